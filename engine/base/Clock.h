@@ -1,5 +1,6 @@
 // Every clock that the game reads. Whoever tells time asks here, so that a script can set them all.
 #pragma once
+#include <compare>
 #include <cstdint>
 #include <string>
 #include <string_view>
