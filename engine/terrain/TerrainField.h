@@ -1,0 +1,62 @@
+// Ground that can be dug: how far each node of a half-metre grid lies from the surface, and which ground it is.
+// Knows nothing of drawing or physics; both read the same triangles from it.
+#pragma once
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/terrain/TerrainGround.h"
+
+struct Triangle {
+    vec3 a, b, c; // cross(b - a, c - a) points into the air
+};
+
+// Chunks whose surface must be made anew, each once.
+using ChunkSet = std::vector<ivec3>;
+
+class TerrainField {
+public:
+    static constexpr float spacing = 0.5f;  // metres between two nodes
+    static constexpr int chunkSize = 32;    // cells along each edge of a chunk
+    static constexpr int rowLength = 128;   // nodes in memory along x, whatever the patch's width
+    static constexpr float fullValue = 127; // stored for a distance of a metre and more
+
+    // The patch's middle at height 0 comes to lie at `position`.
+    explicit TerrainField(const TerrainGround& ground, vec3 position = vec3(0));
+    ~TerrainField();
+
+    // Empties a sphere and paints what is laid bare. False: nothing was there to change.
+    // Opacity below 1 only thins the ground.
+    bool dig(vec3 center, float radius, int ground, float opacity, ChunkSet& dirty);
+    // Brings back the original ground inside a sphere.
+    bool reset(vec3 center, float radius, ChunkSet& dirty);
+
+    bool solid(vec3 point) const;
+    // A sphere of this radius round the point is free of ground; never more than about 0.9 m, 0 in the ground.
+    float freeDistance(vec3 point) const;
+    // Adds the surface's triangles near the box, the very ones that are drawn.
+    void triangles(const Bounds& box, std::vector<Triangle>& out) const;
+
+    Bounds bounds() const; // of the nodes, in the world
+    ivec3 nodes() const { return size; }
+    ivec3 chunks() const { return chunkCount; }
+    vec3 origin() const { return corner; } // where node (0, 0, 0) stands
+    // Distances in 1/127 m, positive in the air, and ground indices; x runs fastest, then z, then y.
+    const int8_t* distances() const { return distance.data(); }
+    const uint8_t* grounds() const { return ground.data(); }
+    size_t index(int x, int y, int z) const { return (size_t(y) * size.z + z) * rowLength + x; }
+
+    uint64_t hash() const; // equal fields, equal hashes within one run
+
+private:
+    struct Original; // a chunk as it was before its first edit
+
+    template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool keepOriginal, Row&& row);
+
+    ivec3 size, chunkCount;
+    vec3 corner;
+    std::vector<int8_t> distance;
+    std::vector<uint8_t> ground;
+    std::vector<std::unique_ptr<Original>> originals; // by chunk, empty while it is untouched
+};

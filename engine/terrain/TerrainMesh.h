@@ -1,0 +1,28 @@
+// The ground's surface as meshes to draw, one a chunk.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+class TerrainField;
+
+struct TerrainVertex {
+    vec3 position;     // in the world
+    int8_t normal[3];  // -127..127
+    uint8_t ground;    // eight times the mean ground index of the nodes around: 0..48
+    uint8_t occlusion; // 0 in the tightest crease, 255 in the open
+    uint8_t sky;       // how much of the sky is seen: 0..255
+    uint8_t unused[2];
+};
+static_assert(sizeof(TerrainVertex) == 20);
+
+struct ChunkMesh {
+    std::vector<TerrainVertex> vertices;
+    std::vector<uint16_t> indices; // triangles; cross(b - a, c - a) points into the air
+    Bounds bounds;
+    uint32_t version = 0; // grows whenever the vertices or triangles have changed
+};
+
+// Makes a chunk's surface anew: everything but the light, which TerrainSurface adds.
+void meshChunk(const TerrainField& field, ivec3 chunk, ChunkMesh& out);
