@@ -1,0 +1,340 @@
+#include "engine/render/gpu/Gpu.h"
+
+#include <epoxy/gl.h>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/render/gpu/Screen.h"
+
+namespace {
+GpuStats stats;
+uint32_t programInUse = 0;
+uint32_t boundTextures[16] = {};
+
+const void* at(size_t offset) { return reinterpret_cast<const void*>(offset); }
+
+uint32_t compile(const std::string& name, uint32_t kind, std::string_view defines, std::string_view source) {
+    std::string text = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
+                       "precision highp sampler2DShadow;\n";
+    for (std::string_view define : split(defines, ' ')) {
+        if (define.empty()) continue;
+        std::string line(define);
+        if (size_t equals = line.find('='); equals != line.npos) line[equals] = ' ';
+        text += "#define " + line + "\n";
+    }
+    text += "#line 1\n";
+    text += source;
+    uint32_t shader = glCreateShader(kind);
+    const char* start = text.c_str();
+    glShaderSource(shader, 1, &start, nullptr);
+    glCompileShader(shader);
+    int good = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
+    if (good) return shader;
+    char message[2000] = "";
+    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
+    logError(format("Shader {0}, {1}: {2}", name, kind == GL_VERTEX_SHADER ? "vertices" : "pixels", message));
+    glDeleteShader(shader);
+    return 0;
+}
+} // namespace
+
+GpuStats& gpuStats() { return stats; }
+
+void forgetGpuState() {
+    programInUse = 0;
+    for (uint32_t& texture : boundTextures) texture = 0;
+}
+
+GpuName::GpuName(uint32_t name, Release release) : name(name), session(Screen::session()), release(release) {}
+
+GpuName::~GpuName() {
+    if (name && session == Screen::session()) release(name);
+}
+
+Shader::Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines) {
+    if (!Screen::isOpen()) return;
+    uint32_t first = compile(name, GL_VERTEX_SHADER, defines, vertex);
+    uint32_t second = compile(name, GL_FRAGMENT_SHADER, defines, fragment);
+    if (first && second) {
+        program = GpuName(glCreateProgram(), [](uint32_t id) {
+            if (programInUse == id) programInUse = 0;
+            glDeleteProgram(id);
+        });
+        glAttachShader(program, first);
+        glAttachShader(program, second);
+        glLinkProgram(program);
+        int good = 0;
+        glGetProgramiv(program, GL_LINK_STATUS, &good);
+        if (!good) {
+            char message[2000] = "";
+            glGetProgramInfoLog(program, sizeof message, nullptr, message);
+            logError(format("Shader {0}: {1}", name, message));
+            program = {};
+        }
+    }
+    glDeleteShader(first);
+    glDeleteShader(second);
+}
+
+void Shader::use() const {
+    if (programInUse == program) return;
+    programInUse = program;
+    glUseProgram(program);
+    stats.programChanges++;
+}
+
+int Shader::location(const char* uniform) const {
+    if (!program) return -1;
+    for (auto& [name, place] : locations)
+        if (name == uniform) return place;
+    return locations.emplace_back(uniform, glGetUniformLocation(program, uniform)).second;
+}
+
+void Shader::set(const char* uniform, int value) const {
+    if (int place = location(uniform); place >= 0) glUniform1i(place, value);
+}
+void Shader::set(const char* uniform, float value) const {
+    if (int place = location(uniform); place >= 0) glUniform1f(place, value);
+}
+void Shader::set(const char* uniform, vec2 value) const {
+    if (int place = location(uniform); place >= 0) glUniform2f(place, value.x, value.y);
+}
+void Shader::set(const char* uniform, vec3 value) const {
+    if (int place = location(uniform); place >= 0) glUniform3f(place, value.x, value.y, value.z);
+}
+void Shader::set(const char* uniform, vec4 value) const {
+    if (int place = location(uniform); place >= 0) glUniform4f(place, value.x, value.y, value.z, value.w);
+}
+void Shader::set(const char* uniform, const mat4& value) const {
+    if (int place = location(uniform); place >= 0) glUniformMatrix4fv(place, 1, GL_FALSE, &value[0][0]);
+}
+
+namespace {
+struct PixelFormat {
+    int stored;
+    uint32_t parts, type;
+    int bytes;
+};
+const PixelFormat pixelFormats[] = {
+    {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4},
+    {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1},
+    {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16},
+    {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, 4},
+};
+} // namespace
+
+Texture::Texture(ivec2 size, Format format, int flags, const void* pixels) : extent(size), format(format) {
+    if (!Screen::isOpen()) return;
+    uint32_t id = 0;
+    glGenTextures(1, &id);
+    name = GpuName(id, [](uint32_t id) {
+        for (uint32_t& texture : boundTextures)
+            if (texture == id) texture = 0;
+        glDeleteTextures(1, &id);
+    });
+    select();
+    int magnify = flags & Smooth ? GL_LINEAR : GL_NEAREST;
+    int wrapping = flags & Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, magnify);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, flags & Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : magnify);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrapping);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrapping);
+    if (format == Depth) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+    const PixelFormat& kind = pixelFormats[format];
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, kind.stored, size.x, size.y, 0, kind.parts, kind.type, pixels);
+    if (pixels) {
+        stats.bytesUploaded += int64_t(size.x) * size.y * kind.bytes;
+        if (flags & Mipmaps) makeMipmaps();
+    }
+}
+
+void Texture::update(ivec2 corner, ivec2 size, const void* pixels) {
+    if (!name || size.x <= 0 || size.y <= 0) return;
+    const PixelFormat& kind = pixelFormats[format];
+    select();
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, corner.x, corner.y, size.x, size.y, kind.parts, kind.type, pixels);
+    stats.bytesUploaded += int64_t(size.x) * size.y * kind.bytes;
+}
+
+void Texture::makeMipmaps() {
+    if (!name) return;
+    select();
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Texture::select() const {
+    boundTextures[0] = name;
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, name);
+}
+
+void Texture::bind(int unit) const {
+    if (!Screen::isOpen() || boundTextures[unit] == name) return;
+    boundTextures[unit] = name;
+    glActiveTexture(GL_TEXTURE0 + uint32_t(unit));
+    glBindTexture(GL_TEXTURE_2D, name);
+    stats.textureChanges++;
+}
+
+Buffer::Buffer(Kind kind, const void* data, size_t bytes) : kind(kind) {
+    if (!Screen::isOpen()) return;
+    uint32_t id = 0;
+    glGenBuffers(1, &id);
+    name = GpuName(id, [](uint32_t id) { glDeleteBuffers(1, &id); });
+    if (!bytes) return;
+    length = bytes;
+    // Binding indices would change the vertex array in use, so they are filled through another target.
+    glBindBuffer(GL_COPY_WRITE_BUFFER, name);
+    glBufferData(GL_COPY_WRITE_BUFFER, ptrdiff_t(bytes), data, GL_STATIC_DRAW);
+    stats.bytesUploaded += int64_t(bytes);
+}
+
+void Buffer::upload(const void* data, size_t bytes) {
+    if (!name || !bytes) return;
+    length = bytes;
+    glBindBuffer(GL_COPY_WRITE_BUFFER, name);
+    glBufferData(GL_COPY_WRITE_BUFFER, ptrdiff_t(bytes), data, GL_STREAM_DRAW);
+    stats.bytesUploaded += int64_t(bytes);
+}
+
+void Buffer::update(size_t offset, const void* data, size_t bytes) {
+    if (!name || !bytes || offset + bytes > length) return;
+    glBindBuffer(GL_COPY_WRITE_BUFFER, name);
+    glBufferSubData(GL_COPY_WRITE_BUFFER, ptrdiff_t(offset), ptrdiff_t(bytes), data);
+    stats.bytesUploaded += int64_t(bytes);
+}
+
+void Buffer::bind() const {
+    if (name) glBindBuffer(kind == Indices ? GL_ELEMENT_ARRAY_BUFFER : GL_ARRAY_BUFFER, name);
+}
+
+VertexArray VertexArray::create() {
+    VertexArray array;
+    if (!Screen::isOpen()) return array;
+    uint32_t id = 0;
+    glGenVertexArrays(1, &id);
+    array.name = GpuName(id, [](uint32_t id) { glDeleteVertexArrays(1, &id); });
+    return array;
+}
+
+void VertexArray::bind() const {
+    if (name) glBindVertexArray(name);
+}
+
+void VertexArray::attributes(const Buffer& buffer, int stride, std::initializer_list<Attribute> list, bool perInstance,
+                             size_t start) const {
+    if (!name || !buffer) return;
+    buffer.bind();
+    for (const Attribute& a : list) {
+        uint32_t place = uint32_t(a.location);
+        uint32_t type = a.type == Float  ? GL_FLOAT
+                        : a.type == Byte ? (a.isSigned ? GL_BYTE : GL_UNSIGNED_BYTE)
+                                         : (a.isSigned ? GL_SHORT : GL_UNSIGNED_SHORT);
+        const void* offset = at(start + size_t(a.offset));
+        glEnableVertexAttribArray(place);
+        if (a.whole)
+            glVertexAttribIPointer(place, a.count, type, stride, offset);
+        else
+            glVertexAttribPointer(place, a.count, type, a.type != Float && a.normalized, stride, offset);
+        glVertexAttribDivisor(place, perInstance ? 1 : 0);
+    }
+}
+
+namespace {
+GpuName createRenderbuffer(ivec2 size, int samples, uint32_t format, uint32_t attachment) {
+    uint32_t id = 0;
+    glGenRenderbuffers(1, &id);
+    glBindRenderbuffer(GL_RENDERBUFFER, id);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, size.x, size.y);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, attachment, GL_RENDERBUFFER, id);
+    return GpuName(id, [](uint32_t id) { glDeleteRenderbuffers(1, &id); });
+}
+
+GpuName createFramebuffer() {
+    uint32_t id = 0;
+    glGenFramebuffers(1, &id);
+    glBindFramebuffer(GL_FRAMEBUFFER, id);
+    return GpuName(id, [](uint32_t id) { glDeleteFramebuffers(1, &id); });
+}
+} // namespace
+
+Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size) {
+    if (!Screen::isOpen()) return;
+    name = createFramebuffer();
+    colorBuffer = createRenderbuffer(size, samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+    if (depth) depthBuffer = createRenderbuffer(size, samples, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) return;
+    logError(format("No picture of {0} x {1} with {2} samples can be had", size.x, size.y, samples));
+    name = {};
+}
+
+Framebuffer::Framebuffer(const Texture& depth) : extent(depth.size()) {
+    if (!depth) return;
+    name = createFramebuffer();
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth.id(), 0);
+    const uint32_t none = GL_NONE;
+    glDrawBuffers(1, &none);
+}
+
+void Framebuffer::bind() const {
+    if (!name) return;
+    glBindFramebuffer(GL_FRAMEBUFFER, name);
+    glViewport(0, 0, extent.x, extent.y);
+}
+
+void Framebuffer::copy(uint32_t target, ivec2 size) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, name);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
+    glBlitFramebuffer(0, 0, extent.x, extent.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
+                      size == extent ? GL_NEAREST : GL_LINEAR);
+    // Spares small GPUs writing back depth that nobody reads.
+    const uint32_t depth = GL_DEPTH_ATTACHMENT;
+    if (depthBuffer) glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depth);
+}
+
+void Framebuffer::copyTo(const Framebuffer& target) const {
+    if (name && target) copy(target.name, target.extent);
+}
+
+void Framebuffer::copyToScreen() const {
+    if (name) copy(0, Screen::size());
+}
+
+void bindScreen() {
+    if (!Screen::isOpen()) return;
+    ivec2 size = Screen::size();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glViewport(0, 0, size.x, size.y);
+}
+
+void drawTriangles(int vertices, int first) {
+    if (!Screen::isOpen() || !programInUse || vertices <= 0) return;
+    glDrawArrays(GL_TRIANGLES, first, vertices);
+    stats.draws++;
+    stats.triangles += vertices / 3;
+}
+
+void drawIndexed(int indices, int first, int instances) {
+    if (!Screen::isOpen() || !programInUse || indices <= 0 || instances <= 0) return;
+    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_INT, at(size_t(first) * 4), instances);
+    stats.draws++;
+    stats.instances += instances;
+    stats.triangles += indices / 3 * instances;
+}
+
+void setBlend(Blend blend) {
+    if (!Screen::isOpen()) return;
+    if (blend == Blend::Off) return glDisable(GL_BLEND);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+}
+
+void setDepth(bool test, bool write) {
+    if (!Screen::isOpen()) return;
+    test ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+    glDepthMask(write);
+}

@@ -1,0 +1,160 @@
+// Owners of what lives on the GPU, each freeing its own. Without a screen they stay empty and do nothing.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+// What was asked of the GPU since the frame began.
+struct GpuStats {
+    int draws = 0, triangles = 0, instances = 0, programChanges = 0, textureChanges = 0;
+    int64_t bytesUploaded = 0;
+};
+GpuStats& gpuStats();
+// Forgets what is bound, for code that has called OpenGL past these classes.
+void forgetGpuState();
+
+// A name given by OpenGL; moving hands it on.
+class GpuName {
+public:
+    using Release = void (*)(uint32_t name);
+    GpuName() = default;
+    GpuName(uint32_t name, Release release);
+    GpuName(GpuName&& other) noexcept { swap(other); }
+    GpuName& operator=(GpuName&& other) noexcept {
+        swap(other);
+        return *this;
+    }
+    ~GpuName();
+    operator uint32_t() const { return name; }
+
+private:
+    void swap(GpuName& other) {
+        std::swap(name, other.name);
+        std::swap(session, other.session);
+        std::swap(release, other.release);
+    }
+    uint32_t name = 0;
+    int session = 0;
+    Release release = nullptr;
+};
+
+// A program of "#version 300 es": that line, the precision and `defines` ("A B=2") are put in front of both sources.
+// An error is logged with the name; the shader is then empty and draws nothing.
+class Shader {
+public:
+    Shader() = default;
+    Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines = {});
+    explicit operator bool() const { return program != 0; }
+
+    void use() const;
+    // These act on the shader in use; unknown names are ignored.
+    void set(const char* uniform, int value) const;
+    void set(const char* uniform, float value) const;
+    void set(const char* uniform, vec2 value) const;
+    void set(const char* uniform, vec3 value) const;
+    void set(const char* uniform, vec4 value) const;
+    void set(const char* uniform, const mat4& value) const;
+
+private:
+    int location(const char* uniform) const;
+    GpuName program;
+    mutable std::vector<std::pair<std::string, int>> locations;
+};
+
+class Texture {
+public:
+    enum Format { Rgba8, R8, Rgba32F, Depth }; // Rgba32F is only read by texelFetch; Depth compares when read
+    enum Flags { Smooth = 1, Repeat = 2, Mipmaps = 4 };
+
+    Texture() = default;
+    // Rows from the top; without pixels the content is undefined.
+    Texture(ivec2 size, Format format, int flags = Smooth, const void* pixels = nullptr);
+    explicit operator bool() const { return name != 0; }
+
+    ivec2 size() const { return extent; }
+    void update(ivec2 corner, ivec2 size, const void* pixels);
+    void makeMipmaps(); // after updates
+    void bind(int unit) const;
+    uint32_t id() const { return name; }
+
+private:
+    void select() const; // for changes
+    GpuName name;
+    ivec2 extent{0};
+    Format format = Rgba8;
+};
+
+// Vertices, instances or indices.
+class Buffer {
+public:
+    enum Kind { Vertices, Indices };
+
+    Buffer() = default;
+    explicit Buffer(Kind kind, const void* data = nullptr, size_t bytes = 0);
+    explicit operator bool() const { return name != 0; }
+
+    // Replaces the whole content; made for each frame.
+    void upload(const void* data, size_t bytes);
+    void update(size_t offset, const void* data, size_t bytes);
+    void bind() const;
+    size_t bytes() const { return length; }
+
+private:
+    GpuName name;
+    Kind kind = Vertices;
+    size_t length = 0;
+};
+
+// How a draw reads its buffers. Bind it, then say where each attribute of the shader lies.
+class VertexArray {
+public:
+    enum Type { Float, Byte, Short };
+    struct Attribute {
+        int location, count;
+        Type type = Float;
+        int offset = 0;
+        bool isSigned = false, normalized = true, whole = false; // whole: an int or uint in the shader
+    };
+
+    VertexArray() = default;
+    static VertexArray create();
+    void bind() const;
+    // Points attributes into the buffer; with `perInstance` they step once an instance.
+    void attributes(const Buffer& buffer, int stride, std::initializer_list<Attribute> list, bool perInstance = false,
+                    size_t start = 0) const;
+
+private:
+    GpuName name;
+};
+
+// A picture to draw into: colour and depth, `samples` for smooth edges.
+class Framebuffer {
+public:
+    Framebuffer() = default;
+    Framebuffer(ivec2 size, int samples, bool depth);
+    explicit Framebuffer(const Texture& depth); // for shadows
+    explicit operator bool() const { return name != 0; }
+
+    ivec2 size() const { return extent; }
+    void bind() const;
+    void copyTo(const Framebuffer& target) const; // equal sizes when it has samples
+    void copyToScreen() const;
+
+private:
+    void copy(uint32_t target, ivec2 size) const;
+    GpuName name, colorBuffer, depthBuffer;
+    ivec2 extent{0};
+};
+
+void bindScreen();
+void drawTriangles(int vertices, int first = 0);
+// Indices are 32 bits; `first` counts indices.
+void drawIndexed(int indices, int first = 0, int instances = 1);
+
+// One blend mode serves all: colours come multiplied with their alpha, and alpha 0 adds light.
+enum class Blend { Off, On };
+void setBlend(Blend blend);
+void setDepth(bool test, bool write);

@@ -1,0 +1,166 @@
+#include "engine/render/gpu/Screen.h"
+
+#include <SDL.h>
+#include <epoxy/gl.h>
+#include <png.h>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+
+namespace {
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+bool inMemory = false;
+ivec2 memorySize{0};
+int opened = 0;
+
+const char* memoryDriver = "offscreen";
+
+// Without a named driver SDL takes the first that works; on a machine without display that is the one in memory.
+bool createWindow(const Screen::Options& options, const char* driver) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the world has its own depth buffer
+    uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
+                              options.size.y, flags);
+    context = window ? SDL_GL_CreateContext(window) : nullptr;
+    inMemory = !strcmp(SDL_GetCurrentVideoDriver(), memoryDriver);
+    if (context) return true;
+    Screen::close();
+    return false;
+}
+
+struct PngError {};
+void failPng(png_structp, png_const_charp) { throw PngError{}; }
+void ignorePng(png_structp, png_const_charp) {}
+} // namespace
+
+bool Screen::open(const Options& options) {
+    close();
+    SDL_SetMainReady();
+    if ((options.hidden || !createWindow(options, "")) && !createWindow(options, memoryDriver)) {
+        logWarning(format("Nothing can be drawn on this machine: {0}", SDL_GetError()));
+        return false;
+    }
+    if (inMemory && !options.hidden) logInfo("No display: drawing in memory");
+    memorySize = options.size;
+    opened++;
+    SDL_GL_SetSwapInterval(!inMemory && options.verticalSync ? 1 : 0);
+    return true;
+}
+
+void Screen::close() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    context = nullptr;
+    window = nullptr;
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+bool Screen::isOpen() { return context != nullptr; }
+int Screen::session() { return context ? opened : 0; }
+bool Screen::hidden() { return inMemory; }
+
+ivec2 Screen::size() {
+    ivec2 size = memorySize;
+    if (context && !inMemory) SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+    return glm::max(size, ivec2(1));
+}
+
+void Screen::resize(ivec2 size) {
+    memorySize = glm::max(size, ivec2(1));
+    if (!window) return;
+    if (!inMemory) return SDL_SetWindowSize(window, memorySize.x, memorySize.y);
+    // A picture in memory keeps its size for life: the context moves to a new one.
+    SDL_Window* next = SDL_CreateWindow("", 0, 0, memorySize.x, memorySize.y, SDL_WINDOW_OPENGL);
+    if (!next) {
+        SDL_GetWindowSize(window, &memorySize.x, &memorySize.y);
+        return;
+    }
+    SDL_GL_MakeCurrent(next, context);
+    SDL_DestroyWindow(window);
+    window = next;
+}
+
+void Screen::present() {
+    if (context) SDL_GL_SwapWindow(window);
+}
+
+Picture Screen::capture() {
+    Picture picture;
+    if (!context) return picture;
+    picture.size = size();
+    size_t row = size_t(picture.size.x) * 4;
+    std::vector<uint8_t> upsideDown(row * size_t(picture.size.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 4);
+    glReadPixels(0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+    picture.pixels.resize(upsideDown.size());
+    for (int y = 0; y < picture.size.y; y++)
+        memcpy(&picture.pixels[row * size_t(y)], &upsideDown[row * size_t(picture.size.y - 1 - y)], row);
+    for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
+    return picture;
+}
+
+bool Picture::savePng(const std::string& path) const {
+    FILE* file = fopen(path.c_str(), "wb");
+    if (!file) {
+        logError(format("Can't write the picture {0}", path));
+        return false;
+    }
+    png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, failPng, ignorePng);
+    png_infop info = png_create_info_struct(png);
+    bool good = true;
+    try {
+        png_init_io(png, file);
+        png_set_compression_level(png, 3);
+        png_set_IHDR(png, info, uint32_t(size.x), uint32_t(size.y), 8, PNG_COLOR_TYPE_RGBA, PNG_INTERLACE_NONE,
+                     PNG_COMPRESSION_TYPE_DEFAULT, PNG_FILTER_TYPE_DEFAULT);
+        png_write_info(png, info);
+        for (int y = 0; y < size.y; y++) png_write_row(png, &pixels[size_t(y) * size_t(size.x) * 4]);
+        png_write_end(png, info);
+    } catch (PngError) {
+        good = false;
+    }
+    png_destroy_write_struct(&png, &info);
+    good = fclose(file) == 0 && good;
+    if (!good) logError(format("Can't write the picture {0}", path));
+    return good;
+}
+
+bool Picture::loadPng(const std::string& path, Picture& out) {
+    FILE* file = fopen(path.c_str(), "rb");
+    if (!file) return false;
+    png_structp png = png_create_read_struct(PNG_LIBPNG_VER_STRING, nullptr, failPng, ignorePng);
+    png_infop info = png_create_info_struct(png);
+    Picture picture;
+    bool good = true;
+    try {
+        png_init_io(png, file);
+        png_set_user_limits(png, 16384, 16384);
+        png_read_info(png, info);
+        png_set_expand(png);
+        png_set_strip_16(png);
+        png_set_gray_to_rgb(png);
+        png_set_add_alpha(png, 255, PNG_FILLER_AFTER);
+        int passes = png_set_interlace_handling(png);
+        png_read_update_info(png, info);
+        picture.size = {int(png_get_image_width(png, info)), int(png_get_image_height(png, info))};
+        size_t row = size_t(picture.size.x) * 4;
+        picture.pixels.resize(row * size_t(picture.size.y));
+        for (int pass = 0; pass < passes; pass++)
+            for (int y = 0; y < picture.size.y; y++) png_read_row(png, &picture.pixels[row * size_t(y)], nullptr);
+        png_read_end(png, nullptr);
+    } catch (PngError) {
+        good = false;
+    }
+    png_destroy_read_struct(&png, &info, nullptr);
+    fclose(file);
+    if (good) out = std::move(picture);
+    return good;
+}

@@ -1,0 +1,36 @@
+// The window with its OpenGL ES 3.0 context; without a display, the same in memory.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+// Four bytes a pixel (red, green, blue, alpha), the top row first.
+struct Picture {
+    ivec2 size{0};
+    std::vector<uint8_t> pixels;
+
+    bool savePng(const std::string& path) const;
+    static bool loadPng(const std::string& path, Picture& out);
+};
+
+namespace Screen {
+struct Options {
+    std::string title;
+    ivec2 size{1280, 720};
+    bool hidden = false; // draws in memory, shows no window
+    bool verticalSync = true;
+};
+// False when neither a window nor a picture in memory can be had; the game then runs without drawing.
+bool open(const Options& options);
+void close();
+bool isOpen();
+int session(); // another number after each open(), 0 while closed: what was made on the GPU dies with it
+bool hidden();
+ivec2 size(); // in pixels
+void resize(ivec2 size);
+void present();
+// What the last frame shows; read before present().
+Picture capture();
+} // namespace Screen
