@@ -150,6 +150,10 @@ void startVirtualClock(DateTime utc) {
     virtualTicks = 0;
     shift = utc.ticks;
 }
+void stopVirtualClock() {
+    isVirtual = false;
+    shift = 0;
+}
 void advanceVirtualClock(double seconds) { virtualTicks += isVirtual ? ticksOf(seconds) : 0; }
 void setWallClock(DateTime utc) { shift += utc.ticks - utcNow().ticks; }
 void moveWallClock(double seconds) { shift = sum(shift, ticksOf(seconds)); }

@@ -60,5 +60,6 @@ double realTime();
 // For scripts. A virtual clock starts at the given moment in the zone UTC and moves only by advanceVirtualClock().
 void startVirtualClock(DateTime utc);
 void advanceVirtualClock(double seconds); // nothing without a virtual clock
+void stopVirtualClock();                  // the system's clocks again
 void setWallClock(DateTime utc);
 void moveWallClock(double seconds);

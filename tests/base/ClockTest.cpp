@@ -42,4 +42,6 @@ TEST(Clock, FollowsTheSystemUntilAScriptTakesOver) {
     advanceVirtualClock(60);
     EXPECT_EQ(localNow().text(), "2030-06-01 00:01:00");
     EXPECT_EQ(realTime(), 61.25);
+    stopVirtualClock();
+    EXPECT_NEAR(double(unixSeconds()), double(std::time(nullptr)), 2);
 }

@@ -1,0 +1,41 @@
+// Small values that outlive the game, by key: switches, counters, the client's id.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+class Files;
+
+// Read from its file when created. A value of another kind counts as missing.
+class Preferences {
+public:
+    explicit Preferences(Files& files);
+
+    int getInt(std::string_view key, int missing = 0) const;
+    float getFloat(std::string_view key, float missing = 0) const;
+    std::string getText(std::string_view key, std::string_view missing = {}) const;
+    void setInt(std::string_view key, int value);
+    void setFloat(std::string_view key, float value);
+    void setText(std::string_view key, std::string_view value);
+    void deleteAll();
+
+    // Brings changes to the disk. The frame calls it at its end, so a kill loses nothing older.
+    void flush();
+
+private:
+    using Value = std::variant<int, float, std::string>;
+
+    template<class T> const T* find(std::string_view key) const;
+    void set(std::string_view key, Value value);
+    bool read(std::string_view text);
+    std::string written() const;
+
+    Files& files;
+    std::map<std::string, Value, std::less<>> values;
+    bool changed = false;
+    double retryAt = 0; // real seconds; a full disk isn't asked again in every frame
+};
+
+// Those of the player, in the data folder.
+Preferences& preferences();

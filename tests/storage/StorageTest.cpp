@@ -1,0 +1,166 @@
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+
+#include <csignal>
+#include <filesystem>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+
+namespace {
+
+struct StorageTest : testing::Test {
+    std::string folder = std::filesystem::temp_directory_path() / Guid::create().text();
+    Files files{folder + "/player"};
+
+    StorageTest() { setLogPrinted(LogLevel(9)); }
+    ~StorageTest() override {
+        setLogPrinted(LogLevel::Info);
+        std::filesystem::remove_all(folder);
+    }
+    size_t count() const { return size_t(std::distance(std::filesystem::directory_iterator(files.folder()), {})); }
+};
+
+// Runs `write(0)`, `write(1)` ... in a process of its own and kills it at some moment. Gives the numbers of the last
+// write that surely ended and of the last one begun.
+std::pair<int, int> killWhileWriting(int first, const std::function<void(int)>& write) {
+    struct Progress {
+        std::atomic<int> ended, begun;
+    };
+    auto memory = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    auto progress = new (memory) Progress{first - 1, first - 1};
+    pid_t child = fork();
+    if (child == 0) {
+        for (int i = first;; i++) {
+            progress->begun = i;
+            write(i);
+            progress->ended = i;
+        }
+    }
+    while (progress->ended < first) usleep(10);
+    usleep(useconds_t(gameRandom.range(0, 3000)));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    std::pair result(progress->ended.load(), progress->begun.load());
+    munmap(memory, sizeof(Progress));
+    return result;
+}
+
+} // namespace
+
+TEST_F(StorageTest, KeepsWholeFiles) {
+    std::string bytes("a\0\xff\n", 4);
+    EXPECT_FALSE(files.read("save"));
+    EXPECT_TRUE(files.replace("save", "something longer"));
+    EXPECT_TRUE(files.replace("save", bytes));
+    EXPECT_EQ(files.read("save"), bytes);
+    EXPECT_TRUE(files.setAside("save"));
+    EXPECT_FALSE(files.exists("save"));
+    EXPECT_EQ(files.read("save.bad"), bytes);
+    EXPECT_TRUE(files.remove("save.bad") && files.remove("save.bad"));
+    EXPECT_EQ(count(), 0u);
+}
+
+TEST_F(StorageTest, StaysInItsFolder) {
+    files.replace("Game.DataCurrency-1_b", "x");
+    std::ofstream(folder + "/secret") << "y";
+    for (const char* name : {"", ".", "..", "../secret", "a/b", "/etc/passwd", "a..b", "a b", "a~", "\xc3\xa4"}) {
+        EXPECT_FALSE(files.replace(name, "z") || files.read(name) || files.exists(name) || files.remove(name)) << name;
+    }
+    EXPECT_EQ(count(), 1u);
+}
+
+TEST_F(StorageTest, AKillLeavesTheOldFileOrTheNewOne) {
+    auto content = [](int i) { return std::string(size_t(1 + i % 7 * 30000), char('a' + i % 26)) + std::to_string(i); };
+    int next = 0;
+    for (int round = 0; round < 40; round++) {
+        auto [ended, begun] = killWhileWriting(next, [&](int i) { files.replace("save", content(i)); });
+        auto found = files.read("save");
+        ASSERT_TRUE(found == content(ended) || found == content(begun)) << round;
+        next = begun + 1;
+    }
+    files.replace("save", "");
+    EXPECT_EQ(count(), 1u);
+}
+
+TEST_F(StorageTest, AFullDiskLosesNothing) {
+    ASSERT_TRUE(files.replace("save", "old"));
+    Preferences preferences(files);
+    rlimit before;
+    getrlimit(RLIMIT_FSIZE, &before);
+    auto oldHandler = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit full{10, before.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    bool replaced = files.replace("save", "much longer than before");
+    preferences.setText("client", "3f2a");
+    preferences.flush();
+    setrlimit(RLIMIT_FSIZE, &before);
+    std::signal(SIGXFSZ, oldHandler);
+
+    EXPECT_FALSE(replaced);
+    EXPECT_EQ(files.read("save"), "old");
+    EXPECT_EQ(count(), 1u);
+    // Once there is room again, the change that was kept reaches the disk.
+    startVirtualClock(utcNow());
+    advanceVirtualClock(1000);
+    preferences.flush();
+    stopVirtualClock();
+    EXPECT_EQ(Preferences(files).getText("client"), "3f2a");
+}
+
+TEST_F(StorageTest, PreferencesComeBack) {
+    {
+        Preferences saved(files);
+        saved.setInt("plays", -3);
+        saved.setFloat("volume", 0.1f);
+        saved.setFloat("broken", NAN);
+        saved.setText("a\tkey\n\\n", "line\nline\t\\");
+        saved.setText("empty", "");
+        saved.flush();
+    }
+    Preferences read(files);
+    EXPECT_EQ(read.getInt("plays"), -3);
+    EXPECT_EQ(read.getFloat("volume"), 0.1f);
+    EXPECT_EQ(read.getFloat("broken", 2), 2);
+    EXPECT_EQ(read.getText("a\tkey\n\\n"), "line\nline\t\\");
+    EXPECT_EQ(read.getText("empty", "x"), "");
+    EXPECT_EQ(read.getText("plays", "not a text"), "not a text");
+    read.deleteAll();
+    read.flush();
+    EXPECT_EQ(Preferences(files).getInt("plays", 7), 7);
+}
+
+TEST_F(StorageTest, AKillLosesNoFlushedPreference) {
+    int next = 0;
+    for (int round = 0; round < 20; round++) {
+        auto preferences = std::make_unique<Preferences>(files);
+        auto [ended, begun] = killWhileWriting(next, [&](int i) {
+            preferences->setInt("plays", i);
+            preferences->flush();
+        });
+        int found = Preferences(files).getInt("plays", -1);
+        ASSERT_TRUE(found == ended || found == begun) << found << " instead of " << ended << " or " << begun;
+        next = begun + 1;
+    }
+}
+
+TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
+    Preferences saved(files);
+    saved.setText("client", "3f2a");
+    saved.flush();
+    std::string whole = *files.read("preferences");
+    for (size_t length = 0; length < whole.size(); length++) {
+        files.replace("preferences", whole.substr(0, length));
+        EXPECT_EQ(Preferences(files).getText("client"), "");
+        EXPECT_FALSE(files.exists("preferences"));
+        EXPECT_EQ(files.read("preferences.bad"), whole.substr(0, length));
+    }
+}
