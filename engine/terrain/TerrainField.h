@@ -2,7 +2,6 @@
 // Knows nothing of drawing or physics; both read the same triangles from it.
 #pragma once
 #include <cstdint>
-#include <memory>
 #include <vector>
 
 #include "engine/base/Maths.h"
@@ -24,7 +23,6 @@ public:
 
     // The patch's middle at height 0 comes to lie at `position`.
     explicit TerrainField(const TerrainGround& ground, vec3 position = vec3(0));
-    ~TerrainField();
 
     // Empties a sphere and paints what is laid bare. False: nothing was there to change.
     // Opacity below 1 only thins the ground.
@@ -50,13 +48,11 @@ public:
     uint64_t hash() const; // equal fields, equal hashes within one run
 
 private:
-    struct Original; // a chunk as it was before its first edit
+    template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row);
 
-    template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool keepOriginal, Row&& row);
-
-    ivec3 size, chunkCount;
+    ivec3 size, chunkCount, blocks; // nodes, chunks of cells, chunks of nodes
     vec3 corner;
-    std::vector<int8_t> distance;
-    std::vector<uint8_t> ground;
-    std::vector<std::unique_ptr<Original>> originals; // by chunk, empty while it is untouched
+    std::vector<int8_t> distance, originalDistance;
+    std::vector<uint8_t> ground, originalGround;
+    std::vector<uint8_t> edited; // by block: may differ from the original
 };

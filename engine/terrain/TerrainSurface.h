@@ -8,23 +8,31 @@
 
 class TerrainSurface {
 public:
+    // Makes every chunk; the field must outlive the surface.
     explicit TerrainSurface(const TerrainField& field);
 
     // Makes the surface of these chunks anew, right away.
     void update(const ChunkSet& dirty);
-    // Light reaches the chunks below an edit a little later, a few each frame.
+    // An edit also changes the light in the chunks below it: brings that many of them up to date. For each frame.
     void spreadLight(int chunks = 4);
 
     // One mesh a chunk, many of them empty. A mesh whose version hasn't changed is the same as before.
     const std::vector<ChunkMesh>& meshes() const { return chunkMeshes; }
-    // 0 where no light comes from above, 1 under the open sky.
+    // How much of the sky is seen from a point: 1 in the open, 0 deep down.
     float skyAt(vec3 point) const;
     int remeshed() const { return remeshCount; } // chunks made anew since the start
 
 private:
+    void castLight(int highestChunk, int lowestChunk);
+    void light(ChunkMesh& mesh) const;
+    int chunkIndex(ivec3 chunk) const { return (chunk.y * chunks.z + chunk.z) * chunks.x + chunk.x; }
+
     const TerrainField& field;
+    ivec3 chunks;
     std::vector<ChunkMesh> chunkMeshes;
-    std::vector<uint8_t> sky;      // seen sky at points a metre apart
-    std::vector<uint8_t> darkened; // by chunk: its light is out of date
+    std::vector<uint8_t> outdated; // by chunk: the light has changed since it was lit
+    // Seen sky at every second node each way, with a rim of one round each layer.
+    std::vector<uint8_t> sky;
+    ivec3 skySize;
     int remeshCount = 0;
 };

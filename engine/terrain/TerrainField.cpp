@@ -1,0 +1,276 @@
+#include "engine/terrain/TerrainField.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+#include "engine/terrain/SurfaceNet.h"
+
+namespace {
+constexpr float fullValue = TerrainField::fullValue;
+constexpr float cellDiagonal = 0.87f; // metres: all nodes of a cell that the surface crosses are this near to it
+
+int8_t toValue(float metres) {
+    return int8_t(int(glm::clamp(metres * fullValue, -fullValue, fullValue) + 128.5f) - 128);
+}
+
+// Gentle hills between 0 and `height`, flat at the patch's edge so that it joins what lies around.
+float hillHeight(const TerrainGround& ground, float x, float z) {
+    if (ground.hills <= 0) return 0;
+    float a = float(ground.seed % 1000) * 0.731f, b = float(ground.seed % 777) * 1.237f;
+    float waves = std::sin(x * 0.21f + a) * std::cos(z * 0.17f + b) + std::sin((x + z) * 0.31f + b) * 0.5f;
+    vec2 inside = ground.size * 0.5f - glm::abs(vec2(x, z));
+    float edge = glm::smoothstep(0.5f, 7.0f, std::min(inside.x, inside.y));
+    return ground.hills * edge * (waves / 3 + 0.5f);
+}
+
+float distanceToBox(vec3 point, const GroundSlab& slab) {
+    vec3 d = glm::abs(point - slab.center) - slab.size * 0.5f;
+    return glm::length(glm::max(d, vec3(0))) + std::min(std::max(d.x, std::max(d.y, d.z)), 0.0f);
+}
+
+int groundAtDepth(const TerrainGround& ground, float depth) {
+    int found = 0;
+    for (const GroundLayer& layer : ground.layers) {
+        found = layer.ground;
+        depth -= layer.thickness;
+        if (depth < 0) break;
+    }
+    return glm::clamp(found, 0, groundKinds - 1);
+}
+
+bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
+} // namespace
+
+TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
+    TerrainGround described = wanted;
+    described.size = glm::clamp(wanted.size, vec2(4), vec2((rowLength - 1) * spacing, 200));
+    described.depth = glm::clamp(wanted.depth, 2.0f, 700.0f);
+    described.hills = glm::clamp(wanted.hills, 0.0f, 2.0f);
+    float top = described.hills;
+    for (const GroundSlab& slab : described.slabs) top = std::max(top, slab.center.y + slab.size.y / 2);
+    top = std::ceil(std::min(top, 20.0f)) + 1.5f;
+
+    size = ivec3(glm::round(vec3(described.size.x, described.depth + top, described.size.y) / spacing)) + 1;
+    chunkCount = (size - 2) / chunkSize + 1;
+    corner = position + vec3(size - 1) * vec3(-0.5f, 0, -0.5f) * spacing - vec3(0, described.depth, 0);
+    blocks = (size - 1) / chunkSize + 1;
+    edited.resize(size_t(blocks.x) * blocks.y * blocks.z);
+    const size_t count = index(0, size.y, 0) + 64; // rows are read 16 nodes at a time
+    distance.assign(count, -127);
+    ground.assign(count, 0);
+
+    // The hill's height and how much nearer than straight up or down its slope is.
+    std::vector<vec2> hills(size_t(size.z) * size.x);
+    auto place = [&](int x, int y, int z) { return corner - position + vec3(x, y, z) * spacing; };
+    for (int z = 0; z < size.z; z++)
+        for (int x = 0; x < size.x; x++) {
+            vec3 p = place(x, 0, z);
+            float h = hillHeight(described, p.x, p.z);
+            vec2 slope = vec2(hillHeight(described, p.x + 0.1f, p.z), hillHeight(described, p.x, p.z + 0.1f)) - h;
+            hills[size_t(z) * size.x + x] = {h, 1 / std::sqrt(1 + glm::dot(slope, slope) * 100)};
+        }
+    for (int y = 0; y < size.y; y++)
+        for (int z = 0; z < size.z; z++) {
+            const size_t row = index(0, y, z);
+            for (int x = 0; x < size.x; x++) {
+                vec2 hill = hills[size_t(z) * size.x + x];
+                float height = place(x, y, z).y - hill.x;
+                distance[row + x] = toValue(height * hill.y);
+                ground[row + x] = uint8_t(groundAtDepth(described, -height));
+            }
+        }
+    for (const GroundSlab& slab : described.slabs) {
+        if (!finite(slab.center) || !finite(slab.size)) continue;
+        vec3 reach = slab.size * 0.5f + 1.0f, middle = position - corner + slab.center;
+        ivec3 low = glm::clamp((middle - reach) / spacing, vec3(0), vec3(size));
+        ivec3 high = glm::clamp((middle + reach) / spacing + 1.0f, vec3(0), vec3(size));
+        for (int y = low.y; y < high.y; y++)
+            for (int z = low.z; z < high.z; z++)
+                for (int x = low.x; x < high.x; x++) {
+                    float d = distanceToBox(place(x, y, z), slab);
+                    size_t at = index(x, y, z);
+                    distance[at] = std::min(distance[at], toValue(d));
+                    if (d < cellDiagonal / 2) ground[at] = uint8_t(glm::clamp(slab.ground, 0, groundKinds - 1));
+                }
+    }
+    originalDistance = distance;
+    originalGround = ground;
+}
+
+// Calls `row(x0, x1, y, z)` for every row of nodes within reach, block by block; it returns the bits it has changed.
+// `spoils` tells whether blocks are left edited; if not, only those that were edited before are visited.
+template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row) {
+    const vec3 middle = (center - corner) / spacing;
+    const float nodesReach = reach / spacing;
+    const ivec3 low = glm::ceil(glm::clamp(middle - nodesReach, vec3(0), vec3(size)));
+    const ivec3 high = glm::floor(glm::clamp(middle + nodesReach, vec3(-1), vec3(size - 1)));
+    bool changedAny = false;
+    for (int cy = low.y / chunkSize; cy <= high.y / chunkSize; cy++)
+        for (int cz = low.z / chunkSize; cz <= high.z / chunkSize; cz++)
+            for (int cx = low.x / chunkSize; cx <= high.x / chunkSize; cx++) {
+                const ivec3 base = ivec3(cx, cy, cz) * chunkSize;
+                const ivec3 from = glm::max(low, base), to = glm::min(high, base + chunkSize - 1);
+                if (from.x > to.x || from.y > to.y || from.z > to.z) continue;
+                vec3 nearest = glm::clamp(middle, vec3(from), vec3(to)) - middle;
+                if (glm::dot(nearest, nearest) > nodesReach * nodesReach) continue;
+                uint8_t& wasEdited = edited[(size_t(cy) * blocks.z + cz) * blocks.x + cx];
+                if (!spoils && !wasEdited) continue;
+                int changed = 0;
+                for (int y = from.y; y <= to.y; y++)
+                    for (int z = from.z; z <= to.z; z++) changed |= row(from.x, to.x, y, z);
+                if (!changed) continue;
+                changedAny = true;
+                wasEdited |= spoils;
+                // Chunks read one layer of nodes around their own.
+                const ivec3 firstChunk = glm::max(from - 1, ivec3(0)) / chunkSize;
+                const ivec3 lastChunk = glm::min((to + 1) / chunkSize, chunkCount - 1);
+                for (int y = firstChunk.y; y <= lastChunk.y; y++)
+                    for (int z = firstChunk.z; z <= lastChunk.z; z++)
+                        for (int x = firstChunk.x; x <= lastChunk.x; x++)
+                            if (std::find(dirty.begin(), dirty.end(), ivec3(x, y, z)) == dirty.end())
+                                dirty.push_back({x, y, z});
+            }
+    return changedAny;
+}
+
+bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, ChunkSet& dirty) {
+    if (!finite(center) || !std::isfinite(radius) || radius <= 0 || !(opacity > 0)) return false;
+    radius = std::min(radius, 1000.0f);
+    const uint8_t paint = uint8_t(glm::clamp(kind, 0, groundKinds - 1));
+    // The surface cuts the corners of the grid, which would leave small holes too small.
+    const float reach = radius + 0.125f / std::max(radius, 0.5f);
+    const float painted = reach + cellDiagonal, inner = std::max(reach - 1, 0.0f);
+    const float most = glm::mix(-fullValue, fullValue, std::min(opacity, 1.0f));
+    // Walls half a cell inside the outermost nodes close the sides and the floor.
+    auto wall = [](int node, int nodes) { return std::min(node, nodes - 1 - node) * spacing - spacing / 2; };
+
+    return edit(center, painted, dirty, true, [&](int x0, int x1, int y, int z) {
+        const vec3 offset = corner + vec3(0, y, z) * spacing - center;
+        const float across = offset.y * offset.y + offset.z * offset.z;
+        if (across > painted * painted) return 0;
+        const int cap = toValue(std::min({wall(z, size.z), y * spacing - spacing / 2, most / fullValue}));
+        int8_t* values = &distance[index(0, y, z)];
+        uint8_t* grounds = &ground[index(0, y, z)];
+        int changed = 0;
+        // Far from the walls a full row inside the sphere needs no square roots.
+        const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
+        const bool nearWall = x0 < 3 || x1 > size.x - 4;
+        if (!nearWall && ends * ends + across <= inner * inner) {
+            for (int x = x0; x <= x1; x++) {
+                int8_t value = std::max(values[x], int8_t(cap));
+                changed |= (value ^ values[x]) | (grounds[x] ^ paint);
+                values[x] = value;
+                grounds[x] = paint;
+            }
+            return changed;
+        }
+        int8_t caps[chunkSize];
+        for (int x = x0; x <= x1; x++) caps[x - x0] = int8_t(cap);
+        if (nearWall)
+            for (int x = x0; x <= x1; x++) caps[x - x0] = std::min(caps[x - x0], toValue(wall(x, size.x)));
+        for (int x = x0; x <= x1; x++) {
+            float dx = offset.x + float(x) * spacing;
+            float away = std::sqrt(dx * dx + across);
+            int8_t inside = std::min(toValue(reach - away), caps[x - x0]);
+            int8_t value = std::max(values[x], inside);
+            uint8_t kindHere = away <= painted ? paint : grounds[x];
+            changed |= (value ^ values[x]) | (grounds[x] ^ kindHere);
+            values[x] = value;
+            grounds[x] = kindHere;
+        }
+        return changed;
+    });
+}
+
+bool TerrainField::reset(vec3 center, float radius, ChunkSet& dirty) {
+    if (!finite(center) || !std::isfinite(radius) || radius <= 0) return false;
+    radius = std::min(radius, 1000.0f);
+    const float inner = std::max(radius - 1, 0.0f);
+    return edit(center, radius + 1, dirty, false, [&](int x0, int x1, int y, int z) {
+        const vec3 offset = corner + vec3(0, y, z) * spacing - center;
+        const float across = offset.y * offset.y + offset.z * offset.z;
+        const int count = x1 - x0 + 1;
+        const int8_t* oldValues = &originalDistance[index(x0, y, z)];
+        const uint8_t* oldGrounds = &originalGround[index(x0, y, z)];
+        int8_t* values = &distance[index(x0, y, z)];
+        uint8_t* grounds = &ground[index(x0, y, z)];
+        const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
+        if (ends * ends + across <= inner * inner) { // wholly inside: as it was
+            int changed = std::memcmp(values, oldValues, count) | std::memcmp(grounds, oldGrounds, count);
+            std::memcpy(values, oldValues, count);
+            std::memcpy(grounds, oldGrounds, count);
+            return changed;
+        }
+        int changed = 0;
+        for (int x = 0; x < count; x++) {
+            float dx = offset.x + float(x0 + x) * spacing;
+            float outside = std::sqrt(dx * dx + across) - radius;
+            int8_t value = std::min(values[x], std::max(oldValues[x], toValue(outside)));
+            uint8_t kind = outside <= cellDiagonal ? oldGrounds[x] : grounds[x];
+            changed |= (value ^ values[x]) | (grounds[x] ^ kind);
+            values[x] = value;
+            grounds[x] = kind;
+        }
+        return changed;
+    });
+}
+
+bool TerrainField::solid(vec3 point) const {
+    vec3 p = (point - corner) / spacing;
+    if (!(p.x >= 0 && p.y >= 0 && p.z >= 0 && p.x < size.x - 1 && p.y < size.y - 1 && p.z < size.z - 1)) return false;
+    ivec3 cell = p;
+    vec3 t = p - vec3(cell);
+    auto alongX = [&](int y, int z) {
+        const int8_t* pair = &distance[index(cell.x, cell.y + y, cell.z + z)];
+        return glm::mix(float(pair[0]), float(pair[1]), t.x);
+    };
+    return glm::mix(glm::mix(alongX(0, 0), alongX(0, 1), t.z), glm::mix(alongX(1, 0), alongX(1, 1), t.z), t.y) < 0;
+}
+
+float TerrainField::freeDistance(vec3 point) const {
+    vec3 p = (point - corner) / spacing;
+    vec3 node = glm::clamp(p + 0.5f, vec3(0), vec3(size - 1));
+    ivec3 n = node;
+    float value = float(distance[index(n.x, n.y, n.z)]) / fullValue;
+    return std::max(value - glm::length(p - vec3(n)) * spacing, 0.0f);
+}
+
+void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) const {
+    static thread_local SurfaceNet net;
+    const vec3 low = (box.min - corner) / spacing, high = (box.max - corner) / spacing;
+    const vec3 last = vec3(size - 2);
+    if (!(low.x <= last.x + 1 && low.y <= last.y + 1 && low.z <= last.z + 1 && high.x >= 0 && high.y >= 0 &&
+          high.z >= 0))
+        return;
+    const ivec3 first = glm::clamp(low, vec3(0), last), end = glm::clamp(high, vec3(0), last);
+    for (int y = first.y; y <= end.y + 1; y += chunkSize)
+        for (int z = first.z; z <= end.z + 1; z += chunkSize)
+            for (int x = first.x; x <= end.x + 1; x += chunkSize) {
+                ivec3 from(x, y, z), to = from + chunkSize - 1;
+                net.build(*this, {from, glm::min(to, end), glm::min(to, end + 1)}, false);
+                const NetPoint* p = net.points.data.get();
+                const uint16_t* i = net.indices.data.get();
+                for (size_t n = 0; n < net.indices.size; n += 3) {
+                    const NetPoint &a = p[i[n]], &b = p[i[n + 1]], &c = p[i[n + 2]];
+                    out.push_back({{a.x, a.y, a.z}, {b.x, b.y, b.z}, {c.x, c.y, c.z}});
+                }
+            }
+}
+
+Bounds TerrainField::bounds() const { return {corner, corner + vec3(size - 1) * spacing}; }
+
+uint64_t TerrainField::hash() const {
+    uint64_t result = 1;
+    auto add = [&](const void* bytes, size_t count) {
+        for (size_t i = 0; i + 8 <= count; i += 8) {
+            uint64_t word;
+            std::memcpy(&word, static_cast<const char*>(bytes) + i, 8);
+            result = (result ^ word) * 0x9E3779B97F4A7C15ull;
+            result ^= result >> 32;
+        }
+    };
+    add(distance.data(), distance.size());
+    add(ground.data(), ground.size());
+    return result;
+}

@@ -1,0 +1,22 @@
+#include "engine/terrain/TerrainMesh.h"
+
+#include "engine/terrain/SurfaceNet.h"
+#include "engine/terrain/TerrainField.h"
+
+void meshChunk(const TerrainField& field, ivec3 chunk, ChunkMesh& out) {
+    static thread_local SurfaceNet net;
+    const ivec3 first = chunk * TerrainField::chunkSize, last = first + TerrainField::chunkSize - 1;
+    net.build(field, {first, last, last}, true);
+    out.vertices.resize(net.points.size);
+    for (size_t i = 0; i < net.points.size; i++) {
+        const NetPoint& p = net.points.data[i];
+        out.vertices[i] = {{p.x, p.y, p.z}, {p.normal[0], p.normal[1], p.normal[2]}, p.ground, 255, 255, {}};
+    }
+    out.indices.assign(net.indices.data.get(), net.indices.data.get() + net.indices.size);
+    out.bounds = {};
+    if (!out.indices.empty()) {
+        vec3 low = field.origin() + vec3(first - 1) * TerrainField::spacing;
+        out.bounds = {low, low + float(TerrainField::chunkSize + 1) * TerrainField::spacing};
+    }
+    out.version++;
+}
