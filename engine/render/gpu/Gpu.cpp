@@ -72,6 +72,8 @@ Shader::Shader(std::string name, std::string_view vertex, std::string_view fragm
             glGetProgramInfoLog(program, sizeof message, nullptr, message);
             logError(format("Shader {0}: {1}", name, message));
             program = {};
+        } else if (uint32_t block = glGetUniformBlockIndex(program, "Frame"); block != GL_INVALID_INDEX) {
+            glUniformBlockBinding(program, block, 0);
         }
     }
     glDeleteShader(first);
@@ -209,7 +211,9 @@ void Buffer::update(size_t offset, const void* data, size_t bytes) {
 }
 
 void Buffer::bind() const {
-    if (name) glBindBuffer(kind == Indices ? GL_ELEMENT_ARRAY_BUFFER : GL_ARRAY_BUFFER, name);
+    if (!name) return;
+    if (kind == Block) return glBindBufferBase(GL_UNIFORM_BUFFER, 0, name);
+    glBindBuffer(kind == Indices ? GL_ELEMENT_ARRAY_BUFFER : GL_ARRAY_BUFFER, name);
 }
 
 VertexArray VertexArray::create() {
@@ -231,9 +235,10 @@ void VertexArray::attributes(const Buffer& buffer, int stride, std::initializer_
     buffer.bind();
     for (const Attribute& a : list) {
         uint32_t place = uint32_t(a.location);
-        uint32_t type = a.type == Float  ? GL_FLOAT
-                        : a.type == Byte ? (a.isSigned ? GL_BYTE : GL_UNSIGNED_BYTE)
-                                         : (a.isSigned ? GL_SHORT : GL_UNSIGNED_SHORT);
+        uint32_t type = a.type == Float   ? GL_FLOAT
+                        : a.type == Byte  ? (a.isSigned ? GL_BYTE : GL_UNSIGNED_BYTE)
+                        : a.type == Short ? (a.isSigned ? GL_SHORT : GL_UNSIGNED_SHORT)
+                                          : (a.isSigned ? GL_INT : GL_UNSIGNED_INT);
         const void* offset = at(start + size_t(a.offset));
         glEnableVertexAttribArray(place);
         if (a.whole)
@@ -318,9 +323,10 @@ void drawTriangles(int vertices, int first) {
     stats.triangles += vertices / 3;
 }
 
-void drawIndexed(int indices, int first, int instances) {
+void drawIndexed(int indices, int first, int instances, bool small) {
     if (!Screen::isOpen() || !programInUse || indices <= 0 || instances <= 0) return;
-    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_INT, at(size_t(first) * 4), instances);
+    glDrawElementsInstanced(GL_TRIANGLES, indices, small ? GL_UNSIGNED_SHORT : GL_UNSIGNED_INT,
+                            at(size_t(first) * (small ? 2 : 4)), instances);
     stats.draws++;
     stats.instances += instances;
     stats.triangles += indices / 3 * instances;
@@ -336,5 +342,32 @@ void setBlend(Blend blend) {
 void setDepth(bool test, bool write) {
     if (!Screen::isOpen()) return;
     test ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
     glDepthMask(write);
+}
+
+// In a left-handed world the outside of a triangle is seen clockwise.
+void setFaces(Faces drawn) {
+    if (!Screen::isOpen()) return;
+    if (drawn == Faces::All) return glDisable(GL_CULL_FACE);
+    glEnable(GL_CULL_FACE);
+    glFrontFace(GL_CW);
+    glCullFace(drawn == Faces::Front ? GL_BACK : GL_FRONT);
+}
+
+void setLift(float steps) {
+    if (!Screen::isOpen()) return;
+    steps != 0 ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-steps, -steps);
+}
+
+void setColorWrite(bool on) {
+    if (Screen::isOpen()) glColorMask(on, on, on, on);
+}
+
+void clearPicture(bool color, bool depth) {
+    if (!Screen::isOpen()) return;
+    glDepthMask(true);
+    glClearColor(0, 0, 0, 0);
+    glClear((color ? GL_COLOR_BUFFER_BIT : 0u) | (depth ? GL_DEPTH_BUFFER_BIT : 0u));
 }

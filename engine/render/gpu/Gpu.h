@@ -87,10 +87,10 @@ private:
     Format format = Rgba8;
 };
 
-// Vertices, instances or indices.
+// Vertices, instances, indices, or a block of values that several shaders read.
 class Buffer {
 public:
-    enum Kind { Vertices, Indices };
+    enum Kind { Vertices, Indices, Block };
 
     Buffer() = default;
     explicit Buffer(Kind kind, const void* data = nullptr, size_t bytes = 0);
@@ -99,7 +99,7 @@ public:
     // Replaces the whole content; made for each frame.
     void upload(const void* data, size_t bytes);
     void update(size_t offset, const void* data, size_t bytes);
-    void bind() const;
+    void bind() const; // a block becomes the one that every shader calls "Frame"
     size_t bytes() const { return length; }
 
 private:
@@ -111,7 +111,7 @@ private:
 // How a draw reads its buffers. Bind it, then say where each attribute of the shader lies.
 class VertexArray {
 public:
-    enum Type { Float, Byte, Short };
+    enum Type { Float, Byte, Short, Int };
     struct Attribute {
         int location, count;
         Type type = Float;
@@ -151,10 +151,16 @@ private:
 
 void bindScreen();
 void drawTriangles(int vertices, int first = 0);
-// Indices are 32 bits; `first` counts indices.
-void drawIndexed(int indices, int first = 0, int instances = 1);
+// `first` counts indices, which are 32 bits wide unless said to be `small`: 16.
+void drawIndexed(int indices, int first = 0, int instances = 1, bool small = false);
 
 // One blend mode serves all: colours come multiplied with their alpha, and alpha 0 adds light.
 enum class Blend { Off, On };
 void setBlend(Blend blend);
 void setDepth(bool test, bool write);
+enum class Faces { All, Front, Back };
+void setFaces(Faces drawn);
+// Draws over surfaces in the same place; with a negative value behind them.
+void setLift(float steps);
+void setColorWrite(bool on);
+void clearPicture(bool color, bool depth);

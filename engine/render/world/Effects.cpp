@@ -1,0 +1,148 @@
+#include "engine/render/world/Effects.h"
+
+#include "engine/render/world/FrameBlock.h"
+
+namespace {
+const char* const vertexSource = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 at;
+layout(location = 2) in vec4 color;
+layout(location = 3) in uvec2 kind;
+out vec2 vAt;
+out vec4 vColor;
+out float vFar;
+flat out uvec2 vKind;
+
+void main() {
+    vAt = at;
+    vColor = color;
+    vKind = kind;
+    vFar = exp(-fog.w * max(length(place) - fogStart.x, 0.0));
+    gl_Position = toClip * vec4(place, 1.0);
+}
+)";
+
+const char* const fragmentSource = R"(
+in vec2 vAt;
+in vec4 vColor;
+in float vFar;
+flat in uvec2 vKind;
+out vec4 picture;
+
+void main() {
+    vec2 p = vAt, q = abs(vAt);
+    float round = max(1.0 - dot(p, p), 0.0), shape, core = 0.0;
+    if (vKind.x == 0u) { // glow
+        shape = round * round;
+    } else if (vKind.x == 1u) { // sparkle: four points and a halo
+        vec2 points = pow(max(1.0 - q, 0.0), vec2(3.0)) * exp(-q.yx * q.yx * 900.0 / (1.0 + 60.0 * q));
+        core = min(points.x + points.y + 1.6 * exp(-dot(p, p) * 60.0), 1.0);
+        shape = max(core, 0.35 * pow(round, 6.0));
+    } else if (vKind.x == 2u) { // ribbon
+        core = smoothstep(0.55, 0.1, q.x);
+        shape = smoothstep(1.0, 0.25, q.x);
+    } else if (vKind.x == 3u) { // blob
+        shape = smoothstep(0.0, 0.85, round);
+    } else if (vKind.x == 4u) { // ray: narrow where it starts
+        float along = p.y * 0.5 + 0.5;
+        shape = smoothstep(1.0, 0.0, q.x / (0.12 + 0.88 * along)) * (1.0 - along) * smoothstep(0.0, 0.06, along);
+    } else if (vKind.x == 5u) { // ring
+        float radius = length(p);
+        shape = smoothstep(1.0, 0.93, radius) * smoothstep(0.72, 0.9, radius);
+    } else { // arrows along a line
+        float along = fract(p.y * 0.5 + q.x * 0.35 - eye.w);
+        shape = smoothstep(0.5, 0.45, along) * smoothstep(0.0, 0.05, along) * smoothstep(1.0, 0.94, q.x);
+    }
+    vec3 color = mix(vColor.rgb, vec3(1.0), core * 0.85);
+    float alpha = shape * vColor.a * vFar;
+    picture = vec4(color * alpha, vKind.y == 1u ? 0.0 : alpha);
+}
+)";
+} // namespace
+
+void Effects::begin(const View& newView) {
+    view = newView;
+    decals.clear();
+    cards.clear();
+}
+
+void Effects::quad(std::vector<Vertex>& list, const vec3 (&corners)[4], const Paint& paint) {
+    static constexpr vec2 ends[4] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
+    Vertex v[4];
+    const float parts[] = {paint.color.r, paint.color.g, paint.color.b, paint.color.a};
+    for (size_t i = 0; i < 4; i++) {
+        v[i] = {corners[i] - view.position, ends[i], {}, paint.kind, paint.adds, {}};
+        for (size_t part = 0; part < 4; part++) v[i].color[part] = uint8_t(clamp01(parts[part]) * 255 + 0.5f);
+    }
+    list.insert(list.end(), {v[0], v[1], v[2], v[0], v[2], v[3]});
+}
+
+void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float towards) {
+    vec3 toEye = view.position - center;
+    float distance = glm::length(toEye);
+    if (distance < 0.01f) return;
+    center += toEye / distance * std::min(towards, distance * 0.5f);
+    quat facing = view.rotation * angleAxis(turn, axisForward);
+    vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
+    quad(cards, {center - right - up, center - right + up, center + right + up, center + right - up}, paint);
+}
+
+void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
+                     Kind kind) {
+    if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
+    vec3 left, right;
+    float along = 0;
+    for (size_t i = 0; i < points.size(); i++) {
+        vec3 direction = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
+        vec3 side = normalized(glm::cross(direction, points[i] - view.position)) * (widths[i] / 2);
+        vec3 nextLeft = points[i] - side, nextRight = points[i] + side;
+        if (i) {
+            size_t first = cards.size();
+            quad(cards, {left, nextLeft, nextRight, right}, {colors[i], kind, true});
+            float length = glm::length(points[i] - points[i - 1]);
+            for (size_t corner = first; corner < cards.size(); corner++) {
+                bool start = cards[corner].at.y < 0;
+                const Color& color = colors[start ? i - 1 : i];
+                const float parts[] = {color.r, color.g, color.b, color.a};
+                for (size_t part = 0; part < 4; part++)
+                    cards[corner].color[part] = uint8_t(clamp01(parts[part]) * 255 + 0.5f);
+                cards[corner].at.y = along + (start ? 0 : length);
+            }
+            along += length;
+        }
+        left = nextLeft;
+        right = nextRight;
+    }
+}
+
+void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) {
+    quad(decals, {center - right - up, center - right + up, center + right + up, center + right - up}, paint);
+}
+
+void Effects::blob(vec3 ground, float radius, float strength, vec3 normal) {
+    quat flat = fromTo(axisUp, normal);
+    decal(ground + normal * 0.02f, flat * vec3(radius, 0, 0), flat * vec3(0, 0, radius),
+          {Color::hex(0x3A2A6A, strength), Blob, false});
+}
+
+void Effects::draw(const std::vector<Vertex>& list) {
+    if (list.empty()) return;
+    if (!shader) {
+        shader = Shader("effects", std::string(frameSource) + vertexSource, std::string(frameSource) + fragmentSource);
+        buffer = Buffer(Buffer::Vertices);
+        array = VertexArray::create();
+        array.bind();
+        array.attributes(buffer, sizeof(Vertex),
+                         {{0, 3},
+                          {.location = 1, .count = 2, .offset = 12},
+                          {.location = 2, .count = 4, .type = VertexArray::Byte, .offset = 20},
+                          {.location = 3, .count = 2, .type = VertexArray::Byte, .offset = 24, .whole = true}});
+    }
+    shader.use();
+    buffer.upload(list.data(), list.size() * sizeof(Vertex));
+    array.bind();
+    drawTriangles(int(list.size()));
+}
+
+void Effects::drawDecals() { draw(decals); }
+void Effects::drawCards() { draw(cards); }

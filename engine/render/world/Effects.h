@@ -1,0 +1,47 @@
+// Light and colour without a body: glows, sparkles, trails, rays, and the soft blobs under everything that stands.
+// They are put together anew for each picture and drawn in two calls.
+#pragma once
+#include <span>
+
+#include "engine/render/gpu/Gpu.h"
+#include "engine/render/world/View.h"
+
+class Effects {
+public:
+    enum Kind : uint8_t { Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow };
+    // Colours with `adds` only bring light; others cover what is behind them.
+    struct Paint {
+        Color color;
+        Kind kind = Glow;
+        bool adds = true;
+    };
+
+    void begin(const View& view);
+    // Faces the eye and floats `towards` metres before its place, so that no wall cuts it.
+    void card(vec3 center, vec2 size, const Paint& paint, float turn = 0, float towards = 0);
+    // Soft edges and a white core; widths and colours change along the points, which need the same number of each.
+    void ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
+                Kind kind = Ribbon);
+    // On the ground or a wall: `right` and `up` reach from the middle to the edges.
+    void decal(vec3 center, vec3 right, vec3 up, const Paint& paint);
+    void blob(vec3 ground, float radius, float strength, vec3 normal = axisUp);
+
+    void drawDecals();
+    void drawCards();
+
+private:
+    struct Vertex {
+        vec3 place; // relative to the eye
+        vec2 at;    // -1..1 across and up
+        uint8_t color[4];
+        uint8_t kind, adds, unused[2];
+    };
+    void quad(std::vector<Vertex>& list, const vec3 (&corners)[4], const Paint& paint);
+    void draw(const std::vector<Vertex>& list);
+
+    View view;
+    std::vector<Vertex> decals, cards;
+    Shader shader;
+    Buffer buffer;
+    VertexArray array;
+};

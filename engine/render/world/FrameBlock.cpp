@@ -1,0 +1,110 @@
+#include "engine/render/world/FrameBlock.h"
+
+vec3 decoded(const Color& color) { return {std::pow(color.r, 2.2f), std::pow(color.g, 2.2f), std::pow(color.b, 2.2f)}; }
+
+const char* const frameSource = R"(
+layout(std140) uniform Frame {
+    mat4 toClip, toShadow;
+    vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight;
+    vec4 skyTop, skyMiddle, skyHorizon, fog, fogStart, grassDark, grassLight;
+};
+
+vec3 decode(vec3 color) { return pow(color, vec3(2.2)); }
+
+// The sky in that direction; far things and reflections take their colours from it too.
+vec3 skyColor(vec3 direction) {
+    if (ahead.w > 0.5) {
+        float side = sqrt(max(0.0, 1.0 - pow(max(dot(direction, ahead.xyz), 0.0), 2.0)));
+        return mix(skyMiddle.rgb, skyTop.rgb, smoothstep(0.05, 0.68, side));
+    }
+    float height = clamp(direction.y, 0.0, 1.0);
+    vec3 color = mix(skyHorizon.rgb, skyMiddle.rgb, smoothstep(0.0, 0.25, height));
+    color = mix(color, skyTop.rgb, smoothstep(0.1, 0.8, height));
+    float glow = max(dot(direction, toSun.xyz), 0.0);
+    return color + sun.rgb * (0.05 * pow(glow, 6.0) + 0.12 * pow(glow, 60.0));
+}
+
+// Fuller colours, bright ones bent below white, most of it keeping the hue; then encoded for the screen.
+vec3 finish(vec3 color) {
+    color = max(mix(vec3(dot(color, vec3(0.2126, 0.7152, 0.0722))), color, 1.08), 0.0);
+    float brightest = max(color.r, max(color.g, color.b));
+    if (brightest > 0.6) {
+        vec3 bent = 0.6 + 0.4 * (1.0 - exp(-(vec3(color) - 0.6) / 0.4));
+        vec3 each = mix(color, bent, step(0.6, color));
+        vec3 kept = color * (0.6 + 0.4 * (1.0 - exp(-(brightest - 0.6) / 0.4))) / brightest;
+        color = mix(each, kept, 0.667);
+    }
+    return pow(color, vec3(1.0 / 2.2));
+}
+)";
+
+const char* const lightSource = R"(
+uniform sampler2DShadow shadowMap;
+
+struct Surface {
+    vec3 color, normal, place; // decoded; pointing outwards; relative to the eye
+    float occlusion, gloss, glow, softness, metal;
+    float sunlit;              // 0 in shadow
+};
+
+// 1 in the sun. Blurred over 3 x 3 places; everything beyond the map is sunlit.
+float shadowAt(vec3 place, vec3 normal) {
+    if (sun.w < 0.5) return 1.0;
+    vec3 p = (toShadow * vec4(place + normal * toSun.w * 1.6, 1.0)).xyz;
+    vec2 border = abs(p.xy - 0.5) * 2.0;
+    float inside = 1.0 - smoothstep(0.86, 0.98, max(border.x, border.y));
+    if (inside <= 0.0 || p.z >= 1.0) return 1.0;
+    float light = 0.0;
+#ifdef FEW_TAPS
+    light = texture(shadowMap, p);
+#else
+    float texel = 1.25 / float(textureSize(shadowMap, 0).x);
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++) light += texture(shadowMap, vec3(p.xy + vec2(x, y) * texel, p.z)) / 9.0;
+#endif
+    return mix(1.0, light, inside);
+}
+
+vec3 lit(Surface s) {
+    vec3 toEye = normalize(-s.place);
+    float facing = clamp(dot(s.normal, toEye), 0.0, 1.0), a = s.occlusion;
+
+    // Light creeps round soft forms.
+    float sunPart = s.sunlit * smoothstep(-s.softness * 0.5, 0.92, dot(s.normal, toSun.xyz));
+    vec3 sky = mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.9, 0.9, s.normal.y));
+    sky = mix(sky, vec3(0.102, 0.078, 0.361), 0.35 * (1.0 - sunPart));
+    vec3 creases = a / (a + (1.0 - a) * (1.0 - 0.75 * s.color));
+    vec3 color = s.color * (sun.rgb * sunPart * (0.65 + 0.35 * a) + sky * creases);
+
+    vec3 toLamp = lamp.xyz - s.place;
+    float distance = length(toLamp), reach = clamp(1.0 - distance / lamp.w, 0.0, 1.0);
+    float lampPart = reach * reach * smoothstep(-0.6, 0.95, dot(s.normal, toLamp) / distance);
+    color += s.color * lampLight.rgb * lampPart * (0.5 + 0.5 * a);
+
+    // A warm band where light turns to shade makes skin and vinyl.
+    color += 0.64 * s.softness * s.color * s.color * sun.rgb * sunPart * (1.0 - sunPart);
+    float edge = 1.0 - facing;
+    color += rim.rgb * pow(edge, 3.5) * a * smoothstep(-0.9, 0.5, s.normal.y) * (0.45 + 0.55 * s.sunlit) *
+             mix(vec3(1.0), s.color, 0.6);
+
+    vec3 mirrored = reflect(-toEye, s.normal), mirroredSky = skyColor(mirrored);
+    float spot = max(dot(mirrored, toSun.xyz), 0.0);
+    color += mirroredSky * (0.04 + 0.5 * edge * edge * edge * edge) * 0.8 * s.gloss * a;
+    color += sun.rgb * s.sunlit * pow(spot, mix(14.0, 110.0, s.gloss)) * s.gloss * s.gloss * 0.5;
+    if (s.metal > 0.0) {
+        float grey = dot(mirroredSky, vec3(0.333));
+        vec3 shine = mix(mirroredSky, vec3(1.06, 1.0, 0.92) * grey, 0.75);
+        vec3 metal = s.color * (shine + 0.6 * sun.rgb * sunPart + 0.22 + lampLight.rgb * lampPart) +
+                     sun.rgb * s.sunlit * pow(spot, 60.0) * 0.5;
+        color = mix(color, metal, s.metal);
+    }
+    return mix(color, s.color * 1.15, s.glow);
+}
+
+vec3 fogged(vec3 color, vec3 place, float amount) {
+    float distance = length(place);
+    float density = 1.0 - exp(-fog.w * max(distance - fogStart.x, 0.0));
+    vec3 behind = mix(skyColor(place / distance), fog.rgb, groundLight.w);
+    return mix(color, behind, density * amount);
+}
+)";

@@ -1,0 +1,28 @@
+// What all shaders of the world share: the values of the present view and the functions that light a surface.
+#pragma once
+#include "engine/render/gpu/Gpu.h"
+
+// Places are relative to the eye, colours decoded (power 2.2). The order is the shaders' own.
+struct FrameBlock {
+    mat4 toClip{1}, toShadow{1};
+    vec4 eye{0};         // in the world; w: seconds, for what moves by itself
+    vec4 ahead{0};       // where the view looks; w: 1 for a round backdrop
+    vec4 toSun{0};       // w: metres a texel of the shadow map
+    vec4 sun{0};         // w: 1 when there is a shadow map
+    vec4 skyLight{0};    // w: stars
+    vec4 groundLight{0}; // w: 1 for fog of its own colour
+    vec4 rim{0};
+    vec4 lamp{0}; // its place; w: reach
+    vec4 lampLight{0};
+    vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0};
+    vec4 fog{0};      // its colour; w: density
+    vec4 fogStart{0}; // x alone
+    vec4 grassDark{0}, grassLight{0};
+};
+
+vec3 decoded(const Color& color);
+
+// GLSL: the block, skyColor(direction), finish(color).
+extern const char* const frameSource;
+// GLSL: struct Surface and lit(surface), shadowAt(place, normal), fogged(color, place, amount).
+extern const char* const lightSource;

@@ -1,0 +1,202 @@
+#include "engine/render/world/Ground.h"
+
+#include "engine/render/world/FrameBlock.h"
+#include "engine/render/world/GroundTile.h"
+
+namespace {
+const char* const vertexSource = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec3 ground; // index, occlusion, seen sky
+uniform sampler2D surface;
+uniform vec4 area;    // on the map: corner and size
+uniform vec2 heights; // lowest, range
+
+out vec3 vPlace;
+#ifndef SHADOW
+out vec3 vNormal;
+out vec4 vGround; // the same, and how deep below the old surface
+#endif
+
+void main() {
+    vPlace = position - eye.xyz;
+    gl_Position = toClip * vec4(vPlace, 1.0);
+#ifndef SHADOW
+    vNormal = normal;
+    float old = heights.x + heights.y * texture(surface, (position.xz - area.xy) / area.zw).r;
+    vGround = vec4(ground.x * 255.0 / 8.0, ground.yz, heights.y > 0.0 ? old - position.y : 0.0);
+#endif
+}
+)";
+
+const char* const fragmentSource = R"(
+in vec3 vPlace, vNormal;
+in vec4 vGround;
+out vec4 picture;
+uniform sampler2D tile;
+
+const vec3 dark[7] = vec3[7](vec3(0.592, 0.376, 0.247), vec3(0.788, 0.408, 0.247), vec3(0.863, 0.647, 0.392),
+                             vec3(0.459, 0.388, 0.651), vec3(0.247, 0.325, 0.573), vec3(0.294, 0.184, 0.557),
+                             vec3(0.416, 0.173, 0.333));
+const vec3 light[7] = vec3[7](vec3(0.780, 0.541, 0.353), vec3(0.937, 0.616, 0.384), vec3(0.976, 0.863, 0.627),
+                              vec3(0.690, 0.627, 0.863), vec3(0.435, 0.573, 0.800), vec3(0.659, 0.467, 0.933),
+                              vec3(1.000, 0.635, 0.247));
+// How much blots, plates, pebbles and grain lighten each ground, and the height of its bands.
+const vec4 pattern[7] = vec4[7](vec4(0.55, 0.0, 0.45, 0.10), vec4(0.75, 0.0, 0.0, 0.10), vec4(0.65, 0.0, 0.22, 0.10),
+                                vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.0),
+                                vec4(0.0, 1.0, 0.0, 0.0));
+const float bands[7] = float[7](0.45, 0.45, 0.35, 0.0, 0.0, 0.0, 0.0);
+
+vec3 groundColor(int kind, vec4 tones, float band) {
+    float tone = dot(tones, pattern[kind]);
+    if (kind == 6) tone = tones.g < 0.3 ? 1.0 : (1.0 - tones.g) * 0.9; // glowing cracks between dark plates
+    return decode(mix(dark[kind], light[kind], clamp(tone + band * bands[kind], 0.0, 1.0)));
+}
+
+void main() {
+    vec3 normal = normalize(vNormal), world = vPlace + eye.xyz;
+    vec3 sides = pow(abs(normal), vec3(5.0));
+    sides /= sides.x + sides.y + sides.z;
+    vec3 at = world / 4.8;
+    vec4 tones = texture(tile, at.zy) * sides.x + texture(tile, at.xz) * sides.y + texture(tile, at.xy) * sides.z;
+
+    // Two neighbours in the list of grounds meet at a border that noise makes wavy and a step makes crisp.
+    float index = clamp(vGround.x + (tones.r - 0.5) * 0.55, 0.0, 5.999), part = fract(index);
+    float width = clamp(fwidth(index), 0.02, 0.5);
+    float upper = smoothstep(0.5 - width, 0.5 + width, part);
+    int kind = int(index);
+    float wave = sin(world.y * 3.4 + tones.r * 3.0 + sin(world.x * 0.7) * 0.5 + sin(world.z * 0.6) * 0.5);
+    float band = (smoothstep(-0.12, 0.12, wave) - 0.5) * (1.0 - smoothstep(0.5, 0.95, abs(normal.y)));
+    vec3 color = mix(groundColor(kind, tones, band), groundColor(kind + 1, tones, band), upper);
+
+    Surface s;
+    s.gloss = 0.0;
+    s.glow = 0.0;
+    s.softness = 0.35;
+    float crystal = upper < 0.5 ? float(kind) : float(kind + 1);
+    if (crystal > 4.5) {
+        s.gloss = crystal < 5.5 ? 0.5 * tones.g : 0.0;
+        s.glow = crystal < 5.5 ? 0.12 : (tones.g < 0.3 ? 0.9 : 0.15);
+    }
+
+    // Grass: where the old surface is left and faces up, with a dark line under its edge.
+    float edge = vGround.w + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
+    float soft = clamp(fwidth(edge), 0.01, 0.2);
+    float grass = vGround.x < 0.75 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
+    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, clamp(0.30 + tones.r * 0.55 + tones.a * 0.12, 0.0, 1.0));
+    color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
+    color = mix(color, lawn, grass);
+    s.softness = mix(s.softness, 0.9, grass);
+
+    s.color = color;
+    s.normal = normal;
+    s.place = vPlace;
+    s.occlusion = vGround.y;
+    s.metal = 0.0;
+    // Beyond the shadow map the sun would shine into every cave.
+    s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vGround.z);
+    picture = vec4(finish(fogged(lit(s), vPlace, 1.0)), 1.0);
+}
+)";
+} // namespace
+
+GroundPatch::GroundPatch(const TerrainField& field) {
+    ivec3 nodes = field.nodes();
+    vec3 corner = field.origin();
+    std::vector<float> found(size_t(nodes.x * nodes.z), corner.y);
+    for (int z = 0; z < nodes.z; z++)
+        for (int x = 0; x < nodes.x; x++)
+            for (int y = nodes.y - 1; y > 0; y--) {
+                float below = field.distances()[field.index(x, y - 1, z)],
+                      above = field.distances()[field.index(x, y, z)];
+                if (below >= 0 || above < 0) continue;
+                float height = float(y - 1) + below / (below - above);
+                found[size_t(z * nodes.x + x)] = corner.y + height * TerrainField::spacing;
+                break;
+            }
+    auto [lowest, highest] = std::ranges::minmax(found);
+    heights = {lowest, std::max(highest - lowest, 0.01f)};
+    std::vector<uint8_t> pixels;
+    for (float height : found) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
+    surface = Texture({nodes.x, nodes.z}, Texture::R8, Texture::Smooth, pixels.data());
+    float half = TerrainField::spacing / 2; // nodes lie in the middle of their texels
+    area = {corner.x - half, corner.z - half, vec2(nodes.x, nodes.z) * TerrainField::spacing};
+}
+
+void GroundPatch::update(std::span<const ChunkMesh> meshes) {
+    pieces.resize(meshes.size());
+    for (size_t i = 0; i < meshes.size(); i++) {
+        const ChunkMesh& mesh = meshes[i];
+        Piece& piece = pieces[i];
+        if (piece.version == mesh.version) continue;
+        if (!piece.vertices) {
+            using enum VertexArray::Type;
+            piece.array = VertexArray::create();
+            piece.vertices = Buffer(Buffer::Vertices);
+            piece.indices = Buffer(Buffer::Indices);
+            piece.array.bind();
+            piece.array.attributes(piece.vertices, sizeof(TerrainVertex),
+                                   {{0, 3},
+                                    {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
+                                    {.location = 2, .count = 3, .type = Byte, .offset = 15}});
+            piece.indices.bind();
+        }
+        piece.vertices.upload(mesh.vertices.data(), mesh.vertices.size() * sizeof(TerrainVertex));
+        piece.indices.upload(mesh.indices.data(), mesh.indices.size() * sizeof(uint16_t));
+        piece.count = int(mesh.indices.size());
+        piece.bounds = mesh.bounds;
+        piece.version = mesh.version;
+    }
+}
+
+Bounds GroundPatch::bounds() const {
+    Bounds all;
+    for (const Piece& piece : pieces)
+        if (piece.count) all.add(piece.bounds);
+    return all;
+}
+
+void GroundDrawer::draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches) {
+    Frustum seen(view);
+    for (const GroundPatch* patch : patches) {
+        bool begun = false;
+        for (const GroundPatch::Piece& piece : patch->pieces) {
+            if (!piece.count || !seen.sees(piece.bounds)) continue;
+            if (!std::exchange(begun, true)) {
+                shader.use();
+                (patch->surface ? patch->surface : lawn).bind(4);
+                shader.set("area", patch->surface ? patch->area : vec4(0, 0, 1, 1));
+                shader.set("heights", patch->heights);
+            }
+            piece.array.bind();
+            drawIndexed(piece.count, 0, 1, true);
+        }
+    }
+}
+
+void GroundDrawer::prepare() {
+    if (tile) return;
+    {
+        std::string vertex = std::string(frameSource) + vertexSource;
+        opaqueShader = Shader("ground", vertex, std::string(frameSource) + lightSource + fragmentSource);
+        shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
+        opaqueShader.use();
+        opaqueShader.set("shadowMap", 0);
+        opaqueShader.set("tile", 3);
+        opaqueShader.set("surface", 4);
+        tile = makeGroundTile();
+        const uint8_t flat = 0;
+        lawn = Texture({1, 1}, Texture::R8, 0, &flat);
+    }
+}
+
+void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> patches) {
+    prepare();
+    draw(shadowShader, light, patches);
+}
+
+void GroundDrawer::drawOpaque(const View& view, std::span<GroundPatch* const> patches) {
+    prepare();
+    tile.bind(3);
+    draw(opaqueShader, view, patches);
+}

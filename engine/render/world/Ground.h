@@ -1,0 +1,47 @@
+// Draws the ground: seven kinds with crisp wavy borders, and grass wherever the old surface is still there.
+#pragma once
+#include <vector>
+
+#include "engine/render/gpu/Gpu.h"
+#include "engine/render/world/View.h"
+#include "engine/terrain/TerrainField.h"
+#include "engine/terrain/TerrainMesh.h"
+
+// The surface of one piece of ground on the GPU.
+class GroundPatch {
+public:
+    GroundPatch() = default; // lawn everywhere
+    // Remembers how high the untouched surface lies: grass grows near it only.
+    explicit GroundPatch(const TerrainField& field);
+
+    void update(std::span<const ChunkMesh> meshes); // uploads those that have changed
+    Bounds bounds() const;
+
+    uint8_t layer = 0;
+
+private:
+    friend class GroundDrawer;
+    struct Piece {
+        VertexArray array;
+        Buffer vertices, indices;
+        int count = 0;
+        Bounds bounds;
+        uint32_t version = 0;
+    };
+    std::vector<Piece> pieces;
+    Texture surface; // heights above lowest, in steps of a 255th of the range
+    vec4 area{0};    // corner and size on the map
+    vec2 heights{0}; // lowest, range; no range means lawn everywhere
+};
+
+class GroundDrawer {
+public:
+    void drawShadows(const View& light, std::span<GroundPatch* const> patches);
+    void drawOpaque(const View& view, std::span<GroundPatch* const> patches);
+
+private:
+    void prepare();
+    void draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches);
+    Shader opaqueShader, shadowShader;
+    Texture tile, lawn;
+};

@@ -1,0 +1,74 @@
+#include "engine/render/world/GroundTile.h"
+
+namespace {
+constexpr int size = 256;
+
+float noise(int x, int y, uint32_t seed) {
+    uint32_t h = uint32_t(x) * 0x8DA6B343u ^ uint32_t(y) * 0xD8163841u ^ seed * 0xCB1AB31Fu;
+    h = (h ^ h >> 15) * 0x2C1B3C6Du;
+    h = (h ^ h >> 12) * 0x297A2D39u;
+    return float((h ^ h >> 15) & 0xFFFFFF) / 0xFFFFFF;
+}
+
+// Smooth hills, `cells` of them along each side.
+float hills(vec2 at, int cells, uint32_t seed) {
+    vec2 p = at * float(cells), cell = glm::floor(p), t = p - cell;
+    t = t * t * (3.0f - 2.0f * t);
+    auto corner = [&](int x, int y) { return noise((int(cell.x) + x) % cells, (int(cell.y) + y) % cells, seed); };
+    return glm::mix(glm::mix(corner(0, 0), corner(1, 0), t.x), glm::mix(corner(0, 1), corner(1, 1), t.x), t.y);
+}
+
+struct Nearest {
+    float edge;  // distance to the border with the next cell, in cells
+    float first; // distance to the cell's own point
+    float tone;  // each cell's own number
+};
+
+// Cells round points that are scattered over a grid.
+Nearest cellAt(vec2 at, int cells, float scatter, uint32_t seed) {
+    vec2 p = at * float(cells), cell = glm::floor(p);
+    auto point = [&](int x, int y) {
+        int cx = (int(cell.x) + x + cells) % cells, cy = (int(cell.y) + y + cells) % cells;
+        vec2 offset{noise(cx, cy, seed), noise(cx, cy, seed + 1)};
+        return std::pair(cell + vec2(x, y) + 0.5f + (offset - 0.5f) * scatter, noise(cx, cy, seed + 2));
+    };
+    Nearest best{9, 9, 0};
+    vec2 own{0};
+    for (int y = -1; y <= 1; y++)
+        for (int x = -1; x <= 1; x++) {
+            auto [place, tone] = point(x, y);
+            if (float distance = glm::length(place - p); distance < best.first) best = {9, distance, tone}, own = place;
+        }
+    for (int y = -2; y <= 2; y++)
+        for (int x = -2; x <= 2; x++) {
+            vec2 other = point(x, y).first, between = other - own;
+            if (glm::length(between) < 1e-4f) continue;
+            best.edge = std::min(best.edge, glm::dot((own + other) * 0.5f - p, normalized(between)));
+        }
+    return best;
+}
+
+uint8_t byte(float value) { return uint8_t(clamp01(value) * 255 + 0.5f); }
+} // namespace
+
+Texture makeGroundTile() {
+    std::vector<uint8_t> pixels(size * size * 4);
+    for (int y = 0; y < size; y++)
+        for (int x = 0; x < size; x++) {
+            vec2 at = (vec2(x, y) + 0.5f) / float(size);
+            float blots = hills(at, 4, 1) * 0.5f + hills(at, 9, 2) * 0.3f + hills(at, 20, 3) * 0.2f;
+            // Cracks wander a little, so that plates don't look cut with a ruler.
+            vec2 bent = glm::fract(at + (vec2(hills(at, 12, 4), hills(at, 12, 5)) - 0.5f) * 0.022f);
+            Nearest plate = cellAt(bent, 9, 0.85f, 10);
+            float plates = glm::smoothstep(0.02f, 0.075f, plate.edge) * (0.5f + 0.5f * plate.tone);
+            Nearest pebble = cellAt(at, 13, 0.6f, 20);
+            float pebbles = glm::smoothstep(0.03f, -0.03f, pebble.first - (0.14f + 0.2f * pebble.tone));
+            float grain = hills(at, 64, 30) * 0.6f + hills(at, 128, 31) * 0.4f;
+            uint8_t* pixel = &pixels[size_t(y * size + x) * 4];
+            pixel[0] = byte((blots - 0.2f) / 0.6f);
+            pixel[1] = byte(plates);
+            pixel[2] = byte(pebbles * (0.4f + 0.6f * pebble.tone));
+            pixel[3] = byte(grain);
+        }
+    return Texture({size, size}, Texture::Rgba8, Texture::Smooth | Texture::Repeat | Texture::Mipmaps, pixels.data());
+}

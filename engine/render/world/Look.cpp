@@ -1,0 +1,31 @@
+#include "engine/render/world/Look.h"
+
+Look mix(const Look& from, const Look& to, float t) {
+    t = clamp01(t);
+    auto number = [t](float a, float b) { return a + (b - a) * t; };
+    Look look;
+    look.toSun = slerp(from.toSun, to.toSun, t);
+    look.sunColor = mix(from.sunColor, to.sunColor, t);
+    look.sunLight = number(from.sunLight, to.sunLight);
+    look.skyLightColor = mix(from.skyLightColor, to.skyLightColor, t);
+    look.groundLightColor = mix(from.groundLightColor, to.groundLightColor, t);
+    look.skyLight = number(from.skyLight, to.skyLight);
+    look.groundLight = number(from.groundLight, to.groundLight);
+    look.rimColor = mix(from.rimColor, to.rimColor, t);
+    look.rimLight = number(from.rimLight, to.rimLight);
+    look.lampColor = lerp(from.lampColor, to.lampColor, t);
+    look.lampLight = number(from.lampLight, to.lampLight);
+    look.lampReach = number(from.lampReach, to.lampReach);
+    look.skyTop = mix(from.skyTop, to.skyTop, t);
+    look.skyMiddle = mix(from.skyMiddle, to.skyMiddle, t);
+    look.skyHorizon = mix(from.skyHorizon, to.skyHorizon, t);
+    look.stars = number(from.stars, to.stars);
+    look.backdrop = number(from.backdrop, to.backdrop);
+    look.fogStart = number(from.fogStart, to.fogStart);
+    look.fogDensity = number(from.fogDensity, to.fogDensity);
+    look.fogColor = mix(from.fogColor, to.fogColor, t);
+    look.fogOwnColor = number(from.fogOwnColor, to.fogOwnColor);
+    look.grassDark = mix(from.grassDark, to.grassDark, t);
+    look.grassLight = mix(from.grassLight, to.grassLight, t);
+    return look;
+}

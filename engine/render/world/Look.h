@@ -1,0 +1,30 @@
+// The light of a place: sun, sky, lamp and haze. Looks can be blended, so places can melt into each other.
+#pragma once
+#include "engine/base/Maths.h"
+
+struct Look {
+    // The direction to the sun suits a camera that looks along +z.
+    vec3 toSun{-0.6f, 0.7f, -0.36f};
+    Color sunColor = Color::hex(0xFFF2DE);
+    float sunLight = 1.45f; // 0: no sun and no shadows
+
+    Color skyLightColor = Color::hex(0x8CB8FF), groundLightColor = Color::hex(0xF2BF99);
+    float skyLight = 0.62f, groundLight = 0.42f;
+    Color rimColor = Color::hex(0xFFF2D9);
+    float rimLight = 0.55f;
+
+    // A warm lamp that the player carries where no daylight reaches.
+    vec3 lampColor{4, 2.9f, 1.75f};
+    float lampLight = 0, lampReach = 6.4f;
+
+    Color skyTop = Color::hex(0x3F8FE8), skyMiddle = Color::hex(0x8FD0FA), skyHorizon = Color::hex(0xE6F6FF);
+    float stars = 0;
+    float backdrop = 0; // 1: no sky but a round backdrop, skyMiddle in the middle of the picture, skyTop round it
+
+    float fogStart = 25, fogDensity = 0.006f;
+    Color fogColor;
+    float fogOwnColor = 0; // 0: far things take the colour of the sky behind them, 1: fogColor
+
+    Color grassDark = Color::hex(0x3F9E58), grassLight = Color::hex(0x8FCC5A);
+};
+Look mix(const Look& from, const Look& to, float t);

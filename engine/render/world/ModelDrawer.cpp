@@ -1,0 +1,314 @@
+#include "engine/render/world/ModelDrawer.h"
+
+#include "engine/render/world/FrameBlock.h"
+
+namespace {
+constexpr float coarseBelow = 130, nothingBelow = 6; // pixels high
+
+const char* const vertexSource = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in uint joint;
+layout(location = 3) in vec4 material; // gloss, glow, softness, occlusion
+layout(location = 4) in uint pair;
+layout(location = 5) in vec3 kind;     // blend, metal, opacity
+layout(location = 6) in uvec2 where;   // first joint; palette and whether the joints are posed
+layout(location = 7) in vec4 change;   // hue, glow, opacity, fog
+layout(location = 8) in vec4 tint;
+layout(location = 9) in vec4 light;
+
+uniform sampler2D joints;
+uniform sampler2D palettes;
+
+out vec3 vPlace;
+#ifndef SHADOW
+out vec3 vNormal, vColor, vLight;
+out vec4 vMaterial;
+out vec3 vKind; // metal, opacity, fog
+#endif
+
+vec3 turnHue(vec3 color, float degrees) {
+    float high = max(color.r, max(color.g, color.b)), range = high - min(color.r, min(color.g, color.b));
+    if (range < 0.001) return color;
+    vec3 from = vec3(5.0, 3.0, 1.0);
+    float hue = high == color.r   ? (color.g - color.b) / range
+                : high == color.g ? (color.b - color.r) / range + 2.0
+                                  : (color.r - color.g) / range + 4.0;
+    vec3 k = mod(from + hue + degrees / 60.0, 6.0);
+    return high - range * clamp(min(k, 4.0 - k), 0.0, 1.0);
+}
+
+void main() {
+    int slot = int(where.x) + ((where.y & 0x10000u) != 0u ? int(joint) : 0);
+    ivec2 texel = ivec2((slot & 255) * 3, slot >> 8);
+    vec4 x = texelFetch(joints, texel, 0), y = texelFetch(joints, texel + ivec2(1, 0), 0),
+         z = texelFetch(joints, texel + ivec2(2, 0), 0);
+    // The eye goes off first: far from the middle of the world the sum would lose millimetres.
+    vPlace = vec3(x.w, y.w, z.w) - eye.xyz + vec3(dot(x.xyz, position), dot(y.xyz, position), dot(z.xyz, position));
+    gl_Position = toClip * vec4(vPlace, 1.0);
+#ifndef SHADOW
+    vNormal = vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal));
+    ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0xffffu));
+    vec4 foot = texelFetch(palettes, entry, 0);
+    vec3 color = mix(foot.rgb, texelFetch(palettes, entry + ivec2(1, 0), 0).rgb, kind.x);
+    if (foot.a > 0.5 && change.x != 0.0) color = turnHue(color, change.x);
+    vColor = decode(color * (foot.a > 0.5 ? tint.rgb : vec3(1.0)));
+    vLight = decode(light.rgb) * light.a;
+    vMaterial = vec4(material.x, max(material.y, change.y), material.zw);
+    vKind = vec3(kind.y, kind.z * change.z, change.w);
+#endif
+}
+)";
+
+const char* const fragmentSource = R"(
+in vec3 vPlace, vNormal, vColor, vLight;
+in vec4 vMaterial;
+in vec3 vKind;
+out vec4 picture;
+
+void main() {
+    Surface s;
+    s.color = vColor;
+    s.normal = normalize(vNormal);
+    s.place = vPlace;
+    s.gloss = vMaterial.x;
+    s.glow = vMaterial.y;
+    s.softness = vMaterial.z;
+    s.occlusion = vMaterial.w;
+    s.metal = vKind.x;
+#ifdef GLASS
+    if (!gl_FrontFacing) s.normal = -s.normal;
+#endif
+    s.sunlit = shadowAt(vPlace, s.normal);
+    vec3 color = finish(fogged(lit(s) + vLight, vPlace, vKind.z));
+#ifdef GLASS
+    // Clear in the middle, nearly full at the rim.
+    float edge = 1.0 - clamp(dot(s.normal, normalize(-vPlace)), 0.0, 1.0);
+    float opacity = vKind.y < 0.999 ? mix(vKind.y, mix(vKind.y, 1.0, 0.9), pow(edge, 1.6)) : 1.0;
+    picture = vec4(color * opacity, opacity);
+#else
+    picture = vec4(color, 1.0);
+#endif
+}
+)";
+
+uint32_t packed(const Color& c) {
+    auto byte = [](float part) { return uint32_t(clamp01(part) * 255 + 0.5f); };
+    return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
+}
+
+float largestScale(const mat4& m) {
+    return std::max({glm::length(vec3(m[0])), glm::length(vec3(m[1])), glm::length(vec3(m[2]))});
+}
+} // namespace
+
+void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
+    Record& r = item.record;
+    r.palette = (r.palette & 0x10000) | uint32_t(look.palette);
+    r.hue = look.hue;
+    r.glow = look.glow;
+    r.opacity = look.opacity;
+    r.fog = look.fog;
+    r.tint = packed(look.tint);
+    r.light = packed(look.light);
+    item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
+    item.castsShadow = look.castsShadow && look.opacity >= 0.5f;
+}
+
+void ModelDrawer::reserve(Item& item, JointTexture::Kind kind, int slots) {
+    if (item.slots == slots && item.kind == kind) return;
+    if (item.slots) joints.release(int(item.record.joint), item.slots, item.kind);
+    item.kind = kind;
+    item.slots = slots;
+    item.record.joint = uint32_t(joints.allocate(slots, kind));
+}
+
+void ModelDrawer::place(Item& item, const mat4& place, std::span<const mat4> pose) {
+    int first = int(item.record.joint);
+    if (pose.empty()) {
+        joints.write(first, place);
+        item.record.palette &= 0xffff;
+    } else {
+        for (int i = 0; i < item.slots; i++) joints.write(first + i, place * pose[size_t(i)]);
+        item.record.palette |= 0x10000;
+    }
+    const Bounds& bounds = item.mesh->bounds;
+    item.center = vec3(place * vec4(bounds.center(), 1));
+    item.radius = glm::length(bounds.size()) * 0.5f * largestScale(place);
+    if (!pose.empty()) item.radius *= 1.3f; // limbs reach out
+}
+
+ModelDrawer::Item ModelDrawer::makeItem(Mesh mesh, const ModelLook& look, const mat4& where, JointTexture::Kind kind) {
+    Item item{.mesh = std::move(mesh), .record = {}, .kind = kind, .slots = 0};
+    reserve(item, kind, 1);
+    applyLook(item, look);
+    place(item, where, {});
+    return item;
+}
+
+int ModelDrawer::add(Mesh mesh, const ModelLook& look, const mat4& place) {
+    Item item = makeItem(std::move(mesh), look, place, JointTexture::Still);
+    if (freeItems.empty()) {
+        items.push_back(std::move(item));
+        return int(items.size() - 1);
+    }
+    int id = freeItems.back();
+    freeItems.pop_back();
+    items[size_t(id)] = std::move(item);
+    return id;
+}
+
+void ModelDrawer::remove(int id) {
+    Item& item = items[size_t(id)];
+    joints.release(int(item.record.joint), item.slots, item.kind);
+    item = {};
+    freeItems.push_back(id);
+}
+
+void ModelDrawer::setLook(int id, const ModelLook& look) { applyLook(items[size_t(id)], look); }
+
+void ModelDrawer::move(int id, const mat4& where) {
+    Item& item = items[size_t(id)];
+    reserve(item, JointTexture::Moving, 1);
+    place(item, where, {});
+}
+
+void ModelDrawer::pose(int id, const mat4& where, std::span<const mat4> pose) {
+    Item& item = items[size_t(id)];
+    if (int(pose.size()) < item.mesh->joints) return move(id, where);
+    reserve(item, JointTexture::Moving, item.mesh->joints);
+    place(item, where, pose);
+}
+
+void ModelDrawer::addOnce(const Mesh& mesh, const ModelLook& look, const mat4& where) {
+    if (mesh) passing.push_back(makeItem(mesh, look, where, JointTexture::Once));
+}
+
+void ModelDrawer::endFrame() {
+    passing.clear();
+    joints.endFrame();
+}
+
+void ModelDrawer::upload() {
+    if (!opaqueShader) prepareShaders();
+    joints.upload();
+}
+
+void ModelDrawer::prepareShaders() {
+    std::string vertex = std::string(frameSource) + vertexSource;
+    std::string fragment = std::string(frameSource) + lightSource + fragmentSource;
+    opaqueShader = Shader("model", vertex, fragment);
+    glassShader = Shader("glass", vertex, fragment, "GLASS");
+    shadowShader = Shader("model shadow", vertex, "void main() {}", "SHADOW");
+    instances = Buffer(Buffer::Vertices);
+    for (Shader* shader : {&opaqueShader, &glassShader, &shadowShader}) {
+        shader->use();
+        shader->set("shadowMap", 0);
+        shader->set("joints", 1);
+        shader->set("palettes", 2);
+    }
+}
+
+template<class Action> void ModelDrawer::each(uint32_t layers, Action&& action) {
+    for (const Item& item : items)
+        if (item.layer & layers) action(item);
+    for (const Item& item : passing)
+        if (item.layer & layers) action(item);
+}
+
+void ModelDrawer::collect(const Item& item, bool distant) {
+    size_t index = size_t(item.mesh->number) * 2 + distant;
+    if (index >= batches.size()) batches.resize(index + 2);
+    Batch& batch = batches[index];
+    if (batch.records.empty()) filled.push_back(index);
+    batch.mesh = item.mesh.get();
+    batch.records.push_back(item.record);
+}
+
+void ModelDrawer::drawBatches() {
+    records.clear();
+    for (size_t index : filled)
+        records.insert(records.end(), batches[index].records.begin(), batches[index].records.end());
+    instances.upload(records.data(), records.size() * sizeof(Record));
+    joints.bind(1);
+    palettes.bind(2);
+    size_t first = 0;
+    for (size_t index : filled) {
+        Batch& batch = batches[index];
+        const RenderMesh::Level& level = batch.mesh->level(index & 1);
+        pointAt(level, first);
+        drawIndexed(level.opaque, 0, int(batch.records.size()));
+        first += batch.records.size();
+        batch.records.clear();
+    }
+    filled.clear();
+}
+
+void ModelDrawer::pointAt(const RenderMesh::Level& level, size_t record) {
+    using enum VertexArray::Type;
+    level.array.bind();
+    level.array.attributes(instances, sizeof(Record),
+                           {{.location = 6, .count = 2, .type = Int, .whole = true},
+                            {.location = 7, .count = 4, .offset = 8},
+                            {.location = 8, .count = 4, .type = Byte, .offset = 24},
+                            {.location = 9, .count = 4, .type = Byte, .offset = 28}},
+                           true, record * sizeof(Record));
+}
+
+void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
+    Frustum lit(light);
+    each(layers, [&](const Item& item) {
+        if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
+        float pixels = eye.pixelsOf(item.radius * 2, item.center);
+        if (pixels >= nothingBelow * 2) collect(item, pixels < coarseBelow * 2);
+    });
+    shadowShader.use();
+    drawBatches();
+}
+
+void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
+    Frustum seen(view);
+    each(layers, [&](const Item& item) {
+        if (item.record.opacity < 1 || !seen.sees(item.center, item.radius)) return;
+        float pixels = view.pixelsOf(item.radius * 2, item.center);
+        if (pixels >= nothingBelow) collect(item, pixels < coarseBelow);
+    });
+    opaqueShader.use();
+    drawBatches();
+}
+
+void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
+    Frustum seen(view);
+    std::vector<std::pair<float, const Item*>> order;
+    each(layers, [&](const Item& item) {
+        if (item.record.opacity >= 1 && !item.mesh->hasGlass()) return;
+        if (seen.sees(item.center, item.radius) && view.pixelsOf(item.radius * 2, item.center) >= nothingBelow)
+            order.emplace_back(-glm::length(item.center - view.position), &item);
+    });
+    if (order.empty()) return;
+    std::ranges::sort(order, {}, &std::pair<float, const Item*>::first);
+    records.clear();
+    for (auto& [distance, item] : order) records.push_back(item->record);
+    instances.upload(records.data(), records.size() * sizeof(Record));
+    joints.bind(1);
+    palettes.bind(2);
+    glassShader.use();
+    for (size_t i = 0; i < order.size(); i++) {
+        const Item& item = *order[i].second;
+        const RenderMesh::Level& level = item.mesh->level(false);
+        pointAt(level, i);
+        if (item.record.opacity < 1 && level.opaque > 0) {
+            // A fading figure hides its own inside.
+            setDepth(true, true);
+            setColorWrite(false);
+            drawIndexed(level.opaque);
+            setColorWrite(true);
+            setDepth(true, false);
+            drawIndexed(level.opaque);
+        }
+        for (Faces side : {Faces::Back, Faces::Front}) {
+            setFaces(side);
+            drawIndexed(level.all - level.opaque, level.opaque);
+        }
+    }
+}

@@ -1,0 +1,58 @@
+#include "engine/render/world/RenderMesh.h"
+
+#include "engine/base/Text.h"
+
+RenderMesh::Level::Level(const ModelMesh& mesh)
+    : array(VertexArray::create()),
+      vertices(Buffer::Vertices, mesh.vertices.data(), mesh.vertices.size() * sizeof(ModelVertex)),
+      indices(Buffer::Indices, mesh.indices.data(), mesh.indices.size() * sizeof(uint32_t)),
+      opaque(int(std::min<size_t>(mesh.opaqueIndices, mesh.indices.size()))), all(int(mesh.indices.size())) {
+    using enum VertexArray::Type;
+    array.bind();
+    array.attributes(vertices, sizeof(ModelVertex),
+                     {{0, 3},
+                      {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
+                      {.location = 2, .count = 1, .type = Byte, .offset = 15, .whole = true},
+                      {.location = 3, .count = 4, .type = Byte, .offset = 16},
+                      {.location = 4, .count = 1, .type = Byte, .offset = 20, .whole = true},
+                      {.location = 5, .count = 3, .type = Byte, .offset = 21}});
+    indices.bind();
+}
+
+namespace {
+int meshCount = 0;
+}
+
+RenderMesh::RenderMesh(const ModelMesh& mesh, const ModelMesh* coarseMesh)
+    : bounds(mesh.bounds), joints(int(mesh.joints.size())), number(meshCount++), fine(mesh),
+      coarse(coarseMesh ? std::make_unique<Level>(*coarseMesh) : nullptr) {}
+
+int PaletteTexture::row(std::span<const ColorPair> colors) {
+    std::vector<uint8_t> line(width * 4, 255);
+    auto put = [&line](size_t texel, const Color& color, bool fixed) {
+        const float parts[] = {color.r, color.g, color.b, fixed ? 0.0f : 1.0f};
+        for (size_t i = 0; i < 4; i++) line[texel * 4 + i] = uint8_t(clamp01(parts[i]) * 255 + 0.5f);
+    };
+    for (size_t i = 0; i < std::min<size_t>(colors.size(), width / 2); i++) {
+        put(i * 2, colors[i].foot, colors[i].fixed);
+        put(i * 2 + 1, colors[i].top, colors[i].fixed);
+    }
+    uint64_t hash = hashOf({reinterpret_cast<const char*>(line.data()), line.size()});
+    if (auto found = std::ranges::find(hashes, hash); found != hashes.end()) return int(found - hashes.begin());
+    hashes.push_back(hash);
+    pixels.insert(pixels.end(), line.begin(), line.end());
+    return int(hashes.size() - 1);
+}
+
+void PaletteTexture::bind(int unit) {
+    int rows = int(hashes.size());
+    if (rows > texture.size().y) {
+        texture = Texture({width, std::max(rows * 2, 32)}, Texture::Rgba8, 0);
+        uploaded = 0;
+    }
+    if (uploaded < hashes.size()) {
+        texture.update({0, int(uploaded)}, {width, rows - int(uploaded)}, &pixels[uploaded * width * 4]);
+        uploaded = hashes.size();
+    }
+    texture.bind(unit);
+}

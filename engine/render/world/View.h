@@ -1,0 +1,40 @@
+// Where a picture is taken from, and what is seen from there.
+#pragma once
+#include <cstdint>
+
+#include "engine/base/Maths.h"
+
+struct Ray {
+    vec3 origin, direction;
+};
+
+struct View {
+    vec3 position{0};
+    quat rotation = noRotation;
+    float fieldOfView = 46;     // degrees, from bottom to top
+    float orthographicSize = 0; // half the height in metres; 0 looks in perspective
+    float near = 0.1f, far = 1000;
+    vec2 pixels{1920, 1080};
+
+    float aspect() const { return pixels.x / pixels.y; }
+    // To clip space, for positions relative to the eye: far from the middle of the world these stay exact.
+    mat4 matrix() const;
+    // Pixels from the bottom left; z is the distance ahead, negative behind.
+    vec3 toScreen(vec3 point) const;
+    vec3 toWorld(vec3 screen) const;
+    Ray ray(vec2 screen) const;
+    float heightAt(float distance) const; // metres that fill the picture from bottom to top
+    // How many pixels high something of this size is at that place.
+    float pixelsOf(float size, vec3 place) const;
+};
+
+// The space that a view sees, as six planes.
+class Frustum {
+public:
+    explicit Frustum(const View& view);
+    bool sees(vec3 center, float radius) const;
+    bool sees(const Bounds& bounds) const;
+
+private:
+    vec4 planes[6];
+};

@@ -1,0 +1,206 @@
+#include "engine/render/world/WorldRenderer.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/gpu/Screen.h"
+
+namespace {
+constexpr int shadowSize = 2048;
+constexpr float shadowRadius = 20; // metres round the middle of what is seen
+
+const char* const skyVertices = R"(
+out vec2 vAt;
+void main() {
+    vAt = vec2(gl_VertexID == 1 ? 3.0 : -1.0, gl_VertexID == 2 ? 3.0 : -1.0);
+    gl_Position = vec4(vAt, 1.0, 1.0);
+}
+)";
+
+const char* const skyPixels = R"(
+in vec2 vAt;
+out vec4 picture;
+uniform vec3 right, up; // from the middle of the picture to its edges, one metre ahead
+
+float star(vec3 direction) {
+    vec3 p = direction * 46.0, cell = floor(p);
+    vec3 random = fract(sin(vec3(dot(cell, vec3(12.99, 78.23, 37.72)), dot(cell, vec3(39.35, 11.14, 83.15)),
+                                 dot(cell, vec3(73.16, 52.24, 9.15)))) * 43758.55);
+    float radius = 0.03 + 0.05 * random.z * random.z;
+    return random.x + random.y > 1.5 ? smoothstep(radius, radius * 0.4, length(p - cell - 0.3 - 0.4 * random)) : 0.0;
+}
+
+void main() {
+    vec3 direction = normalize(ahead.xyz + right * vAt.x + up * vAt.y), color = skyColor(direction);
+    if (skyLight.w > 0.0)
+        color += skyLight.w * star(direction) * smoothstep(0.08, 0.4, direction.y) * vec3(0.9, 0.85, 1.0);
+    // A trace of noise hides the steps between the sky's few colours.
+    float noise = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
+    picture = vec4(finish(color) + noise / 255.0, 1.0);
+}
+)";
+
+GpuStats difference(const GpuStats& now, const GpuStats& before) {
+    return {now.draws - before.draws,
+            now.triangles - before.triangles,
+            now.instances - before.instances,
+            now.programChanges - before.programChanges,
+            now.textureChanges - before.textureChanges,
+            now.bytesUploaded - before.bytesUploaded};
+}
+} // namespace
+
+WorldRenderer& worldRenderer() {
+    static WorldRenderer renderer;
+    return renderer;
+}
+
+void WorldRenderer::measure(const char* name) {
+    stepList.push_back({name, difference(gpuStats(), before)});
+    before = gpuStats();
+}
+
+void WorldRenderer::begin() {
+    begun = true;
+    stepList.clear();
+    before = gpuStats();
+    if (!sky) {
+        sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
+        nothing = VertexArray::create();
+        frameBuffer = Buffer(Buffer::Block);
+        shadowMap = Texture({shadowSize, shadowSize}, Texture::Depth);
+        shadowTarget = Framebuffer(shadowMap);
+    }
+    ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
+    if (size != picture.size() || quality.samples != usedQuality.samples) {
+        picture = Framebuffer(size, quality.samples, true);
+        smooth = quality.samples > 1 ? Framebuffer(size, 1, false) : Framebuffer();
+        usedQuality = quality;
+    }
+}
+
+void WorldRenderer::fillFrame(const View& view, const Look& look) {
+    frame.toClip = view.matrix();
+    frame.eye = vec4(view.position, float(std::fmod(gameClock.unscaledTime, 1000)));
+    frame.ahead = vec4(view.rotation * axisForward, look.backdrop);
+    frame.toSun = vec4(normalized(look.toSun), 2 * shadowRadius / shadowSize);
+    frame.sun = vec4(decoded(look.sunColor) * look.sunLight, look.sunLight > 0 && quality.shadows);
+    frame.skyLight = vec4(decoded(look.skyLightColor) * look.skyLight, look.stars);
+    frame.groundLight = vec4(decoded(look.groundLightColor) * look.groundLight, look.fogOwnColor);
+    frame.rim = vec4(decoded(look.rimColor) * look.rimLight, 0);
+    frame.lamp = vec4(0, 0, 0, look.lampReach);
+    frame.lampLight = vec4(look.lampColor * look.lampLight, 0);
+    frame.skyTop = vec4(decoded(look.skyTop), 0);
+    frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);
+    frame.skyHorizon = vec4(decoded(look.skyHorizon), 0);
+    frame.fog = vec4(decoded(look.fogColor), look.fogDensity);
+    frame.fogStart = vec4(look.fogStart, 0, 0, 0);
+    frame.grassDark = vec4(decoded(look.grassDark), 0);
+    frame.grassLight = vec4(decoded(look.grassLight), 0);
+}
+
+void WorldRenderer::drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches) {
+    View light;
+    light.rotation = lookRotation(-vec3(frame.toSun));
+    light.orthographicSize = shadowRadius;
+    light.pixels = vec2(shadowSize);
+    light.near = 0;
+    light.far = 120;
+    // The map moves in whole texels, or edges would crawl while the eye moves.
+    vec3 middle = glm::conjugate(light.rotation) * (view.position + vec3(frame.ahead) * shadowRadius * 0.65f);
+    float texel = 2 * shadowRadius / shadowSize;
+    middle = glm::floor(middle / texel) * texel;
+    light.position = light.rotation * (middle - vec3(0, 0, light.far / 2));
+
+    FrameBlock forLight = frame;
+    forLight.toClip = light.matrix();
+    forLight.eye = vec4(light.position, 0);
+    frameBuffer.upload(&forLight, sizeof forLight);
+    frameBuffer.bind();
+    shadowTarget.bind();
+    clearPicture(false, true);
+    setFaces(Faces::Front);
+    setDepth(true, true);
+    setLift(-2);
+    models.drawShadows(light, view, layers);
+    groundDrawer.drawShadows(light, patches);
+    setLift(0);
+
+    mat4 toPicture(0.5f); // from -1..1 to 0..1
+    toPicture[3] = {0.5f, 0.5f, 0.5f, 1};
+    mat4 fromEye(1);
+    fromEye[3] = vec4(view.position - light.position, 1);
+    frame.toShadow = toPicture * forLight.toClip * fromEye;
+}
+
+void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
+    if (!Screen::isOpen()) return;
+    bool first = !begun;
+    if (first) begin();
+    std::vector<GroundPatch*> patches;
+    for (GroundPatch* patch : grounds)
+        if (layers >> patch->layer & 1) patches.push_back(patch);
+    effects.begin(view);
+    for (EffectSource* source : sources)
+        if (layers >> source->effectLayer & 1) source->drawEffects(view);
+
+    setBlend(Blend::Off);
+    fillFrame(view, look);
+    models.upload();
+    if (frame.sun.w > 0) drawShadows(view, layers, patches);
+    measure("shadows");
+
+    frameBuffer.upload(&frame, sizeof frame);
+    frameBuffer.bind();
+    picture.bind();
+    clearPicture(first, true);
+    shadowMap.bind(0);
+    setDepth(true, true);
+    setFaces(Faces::Front);
+    models.drawOpaque(view, layers);
+    measure("models");
+    groundDrawer.drawOpaque(view, patches);
+    measure("ground");
+
+    setDepth(true, false);
+    setFaces(Faces::All);
+    if (first || look.backdrop > 0) {
+        sky.use();
+        float half = view.heightAt(1) / 2;
+        sky.set("right", view.rotation * vec3(half * view.aspect(), 0, 0));
+        sky.set("up", view.rotation * vec3(0, half, 0));
+        nothing.bind();
+        drawTriangles(3);
+    }
+    measure("sky");
+
+    setBlend(Blend::On);
+    setLift(2);
+    effects.drawDecals();
+    setLift(0);
+    measure("decals");
+    models.drawGlass(view, layers);
+    measure("glass");
+    setFaces(Faces::All);
+    effects.drawCards();
+    measure("effects");
+    models.endFrame();
+}
+
+void WorldRenderer::finish() {
+    if (!std::exchange(begun, false)) return;
+    setBlend(Blend::Off);
+    setDepth(false, false);
+    if (smooth) picture.copyTo(smooth);
+    (smooth ? smooth : picture).copyToScreen();
+    bindScreen();
+    GpuStats sum;
+    for (const Step& step : stepList) {
+        sum.draws += step.stats.draws;
+        sum.triangles += step.stats.triangles;
+        sum.instances += step.stats.instances;
+        sum.programChanges += step.stats.programChanges;
+        sum.textureChanges += step.stats.textureChanges;
+        sum.bytesUploaded += step.stats.bytesUploaded;
+    }
+    stepList.push_back({"all", sum});
+    lastSteps = stepList;
+}

@@ -1,0 +1,65 @@
+// Draws the 3D world: shadows, models and ground, sky, decals, gum and glass, and at last what only glows. The
+// interface comes after finish(), on the finished picture.
+#pragma once
+#include "engine/render/world/Effects.h"
+#include "engine/render/world/FrameBlock.h"
+#include "engine/render/world/Ground.h"
+#include "engine/render/world/Look.h"
+#include "engine/render/world/ModelDrawer.h"
+
+// Something that is put together anew for each picture: particles, trails.
+class EffectSource {
+public:
+    virtual ~EffectSource() = default;
+    virtual void drawEffects(const View& view) = 0; // calls the renderer's effects and models.addOnce()
+    uint8_t effectLayer = 0;
+};
+
+// What weak phones may do without, in the order to give it up.
+struct PictureQuality {
+    int samples = 4; // for smooth edges
+    bool softShadows = true;
+    float resolution = 1;
+    bool shadows = true;
+};
+
+class WorldRenderer {
+public:
+    ModelDrawer models;
+    Effects effects;
+    std::vector<GroundPatch*> grounds;
+    std::vector<EffectSource*> sources;
+    PictureQuality quality;
+
+    // Each view covers the earlier ones; only the first begins with an empty picture.
+    void draw(const View& view, const Look& look, uint32_t layers);
+    // Brings the picture to the screen.
+    void finish();
+
+    struct Step {
+        const char* name;
+        GpuStats stats;
+    };
+    // What the last picture took, step by step; the sum of all is the last.
+    const std::vector<Step>& steps() const { return lastSteps; }
+
+private:
+    void begin();
+    void fillFrame(const View& view, const Look& look);
+    void drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches);
+    void measure(const char* name);
+
+    bool begun = false;
+    Framebuffer picture, smooth, shadowTarget;
+    Texture shadowMap;
+    Buffer frameBuffer;
+    GroundDrawer groundDrawer;
+    FrameBlock frame;
+    Shader sky;
+    VertexArray nothing;
+    PictureQuality usedQuality;
+    GpuStats before;
+    std::vector<Step> stepList, lastSteps;
+};
+
+WorldRenderer& worldRenderer();
