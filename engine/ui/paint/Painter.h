@@ -1,0 +1,79 @@
+// Draws the interface: shapes, stickers and letters, all in the order given, in one draw or very few.
+#pragma once
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/render/gpu/Gpu.h"
+#include "engine/ui/paint/Plane.h"
+#include "engine/ui/paint/TextLayout.h"
+
+struct StickerRecipe;
+struct StickerPicture;
+
+// How a rounded rectangle is filled. Corners: top left, top right, bottom right, bottom left.
+struct ShapeStyle {
+    Color top, bottom;
+    float gradientEnd = 1; // the part of the height after which `bottom` holds
+    vec4 corners{0};
+    float rim = 0; // lies inside the edge
+    Color rimColor;
+    float blur = 0; // for shadows: how far the edge is washed out ...
+    float drop = 0; // ... and how far above lies its owner, under which nothing is drawn
+    // The piece of the pie that is shown: where it starts, clockwise from the top, and how far it goes, in full turns.
+    float pieStart = 0, pieTurn = 1;
+    bool glow = false; // fades from the middle to the edge instead
+
+    static ShapeStyle flat(const Color& color, float radius = 0) { return {color, color, 1, vec4(radius)}; }
+    static ShapeStyle gradient(const Color& top, const Color& bottom, float radius = 0, float end = 1) {
+        return {top, bottom, end, vec4(radius)};
+    }
+};
+
+class Painter {
+public:
+    // Needs an open screen; without one it measures, but draws nothing.
+    explicit Painter(const std::vector<StickerRecipe>& stickers);
+    ~Painter();
+
+    // Everything up to end() is drawn over what is there. `toClip` maps canvas units to clip space, `unitPixels` is the
+    // size of one unit on the screen.
+    void begin(const mat4& toClip, float unitPixels);
+    void begin(ivec2 screen); // one unit is one pixel, the origin bottom left
+    void end();
+
+    // These hold for what is drawn after them.
+    void setPose(const Affine& pose) { this->pose = pose; }
+    void setAlpha(float alpha) { this->alpha = alpha; }
+    void setGrey(float grey) { this->grey = grey; }
+    // Shows only what lies inside the rounded box, and inside all boxes pushed before.
+    void pushClip(const Box& box, vec4 corners = vec4(0));
+    void popClip();
+
+    void shape(const Box& box, const ShapeStyle& style);
+    // Only the part of the shape that lies in `visible` is drawn.
+    void shape(const Box& box, const ShapeStyle& style, const Box& visible);
+    void sticker(const Box& square, std::string_view name, const Color& tint = {});
+    void text(const TextLayout& layout, const TextStyle& style);
+    // Any other texture, with colours multiplied by their alpha; `part` is given in 0 to 1, its rows from the top.
+    void picture(const Texture& texture, const Box& box, const Box& part, const Color& tint = {});
+
+    void addSticker(const std::string& name, const StickerPicture& picture);
+
+private:
+    struct Quad;
+    struct Gpu;
+    Quad& add(int kind, const Box& area);
+    void letters(const TextLayout& layout, float grow, float drop, const Color* color);
+    void flush();
+
+    std::unique_ptr<Gpu> gpu;
+    std::vector<Quad> quads;
+    std::vector<vec4> clips;    // four of them each; number 0 clips nothing
+    std::vector<int> clipStack; // numbers of those that hold now
+    const Texture* other = nullptr;
+    mat4 toClip{1};
+    float unitPixels = 1;
+    Affine pose;
+    float alpha = 1, grey = 0;
+};
