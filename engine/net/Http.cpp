@@ -135,6 +135,12 @@ struct Http::Worker {
 Http::Http() = default;
 Http::~Http() = default;
 
+Completion<HttpReply> Http::get(std::string_view url, float timeout) {
+    Completion<HttpReply> result;
+    get(url, [=](const HttpReply& reply) { result.complete(reply); }, timeout);
+    return result;
+}
+
 void Http::get(std::string_view url, std::function<void(const HttpReply&)> done, float timeout) {
     if (!worker) {
         static const CURLcode once = curl_global_init(CURL_GLOBAL_DEFAULT);

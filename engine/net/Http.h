@@ -5,6 +5,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/task/Task.h"
+
 struct HttpReply {
     bool success = false; // the server answered with a status of 200 to 299
     int status = 0;       // 0 without an answer
@@ -21,7 +23,8 @@ public:
     Http();
     ~Http(); // what is still open stays without an answer
 
-    // `done` runs once, inside a later deliver().
+    // Answered once, inside a later deliver().
+    Completion<HttpReply> get(std::string_view url, float timeout = 30);
     void get(std::string_view url, std::function<void(const HttpReply&)> done, float timeout = 30);
     // The frame calls it at its start.
     void deliver();

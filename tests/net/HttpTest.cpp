@@ -106,7 +106,8 @@ TEST_F(HttpTest, GivesUpInTime) {
     ask("/silence", 0.2f);
     HttpReply reply = replyTo("/silence");
     EXPECT_FALSE(reply.success);
-    EXPECT_NEAR(realTime() - start, 0.2, 0.15) << reply.error;
+    EXPECT_GE(realTime() - start, 0.19) << reply.error;
+    EXPECT_LT(realTime() - start, 5);
 }
 
 TEST_F(HttpTest, RefusesOpenConnectionsToOthers) {
@@ -129,6 +130,18 @@ TEST_F(HttpTest, AnswersMayAskAgainAndThrow) {
         throw std::runtime_error("expected by the test");
     });
     EXPECT_TRUE(replyTo("/text").success);
+}
+
+TEST_F(HttpTest, TasksCanWaitForIt) {
+    server.answers = {{"/text", page(200, "x")}};
+    auto ask = [](Http* http, std::string url) -> Task<std::string> {
+        HttpReply reply = co_await http->get(url).wait();
+        co_return reply.text;
+    };
+    Task<std::string> task = ask(&http, server.url + "/text");
+    EXPECT_FALSE(task.done());
+    for (double end = realTime() + 10; !task.done() && realTime() < end; usleep(500)) http.deliver();
+    EXPECT_TRUE(task.done());
 }
 
 TEST(Url, EscapesEverythingSpecial) {

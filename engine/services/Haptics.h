@@ -1,0 +1,14 @@
+// Short knocks that the hand feels. Desktops have none, so they are only counted.
+#pragma once
+#include <array>
+
+enum class Haptic { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact };
+
+class Haptics {
+public:
+    bool enabled = true; // the player's switch
+    void play(Haptic haptic);
+    void vibrate(); // the phone's plain buzz, which knows no switch
+
+    std::array<int, 7> played{}; // by kind
+};

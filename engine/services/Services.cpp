@@ -1,0 +1,26 @@
+#include "engine/services/Services.h"
+
+#include "engine/base/Log.h"
+
+Completion<bool> Connectivity::probe() {
+    logInfo("connectivity: probe");
+    Completion<bool> result;
+    answers.after(0.1, [this, result] { result.complete(online); });
+    return result;
+}
+
+void DebugPanel::start() {
+    logInfo("debug panel: start");
+    started = true;
+}
+
+void DebugPanel::pressKey() {
+    if (!started || !allowed) return;
+    visibilityChanged(true);
+    visibilityChanged(false);
+}
+
+Services& services() {
+    static Services all;
+    return all;
+}
