@@ -1,0 +1,149 @@
+#include "engine/render/model/ModelCache.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <type_traits>
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/render/model/ModelBuilder.h"
+
+namespace {
+constexpr uint32_t magic = 0x4C444F4D; // "MODL"
+
+struct Header {
+    uint32_t magic, size;
+    uint64_t key, check;
+};
+
+class Writer {
+public:
+    template<class T> void value(const T& value) {
+        static_assert(std::is_trivially_copyable_v<T>);
+        bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
+    }
+    template<class T> void list(const std::vector<T>& list) {
+        static_assert(std::is_trivially_copyable_v<T>);
+        value(uint32_t(list.size()));
+        bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
+    }
+    void text(const std::string& text) {
+        value(uint32_t(text.size()));
+        bytes += text;
+    }
+    std::string bytes;
+};
+
+class Reader {
+public:
+    explicit Reader(std::string_view bytes) : bytes(bytes) {}
+
+    template<class T> void value(T& value) { take(&value, sizeof(T)); }
+    template<class T> void list(std::vector<T>& list) {
+        list.resize(count(sizeof(T)));
+        take(list.data(), list.size() * sizeof(T));
+    }
+    void text(std::string& text) {
+        text.resize(count(1));
+        take(text.data(), text.size());
+    }
+    // How many things of this size follow; never more than there is room for.
+    size_t count(size_t size) {
+        uint32_t number = 0;
+        value(number);
+        if (number <= bytes.size() / size) return number;
+        good = false;
+        return 0;
+    }
+    bool good = true;
+
+private:
+    void take(void* to, size_t size) {
+        if (size > bytes.size()) good = false;
+        if (!good || !size) return;
+        std::memcpy(to, bytes.data(), size);
+        bytes.remove_prefix(size);
+    }
+    std::string_view bytes;
+};
+
+bool isSound(const BuiltModel& model) {
+    const ModelMesh& mesh = model.mesh;
+    if (mesh.joints.empty() || mesh.opaqueIndices > mesh.indices.size() || mesh.colors.size() != model.recipes.size())
+        return false;
+    for (size_t i = 0; i < mesh.joints.size(); i++)
+        if (mesh.joints[i].parent >= int(i)) return false;
+    for (const ModelVertex& vertex : mesh.vertices)
+        if (vertex.joint >= mesh.joints.size() || vertex.color >= mesh.colors.size()) return false;
+    for (uint32_t index : mesh.indices)
+        if (index >= mesh.vertices.size()) return false;
+    for (const ColorRecipe& recipe : model.recipes)
+        for (const ColorRecipe::Tone& tone : {recipe.foot, recipe.top})
+            if (tone.from / 2u >= model.colorNames.size() || tone.to / 2u >= model.colorNames.size()) return false;
+    return true;
+}
+} // namespace
+
+bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) {
+    std::ifstream file(path, std::ios::binary);
+    Header header{};
+    if (!file.read(reinterpret_cast<char*>(&header), sizeof header) || header.magic != magic || header.key != key)
+        return false;
+    if (header.size > 64 << 20) return false;
+    std::string bytes(header.size, '\0');
+    if (!file.read(bytes.data(), std::streamsize(bytes.size())) || hashOf(bytes) != header.check) return false;
+
+    Reader reader(bytes);
+    ModelMesh& mesh = model.mesh;
+    reader.list(mesh.vertices);
+    reader.list(mesh.indices);
+    reader.value(mesh.opaqueIndices);
+    reader.value(mesh.bounds);
+    reader.list(mesh.colors);
+    mesh.joints.resize(reader.count(1));
+    for (ModelJoint& joint : mesh.joints) {
+        reader.text(joint.name);
+        reader.value(joint.parent);
+        reader.value(joint.position);
+        reader.value(joint.rotation);
+    }
+    reader.list(model.recipes);
+    model.colorNames.resize(reader.count(1));
+    for (std::string& name : model.colorNames) reader.text(name);
+    return reader.good && isSound(model);
+}
+
+void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& model) {
+    Writer writer;
+    const ModelMesh& mesh = model.mesh;
+    writer.list(mesh.vertices);
+    writer.list(mesh.indices);
+    writer.value(mesh.opaqueIndices);
+    writer.value(mesh.bounds);
+    writer.list(mesh.colors);
+    writer.value(uint32_t(mesh.joints.size()));
+    for (const ModelJoint& joint : mesh.joints) {
+        writer.text(joint.name);
+        writer.value(joint.parent);
+        writer.value(joint.position);
+        writer.value(joint.rotation);
+    }
+    writer.list(model.recipes);
+    writer.value(uint32_t(model.colorNames.size()));
+    for (const std::string& name : model.colorNames) writer.text(name);
+
+    // Written beside it and renamed: a reader never meets half a file.
+    Header header{magic, uint32_t(writer.bytes.size()), key, hashOf(writer.bytes)};
+    std::error_code error;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
+    std::string half = path + ".new";
+    {
+        std::ofstream file(half, std::ios::binary);
+        file.write(reinterpret_cast<const char*>(&header), sizeof header);
+        file.write(writer.bytes.data(), std::streamsize(writer.bytes.size()));
+        if (!file) error = std::make_error_code(std::errc::io_error);
+    }
+    if (!error) std::filesystem::rename(half, path, error);
+    if (error) logWarning("A built model could not be kept: " + path);
+}

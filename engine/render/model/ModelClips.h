@@ -1,0 +1,36 @@
+// Movements as tables of keys, read from a .clips file and shared by all figures with the same joints.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+class ModelClips {
+public:
+    enum class Channel : uint8_t { Turn, Move, Size };
+    struct Key {
+        float time; // 0..1 of the clip
+        vec3 value; // degrees, metres or factors, on top of the rest pose
+    };
+    struct Track {
+        std::string joint;
+        Channel channel;
+        std::vector<Key> keys;
+
+        vec3 at(float time) const; // eased between the keys
+    };
+    struct Clip {
+        std::string name;
+        float seconds = 1;
+        bool loops = true;
+        std::vector<Track> tracks;
+    };
+
+    // Lines that can't be understood are left out and reported with file, line and the nearest right word.
+    static ModelClips read(const std::string& file, std::string_view text, std::vector<std::string>& errors);
+
+    int find(std::string_view name) const; // -1: none
+
+    std::vector<Clip> clips;
+};

@@ -1,0 +1,41 @@
+// What a model file becomes: one mesh whose vertices each hang on one joint, coloured through a palette, so that
+// skins of the same figure share it.
+#pragma once
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/base/Maths.h"
+
+struct ModelVertex {
+    vec3 position;                            // in the model's rest pose
+    int8_t normal[3];                         // -127..127
+    uint8_t joint;                            // index into ModelMesh::joints
+    uint8_t gloss, glow, softness, occlusion; // 0..255; occlusion 255 = open sky
+    uint8_t color;                            // which pair of the palette
+    uint8_t blend;                            // from the pair's foot colour (0) to its top colour (255)
+    uint8_t metal;                            // 0 or 255
+    uint8_t opacity;                          // 255, less for gum and glass
+};
+static_assert(sizeof(ModelVertex) == 24);
+
+struct ModelJoint {
+    std::string name;
+    int parent = -1;  // an earlier joint
+    vec3 position{0}; // in its parent, at rest
+    quat rotation = noRotation;
+};
+
+struct ColorPair {
+    Color foot, top;
+    bool fixed = false; // eyes, blush and mouths keep their colour when a skin shifts the hue
+};
+
+struct ModelMesh {
+    std::vector<ModelVertex> vertices;
+    std::vector<uint32_t> indices;
+    uint32_t opaqueIndices = 0;     // from here on: gum and glass
+    std::vector<ModelJoint> joints; // the first is the root; at most 250
+    std::vector<ColorPair> colors;  // the model's own palette, at most 256 pairs
+    Bounds bounds;
+};

@@ -1,0 +1,175 @@
+#include "engine/render/model/ModelPose.h"
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+
+namespace {
+constexpr float swings = 3;   // of a loose part, a second
+constexpr float calming = 12; // a loose part is still after half a second
+constexpr float widest = 25;  // degrees
+constexpr float blinkSeconds = 0.1f;
+constexpr float longestStep = 1.0f / 60;
+
+// A damped spring about 0; short steps keep it stable after a slow frame.
+template<class V> void swing(V& value, V& speed, float perSecond, float damping, float dt) {
+    float stiffness = 4 * pi * pi * perSecond * perSecond;
+    for (int steps = std::clamp(int(std::ceil(dt / longestStep)), 1, 8), i = 0; i < steps; i++) {
+        float step = std::min(dt / float(steps), longestStep);
+        speed += (value * -stiffness - speed * damping) * step;
+        value += speed * step;
+    }
+}
+
+mat4 matrix(vec3 position, quat rotation, vec3 size) {
+    glm::mat3 turn = glm::mat3_cast(rotation);
+    return mat4(vec4(turn[0] * size.x, 0), vec4(turn[1] * size.y, 0), vec4(turn[2] * size.z, 0), vec4(position, 1));
+}
+
+// The turn as an axis times degrees.
+vec3 turnVector(quat q) {
+    if (q.w < 0) q = -q;
+    vec3 axis{q.x, q.y, q.z};
+    float length = glm::length(axis);
+    return length < 1e-6f ? vec3(0) : axis * (glm::degrees(2 * std::atan2(length, q.w)) / length);
+}
+} // namespace
+
+ModelPose::ModelPose(std::shared_ptr<const ModelMesh> from, std::shared_ptr<const ModelClips> with)
+    : mesh(std::move(from)), clips(std::move(with)) {
+    size_t count = mesh ? mesh->joints.size() : 0;
+    frames.assign(count, mat4(1));
+    skinning.assign(count, mat4(1));
+    springs.resize(count);
+    rest.resize(count);
+    std::vector<vec3> sums(count, vec3(0));
+    std::vector<float> weights(count, 0);
+    if (mesh) {
+        for (const ModelVertex& vertex : mesh->vertices) sums[vertex.joint] += vertex.position, weights[vertex.joint]++;
+        eyes = joint("eyes");
+    }
+    for (size_t i = 0; i < count; i++) {
+        const ModelJoint& joint = mesh->joints[i];
+        mat4 frame = matrix(joint.position, joint.rotation, vec3(1));
+        frames[i] = joint.parent < 0 ? frame : frames[joint.parent] * frame;
+        rest[i].toJoint = glm::inverse(frames[i]);
+        rest[i].loose = joint.name.starts_with("w_") && joint.parent >= 0;
+        if (weights[i] > 0) rest[i].tip = vec3(rest[i].toJoint * vec4(sums[i] / weights[i], 1));
+    }
+    if (clips) {
+        for (const ModelClips::Clip& clip : clips->clips) {
+            std::vector<Bound>& bound = tracks.emplace_back();
+            for (const ModelClips::Track& track : clip.tracks)
+                if (int target = joint(track.joint); target >= 0) bound.push_back({target, &track});
+        }
+    }
+    // Figures made together must not blink together.
+    static std::atomic<uint32_t> figures{0};
+    chance = ++figures * 2654435761u;
+    toBlink = 1 + 3 * float(chance >> 8) / float(1 << 24);
+}
+
+int ModelPose::find(std::string_view clip) const { return clips ? clips->find(clip) : -1; }
+
+float ModelPose::seconds(int clip) const {
+    return clips && clip >= 0 && clip < int(clips->clips.size()) ? clips->clips[clip].seconds : 0;
+}
+
+int ModelPose::joint(std::string_view name) const {
+    for (size_t i = 0; mesh && i < mesh->joints.size(); i++)
+        if (mesh->joints[i].name == name) return int(i);
+    return -1;
+}
+
+mat4 ModelPose::frame(int joint) const { return joint >= 0 && joint < int(frames.size()) ? frames[joint] : mat4(1); }
+
+void ModelPose::squash(float strength) {
+    // Fast enough to be flat after a twentieth of a second.
+    flatSpeed += strength * 26;
+}
+
+void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& world) {
+    size_t count = frames.size();
+    if (!count) return;
+    dt = std::max(dt, 0.0f);
+
+    struct Change {
+        vec3 turn{0}, move{0}, size{0}; // size: what is added to 1
+    };
+    std::vector<Change> changes(count);
+    float total = 0;
+    for (const Playing& play : playing) total += std::max(play.weight, 0.0f);
+    for (const Playing& play : playing) {
+        if (play.clip < 0 || play.clip >= int(tracks.size()) || play.weight <= 0) continue;
+        const ModelClips::Clip& clip = clips->clips[play.clip];
+        float time = play.time / clip.seconds, weight = play.weight / total;
+        time = clip.loops ? time - std::floor(time) : clamp01(time);
+        for (const Bound& bound : tracks[play.clip]) {
+            vec3 value = bound.track->at(time);
+            Change& change = changes[bound.joint];
+            if (bound.track->channel == ModelClips::Channel::Turn)
+                change.turn += value * weight;
+            else if (bound.track->channel == ModelClips::Channel::Move)
+                change.move += value * weight;
+            else
+                change.size += (value - 1.0f) * weight;
+        }
+    }
+
+    toBlink -= dt;
+    if (toBlink < -blinkSeconds) {
+        chance = chance * 1664525u + 1013904223u;
+        toBlink = 2 + 3 * float(chance >> 8) / float(1 << 24);
+    }
+    if (eyes >= 0 && toBlink < 0) changes[eyes].size.y = -0.9f * std::sin(pi * clamp01(-toBlink / blinkSeconds));
+    if (flatness != 0 || flatSpeed != 0) {
+        swing(flatness, flatSpeed, 2.8f, 9, dt);
+        if (std::abs(flatness) < 0.002f && std::abs(flatSpeed) < 0.02f) flatness = flatSpeed = 0;
+        float flat = std::clamp(flatness, -0.6f, 1.5f);
+        changes[0].size += vec3(0.1f, -0.15f, 0.1f) * flat;
+    }
+
+    for (size_t i = 0; i < count; i++) {
+        const ModelJoint& joint = mesh->joints[i];
+        quat turn = fromEuler(changes[i].turn);
+        if (rest[i].loose) {
+            sway(i, world * frames[joint.parent], dt);
+            vec3 angle = springs[i].angle;
+            if (float degrees = glm::length(angle); degrees > 0.01f) turn = angleAxis(degrees, angle) * turn;
+        }
+        mat4 own = matrix(joint.position + changes[i].move, turn * joint.rotation,
+                          glm::max(changes[i].size + 1.0f, vec3(0.01f)));
+        frames[i] = joint.parent < 0 ? own : frames[joint.parent] * own;
+        skinning[i] = frames[i] * rest[i].toJoint;
+    }
+}
+
+// A loose part stays behind when its parent turns or changes its pace, then swings back.
+void ModelPose::sway(size_t index, const mat4& parentInWorld, float dt) {
+    Spring& spring = springs[index];
+    if (dt <= 0) return;
+    const ModelJoint& joint = mesh->joints[index];
+    glm::mat3 axes(normalized(vec3(parentInWorld[0])), normalized(vec3(parentInWorld[1])),
+                   normalized(vec3(parentInWorld[2])));
+    quat parent = glm::normalize(glm::quat_cast(axes));
+    vec3 place = vec3(parentInWorld * vec4(joint.position, 1));
+    vec3 motion = (place - spring.place) / dt;
+    bool jumped = glm::distance(place, spring.place) > 1.5f; // carried elsewhere, not moved
+    if (spring.known && !jumped) {
+        vec3 turned = turnVector(glm::inverse(spring.parent) * parent);
+        spring.angle -= turned * 0.6f;
+        vec3 push = glm::inverse(parent) * (spring.motion - motion);
+        vec3 arm = joint.rotation * rest[index].tip;
+        float length = std::max(glm::length(arm), 0.05f);
+        spring.speed += glm::degrees(glm::cross(arm, push) / (length * length)) * 0.35f;
+    }
+    swing(spring.angle, spring.speed, swings, calming, dt);
+    if (float degrees = glm::length(spring.angle); degrees > widest) {
+        spring.angle *= widest / degrees;
+        spring.speed *= 0.5f;
+    }
+    spring.motion = spring.known && !jumped ? motion : vec3(0);
+    spring.place = place;
+    spring.parent = parent;
+    spring.known = true;
+}

@@ -1,0 +1,163 @@
+#include "engine/render/model/Models.h"
+
+#include <condition_variable>
+#include <deque>
+#include <fstream>
+#include <mutex>
+#include <sstream>
+#include <thread>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/render/model/ModelBuilder.h"
+#include "engine/render/model/ModelCache.h"
+#include "engine/render/model/ModelClips.h"
+
+struct Models::Work {
+    struct Entry {
+        std::string name;
+        float quality = 1;
+        std::shared_ptr<const Model> model; // none: not ready
+    };
+    struct Form {
+        std::shared_ptr<const BuiltModel> built;
+    };
+
+    std::string content, cache;
+    std::mutex mutex;
+    std::condition_variable asked, done;
+    std::map<std::string, Entry, std::less<>> entries; // by quality and name
+    std::deque<Entry*> queue;
+    int open = 0; // asked for and not ready
+    bool stopping = false;
+    std::map<uint64_t, Form> forms;
+    std::map<std::string, std::shared_ptr<const ModelClips>> clips;
+    std::vector<std::thread> threads;
+
+    Entry& entry(std::string_view name, float quality) {
+        quality = float(std::clamp(int(std::lround(quality * 100)), 10, 200)) / 100;
+        std::string key = format("{0:0.00} {1}", quality, name);
+        auto [found, isNew] = entries.try_emplace(key);
+        if (isNew) {
+            found->second = {std::string(name), quality, nullptr};
+            queue.push_back(&found->second);
+            open++;
+            asked.notify_one();
+        }
+        return found->second;
+    }
+
+    bool read(const std::string& name, const char* ending, std::string& text) const {
+        if (name.empty() || name[0] == '/' || name.find("..") != name.npos) return false;
+        std::ifstream file(content + "/" + name + ending, std::ios::binary);
+        if (!file) return false;
+        std::ostringstream all;
+        all << file.rdbuf();
+        text = all.str();
+        return true;
+    }
+
+    void run() {
+        std::unique_lock lock(mutex);
+        for (;;) {
+            asked.wait(lock, [&] { return stopping || !queue.empty(); });
+            if (stopping) return;
+            Entry* entry = queue.front();
+            queue.pop_front();
+            lock.unlock();
+            std::shared_ptr<const Model> model = make(entry->name, entry->quality);
+            lock.lock();
+            entry->model = std::move(model);
+            open--;
+            done.notify_all();
+        }
+    }
+
+    std::shared_ptr<const Model> make(const std::string& name, float quality) {
+        ModelPlan plan =
+            readModelPlan(name, [&](const std::string& file, std::string& text) { return read(file, ".model", text); });
+        for (const std::string& error : plan.errors) logError(error);
+
+        auto model = std::make_shared<Model>();
+        uint64_t key = hashOf(format("{} {} {}", modelBuilderVersion, quality, plan.form));
+        std::shared_ptr<const BuiltModel> built = form(key, plan, name, quality);
+        model->mesh = std::shared_ptr<const ModelMesh>(built, &built->mesh);
+        model->colors = mixPalette(*built, plan);
+        if (!plan.clips.empty()) model->clips = readClips(plan.clips);
+        return model;
+    }
+
+    // Skins with one form are built once: whoever comes second waits for the first.
+    std::shared_ptr<const BuiltModel> form(uint64_t key, const ModelPlan& plan, const std::string& name,
+                                           float quality) {
+        std::unique_lock lock(mutex);
+        auto [found, isNew] = forms.try_emplace(key);
+        Form& form = found->second;
+        if (!isNew) {
+            done.wait(lock, [&] { return form.built != nullptr; });
+            return form.built;
+        }
+        lock.unlock();
+        std::string file = name;
+        std::replace(file.begin(), file.end(), '/', '-');
+        std::string path = format("{}/{}-{}.mesh", cache, file, int(std::lround(quality * 100)));
+        auto built = std::make_shared<BuiltModel>();
+        if (cache.empty() || !ModelCache::load(path, key, *built)) {
+            *built = buildModel(plan, quality);
+            if (!cache.empty()) ModelCache::save(path, key, *built);
+        }
+        lock.lock();
+        form.built = built;
+        done.notify_all();
+        return built;
+    }
+
+    std::shared_ptr<const ModelClips> readClips(const std::string& name) {
+        std::lock_guard lock(mutex);
+        auto [found, isNew] = clips.try_emplace(name);
+        if (isNew) {
+            std::string text;
+            std::vector<std::string> errors;
+            if (read(name, ".clips", text))
+                found->second = std::make_shared<ModelClips>(ModelClips::read(name, text, errors));
+            else
+                errors.push_back(format("{}: there are no such clips", name));
+            for (const std::string& error : errors) logError(error);
+        }
+        return found->second;
+    }
+};
+
+Models::Models(std::string content, std::string cache) : work(std::make_unique<Work>()) {
+    work->content = std::move(content);
+    work->cache = std::move(cache);
+    unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
+    for (unsigned i = 0; i < count; i++) work->threads.emplace_back([this] { work->run(); });
+}
+
+Models::~Models() {
+    {
+        std::lock_guard lock(work->mutex);
+        work->stopping = true;
+    }
+    work->asked.notify_all();
+    for (std::thread& thread : work->threads) thread.join();
+}
+
+std::shared_ptr<const Model> Models::get(std::string_view name, float quality) {
+    std::lock_guard lock(work->mutex);
+    return work->entry(name, quality).model;
+}
+
+std::shared_ptr<const Model> Models::wait(std::string_view name, float quality) {
+    std::unique_lock lock(work->mutex);
+    Work::Entry& entry = work->entry(name, quality);
+    work->done.wait(lock, [&] { return entry.model != nullptr; });
+    return entry.model;
+}
+
+void Models::finish() {
+    std::unique_lock lock(work->mutex);
+    work->done.wait(lock, [&] { return work->open == 0; });
+}
