@@ -1,0 +1,96 @@
+# How the project's folders become targets: one object library a folder (a static one would drop the classes that
+# register themselves), one precompiled header for all, and a check that no folder includes one that stands above it.
+
+find_package(PkgConfig REQUIRED)
+find_package(Threads REQUIRED)
+pkg_check_modules(LIBS REQUIRED IMPORTED_TARGET sdl2 epoxy freetype2 openal bullet libcurl fmt libpng)
+find_package(GTest REQUIRED)
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_POSITION_INDEPENDENT_CODE OFF)
+if(NOT CMAKE_BUILD_TYPE)
+    set(CMAKE_BUILD_TYPE Play CACHE STRING "Play (daily work), Check (sanitizers) or Bench (full speed)" FORCE)
+endif()
+# Play is no dearer to build than -O0 and up to twelve times faster to run.
+set(CMAKE_CXX_FLAGS_PLAY "-O1 -g1")
+set(CMAKE_CXX_FLAGS_CHECK "-O1 -g1 -fsanitize=address,undefined -fno-sanitize=function -fno-sanitize-recover=undefined -fno-omit-frame-pointer")
+set(CMAKE_CXX_FLAGS_BENCH "-O2 -DNDEBUG -DRELEASE")
+
+find_program(MOLD mold)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
+endif()
+
+add_library(project_options INTERFACE)
+target_compile_options(project_options INTERFACE -Wall -Wextra -Werror -Wno-unused-parameter -Wno-missing-field-initializers -Wno-deprecated-declarations -ffp-contract=off)
+target_include_directories(project_options INTERFACE ${PROJECT_SOURCE_DIR})
+target_link_libraries(project_options INTERFACE PkgConfig::LIBS Threads::Threads)
+
+add_library(engine_common OBJECT cmake/common.cpp)
+target_link_libraries(engine_common PUBLIC project_options)
+target_precompile_headers(engine_common PRIVATE cmake/common.h)
+
+add_custom_target(arrows COMMENT "Checking that includes point down" VERBATIM
+    COMMAND awk -f ${PROJECT_SOURCE_DIR}/cmake/arrows.awk ${PROJECT_BINARY_DIR}/arrows.txt)
+file(WRITE ${PROJECT_BINARY_DIR}/arrows.txt "")
+
+function(folder_options target)
+    target_link_libraries(${target} PUBLIC project_options)
+    target_precompile_headers(${target} REUSE_FROM engine_common)
+    set_target_properties(${target} PROPERTIES UNITY_BUILD_BATCH_SIZE 8)
+endfunction()
+
+# module(folder below...): the code of one folder, with the folders that it may include from.
+function(module folder)
+    string(REPLACE "/" "_" name ${folder})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h)
+    set(reach ${folder})
+    foreach(below ${ARGN})
+        get_property(more GLOBAL PROPERTY REACH_${below})
+        list(APPEND reach ${more})
+    endforeach()
+    list(REMOVE_DUPLICATES reach)
+    set_property(GLOBAL PROPERTY REACH_${folder} ${reach})
+    string(REPLACE ";" " " line "${reach}")
+    file(APPEND ${PROJECT_BINARY_DIR}/arrows.txt "${PROJECT_SOURCE_DIR} ${line}\n")
+    # -DONLY="engine/base;engine/scene" builds and tests some folders alone, while others are being changed.
+    if(NOT sources OR (ONLY AND NOT folder IN_LIST ONLY))
+        return()
+    endif()
+    add_library(${name} OBJECT ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    folder_options(${name})
+    include(${folder}/options.cmake OPTIONAL)
+    add_dependencies(${name} arrows)
+    set_property(GLOBAL APPEND PROPERTY MODULES ${name})
+endfunction()
+
+function(add_program name)
+    get_property(modules GLOBAL PROPERTY MODULES)
+    add_executable(${name} ${ARGN})
+    folder_options(${name})
+    target_link_libraries(${name} PRIVATE ${modules})
+endfunction()
+
+function(program name source)
+    add_program(${name} ${source})
+endfunction()
+
+function(tests name folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*Test.cpp)
+    if(ONLY)
+        string(REGEX REPLACE "(^|;)[a-z]+/" "\\1${folder}/" kept "${ONLY}")
+        string(REPLACE ";" "|" kept "${kept}")
+        list(FILTER sources INCLUDE REGEX "/(${kept})/")
+    endif()
+    add_program(${name} ${sources})
+    target_link_libraries(${name} PRIVATE GTest::gtest_main)
+endfunction()
+
+function(benchmarks name folder)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    add_program(${name} ${sources})
+endfunction()

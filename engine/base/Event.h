@@ -1,0 +1,143 @@
+// Events: who is interested adds an operation of its own, and is called when the event is posted.
+#pragma once
+#include <cstring>
+#include <functional>
+
+#include "engine/base/Ref.h"
+
+// The untyped part of an event: its list of listeners.
+class EventCore {
+public:
+    // Names one added lambda, to remove it again.
+    using Token = uint64_t;
+
+    void clear();
+    bool empty() const { return !list; }
+    size_t size() const;
+    void remove(Token token);
+
+    EventCore() = default;
+    EventCore(const EventCore& other);
+    EventCore(EventCore&& other) noexcept : list(std::exchange(other.list, nullptr)) {}
+    EventCore& operator=(EventCore other) noexcept {
+        std::swap(list, other.list);
+        return *this;
+    }
+    ~EventCore();
+
+protected:
+    struct Listener {
+        void* object = nullptr;
+        Handle owner; // empty for listeners that live as long as the process
+        void (*call)() = nullptr;
+        std::array<char, 16> method{}; // the member function; two listeners are equal when object and this are
+        std::shared_ptr<void> closure;
+        Token token = 0;
+        bool once = false;
+
+        bool gone() const { return owner.slot && !HandleTable::readable(owner); }
+    };
+    struct List {
+        int uses = 1;
+        std::vector<Listener> listeners;
+    };
+    // Keeps the listeners of one post together while others come and go.
+    class Snapshot {
+    public:
+        explicit Snapshot(List* list) : list(list) { list->uses++; }
+        ~Snapshot() { release(list); }
+        const std::vector<Listener>& listeners() const { return list->listeners; }
+
+    private:
+        List* list;
+    };
+
+    Token insert(Listener listener);
+    void removeLast(const void* object, const std::array<char, 16>& method);
+    bool takeOnce(const Listener& listener); // false when it has been called before
+    template <class M> static std::array<char, 16> bytes(M method) {
+        static_assert(sizeof(M) <= 16);
+        std::array<char, 16> result{};
+        std::memcpy(result.data(), &method, sizeof(M));
+        return result;
+    }
+
+    static void release(List* list);
+    List* list = nullptr;
+
+private:
+    std::vector<Listener>& writable();
+};
+
+// Listeners run inside the post, in the order of adding. Who is added or removed meanwhile takes effect at the next
+// post. Listeners that are engine objects fall out when they are destroyed. What a listener throws reaches the poster.
+template <class... Args> class Event : public EventCore {
+    using Call = void (*)(const Listener&, Args...);
+
+public:
+    // Calls `method` of `object`; adding it twice calls it twice.
+    template <class T, class M>
+        requires std::is_member_function_pointer_v<M>
+    void add(T* object, M method) {
+        Listener listener = owned(object);
+        listener.method = bytes(method);
+        listener.call = reinterpret_cast<void (*)()>(Call([](const Listener& l, Args... args) {
+            M method;
+            std::memcpy(&method, l.method.data(), sizeof(M));
+            if constexpr (std::is_invocable_v<M, T*, Args...>) (static_cast<T*>(l.object)->*method)(args...);
+            else (static_cast<T*>(l.object)->*method)();
+        }));
+        insert(std::move(listener));
+    }
+    // Takes the last equal entry away; none is fine too.
+    template <class T, class M>
+        requires std::is_member_function_pointer_v<M>
+    void remove(T* object, M method) {
+        removeLast(object, bytes(method));
+    }
+
+    // A lambda lives as long as its owner, or until it is removed by its token.
+    template <class T, class F>
+        requires(!std::is_member_function_pointer_v<F>)
+    Token add(T* owner, F function) {
+        return insert(closure(owned(owner), std::move(function)));
+    }
+    // Called at the next post only.
+    template <class T, class F> Token addOnce(T* owner, F function) {
+        Listener listener = closure(owned(owner), std::move(function));
+        listener.once = true;
+        return insert(std::move(listener));
+    }
+    // Plain functions and lambdas without an owner stay until they are removed.
+    template <class F>
+        requires std::is_invocable_v<F, Args...>
+    Token add(F function) {
+        return insert(closure({}, std::move(function)));
+    }
+
+    void operator()(Args... args) const {
+        if (!list) return;
+        Snapshot snapshot(list);
+        for (const Listener& listener : snapshot.listeners()) {
+            if (listener.gone() || (listener.once && !const_cast<Event*>(this)->takeOnce(listener))) continue;
+            reinterpret_cast<Call>(listener.call)(listener, args...);
+        }
+    }
+
+private:
+    template <class T> static Listener owned(T* object) {
+        Listener listener;
+        listener.object = object;
+        if constexpr (std::is_base_of_v<Object, T>) listener.owner = object->handle();
+        return listener;
+    }
+    template <class F> static Listener closure(Listener listener, F function) {
+        listener.closure = std::make_shared<F>(std::move(function));
+        listener.call = reinterpret_cast<void (*)()>(Call([](const Listener& l, Args... args) {
+            F& function = *static_cast<F*>(l.closure.get());
+            if constexpr (std::is_invocable_v<F&, Args...>) function(args...);
+            else function();
+        }));
+        return listener;
+    }
+};

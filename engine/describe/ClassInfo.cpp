@@ -1,0 +1,180 @@
+#include "engine/describe/Describe.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/describe/Reader.h"
+
+namespace {
+std::vector<const ClassInfo& (*)()>& waiting() {
+    static auto& list = *new std::vector<const ClassInfo& (*)()>;
+    return list;
+}
+
+struct Registry {
+    std::vector<const ClassInfo*> classes;
+    std::map<std::string, const ClassInfo*, std::less<>> byName; // null where a short name is unclear
+};
+const Registry& registry() {
+    static Registry& r = *new Registry;
+    auto& reported = waiting(); // classes are described when somebody first asks, not while the program starts
+    while (!reported.empty()) {
+        const ClassInfo& info = reported.back()();
+        reported.pop_back();
+        r.classes.push_back(&info);
+        r.byName[info.name] = &info;
+        if (info.name == info.shortName) continue;
+        auto [entry, added] = r.byName.try_emplace(std::string(info.shortName), &info);
+        if (!added && entry->second != &info && (!entry->second || entry->second->name != info.shortName)) entry->second = nullptr;
+    }
+    return r;
+}
+
+std::string unknown(std::string_view what, std::string_view name, std::string_view owner, const std::vector<std::string>& known) {
+    std::string near = nearestWord(name, known);
+    return format("unknown {} '{}' of {}", what, name, owner) + (near.empty() ? "" : format("; did you mean '{}'?", near));
+}
+} // namespace
+
+Registration::Registration(const ClassInfo& (*info)()) { waiting().push_back(info); }
+
+const ClassInfo* ClassInfo::find(std::string_view name) {
+    auto& names = registry().byName;
+    auto found = names.find(name);
+    return found == names.end() ? nullptr : found->second;
+}
+std::span<const ClassInfo* const> ClassInfo::all() { return registry().classes; }
+
+const Field* ClassInfo::field(std::string_view name) const {
+    for (size_t i = fields.size(); i-- > 0;) // a class's own field hides its base's
+        if (fields[i].name == name) return &fields[i];
+    return nullptr;
+}
+const Operation* ClassInfo::operation(std::string_view name) const {
+    for (size_t i = operations.size(); i-- > 0;)
+        if (operations[i].name == name) return &operations[i];
+    return nullptr;
+}
+bool ClassInfo::isA(const ClassInfo& other) const {
+    for (const ClassInfo* info = this; info; info = info->base)
+        if (info == &other) return true;
+    return false;
+}
+std::vector<std::string> ClassInfo::memberNames() const {
+    std::vector<std::string> names;
+    for (auto& f : fields) names.push_back(f.name);
+    for (auto& o : operations) names.push_back(o.name);
+    return names;
+}
+
+void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks) {
+    std::string_view hidden = "(anonymous namespace)::";
+    if (size_t at = typeName.find(hidden); at != typeName.npos) typeName.remove_prefix(at + hidden.size());
+    for (size_t i = 0; i < typeName.size(); i++) {
+        if (typeName[i] == ':') info.name += '.', i++;
+        else info.name += typeName[i];
+    }
+    info.shortName = std::string_view(info.name).substr(info.name.rfind('.') + 1);
+    static size_t count = 0;
+    info.number = count++;
+    info.base = base;
+    info.hooks = hooks;
+    if (!base) return;
+    info.hooks |= base->hooks;
+    info.order = base->order;
+    info.fields = base->fields;
+    for (Field& field : info.fields) field.offset += shift;
+    if (!shift) info.operations = base->operations; // they would be called on the wrong address otherwise
+}
+void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind) {
+    info.fields.push_back({std::string(name), offset, &kind});
+}
+void addOperation(ClassInfo& info, Operation operation) { info.operations.push_back(std::move(operation)); }
+
+static char* at(void* self, const Field& field) { return static_cast<char*>(self) + field.offset; }
+static const char* at(const void* self, const Field& field) { return static_cast<const char*>(self) + field.offset; }
+
+void readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
+    for (auto& [name, value] : values.entries()) {
+        if (const Field* field = type.field(name)) {
+            field->kind->read(at(self, *field), value, reading);
+            continue;
+        }
+        std::vector<std::string> known;
+        for (auto& f : type.fields) known.push_back(f.name);
+        reading.complain(value, unknown("field", name, type.shortName, known));
+    }
+}
+
+Value writeFields(const ClassInfo& type, const void* self) {
+    Value map = Value::map();
+    for (const Field& field : type.fields)
+        if (Value v = field.kind->write(at(self, field)); !v.isNone()) map.entries().emplace_back(field.name, std::move(v));
+    return map;
+}
+
+void copyFields(const ClassInfo& type, void* to, const void* from) {
+    for (const Field& field : type.fields) field.kind->copy(at(to, field), at(from, field));
+}
+void followFields(const ClassInfo& type, void* self) {
+    for (const Field& field : type.fields)
+        if (field.kind->follow) field.kind->follow(at(self, field));
+}
+
+Object* Reading::find(const Value& value, const Wanted& wanted) {
+    complain(value, format("no reference to a {} can stand here", wanted.name));
+    return nullptr;
+}
+void PlainReading::complain(const Value& at, std::string text) { problems.push_back(Problem{at.place, std::move(text)}.line()); }
+
+EnumInfo::EnumInfo(std::string_view name, std::string_view list) : name(name) {
+    int64_t next = 0;
+    for (std::string_view member : split(list, ',')) {
+        size_t equals = member.find('=');
+        if (std::string_view label = trim(member.substr(0, equals)); !label.empty()) {
+            if (equals != member.npos) parseNumber(trim(member.substr(equals + 1)), next);
+            members.emplace_back(label, next++);
+        }
+    }
+}
+std::string EnumInfo::text(int64_t value) const {
+    for (auto& [label, number] : members)
+        if (number == value) return label;
+    return formatNumber(value);
+}
+bool EnumInfo::parse(std::string_view text, int64_t& out) const {
+    for (auto& [label, number] : members)
+        if (sameIgnoringCase(label, text)) return out = number, true;
+    return parseNumber(text, out);
+}
+
+Inspected Inspected::of(const ClassInfo& type, const void* self, std::string_view name, std::string& problem) {
+    Inspected result;
+    if (const Field* field = type.field(name)) {
+        result.kind = field->kind;
+        result.data = at(self, *field);
+    } else if (const Operation* op = type.operation(name); op && op->ask) {
+        result.keep = op->ask(self, *op);
+        result.kind = op->result;
+        result.data = result.keep.get();
+    } else problem = unknown("member", name, type.shortName, type.memberNames());
+    return result;
+}
+Inspected Inspected::member(std::string_view name, std::string& problem) const {
+    const ClassInfo* type = kind && kind->record ? kind->record(data) : nullptr;
+    if (!type) return element(name, problem);
+    Inspected result = of(*type, kind->inside ? kind->inside(data) : data, name, problem);
+    if (!result.keep) result.keep = keep;
+    return result;
+}
+Inspected Inspected::element(std::string_view key, std::string& problem) const {
+    Value all = value();
+    Inspected result;
+    int64_t index;
+    if (all.isMap() && all.find(key)) result.plain = all[key];
+    else if (all.isList() && parseNumber(key, index) && index >= 0 && index < int64_t(all.items().size()))
+        result.plain = all.items()[size_t(index)];
+    else if (all.isList() && (key == "Count" || key == "count")) result.plain = int64_t(all.items().size());
+    else if (all.isMap() && (key == "Count" || key == "count")) result.plain = int64_t(all.entries().size());
+    else problem = format("there is no '{}' in {}", key, writeJson(all).substr(0, 80));
+    return result;
+}

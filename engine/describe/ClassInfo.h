@@ -1,0 +1,124 @@
+// What the engine knows about a class: its fields, its operations, how to make one. Content files, saves and scripts
+// all go through this.
+#pragma once
+#include <cstddef>
+#include <span>
+
+#include "engine/base/Ref.h"
+#include "engine/describe/Value.h"
+
+struct ClassInfo;
+
+// What a reference asks of its target.
+struct Wanted {
+    std::string_view name;
+    void* (*cast)(Object*); // null when the object isn't one
+    const ClassInfo* type;  // none for interfaces
+};
+
+// Where the values of a file come to life: finds what references name, and hears about mistakes.
+class Reading {
+public:
+    virtual ~Reading() = default;
+    virtual void complain(const Value& at, std::string text) = 0;
+    // The object that a value names; complains itself when there is none.
+    virtual Object* find(const Value& value, const Wanted& wanted);
+};
+
+// How the values of one C++ type are read, written, copied and looked into.
+struct FieldKind {
+    std::string_view typeName;
+    // False, and the field as it was, after complaining.
+    bool (*read)(void* field, const Value& value, Reading& reading);
+    Value (*write)(const void* field);
+    void (*copy)(void* to, const void* from);
+    void (*follow)(void* field);                  // references inside go to the copies; null when there are none
+    const ClassInfo* (*record)(const void* field); // null unless it has fields of its own
+    const void* (*inside)(const void* field);      // for records: where these fields are; may be null
+};
+
+struct Field {
+    std::string name;
+    ptrdiff_t offset;
+    const FieldKind* kind;
+};
+
+struct Operation {
+    std::string name;
+    const FieldKind* argument = nullptr;
+    const FieldKind* result = nullptr;
+    bool constant = false;
+    std::array<char, 16> method{};
+    void (*call)(void* self, const Operation&, const void* argument) = nullptr;
+    std::shared_ptr<void> (*makeArgument)() = nullptr;
+    std::shared_ptr<void> (*ask)(const void* self, const Operation&) = nullptr; // runs it and keeps the result
+};
+
+struct ClassInfo {
+    std::string name; // with its namespaces: "DiggerMode.Pet.DataPet"
+    std::string_view shortName;
+    size_t number = 0; // counts the classes, for tables by class
+    const ClassInfo* base = nullptr;
+    std::vector<Field> fields; // the base's first
+    std::vector<Operation> operations;
+    void* (*create)() = nullptr;                        // none for abstract classes
+    Object* (*toObject)(void*) = nullptr;               // none for records
+    int order = 0;                                      // of its hooks among other classes'
+    unsigned hooks = 0;                                 // which hooks it overrides
+
+    const Field* field(std::string_view name) const;
+    const Operation* operation(std::string_view name) const;
+    bool isA(const ClassInfo& other) const;
+    std::vector<std::string> memberNames() const;
+
+    // By full name, or by the last part alone where that is clear; null when unknown or unclear.
+    static const ClassInfo* find(std::string_view name);
+    static std::span<const ClassInfo* const> all();
+};
+
+// Reads each entry of a map into the field of its name.
+void readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading);
+Value writeFields(const ClassInfo& type, const void* self);
+// For a copy that was made as new: takes over all fields.
+void copyFields(const ClassInfo& type, void* to, const void* from);
+void followFields(const ClassInfo& type, void* self);
+
+// Reads values that hold no references, collecting the complaints.
+class PlainReading : public Reading {
+public:
+    void complain(const Value& at, std::string text) override;
+    std::vector<std::string> problems;
+};
+
+// One step of looking at a living thing by name: a field, an operation without arguments, an element.
+struct Inspected {
+    const FieldKind* kind = nullptr; // none: only `plain` is known
+    const void* data = nullptr;
+    std::shared_ptr<void> keep;
+    Value plain;
+
+    static Inspected of(const ClassInfo& type, const void* self, std::string_view member, std::string& problem);
+    Inspected member(std::string_view name, std::string& problem) const;
+    Inspected element(std::string_view key, std::string& problem) const;
+    Value value() const { return kind ? kind->write(data) : plain; }
+};
+
+// Names of enums, as "Common, Epic, Legendary = 10" lists them.
+class EnumInfo {
+public:
+    EnumInfo(std::string_view name, std::string_view members);
+    std::string text(int64_t value) const; // digits for values without a name
+    bool parse(std::string_view text, int64_t& out) const;
+    std::string_view name;
+    std::vector<std::pair<std::string, int64_t>> members;
+};
+
+// Steps of building a description; DESCRIBE does them.
+void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks);
+void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind);
+void addOperation(ClassInfo& info, Operation operation);
+
+// Classes report here while the program starts.
+struct Registration {
+    explicit Registration(const ClassInfo& (*info)());
+};

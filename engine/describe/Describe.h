@@ -1,0 +1,156 @@
+// Describes classes to content files, saves and scripts.
+//
+//   class PetStand : public Component { COMPONENT(PetStand, Component) ... };     in the header
+//   DESCRIBE(PetStand) { FIELDS(_price, _label) OPERATIONS(buy) }                 in the source
+//
+//   ENUM(Rarity, Common, Epic, Legendary = 10, Mythic)                            defines and describes
+//   struct PetData { RECORD(PetData) int level = 1; };                            a plain record
+//
+// A leading underscore of a field is not part of its name in files.
+#pragma once
+#include "engine/describe/Kinds.h"
+
+template <class T> class ClassBuilder {
+public:
+    explicit ClassBuilder(ClassInfo& info) : info(info) {}
+    template <class F> void field(std::string_view name, F T::*member) {
+        while (name.starts_with('_')) name.remove_prefix(1);
+        ptrdiff_t offset; // that is what a pointer to a data member holds
+        static_assert(sizeof(member) == sizeof(offset));
+        std::memcpy(&offset, &member, sizeof offset);
+        addField(info, name, offset, fieldKind<F>());
+    }
+    template <class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...)) {
+        add<R, A...>(name, static_cast<R (T::*)(A...)>(method), false);
+    }
+    template <class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...) const) {
+        add<R, A...>(name, static_cast<R (T::*)(A...) const>(method), true);
+    }
+    // Classes with a smaller number get their hooks earlier; 0 when not said.
+    void order(int order) { info.order = order; }
+
+private:
+    template <class R, class... A, class M> void add(std::string_view name, M method, bool constant) {
+        static_assert(sizeof...(A) <= 1, "content can pass one argument at most");
+        Operation op;
+        op.name = name;
+        op.constant = constant;
+        std::memcpy(op.method.data(), &method, sizeof method);
+        if constexpr (sizeof...(A) == 0) {
+            op.call = [](void* self, const Operation& op, const void*) { (static_cast<T*>(self)->*as<M>(op))(); };
+            if constexpr (!std::is_void_v<R>) {
+                using Result = std::remove_cvref_t<R>;
+                if constexpr (Describable<Result>) {
+                    op.result = &fieldKind<Result>();
+                    op.ask = [](const void* self, const Operation& op) -> std::shared_ptr<void> {
+                        return std::make_shared<Result>((const_cast<T*>(static_cast<const T*>(self))->*as<M>(op))());
+                    };
+                }
+            }
+        } else {
+            using Argument = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<A...>>>;
+            op.argument = &fieldKind<Argument>();
+            op.makeArgument = []() -> std::shared_ptr<void> { return std::make_shared<Argument>(); };
+            op.call = [](void* self, const Operation& op, const void* argument) {
+                (static_cast<T*>(self)->*as<M>(op))(*static_cast<const Argument*>(argument));
+            };
+        }
+        addOperation(info, std::move(op));
+    }
+    template <class M> static M as(const Operation& op) {
+        M method;
+        std::memcpy(&method, op.method.data(), sizeof method);
+        return method;
+    }
+
+    ClassInfo& info;
+};
+
+// Builds a class's description on first use.
+template <class T, class Base> const ClassInfo& buildClassInfo(void (*describe)(ClassBuilder<T>&), unsigned hooks) {
+    static const ClassInfo* info = [&] {
+        auto* info = new ClassInfo;
+        const ClassInfo* base = nullptr;
+        ptrdiff_t shift = 0;
+        if constexpr (!std::is_void_v<Base>) {
+            base = &Base::classInfo();
+            auto* self = reinterpret_cast<T*>(alignof(T) * 1024); // never read; only shows where the base lies
+            shift = reinterpret_cast<char*>(static_cast<Base*>(self)) - reinterpret_cast<char*>(self);
+        }
+        beginClass(*info, typeName<T>(), base, shift, hooks);
+        if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
+            info->create = []() -> void* { return new T; };
+        if constexpr (std::is_base_of_v<Object, T>)
+            info->toObject = [](void* self) -> Object* { return static_cast<T*>(self); };
+        ClassBuilder<T> builder(*info);
+        describe(builder);
+        return info;
+    }();
+    return *info;
+}
+
+#define DESCRIBE_COMMON(T, B)                                                                                          \
+public:                                                                                                                \
+    using Self = T;                                                                                                    \
+    static const ClassInfo& classInfo();                                                                               \
+                                                                                                                       \
+private:                                                                                                               \
+    using DescribedBase = B;                                                                                           \
+    static void describe(ClassBuilder<T>& d);
+
+// A class with virtual functions whose objects know their own description.
+#define DESCRIBED(T, B)                                                                                                \
+    DESCRIBE_COMMON(T, B)                                                                                              \
+public:                                                                                                                \
+    const ClassInfo& type() const override { return classInfo(); }                                                     \
+                                                                                                                       \
+private:
+
+#define RECORD(T)                                                                                                      \
+    DESCRIBE_COMMON(T, void)                                                                                           \
+public:
+// A record that has the fields of another one too.
+#define RECORD_OF(T, B)                                                                                                \
+    DESCRIBE_COMMON(T, B)                                                                                              \
+public:
+
+#define JOIN_NAMES_(a, b) a##b
+#define JOIN_NAMES(a, b) JOIN_NAMES_(a, b)
+#define DESCRIBE(T)                                                                                                    \
+    const ClassInfo& T::classInfo() {                                                                                  \
+        return buildClassInfo<T, DescribedBase>(&T::describe, ownHooks<T>());                                          \
+    }                                                                                                                  \
+    static const Registration JOIN_NAMES(registration, __COUNTER__)(&T::classInfo);                                    \
+    void T::describe([[maybe_unused]] ClassBuilder<T>& d)
+
+#define FIELDS(...) FOR_EACH(DESCRIBE_FIELD, __VA_ARGS__)
+#define OPERATIONS(...) FOR_EACH(DESCRIBE_OPERATION, __VA_ARGS__)
+#define DESCRIBE_FIELD(f) d.field(#f, &Self::f);
+#define DESCRIBE_OPERATION(f) d.operation(#f, &Self::f);
+
+// For classes without hooks; components hide it with their own.
+template <class T> constexpr unsigned ownHooks() { return 0; }
+
+#define ENUM(E, ...)                                                                                                   \
+    enum class E : int { __VA_ARGS__ };                                                                                \
+    [[maybe_unused]] inline const EnumInfo& enumInfo(E*) {                                                             \
+        static const EnumInfo info(#E, #__VA_ARGS__);                                                                  \
+        return info;                                                                                                   \
+    }
+// The same inside a class.
+#define NESTED_ENUM(E, ...)                                                                                            \
+    enum class E : int { __VA_ARGS__ };                                                                                \
+    friend const EnumInfo& enumInfo(E*) {                                                                              \
+        static const EnumInfo info(#E, #__VA_ARGS__);                                                                  \
+        return info;                                                                                                   \
+    }
+template <class E> std::string nameOf(E value) { return enumInfo((E*)nullptr).text(int64_t(value)); }
+
+#define EXPAND_(...) __VA_ARGS__
+#define EXPAND_3(...) EXPAND_(EXPAND_(EXPAND_(EXPAND_(__VA_ARGS__))))
+#define EXPAND_2(...) EXPAND_3(EXPAND_3(EXPAND_3(EXPAND_3(__VA_ARGS__))))
+#define EXPAND_1(...) EXPAND_2(EXPAND_2(EXPAND_2(EXPAND_2(__VA_ARGS__))))
+#define PARENTHESES_ ()
+#define FOR_EACH(macro, ...) __VA_OPT__(EXPAND_1(FOR_EACH_STEP(macro, __VA_ARGS__)))
+#define FOR_EACH_STEP(macro, first, ...) macro(first) __VA_OPT__(FOR_EACH_AGAIN PARENTHESES_(macro, __VA_ARGS__))
+#define FOR_EACH_AGAIN() FOR_EACH_STEP

@@ -1,0 +1,107 @@
+#include "engine/scene/Asset.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Template.h"
+
+DESCRIBE(Asset) {}
+
+namespace {
+struct Cache {
+    std::map<std::string, Asset*> byAddress;
+    std::map<const ClassInfo*, Asset*> only;
+    std::vector<Asset*> inlined; // written in place, inside another file
+};
+Cache& cache() {
+    static Cache& c = *new Cache;
+    return c;
+}
+
+// Assets know other assets and templates, but no objects of a scene.
+class AssetReading : public Reading {
+public:
+    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
+    Object* find(const Value& value, const Wanted& wanted) override {
+        std::string address = value.asText();
+        Object* found = nullptr;
+        if (wanted.name == "Template") found = Template::load(address).get();
+        else if (!wanted.type || !wanted.type->isA(Asset::classInfo())) return Reading::find(value, wanted);
+        else if (value.isMap()) return Asset::fromValue(value, *wanted.type, *this).get();
+        else found = Asset::load(address).get();
+        if (!found) complain(value, format("there is no '{}'", address) + Content::suggestion(address));
+        else if (!wanted.cast(found)) {
+            complain(value, format("'{}' is no {}", address, wanted.name));
+            return nullptr;
+        }
+        return found;
+    }
+};
+
+void checkAsset(const std::string& address) {
+    const Value* file = Content::read(address);
+    if (file && file->isMap() && !file->entries().empty() && file->entries()[0].first[0] >= 'A' && file->entries()[0].first[0] <= 'Z')
+        Asset::load(address);
+}
+const Content::Checker checker("config", checkAsset);
+} // namespace
+
+Ref<Asset> Asset::fromValue(const Value& fields, const ClassInfo& type, Reading& reading) {
+    if (!type.create) {
+        reading.complain(fields, format("a {} can't be made", type.shortName));
+        return nullptr;
+    }
+    auto* asset = dynamic_cast<Asset*>(type.toObject(type.create()));
+    readFields(type, dynamic_cast<void*>(asset), fields, reading);
+    cache().inlined.push_back(asset);
+    asset->OnInitialize();
+    return asset;
+}
+
+Ref<Asset> Asset::load(const std::string& address) {
+    if (auto known = cache().byAddress.find(address); known != cache().byAddress.end()) return known->second;
+    const Value* file = Content::read(address);
+    if (!file) return nullptr;
+    AssetReading reading;
+    const Value* fields = nullptr;
+    const ClassInfo* type = readClass(*file, reading, classInfo(), fields);
+    if (!type) return nullptr;
+    auto* asset = dynamic_cast<Asset*>(type->toObject(type->create()));
+    asset->address_ = address;
+    cache().byAddress[address] = asset; // first, so that assets may name each other
+    if (fields) readFields(*type, dynamic_cast<void*>(asset), *fields, reading);
+    asset->OnInitialize();
+    return asset;
+}
+
+std::vector<Ref<Asset>> Asset::loadAll(const std::string& folder) {
+    std::vector<Ref<Asset>> all;
+    for (const std::string& address : Content::list(folder))
+        if (Ref<Asset> asset = load(address)) all.push_back(asset);
+    return all;
+}
+
+Asset& Asset::only(const ClassInfo& type) {
+    Asset*& asset = cache().only[&type];
+    if (asset) return *asset;
+    for (const std::string& address : Content::list("config"))
+        if (address.ends_with("/" + type.name))
+            if (Ref<Asset> found = load(address); found && found->type().isA(type)) return *(asset = found.get());
+    logError(format("config has no file '{}': its defaults serve", type.name));
+    asset = dynamic_cast<Asset*>(type.toObject(type.create()));
+    asset->address_ = type.name;
+    cache().inlined.push_back(asset);
+    asset->OnInitialize();
+    return *asset;
+}
+
+void Asset::release(const ClassInfo& type) {
+    Asset* asset = std::exchange(cache().only[&type], nullptr);
+    if (asset && cache().byAddress.erase(asset->address_)) delete asset;
+}
+
+void Asset::forgetAll() {
+    Cache old = std::exchange(cache(), {});
+    for (auto& [address, asset] : old.byAddress) delete asset;
+    for (Asset* asset : old.inlined) delete asset;
+}

@@ -1,0 +1,113 @@
+#include "engine/scene/Content.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+std::vector<std::string> roots{"content"};
+std::map<std::string, std::optional<Value>, std::less<>> files;
+std::set<std::string> complaints;
+bool checking = false;
+
+std::vector<std::pair<std::string, void (*)(const std::string&)>>& checkers() {
+    static std::vector<std::pair<std::string, void (*)(const std::string&)>> list;
+    return list;
+}
+} // namespace
+
+void Content::setRoot(std::string folder) {
+    roots.back() = std::move(folder);
+    forgetAll();
+}
+void Content::addRoot(std::string folder) {
+    roots.insert(roots.begin(), std::move(folder));
+    forgetAll();
+}
+void Content::forgetAll() { files.clear(); }
+
+bool Content::validAddress(std::string_view address) {
+    if (address.empty() || address[0] == '/' || address.find('\\') != address.npos || address.find('\0') != address.npos) return false;
+    for (std::string_view part : split(address, '/'))
+        if (part.empty() || part == "." || part == "..") return false;
+    return true;
+}
+
+std::string Content::path(std::string_view address) {
+    if (!validAddress(address)) return {};
+    for (const std::string& root : roots) {
+        std::string path = root + "/" + std::string(address);
+        std::error_code error;
+        if (fs::is_regular_file(path, error)) return path;
+    }
+    return {};
+}
+bool Content::exists(std::string_view address) { return !path(address).empty(); }
+
+bool Content::readBytes(std::string_view address, std::string& out) {
+    std::ifstream file(path(address), std::ios::binary);
+    if (!file) return false;
+    out.assign(std::istreambuf_iterator<char>(file), {});
+    return true;
+}
+
+std::vector<std::string> Content::list(std::string_view folder) {
+    std::set<std::string> found;
+    for (const std::string& root : roots) {
+        std::error_code error;
+        fs::recursive_directory_iterator entry(root + "/" + std::string(folder), error), end;
+        for (; !error && entry != end; entry.increment(error))
+            if (entry->is_regular_file(error)) found.insert(entry->path().string().substr(root.size() + 1));
+    }
+    return {found.begin(), found.end()};
+}
+
+const Value* Content::read(const std::string& address) {
+    auto known = files.find(address);
+    if (known == files.end()) {
+        std::string text;
+        if (readBytes(address, text)) provide(address, text);
+        else files.emplace(address, std::nullopt);
+        known = files.find(address);
+    }
+    return known->second ? &*known->second : nullptr;
+}
+
+void Content::provide(const std::string& address, std::string_view text) {
+    Problems problems;
+    files.insert_or_assign(address, readContent(text, address, problems));
+    for (const Problem& problem : problems) complain(problem);
+}
+
+void Content::complain(const Problem& problem) {
+    if (complaints.insert(problem.line()).second && !checking) logError(problem.line());
+}
+
+std::string Content::suggestion(std::string_view address) {
+    std::string near = nearestWord(address, list(address.substr(0, address.find('/'))));
+    return near.empty() ? "" : format("; did you mean '{}'?", near);
+}
+
+Content::Checker::Checker(std::string folder, void (*check)(const std::string&)) {
+    checkers().emplace_back(std::move(folder), check);
+}
+
+std::vector<std::string> Content::check(int* count) {
+    checking = true;
+    complaints.clear();
+    forgetAll();
+    int checked = 0;
+    for (auto& [folder, check] : checkers())
+        for (const std::string& address : list(folder)) {
+            check(address);
+            checked++;
+        }
+    checking = false;
+    if (count) *count = checked;
+    return {complaints.begin(), complaints.end()};
+}

@@ -1,0 +1,78 @@
+#include "engine/scene/Frame.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Scenes.h"
+
+namespace {
+struct Work {
+    Phase phase;
+    int order;
+    void (*run)();
+};
+std::vector<Work>& parts() {
+    static std::vector<Work> list;
+    return list;
+}
+bool held = false;
+double steppedTime = 0; // game time up to which physics has gone
+
+void runParts(Phase phase) {
+    for (const Work& work : parts()) {
+        if (work.phase != phase) continue;
+        try {
+            work.run();
+        } catch (const std::exception& e) {
+            logError(std::string("a part of the frame failed: ") + e.what());
+        } catch (Cancelled) {
+        }
+    }
+}
+
+void runSteps() {
+    float frameTime = gameClock.deltaTime;
+    gameClock.deltaTime = gameClock.stepTime; // what a step sees as its frame
+    for (; steppedTime + gameClock.stepTime <= gameClock.time + 1e-9; steppedTime += gameClock.stepTime) {
+        Lifecycle::step(gameClock.stepTime);
+        runParts(Phase::Step);
+    }
+    gameClock.deltaTime = frameTime;
+}
+} // namespace
+
+Frame::Part::Part(Phase phase, void (*run)(), int order) {
+    auto after = std::ranges::upper_bound(parts(), order, {}, &Work::order);
+    parts().insert(after, {phase, order, run});
+}
+
+void Frame::hold(bool hold) { held = hold; }
+
+void Frame::run(double seconds) {
+    gameClock.frame++;
+    gameClock.unscaledDeltaTime = float(seconds);
+    gameClock.unscaledTime += seconds;
+    double scaled = held ? 0 : std::min(seconds, 0.1) * gameClock.timeScale;
+    gameClock.deltaTime = float(scaled);
+    gameClock.time += scaled;
+
+    Application::runPosted();
+    runParts(Phase::Input);
+    Scenes::changeWhenDue();
+    Lifecycle::firstFrames();
+    runSteps();
+    Lifecycle::frame();
+    Tasks::runDue();
+    runParts(Phase::Tween);
+    runParts(Phase::Animation);
+    Lifecycle::afterFrame();
+    runParts(Phase::Camera);
+    Tasks::runEndOfFrame();
+    Lifecycle::flush();
+    runParts(Phase::FrameEnd);
+    runParts(Phase::Draw);
+}

@@ -1,0 +1,25 @@
+// The order in which everything happens in one frame, and the clocks that it moves.
+#pragma once
+#include <cstdint>
+
+// In this order, with the hooks of components between them.
+enum class Phase {
+    Input,      // and whatever arrived from outside
+    Step,       // after the components' step hooks; several times a frame, or not at all
+    Tween,      // after the frame hooks and the tasks
+    Animation,
+    Camera,     // after the after-frame hooks
+    FrameEnd,   // when all that ended is gone
+    Draw,
+};
+
+namespace Frame {
+// Engine modules put their work into the frame by a static object of this kind.
+struct Part {
+    Part(Phase phase, void (*run)(), int order = 0);
+};
+// Moves game time on by `seconds` (a tenth at most) and runs one frame.
+void run(double seconds);
+// Holds game time, while a full-screen ad shows for example; unscaled time runs on.
+void hold(bool held);
+} // namespace Frame

@@ -1,0 +1,283 @@
+#include "engine/scene/Template.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Asset.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Lifecycle.h"
+
+namespace {
+constexpr int maxDepth = 32;
+
+// What the files say about one object once they are laid on each other.
+struct Plan {
+    std::string name;
+    Place place;
+    Value settings = Value::map();
+    std::vector<std::pair<std::string, Value>> components;
+    std::vector<std::unique_ptr<Plan>> children;
+    std::vector<int> scopes; // the layers of content whose paths start here
+
+    Plan& child(std::string_view name, Place place) {
+        for (auto& c : children)
+            if (c->name == name) return *c;
+        children.push_back(std::make_unique<Plan>());
+        children.back()->name = name;
+        children.back()->place = place;
+        return *children.back();
+    }
+};
+
+bool capital(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
+
+// Marks which layer a value came from, and turns `a.b: 1` into `a: { b: 1 }`.
+void stamp(Value& v, int scope) {
+    v.scope = scope;
+    for (auto& item : v.items()) stamp(item, scope);
+    if (!v.isMap()) return;
+    Value whole = Value::map();
+    whole.place = v.place, whole.scope = scope;
+    for (auto& [key, value] : v.entries()) {
+        stamp(value, scope);
+        size_t dot = key.find('.');
+        if (dot == key.npos || dot == 0 || capital(key) || (key[0] >= '0' && key[0] <= '9')) {
+            whole.entries().emplace_back(key, std::move(value));
+            continue;
+        }
+        Value inner = Value::map();
+        inner.place = value.place, inner.scope = scope;
+        inner.set(key.substr(dot + 1), value);
+        stamp(inner, scope);
+        Value outer = Value::map();
+        outer.set(key.substr(0, dot), std::move(inner));
+        mergeValue(whole, outer);
+    }
+    v = std::move(whole);
+}
+
+class Planner {
+public:
+    void lay(Plan& plan, const Value& content, int scope, int depth = 0) {
+        if (!content.isMap()) return complain(content, "an object's entries in {} belong here");
+        if (const Value* base = content.find("extends")) extend(plan, *base, depth);
+        for (auto& [key, value] : content.entries())
+            if (key != "extends") entry(plan, key, value, scope, depth);
+    }
+    int newScope(Plan& plan) {
+        plan.scopes.push_back(scopes);
+        return scopes++;
+    }
+    int scopes = 0;
+
+private:
+    void complain(const Value& at, std::string text) { Content::complain({at.place, std::move(text)}); }
+
+    void extend(Plan& plan, const Value& base, int depth) {
+        std::string address = base.asText();
+        if (depth > maxDepth) return complain(base, format("'{}' builds on itself", address));
+        if (!address.starts_with("templates/")) address = "templates/" + address;
+        const Value* file = Content::read(address);
+        if (!file) return complain(base, format("there is no '{}'", address) + Content::suggestion(address));
+        lay(plan, *file, newScope(plan), depth + 1);
+    }
+
+    void entry(Plan& plan, std::string_view key, const Value& value, int scope, int depth) {
+        if (key.starts_with('/')) {
+            size_t dot = key.find('.');
+            std::string_view path = key.substr(0, dot);
+            Plan *at = &plan, *parent = nullptr;
+            for (std::string_view part : split(path, '/'))
+                if (!part.empty()) parent = at, at = &at->child(part, value.place);
+            if (dot != key.npos) entry(*at, key.substr(dot + 1), value, scope, depth);
+            else if (value.isNone() && parent) std::erase_if(parent->children, [&](auto& c) { return c.get() == at; });
+            else lay(*at, value, scope, depth);
+        } else if (capital(key)) component(plan, key, value, scope);
+        else {
+            Value setting = Value::map();
+            setting.set(std::string(key), value);
+            stamp(setting, scope);
+            mergeValue(plan.settings, setting);
+        }
+    }
+
+    void component(Plan& plan, std::string_view key, const Value& value, int scope) {
+        // The longest part up to a dot that names a class: the class may stand in a namespace.
+        size_t end = key.size();
+        while (end != key.npos && !ClassInfo::find(key.substr(0, std::min(end, key.find('#'))))) end = key.rfind('.', end - 1);
+        if (end == key.npos) end = key.find('.');
+        std::string name(key.substr(0, end));
+        auto found = std::ranges::find(plan.components, name, &std::pair<std::string, Value>::first);
+        if (end >= key.size()) {
+            if (value.isNone()) {
+                if (found != plan.components.end()) plan.components.erase(found);
+                return;
+            }
+            if (!value.isMap()) return complain(value, format("the fields of {} belong in {}", name, "{}"));
+        }
+        if (found == plan.components.end()) {
+            found = plan.components.insert(found, {name, Value::map()});
+            found->second.place = value.place;
+        }
+        Value fields = value;
+        if (end < key.size()) {
+            fields = Value::map();
+            fields.set(std::string(key.substr(end + 1)), value);
+        }
+        stamp(fields, scope);
+        mergeValue(found->second, fields);
+    }
+};
+
+// Makes the objects of a plan, then reads their fields: by then all that a path may name is there.
+class Builder : public Reading {
+public:
+    explicit Builder(int scopes) : scopeRoots(size_t(scopes)) {}
+
+    SceneObject* make(const Plan& plan, SceneObject* parent) {
+        SceneObject* object = Lifecycle::make(plan.name);
+        if (parent) Lifecycle::link(*object, parent);
+        for (int scope : plan.scopes) scopeRoots[size_t(scope)] = object;
+        fill(SceneObject::classInfo(), object, plan.settings, object, nullptr);
+        for (auto& [name, fields] : plan.components) {
+            const ClassInfo* type = ClassInfo::find(std::string_view(name).substr(0, name.find('#')));
+            Component* component = type ? Lifecycle::attach(*object, *type) : nullptr;
+            if (component) parts.push_back({component, &fields});
+            else unknownComponent(*object, name, fields);
+        }
+        for (auto& child : plan.children) make(*child, object);
+        return object;
+    }
+    void readParts() {
+        for (auto& [component, fields] : parts)
+            fill(component->type(), dynamic_cast<void*>(component), *fields, &component->object(), component);
+    }
+
+    void complain(const Value& at, std::string text) override {
+        std::string where = current->path();
+        if (part) where += "." + std::string(part->type().shortName);
+        Content::complain({at.place, where + ": " + text});
+    }
+
+    Object* find(const Value& value, const Wanted& wanted) override {
+        if (wanted.type && wanted.type->isA(Asset::classInfo())) return findAsset(value, *wanted.type);
+        std::string text = value.asText();
+        if (wanted.name == "Template") {
+            Ref<Template> found = Template::load(text);
+            if (!found) complain(value, format("there is no '{}'", text) + Content::suggestion(text));
+            return found.get();
+        }
+        SceneObject* object = nullptr;
+        if (text.starts_with('/')) {
+            object = follow(value, text);
+            if (!object) return nullptr;
+        } else if (text == ".") object = current;
+        else { // a class: the nearest component of it, on the own object or above
+            const ClassInfo* type = ClassInfo::find(text);
+            if (!type) {
+                complain(value, format("'{}' is neither a path from '/' nor a component", text));
+                return nullptr;
+            }
+            for (SceneObject* at = current; at; at = at->parent().get())
+                for (Component* c : at->components())
+                    if (c->type().isA(*type) && wanted.cast(c)) return c;
+            complain(value, format("there is no {} here or above", text));
+            return nullptr;
+        }
+        if (wanted.cast(object)) return object;
+        for (Component* c : object->components())
+            if (wanted.cast(c)) return c;
+        complain(value, format("'{}' has no {}", text, wanted.name));
+        return nullptr;
+    }
+
+private:
+    void fill(const ClassInfo& type, void* self, const Value& fields, SceneObject* object, Component* component) {
+        current = object;
+        part = component;
+        readFields(type, self, fields, *this);
+    }
+
+    SceneObject* follow(const Value& value, const std::string& text) {
+        SceneObject* at = size_t(value.scope) < scopeRoots.size() ? scopeRoots[size_t(value.scope)] : current;
+        for (std::string_view name : split(text, '/')) {
+            if (name.empty()) continue;
+            Ref<SceneObject> next = at->find(name);
+            if (!next) {
+                std::vector<std::string> names;
+                for (auto& child : at->children()) names.push_back(child->name());
+                std::string near = nearestWord(name, names);
+                complain(value, format("no object '{}' below {}", name, at->path()) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+                return nullptr;
+            }
+            at = next.get();
+        }
+        return at;
+    }
+
+    Object* findAsset(const Value& value, const ClassInfo& type) {
+        Ref<Asset> asset = value.isMap() ? Asset::fromValue(value, type, *this) : Asset::load(value.asText());
+        if (asset && asset->type().isA(type)) return asset.get();
+        if (asset) complain(value, format("'{}' is a {}, not a {}", value.asText(), asset->type().shortName, type.shortName));
+        else if (value.isScalar()) complain(value, format("there is no '{}'", value.asText()) + Content::suggestion(value.asText()));
+        return nullptr;
+    }
+
+    void unknownComponent(SceneObject& object, const std::string& name, const Value& fields) {
+        current = &object;
+        part = nullptr;
+        std::vector<std::string> known;
+        for (const ClassInfo* info : ClassInfo::all())
+            if (info->isA(Component::classInfo())) known.emplace_back(info->shortName);
+        std::string near = nearestWord(name, known);
+        complain(fields, format("unknown component '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    }
+
+    std::vector<SceneObject*> scopeRoots;
+    std::vector<std::pair<Component*, const Value*>> parts;
+    SceneObject* current = nullptr;
+    Component* part = nullptr;
+};
+
+std::map<std::string, Template*>& cache() {
+    static auto& all = *new std::map<std::string, Template*>;
+    return all;
+}
+
+void checkTemplate(const std::string& address) { Template::load(address); }
+const Content::Checker templates("templates", checkTemplate), scenes("scenes", checkTemplate);
+} // namespace
+
+Ref<Template> Template::load(const std::string& address) {
+    if (auto known = cache().find(address); known != cache().end()) return known->second;
+    const Value* file = Content::read(address);
+    if (!file) return nullptr;
+    auto* made = new Template(address);
+    cache()[address] = made; // before it is built, so that templates may spawn each other
+    made->build(*file);
+    return made;
+}
+
+Ref<Template> Template::fromText(const std::string& name, std::string_view text) {
+    Content::provide(name, text);
+    if (auto old = cache().extract(name)) delete old.mapped();
+    return load(name);
+}
+
+void Template::build(const Value& file) {
+    Planner planner;
+    Plan plan;
+    plan.name = name.substr(name.rfind('/') + 1);
+    planner.lay(plan, file, planner.newScope(plan));
+    Builder builder(planner.scopes);
+    root = builder.make(plan, nullptr);
+    builder.readParts();
+}
+
+Template::~Template() {
+    if (root) Lifecycle::deletePrototype(root);
+}
+
+void Template::forgetAll() {
+    for (auto& [address, made] : std::exchange(cache(), {})) delete made;
+}

@@ -1,0 +1,111 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/SceneEvent.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "tests/Logged.h"
+
+namespace {
+std::string story; // what the hooks below did, in order
+
+class Teller : public Component {
+    COMPONENT(Teller, Component)
+public:
+    std::string _word;
+    Ref<Teller> _friend;
+    SceneEvent _onCall;
+    void call() { story += "call" + _word + " "; }
+    void say(int number) { story += std::to_string(number) + " "; }
+
+protected:
+    void onCreate() override { story += "create" + _word + " "; }
+    void onEnable() override { story += "enable" + _word + " "; }
+    void onFirstFrame() override { story += "first" + _word + " "; }
+    void onFrame() override { story += "frame" + _word + " "; }
+    void onDisable() override { story += "disable" + _word + " "; }
+    void onDestroy() override { story += "destroy" + _word + (_friend ? "+" + _friend->_word : "") + " "; }
+};
+DESCRIBE(Teller) {
+    FIELDS(_word, _friend, _onCall)
+    OPERATIONS(call, say)
+}
+
+class Thrower : public Component {
+    COMPONENT(Thrower, Component)
+    void onFrame() override { throw std::runtime_error("ouch"); }
+};
+DESCRIBE(Thrower) { d.order(-5); }
+
+std::string took() { return std::exchange(story, {}); }
+
+struct SceneTest : testing::Test {
+    void TearDown() override {
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        EXPECT_EQ(Lifecycle::liveObjects(), 0u);
+        story.clear();
+    }
+};
+
+TEST_F(SceneTest, HooksRunInTwoPhasesAndTheFirstFrameComesLater) {
+    auto pair = Template::fromText("pair", "Teller.word: A\n/Inner: { Teller: { word: B, friend: / } }");
+    Ref<SceneObject> copy = World::instantiate(pair);
+    EXPECT_EQ(took(), "createA createB enableA enableB ");
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "firstA firstB frameA frameB ");
+    copy->setActive(false);
+    EXPECT_EQ(took(), "disableA disableB ");
+    copy->setActive(true);
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "enableA enableB frameA frameB ");
+
+    Ref<Teller> inner = copy->getBelow<Teller>();
+    World::destroy(copy);
+    EXPECT_FALSE(inner);
+    EXPECT_EQ(inner->_word, "A"); // memory lasts until the frame ends
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "disableA disableB destroyA destroyB+A ");
+    EXPECT_THROW(inner->call(), DeadReference);
+}
+
+TEST_F(SceneTest, AnExceptionInOneHookLeavesTheOthersAlone) {
+    Logged logged;
+    Ref<SceneObject> object = SceneObject::create("Yard");
+    object->add<Thrower>();
+    object->add<Teller>();
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "create enable first frame ");
+    EXPECT_EQ(logged.errors(), "[/Yard.Thrower] onFrame failed: ouch\n");
+}
+
+TEST_F(SceneTest, TemplatesBuildOnTemplates) {
+    Content::provide("templates/base", "Teller: { word: base, friend: /Low }\n/Low.Teller.word: low\n/Old.tag: Old");
+    auto both = Template::fromText("both", R"(
+        position: [1, 2, 3]
+        /Left: { extends: base, Teller.word: left }
+        /Right: { extends: base, /Low.Teller: { word: deep, onCall: [Teller.call, /Left/Low.say(7)] }, /Old: null })");
+    Ref<SceneObject> copy = World::instantiate(both);
+    EXPECT_EQ(copy->localPosition(), vec3(1, 2, 3));
+    // Paths of the base start where the base was laid, and lead into this copy.
+    EXPECT_EQ(copy->find("Left")->get<Teller>()->_friend, copy->find("Left/Low")->get<Teller>());
+    EXPECT_EQ(copy->find("Right")->get<Teller>()->_friend->_word, "deep");
+    EXPECT_FALSE(copy->find("Right/Old"));
+    took();
+    copy->find("Right/Low")->get<Teller>()->_onCall();
+    EXPECT_EQ(took(), "calldeep 7 ");
+}
+
+TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
+    Logged logged;
+    Template::fromText("bad", "Teler: {}\nTeller: { wrod: x, friend: /Paneel }\n/Panel: { Teller.onCall: Teller.cal, pos: 3 }");
+    EXPECT_EQ(logged.errors(), "bad:1:1: /bad: unknown component 'Teler'; did you mean 'Teller'?\n"
+                               "bad:3:38: /bad/Panel: unknown field 'pos' of SceneObject\n"
+                               "bad:2:11: /bad.Teller: unknown field 'wrod' of Teller; did you mean 'word'?\n"
+                               "bad:2:20: /bad.Teller: no object 'Paneel' below /bad; did you mean 'Panel'?\n"
+                               "bad:3:11: /bad/Panel.Teller: Teller has no operation 'cal'; did you mean 'call'?\n");
+}
+} // namespace
