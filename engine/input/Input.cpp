@@ -1,0 +1,199 @@
+#include "engine/input/Input.h"
+
+#include <SDL.h>
+
+#include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
+
+namespace {
+struct KeyState {
+    bool held = false, wentDown = false, wentUp = false;
+};
+struct Finger {
+    int id;
+    vec2 position;
+    bool down, cancelled;
+};
+
+KeyState keys[size_t(Key::Count)];
+std::vector<Touch> current;
+std::vector<Finger> fed; // since the last frame, in order
+std::vector<std::pair<Key, bool>> fedKeys;
+std::string typedNow, typedNext;
+vec2 mouse{0};
+bool mouseSeen = false, scripted = false;
+float wheelNow = 0, wheelNext = 0;
+
+Key keyOf(SDL_Scancode code) {
+    if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
+    if (code >= SDL_SCANCODE_1 && code <= SDL_SCANCODE_9) return Key(int(Key::Digit1) + code - SDL_SCANCODE_1);
+    if (code >= SDL_SCANCODE_F1 && code <= SDL_SCANCODE_F12) return Key(int(Key::F1) + code - SDL_SCANCODE_F1);
+    switch (code) {
+    case SDL_SCANCODE_0: return Key::Digit0;
+    case SDL_SCANCODE_ESCAPE:
+    case SDL_SCANCODE_AC_BACK: return Key::Escape;
+    case SDL_SCANCODE_RETURN:
+    case SDL_SCANCODE_KP_ENTER: return Key::Enter;
+    case SDL_SCANCODE_TAB: return Key::Tab;
+    case SDL_SCANCODE_SPACE: return Key::Space;
+    case SDL_SCANCODE_BACKSPACE: return Key::Backspace;
+    case SDL_SCANCODE_DELETE: return Key::Delete;
+    case SDL_SCANCODE_UP: return Key::Up;
+    case SDL_SCANCODE_DOWN: return Key::Down;
+    case SDL_SCANCODE_LEFT: return Key::Left;
+    case SDL_SCANCODE_RIGHT: return Key::Right;
+    case SDL_SCANCODE_LSHIFT:
+    case SDL_SCANCODE_RSHIFT: return Key::Shift;
+    case SDL_SCANCODE_LCTRL:
+    case SDL_SCANCODE_RCTRL: return Key::Control;
+    case SDL_SCANCODE_LALT:
+    case SDL_SCANCODE_RALT: return Key::Alt;
+    default: return Key::None;
+    }
+}
+
+// SDL counts window units from the top left.
+vec2 pixels(uint32_t windowId, float x, float y, bool ofOne) {
+    SDL_Window* window = SDL_GetWindowFromID(windowId);
+    int w = 1, h = 1, pw = 1, ph = 1;
+    if (window) {
+        SDL_GetWindowSize(window, &w, &h);
+        SDL_GetWindowSizeInPixels(window, &pw, &ph);
+    }
+    if (!ofOne) x /= float(std::max(1, w)), y /= float(std::max(1, h));
+    return {x * float(pw), (1 - y) * float(ph)};
+}
+
+void windowEvent(const SDL_WindowEvent& event) {
+    switch (event.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+    case SDL_WINDOWEVENT_HIDDEN:
+        Application::setFocused(false);
+        Application::setPaused(true);
+        break;
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_SHOWN: Application::setPaused(false); break;
+    case SDL_WINDOWEVENT_FOCUS_LOST: Application::setFocused(false); break;
+    case SDL_WINDOWEVENT_FOCUS_GAINED:
+        Application::setPaused(false);
+        Application::setFocused(true);
+        break;
+    default: break;
+    }
+}
+
+void poll() {
+    SDL_Event e;
+    while (SDL_WasInit(SDL_INIT_VIDEO) && SDL_PollEvent(&e)) {
+        if (e.type == SDL_QUIT) Application::quit(); // also for SIGTERM and SIGINT
+        if (scripted) continue;
+        switch (e.type) {
+        case SDL_WINDOWEVENT: windowEvent(e.window); break;
+        case SDL_KEYDOWN:
+            if (!e.key.repeat) Input::feedKey(keyOf(e.key.keysym.scancode), true);
+            break;
+        case SDL_KEYUP: Input::feedKey(keyOf(e.key.keysym.scancode), false); break;
+        case SDL_TEXTINPUT: Input::feedText(e.text.text); break;
+        case SDL_MOUSEWHEEL: Input::feedWheel(e.wheel.preciseY); break;
+        case SDL_MOUSEMOTION:
+            if (e.motion.which == SDL_TOUCH_MOUSEID) break;
+            Input::feedHover(pixels(e.motion.windowID, float(e.motion.x), float(e.motion.y), false));
+            if (e.motion.state & SDL_BUTTON_LMASK) Input::feedTouch(0, mouse, true);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (e.button.which == SDL_TOUCH_MOUSEID || e.button.button != SDL_BUTTON_LEFT) break;
+            Input::feedHover(pixels(e.button.windowID, float(e.button.x), float(e.button.y), false));
+            Input::feedTouch(0, mouse, e.type == SDL_MOUSEBUTTONDOWN);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            Input::feedTouch(1 + int(e.tfinger.fingerId & 0xFFFF), pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true),
+                             e.type != SDL_FINGERUP);
+            break;
+        default: break;
+        }
+    }
+}
+
+// Turns what was fed into the state of this frame. A press and its release within one frame take two.
+void update() {
+    poll();
+    for (KeyState& key : keys) key.wentDown = key.wentUp = false;
+    std::vector<std::pair<Key, bool>> later;
+    for (auto [key, down] : std::exchange(fedKeys, {})) {
+        KeyState& state = keys[size_t(key)];
+        if (state.wentDown || state.wentUp) later.emplace_back(key, down);
+        else if (state.held != down) {
+            state.held = down;
+            (down ? state.wentDown : state.wentUp) = true;
+        }
+    }
+    fedKeys = std::move(later);
+    typedNow = std::exchange(typedNext, {});
+    wheelNow = std::exchange(wheelNext, 0);
+
+    std::erase_if(current, [](const Touch& t) { return t.ended; });
+    for (Touch& t : current) t.moved = vec2(0), t.began = false;
+    std::vector<Finger> wait;
+    for (const Finger& finger : std::exchange(fed, {})) {
+        auto touch = std::ranges::find(current, finger.id, &Touch::id);
+        bool waits = std::ranges::find(wait, finger.id, &Finger::id) != wait.end();
+        if (touch == current.end()) {
+            if (finger.down) current.push_back({finger.id, finger.position, vec2(0), true, false, false});
+        } else if (waits || touch->ended || (touch->began && !finger.down)) wait.push_back(finger);
+        else {
+            touch->moved += finger.position - touch->position;
+            touch->position = finger.position;
+            touch->ended = !finger.down;
+            touch->cancelled = finger.cancelled;
+        }
+    }
+    fed = std::move(wait);
+}
+const Frame::Part part(Phase::Input, update, -100);
+
+void letGo(bool inactive) {
+    if (inactive) Input::releaseAll();
+}
+const Application::StartHook start(Application::Start::BeforeFirstScene, [] {
+    Application::paused.add([](bool paused) { letGo(paused); });
+    Application::focused.add([](bool focused) { letGo(!focused); });
+});
+} // namespace
+
+bool Input::held(Key key) { return keys[size_t(key)].held; }
+bool Input::wentDown(Key key) { return keys[size_t(key)].wentDown; }
+bool Input::wentUp(Key key) { return keys[size_t(key)].wentUp; }
+std::string_view Input::typed() { return typedNow; }
+const std::vector<Touch>& Input::touches() { return current; }
+vec2 Input::mousePosition() { return mouse; }
+bool Input::hasMouse() { return mouseSeen; }
+float Input::wheel() { return wheelNow; }
+
+float Input::axis(std::string_view name) {
+    auto between = [](Key low, Key high) { return float(held(high)) - float(held(low)); };
+    if (name == "Horizontal") return between(Key::A, Key::D);
+    if (name == "Vertical") return between(Key::S, Key::W);
+    return 0;
+}
+bool Input::buttonDown(std::string_view name) { return name == "Jump" && wentDown(Key::Space); }
+
+void Input::feedKey(Key key, bool down) {
+    if (key != Key::None) fedKeys.emplace_back(key, down);
+}
+void Input::feedText(std::string_view text) { typedNext += text; }
+void Input::feedTouch(int id, vec2 position, bool down) { fed.push_back({id, position, down, false}); }
+void Input::feedHover(vec2 position) {
+    mouse = position;
+    mouseSeen = true;
+}
+void Input::feedWheel(float steps) { wheelNext += steps; }
+void Input::releaseAll() {
+    for (size_t i = 0; i < size_t(Key::Count); i++)
+        if (keys[i].held) fedKeys.emplace_back(Key(i), false);
+    for (const Touch& t : current)
+        if (!t.ended) fed.push_back({t.id, t.position, false, true});
+}
+void Input::setScripted(bool on) { scripted = on; }

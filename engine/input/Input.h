@@ -1,0 +1,45 @@
+// Keys, mouse and touches as they are in this frame. Positions are screen pixels, the origin at the bottom left.
+#pragma once
+#include "engine/describe/Describe.h"
+
+// clang-format off
+ENUM(Key, None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+     Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+     Escape, Enter, Tab, Space, Backspace, Delete, Up, Down, Left, Right, Shift, Control, Alt,
+     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Count)
+// clang-format on
+
+struct Touch {
+    int id = 0; // the same from touching to letting go; the pressed mouse is 0
+    vec2 position{0};
+    vec2 moved{0}; // since the last frame
+    bool began = false;
+    bool ended = false; // lifted in this frame; gone in the next
+    bool cancelled = false; // ended by the system, not by the player
+};
+
+namespace Input {
+bool held(Key key);
+bool wentDown(Key key);
+bool wentUp(Key key);
+std::string_view typed(); // letters of this frame, in UTF-8
+
+const std::vector<Touch>& touches();
+vec2 mousePosition(); // also when nothing is pressed
+bool hasMouse();
+float wheel();
+
+// Exactly -1, 0 or 1 by keys: "Horizontal" and "Vertical" are WASD. Unknown names give 0.
+float axis(std::string_view name);
+bool buttonDown(std::string_view name); // "Jump" is the space bar
+
+// ---- for whoever plays: the window, or a script ----
+void feedKey(Key key, bool down);
+void feedText(std::string_view text);
+void feedTouch(int id, vec2 position, bool down);
+void feedHover(vec2 position);
+void feedWheel(float steps);
+void releaseAll(); // pause and loss of focus let go of everything
+// From now on the window's own events move nothing but the window itself.
+void setScripted(bool scripted);
+} // namespace Input

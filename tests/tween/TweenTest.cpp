@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
+
+namespace {
+struct TweenTest : testing::Test {
+    Ref<SceneObject> object = SceneObject::create("Toy");
+    void TearDown() override {
+        World::destroy(object);
+        Frame::run(0);
+        Frame::run(0);
+        EXPECT_EQ(Tween::count(), 0u);
+    }
+    float x() { return object->localPosition().x; }
+    TweenStep moveX(float to, float duration) { return moveAxisTo(object, Axis::X, to, duration).ease(Ease::Linear); }
+};
+
+// However the frames fall, and wherever a tween is sent in between, a position always shows the same.
+TEST_F(TweenTest, ThePositionAloneDecides) {
+    Random random(3);
+    for (int round = 0; round < 300; round++) {
+        object->setLocalPosition({5, 0, 0});
+        object->setLocalScale(vec3(2));
+        auto build = [&] {
+            return sequence().append(moveX(1, 0.5f)).join(scaleTo(object, 3, 0.2f).delay(0.1f)).append(moveX(-4, 0.25f))
+                .append(moveX(7, 0)).interval(0.1f).append(moveX(2, 0.3f)).loops(1 + round % 3, LoopKind(round % 2)).keep();
+        };
+        Tween t = build();
+        t.pause();
+        float goal = 0;
+        for (int i = 0; i < 8; i++) t.goTo(goal = random.range(0.0f, t.length() * float(1 + round % 3)));
+        vec3 wandered = object->localPosition(), size = object->localScale();
+        t.goTo(0);
+        EXPECT_EQ(object->localPosition(), vec3(5, 0, 0));
+        EXPECT_EQ(object->localScale(), vec3(2));
+        t.kill();
+        Tween direct = build();
+        direct.goTo(goal);
+        EXPECT_EQ(object->localPosition(), wandered) << "round " << round << " at " << goal;
+        EXPECT_EQ(object->localScale(), size);
+        direct.kill();
+    }
+}
+
+TEST_F(TweenTest, RewoundComesOnlyFromPlayingBackwards) {
+    int rewound = 0, completed = 0;
+    Tween t = tween(moveX(10, 0.2f)).keep();
+    t.onRewound([&] { rewound++; }).onComplete([&] { completed++; });
+    for (int i = 0; i < 4; i++) Frame::run(0.1);
+    EXPECT_EQ(x(), 10);
+    EXPECT_FALSE(t.playing());
+    t.rewind();
+    t.restart();
+    Frame::run(0.1);
+    EXPECT_EQ(rewound, 0);
+    t.backwards();
+    Frame::run(0.1);
+    Frame::run(0.1);
+    EXPECT_EQ(x(), 0);
+    EXPECT_EQ(rewound, 1);
+    EXPECT_EQ(completed, 1);
+    EXPECT_TRUE(t.active());
+    t.kill();
+}
+
+TEST_F(TweenTest, LoopsDelaysAndCallbacks) {
+    std::string story;
+    tween(moveX(1, 0.1f)).loops(3, LoopKind::Incremental).onLoop([&] { story += "loop "; }).onComplete([&] { story += "done "; });
+    for (int i = 0; i < 5; i++) Frame::run(0.1);
+    EXPECT_FLOAT_EQ(x(), 3);
+    EXPECT_EQ(story, "loop loop loop done ");
+    story.clear();
+    sequence().append(moveX(0, 0)).call([&] { story += "first "; }).interval(0.1f).call([&] { story += "second "; }).delay(0.05f);
+    Frame::run(0.04);
+    EXPECT_EQ(story, "");
+    Frame::run(0.02);
+    EXPECT_EQ(story, "first ");
+    EXPECT_EQ(x(), 0);
+    Frame::run(0.1);
+    EXPECT_EQ(story, "first second ");
+}
+
+TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {
+    tween(moveX(1, 1)).onComplete([] { FAIL(); });
+    tween(shakePosition(object, vec3(1), 0.3f));
+    World::destroyNow(object);
+    Frame::run(0.1);
+    Frame::run(0.1);
+    EXPECT_EQ(Tween::count(), 0u);
+}
+} // namespace
