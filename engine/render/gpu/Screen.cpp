@@ -11,7 +11,8 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool inMemory = false;
-ivec2 memorySize{0};
+bool wanted = true;
+ivec2 memorySize{1920, 1080};
 int opened = 0;
 
 const char* memoryDriver = "offscreen";
@@ -42,13 +43,13 @@ void ignorePng(png_structp, png_const_charp) {}
 
 bool Screen::open(const Options& options) {
     close();
+    memorySize = options.size;
     SDL_SetMainReady();
     if ((options.hidden || !createWindow(options, "")) && !createWindow(options, memoryDriver)) {
         logWarning(format("Nothing can be drawn on this machine: {0}", SDL_GetError()));
         return false;
     }
     if (inMemory && !options.hidden) logInfo("No display: drawing in memory");
-    memorySize = options.size;
     opened++;
     SDL_GL_SetSwapInterval(!inMemory && options.verticalSync ? 1 : 0);
     return true;
@@ -64,6 +65,8 @@ void Screen::close() {
 
 bool Screen::isOpen() { return context != nullptr; }
 int Screen::session() { return context ? opened : 0; }
+bool Screen::drawing() { return context && wanted; }
+void Screen::setDrawing(bool on) { wanted = on; }
 bool Screen::hidden() { return inMemory; }
 
 ivec2 Screen::size() {

@@ -1,5 +1,33 @@
 #include "engine/render/world/Look.h"
 
+#include "engine/base/Format.h"
+#include "engine/scene/Content.h"
+
+DESCRIBE(Look) {
+    FIELDS(toSun, sunColor, sunLight, skyLightColor, groundLightColor, skyLight, groundLight, rimColor, rimLight)
+    FIELDS(lampColor, lampLight, lampReach, skyTop, skyMiddle, skyHorizon, stars, backdrop)
+    FIELDS(fogStart, fogDensity, fogColor, fogOwnColor, grassDark, grassLight)
+}
+
+namespace {
+class LookReading : public PlainReading {
+public:
+    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
+};
+const Content::Checker checker("looks", [](const std::string& address) { Look::load(address.substr(6)); });
+} // namespace
+
+Look Look::load(const std::string& name) {
+    Look look;
+    std::string address = "looks/" + name;
+    LookReading reading;
+    if (const Value* file = Content::read(address))
+        readFields(classInfo(), &look, *file, reading);
+    else
+        Content::complain({{}, format("there is no look '{}'{}", name, Content::suggestion(address))});
+    return look;
+}
+
 Look mix(const Look& from, const Look& to, float t) {
     t = clamp01(t);
     auto number = [t](float a, float b) { return a + (b - a) * t; };
@@ -15,6 +43,7 @@ Look mix(const Look& from, const Look& to, float t) {
     look.rimLight = number(from.rimLight, to.rimLight);
     look.lampColor = lerp(from.lampColor, to.lampColor, t);
     look.lampLight = number(from.lampLight, to.lampLight);
+    look.lampPlace = to.lampPlace;
     look.lampReach = number(from.lampReach, to.lampReach);
     look.skyTop = mix(from.skyTop, to.skyTop, t);
     look.skyMiddle = mix(from.skyMiddle, to.skyMiddle, t);

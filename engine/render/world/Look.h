@@ -1,8 +1,12 @@
 // The light of a place: sun, sky, lamp and haze. Looks can be blended, so places can melt into each other.
 #pragma once
-#include "engine/base/Maths.h"
+#include "engine/describe/Describe.h"
 
 struct Look {
+    RECORD(Look)
+    // Reads content/looks/NAME; mistakes are reported, and what is missing stays as in a sunny yard.
+    static Look load(const std::string& name);
+
     // The direction to the sun suits a camera that looks along +z.
     vec3 toSun{-0.6f, 0.7f, -0.36f};
     Color sunColor = Color::hex(0xFFF2DE);
@@ -16,6 +20,7 @@ struct Look {
     // A warm lamp that the player carries where no daylight reaches.
     vec3 lampColor{4, 2.9f, 1.75f};
     float lampLight = 0, lampReach = 6.4f;
+    vec3 lampPlace{0}; // follows the player
 
     Color skyTop = Color::hex(0x3F8FE8), skyMiddle = Color::hex(0x8FD0FA), skyHorizon = Color::hex(0xE6F6FF);
     float stars = 0;

@@ -1,4 +1,4 @@
-#include "engine/render/world/JointTexture.h"
+#include "engine/render/world/passes/JointTexture.h"
 
 int JointTexture::allocate(int joints, Kind kind) {
     std::vector<int>& free = released[{kind, joints}];

@@ -1,4 +1,4 @@
-#include "engine/render/world/GroundTile.h"
+#include "engine/render/world/passes/GroundTile.h"
 
 namespace {
 constexpr int size = 256;

@@ -1,4 +1,4 @@
-#include "engine/render/world/WorldRenderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 
 #include "engine/base/Clock.h"
 #include "engine/render/gpu/Screen.h"
@@ -86,7 +86,7 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.skyLight = vec4(decoded(look.skyLightColor) * look.skyLight, look.stars);
     frame.groundLight = vec4(decoded(look.groundLightColor) * look.groundLight, look.fogOwnColor);
     frame.rim = vec4(decoded(look.rimColor) * look.rimLight, 0);
-    frame.lamp = vec4(0, 0, 0, look.lampReach);
+    frame.lamp = vec4(look.lampPlace - view.position, look.lampReach);
     frame.lampLight = vec4(look.lampColor * look.lampLight, 0);
     frame.skyTop = vec4(decoded(look.skyTop), 0);
     frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);

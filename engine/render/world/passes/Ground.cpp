@@ -1,7 +1,7 @@
-#include "engine/render/world/Ground.h"
+#include "engine/render/world/passes/Ground.h"
 
-#include "engine/render/world/FrameBlock.h"
-#include "engine/render/world/GroundTile.h"
+#include "engine/render/world/passes/FrameBlock.h"
+#include "engine/render/world/passes/GroundTile.h"
 
 namespace {
 const char* const vertexSource = R"(
@@ -83,11 +83,10 @@ void main() {
     float edge = vGround.w + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = vGround.x < 0.75 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
-    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, clamp(0.30 + tones.r * 0.55 + tones.a * 0.12, 0.0, 1.0));
+    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.2 + tones.r * 0.42 + tones.a * 0.1);
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
-    s.softness = mix(s.softness, 0.9, grass);
-
+    
     s.color = color;
     s.normal = normal;
     s.place = vPlace;

@@ -3,16 +3,18 @@
 #pragma once
 #include <span>
 
+#include "engine/describe/Describe.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/world/View.h"
 
+ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain)
+
 class Effects {
 public:
-    enum Kind : uint8_t { Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow };
     // Colours with `adds` only bring light; others cover what is behind them.
     struct Paint {
         Color color;
-        Kind kind = Glow;
+        EffectKind kind = EffectKind::Glow;
         bool adds = true;
     };
 
@@ -21,7 +23,7 @@ public:
     void card(vec3 center, vec2 size, const Paint& paint, float turn = 0, float towards = 0);
     // Soft edges and a white core; widths and colours change along the points, which need the same number of each.
     void ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
-                Kind kind = Ribbon);
+                EffectKind kind = EffectKind::Ribbon);
     // On the ground or a wall: `right` and `up` reach from the middle to the edges.
     void decal(vec3 center, vec3 right, vec3 up, const Paint& paint);
     void blob(vec3 ground, float radius, float strength, vec3 normal = axisUp);

@@ -1,4 +1,4 @@
-#include "engine/render/world/RenderMesh.h"
+#include "engine/render/world/passes/RenderMesh.h"
 
 #include "engine/base/Text.h"
 
@@ -21,11 +21,34 @@ RenderMesh::Level::Level(const ModelMesh& mesh)
 
 namespace {
 int meshCount = 0;
+
+float footprintOf(const ModelMesh& mesh) {
+    float top = mesh.bounds.min.y + mesh.bounds.size().y * 0.12f, radius = 0;
+    for (const ModelVertex& v : mesh.vertices)
+        if (v.position.y <= top) radius = std::max(radius, std::max(std::abs(v.position.x), std::abs(v.position.z)));
+    return radius;
 }
+} // namespace
 
 RenderMesh::RenderMesh(const ModelMesh& mesh, const ModelMesh* coarseMesh)
-    : bounds(mesh.bounds), joints(int(mesh.joints.size())), number(meshCount++), fine(mesh),
-      coarse(coarseMesh ? std::make_unique<Level>(*coarseMesh) : nullptr) {}
+    : bounds(mesh.bounds), joints(int(mesh.joints.size())), footprint(footprintOf(mesh)), number(meshCount++),
+      fine(mesh), coarse(coarseMesh ? std::make_unique<Level>(*coarseMesh) : nullptr) {}
+
+std::shared_ptr<const RenderMesh> RenderMesh::of(const std::shared_ptr<const ModelMesh>& mesh,
+                                                 const std::shared_ptr<const ModelMesh>& coarse) {
+    struct Known {
+        std::weak_ptr<const ModelMesh> source;
+        std::weak_ptr<const RenderMesh> drawn;
+    };
+    static std::map<const ModelMesh*, Known> known;
+    Known& entry = known[mesh.get()];
+    auto drawn = entry.drawn.lock();
+    if (!drawn || entry.source.expired()) {
+        drawn = std::make_shared<RenderMesh>(*mesh, coarse.get());
+        entry = {mesh, drawn};
+    }
+    return drawn;
+}
 
 int PaletteTexture::row(std::span<const ColorPair> colors) {
     std::vector<uint8_t> line(width * 4, 255);

@@ -1,4 +1,4 @@
-#include "engine/render/world/FrameBlock.h"
+#include "engine/render/world/passes/FrameBlock.h"
 
 vec3 decoded(const Color& color) { return {std::pow(color.r, 2.2f), std::pow(color.g, 2.2f), std::pow(color.b, 2.2f)}; }
 

@@ -3,9 +3,9 @@
 #include <memory>
 #include <span>
 
-#include "engine/render/world/JointTexture.h"
-#include "engine/render/world/RenderMesh.h"
 #include "engine/render/world/View.h"
+#include "engine/render/world/passes/JointTexture.h"
+#include "engine/render/world/passes/RenderMesh.h"
 
 struct ModelLook {
     int palette = 0;         // a row of the palette texture

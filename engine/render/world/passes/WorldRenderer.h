@@ -1,11 +1,11 @@
 // Draws the 3D world: shadows, models and ground, sky, decals, gum and glass, and at last what only glows. The
 // interface comes after finish(), on the finished picture.
 #pragma once
-#include "engine/render/world/Effects.h"
-#include "engine/render/world/FrameBlock.h"
-#include "engine/render/world/Ground.h"
 #include "engine/render/world/Look.h"
-#include "engine/render/world/ModelDrawer.h"
+#include "engine/render/world/passes/Effects.h"
+#include "engine/render/world/passes/FrameBlock.h"
+#include "engine/render/world/passes/Ground.h"
+#include "engine/render/world/passes/ModelDrawer.h"
 
 // Something that is put together anew for each picture: particles, trails.
 class EffectSource {

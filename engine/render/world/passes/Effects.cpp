@@ -1,6 +1,6 @@
-#include "engine/render/world/Effects.h"
+#include "engine/render/world/passes/Effects.h"
 
-#include "engine/render/world/FrameBlock.h"
+#include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
 const char* const vertexSource = R"(
@@ -49,6 +49,8 @@ void main() {
     } else if (vKind.x == 5u) { // ring
         float radius = length(p);
         shape = smoothstep(1.0, 0.93, radius) * smoothstep(0.72, 0.9, radius);
+    } else if (vKind.x == 7u) { // plain
+        shape = 1.0;
     } else { // arrows along a line
         float along = fract(p.y * 0.5 + q.x * 0.35 - eye.w);
         shape = smoothstep(0.5, 0.45, along) * smoothstep(0.0, 0.05, along) * smoothstep(1.0, 0.94, q.x);
@@ -71,7 +73,7 @@ void Effects::quad(std::vector<Vertex>& list, const vec3 (&corners)[4], const Pa
     Vertex v[4];
     const float parts[] = {paint.color.r, paint.color.g, paint.color.b, paint.color.a};
     for (size_t i = 0; i < 4; i++) {
-        v[i] = {corners[i] - view.position, ends[i], {}, paint.kind, paint.adds, {}};
+        v[i] = {corners[i] - view.position, ends[i], {}, uint8_t(paint.kind), paint.adds, {}};
         for (size_t part = 0; part < 4; part++) v[i].color[part] = uint8_t(clamp01(parts[part]) * 255 + 0.5f);
     }
     list.insert(list.end(), {v[0], v[1], v[2], v[0], v[2], v[3]});
@@ -88,7 +90,7 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
 }
 
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
-                     Kind kind) {
+                     EffectKind kind) {
     if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
     vec3 left, right;
     float along = 0;
@@ -122,7 +124,7 @@ void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) {
 void Effects::blob(vec3 ground, float radius, float strength, vec3 normal) {
     quat flat = fromTo(axisUp, normal);
     decal(ground + normal * 0.02f, flat * vec3(radius, 0, 0), flat * vec3(0, 0, radius),
-          {Color::hex(0x3A2A6A, strength), Blob, false});
+          {Color::hex(0x3A2A6A, strength), EffectKind::Blob, false});
 }
 
 void Effects::draw(const std::vector<Vertex>& list) {

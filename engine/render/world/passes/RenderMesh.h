@@ -17,12 +17,17 @@ public:
 
     explicit RenderMesh(const ModelMesh& mesh, const ModelMesh* coarse = nullptr);
 
+    // Equal meshes are uploaded once, for as long as someone draws them.
+    static std::shared_ptr<const RenderMesh> of(const std::shared_ptr<const ModelMesh>& mesh,
+                                                const std::shared_ptr<const ModelMesh>& coarse);
+
     const Level& level(bool distant) const { return distant && coarse ? *coarse : fine; }
     bool hasGlass() const { return fine.all > fine.opaque; }
 
     const Bounds bounds;
     const int joints;
-    const int number; // counts the meshes made so far
+    const float footprint; // radius of what touches the ground
+    const int number;      // counts the meshes made so far
 
 private:
     Level fine;

@@ -1,6 +1,6 @@
-#include "engine/render/world/ModelDrawer.h"
+#include "engine/render/world/passes/ModelDrawer.h"
 
-#include "engine/render/world/FrameBlock.h"
+#include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
 constexpr float coarseBelow = 130, nothingBelow = 6; // pixels high

@@ -1,0 +1,26 @@
+// A flat picture that always faces the eye: the glow of a lamp, a sparkle, the plain bar above a head.
+#pragma once
+#include "engine/render/world/Renderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+
+class Billboard : public Renderer, public EffectSource {
+    COMPONENT(Billboard, Renderer)
+public:
+    Bounds bounds() const override;
+    vec2 size() const { return _size; }
+    void setSize(vec2 size) { _size = size; }
+    Color color() const { return _color; }
+    void setColor(Color color) { _color = color; }
+
+private:
+    void onEnable() override { worldRenderer().sources.push_back(this); }
+    void onDisable() override { std::erase(worldRenderer().sources, this); }
+    void drawEffects(const View& view) override;
+
+    EffectKind _kind = EffectKind::Glow;
+    vec2 _size{1}; // metres
+    Color _color;
+    bool _adds = true; // only brings light; otherwise it covers what is behind
+    float _turn = 0;   // degrees a second
+    float _pulse = 0;  // share of the size that comes and goes, once a second
+};

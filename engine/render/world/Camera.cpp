@@ -1,0 +1,47 @@
+#include "engine/render/world/Camera.h"
+
+#include "engine/render/gpu/Screen.h"
+#include "engine/render/world/SceneLook.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Frame.h"
+
+DESCRIBE(Camera) { FIELDS(_fieldOfView, _orthographicSize, _near, _far, _layers, _order, _look) }
+
+namespace {
+std::vector<Camera*> cameras; // in the order of drawing
+}
+
+Ref<Camera> Camera::main() {
+    for (Camera* camera : cameras)
+        if (camera->object().tag() == "MainCamera") return camera;
+    return nullptr;
+}
+
+void Camera::onEnable() {
+    if (!_look.empty()) ownLook = Look::load(_look);
+    cameras.insert(std::ranges::upper_bound(cameras, _order, {}, &Camera::_order), this);
+}
+
+void Camera::onDisable() { std::erase(cameras, this); }
+
+View Camera::view() const {
+    View view;
+    view.position = object().position();
+    view.rotation = object().rotation();
+    view.fieldOfView = _fieldOfView;
+    view.orthographicSize = _orthographicSize;
+    view.near = _near;
+    view.far = _far;
+    view.pixels = vec2(Screen::size());
+    return view;
+}
+
+void Camera::drawAll() {
+    if (!Screen::drawing()) return;
+    for (Camera* camera : cameras)
+        worldRenderer().draw(camera->view(), camera->_look.empty() ? SceneLook::now() : camera->ownLook,
+                             camera->_layers.bits);
+    worldRenderer().finish();
+}
+
+static const Frame::Part drawing(Phase::Draw, [] { Camera::drawAll(); }, -10);

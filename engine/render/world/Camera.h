@@ -1,0 +1,42 @@
+// Looks at the world from its object. All that are switched on draw one over the other; the one on an object tagged
+// "MainCamera" is the player's eye.
+#pragma once
+#include "engine/render/world/Look.h"
+#include "engine/render/world/View.h"
+#include "engine/scene/Component.h"
+
+class Camera : public Component {
+    COMPONENT(Camera, Component)
+public:
+    static Ref<Camera> main(); // none when the scene has no such camera
+
+    View view() const;
+    float fieldOfView() const { return _fieldOfView; } // degrees, from bottom to top
+    void setFieldOfView(float degrees) { _fieldOfView = degrees; }
+    float orthographicSize() const { return _orthographicSize; } // half the height in metres; 0: in perspective
+    void setOrthographicSize(float size) { _orthographicSize = size; }
+    float near() const { return _near; }
+    float far() const { return _far; }
+    float aspect() const { return view().aspect(); }
+    LayerMask layers() const { return _layers; }
+    void setLayers(LayerMask layers) { _layers = layers; }
+
+    // Pixels from the bottom left; z is the distance ahead, negative behind.
+    vec3 toScreen(vec3 world) const { return view().toScreen(world); }
+    vec3 toWorld(vec3 screen) const { return view().toWorld(screen); }
+    Ray ray(vec2 screen) const { return view().ray(screen); }
+    bool sees(const Bounds& bounds) const { return Frustum(view()).sees(bounds); }
+
+    static void drawAll();
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+
+    float _fieldOfView = 46, _orthographicSize = 0;
+    float _near = 0.1f, _far = 1000; // metres
+    LayerMask _layers{~0u};
+    int _order = 0;    // larger ones draw later, over the picture so far
+    std::string _look; // its own light, in place of the scene's
+    Look ownLook;
+};

@@ -1,0 +1,47 @@
+#include "engine/render/world/Landscape.h"
+
+float Landscape::heightAt(vec2 place) const {
+    vec2 beyond = glm::max(glm::abs(place) - hole * 0.5f, vec2(0));
+    float rise = glm::smoothstep(flat, flat + 110, glm::length(beyond));
+    vec2 p = place * 0.016f + vec2(seed % 97, seed % 89);
+    float waves = std::sin(p.x * 1.7f + std::sin(p.y * 1.3f)) + std::sin(p.y * 1.9f + std::sin(p.x * 1.1f) * 1.4f) +
+                  0.5f * std::sin((p.x + p.y) * 3.1f);
+    return rise * hills * (0.5f + waves * 0.2f);
+}
+
+ChunkMesh Landscape::mesh() const {
+    // Lines of the grid: even inside the hole, further and further apart outside.
+    auto lines = [this](float inner) {
+        std::vector<float> outside{inner / 2}, all;
+        for (float step = 2.5f; outside.back() < reach; step *= 1.14f) outside.push_back(outside.back() + step);
+        for (size_t i = outside.size(); i-- > 0;) all.push_back(-outside[i]);
+        for (int i = 1; i < int(inner / 4); i++) all.push_back(-inner / 2 + inner * float(i) / float(int(inner / 4)));
+        if (inner == 0) all.pop_back();
+        all.insert(all.end(), outside.begin(), outside.end());
+        return all;
+    };
+    std::vector<float> xs = lines(hole.x), zs = lines(hole.y);
+    ChunkMesh mesh;
+    for (float z : zs)
+        for (float x : xs) {
+            TerrainVertex v{};
+            v.position = {x, heightAt({x, z}), z};
+            vec3 normal = normalized(
+                vec3(heightAt({x - 1, z}) - heightAt({x + 1, z}), 2, heightAt({x, z - 1}) - heightAt({x, z + 1})));
+            for (int i = 0; i < 3; i++) v.normal[i] = int8_t(std::lround(normal[i] * 127));
+            v.occlusion = v.sky = 255;
+            mesh.vertices.push_back(v);
+            mesh.bounds.add(v.position);
+        }
+    size_t width = xs.size();
+    for (size_t z = 0; z + 1 < zs.size(); z++)
+        for (size_t x = 0; x + 1 < width; x++) {
+            vec2 middle{(xs[x] + xs[x + 1]) / 2, (zs[z] + zs[z + 1]) / 2};
+            if (std::abs(middle.x) < hole.x / 2 && std::abs(middle.y) < hole.y / 2) continue;
+            auto corner = [&](size_t dx, size_t dz) { return uint16_t((z + dz) * width + x + dx); };
+            mesh.indices.insert(mesh.indices.end(),
+                                {corner(0, 0), corner(0, 1), corner(1, 0), corner(1, 0), corner(0, 1), corner(1, 1)});
+        }
+    mesh.version = 1;
+    return mesh;
+}

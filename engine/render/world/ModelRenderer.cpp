@@ -1,0 +1,159 @@
+#include "engine/render/world/ModelRenderer.h"
+
+#include <cstdlib>
+
+#include "engine/render/model/Models.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+
+DESCRIBE(ModelRenderer) { FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _blob, _castsShadow) }
+
+bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
+
+namespace {
+constexpr float fineQuality = 0.7f, coarseQuality = 0.34f;
+std::vector<ModelRenderer*> shownModels;
+
+std::string cacheFolder() {
+    const char* cache = std::getenv("XDG_CACHE_HOME");
+    const char* home = std::getenv("HOME");
+    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
+    return base + "/" + Application::packageId + "/models";
+}
+} // namespace
+
+Models& ModelRenderer::library() {
+    static Models models(
+        [] {
+            std::string colors = Content::path("models/colors.model");
+            return colors.substr(0, colors.rfind('/'));
+        }(),
+        cacheFolder());
+    return models;
+}
+
+// All model renderers together, at their turn in the frame.
+struct ModelStage : EffectSource {
+    static void animate() {
+        for (ModelRenderer* r : shownModels) {
+            if (!r->pose()) continue;
+            r->clipTime += gameClock.deltaTime;
+            ModelPose::Playing own{r->joints->find(r->_clip), r->clipTime};
+            std::span<const ModelPose::Playing> playing = r->playing;
+            if (playing.empty()) playing = {&own, 1};
+            r->joints->update(playing, gameClock.deltaTime, r->object().matrix());
+        }
+    }
+    static void prepare() {
+        for (ModelRenderer* r : shownModels) r->show();
+    }
+    void drawEffects(const View& view) override {
+        for (ModelRenderer* r : shownModels) {
+            if (r->_blob <= 0 || r->drawn < 0 || r->_opacity <= 0) continue;
+            vec3 place = r->object().position(), ground = place, normal = axisUp;
+            float radius = r->mesh->footprint * glm::length(vec3(r->object().matrix()[0])) * 1.5f;
+            if (view.pixelsOf(radius, place) < 4) continue;
+            if (ModelRenderer::groundBelow && r->joints &&
+                !ModelRenderer::groundBelow(place + vec3(0, 0.3f, 0), ground, normal))
+                continue;
+            // The higher a figure jumps, the wider and fainter its blob.
+            float height = clamp01((place.y - ground.y) / 4);
+            worldRenderer().effects.blob(ground, radius * (1 + height), r->_blob * r->_opacity * (1 - height), normal);
+        }
+    }
+};
+
+static const Frame::Part animation(Phase::Animation, ModelStage::animate);
+static const Frame::Part preparation(Phase::Draw, ModelStage::prepare, -20);
+
+void ModelRenderer::onCreate() {
+    if (!_model.empty()) library().get(_model, fineQuality), library().get(_model, coarseQuality);
+}
+
+void ModelRenderer::onEnable() {
+    static ModelStage* stage = [] {
+        auto* stage = new ModelStage;
+        worldRenderer().sources.push_back(stage);
+        return stage;
+    }();
+    (void)stage;
+    shownModels.push_back(this);
+}
+
+void ModelRenderer::onDisable() {
+    std::erase(shownModels, this);
+    if (drawn >= 0) worldRenderer().models.remove(drawn);
+    drawn = -1;
+}
+
+void ModelRenderer::setModel(const std::string& name) {
+    if (name == _model) return;
+    _model = name;
+    if (drawn >= 0) worldRenderer().models.remove(drawn);
+    drawn = -1;
+    loaded = nullptr;
+    mesh = nullptr;
+    joints = nullptr;
+    playing.clear();
+    if (!name.empty()) library().get(name, fineQuality), library().get(name, coarseQuality);
+}
+
+void ModelRenderer::load() const {
+    if (!loaded && !_model.empty()) loaded = library().wait(_model, fineQuality);
+}
+
+Bounds ModelRenderer::bounds() const {
+    load();
+    return loaded ? loaded->mesh->bounds.transformed(object().matrix()) : Bounds();
+}
+
+ModelPose* ModelRenderer::pose() {
+    load();
+    if (!joints && loaded && loaded->clips) joints = std::make_unique<ModelPose>(loaded->mesh, loaded->clips);
+    return joints.get();
+}
+
+void ModelRenderer::setPlaying(std::span<const ModelPose::Playing> clips) {
+    playing.assign(clips.begin(), clips.end());
+}
+
+void ModelRenderer::show() {
+    load();
+    if (!loaded || loaded->mesh->vertices.empty()) return;
+    ModelDrawer& drawer = worldRenderer().models;
+    const mat4& place = object().matrix();
+    Ref<Material> material = sharedMaterial();
+    uint32_t materialNow = material ? material->version() + 1 : 0;
+    if (drawn < 0 || lookOld || layer != object().layer() || materialVersion != materialNow) {
+        layer = object().layer();
+        materialVersion = materialNow;
+        lookOld = false;
+        ModelLook look{.palette = drawer.palettes.row(loaded->colors),
+                       .tint = _tint,
+                       .hue = _hue,
+                       .glow = _glow,
+                       .opacity = _opacity,
+                       .fog = _fog,
+                       .layer = uint8_t(layer),
+                       .castsShadow = _castsShadow};
+        if (material) {
+            if (material->has("_HsvShift")) look.hue += material->number("_HsvShift");
+            if (material->has("_Color")) look.tint = material->color("_Color");
+            if (material->keyword("_EMISSION")) look.light = material->color("_EmissionColor");
+        }
+        if (drawn < 0) {
+            mesh = RenderMesh::of(loaded->mesh, library().wait(_model, coarseQuality)->mesh);
+            drawn = drawer.add(mesh, look, place);
+            poseVersion = object().poseVersion();
+        } else {
+            drawer.setLook(drawn, look);
+        }
+    }
+    if (joints)
+        drawer.pose(drawn, place, joints->matrices());
+    else if (poseVersion != object().poseVersion())
+        drawer.move(drawn, place);
+    poseVersion = object().poseVersion();
+}

@@ -1,0 +1,63 @@
+// Shows a model at its object's place, with a soft blob of shade on the ground below.
+#pragma once
+#include "engine/render/model/ModelPose.h"
+#include "engine/render/world/Renderer.h"
+
+struct Model;
+class Models;
+class RenderMesh;
+
+class ModelRenderer : public Renderer {
+    COMPONENT(ModelRenderer, Renderer)
+public:
+    static Models& library();
+
+    const std::string& model() const { return _model; }
+    void setModel(const std::string& name);
+    Bounds bounds() const override; // waits for the model when it is still being made
+
+    void setTint(Color tint) { change(_tint, tint); }
+    void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
+    void setGlow(float glow) { change(_glow, glow); }
+    void setOpacity(float opacity) { change(_opacity, opacity); }
+    void setCastsShadow(bool casts) { change(_castsShadow, casts); }
+
+    // The joints, for whoever moves them; none for a thing without.
+    ModelPose* pose();
+    // What plays from the next frame on; times are the caller's. Without a word the clip of content plays.
+    void setPlaying(std::span<const ModelPose::Playing> playing);
+
+    // Where the ground lies below a point; false when there is none near. Blobs of figures in the air need it.
+    static bool (*groundBelow)(vec3 from, vec3& point, vec3& normal);
+
+private:
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    friend struct ModelStage;
+    template<class T> void change(T& field, T value) {
+        if (field == value) return;
+        field = value;
+        lookOld = true;
+    }
+    void load() const;
+    void show();
+
+    std::string _model, _clip = "idle";
+    Color _tint;
+    float _hue = 0; // degrees
+    float _glow = 0, _opacity = 1;
+    float _fog = 1;     // 0: never fades into the distance
+    float _blob = 0.4f; // how dark
+    bool _castsShadow = true;
+
+    mutable std::shared_ptr<const Model> loaded;
+    mutable std::shared_ptr<const RenderMesh> mesh;
+    std::unique_ptr<ModelPose> joints;
+    std::vector<ModelPose::Playing> playing;
+    float clipTime = 0;
+    int drawn = -1; // its number in the drawer
+    int layer = 0;
+    bool lookOld = true;
+    uint32_t poseVersion = 0, materialVersion = 0;
+};

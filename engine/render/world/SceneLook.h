@@ -1,0 +1,24 @@
+// The light of a scene. Where little of the sky is seen, below the ground, it gives way to a second one.
+#pragma once
+#include "engine/render/world/Look.h"
+#include "engine/scene/Component.h"
+
+class SceneLook : public Component {
+    COMPONENT(SceneLook, Component)
+public:
+    // Of the scene that is played; a sunny yard when it names none.
+    static const Look& now();
+    // Another look, blended in over some seconds.
+    void change(const std::string& look, float seconds = 0);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+
+    std::string _look = "dig_yard";
+    std::string _below; // the look where no daylight reaches the player; none: the same everywhere
+    Look above, below, before, shown;
+    float depth = 0;            // 0 in daylight, 1 in the dark
+    float blend = 1, speed = 0; // from `before` to `above`, a second
+};

@@ -1,0 +1,39 @@
+#include "engine/render/world/Trail.h"
+
+DESCRIBE(Trail) {
+    FIELDS(_on, _seconds, _width, _color, _endColor)
+    OPERATIONS(clear)
+}
+
+void Trail::onEnable() {
+    points.clear();
+    worldRenderer().sources.push_back(this);
+}
+
+void Trail::onDisable() { std::erase(worldRenderer().sources, this); }
+
+void Trail::onAfterFrame() {
+    for (Point& point : points) point.age += gameClock.deltaTime;
+    std::erase_if(points, [this](const Point& p) { return p.age >= _seconds; });
+    vec3 place = object().position();
+    if (!_on) return;
+    // Steps of a tenth of the width keep curves smooth; the newest point always sits on the object.
+    if (points.size() > 1 && glm::length(points[points.size() - 2].place - place) < _width * 0.5f)
+        points.back() = {place, 0};
+    else
+        points.push_back({place, 0});
+}
+
+void Trail::drawEffects(const View&) {
+    effectLayer = uint8_t(object().layer());
+    std::vector<vec3> places;
+    std::vector<float> widths;
+    std::vector<Color> colors;
+    for (const Point& point : points) {
+        float old = clamp01(point.age / _seconds);
+        places.push_back(point.place);
+        widths.push_back(_width * widthFactor * (1 - old));
+        colors.push_back(mix(_color, _endColor, old));
+    }
+    worldRenderer().effects.ribbon(places, widths, colors);
+}

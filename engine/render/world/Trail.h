@@ -1,0 +1,31 @@
+// A ribbon of light behind its object.
+#pragma once
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Component.h"
+
+class Trail : public Component, public EffectSource {
+    COMPONENT(Trail, Component)
+public:
+    // What is there fades out; nothing new is added while off.
+    void setOn(bool on) { _on = on; }
+    bool isOn() const { return _on; }
+    void setWidthFactor(float factor) { widthFactor = factor; }
+    void clear() { points.clear(); }
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+    void drawEffects(const View& view) override;
+
+    struct Point {
+        vec3 place;
+        float age;
+    };
+    std::vector<Point> points; // the oldest first
+    bool _on = true;
+    float _seconds = 0.5f; // until a point is gone
+    float _width = 0.3f;   // metres at the object; it thins out to the end
+    Color _color, _endColor{1, 1, 1, 0};
+    float widthFactor = 1;
+};
