@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Frame.h"
 #include "engine/services/Answers.h"
 
 namespace {
@@ -40,6 +41,7 @@ void Ad::show(std::string_view placement) {
     hasAd = false;
     shown = true;
     ads.open = this;
+    Frame::hold(true);
     ads.openedAt = gameClock.unscaledTime;
     post(&Ad::displayed);
     ads.answers.after(
@@ -75,6 +77,7 @@ void Ads::finish() {
 
 void Ads::endPanel(bool earned) {
     Ad& ad = *std::exchange(open, nullptr);
+    Frame::hold(false);
     logInfo(format("ads: {} {}", ad.name, earned ? "watched to its end" : "closed"));
     ad.shown = false;
     if (earned && &ad == &rewarded) ad.post(&Ad::rewardReceived);

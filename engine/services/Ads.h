@@ -60,7 +60,7 @@ public:
     Ad banner{*this, "banner", false};
     Ad rectangle{*this, "rectangle", false};
 
-    // The panel of a full-screen ad. While it is up it takes all touches, and the frame holds the game's time.
+    // The panel of a full-screen ad. While it is up it takes all touches, and game time stands still.
     const Ad* panel() const { return open; }
     bool canClose() const;  // after a second
     bool canFinish() const; // after three

@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 
 #include "engine/base/Log.h"
+#include "engine/scene/Frame.h"
 
 Completion<bool> Connectivity::probe() {
     logInfo("connectivity: probe");
@@ -24,3 +25,4 @@ Services& services() {
     static Services all;
     return all;
 }
+static const Frame::Part part(Phase::Input, [] { services().answers.deliver(); });

@@ -33,14 +33,8 @@ private:
     bool started = false;
 };
 
-class Services {
-public:
-    void deliver() { answers.deliver(); } // the frame calls it at its start
-
-private:
-    Answers answers;
-
-public:
+struct Services {
+    Answers answers; // delivered at the start of each frame
     Ads ads{answers};
     Analytics analytics{answers};
     Attribution attribution;

@@ -1,10 +1,7 @@
 #include "engine/services/Store.h"
 
-#include <SDL_error.h>
-#include <SDL_misc.h>
-
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Application.h"
 #include "engine/services/Answers.h"
 
 Completion<bool> Store::requestReview() {
@@ -21,12 +18,7 @@ Completion<bool> Store::launchReview() {
     return result;
 }
 
-void Store::openPage() { openAddress(pageAddress); }
-
-void Store::openAddress(std::string_view address) {
-    if (!address.starts_with("https://") && !address.starts_with("http://"))
-        return logError(format("'{}' is no web address", address));
-    logInfo(format("open {}", address));
-    // SDL hands the address to the system as one argument; no shell sees it.
-    if (hasBrowser && SDL_OpenURL(std::string(address).c_str()) != 0) logError(SDL_GetError());
+void Store::openPage() {
+    logInfo("store: open the game's page");
+    Application::openAddress(pageAddress);
 }

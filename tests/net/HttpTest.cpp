@@ -9,6 +9,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "tests/Logged.h"
 
 namespace {
 
@@ -124,12 +125,14 @@ TEST_F(HttpTest, RefusesOpenConnectionsToOthers) {
 }
 
 TEST_F(HttpTest, AnswersMayAskAgainAndThrow) {
+    Logged log;
     server.answers = {{"/text", page(200, "x")}};
     http.get(server.url + "/text", [this](const HttpReply&) {
         ask("/text");
         throw std::runtime_error("expected by the test");
     });
     EXPECT_TRUE(replyTo("/text").success);
+    EXPECT_NE(log.errors(), "");
 }
 
 TEST_F(HttpTest, TasksCanWaitForIt) {

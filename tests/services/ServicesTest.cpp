@@ -4,17 +4,16 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Frame.h"
+#include "tests/Logged.h"
 
 namespace {
 
 struct ServicesTest : testing::Test {
     Services services;
+    Logged log;
     std::string news; // a letter for each thing that an ad told
-
-    ServicesTest() { setLogPrinted(LogLevel(9)); }
-    ~ServicesTest() override { setLogPrinted(LogLevel::Info); }
 
     void listenTo(Ad& ad) {
         std::pair<Event<>&, char> events[] = {{ad.loaded, 'l'},        {ad.loadFailed, 'L'}, {ad.displayed, 'd'},
@@ -27,8 +26,8 @@ struct ServicesTest : testing::Test {
     std::string pass(double seconds) {
         news.clear();
         for (double end = gameClock.unscaledTime + seconds; gameClock.unscaledTime < end;) {
-            gameClock.unscaledTime += 1 / 64.;
-            services.deliver();
+            Frame::run(1 / 64.);
+            services.answers.deliver();
         }
         return news;
     }
@@ -48,7 +47,9 @@ TEST_F(ServicesTest, APlayerWatchesOrClosesAnAd) {
         ad->show();
         EXPECT_EQ(news, "l") << "no answer inside the call";
         EXPECT_EQ(ads.panel(), ad);
+        double gameTime = gameClock.time;
         EXPECT_EQ(pass(0.9), "d$");
+        EXPECT_EQ(gameClock.time, gameTime);
         ads.close();
         EXPECT_TRUE(ads.panel() && !ads.canClose());
         EXPECT_EQ(pass(1), "");
@@ -122,9 +123,11 @@ TEST_F(ServicesTest, RemoteValuesComeFromAFile) {
              {"order", "a,b"}, {"speed", "1.5"}, {"on", "true"}, {"ads", R"({"start":[1,2]})"}, {"none", ""}})
         EXPECT_EQ(analytics.value(key), text);
 
+    EXPECT_EQ(log.errors(), "");
     std::ofstream(path) << "{ broken";
     analytics.fetch();
     pass(1);
+    EXPECT_NE(log.errors(), "");
     EXPECT_EQ(analytics.value("speed"), "1");
     std::remove(path.c_str());
 }
@@ -163,15 +166,4 @@ TEST_F(ServicesTest, SmallThingsObeyTheirSwitches) {
     services.debugPanel.allowed = true;
     services.debugPanel.pressKey();
     EXPECT_EQ(changes, "+-");
-}
-
-TEST_F(ServicesTest, OpensOnlyWebAddresses) {
-    static std::string logged;
-    setLogListener([](LogLevel, std::string_view line) { logged.append(line) += '\n'; });
-    services.store.openAddress("https://example.com/$(reboot)");
-    services.store.openAddress("file:///etc/passwd");
-    services.store.openPage();
-    setLogListener(nullptr);
-    EXPECT_EQ(logged,
-              "open https://example.com/$(reboot)\n'file:///etc/passwd' is no web address\n'' is no web address\n");
 }

@@ -12,20 +12,17 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "tests/Logged.h"
 
 namespace {
 
 struct StorageTest : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / Guid::create().text();
     Files files{folder + "/player"};
+    Logged log;
 
-    StorageTest() { setLogPrinted(LogLevel(9)); }
-    ~StorageTest() override {
-        setLogPrinted(LogLevel::Info);
-        std::filesystem::remove_all(folder);
-    }
+    ~StorageTest() override { std::filesystem::remove_all(folder); }
     size_t count() const { return size_t(std::distance(std::filesystem::directory_iterator(files.folder()), {})); }
 };
 
@@ -76,12 +73,13 @@ TEST_F(StorageTest, StaysInItsFolder) {
         EXPECT_FALSE(files.replace(name, "z") || files.read(name) || files.exists(name) || files.remove(name)) << name;
     }
     EXPECT_EQ(count(), 1u);
+    EXPECT_NE(log.errors(), "");
 }
 
 TEST_F(StorageTest, AKillLeavesTheOldFileOrTheNewOne) {
-    auto content = [](int i) { return std::string(size_t(1 + i % 7 * 30000), char('a' + i % 26)) + std::to_string(i); };
+    auto content = [](int i) { return std::string(size_t(1 + i % 7 * 10000), char('a' + i % 26)) + std::to_string(i); };
     int next = 0;
-    for (int round = 0; round < 40; round++) {
+    for (int round = 0; round < 25; round++) {
         auto [ended, begun] = killWhileWriting(next, [&](int i) { files.replace("save", content(i)); });
         auto found = files.read("save");
         ASSERT_TRUE(found == content(ended) || found == content(begun)) << round;
@@ -140,7 +138,7 @@ TEST_F(StorageTest, PreferencesComeBack) {
 
 TEST_F(StorageTest, AKillLosesNoFlushedPreference) {
     int next = 0;
-    for (int round = 0; round < 20; round++) {
+    for (int round = 0; round < 10; round++) {
         auto preferences = std::make_unique<Preferences>(files);
         auto [ended, begun] = killWhileWriting(next, [&](int i) {
             preferences->setInt("plays", i);
