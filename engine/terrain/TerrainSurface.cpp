@@ -21,14 +21,16 @@ struct Place { // a cell of a grid and where in it
     }
 };
 
+typedef float float4 __attribute__((ext_vector_type(4)));
+
 // Blends the eight values round a place; `layer` and `row` are the steps in memory along y and z.
-template<class T> float blend(const T* values, size_t layer, size_t row, vec3 in) {
-    auto along = [&](const T* pair) { return float(pair[0]) + (float(pair[1]) - float(pair[0])) * in.x; };
-    float low = along(values), lowFar = along(values + row);
-    float high = along(values + layer), highFar = along(values + layer + row);
-    low += (lowFar - low) * in.z;
-    high += (highFar - high) * in.z;
-    return low + (high - low) * in.y;
+template<class T> float blend(const T* v, size_t layer, size_t row, vec3 in) {
+    const T* high = v + layer;
+    float4 near{float(v[0]), float(v[row]), float(high[0]), float(high[row])};
+    float4 far{float(v[1]), float(v[row + 1]), float(high[1]), float(high[row + 1])};
+    near += (far - near) * in.x;
+    float below = near.x + (near.y - near.x) * in.z, above = near.z + (near.w - near.z) * in.z;
+    return below + (above - below) * in.y;
 }
 } // namespace
 
@@ -42,18 +44,13 @@ TerrainSurface::TerrainSurface(const TerrainField& field) : field(field), chunks
     for (int y = 0; y < chunks.y; y++)
         for (int z = 0; z < chunks.z; z++)
             for (int x = 0; x < chunks.x; x++) all.push_back({x, y, z});
-    update(all);
+    update(all, field.bounds());
     std::fill(outdated.begin(), outdated.end(), 0);
 }
 
-void TerrainSurface::update(const ChunkSet& dirty) {
+void TerrainSurface::update(const ChunkSet& dirty, const Bounds& edited) {
     if (dirty.empty()) return;
-    int highest = 0, lowest = chunks.y;
-    for (ivec3 chunk : dirty) {
-        highest = std::max(highest, chunk.y);
-        lowest = std::min(lowest, chunk.y);
-    }
-    castLight(highest, lowest);
+    castLight(edited);
     for (ivec3 chunk : dirty) {
         ChunkMesh& mesh = chunkMeshes[chunkIndex(chunk)];
         meshChunk(field, chunk, mesh);
@@ -74,16 +71,27 @@ void TerrainSurface::spreadLight(int count) {
     }
 }
 
-// Lets the sky's light fall layer by layer: each point gets what passes the nine points above it.
-void TerrainSurface::castLight(int highestChunk, int lowestChunk) {
+// Lets the sky's light fall layer by layer: each point gets what passes the nine points above it. Goes on below the
+// edited box as long as anything changes, in the rows that can.
+void TerrainSurface::castLight(const Bounds& edited) {
     const int width = skySize.x, depth = skySize.z;
     const size_t layer = size_t(width) * depth;
-    std::vector<uint16_t> passed(layer), across(layer);
+    std::vector<uint16_t> passed(layer), sum(width);
     std::vector<uint8_t> fresh(width);
-    const int top = std::min((highestChunk + 1) * skyPerChunk, skySize.y - 2), bottom = lowestChunk * skyPerChunk;
+    const vec3 low = (edited.min - field.origin()) / skySpacing, high = (edited.max - field.origin()) / skySpacing;
+    const int top = int(std::clamp(high.y, 0.0f, float(skySize.y - 2)));
+    const int editedFirst = int(std::clamp(low.z, 0.0f, float(depth - 1)));
+    const int editedLast = int(std::clamp(high.z + 3, 0.0f, float(depth - 1)));
+    int firstChanged = depth, lastChanged = -1; // rows of the layer above
     for (int y = top; y >= 0; y--) {
+        int first = firstChanged - 1, last = lastChanged + 1;
+        if (y >= int(low.y) - 1) first = std::min(first, editedFirst), last = std::max(last, editedLast);
+        if (first > last) break;
+        first = std::max(first, 0), last = std::min(last, depth - 1);
+        firstChanged = depth, lastChanged = -1;
+
         const uint8_t* above = &sky[(y + 1) * layer];
-        for (int z = 0; z < depth; z++) {
+        for (int z = std::max(first - 1, 0); z <= std::min(last + 1, depth - 1); z++) {
             // The rim repeats the outermost points.
             const int node = std::clamp((z - 1) * 2, 0, field.nodes().z - 1);
             const int8_t* distances = field.distances() + field.index(0, (y + 1) * 2, node);
@@ -92,20 +100,15 @@ void TerrainSurface::castLight(int highestChunk, int lowestChunk) {
                 row[x] = uint16_t(above[z * width + x] * passing(distances[x * 2 - 2]) >> 8);
             row[0] = row[1], row[width - 1] = row[width - 2];
         }
-        for (int z = 0; z < depth; z++) {
+        for (int z = first; z <= last; z++) {
             const uint16_t* now = &passed[size_t(z) * width];
             const uint16_t *before = z ? now - width : now, *after = z < depth - 1 ? now + width : now;
-            uint16_t* sum = &across[size_t(z) * width];
             for (int x = 0; x < width; x++) sum[x] = uint16_t(before[x] + 2 * now[x] + after[x]);
-        }
-        bool changed = false;
-        for (int z = 0; z < depth; z++) {
-            const uint16_t* sum = &across[size_t(z) * width];
-            uint8_t* out = &sky[y * layer + size_t(z) * width];
             for (int x = 1; x < width - 1; x++) fresh[x] = uint8_t((sum[x - 1] + 2 * sum[x] + sum[x + 1] + 8) >> 4);
             fresh[0] = fresh[1], fresh[width - 1] = fresh[width - 2];
+            uint8_t* out = &sky[y * layer + size_t(z) * width];
             if (std::memcmp(out, fresh.data(), width) == 0) continue;
-            changed = true;
+            firstChanged = std::min(firstChanged, z), lastChanged = z;
             for (int x = 0; x < width; x++) {
                 if (std::abs(out[x] - fresh[x]) < 2) continue;
                 ivec3 chunk = ivec3(std::max(x - 1, 0), y, std::max(z - 1, 0)) / skyPerChunk;
@@ -113,7 +116,6 @@ void TerrainSurface::castLight(int highestChunk, int lowestChunk) {
             }
             std::memcpy(out, fresh.data(), width);
         }
-        if (!changed && y < bottom) break;
     }
 }
 

@@ -11,8 +11,8 @@ public:
     // Makes every chunk; the field must outlive the surface.
     explicit TerrainSurface(const TerrainField& field);
 
-    // Makes the surface of these chunks anew, right away.
-    void update(const ChunkSet& dirty);
+    // Makes the surface of these chunks anew, right away; `edited` holds all that has changed in the field.
+    void update(const ChunkSet& dirty, const Bounds& edited);
     // An edit also changes the light in the chunks below it: brings that many of them up to date. For each frame.
     void spreadLight(int chunks = 4);
 
@@ -23,7 +23,7 @@ public:
     int remeshed() const { return remeshCount; } // chunks made anew since the start
 
 private:
-    void castLight(int highestChunk, int lowestChunk);
+    void castLight(const Bounds& edited);
     void light(ChunkMesh& mesh) const;
     int chunkIndex(ivec3 chunk) const { return (chunk.y * chunks.z + chunk.z) * chunks.x + chunk.x; }
 

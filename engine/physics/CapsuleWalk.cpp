@@ -1,0 +1,152 @@
+#include "engine/physics/CapsuleWalk.h"
+
+namespace {
+constexpr float gap = 0.01f;      // metres always kept from the ground
+constexpr float rest = 0.0005f;   // and a little more where a sweep ends, so that the next one doesn't start in touch
+constexpr float probe = 0.05f;    // how far below the soles ground still counts
+constexpr float longestPiece = 1; // metres moved with one set of triangles
+constexpr vec3 down(0, -1, 0);
+
+// The heading (level, of length 1), turned to run along a plane.
+vec3 along(vec3 heading, vec3 plane) {
+    return glm::normalize(vec3(heading.x, -(heading.x * plane.x + heading.z * plane.z) / plane.y, heading.z));
+}
+} // namespace
+
+void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
+    const float length = glm::length(delta);
+    if (!std::isfinite(length)) return;
+    flattest = std::cos(glm::radians(slopeLimit + 0.1f));
+    const vec3 level(delta.x, 0, delta.z);
+    const bool walks = glm::length(level) > 1e-6f, sticks = grounded && walks && delta.y <= 0;
+    const int pieces = glm::clamp(int(std::ceil(length / longestPiece)), 1, 10000);
+    for (int i = 0; i < pieces; i++) {
+        const vec3 before = center;
+        const vec3 reach = vec3(length / float(pieces) + 2 * gap) + vec3(0, step + 2 * probe, 0);
+        const Bounds body = Capsule::upright(center, radius, height).bounds();
+        triangles.clear(center);
+        surroundings.collect({body.min - reach, body.max + reach}, triangles);
+        pushOut(center);
+        if (delta.y > 0) rise(center, delta.y / float(pieces));
+        if (walks) walk(center, level / float(pieces), sticks);
+        if (delta.y < 0) drop(center, -delta.y / float(pieces), groundNormal);
+        if (sticks) {
+            vec3 lower = center;
+            if (drop(lower, step + probe, groundNormal)) center = lower;
+        }
+        if (i + 1 < pieces && center == before) break;
+    }
+    vec3 lower = center;
+    grounded = drop(lower, probe, groundNormal);
+    if (!grounded) groundNormal = axisUp;
+}
+
+// Goes straight on to the next contact, or all that is left of the way; true when something was hit.
+bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit) const {
+    if (!triangles.sweep(Capsule::upright(center, radius, height), direction, left, gap, hit)) {
+        center += direction * left;
+        left = 0;
+        return false;
+    }
+    float free = std::max(hit.distance + rest / glm::dot(hit.normal, direction), 0.0f);
+    center += direction * free;
+    left -= free;
+    return true;
+}
+
+// Only out of what really reaches into the capsule: a character placed near a wall stays where it was put.
+void CapsuleWalk::pushOut(vec3& center) const {
+    Contact contact;
+    for (int i = 0; i < 8 && triangles.touching(Capsule::upright(center, radius, height), -0.001f, contact); i++)
+        center += contact.normal * (gap + rest - contact.distance);
+}
+
+void CapsuleWalk::rise(vec3& center, float length) const {
+    Contact hit;
+    vec3 direction = axisUp;
+    for (int i = 0; i < 4 && length > 1e-5f && sweep(center, direction, length, hit); i++) {
+        // Along a slanted ceiling, but never down again.
+        vec3 slid = axisUp - hit.normal * hit.normal.y;
+        if (glm::length(slid) < 0.5f) return;
+        length *= glm::length(slid);
+        direction = glm::normalize(slid);
+    }
+}
+
+void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) const {
+    float left = glm::length(way);
+    const vec3 wanted = way / left;
+    vec3 heading = wanted, floor = onGround && groundNormal.y > 0.1f ? groundNormal : axisUp, wall(0);
+    for (int i = 0; i < 8 && left > 1e-5f; i++) {
+        Contact hit;
+        if (!sweep(center, along(heading, floor), left, hit)) return;
+        if (walkable(hit.normal)) {
+            floor = hit.normal;
+            continue;
+        }
+        if (onGround && glm::dot(heading, wanted) > 0.5f && climb(center, heading, left, hit, floor)) continue;
+        // Steep ground and overhangs are upright walls here; sliding up or down on them would shake the character.
+        const vec3 side = normalized(vec3(hit.normal.x, 0, hit.normal.z));
+        const float into = -glm::dot(heading, side);
+        if (into < 1e-3f) { // only the floor's slope leads into it
+            if (floor == axisUp) return;
+            floor = axisUp;
+            continue;
+        }
+        const vec3 slid = heading + side * into;
+        const float share = glm::length(slid);
+        // Pushing straight against a wall holds still instead of creeping along its unevenness.
+        if (glm::dot(slid, wanted) < 0.25f * share || share < 1e-3f) return;
+        if (wall != vec3(0) && glm::dot(slid, wall) < -1e-3f) return; // a corner
+        left *= share;
+        heading = slid / share;
+        wall = side;
+    }
+}
+
+// Up, forward, down: true when that ends on something to stand on, not higher than a step above the soles.
+bool CapsuleWalk::climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor) const {
+    const float highest = center.y - height * 0.5f + step;
+    if (obstacle.point.y > highest) return false;
+    vec3 c = center;
+    Contact hit;
+    float up = step + gap;
+    sweep(c, axisUp, up, hit);
+    // Far enough for the round underside to stand on the edge and not to slide off again.
+    const float wanted = std::max(left, radius * 0.2f);
+    float forward = wanted;
+    sweep(c, heading, forward, hit);
+    if (wanted - forward < 1e-3f) return false;
+    float fall = c.y - center.y + gap;
+    if (!sweep(c, down, fall, hit) || !walkable(hit.normal) || hit.point.y > highest) return false;
+    left = std::max(left - (wanted - forward), 0.0f);
+    floor = hit.normal;
+    center = c;
+    return true;
+}
+
+// Falls and slides down steep faces; true when it comes to stand, on ground or wedged between walls.
+bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) const {
+    vec3 direction = down, before(0);
+    for (int i = 0; i < 8 && length > 1e-5f; i++) {
+        Contact hit;
+        if (!sweep(center, direction, length, hit)) return false;
+        if (walkable(hit.normal)) {
+            normal = hit.normal;
+            return true;
+        }
+        vec3 slid = down + hit.normal * hit.normal.y;
+        if (before != vec3(0) && glm::dot(slid, before) < 0) { // down the crease between two faces
+            slid = glm::cross(before, hit.normal);
+            if (slid.y > 0) slid = -slid;
+        }
+        const float slope = glm::length(slid);
+        if (slope < 1e-4f || slid.y > -0.1f * slope) {
+            normal = normalized(before + hit.normal + axisUp * 0.01f);
+            return true;
+        }
+        direction = slid / slope;
+        before = hit.normal;
+    }
+    return false;
+}

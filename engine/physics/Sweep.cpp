@@ -1,0 +1,192 @@
+#include "engine/physics/Sweep.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+typedef float float4 __attribute__((ext_vector_type(4)));
+typedef int int4 __attribute__((ext_vector_type(4)));
+
+struct Vec4 { // four vectors
+    float4 x, y, z;
+    Vec4 operator+(const Vec4& o) const { return {x + o.x, y + o.y, z + o.z}; }
+    Vec4 operator-(const Vec4& o) const { return {x - o.x, y - o.y, z - o.z}; }
+    Vec4 operator*(float4 f) const { return {x * f, y * f, z * f}; }
+};
+Vec4 all(vec3 v) { return {v.x, v.y, v.z}; }
+float4 dot(const Vec4& a, const Vec4& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+Vec4 select(int4 which, const Vec4& a, const Vec4& b) {
+    return {which ? a.x : b.x, which ? a.y : b.y, which ? a.z : b.z};
+}
+float4 clamp01(float4 t) { return __builtin_elementwise_min(__builtin_elementwise_max(t, float4(0)), float4(1)); }
+bool any(int4 lanes) { return __builtin_reduce_or(lanes) != 0; }
+vec3 lane(const Vec4& v, int i) { return {v.x[i], v.y[i], v.z[i]}; }
+
+constexpr float tiny = 1e-12f;
+constexpr float behind = -0.05f; // a touch on a face's rim may lean this far behind the face
+} // namespace
+
+struct TriangleSet::Four {
+    Vec4 corner[3], edge[3], inward[3]; // edges run from their corner to the next; inward ones lie in the plane
+    Vec4 normal;
+    float4 inverseSquare[3]; // of the edges' lengths
+    float4 rounding;
+
+    // Where four triangles come nearest to four capsules' middle lines.
+    struct Nearest {
+        float4 distance; // below 0 when the line goes through the triangle
+        Vec4 normal;     // from the triangle to the line
+        Vec4 point;      // on the triangle
+    };
+    Nearest nearest(const Vec4& start, vec3 along, float alongSquare) const;
+};
+
+TriangleSet::TriangleSet() = default;
+TriangleSet::~TriangleSet() = default;
+
+Capsule Capsule::upright(vec3 center, float radius, float height) {
+    vec3 half(0, std::max(height * 0.5f - radius, 0.0f), 0);
+    return {center - half, center + half, radius};
+}
+
+Bounds Capsule::bounds() const { return {glm::min(a, b) - radius, glm::max(a, b) + radius}; }
+
+void TriangleSet::clear(vec3 newOrigin) {
+    groups.clear();
+    owners.clear();
+    count = 0;
+    origin = newOrigin;
+}
+
+void TriangleSet::add(const Triangle& triangle, int owner, float rounding) {
+    const int i = count++ & 3;
+    owners.push_back(owner);
+    if (i == 0) { // unused lanes stay out of everything's reach
+        Four& group = groups.emplace_back();
+        for (int k = 0; k < 3; k++) {
+            group.corner[k] = all(vec3(1e6f));
+            group.edge[k] = group.inward[k] = all(vec3(0));
+            group.inverseSquare[k] = 0;
+        }
+        group.normal = all(vec3(0));
+        group.rounding = 0;
+    }
+    Four& group = groups.back();
+    const vec3 corners[3] = {triangle.a - origin, triangle.b - origin, triangle.c - origin};
+    const vec3 normal = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
+    const float length = glm::length(normal);
+    // A triangle without area is only its edges.
+    const vec3 unit = length > 1e-9f ? normal / length : vec3(0);
+    auto set = [i](Vec4& v, vec3 value) { v.x[i] = value.x, v.y[i] = value.y, v.z[i] = value.z; };
+    for (int k = 0; k < 3; k++) {
+        const vec3 edge = corners[(k + 1) % 3] - corners[k];
+        set(group.corner[k], corners[k]);
+        set(group.edge[k], edge);
+        set(group.inward[k], glm::cross(unit, edge));
+        group.inverseSquare[k][i] = 1 / std::max(glm::dot(edge, edge), tiny);
+    }
+    set(group.normal, unit);
+    group.rounding[i] = rounding;
+}
+
+TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 alongOne, float alongSquare) const {
+    const Vec4 along = all(alongOne), end = start + along;
+    const float4 length = alongSquare, inverseLength = 1 / std::max(alongSquare, tiny);
+    float4 best = 1e30f;
+    Vec4 offset = all(vec3(0)), point = start;
+    auto take = [&](int4 use, const Vec4& from, const Vec4& on) {
+        const Vec4 away = from - on;
+        const float4 square = dot(away, away);
+        const int4 nearer = use & (square < best);
+        best = nearer ? square : best;
+        offset = select(nearer, away, offset);
+        point = select(nearer, on, point);
+    };
+
+    for (int k = 0; k < 3; k++) { // line against edge
+        const Vec4 between = start - corner[k];
+        const float4 a = length, b = dot(along, edge[k]), c = dot(along, between);
+        const float4 inverseE = inverseSquare[k], f = dot(edge[k], between);
+        const float4 e = dot(edge[k], edge[k]);
+        const float4 area = a * e - b * b;
+        float4 s = area > a * e * 1e-6f ? clamp01((b * f - c * e) / (area + tiny)) : float4(0);
+        const float4 t = clamp01((b * s + f) * inverseE);
+        s = clamp01((b * t - c) * inverseLength);
+        take(int4(-1), start + along * s, corner[k] + edge[k] * t);
+    }
+    auto inside = [&](const Vec4& p) {
+        int4 in = dot(normal, normal) > 0.5f;
+        for (int k = 0; k < 3; k++) in &= dot(inward[k], p - corner[k]) >= 0;
+        return in;
+    };
+    const float4 startHeight = dot(normal, start - corner[0]), endHeight = dot(normal, end - corner[0]);
+    take(inside(start), start, start - normal * startHeight);
+    take(inside(end), end, end - normal * endHeight);
+
+    float4 distance = __builtin_elementwise_sqrt(best);
+    Vec4 away = offset * (1 / __builtin_elementwise_max(distance, float4(1e-9f)));
+    int4 through = (startHeight > 0) != (endHeight > 0);
+    if (any(through)) {
+        const float4 difference = startHeight - endHeight;
+        const Vec4 cut = start + along * (startHeight / (through ? difference : float4(1)));
+        through &= inside(cut);
+        distance = through ? __builtin_elementwise_min(startHeight, endHeight) : distance;
+        away = select(through, normal, away);
+        point = select(through, cut, point);
+    }
+    return {distance, away, point};
+}
+
+bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit) const {
+    const vec3 along = capsule.b - capsule.a;
+    const float alongSquare = glm::dot(along, along);
+    const Vec4 start = all(capsule.a - origin), heading = all(direction);
+    float nearest = length;
+    bool found = false;
+    for (size_t g = 0; g < groups.size(); g++) {
+        const Four& four = groups[g];
+        const float4 wanted = capsule.radius + gap + four.rounding;
+        float4 way = 0;
+        int4 open = -1;
+        // The distance to a triangle is a convex function of the way, so stepping along its slope never goes too far.
+        for (int round = 0; round < 32 && any(open); round++) {
+            const Four::Nearest near = four.nearest(start + heading * way, along, alongSquare);
+            const float4 closing = -dot(near.normal, heading), space = near.distance - wanted;
+            open &= (closing > 1e-5f) & (dot(near.normal, four.normal) > behind);
+            const int4 touches = open & (space < 1e-5f);
+            if (any(touches)) {
+                for (int i = 0; i < 4; i++) {
+                    if (!touches[i] || way[i] >= nearest) continue;
+                    nearest = way[i];
+                    found = true;
+                    hit = {way[i], lane(near.point, i) + origin, lane(near.normal, i), owners[g * 4 + i]};
+                }
+                open &= ~touches;
+            }
+            way += open ? space / closing : float4(0);
+            open &= way < nearest;
+        }
+    }
+    return found;
+}
+
+bool TriangleSet::touching(const Capsule& capsule, float reach, Contact& hit) const {
+    const vec3 along = capsule.b - capsule.a;
+    const Vec4 start = all(capsule.a - origin);
+    float nearest = reach;
+    bool found = false;
+    for (size_t g = 0; g < groups.size(); g++) {
+        const Four& four = groups[g];
+        const Four::Nearest near = four.nearest(start, along, glm::dot(along, along));
+        const float4 space = near.distance - (capsule.radius + four.rounding);
+        const int4 counts = (space < nearest) & (dot(near.normal, four.normal) > behind);
+        if (!any(counts)) continue;
+        for (int i = 0; i < 4; i++) {
+            if (!counts[i] || space[i] >= nearest) continue;
+            nearest = space[i];
+            found = true;
+            hit = {space[i], lane(near.point, i) + origin, lane(near.normal, i), owners[g * 4 + i]};
+        }
+    }
+    return found;
+}

@@ -1,0 +1,49 @@
+// Moves a capsule through triangles until it touches one, exactly and fast: the base of walking characters.
+#pragma once
+#include <vector>
+
+#include "engine/base/Maths.h"
+#include "engine/terrain/TerrainField.h"
+
+// All points within `radius` of the line from a to b; a sphere when they are one.
+struct Capsule {
+    vec3 a, b;
+    float radius;
+
+    // Standing upright round its middle.
+    static Capsule upright(vec3 center, float radius, float height);
+    Bounds bounds() const;
+    Capsule moved(vec3 by) const { return {a + by, b + by, radius}; }
+};
+
+struct Contact {
+    float distance = 0; // of the capsule's surface; along the way for a sweep, below 0 inside the ground for touching
+    vec3 point{0}, normal{0}; // on the triangle, and from there to the capsule
+    int owner = 0;            // as given with the triangle
+};
+
+// Triangles round a move, four by four as the sweep wants them. Seen from behind they don't exist.
+class TriangleSet {
+public:
+    TriangleSet();
+    ~TriangleSet();
+
+    // Positions are kept relative to `origin`, which keeps them exact deep down.
+    void clear(vec3 origin);
+    // A rounding makes a thick triangle: a sphere or capsule is a point or line with a radius.
+    void add(const Triangle& triangle, int owner = 0, float rounding = 0);
+    int size() const { return count; }
+
+    // How far the capsule can go along `direction` before it comes within `gap` of a triangle; false when nothing
+    // stops it within `length`. What it moves away from never stops it.
+    bool sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit) const;
+    // The nearest triangle within `reach` of the capsule.
+    bool touching(const Capsule& capsule, float reach, Contact& hit) const;
+
+private:
+    struct Four;
+    std::vector<Four> groups;
+    std::vector<int> owners;
+    vec3 origin{0};
+    int count = 0;
+};
