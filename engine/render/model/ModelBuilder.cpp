@@ -87,8 +87,8 @@ private:
         return nearest - soft * std::log(sum);
     }
 
-    template<class Field> vec3 slope(const Field& field, vec3 p) const {
-        float step = 0.001f * std::clamp(modelSize, 0.3f, 10.0f);
+    template<class Field> vec3 slope(const Field& field, vec3 p, float step = 0) const {
+        step = std::max(step, 0.001f * std::clamp(modelSize, 0.3f, 10.0f));
         vec3 result(0);
         for (vec3 way : {vec3(1, -1, -1), vec3(-1, -1, 1), vec3(-1, 1, -1), vec3(1, 1, 1)})
             result += way * field(p + way * step);
@@ -132,15 +132,22 @@ private:
             away = field(foot);
         }
         if (std::abs(away) > 0.02f * modelSize) return; // there is no skin in front of it
-        glm::mat3 turn = glm::mat3_cast(fromTo(forward, slope(field, foot))) * from.turn;
+        float half = 0;
+        for (vec3 point : skin.points) half = std::max({half, std::abs(point.x), std::abs(point.y)});
+        half *= from.scale;
+        // Half way between its own direction and the skin's: it keeps its outline from the front and from the side.
+        vec3 up = normalized(forward + slope(field, foot, half * 0.4f));
+        glm::mat3 turn = glm::mat3_cast(fromTo(forward, up)) * from.turn;
         for (size_t i = 0; i < corners.size(); i++) {
-            vec3 own = skin.points[i] * from.scale, p = foot + turn * vec3(own.x, own.y, 0);
-            vec3 up(0);
-            for (int round = 0; round < 4; round++) {
-                up = slope(field, p);
-                p -= up * field(p);
+            vec3 own = skin.points[i] * from.scale, flat = foot + turn * vec3(own.x, own.y, 0);
+            float height = half; // over the plane through `foot`; down from there to the skin
+            for (int round = 0; round < 24; round++) {
+                float step = field(flat + up * height);
+                height -= step;
+                if (std::abs(step) < 1e-4f) break;
             }
-            corners[i].at = p + up * (own.z + part.shape->lift);
+            height = std::clamp(height, -1.2f * half, half);
+            corners[i].at = flat + up * (height + own.z + part.shape->lift);
             corners[i].depth = -own.z - part.shape->lift;
         }
     }
@@ -151,21 +158,28 @@ private:
         float soft = fusion[part.group];
         auto field = [&](vec3 p) { return groupDistance(part.group, p); };
         for (Corner& corner : corners) {
-            vec3 start = corner.at;
-            float away = field(start);
-            for (int round = 0; round < 8 && std::abs(away) > 1e-4f * modelSize; round++) {
-                corner.at -= slope(field, corner.at) * away;
-                away = field(corner.at);
+            float own = 0, nearest = INFINITY;
+            const Part* other = nullptr;
+            auto measure = [&] {
+                own = part.solid.distance(corner.at), nearest = INFINITY;
+                for (int member : group) {
+                    if (&parts[member] == &part) continue;
+                    float d = parts[member].solid.distance(corner.at);
+                    if (d < nearest) nearest = d, other = &parts[member];
+                }
+            };
+            measure();
+            corner.covered = nearest < -4 * soft; // deep inside its neighbour: it may stay there
+            if (!corner.covered) {
+                float away = field(corner.at);
+                for (int round = 0; round < 8 && std::abs(away) > 1e-4f * modelSize; round++) {
+                    corner.at -= slope(field, corner.at) * away;
+                    away = field(corner.at);
+                }
+                measure();
+                corner.covered = nearest < own - soft;
             }
             corner.normal = slope(field, corner.at);
-            float own = part.solid.distance(corner.at), nearest = INFINITY;
-            const Part* other = nullptr;
-            for (int member : group) {
-                if (&parts[member] == &part) continue;
-                float d = parts[member].solid.distance(corner.at);
-                if (d < nearest) nearest = d, other = &parts[member];
-            }
-            corner.covered = nearest < own;
             if (!other) continue;
             float share = 1 / (1 + std::exp(std::clamp((nearest - own) / (soft * 0.8f), -20.0f, 20.0f)));
             corner.color = mixture(part, *other, corner, share);

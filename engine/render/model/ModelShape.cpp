@@ -99,6 +99,7 @@ Solid::Solid(const ModelShape& from, const Placement& inModel, float tolerance)
     edge = shape.round >= 0 ? shape.round : std::max(0.09f * smallest, std::min(0.03f, 0.3f * smallest));
     edge = std::min(edge, 0.499f * smallest);
     cutNormal = glm::mat3_cast(angleAxis(shape.cutTilt, axisRight)) * axisUp;
+    cutPlace = cutNormal * shape.cutHeight;
     if (shape.keep == ModelShape::Keep::Below) cutNormal = -cutNormal;
 
     Bounds box;
@@ -290,7 +291,7 @@ float Solid::own(vec3 p) const {
     switch (shape.kind) {
     case Kind::Ball: {
         float d = ballDistance(p);
-        if (shape.keep != ModelShape::Keep::All) d = std::max(d, -glm::dot(p - vec3(0, shape.cutHeight, 0), cutNormal));
+        if (shape.keep != ModelShape::Keep::All) d = std::max(d, -glm::dot(p - cutPlace, cutNormal));
         return d;
     }
     case Kind::Box: {
@@ -332,7 +333,7 @@ Skin Solid::skin() const {
 Skin Solid::ballSkin() const {
     vec3 half = shape.size * 0.5f;
     int sides = shape.sides > 0 ? shape.sides : sidesFor(std::max({half.x, half.y, half.z}));
-    int cells = std::clamp((sides + 2) / 4, 1, maxSides / 4);
+    int cells = std::clamp((sides + 2) / 4, shape.sides ? 1 : 2, maxSides / 4);
     std::vector<float> cuts;
     for (int i = 0; i <= cells; i++) cuts.push_back(std::tan(pi / 4 * (2 * float(i) / float(cells) - 1)));
     Skin skin = blockSkin({cuts, cuts, cuts});
@@ -347,7 +348,7 @@ Skin Solid::ballSkin() const {
 // The rest of a ball above or below a plane, its rim rolled in.
 Skin Solid::cutBallSkin() const {
     vec3 up = cutNormal, side = axisRight, deep = glm::cross(side, up);
-    vec3 half = shape.size * 0.5f, foot{0, shape.cutHeight, 0};
+    vec3 half = shape.size * 0.5f, foot = cutPlace;
     float roll = shape.round >= 0 ? shape.round : std::min(0.025f, 0.08f * std::min({half.x, half.y, half.z}));
     vec3 start = foot + up * roll;
     auto toSkin = [&](vec3 way) {

@@ -94,5 +94,6 @@ private:
     float edge = 0;            // radius of bevels
     std::vector<Node> path;    // tube, ring
     std::vector<vec2> profile; // lathe: radius and height; star and heart: the outline
+    vec3 cutPlace{0};          // a point on the plane of a cut
     vec3 cutNormal{0, 1, 0};   // points into the part that stays
 };
