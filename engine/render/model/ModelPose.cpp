@@ -95,18 +95,23 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
 
     struct Change {
         vec3 turn{0}, move{0}, size{0}; // size: what is added to 1
+        float total = 0;                // of the weights
     };
     std::vector<Change> changes(count);
-    float total = 0;
-    for (const Playing& play : playing) total += std::max(play.weight, 0.0f);
+    auto moves = [](const Playing& play, size_t joint) { return play.weight > 0 && play.joints >> (joint & 63) & 1; };
+    for (const Playing& play : playing)
+        for (size_t i = 0; i < count; i++)
+            if (moves(play, i)) changes[i].total += play.weight;
     for (const Playing& play : playing) {
         if (play.clip < 0 || play.clip >= int(tracks.size()) || play.weight <= 0) continue;
         const ModelClips::Clip& clip = clips->clips[play.clip];
-        float time = play.time / clip.seconds, weight = play.weight / total;
+        float time = play.time / clip.seconds;
         time = clip.loops ? time - std::floor(time) : clamp01(time);
         for (const Bound& bound : tracks[play.clip]) {
+            if (!moves(play, size_t(bound.joint))) continue;
             vec3 value = bound.track->at(time);
             Change& change = changes[bound.joint];
+            float weight = play.weight / change.total;
             if (bound.track->channel == ModelClips::Channel::Turn)
                 change.turn += value * weight;
             else if (bound.track->channel == ModelClips::Channel::Move)
