@@ -11,10 +11,10 @@ constexpr int skyPerChunk = TerrainField::chunkSize / 2;
 // How much light passes a point whose surface is `distance` away, of 256.
 int passing(int8_t distance) { return std::clamp((distance + 32) * 3, 0, 256); }
 
-struct Place { // a cell of a grid and where in it
+struct GridPlace { // a cell of a grid and where in it
     ivec3 cell;
     vec3 in;
-    Place(vec3 point, ivec3 size) {
+    GridPlace(vec3 point, ivec3 size) {
         point = glm::clamp(point, vec3(0), vec3(size) - 1.001f);
         cell = point;
         in = point - vec3(cell);
@@ -122,7 +122,7 @@ void TerrainSurface::castLight(const Bounds& edited) {
 float TerrainSurface::skyAt(vec3 point) const {
     vec3 at = (point - field.origin()) / skySpacing + vec3(1, 0, 1);
     if (!(at.y < skySize.y - 1)) return 1;
-    Place place(at, skySize);
+    GridPlace place(at, skySize);
     const size_t row = skySize.x, layer = row * skySize.z;
     return blend(&sky[place.cell.y * layer + place.cell.z * row + place.cell.x], layer, row, place.in) / 255;
 }
@@ -132,7 +132,7 @@ void TerrainSurface::light(ChunkMesh& mesh) const {
     const size_t row = TerrainField::rowLength, layer = row * field.nodes().z;
     for (TerrainVertex& v : mesh.vertices) {
         vec3 normal = vec3(v.normal[0], v.normal[1], v.normal[2]) / 127.0f;
-        Place place((v.position + normal * probe - field.origin()) / TerrainField::spacing, field.nodes());
+        GridPlace place((v.position + normal * probe - field.origin()) / TerrainField::spacing, field.nodes());
         const int8_t* distances = field.distances() + field.index(place.cell.x, place.cell.y, place.cell.z);
         float open = blend(distances, layer, row, place.in) / (probe * TerrainField::fullValue);
         v.occlusion = uint8_t(glm::clamp(open, 0.0f, 1.0f) * 255 + 0.5f);

@@ -1,0 +1,48 @@
+#include "engine/terrain/TerrainRuntime.h"
+
+#include "engine/base/Clock.h"
+
+DESCRIBE(GroundLayer){FIELDS(ground, thickness)} DESCRIBE(GroundSlab){
+    FIELDS(center, size, ground)} DESCRIBE(TerrainGround){
+    FIELDS(size, depth, hills, seed, layers, slabs)} DESCRIBE(TerrainRuntime) {
+    FIELDS(_ground)
+    d.order(-1000); // whoever looks for it when created finds it whole
+}
+
+TerrainRuntime::TerrainRuntime() = default;
+TerrainRuntime::~TerrainRuntime() = default;
+
+void TerrainRuntime::onCreate() {
+    ground = std::make_unique<TerrainField>(_ground, object().position());
+    skin = std::make_unique<TerrainSurface>(*ground);
+}
+
+void TerrainRuntime::modify(const TerrainEdit& edit) {
+    if (edit.action == TerrainAction::Reset) waiting.clear();
+    apply(edit);
+}
+
+void TerrainRuntime::modifyBuffered(const TerrainEdit& edit) {
+    if (edit.action == TerrainAction::Reset) waiting.clear();
+    waiting.push_back({edit, gameClock.frame});
+}
+
+void TerrainRuntime::onFrame() {
+    // Those asked for in this frame, and by listeners just now, have their turn in the next one.
+    auto first = std::ranges::find_if(waiting, [](const Waiting& w) { return w.frame >= gameClock.frame; });
+    const std::vector<Waiting> due(waiting.begin(), first);
+    waiting.erase(waiting.begin(), first);
+    for (const Waiting& one : due) apply(one.edit);
+    skin->spreadLight();
+}
+
+void TerrainRuntime::apply(const TerrainEdit& edit) {
+    if (!ground) return;
+    ChunkSet dirty;
+    if (edit.action == TerrainAction::Reset ? !ground->reset(edit.position, edit.size, dirty)
+                                            : !ground->dig(edit.position, edit.size, edit.texture, edit.opacity, dirty))
+        return;
+    const Bounds edited{edit.position - edit.size - 1.5f, edit.position + edit.size + 1.5f};
+    skin->update(dirty, edited);
+    modified(edit, edited);
+}
