@@ -3,15 +3,15 @@
 #include "engine/ui/paint/Stickers.h"
 
 namespace {
-enum Kind { ShapeKind, GlowKind, LetterKind, StickerKind, PictureKind };
-constexpr int mostClips = 64;
-enum Unit { StickerUnit, LetterUnit, PictureUnit, ClipUnit };
+enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind };
+constexpr int mostClips = 128; // a byte numbers them
+enum Unit { PictureUnit, LetterUnit, ClipUnit };
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec4 axes;
 layout(location = 1) in vec4 place;   // origin; start and turn of the pie
 layout(location = 2) in vec4 area;    // low and high corner of what is drawn, in own units
-layout(location = 3) in vec4 form;    // shape: half size, rim (or drop), blur; picture and letter: low and high corner in the atlas
+layout(location = 3) in vec4 form;    // shape: half size, rim (or drop), blur; others: low and high corner in the atlas
 layout(location = 4) in vec4 details; // shape: corners; letter: growth in field pixels, units of one field pixel
 layout(location = 5) in vec4 top;
 layout(location = 6) in vec4 bottom;
@@ -19,35 +19,46 @@ layout(location = 7) in vec4 rim;
 layout(location = 8) in uvec4 flags;  // kind, clip, end of the gradient, grey
 uniform mat4 toClip;
 uniform float unitPixels;
-out vec2 local;
-out vec2 spot;
+uniform sampler2D clips;
+out vec4 spot; // in own units, and in those of the clipping box
 out vec2 read;
-flat out vec4 shape, extra, topColor, bottomColor, rimColor;
-flat out vec3 pie; // start, turn, pixels of one own unit
-flat out uvec4 kind;
+flat out vec4 shape, extra, topColor, bottomColor, rimColor, pie, clipBox, clipCorners;
+flat out vec4 scales; // pixels of one own unit, and of one of the clip's; what the pie adds; end of the gradient
+flat out uvec2 kind;
 void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    local = mix(area.xy, area.zw, corner);
-    spot = axes.xy * local.x + axes.zw * local.y + place.xy;
-    read = mix(form.xy, form.zw, vec2(corner.x, 1.0 - corner.y));
+    vec2 local = mix(area.xy, area.zw, corner), at = axes.xy * local.x + axes.zw * local.y + place.xy;
+    int clip = int(flags.y);
+    vec4 turn = texelFetch(clips, ivec2(0, clip), 0);
+    clipBox = texelFetch(clips, ivec2(1, clip), 0);
+    clipCorners = texelFetch(clips, ivec2(2, clip), 0);
+    spot = vec4(local, turn.xy * at.x + turn.zw * at.y + clipBox.xy);
+    read = flags.x < 2u ? vec2(0.0) : mix(form.xy, form.zw, vec2(corner.x, 1.0 - corner.y));
     shape = form;
     extra = details;
     topColor = top;
     bottomColor = bottom;
     rimColor = rim;
-    kind = flags;
-    pie = vec3(place.zw, sqrt(abs(axes.x * axes.w - axes.y * axes.z)) * unitPixels);
-    gl_Position = toClip * vec4(spot, 0.0, 1.0);
+    kind = flags.xw;
+    scales = vec4(sqrt(abs(axes.x * axes.w - axes.y * axes.z)) * unitPixels, texelFetch(clips, ivec2(3, clip), 0).x,
+                  1000.0, 255.0 / float(flags.z));
+    // The two cuts of a pie, as directions into it.
+    pie = vec4(0.0);
+    if (place.w < 1.0) {
+        vec2 a = place.z * 6.2831853 + vec2(0.0, place.w * 6.2831853);
+        pie = vec4(cos(a.x), -sin(a.x), -cos(a.y), sin(a.y));
+        scales.z = place.w > 0.5 ? -0.5 : 0.5; // the sign tells a cut-out from a slice
+    }
+    gl_Position = toClip * vec4(at, 0.0, 1.0);
 })";
 
+// No branch that costs much: small and software renderers run through all of them for every pixel.
 const char* const pixelSource = R"(
-uniform sampler2D stickers, letters, picture, clips;
-in vec2 local;
-in vec2 spot;
+uniform sampler2D stickers, letters;
+in vec4 spot;
 in vec2 read;
-flat in vec4 shape, extra, topColor, bottomColor, rimColor;
-flat in vec3 pie;
-flat in uvec4 kind;
+flat in vec4 shape, extra, topColor, bottomColor, rimColor, pie, clipBox, clipCorners, scales;
+flat in uvec2 kind;
 out vec4 color;
 
 // Distance to the edge of a box round the origin; corners run clockwise from the top left.
@@ -57,44 +68,40 @@ float edge(vec2 p, vec2 halfSize, vec4 corners) {
     vec2 q = abs(p) - halfSize + radius;
     return min(max(q.x, q.y), 0.0) + length(max(q, 0.0)) - radius;
 }
-vec4 multiplied(vec4 c) { return vec4(c.rgb * c.a, c.a); }
 
 void main() {
-    float pixels = pie.z;
+    vec2 local = spot.xy;
+    float pixels = scales.x, cover;
+    color = topColor;
     if (kind.x == 0u) {
         float d = edge(local, shape.xy, extra);
-        float t = clamp((shape.y - local.y) / (2.0 * shape.y) * 255.0 / float(kind.z), 0.0, 1.0);
-        color = multiplied(mix(topColor, bottomColor, t));
-        if (shape.z > 0.0 && shape.w == 0.0)
-            color = mix(color, rimColor.a * vec4(rimColor.rgb, 1.0) + color * (1.0 - rimColor.a),
-                        clamp((d + shape.z) * pixels + 0.5, 0.0, 1.0));
+        float t = clamp((shape.y - local.y) / (2.0 * shape.y) * scales.w, 0.0, 1.0);
+        color = mix(topColor, bottomColor, t);
+        color.rgb *= color.a;
         if (shape.w > 0.0) {
             float owner = edge(local - vec2(0.0, shape.z), shape.xy, extra);
-            color *= (1.0 - smoothstep(-shape.w, shape.w, d)) * clamp(0.5 + owner * pixels, 0.0, 1.0);
+            cover = (1.0 - smoothstep(-shape.w, shape.w, d)) * clamp(0.5 + owner * pixels, 0.0, 1.0);
         } else {
-            color *= clamp(0.5 - d * pixels, 0.0, 1.0);
+            float ring = clamp((d + shape.z) * pixels + 0.5, 0.0, 1.0) * (shape.z > 0.0 ? rimColor.a : 0.0);
+            color = color * (1.0 - ring) + vec4(rimColor.rgb, 1.0) * ring;
+            cover = clamp(0.5 - d * pixels, 0.0, 1.0);
         }
-    } else if (kind.x == 1u) {
-        color = multiplied(topColor) * clamp(1.0 - length(local / shape.xy), 0.0, 1.0);
-    } else if (kind.x == 2u) {
-        float d = 12.0 - texture(letters, read).r * 16.0 - extra.x;
-        color = multiplied(topColor) * clamp(0.5 - d * extra.y * pixels, 0.0, 1.0);
     } else {
-        color = (kind.x == 3u ? texture(stickers, read, -0.6) : texture(picture, read)) * multiplied(topColor);
-        color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), float(kind.w) / 255.0);
+        color.rgb *= color.a;
+        vec4 picture = texture(stickers, read, -0.6);
+        float d = 12.0 - texture(letters, read).r * 16.0 - extra.x;
+        cover = kind.x == 1u ? clamp(1.0 - length(local / shape.xy), 0.0, 1.0)
+              : kind.x == 2u ? clamp(0.5 - d * extra.y * pixels, 0.0, 1.0) : 1.0;
+        if (kind.x == 3u) {
+            color *= picture;
+            color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), float(kind.y) / 255.0);
+        }
     }
-    if (pie.y < 1.0) {
-        float at = fract(atan(local.x, local.y) / 6.2831853 - pie.x);
-        float inside = at < pie.y ? min(at, pie.y - at) : -min(at - pie.y, 1.0 - at);
-        color *= clamp(inside * 6.2831853 * length(local) * pixels + 0.5, 0.0, 1.0);
-    }
-    for (int clip = int(kind.y); clip > 0;) {
-        vec4 turn = texelFetch(clips, ivec2(0, clip), 0), box = texelFetch(clips, ivec2(1, clip), 0);
-        vec4 corners = texelFetch(clips, ivec2(2, clip), 0), more = texelFetch(clips, ivec2(3, clip), 0);
-        vec2 p = turn.xy * spot.x + turn.zw * spot.y + box.xy;
-        color *= clamp(0.5 - edge(p, box.zw, corners) * more.y, 0.0, 1.0);
-        clip = int(more.x);
-    }
+    float first = dot(local, pie.xy), second = dot(local, pie.zw);
+    float inside = scales.z < 0.0 ? max(first, second) : min(first, second);
+    cover *= clamp(inside * pixels + abs(scales.z), 0.0, 1.0);
+    cover *= clamp(0.5 - edge(spot.zw, clipBox.zw, clipCorners) * scales.y, 0.0, 1.0);
+    color *= cover;
 })";
 
 uint32_t bytes(const Color& color, float alpha = 1) {
@@ -120,7 +127,7 @@ struct Painter::Gpu {
     Shelves letterRoom{Fonts::atlasSize, 1};
     Stickers stickers;
 
-    explicit Gpu(const std::vector<StickerRecipe>& recipes) : stickers(recipes) {
+    Gpu(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder) : stickers(recipes, cacheFolder) {
         const uint32_t corners[] = {0, 1, 2, 2, 1, 3};
         indices = Buffer(Buffer::Indices, corners, sizeof corners);
         array.bind();
@@ -152,7 +159,8 @@ struct Painter::Gpu {
     }
 };
 
-Painter::Painter(const std::vector<StickerRecipe>& stickers) : gpu(std::make_unique<Gpu>(stickers)) {}
+Painter::Painter(const std::vector<StickerRecipe>& stickers, const std::string& cacheFolder)
+    : gpu(std::make_unique<Gpu>(stickers, cacheFolder)) {}
 Painter::~Painter() = default;
 
 void Painter::begin(ivec2 screen) {
@@ -166,11 +174,12 @@ void Painter::begin(ivec2 screen) {
 void Painter::begin(const mat4& toClip, float unitPixels) {
     this->toClip = toClip;
     this->unitPixels = unitPixels;
-    clips.assign(4, vec4(0));
-    clipStack.clear();
+    clips = {vec4(0), {0, 0, 1, 1}, vec4(0), vec4(1)}; // everything lies in the middle of number 0
+    clip = 0;
     pose = {};
     alpha = 1;
     grey = 0;
+    showAll();
     other = nullptr;
 }
 
@@ -181,14 +190,12 @@ void Painter::flush() {
     gpu->shader.use();
     gpu->shader.set("toClip", toClip);
     gpu->shader.set("unitPixels", unitPixels);
-    gpu->shader.set("stickers", StickerUnit);
+    gpu->shader.set("stickers", PictureUnit);
     gpu->shader.set("letters", LetterUnit);
-    gpu->shader.set("picture", PictureUnit);
     gpu->shader.set("clips", ClipUnit);
-    if (clips.size() > 4) gpu->clips.update({0, 0}, {4, int(clips.size() / 4)}, clips.data());
-    gpu->stickers.texture().bind(StickerUnit);
+    gpu->clips.update({0, 0}, {4, int(clips.size() / 4)}, clips.data());
+    (other ? *other : gpu->stickers.texture()).bind(PictureUnit);
     gpu->letters.bind(LetterUnit);
-    (other ? *other : gpu->letters).bind(PictureUnit);
     gpu->clips.bind(ClipUnit);
     gpu->array.bind();
     gpu->instances.upload(quads.data(), quads.size() * sizeof(Quad));
@@ -197,53 +204,44 @@ void Painter::flush() {
     quads.clear();
 }
 
-void Painter::pushClip(const Box& box, vec4 corners) {
-    if (clips.size() / 4 == mostClips) {
-        // Those that still hold move to the front of a new list.
-        flush();
-        std::vector<vec4> old(clips.begin() + 4, clips.end());
-        clips.resize(4);
-        for (int& number : clipStack) {
-            auto from = old.begin() + (number - 1) * 4;
-            int parent = &number == clipStack.data() ? 0 : (&number)[-1];
-            number = int(clips.size() / 4);
-            clips.insert(clips.end(), from, from + 4);
-            clips.back().x = float(parent);
-        }
-    }
+int Painter::makeClip(const Box& box, vec4 corners) {
+    int number = int(clips.size() / 4);
+    if (number == mostClips) return 0;
     Affine toBox = Affine{pose.x, pose.y, pose.point(box.center())}.inverse();
     clips.push_back({toBox.x, toBox.y});
     clips.push_back({toBox.origin, box.size() * 0.5f});
-    clips.push_back(corners);
-    float parent = clipStack.empty() ? 0 : float(clipStack.back());
-    clips.push_back({parent, std::sqrt(std::abs(pose.area())) * unitPixels, 0, 0});
-    clipStack.push_back(int(clips.size() / 4 - 1));
+    clips.push_back(glm::min(corners, vec4(std::min(box.size().x, box.size().y) * 0.5f)));
+    clips.push_back({std::sqrt(std::abs(pose.area())) * unitPixels, 0, 0, 0});
+    return number;
 }
 
-void Painter::popClip() {
-    if (!clipStack.empty()) clipStack.pop_back();
-}
-
-Painter::Quad& Painter::add(int kind, const Box& area) {
+// The area is given in units of the pose; `center` is what pies are cut round.
+Painter::Quad& Painter::add(int kind, vec2 center, Box area, Box atlas) {
+    if (window) {
+        Box whole = area;
+        area = {glm::clamp(window->min, area.min, area.max), glm::clamp(window->max, area.min, area.max)};
+        vec2 texels = atlas.size() / whole.size(); // its rows run down
+        atlas = {
+            {atlas.min.x + (area.min.x - whole.min.x) * texels.x, atlas.min.y + (whole.max.y - area.max.y) * texels.y},
+            {atlas.max.x + (area.max.x - whole.max.x) * texels.x, atlas.max.y + (whole.min.y - area.min.y) * texels.y}};
+    }
     Quad& quad = quads.emplace_back();
     quad.x = pose.x;
     quad.y = pose.y;
-    quad.origin = pose.origin;
-    quad.area = corners(area);
+    quad.origin = pose.point(center);
+    quad.pie = pie;
+    quad.area = corners(area.moved(-center));
+    quad.form = corners(atlas);
     quad.kind = uint8_t(kind);
-    quad.clip = uint8_t(clipStack.empty() ? 0 : clipStack.back());
+    quad.clip = uint8_t(clip);
     quad.grey = uint8_t(clamp01(grey) * 255);
     return quad;
 }
 
-void Painter::shape(const Box& box, const ShapeStyle& style) { shape(box, style, box.grown(style.blur + 1)); }
-
-void Painter::shape(const Box& box, const ShapeStyle& style, const Box& visible) {
+void Painter::shape(const Box& box, const ShapeStyle& style) {
     vec2 half = box.size() * 0.5f;
     if (half.x <= 0 || half.y <= 0) return;
-    Quad& quad = add(style.glow ? GlowKind : ShapeKind, visible.moved(-box.center()));
-    quad.origin = pose.point(box.center());
-    quad.pie = {style.pieStart, style.pieTurn};
+    Quad& quad = add(style.glow ? GlowKind : ShapeKind, box.center(), box.grown(style.blur + 1));
     quad.form = {half, style.blur > 0 ? style.drop : style.rim, style.blur};
     quad.details = glm::min(style.corners, vec4(std::min(half.x, half.y)));
     quad.top = bytes(style.top, alpha);
@@ -255,20 +253,25 @@ void Painter::shape(const Box& box, const ShapeStyle& style, const Box& visible)
 void Painter::sticker(const Box& square, std::string_view name, const Color& tint) {
     // The usual size serves up to 170 units.
     bool large = square.size().y * std::sqrt(std::abs(pose.area())) * unitPixels > 170;
-    const Sticker* sticker = gpu->stickers.find(name, large);
-    if (!sticker) return;
+    Sticker sticker;
+    Stickers::Found found = gpu->stickers.find(name, large, sticker);
+    if (found == Stickers::Found::NoRoom) {
+        flush();
+        gpu->stickers.clear();
+        found = gpu->stickers.find(name, large, sticker);
+    }
+    if (found != Stickers::Found::Yes) return;
     vec2 size = square.size();
-    Quad& quad = add(StickerKind, {square.min + sticker->part.min * size, square.min + sticker->part.max * size});
-    quad.form = corners(sticker->atlas);
-    quad.top = bytes(tint, alpha);
+    Box area{square.min + sticker.part.min * size, square.min + sticker.part.max * size};
+    add(PictureKind, square.center(), area, sticker.atlas).top = bytes(tint, alpha);
 }
 
 void Painter::picture(const Texture& texture, const Box& box, const Box& part, const Color& tint) {
-    if (other && other != &texture) flush();
+    flush();
     other = &texture;
-    Quad& quad = add(PictureKind, box);
-    quad.form = corners(part);
-    quad.top = bytes(tint, alpha);
+    add(PictureKind, box.center(), box, part).top = bytes(tint, alpha);
+    flush();
+    other = nullptr;
 }
 
 void Painter::letters(const TextLayout& layout, float grow, float drop, const Color* color) {
@@ -284,9 +287,7 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
             if (!color) sticker(area, name, Color(1, 1, 1, letter.color.a));
             continue;
         }
-        Box atlas = gpu->find(glyph);
-        Quad& quad = add(LetterKind, area);
-        quad.form = corners(atlas);
+        Quad& quad = add(LetterKind, pen, area, gpu->find(glyph));
         quad.details = {grow / fieldPixel, fieldPixel, 0, 0};
         quad.top = bytes(color ? *color : letter.color, alpha);
     }
@@ -300,4 +301,6 @@ void Painter::text(const TextLayout& layout, const TextStyle& style) {
     letters(layout, 0, 0, nullptr);
 }
 
-void Painter::addSticker(const std::string& name, const StickerPicture& picture) { gpu->stickers.add(name, picture); }
+void Painter::addSticker(const std::string& name, StickerPicture picture) {
+    gpu->stickers.add(name, std::move(picture));
+}

@@ -1,6 +1,7 @@
 // Draws the interface: shapes, stickers and letters, all in the order given, in one draw or very few.
 #pragma once
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -18,10 +19,8 @@ struct ShapeStyle {
     vec4 corners{0};
     float rim = 0; // lies inside the edge
     Color rimColor;
-    float blur = 0; // for shadows: how far the edge is washed out ...
-    float drop = 0; // ... and how far above lies its owner, under which nothing is drawn
-    // The piece of the pie that is shown: where it starts, clockwise from the top, and how far it goes, in full turns.
-    float pieStart = 0, pieTurn = 1;
+    float blur = 0;    // for shadows: how far the edge is washed out ...
+    float drop = 0;    // ... and how far above lies its owner, under which nothing is drawn
     bool glow = false; // fades from the middle to the edge instead
 
     static ShapeStyle flat(const Color& color, float radius = 0) { return {color, color, 1, vec4(radius)}; }
@@ -33,7 +32,7 @@ struct ShapeStyle {
 class Painter {
 public:
     // Needs an open screen; without one it measures, but draws nothing.
-    explicit Painter(const std::vector<StickerRecipe>& stickers);
+    Painter(const std::vector<StickerRecipe>& stickers, const std::string& cacheFolder);
     ~Painter();
 
     // Everything up to end() is drawn over what is there. `toClip` maps canvas units to clip space, `unitPixels` is the
@@ -46,34 +45,41 @@ public:
     void setPose(const Affine& pose) { this->pose = pose; }
     void setAlpha(float alpha) { this->alpha = alpha; }
     void setGrey(float grey) { this->grey = grey; }
-    // Shows only what lies inside the rounded box, and inside all boxes pushed before.
-    void pushClip(const Box& box, vec4 corners = vec4(0));
-    void popClip();
+    // Only what lies in this box, in units of the pose, until showAll().
+    void showOnly(const Box& box) { window = box; }
+    // Only a piece of each shape and picture, cut like a pie: where it starts, clockwise from the top, and how far it
+    // goes, in full turns.
+    void showPiece(float start, float turn) { pie = {start, turn}; }
+    void showAll() { window.reset(), pie = {0, 1}; }
+    // A rounded box for setClip() until end(): what lies outside isn't drawn. 0 clips nothing.
+    int makeClip(const Box& box, vec4 corners);
+    void setClip(int clip) { this->clip = clip; }
 
     void shape(const Box& box, const ShapeStyle& style);
-    // Only the part of the shape that lies in `visible` is drawn.
-    void shape(const Box& box, const ShapeStyle& style, const Box& visible);
     void sticker(const Box& square, std::string_view name, const Color& tint = {});
     void text(const TextLayout& layout, const TextStyle& style);
     // Any other texture, with colours multiplied by their alpha; `part` is given in 0 to 1, its rows from the top.
+    // Costs a draw of its own.
     void picture(const Texture& texture, const Box& box, const Box& part, const Color& tint = {});
 
-    void addSticker(const std::string& name, const StickerPicture& picture);
+    void addSticker(const std::string& name, StickerPicture picture);
 
 private:
     struct Quad;
     struct Gpu;
-    Quad& add(int kind, const Box& area);
+    Quad& add(int kind, vec2 center, Box area, Box atlas = {});
     void letters(const TextLayout& layout, float grow, float drop, const Color* color);
     void flush();
 
     std::unique_ptr<Gpu> gpu;
     std::vector<Quad> quads;
-    std::vector<vec4> clips;    // four of them each; number 0 clips nothing
-    std::vector<int> clipStack; // numbers of those that hold now
+    std::vector<vec4> clips; // four of them each; number 0 clips nothing
+    int clip = 0;
     const Texture* other = nullptr;
     mat4 toClip{1};
     float unitPixels = 1;
     Affine pose;
     float alpha = 1, grey = 0;
+    std::optional<Box> window;
+    vec2 pie{0, 1};
 };

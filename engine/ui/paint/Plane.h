@@ -30,3 +30,6 @@ struct Affine {
     // Turned by degrees (counter-clockwise) and scaled about the origin.
     static Affine turned(vec2 origin, float degrees, vec2 scale = vec2(1));
 };
+
+// The upright box round one that `pose` has moved.
+Box boundsOf(const Affine& pose, const Box& box);

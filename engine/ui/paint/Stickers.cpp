@@ -1,69 +1,50 @@
 #include "engine/ui/paint/Stickers.h"
 
-#include <atomic>
-#include <charconv>
-#include <thread>
-
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 
 namespace {
-constexpr int atlasSide = 2048;
-constexpr int step = 8; // neighbours stay apart down to an eighth of the size
+constexpr ivec2 atlasSize{2048, 1024}; // two or three full screens
+constexpr int step = 8;                // neighbours stay apart down to an eighth of the size
 } // namespace
 
-Stickers::Stickers(const std::vector<StickerRecipe>& recipes)
-    : shelves(ivec2(atlasSide), step), atlas(ivec2(atlasSide), Texture::Rgba8, Texture::Smooth | Texture::Mipmaps) {
-    std::vector<StickerPicture> pictures(recipes.size());
-    std::atomic<size_t> next{0};
-    auto work = [&] {
-        for (size_t i; (i = next++) < recipes.size();) pictures[i] = pressSticker(recipes[i]);
-    };
-    std::vector<std::jthread> helpers;
-    for (unsigned i = 1; i < std::thread::hardware_concurrency(); i++) helpers.emplace_back(work);
-    work();
-    helpers.clear();
+Stickers::Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder)
+    : book(recipes, cacheFolder), shelves(atlasSize, step),
+      atlas(atlasSize, Texture::Rgba8, Texture::Smooth | Texture::Mipmaps) {}
 
-    // The tall ones first: rows then waste the least.
-    for (bool large : {true, false})
-        for (size_t i = 0; i < recipes.size(); i++)
-            if (recipes[i].large == large) add(recipes[i].name, pictures[i]);
+Stickers::Found Stickers::find(std::string_view name, bool large, Sticker& out) {
+    auto [place, isNew] = placed[large].try_emplace(std::string(name));
+    std::optional<Sticker>& sticker = place->second;
+    if (isNew) {
+        const StickerPicture* picture = book.find(name, large);
+        ivec2 corner;
+        if (!picture)
+            logError("There is no icon '" + std::string(name) + "'");
+        else if (!shelves.place(picture->size + 2, corner)) { // one clear pixel all round
+            placed[large].erase(place);
+            return Found::NoRoom;
+        } else {
+            corner += 1;
+            atlas.update(corner, picture->size, picture->pixels.data());
+            changed = true;
+            float side = float(picture->side);
+            vec2 low{picture->corner.x, picture->side - picture->corner.y - picture->size.y};
+            sticker = {{low / side, (low + vec2(picture->size)) / side},
+                       {vec2(corner) / vec2(atlasSize), vec2(corner + picture->size) / vec2(atlasSize)}};
+        }
+    }
+    if (!sticker) return Found::Unknown;
+    out = *sticker;
+    return Found::Yes;
 }
 
-void Stickers::add(const std::string& name, const StickerPicture& picture) {
-    auto& names = picture.side > stickerSide ? knownLarge : known;
-    ivec2 corner;
-    if (picture.pixels.empty() || !shelves.place(picture.size + 2, corner)) { // one clear pixel all round
-        logError(
-            format(picture.pixels.empty() ? "There is no picture for the icon {0}" : "No room is left for the icon {0}",
-                   name));
-        names[name] = {};
-        return;
-    }
-    corner += 1;
-    atlas.update(corner, picture.size, picture.pixels.data());
-    changed = true;
-    float side = float(picture.side);
-    vec2 low{picture.corner.x, picture.side - picture.corner.y - picture.size.y};
-    names[name] = {{low / side, (low + vec2(picture.size)) / side},
-                   {vec2(corner) / float(atlasSide), vec2(corner + picture.size) / float(atlasSide)}};
+void Stickers::clear() {
+    for (auto& names : placed) names.clear();
+    shelves = Shelves(atlasSize, step);
 }
 
-const Sticker* Stickers::find(std::string_view name, bool large) {
-    std::string key(name);
-    if (large)
-        if (auto found = knownLarge.find(key); found != knownLarge.end()) return &found->second;
-    auto found = known.find(key);
-    if (found == known.end()) {
-        if (auto big = knownLarge.find(key); big != knownLarge.end()) return &big->second;
-        StickerRecipe recipe{.name = key};
-        uint32_t code = 0;
-        auto end = std::from_chars(key.data(), key.data() + key.size(), code, 16).ptr;
-        if (end == key.data() + key.size() && code) recipe.glyph = code;
-        add(key, recipe.glyph ? pressSticker(recipe) : StickerPicture{});
-        found = known.find(key);
-    }
-    return found->second.part.size().x > 0 ? &found->second : nullptr;
+void Stickers::add(const std::string& name, StickerPicture picture) {
+    book.add(name, std::move(picture));
+    for (auto& names : placed) names.erase(name);
 }
 
 const Texture& Stickers::texture() {

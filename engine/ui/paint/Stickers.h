@@ -1,4 +1,4 @@
-// All stickers of the interface in one picture on the GPU.
+// The stickers that are being shown, in one picture on the GPU.
 #pragma once
 #include <string_view>
 #include <unordered_map>
@@ -6,7 +6,7 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/ui/paint/Plane.h"
 #include "engine/ui/paint/Shelves.h"
-#include "engine/ui/paint/StickerPress.h"
+#include "engine/ui/paint/StickerBook.h"
 
 struct Sticker {
     Box part;  // of its square (0 to 1, y grows upwards) that isn't clear
@@ -15,18 +15,18 @@ struct Sticker {
 
 class Stickers {
 public:
-    // Presses the whole set at once, on all cores. Names that are no recipe, but a code point in hexadecimal digits
-    // ("2B50"), are pressed when they are first shown.
-    explicit Stickers(const std::vector<StickerRecipe>& recipes);
+    Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder);
 
-    // None for unknown names and when the texture is full; both are logged once.
-    const Sticker* find(std::string_view name, bool large = false);
-    // Gives a name to a new picture, for instance one of a model.
-    void add(const std::string& name, const StickerPicture& picture);
+    enum class Found { Yes, Unknown, NoRoom };
+    // Without room, draw what is waiting, clear(), and ask again.
+    Found find(std::string_view name, bool large, Sticker& out);
+    void clear();
+    void add(const std::string& name, StickerPicture picture);
     const Texture& texture();
 
 private:
-    std::unordered_map<std::string, Sticker> known, knownLarge;
+    StickerBook book;
+    std::unordered_map<std::string, std::optional<Sticker>> placed[2]; // of the usual size, and large
     Shelves shelves;
     Texture atlas;
     bool changed = false;

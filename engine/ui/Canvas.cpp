@@ -1,0 +1,95 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/ui/Interface.h"
+
+DESCRIBE(Canvas) {
+    FIELDS(_inWorld, _order)
+    d.order(-110); // before the places of its elements
+}
+
+namespace {
+ClassCast toInfluence{[](Object* o) -> void* { return dynamic_cast<Influence*>(o); }, {}};
+ClassCast toGraphic{[](Object* o) -> void* { return dynamic_cast<Graphic*>(o); }, {}};
+
+Affine flat(const mat4& m) { return {vec2(m[0]), vec2(m[1]), vec2(m[3])}; }
+
+bool touching(const Box& a, const Box& b) {
+    return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
+}
+} // namespace
+
+void Canvas::onEnable() {
+    fit();
+    Interface::add(this);
+}
+void Canvas::onDisable() { Interface::remove(this); }
+
+// An overlay canvas is as large as the screen, counted in its own units, and lies so that places in it are pixels.
+void Canvas::fit() {
+    if (_inWorld) return;
+    vec2 screen = Interface::screenSize();
+    float scale = scaleFor(screen);
+    Ref<Rect> rect = get<Rect>();
+    if (!rect) rect = object().add<Rect>();
+    vec2 size = screen / scale;
+    bool resized = rect->fixed != size;
+    rect->fixed = size;
+    object().setPose(vec3(screen * 0.5f, 0), noRotation);
+    object().setLocalScale(vec3(scale));
+    if (resized) rect->changed(true);
+}
+
+void Canvas::layOut() {
+    fit();
+    list.clear();
+    clipShapes.clear();
+    visit(object(), {});
+}
+
+void Canvas::visit(SceneObject& object, const Spot& above) {
+    Spot spot = above;
+    if (Ref<Rect> rect = object.get<Rect>()) {
+        rect->place(above.box);
+        spot.box = rect->box();
+    }
+    if (_inWorld)
+        spot.pose = flat(glm::inverse(this->object().matrix()) * object.matrix());
+    else
+        spot.pose = flat(object.matrix());
+    for (Component* part : object.components())
+        if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
+            influence->apply(spot, clipShapes);
+    for (Component* part : object.components()) {
+        auto* graphic = static_cast<Graphic*>(toGraphic(part));
+        if (!graphic || !graphic->running()) continue;
+        Box reach = boundsOf(spot.pose, spot.box.grown(graphic->overhang()));
+        if (spot.clip && !touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) continue;
+        list.push_back({graphic, spot});
+        if (const Candy* candy = graphic->candy()) spot.candy = candy;
+    }
+    for (size_t i = 0; i < object.childCount(); i++)
+        if (Ref<SceneObject> child = object.child(i); child->activeSelf()) visit(*child, spot);
+}
+
+void Canvas::draw(Painter& painter) const {
+    std::vector<int> numbers{0};
+    for (const ClipShape& clip : clipShapes) {
+        painter.setPose(clip.pose);
+        numbers.push_back(painter.makeClip(clip.box, clip.corners));
+    }
+    for (const Item& item : list) {
+        if (!item.graphic || item.spot.alpha <= 0) continue;
+        painter.setPose(item.spot.pose);
+        painter.setAlpha(item.spot.alpha);
+        painter.setClip(numbers[size_t(item.spot.clip)]);
+        item.graphic->draw(painter, item.spot);
+    }
+}
+
+bool Canvas::covers(const Item& item, vec2 point) const {
+    if (item.spot.clip) {
+        const ClipShape& shape = clipShapes[size_t(item.spot.clip - 1)];
+        if (!shape.box.contains(shape.pose.inverse().point(point))) return false;
+    }
+    return item.spot.box.contains(item.spot.pose.inverse().point(point));
+}

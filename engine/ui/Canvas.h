@@ -1,0 +1,43 @@
+// A plane of interface elements: over the whole screen, or somewhere in the world.
+#pragma once
+#include "engine/ui/Element.h"
+#include "engine/ui/Rect.h"
+
+class Canvas : public Component {
+    COMPONENT(Canvas, Component)
+public:
+    // Screens are measured in these units; what a longer or taller one has more goes to its edges.
+    static constexpr vec2 reference{1920, 1080};
+    static float scaleFor(vec2 screen) { return std::min(screen.x / reference.x, screen.y / reference.y); }
+
+    bool inWorld() const { return _inWorld; }
+    int order() const { return _order; }
+    void setOrder(int order) { _order = order; }
+
+    // One thing to draw, in drawing order; what lies later lies on top.
+    struct Item {
+        Ref<Graphic> graphic;
+        Spot spot;
+    };
+    const std::vector<Item>& items() const { return list; }
+
+    // Places all elements and lists what is seen. Each frame does so before drawing.
+    void layOut();
+    void draw(Painter& painter) const;
+
+    // Whether the item, as far as it isn't clipped, covers this point of the canvas.
+    bool covers(const Item& item, vec2 point) const;
+
+private:
+    void onCreate() override { fit(); }
+    void onEnable() override;
+    void onDisable() override;
+    void fit();
+    void visit(SceneObject& object, const Spot& above);
+
+    bool _inWorld = false;
+    int _order = 0; // a larger one lies on top
+
+    std::vector<Item> list;
+    std::vector<ClipShape> clipShapes;
+};

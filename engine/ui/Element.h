@@ -1,0 +1,56 @@
+// What takes part in a canvas: groups and layouts that hold for all below them, and whatever is drawn.
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/paint/Painter.h"
+
+struct Candy;
+
+// Where an element stands in this frame, and what it inherits from those above.
+struct Spot {
+    Affine pose; // from own units to the canvas
+    Box box;
+    float alpha = 1;
+    int clip = 0; // number of the clipping shape in its canvas
+    bool interactable = true;
+    bool blocksTouches = true;
+    const Candy* candy = nullptr; // of the nearest shape below it
+};
+
+// A shape outside of which nothing below is drawn or touched.
+struct ClipShape {
+    Affine pose;
+    Box box;
+    vec4 corners{0};
+    Box bounds; // on the canvas
+};
+
+// Changes what holds for its object and everything below.
+class Influence : public Component {
+    COMPONENT(Influence, Component)
+public:
+    virtual void apply(Spot& spot, std::vector<ClipShape>& clips) = 0;
+};
+
+// Something that can be seen or touched.
+class Graphic : public Component {
+    COMPONENT(Graphic, Component)
+public:
+    Color color() const { return _color.value_or(ownColor()); }
+    void setColor(const Color& color) { _color = color; }
+    float alpha() const { return color().a; }
+    void setAlpha(float alpha) { _color = color().withAlpha(alpha); }
+    // Whether it stops touches from reaching what lies behind it.
+    bool touchable() const { return _touchable; }
+    void setTouchable(bool touchable) { _touchable = touchable; }
+
+    virtual void draw(Painter& painter, const Spot& spot) = 0;
+    // How far it reaches beyond its box, for shadows and outlines.
+    virtual float overhang() const { return 0; }
+    // Colours that texts on it take on.
+    virtual const Candy* candy() const { return nullptr; }
+
+protected:
+    virtual Color ownColor() const { return {}; } // where nobody chose one
+    std::optional<Color> _color;
+    bool _touchable = true;
+};

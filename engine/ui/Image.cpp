@@ -1,0 +1,40 @@
+#include "engine/ui/Image.h"
+
+#include "engine/ui/Rect.h"
+#include "engine/ui/Theme.h"
+
+DESCRIBE(Image){FIELDS(_sprite, _grey, _fill, _amount) OPERATIONS(sprite, grey, fillAmount)} DESCRIBE(RawImage) {}
+DESCRIBE(TouchArea) {}
+
+bool Kind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
+    if (v.isNone()) return f = {}, true;
+    std::string name = v.asText();
+    if (!Theme::hasIcon(name)) {
+        r.complain(v, "there is no icon '" + name + "'" + Theme::nearestIcon(name));
+        return false;
+    }
+    f.name = std::move(name);
+    return true;
+}
+
+void Image::setNativeSize() {
+    if (Ref<Rect> rect = get<Rect>())
+        for (int axis : {0, 1}) rect->setSize(axis, stickerSide);
+}
+
+void Image::draw(Painter& painter, const Spot& spot) {
+    if (!_sprite) return;
+    vec2 size = spot.box.size();
+    Box square = Box::around(spot.box.center(), vec2(std::min(size.x, size.y)));
+    painter.setGrey(_grey ? 1 : 0);
+    if (_fill == Fill::Pie) painter.showPiece(0, _amount);
+    if (_fill == Fill::Across) painter.showOnly({square.min, {square.min.x + square.size().x * _amount, square.max.y}});
+    if (_fill == Fill::Up) painter.showOnly({square.min, {square.max.x, square.min.y + square.size().y * _amount}});
+    painter.sticker(square, _sprite.name, color());
+    if (_fill != Fill::Whole) painter.showAll();
+    painter.setGrey(0);
+}
+
+void RawImage::draw(Painter& painter, const Spot& spot) {
+    if (texture) painter.picture(*texture, spot.box, window, color());
+}

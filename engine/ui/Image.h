@@ -1,0 +1,57 @@
+// Pictures in the interface: icons by name, and textures.
+#pragma once
+#include "engine/render/gpu/Gpu.h"
+#include "engine/ui/Shape.h"
+
+// An icon of the theme, or a colour emoji by its code point ("2B50"); empty for none.
+struct Sprite {
+    std::string name;
+    bool operator==(const Sprite&) const = default;
+    explicit operator bool() const { return !name.empty(); }
+};
+template<> struct Kind<Sprite> : Kind<std::string> {
+    static bool read(Sprite& f, const Value& v, Reading& r);
+    static Value write(const Sprite& f) { return f.name; }
+};
+
+class Image : public Graphic {
+    COMPONENT(Image, Graphic)
+public:
+    const Sprite& sprite() const { return _sprite; }
+    void setSprite(const Sprite& sprite) { _sprite = sprite; }
+    // Without its colours, for what is still locked.
+    bool grey() const { return _grey; }
+    void setGrey(bool grey) { _grey = grey; }
+    float fillAmount() const { return _amount; }
+    void setFillAmount(float amount) { _amount = clamp01(amount); }
+    void setNativeSize();
+
+    void draw(Painter& painter, const Spot& spot) override; // the largest square that fits, in the middle
+
+private:
+    Sprite _sprite;
+    bool _grey = false;
+    Fill _fill = Fill::Whole;
+    float _amount = 1;
+};
+
+// Any texture, for instance a picture of the world; its owner keeps it.
+class RawImage : public Graphic {
+    COMPONENT(RawImage, Graphic)
+public:
+    void setTexture(std::shared_ptr<const Texture> texture) { this->texture = std::move(texture); }
+    // The part that is shown, 0 to 1, from the top left.
+    const Box& part() const { return window; }
+    void setPart(const Box& part) { window = part; }
+    void draw(Painter& painter, const Spot& spot) override;
+
+private:
+    std::shared_ptr<const Texture> texture;
+    Box window{{0, 0}, {1, 1}};
+};
+
+// Takes touches without being seen.
+class TouchArea : public Graphic {
+    COMPONENT(TouchArea, Graphic)
+    void draw(Painter&, const Spot&) override {}
+};

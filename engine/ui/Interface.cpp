@@ -1,0 +1,57 @@
+#include "engine/ui/Interface.h"
+
+#include "engine/render/gpu/Screen.h"
+#include "engine/scene/Frame.h"
+#include "engine/ui/Theme.h"
+
+namespace {
+std::string cacheFolder;
+vec4 insets{0};
+std::vector<Canvas*> running;
+
+// Made with the first picture: runs without a screen never pay for it.
+Painter& painter() {
+    static Painter painter(Theme::stickers(), cacheFolder);
+    return painter;
+}
+} // namespace
+
+void Interface::setCacheFolder(std::string folder) { cacheFolder = std::move(folder); }
+
+vec2 Interface::screenSize() {
+    ivec2 size = Screen::size();
+    return size.x > 1 ? vec2(size) : Canvas::reference; // nothing says how large it is when nothing is drawn
+}
+vec4 Interface::safeInsets() { return insets; }
+void Interface::setSafeInsets(vec4 now) { insets = now; }
+
+const std::vector<Canvas*>& Interface::canvases() { return running; }
+void Interface::add(Canvas* canvas) {
+    running.insert(std::ranges::upper_bound(running, canvas->order(), {}, &Canvas::order), canvas);
+}
+void Interface::remove(Canvas* canvas) { std::erase(running, canvas); }
+
+void Interface::layOut() {
+    for (size_t i = 0; i < running.size(); i++) running[i]->layOut();
+}
+
+void Interface::draw() {
+    painter().begin(ivec2(screenSize()));
+    for (const Canvas* canvas : running)
+        if (!canvas->inWorld()) canvas->draw(painter());
+    painter().end();
+}
+
+std::vector<Interface::Hit> Interface::hits(vec2 pixel) {
+    std::vector<Hit> found;
+    for (size_t i = running.size(); i-- > 0;) {
+        const auto& items = running[i]->items();
+        if (running[i]->inWorld()) continue;
+        for (size_t k = items.size(); k-- > 0;)
+            if (const Canvas::Item& item = items[k]; item.graphic && item.graphic->running() &&
+                                                     item.graphic->touchable() && item.spot.blocksTouches &&
+                                                     running[i]->covers(item, pixel))
+                found.push_back({item.graphic, item.spot.interactable});
+    }
+    return found;
+}

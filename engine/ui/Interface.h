@@ -1,0 +1,30 @@
+// All canvases together: where they lie, and what is under a finger.
+#pragma once
+#include "engine/ui/Canvas.h"
+
+namespace Interface {
+// For finished icons, so that only the very first start has to make them; the folder may be emptied at any time.
+void setCacheFolder(std::string folder);
+
+vec2 screenSize();
+// Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
+vec4 safeInsets();
+void setSafeInsets(vec4 insets);
+
+// Canvases that are on, by their order; of equal ones the later one lies on top.
+const std::vector<Canvas*>& canvases();
+void add(Canvas* canvas);
+void remove(Canvas* canvas);
+void layOut();
+// Needs an open screen.
+void draw();
+// Canvases in the world, for a camera that sees them; `toClip` goes from the world to clip space.
+void drawInWorld(const mat4& toClip, vec2 pixels);
+
+// Everything under a pixel that stops touches, the topmost first.
+struct Hit {
+    Ref<Graphic> graphic;
+    bool interactable = true;
+};
+std::vector<Hit> hits(vec2 pixel);
+} // namespace Interface

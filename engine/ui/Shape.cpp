@@ -1,0 +1,51 @@
+#include "engine/ui/Shape.h"
+
+#include "engine/ui/Theme.h"
+
+DESCRIBE(Shape) {
+    FIELDS(_candy, _disabledCandy, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip, _gloss,
+           _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount)
+    OPERATIONS(candyName, fillAmount)
+}
+
+const Candy* Shape::candy() const {
+    const std::string& name = disabled && !_disabledCandy.empty() ? _disabledCandy : _candy;
+    return name.empty() ? nullptr : Palette::candy(name);
+}
+
+float Shape::overhang() const { return std::max(_shadow.x + _shadow.y, _step); }
+
+void Shape::draw(Painter& painter, const Spot& spot) {
+    Color plain = color();
+    painter.setAlpha(spot.alpha * plain.a);
+    plain.a = 1;
+    const Candy* candy = this->candy();
+    Color top = _top.value_or(candy ? candy->light : plain);
+    Color bottom = _bottom.value_or(candy ? candy->base : top);
+    if (_fill == Fill::Pie)
+        painter.showPiece(0, _amount);
+    else if (_fill != Fill::Whole) {
+        Box part = spot.box.grown(overhang());
+        if (_fill == Fill::Across)
+            part.max.x = spot.box.min.x + spot.box.size().x * _amount;
+        else
+            part.max.y = spot.box.min.y + spot.box.size().y * _amount;
+        painter.showOnly(part);
+    }
+    if (_glow) {
+        ShapeStyle style = ShapeStyle::flat(top);
+        style.glow = true;
+        painter.shape(spot.box, style);
+    } else {
+        Slab slab{top, bottom, _gradientEnd, _corners, _rim, _rimColor, _lip};
+        slab.lipColor = _lipColor.value_or(candy ? candy->lip : bottom);
+        slab.gloss = _gloss.x;
+        slab.glossEnd = _gloss.y;
+        slab.soft = {_shadowColor, _shadow.x, _shadow.y};
+        if (_shadow == vec2(0)) slab.soft.color.a = 0;
+        slab.hard = {_stepColor, _step, 0};
+        if (_step <= 0) slab.hard.color.a = 0;
+        drawSlab(painter, spot.box, slab, pressed);
+    }
+    if (_fill != Fill::Whole) painter.showAll();
+}

@@ -1,0 +1,40 @@
+// Words and numbers in the interface.
+#pragma once
+#include "engine/ui/Element.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/paint/TextLayout.h"
+
+class Text : public Graphic {
+    COMPONENT(Text, Graphic)
+public:
+    Text() { _touchable = false; }
+
+    const std::string& text() const { return _text; }
+    // "<color=#RRGGBB>" up to "</color>" tints a part.
+    void setText(std::string_view text);
+    void setStyle(const std::string& style);
+    // What the text takes in its style when nothing limits it.
+    vec2 preferredSize() const;
+
+    void draw(Painter& painter, const Spot& spot) override;
+    float overhang() const override { return 20; }
+
+protected:
+    Color ownColor() const override;
+
+private:
+    TextStyle style(const Candy* candy) const;
+
+    std::string _text;
+    std::string _style; // of the theme
+    std::optional<float> _size;
+    Anchor _align;          // where it stands in its box
+    bool _wrap = false;     // breaks lines between words; without it, a long text gets smaller
+    bool _counting = false; // equal room for every digit
+
+    TextLayout layout;
+    Box layoutBox;
+    const Candy* layoutCandy = nullptr;
+    std::optional<Color> layoutColor;
+    bool changed = true;
+};

@@ -1,0 +1,73 @@
+#include "engine/ui/Theme.h"
+
+#include <charconv>
+
+#include "engine/base/Text.h"
+#include "engine/scene/Application.h"
+
+const EnumInfo& enumInfo(Face*) {
+    static const EnumInfo info("Face", "Display, Text");
+    return info;
+}
+
+DESCRIBE(Candy){FIELDS(light, base, lip, outline, text)} DESCRIBE(Palette){
+    FIELDS(_colors, _candies)} DESCRIBE(TextLook){
+    FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight)} DESCRIBE(Icon){
+    FIELDS(glyph, metal, pieces, large)} DESCRIBE(Theme) {
+    FIELDS(_texts, _icons)
+}
+
+static const Application::StartHook
+    paletteFirst(Application::Start::BeforeFirstScene, [] { Asset::only<Palette>(); }, -1000);
+
+void Palette::OnInitialize() {
+    for (auto& [name, color] : _colors) defineColor(name, color);
+    for (auto& [name, candy] : _candies) {
+        defineColor(name, candy.base);
+        defineColor(name + ".light", candy.light);
+        defineColor(name + ".lip", candy.lip);
+        defineColor(name + ".outline", candy.outline);
+    }
+}
+
+const Candy* Palette::candy(const std::string& name) {
+    auto& all = Asset::only<Palette>()._candies;
+    auto found = all.find(name);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+const TextLook* Theme::text(const std::string& name) {
+    auto& all = Asset::only<Theme>()._texts;
+    auto found = all.find(name);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+namespace {
+char32_t codePoint(const std::string& digits) {
+    uint32_t code = 0;
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
+    return end == digits.data() + digits.size() ? code : 0;
+}
+} // namespace
+
+bool Theme::hasIcon(const std::string& name) {
+    return Asset::only<Theme>()._icons.contains(name) || codePoint(name) > 0x2000;
+}
+std::string Theme::nearestIcon(const std::string& name) {
+    std::vector<std::string> names;
+    for (auto& entry : Asset::only<Theme>()._icons) names.push_back(entry.first);
+    std::string near = nearestWord(name, names);
+    return near.empty() ? "" : "; did you mean '" + near + "'?";
+}
+
+std::vector<StickerRecipe> Theme::stickers() {
+    std::vector<StickerRecipe> recipes;
+    for (auto& [name, icon] : Asset::only<Theme>()._icons) {
+        StickerRecipe recipe{name, codePoint(icon.glyph), icon.metal, icon.pieces};
+        recipes.push_back(recipe);
+        if (!icon.large) continue;
+        recipe.large = true;
+        recipes.push_back(recipe);
+    }
+    return recipes;
+}

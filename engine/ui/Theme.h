@@ -1,0 +1,60 @@
+// The game's colours, text styles and icons, as its content tells them.
+#pragma once
+#include "engine/scene/Asset.h"
+#include "engine/ui/paint/StickerPress.h"
+#include "engine/ui/paint/TextLayout.h"
+
+const EnumInfo& enumInfo(Face*);
+
+// The colours of something that can be pressed.
+struct Candy {
+    RECORD(Candy)
+    Color light, base, lip;
+    Color outline; // of the texts on it; clear for none
+    Color text{1, 1, 1};
+};
+
+// Loaded before any scene: content names the colours as `ink` or `leaf.base`.
+class Palette : public Asset {
+    ASSET(Palette, Asset)
+public:
+    static const Candy* candy(const std::string& name); // none for an unknown name
+
+private:
+    void OnInitialize() override;
+    std::map<std::string, Color> _colors;
+    std::map<std::string, Candy> _candies;
+};
+
+struct TextLook {
+    RECORD(TextLook)
+    Face face = Face::Text;
+    float size = 40;
+    Color color;
+    float outline = 0, drop = 0;       // parts of the size
+    std::optional<Color> outlineColor; // that of the shape below it when not given
+    float spacing = 0;
+    float lineHeight = 1;
+};
+
+struct Icon {
+    RECORD(Icon)
+    std::string glyph; // its code point in hexadecimal digits; the coin without one
+    std::optional<Color> metal;
+    int pieces = 1;
+    bool large = false; // also kept at double size
+};
+
+class Theme : public Asset {
+    ASSET(Theme, Asset)
+public:
+    static const TextLook* text(const std::string& name);
+    static std::vector<StickerRecipe> stickers();
+    // Icons have names; a colour emoji is also known by its code point.
+    static bool hasIcon(const std::string& name);
+    static std::string nearestIcon(const std::string& name); // "; did you mean 'gem'?"
+
+private:
+    std::map<std::string, TextLook> _texts;
+    std::map<std::string, Icon> _icons;
+};
