@@ -1,0 +1,120 @@
+#include "engine/audio/AudioMixer.h"
+
+#include "engine/audio/recipe/SoundRenderer.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
+
+namespace {
+
+constexpr float inaudible = 0.001f;
+constexpr double quickSuccession = 0.6; // seconds
+
+float usablePitch(float pitch) { return pitch > 0.05f ? std::min(pitch, 8.f) : 0.05f; }
+
+// Last in the frame, when everything stands where it will be drawn.
+const Frame::Part part(Phase::FrameEnd, [] { AudioMixer::instance().update(gameClock.unscaledDeltaTime); });
+
+} // namespace
+
+AudioMixer& AudioMixer::instance() {
+    static AudioMixer mixer;
+    return mixer;
+}
+
+void AudioMixer::open(AudioOutput::Ears ears) {
+    close();
+    out = std::make_unique<AudioOutput>(ears);
+    // No frame may come while the game is in the background, so its sounds stop here.
+    Application::paused.add(this, &AudioMixer::pause);
+}
+
+void AudioMixer::close() {
+    for (AudioSource* source : sources) source->voice = -1;
+    Application::paused.remove(this, &AudioMixer::pause);
+    out.reset();
+}
+
+void AudioMixer::pause(bool) { update(0); }
+
+void AudioMixer::start(AudioSource& source) {
+    source.playing = source.clip;
+    source.place = 0;
+    source.take = 0;
+    source.ownPitch = 1;
+    sources.push_back(&source);
+
+    const SoundRecipe* recipe = source.clip->recipe();
+    if (!recipe) return;
+    auto& last = source.clip->last;
+    SoundChance hand(++playings);
+    if (recipe->takes > 1) last.take = (last.take + 1 + hand.index(size_t(recipe->takes) - 1)) % size_t(recipe->takes);
+    if (recipe->steps > 0) last.step = now - last.start < quickSuccession ? (last.step + 1) % recipe->steps : 0;
+    last.start = now;
+    source.take = last.take;
+    source.ownPitch = (1 + recipe->vary * hand.next()) * std::exp2(float(last.step) / 12);
+}
+
+void AudioMixer::end(AudioSource& source) {
+    silence(source);
+    source.playing.reset();
+    std::erase(sources, &source);
+}
+
+void AudioMixer::silence(AudioSource& source) {
+    if (source.voice < 0) return;
+    // The output knows best how far an endless sound has come; it goes on from there.
+    if (source.loop) source.place = out->offset(source.voice);
+    out->end(std::exchange(source.voice, -1));
+}
+
+VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
+    VoiceSettings settings;
+    settings.pitch = usablePitch(source.pitch * source.ownPitch);
+    if (source.mute || !source.running()) return settings;
+    settings.gain = source.volume * AudioListener::volume * groupVolumes[size_t(source.group)];
+    if (source.group != AudioGroup::None && source.group != AudioGroup::Master)
+        settings.gain *= groupVolumes[size_t(AudioGroup::Master)];
+    if (source.spatialBlend > 0) {
+        vec3 way = source.object().position();
+        if (auto listener = AudioListener::current()) way = listener->object().toLocal(way);
+        float distance = glm::length(way), range = std::max(source.maxDistance - source.minDistance, 0.01f);
+        settings.gain *= lerp(1, 1 - clamp01((distance - source.minDistance) / range), source.spatialBlend);
+        // Close to the ear there is no side: a sound that passes through the listener doesn't jump.
+        float side = source.spatialBlend * clamp01(distance / std::max(source.minDistance, 0.01f));
+        settings.direction = lerp(axisForward, normalized(way), side);
+    }
+    return settings;
+}
+
+bool AudioMixer::advance(AudioSource& source, float seconds) {
+    float length = source.playing->length();
+    source.place += seconds * usablePitch(source.pitch * source.ownPitch);
+    if (source.place < length) return true;
+    if (source.loop) source.place = std::fmod(source.place, length);
+    return source.loop;
+}
+
+void AudioMixer::update(float seconds) {
+    if (out) out->update();
+    bool heard = out && out->connect();
+    bool paused = AudioListener::paused || Application::isPaused();
+    if (!paused) now += seconds;
+    for (size_t i = 0; i < sources.size(); ++i) {
+        AudioSource& source = *sources[i];
+        VoiceSettings settings = settingsOf(source);
+        if (paused || !heard || !(settings.gain > inaudible))
+            silence(source);
+        else if (!out->prepare(source.playing))
+            continue; // it begins when it can be heard
+        else if (source.voice >= 0)
+            out->set(source.voice, settings);
+        else
+            source.voice = out->begin(*source.playing, source.take, source.place, source.loop, settings);
+
+        if (paused || advance(source, seconds)) continue;
+        if (source.voice >= 0) out->letRing(std::exchange(source.voice, -1));
+        end(source);
+        --i;
+    }
+}

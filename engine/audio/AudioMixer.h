@@ -1,0 +1,38 @@
+// Keeps how far every source has come, by the time of the frames: the same game with speakers, without them and in a
+// script. Only sources that can be heard cost any mixing.
+#pragma once
+#include <array>
+#include <memory>
+#include <vector>
+
+#include "engine/audio/AudioOutput.h"
+#include "engine/audio/AudioSource.h"
+
+class AudioMixer {
+public:
+    static AudioMixer& instance();
+
+    std::array<float, 7> groupVolumes{1, 1, 1, 1, 1, 1, 1}; // by AudioGroup
+
+    // Without an output nothing is ever heard, and all else is the same.
+    void open(AudioOutput::Ears ears);
+    void close();
+    AudioOutput* output() { return out.get(); }
+
+    // Once a frame, with the seconds that have passed.
+    void update(float seconds);
+
+private:
+    friend AudioSource;
+    void pause(bool paused);
+    void start(AudioSource& source);
+    void end(AudioSource& source);
+    void silence(AudioSource& source);
+    bool advance(AudioSource& source, float seconds); // false at its end
+    VoiceSettings settingsOf(const AudioSource& source) const;
+
+    std::vector<AudioSource*> sources; // those that play
+    std::unique_ptr<AudioOutput> out;
+    double now = 0;
+    uint32_t playings = 0;
+};

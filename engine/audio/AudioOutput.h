@@ -1,0 +1,64 @@
+// Makes sources audible: OpenAL mixes them, SDL carries the mix to the speakers. The mix goes on without speakers, so
+// that they may come and go.
+#pragma once
+#include <atomic>
+#include <memory>
+#include <vector>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/base/Maths.h"
+
+struct VoiceSettings {
+    float gain = 0, pitch = 1;
+    vec3 direction{0, 0, 1}; // from the listener: x right, y up, z ahead
+};
+
+class AudioOutput {
+public:
+    static constexpr int rate = 48000; // SDL converts when the speakers want another
+
+    // Memory: nothing goes to the speakers, whoever wants to hear the mix calls render().
+    enum Ears { Speakers, Memory };
+    explicit AudioOutput(Ears ears);
+    ~AudioOutput();
+
+    // False while nobody could hear anything. Looks for speakers now and then while there are none.
+    bool connect();
+
+    // Asks for a clip's samples, which are made in the background. True when they are there.
+    bool prepare(const std::shared_ptr<AudioClip>& clip);
+
+    // Begins to sound `offset` seconds into a prepared clip. The voice's number, -1 when all are taken.
+    int begin(const AudioClip& clip, size_t take, float offset, bool loop, const VoiceSettings& settings);
+    void set(int voice, const VoiceSettings& settings);
+    float offset(int voice) const; // seconds into the clip
+    void end(int voice);           // silent within a frame, without a click
+    void letRing(int voice);       // nobody cares any more; it is free again when its clip is over
+
+    void update(); // once a frame
+
+    // The next part of the mix, left and right in turn. SDL calls it; so do checks that have no speakers.
+    void render(float* stereo, int frames);
+
+private:
+    struct Mix;
+    struct Worker;
+    struct Voice {
+        unsigned source = 0;
+        std::shared_ptr<ClipBuffers> buffers; // none = free
+        enum { Held, FadingIn, FadingOut, Ringing } state = Held;
+        float gain = 0;
+        int64_t endsAfter = 0; // parts of the mix, while fading out
+    };
+
+    void makeVoices();
+    bool openSpeakers();
+
+    const Ears ears;
+    std::shared_ptr<Mix> mix;
+    std::unique_ptr<Worker> worker;
+    std::vector<Voice> voices;
+    unsigned speakers = 0;             // SDL's number of them; 0 = none
+    double nextLook = 0;               // real time
+    std::atomic<int64_t> rendered = 0; // parts of the mix
+};

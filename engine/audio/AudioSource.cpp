@@ -1,0 +1,28 @@
+#include "engine/audio/AudioSource.h"
+
+#include "engine/audio/AudioMixer.h"
+
+DESCRIBE(AudioSource){FIELDS(clip, group, volume, pitch, loop, mute, spatialBlend, minDistance, maxDistance)
+                          OPERATIONS(play, stop, isPlaying, time)} DESCRIBE(AudioListener) {}
+
+bool AudioListener::paused = false;
+float AudioListener::volume = 1;
+
+static std::vector<Ref<AudioListener>> listeners; // those that run; the newest is heard
+
+void AudioSource::play() {
+    stop();
+    if (clip) AudioMixer::instance().start(*this);
+}
+
+void AudioSource::stop() {
+    if (playing) AudioMixer::instance().end(*this);
+}
+
+Ref<AudioListener> AudioListener::current() { return listeners.empty() ? nullptr : listeners.back(); }
+
+void AudioListener::onEnable() { listeners.emplace_back(this); }
+
+void AudioListener::onDisable() {
+    std::erase_if(listeners, [this](auto& listener) { return !listener || listener.get() == this; });
+}

@@ -1,0 +1,47 @@
+// Plays one clip at a time, everywhere or out of its place in the world.
+#pragma once
+#include "engine/audio/AudioClip.h"
+#include "engine/scene/Component.h"
+
+// The mixer's groups. None goes past the master volume; all others obey it.
+ENUM(AudioGroup, None, Master, Music, Interface, Gameplay, Voice, Ambience)
+
+// Disabled it plays on silently, and so it does when it is muted.
+class AudioSource : public Component {
+    COMPONENT(AudioSource, Component)
+public:
+    ~AudioSource() override { stop(); }
+
+    std::shared_ptr<AudioClip> clip; // what the next play() plays
+    AudioGroup group = AudioGroup::None;
+    float volume = 1, pitch = 1;
+    bool loop = false, mute = false;
+    float spatialBlend = 0;                   // 0: the same everywhere, 1: from its place
+    float minDistance = 1, maxDistance = 500; // full volume up to the first, none from the second on
+
+    void play(); // from the beginning, also when it plays already
+    void stop();
+    bool isPlaying() const { return playing != nullptr; }
+    float time() const { return place; } // seconds into the clip
+
+private:
+    friend class AudioMixer;
+    std::shared_ptr<AudioClip> playing;
+    float place = 0;
+    float ownPitch = 1; // what the clip itself varies
+    size_t take = 0;
+    int voice = -1; // in the output; none while it can't be heard
+};
+
+// The ears: the main camera has one. Without any, sounds in the world are heard from the world's middle.
+class AudioListener : public Component {
+    COMPONENT(AudioListener, Component)
+public:
+    static bool paused; // every source stands still
+    static float volume;
+    static Ref<AudioListener> current();
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+};

@@ -1,0 +1,155 @@
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "tests/Logged.h"
+
+namespace {
+
+constexpr double frame = 1 / 60.0;
+
+struct AudioSourceTest : testing::Test {
+    AudioMixer& mixer = AudioMixer::instance();
+
+    void TearDown() override {
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        mixer.close();
+        mixer.groupVolumes.fill(1);
+        AudioListener::paused = false;
+    }
+
+    static Ref<AudioSource> create(const char* clip, bool loop) {
+        Ref<AudioSource> source = SceneObject::create("Source")->add<AudioSource>();
+        source->clip = AudioClip::load(clip);
+        source->loop = loop;
+        source->play();
+        return source;
+    }
+    static void pass(double seconds) {
+        for (double t = 0; t < seconds - frame / 2; t += frame) Frame::run(frame);
+    }
+
+    // Mixes into memory for half a second, and tells how strong the last part of it is on both sides.
+    vec2 hear() {
+        constexpr int frames = AudioOutput::rate / 60;
+        std::vector<float> samples(frames * 2);
+        vec2 energy(0);
+        for (int i = 0; i < 30; i++) {
+            Frame::run(frame);
+            mixer.output()->render(samples.data(), frames);
+            for (size_t k = 0; k < samples.size() && i >= 10; k += 2)
+                energy += vec2(samples[k] * samples[k], samples[k + 1] * samples[k + 1]) / float(20 * frames);
+        }
+        return {std::sqrt(energy.x), std::sqrt(energy.y)};
+    }
+};
+
+TEST_F(AudioSourceTest, PlaysByTheTimeOfTheFramesWithoutSpeakers) {
+    auto once = create("sounds/refused", false), endless = create("sounds/jetpack", true);
+    float length = once->clip->length();
+    pass(length / 2);
+    EXPECT_NEAR(once->time(), length / 2, 0.02f);
+    AudioListener::paused = true;
+    pass(10);
+    EXPECT_NEAR(once->time(), length / 2, 0.02f);
+    AudioListener::paused = false;
+    once->mute = true; // silent, but it goes on; twice as fast from here
+    once->pitch = 2;
+    pass(length / 4 - 0.05f);
+    EXPECT_TRUE(once->isPlaying());
+    pass(0.1f);
+    EXPECT_FALSE(once->isPlaying());
+    EXPECT_TRUE(endless->isPlaying());
+    endless->stop();
+    EXPECT_FALSE(endless->isPlaying());
+
+    once->clip = nullptr;
+    once->play();
+    EXPECT_FALSE(once->isPlaying());
+}
+
+TEST_F(AudioSourceTest, IsHeardAsItIsSet) {
+    mixer.open(AudioOutput::Memory);
+    auto source = create("sounds/jetpack", true);
+    source->group = AudioGroup::Gameplay;
+    while (!mixer.output()->prepare(source->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    float full = hear().x;
+    EXPECT_GT(full, 0.02f);
+    EXPECT_NEAR(hear().y / full, 1, 0.05f);
+
+    struct Case {
+        const char* what;
+        std::function<void()> change;
+        float level;
+    } cases[] = {
+        {"half the volume", [&] { source->volume = 0.5f; }, 0.5f},
+        {"half the group as well", [&] { mixer.groupVolumes[size_t(AudioGroup::Gameplay)] = 0.5f; }, 0.25f},
+        {"no master volume", [&] { mixer.groupVolumes[size_t(AudioGroup::Master)] = 0; }, 0},
+        {"past the master volume", [&] { source->group = AudioGroup::None; }, 0.5f},
+        {"muted", [&] { source->mute = true; }, 0},
+        {"not any more", [&] { source->mute = false; }, 0.5f},
+        {"disabled", [&] { source->setEnabled(false); }, 0},
+        {"enabled", [&] { source->setEnabled(true); }, 0.5f},
+        {"everything paused", [&] { AudioListener::paused = true; }, 0},
+        {"and not", [&] { AudioListener::paused = false; }, 0.5f},
+        {"stopped", [&] { source->stop(); }, 0},
+    };
+    for (const Case& c : cases) {
+        c.change();
+        EXPECT_NEAR(hear().x / full, c.level, 0.05f) << c.what;
+    }
+}
+
+TEST_F(AudioSourceTest, ComesFromItsPlaceInTheWorld) {
+    mixer.open(AudioOutput::Memory);
+    auto source = create("sounds/jetpack", true);
+    while (!mixer.output()->prepare(source->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    float full = glm::length(hear());
+
+    // The listener looks along x, so what lies behind the world's middle (-z) is on its right.
+    Ref<SceneObject> ears = SceneObject::create("Ears");
+    ears->add<AudioListener>();
+    ears->setPose({10, 0, 0}, fromEuler(0, 90, 0));
+    source->spatialBlend = 1;
+    source->minDistance = 2;
+    source->maxDistance = 10;
+    source->object().setPosition({10, 0, -6});
+    vec2 right = hear();
+    EXPECT_GT(right.y, 3 * right.x);
+    EXPECT_NEAR(glm::length(right) / full, 0.5f, 0.08f);
+    source->object().setPosition({16, 0, 0});
+    vec2 ahead = hear();
+    EXPECT_NEAR(ahead.x / ahead.y, 1, 0.05f);
+    source->object().setPosition({10, 11, 0});
+    EXPECT_EQ(hear(), vec2(0));
+}
+
+TEST_F(AudioSourceTest, ContentNamesItsClip) {
+    Logged logged;
+    auto good = Template::fromText("good", "AudioSource: { clip: sounds/coin, group: Gameplay, loop: true }");
+    EXPECT_EQ(World::instantiate(good)->get<AudioSource>()->clip, AudioClip::load("sounds/coin"));
+    World::instantiate(Template::fromText("bad", "AudioSource: { clip: sounds/coins }"));
+    EXPECT_EQ(AudioClip::load("sounds/../coin"), nullptr);
+    EXPECT_EQ(logged.errors(),
+              "bad:1:16: /bad.AudioSource: there is no sound 'sounds/coins'; did you mean 'sounds/coin'?\n"
+              "There is no sound 'sounds/../coin'; did you mean 'sounds/coin'?\n");
+}
+
+TEST_F(AudioSourceTest, CoinsOfAFlightClimb) {
+    float last = 0;
+    for (int i = 0; i < 9; i++) {
+        auto coin = create("sounds/coin", false);
+        pass(0.1);
+        if (i == 0 || i == 8)
+            EXPECT_NEAR(coin->time(), 0.1f, 0.001f);
+        else
+            EXPECT_GT(coin->time(), last * 1.05f);
+        last = coin->time();
+    }
+}
+} // namespace

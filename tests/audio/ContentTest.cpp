@@ -1,0 +1,84 @@
+// What all sounds and pieces of music must keep to, however they are rewritten.
+#include <gtest/gtest.h>
+
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/Loudness.h"
+#include "engine/audio/music/Score.h"
+#include "engine/audio/recipe/SoundRenderer.h"
+#include "engine/scene/Content.h"
+#include "tests/Logged.h"
+
+namespace {
+
+std::vector<float> toFloats(const AudioClip::Samples& samples) {
+    std::vector<float> result(samples.begin(), samples.end());
+    for (float& sample : result) sample /= 32767;
+    return result;
+}
+
+// The jump from the end back to the beginning, as a share of the largest jump inside.
+float seam(const std::vector<float>& samples, size_t channels) {
+    float largest = 0;
+    for (size_t i = channels; i < samples.size(); i++)
+        largest = std::max(largest, std::abs(samples[i] - samples[i - channels]));
+    return std::abs(samples[0] - samples[samples.size() - channels]) / largest;
+}
+
+struct AudioContentTest : testing::Test {
+    Logged logged;
+    void TearDown() override { EXPECT_EQ(logged.errors(), ""); }
+};
+
+TEST_F(AudioContentTest, SoundsAreEvenlyLoudAndWithoutClicks) {
+    for (const std::string& address : Content::list("sounds")) {
+        if (address.starts_with("sounds/parts/")) continue;
+        SCOPED_TRACE(address);
+        auto clip = AudioClip::load(address);
+        for (const AudioClip::Samples& take : clip->render()) {
+            std::vector<float> samples = toFloats(take);
+            Loudness loudness = measureLoudness(samples, 1);
+            EXPECT_NEAR(loudness.loudest, soundLoudness + clip->recipe()->loudness, 1.2f);
+            EXPECT_LE(loudness.peak, -1);
+            EXPECT_NEAR(float(samples.size()) / sampleRate, clip->length(), 0.001f);
+            if (clip->recipe()->loop > 0)
+                EXPECT_LE(seam(samples, 1), 1);
+            else
+                EXPECT_LT(std::abs(samples.back()), 0.005f);
+        }
+    }
+}
+
+TEST_F(AudioContentTest, MusicIsSofterAndEndsWhereItBegins) {
+    for (const std::string& address : Content::list("music")) {
+        SCOPED_TRACE(address);
+        auto clip = AudioClip::load(address);
+        std::vector<float> samples = toFloats(clip->render()[0]);
+        Loudness loudness = measureLoudness(samples, 2);
+        EXPECT_NEAR(loudness.average, soundLoudness - 6, 0.5f);
+        EXPECT_LE(loudness.peak, -1);
+        EXPECT_LT(seam(samples, 2), 0.5f);
+        EXPECT_GT(clip->length(), 60);
+    }
+}
+
+// A tone of a beat or more belongs to its chord, or steps on to its neighbour.
+TEST_F(AudioContentTest, LongTonesFitTheirChords) {
+    for (const std::string& address : Content::list("music")) {
+        auto clip = AudioClip::load(address);
+        const Score& score = *clip->score();
+        for (auto note = score.notes.begin(); note != score.notes.end(); ++note) {
+            const Instrument& instrument = score.instruments[note->instrument];
+            if (note->length < 1 || !instrument.sound->followsNote()) continue;
+            auto chord = std::find_if(score.harmonies.rbegin(), score.harmonies.rend(),
+                                      [&](auto& harmony) { return harmony.at <= note->at + 0.01f; });
+            auto next = std::find_if(note, score.notes.end(), [&](auto& other) {
+                return other.instrument == note->instrument && other.at > note->at;
+            });
+            bool fits = chord->tones >> note->note % 12 & 1;
+            bool steps = next != score.notes.end() && std::abs(next->note - note->note) <= 2;
+            EXPECT_TRUE(fits || steps) << address << ", bar " << int(note->at) / score.beatsPerBar + 1 << ", "
+                                       << instrument.name << ": note " << note->note;
+        }
+    }
+}
+} // namespace
