@@ -162,3 +162,20 @@ TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
         EXPECT_EQ(files.read("preferences.bad"), whole.substr(0, length));
     }
 }
+
+TEST_F(StorageTest, ThePlayersFolderIsNamedOrTheSystems) {
+    const char* before = std::getenv("XDG_DATA_HOME");
+    std::string kept = before ? before : "";
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    chooseDataFolder("toybox");
+    EXPECT_EQ(dataFolder(), folder + "/toybox");
+    preferences().setInt("plays", 1);
+    preferences().flush();
+    EXPECT_TRUE(dataFiles().exists("preferences"));
+    before ? setenv("XDG_DATA_HOME", kept.c_str(), 1) : unsetenv("XDG_DATA_HOME");
+
+    chooseDataFolder("toybox", folder + "/other");
+    EXPECT_EQ(dataFolder(), folder + "/other");
+    EXPECT_EQ(preferences().getInt("plays"), 0);
+    EXPECT_TRUE(std::filesystem::is_directory(applicationFolder() + "/content"));
+}
