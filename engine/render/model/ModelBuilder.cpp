@@ -7,7 +7,10 @@ namespace {
 struct Part {
     const ModelShape* shape;
     Solid solid;
-    int group = 0; // parts that melt together share a number
+    int group = 0;         // parts that melt together share a number
+    glm::mat3 laidTurn{1}; // of a shape that sticks: where it was laid onto the skin
+    vec3 laidAt{0};
+    bool laid = false;
 };
 
 // A vertex on its way into the mesh.
@@ -30,10 +33,10 @@ public:
         }
         layParts();
         for (const auto& color : plan.colors) built.colorNames.push_back(color.name);
-        for (const Part& part : parts)
+        for (Part& part : parts)
             if (part.shape->surface.opacity >= 1) addPart(part);
         built.mesh.opaqueIndices = uint32_t(built.mesh.indices.size());
-        for (const Part& part : parts)
+        for (Part& part : parts)
             if (part.shape->surface.opacity < 1) addPart(part);
         built.mesh.joints = plan.joints;
         for (ModelJoint& joint : built.mesh.joints) {
@@ -95,7 +98,7 @@ private:
         return normalized(result / step);
     }
 
-    std::vector<Corner> place(const Part& part, const Skin& skin) {
+    std::vector<Corner> place(Part& part, const Skin& skin) {
         std::vector<Corner> corners(skin.points.size());
         float low = INFINITY, high = -INFINITY;
         for (size_t i = 0; i < corners.size(); i++) {
@@ -108,20 +111,31 @@ private:
     }
 
     // Moves a shape forward onto the skin below it and bends it along that skin.
-    void lay(const Part& part, const Skin& skin, std::vector<Corner>& corners) const {
+    void lay(Part& part, const Skin& skin, std::vector<Corner>& corners) const {
         std::vector<int> below;
+        std::vector<const Part*> patches; // that already stick there
         for (const Part& other : parts) {
             if (&other == &part) break;
             bool carries = false;
             for (int joint = part.shape->joint; joint >= 0; joint = plan.joints[joint].parent)
                 carries |= joint == other.shape->joint;
-            if (carries && !other.shape->stick && std::find(below.begin(), below.end(), other.group) == below.end())
+            if (!carries) continue;
+            if (other.laid && part.shape->over)
+                patches.push_back(&other);
+            else if (!other.shape->stick && std::find(below.begin(), below.end(), other.group) == below.end())
                 below.push_back(other.group);
         }
         if (below.empty()) return;
         auto field = [&](vec3 p) {
             float nearest = INFINITY;
             for (int group : below) nearest = std::min(nearest, groupDistance(group, p));
+            float skinDistance = nearest;
+            for (const Part* patch : patches) {
+                float scale = patch->solid.place.scale;
+                vec3 flat = (p - patch->laidAt) * patch->laidTurn;
+                flat.z = skinDistance - patch->shape->lift;
+                nearest = std::min(nearest, patch->solid.ownDistance(flat / scale) * scale);
+            }
             return nearest;
         };
         const Placement& from = part.solid.place;
@@ -138,6 +152,7 @@ private:
         // Half way between its own direction and the skin's: it keeps its outline from the front and from the side.
         vec3 up = normalized(forward + slope(field, foot, half * 0.4f));
         glm::mat3 turn = glm::mat3_cast(fromTo(forward, up)) * from.turn;
+        part.laid = true, part.laidAt = foot, part.laidTurn = turn;
         for (size_t i = 0; i < corners.size(); i++) {
             vec3 own = skin.points[i] * from.scale, flat = foot + turn * vec3(own.x, own.y, 0);
             float height = half; // over the plane through `foot`; down from there to the skin
@@ -284,7 +299,7 @@ private:
         return std::max(0.16f, 1 - 1.1f * shade / weights);
     }
 
-    void addPart(const Part& part) {
+    void addPart(Part& part) {
         const ModelShape& shape = *part.shape;
         Skin skin = part.solid.skin();
         if (part.solid.place.mirrored())

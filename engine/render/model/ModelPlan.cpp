@@ -24,10 +24,10 @@ const NamedSurface surfaces[] = {
 const std::vector<std::string> lineWords = {"color", "joint", "use", "tag",   "drop",   "detail",
                                             "clips", "ball",  "box", "lathe", "tube",   "ring",
                                             "star",  "heart", "cyl", "cone",  "capsule"};
-const std::vector<std::string> shapeWords = {
-    "size",  "at",    "rot",   "scale",  "color", "mat",  "mirror", "stick",  "fuse",   "repeat",
-    "step",  "turn",  "alt",   "square", "round", "flat", "pts",    "sides",  "smooth", "facet",
-    "above", "below", "inner", "jag",    "gloss", "glow", "see",    "detail", "r",      "h"};
+const std::vector<std::string> shapeWords = {"size", "at",    "rot",    "scale",  "color",  "mat",   "mirror", "stick",
+                                             "over", "fuse",  "repeat", "step",   "turn",   "alt",   "square", "round",
+                                             "flat", "pts",   "sides",  "smooth", "facet",  "above", "below",  "inner",
+                                             "jag",  "gloss", "glow",   "see",    "detail", "r",     "h"};
 
 class Reader {
 public:
@@ -361,8 +361,8 @@ private:
                 readSurface(shape.surface);
             else if (word == "mirror")
                 mirror = true;
-            else if (word == "stick")
-                shape.stick = true, takeNumber(shape.lift);
+            else if (word == "stick" || word == "over")
+                shape.stick = true, shape.over = word == "over", takeNumber(shape.lift);
             else if (word == "fuse")
                 shape.fuse = std::clamp(number(0.05f), 0.0f, 10.0f);
             else if (word == "repeat")

@@ -241,18 +241,12 @@ void Solid::layOutline() {
 
 int Solid::sidesFor(float radius) const {
     if (radius <= 0) return 4;
-    return std::clamp(int(std::ceil(pi / std::sqrt(2 * std::min(tolerance / radius, 0.4f)))), 5, maxSides);
+    // Small round things are looked at closely: eyes, buttons, beads. They may be a little finer than their size asks.
+    float allowed = tolerance * std::pow(std::min(radius / (220 * tolerance), 1.0f), 0.25f);
+    return std::clamp(int(std::ceil(pi / std::sqrt(2 * std::min(allowed / radius, 0.4f)))), 5, maxSides);
 }
 
-float Solid::distance(vec3 modelPoint) const { return own(place.in(modelPoint)) * place.scale; }
-
-vec3 Solid::slope(vec3 p) const {
-    float step = 0.002f * std::max(place.scale, 0.2f);
-    vec3 result(0);
-    for (vec3 way : {vec3(1, -1, -1), vec3(-1, -1, 1), vec3(-1, 1, -1), vec3(1, 1, 1)})
-        result += way * distance(p + way * step);
-    return normalized(result / step);
-}
+float Solid::distance(vec3 modelPoint) const { return ownDistance(place.in(modelPoint)) * place.scale; }
 
 float Solid::ballDistance(vec3 p) const {
     vec3 half = shape.size * 0.5f, q = glm::abs(p) / half;
@@ -286,7 +280,7 @@ float Solid::pathDistance(vec3 p) const {
     return nearest / std::max(glm::length(way), 1e-3f);
 }
 
-float Solid::own(vec3 p) const {
+float Solid::ownDistance(vec3 p) const {
     using Kind = ModelShape::Kind;
     switch (shape.kind) {
     case Kind::Ball: {

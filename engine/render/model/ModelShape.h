@@ -44,7 +44,8 @@ struct ModelShape {
     Keep keep = Keep::All;
     float cutHeight = 0, cutTilt = 0;
     bool stick = false;
-    float lift = 0; // above the skin
+    bool over = false; // also over what sticks there already
+    float lift = 0;    // above the skin
     float fuse = 0;
     float detail = 1;
     Surface surface;
@@ -62,9 +63,9 @@ public:
     // `tolerance`: how far, in metres, the triangles may lie off the true form.
     Solid(const ModelShape& shape, const Placement& inModel, float tolerance);
 
-    float distance(vec3 modelPoint) const; // below 0 inside; near the skin it is exact enough
-    vec3 slope(vec3 modelPoint) const;     // unit vector out of the solid
-    Skin skin() const;                     // in the shape's own space
+    float distance(vec3 modelPoint) const;  // below 0 inside; near the skin it is exact enough
+    float ownDistance(vec3 ownPoint) const; // the same in the shape's own space
+    Skin skin() const;                      // in the shape's own space
 
     Placement place;
     vec3 middle{0}; // of a sphere round everything, in the model
@@ -78,7 +79,6 @@ private:
     void layPath();
     void layProfile();
     void layOutline();
-    float own(vec3 p) const;
     float ballDistance(vec3 p) const;
     float pathDistance(vec3 p) const;
     int sidesFor(float radius) const;
