@@ -76,6 +76,9 @@ function(add_program name)
 endfunction()
 
 function(program name source)
+    if(ONLY)
+        return()
+    endif()
     add_program(${name} ${source})
 endfunction()
 
@@ -92,5 +95,8 @@ endfunction()
 
 function(benchmarks name folder)
     file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp)
+    if(ONLY)
+        list(FILTER sources INCLUDE REGEX "/(Bench|KernelBench)\\.cpp$")
+    endif()
     add_program(${name} ${sources})
 endfunction()

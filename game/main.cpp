@@ -1,1 +1,46 @@
-int main() { return 0; }
+#include <cstdio>
+
+#include "engine/play/Game.h"
+#include "engine/play/Player.h"
+#include "engine/scene/Content.h"
+
+static const char* const usage = R"(wobbleyard                 plays the game in a window
+wobbleyard FILE.play ...   plays scripts, without a window
+wobbleyard --check         loads all content and names what is wrong with it
+
+--content FOLDER   more content, found before the game's own
+--data FOLDER      where the player's files go
+--scene NAME       begins there
+)";
+
+static int checkContent() {
+    int files = 0;
+    std::vector<std::string> problems = Content::check(&files);
+    for (const std::string& problem : problems) std::printf("%s\n", problem.c_str());
+    std::printf("%d content files, %zu problems\n", files, problems.size());
+    return problems.empty() ? 0 : 1;
+}
+
+int main(int count, char** words) {
+    GameOptions options;
+    options.firstScene = "splash";
+    std::vector<std::string> plays;
+    bool check = false;
+    for (int i = 1; i < count; i++) {
+        std::string word = words[i];
+        auto value = [&] { return i + 1 < count ? words[++i] : ""; };
+        if (word == "--check") check = true;
+        else if (word == "--content") Content::addRoot(value());
+        else if (word == "--data") options.dataFolder = value();
+        else if (word == "--scene") options.firstScene = value();
+        else if (word.ends_with(".play")) plays.push_back(word);
+        else {
+            std::fputs(usage, word == "--help" ? stdout : stderr);
+            return word == "--help" ? 0 : 2;
+        }
+    }
+    if (check) return checkContent();
+    if (!plays.empty()) return runPlays(plays, options.firstScene) ? 1 : 0;
+    playInWindow(options);
+    return 0;
+}

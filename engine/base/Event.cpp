@@ -1,4 +1,5 @@
 #include "engine/base/Event.h"
+#include "engine/base/StaticBus.h"
 
 #include <algorithm>
 
@@ -55,4 +56,14 @@ bool EventCore::takeOnce(const Listener& listener) {
     size_t before = size();
     remove(listener.token);
     return size() < before;
+}
+
+static BusCounter* firstCounter = nullptr;
+
+BusCounter::BusCounter(std::string_view event) : event(event), next(firstCounter) { firstCounter = this; }
+int64_t BusCounter::of(std::string_view event) {
+    int64_t posts = 0;
+    for (BusCounter* c = firstCounter; c; c = c->next)
+        if (c->event == event || (c->event.ends_with(event) && c->event[c->event.size() - event.size() - 1] == ':')) posts += c->posts;
+    return posts;
 }

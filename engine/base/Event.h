@@ -96,6 +96,8 @@ public:
         removeLast(object, bytes(method));
     }
 
+    using EventCore::remove;
+
     // A lambda lives as long as its owner, or until it is removed by its token.
     template <class T, class F>
         requires(!std::is_member_function_pointer_v<F>)
@@ -110,7 +112,7 @@ public:
     }
     // Plain functions and lambdas without an owner stay until they are removed.
     template <class F>
-        requires std::is_invocable_v<F, Args...>
+        requires(std::is_invocable_v<F, Args...> || std::is_invocable_v<F>)
     Token add(F function) {
         return insert(closure({}, std::move(function)));
     }

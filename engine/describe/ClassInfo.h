@@ -63,6 +63,7 @@ struct ClassInfo {
     std::vector<Operation> operations;
     void* (*create)() = nullptr;                        // none for abstract classes
     Object* (*toObject)(void*) = nullptr;               // none for records
+    void* (*shared)() = nullptr;                        // the one object of a class that has only one
     int order = 0;                                      // of its hooks among other classes'
     unsigned hooks = 0;                                 // which hooks it overrides
 

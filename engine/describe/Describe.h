@@ -28,6 +28,8 @@ public:
     }
     // Classes with a smaller number get their hooks earlier; 0 when not said.
     void order(int order) { info.order = order; }
+    // Where scripts find the only object of the class.
+    void shared(void* (*find)()) { info.shared = find; }
 
 private:
     template <class R, class... A, class M> void add(std::string_view name, M method, bool constant) {

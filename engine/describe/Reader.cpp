@@ -109,6 +109,7 @@ private:
             }
             Place place = here();
             std::string key = peek() == '"' ? quoted() : std::string(bareWord(true));
+            if (strict && text[at - 1] != '"') complain(place, "names need quotes");
             skipBlanks(false);
             if (key.empty() || peek() != ':') {
                 complain(place, key.empty() ? "a name is missing" : format("':' is missing after '{}'", key));
@@ -208,10 +209,10 @@ private:
 
     std::string_view bareWord(bool key) {
         size_t begin = at;
-        int round = 0; // inside parentheses commas belong to the word: Shop.select(Mythic, 2)
+        int round = 0; // inside parentheses commas and blanks belong to the word: Shop.select(Mythic, 2)
         while (at < text.size()) {
             char c = peek();
-            if (uint8_t(c) <= ' ' || c == '{' || c == '}' || c == '[' || c == ']' || c == '"' || c == '|') break;
+            if (uint8_t(c) < ' ' || (c == ' ' && !round) || c == '{' || c == '}' || c == '[' || c == ']' || c == '"' || c == '|') break;
             if (c == ',' && !round) break;
             if (c == ':' && (key || uint8_t(peek(1)) <= ' ')) break;
             round += c == '(' ? 1 : c == ')' ? -1 : 0;

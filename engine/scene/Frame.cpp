@@ -74,5 +74,7 @@ void Frame::run(double seconds) {
     Tasks::runEndOfFrame();
     Lifecycle::flush();
     runParts(Phase::FrameEnd);
-    runParts(Phase::Draw);
+    runParts(Phase::Layout);
 }
+
+void Frame::draw() { runParts(Phase::Draw); }

@@ -10,7 +10,8 @@ enum class Phase {
     Animation,
     Camera,     // after the after-frame hooks
     FrameEnd,   // when all that ended is gone
-    Draw,
+    Layout,     // places what the interface shows
+    Draw,       // by draw() alone
 };
 
 namespace Frame {
@@ -20,6 +21,8 @@ struct Part {
 };
 // Moves game time on by `seconds` (a tenth at most) and runs one frame.
 void run(double seconds);
+// Draws what the last frame left; a run without pictures never does.
+void draw();
 // Holds game time, while a full-screen ad shows for example; unscaled time runs on.
 void hold(bool held);
 } // namespace Frame

@@ -1,0 +1,67 @@
+// Templates by address, loaded while the game goes on. Nothing is there before the next frame, not even what was loaded
+// before, so that listeners can be added after the call.
+#pragma once
+#include "engine/scene/World.h"
+
+// The address of a template in content: `model: templates/pets/cat`.
+struct AssetRef {
+    std::string address;
+    bool empty() const { return address.empty(); }
+    bool exists() const;
+    bool operator==(const AssetRef&) const = default;
+};
+template <> struct Kind<AssetRef> {
+    static bool read(AssetRef& f, const Value& v, Reading& r);
+    static Value write(const AssetRef& f) { return f.address; }
+};
+
+// What became of one request. Copies are the same one.
+class AssetLoad {
+public:
+    bool valid() const { return bool(state); }
+    bool done() const;
+    bool succeeded() const;
+    const std::string& error() const;
+    Ref<Template> original() const; // of load()
+    Ref<SceneObject> copy() const;  // of instantiate()
+    void onDone(std::function<void()> listener) const;
+    // Ends with the task that awaits it; the request itself goes on until it is released.
+    Completion<>::Wait operator co_await() const;
+
+private:
+    friend struct AssetQueue;
+    struct State;
+    std::shared_ptr<State> state;
+};
+
+namespace Assets {
+AssetLoad load(const AssetRef& asset);
+AssetLoad instantiate(const AssetRef& asset, Ref<SceneObject> parent = nullptr); // with the template's own pose
+// The copy ends with it; one that isn't there yet will never be. Twice is fine.
+void release(const AssetLoad& load);
+void release(Ref<SceneObject> copy);
+
+// ---- for checks ----
+void setDelay(const std::string& address, double seconds); // unscaled
+void setFailing(const std::string& address, bool failing);
+size_t openLoads();
+size_t liveCopies();
+} // namespace Assets
+
+// Holds one model at a time below an object; the newest request wins, however late the older ones arrive.
+class ModelSlot {
+public:
+    ModelSlot() = default;
+    ~ModelSlot() { clear(); }
+    ModelSlot(const ModelSlot&) = delete;
+    ModelSlot& operator=(const ModelSlot&) = delete;
+
+    void show(const AssetRef& asset, Ref<SceneObject> parent);
+    void clear();
+    Ref<SceneObject> model() const { return placed.copy(); }
+    Event<Ref<SceneObject>> onLoaded;
+
+private:
+    AssetLoad placed, wanted;
+    std::shared_ptr<int> alive = std::make_shared<int>();
+};

@@ -1,0 +1,49 @@
+#include "engine/play/Game.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/net/Http.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Interface.h"
+
+void beginGame(const GameOptions& options) {
+    chooseDataFolder("wobbleyard", options.dataFolder);
+    if (options.screen != GameOptions::None) {
+        Screen::Options screen;
+        screen.title = Application::name;
+        screen.size = options.size;
+        screen.hidden = options.screen == GameOptions::Hidden;
+        if (!Screen::open(screen)) logWarning("nothing can be drawn on this machine; the game runs without pictures");
+    }
+    Application::begin(options.firstScene);
+}
+
+void runGameFrame(double seconds) {
+    http().deliver();
+    Frame::run(seconds);
+    preferences().flush();
+}
+
+void endGame() {
+    Application::end();
+    preferences().flush();
+    Screen::close();
+}
+
+void playInWindow(const GameOptions& options) {
+    beginGame(options);
+    double last = realTime();
+    while (!Application::quitAsked()) {
+        double now = realTime();
+        runGameFrame(now - last);
+        last = now;
+        Frame::draw();
+        Screen::present();
+    }
+    endGame();
+}

@@ -1,0 +1,19 @@
+// Starts the game, runs its frames and ends it.
+#pragma once
+#include <string>
+
+#include "engine/base/Maths.h"
+
+struct GameOptions {
+    std::string dataFolder; // empty: where the system keeps such files
+    std::string firstScene;
+    enum { Window, Hidden, None } screen = Window; // hidden: pictures are drawn in memory
+    ivec2 size{1280, 720};
+};
+
+void beginGame(const GameOptions& options);
+void runGameFrame(double seconds);
+void endGame();
+
+// With a window, until the player ends it.
+void playInWindow(const GameOptions& options);

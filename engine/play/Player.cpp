@@ -1,0 +1,346 @@
+#include "engine/play/Player.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <filesystem>
+#include <mutex>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/describe/Reader.h"
+#include "engine/input/Input.h"
+#include "engine/play/Game.h"
+#include "engine/play/Question.h"
+#include "engine/play/Script.h"
+#include "engine/play/Targets.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Scenes.h"
+#include "engine/services/Services.h"
+#include "engine/ui/Interface.h"
+
+namespace {
+constexpr double frameLength = 1 / 60.0;
+
+// What goes on when the game is restarted: each start is a process of its own, and this is what they share.
+struct Baton {
+    size_t step = 0;
+    int64_t wallTicks = DateTime::of(2026, 7, 1, 9, 0, 0).ticks;
+    uint64_t seed = 1;
+    ivec2 screen{1280, 720};
+    enum { Failed, Restart, Done } outcome = Failed;
+    double playedSeconds = 0;
+};
+
+struct Failure {
+    std::string reason;
+};
+
+std::mutex logLock;
+std::vector<std::string> newErrors;
+void hear(LogLevel level, std::string_view line) {
+    std::lock_guard guard(logLock);
+    playRecord().lines.emplace_back(line);
+    if (level != LogLevel::Error) return;
+    playRecord().errors++;
+    newErrors.emplace_back(line);
+}
+
+class Player {
+public:
+    Player(const std::vector<PlayStep>& steps, Baton& baton) : steps(steps), baton(baton) {}
+
+    void run() {
+        while (baton.step < steps.size()) {
+            const PlayStep& step = steps[baton.step];
+            try {
+                perform(step.words);
+                checkErrors();
+            } catch (const Failure& failure) {
+                std::fprintf(stderr, "%s:%d: %s: %s\n", step.file.c_str(), step.line, step.text().c_str(), failure.reason.c_str());
+                return;
+            }
+            baton.step++;
+            if (baton.outcome == Baton::Restart) return;
+        }
+        baton.outcome = Baton::Done;
+    }
+
+private:
+    [[noreturn]] void fail(std::string reason) { throw Failure{std::move(reason)}; }
+
+    void checkErrors() {
+        std::vector<std::string> errors;
+        {
+            std::lock_guard guard(logLock);
+            errors.swap(newErrors);
+        }
+        for (const std::string& error : errors)
+            if (std::ranges::none_of(allowed, [&](auto& text) { return error.find(text) != error.npos; }))
+                fail("an error was logged: " + error);
+    }
+
+    void frame() {
+        advanceVirtualClock(frameLength);
+        timespec before, after;
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &before);
+        runGameFrame(frameLength);
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &after);
+        playRecord().frameMilliseconds = double(after.tv_sec - before.tv_sec) * 1e3 + double(after.tv_nsec - before.tv_nsec) * 1e-6;
+        baton.wallTicks = utcNow().ticks;
+        baton.playedSeconds += frameLength;
+        if (Application::quitAsked()) fail("the game has ended itself");
+    }
+    void frames(double seconds) {
+        for (int left = std::max(1, int(std::lround(seconds / frameLength))); left > 0; left--) frame();
+    }
+
+    double number(const Words& words, size_t at, double missing = NAN) {
+        double n = missing;
+        if (at < words.size() && !parseNumber(words[at].text, n)) fail(format("'{}' is no number", words[at].text));
+        if (std::isnan(n)) fail("a number is missing");
+        return n;
+    }
+    std::string text(const Words& words, size_t at) {
+        if (at >= words.size()) fail("a word is missing");
+        return words[at].text;
+    }
+    Target touchable(const Words& words) {
+        if (words.size() < 2) fail("what to touch is missing");
+        Target target = findTouchable(words[1]);
+        if (!target.problem.empty()) fail(target.problem);
+        return target;
+    }
+    void press(vec2 from, vec2 by, double seconds) {
+        Input::feedTouch(0, from, true);
+        frame();
+        int count = std::max(1, int(std::lround(seconds / frameLength)));
+        for (int i = 1; i <= count; i++) {
+            if (by != vec2(0)) Input::feedTouch(0, from + by * (float(i) / float(count)), true);
+            frame();
+        }
+        Input::feedTouch(0, from + by, false);
+        frame();
+    }
+
+    void perform(const Words& w) {
+        const std::string& verb = w[0].text;
+        Words rest(w.begin() + 1, w.end());
+        std::string problem;
+        if (verb == "wait") frames(number(w, 1));
+        else if (verb == "until") until(rest);
+        else if (verb == "expect") {
+            bool good = holds(rest, problem);
+            if (!problem.empty()) fail(problem);
+            if (!good) {
+                Words question(rest.begin(), rest.begin() + ptrdiff_t(rest.size() > 2 ? rest.size() - 2 : rest.size()));
+                fail("it is " + writeJson(ask(question, problem)));
+            }
+        } else if (verb == "print") {
+            std::string answer = writeJson(ask(rest, problem));
+            if (!problem.empty()) fail(problem);
+            std::printf("%s = %s\n", rest[0].text.c_str(), answer.c_str());
+        } else if (verb == "tap") press(touchable(w).pixel, vec2(0), 0);
+        else if (verb == "hold") press(touchable(w).pixel, vec2(0), number(w, 2));
+        else if (verb == "drag") press(touchable(w).pixel, vec2(number(w, 2), number(w, 3)), number(w, 4, 0.3));
+        else if (verb == "stick") stick(vec2(number(w, 1), number(w, 2)), number(w, 3));
+        else if (verb == "key") {
+            int64_t key;
+            if (!enumInfo((Key*)nullptr).parse(text(w, 1), key)) fail(format("there is no key '{}'", w[1].text));
+            Input::feedKey(Key(key), true);
+            frames(number(w, 2, 0));
+            Input::feedKey(Key(key), false);
+            frame();
+        } else if (verb == "type") Input::feedText(text(w, 1)), frame();
+        else if (verb == "picture") picture(text(w, 1));
+        else if (verb == "size") {
+            baton.screen = ivec2(number(w, 1), number(w, 2));
+            Screen::resize(baton.screen);
+            frames(0.1);
+        } else if (verb == "insets") {
+            Interface::setSafeInsets({number(w, 1), number(w, 2), number(w, 3), number(w, 4)});
+            frame();
+        } else if (verb == "scene") {
+            SceneLoad load = Scenes::load(text(w, 1));
+            frame();
+            if (!load.succeeded()) fail("the scene can't be opened");
+        } else if (verb == "app") application(text(w, 1));
+        else if (verb == "ads") ads(text(w, 1));
+        else if (verb == "online") services().connectivity.online = text(w, 1) == "yes";
+        else if (verb == "clock") moveClock(text(w, 1));
+        else if (verb == "seed") gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
+        else if (verb == "random") playRandomly(number(w, 1));
+        else if (verb == "allow") allowed.push_back(text(w, 1));
+        else fail(format("there is no step '{}'", verb));
+    }
+
+    void until(Words condition) {
+        double limit = 10;
+        if (condition.size() > 2 && condition[condition.size() - 2] == "within") {
+            limit = number(condition, condition.size() - 1);
+            condition.resize(condition.size() - 2);
+        }
+        std::string problem;
+        for (double waited = 0; waited <= limit; waited += frameLength) {
+            problem.clear(); // what it asks about may come later
+            if (holds(condition, problem) && problem.empty()) return;
+            frame();
+            checkErrors();
+        }
+        fail(problem.empty() ? format("it didn't come within {} seconds", limit) : problem);
+    }
+
+    void stick(vec2 way, double seconds) {
+        Target joystick = findTouchable({"Joystick", false});
+        if (!joystick.problem.empty()) fail(joystick.problem);
+        vec2 reach = way * 200.0f * Canvas::scaleFor(Interface::screenSize()); // beyond its ring is as far as it goes
+        Input::feedTouch(1, joystick.pixel, true);
+        frame();
+        Input::feedTouch(1, joystick.pixel + reach, true);
+        frames(seconds);
+        Input::feedTouch(1, joystick.pixel + reach, false);
+        frame();
+    }
+
+    void picture(const std::string& name) {
+        if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
+        std::filesystem::create_directories("build/pictures");
+        drawForCounting();
+        std::string path = "build/pictures/" + name + ".png";
+        if (!Screen::capture().savePng(path)) fail(path + " can't be written");
+    }
+
+    void application(const std::string& event) {
+        if (event == "pause" || event == "resume") {
+            Application::setFocused(event == "resume");
+            Application::setPaused(event == "pause");
+            frame();
+        } else if (event == "restart") {
+            endGame();
+            baton.outcome = Baton::Restart;
+        } else if (event == "kill") {
+            baton.step++;
+            baton.outcome = Baton::Restart;
+            kill(getpid(), SIGKILL);
+        } else fail("app takes pause, resume, restart or kill");
+    }
+
+    void ads(const std::string& mode) {
+        Ads& ads = services().ads;
+        ads.noneReady = mode == "none";
+        ads.failingLoads = ads.failingShows = mode == "failing" ? -1 : 0;
+        ads.ending = mode == "earned" ? Ads::Earned : mode == "closed" ? Ads::Closed : Ads::ByPlayer;
+        if (mode != "none" && mode != "failing" && mode != "earned" && mode != "closed") fail("ads takes earned, closed, failing or none");
+    }
+
+    void moveClock(std::string_view by) { // +1d, -2h, 30m, 15s
+        double amount;
+        static const std::pair<char, double> units[] = {{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
+        auto unit = std::ranges::find(units, by.empty() ? ' ' : by.back(), &std::pair<char, double>::first);
+        if (by.starts_with('+')) by.remove_prefix(1);
+        if (unit == std::end(units) || !parseNumber(by.substr(0, by.size() - 1), amount)) fail("clock takes times like +1d or +30m");
+        moveWallClock(amount * unit->second);
+        baton.wallTicks = utcNow().ticks;
+    }
+
+    // Taps, drags and walks about like somebody who has never seen the game.
+    void playRandomly(double seconds) {
+        Random random(baton.seed);
+        double end = baton.playedSeconds + seconds;
+        while (baton.playedSeconds < end) {
+            vec2 screen = Interface::screenSize();
+            std::vector<Target> targets = allTouchable();
+            int choice = random.range(0, 10);
+            if (choice < 6 && !targets.empty()) press(random.pick(targets).pixel, vec2(0), random.range(0.0f, 0.1f));
+            else if (choice < 8) press(vec2(random.range(0.0f, 1.0f), random.range(0.0f, 1.0f)) * screen, random.inDisc() * 300.0f, 0.2);
+            else if (choice < 9) {
+                static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space};
+                Key key = random.pick(keys);
+                Input::feedKey(key, true);
+                frames(random.range(0.1f, 1.0f));
+                Input::feedKey(key, false);
+            } else frames(random.range(0.0f, 0.5f));
+            checkErrors();
+        }
+    }
+
+    const std::vector<PlayStep>& steps;
+    Baton& baton;
+    std::vector<std::string> allowed;
+};
+
+void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder, const std::string& firstScene) {
+    baton.outcome = Baton::Failed;
+    startVirtualClock({baton.wallTicks});
+    gameRandom = Random(baton.seed);
+    setLogPrinted(LogLevel::Error);
+    setLogListener(hear);
+    bool draws = std::ranges::any_of(steps, [](const PlayStep& step) {
+        return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
+    });
+    GameOptions options;
+    options.dataFolder = folder;
+    options.firstScene = firstScene;
+    options.screen = draws ? GameOptions::Hidden : GameOptions::None;
+    options.size = baton.screen;
+    Input::setScripted(true);
+    beginGame(options);
+    Player(steps, baton).run();
+    if (baton.outcome != Baton::Restart) endGame();
+    setLogListener(nullptr);
+}
+
+// Every start of the game is a process of its own, so that nothing but its files outlives a restart.
+bool runPlay(const std::string& path, const std::string& firstScene, Baton& baton) {
+    std::vector<PlayStep> steps;
+    std::string problem;
+    if (!readPlay(path, steps, problem)) {
+        std::fprintf(stderr, "%s\n", problem.c_str());
+        return false;
+    }
+    std::string folder = std::filesystem::temp_directory_path() / format("wobbleyard-play-{}", getpid());
+    std::filesystem::remove_all(folder);
+    do {
+        std::fflush(nullptr);
+        pid_t child = fork();
+        if (child == 0) {
+            playOn(steps, baton, folder, firstScene);
+            std::fflush(nullptr);
+            std::exit(0); // leaks are told here
+        }
+        int status = 0;
+        if (child < 0 || waitpid(child, &status, 0) < 0) return false;
+        bool killed = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL && baton.outcome == Baton::Restart;
+        if (!killed && !(WIFEXITED(status) && WEXITSTATUS(status) == 0)) {
+            std::fprintf(stderr, "%s: the game crashed at line %d\n", path.c_str(), steps[std::min(baton.step, steps.size() - 1)].line);
+            baton.outcome = Baton::Failed;
+        }
+    } while (baton.outcome == Baton::Restart);
+    std::filesystem::remove_all(folder);
+    return baton.outcome == Baton::Done;
+}
+} // namespace
+
+int runPlays(const std::vector<std::string>& files, const std::string& firstScene) {
+    void* shared = mmap(nullptr, sizeof(Baton), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    if (shared == MAP_FAILED) return int(files.size());
+    int failed = 0;
+    for (const std::string& file : files) {
+        auto* baton = new (shared) Baton;
+        auto begin = std::chrono::steady_clock::now();
+        bool good = runPlay(file, firstScene, *baton);
+        double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - begin).count();
+        std::printf("%s %s (%s s played in %s s)\n", good ? "ok    " : "FAILED", file.c_str(),
+                    formatNumber(baton->playedSeconds, "0.0").c_str(), formatNumber(seconds, "0.0").c_str());
+        failed += !good;
+    }
+    munmap(shared, sizeof(Baton));
+    return failed;
+}

@@ -1,0 +1,84 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/CValue.h"
+#include "engine/base/StaticBus.h"
+
+namespace {
+std::string story;
+std::string took() { return std::exchange(story, {}); }
+
+struct Ear : Object {
+    std::string name;
+    explicit Ear(std::string name) : name(std::move(name)) {}
+    void hear(int n) { story += name + std::to_string(n) + " "; }
+};
+
+TEST(EventTest, ListenersAreASnapshotOfEachPost) {
+    Event<int> event;
+    Ear a("a"), b("b");
+    event.add(&a, &Ear::hear);
+    event.add([&](int n) {
+        if (n != 1) return;
+        event.remove(&b, &Ear::hear); // still called this time
+        event.add(&a, &Ear::hear);    // not yet
+        event(2);                     // runs to its end first
+    });
+    event.add(&b, &Ear::hear);
+    event(1);
+    EXPECT_EQ(took(), "a1 a2 a2 b1 ");
+    event.remove(&a, &Ear::hear); // the last equal entry
+    event.remove(&b, &Ear::hear); // not there: fine
+    event(3);
+    EXPECT_EQ(took(), "a3 ");
+}
+
+TEST(EventTest, ListenersFallOutWithTheirObject) {
+    Event<int> event;
+    auto a = std::make_unique<Ear>("a");
+    event.add(a.get(), &Ear::hear);
+    event.addOnce(a.get(), [](int n) { story += "once" + std::to_string(n) + " "; });
+    event(1);
+    event(2);
+    a.reset();
+    event(3);
+    EXPECT_EQ(took(), "a1 once1 a2 ");
+}
+
+TEST(EventTest, AThrowingListenerEndsThePost) {
+    Event<> event;
+    event.add([] { throw std::runtime_error("ouch"); });
+    event.add([] { story += "never "; });
+    EXPECT_THROW(event(), std::runtime_error);
+    EXPECT_EQ(took(), "");
+}
+
+TEST(CValueTest, TellsBeforeAndAfterRealChanges) {
+    CValue<double> coins(5);
+    coins.eventValueBeforeChange.add([](double v) { story += "before" + std::to_string(int(v)) + " "; });
+    coins.eventValueChanged.add([&](double v) {
+        if (v == 7) coins.setValue(8); // ends before the others hear of 7
+    });
+    coins.eventValueChanged.add([](double v) { story += "now" + std::to_string(int(v)) + " "; });
+    coins.setValue(5);
+    EXPECT_EQ(took(), "");
+    coins.setValue(7);
+    EXPECT_EQ(took(), "before5 before7 now8 now7 ");
+    coins.setValue(NAN);
+    took();
+    coins.setValue(NAN);
+    EXPECT_EQ(took(), "");
+}
+
+struct Rang {
+    int times = 1;
+};
+TEST(StaticBusTest, AllHandlersShareOneEvent) {
+    auto token = StaticBus<Rang>::Subscribe([](Rang& r) { r.times++; });
+    Rang rang;
+    StaticBus<Rang>::Post(rang);
+    StaticBus<Rang>::Post();
+    EXPECT_EQ(rang.times, 2);
+    EXPECT_EQ(BusCounter::of("Rang"), 2);
+    StaticBus<Rang>::Unsubscribe(token);
+}
+} // namespace

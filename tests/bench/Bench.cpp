@@ -1,0 +1,55 @@
+#include "tests/bench/Bench.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
+
+#include "engine/base/Log.h"
+
+namespace {
+struct Entry {
+    std::string name;
+    double limit;
+    std::string unit;
+    bool atLeast;
+    std::function<double()> measure;
+};
+std::vector<Entry>& entries() {
+    static std::vector<Entry> list;
+    return list;
+}
+double now() {
+    return std::chrono::duration<double, std::nano>(std::chrono::steady_clock::now().time_since_epoch()).count();
+}
+} // namespace
+
+Figure::Figure(const char* name, double limit, const char* unit, bool atLeast, std::function<double()> measure) {
+    entries().push_back({name, limit, unit, atLeast, std::move(measure)});
+}
+
+double nanoseconds(const std::function<void()>& call) {
+    int repeat = 1;
+    double best = 1e18;
+    for (double begin = now(); now() - begin < 3e8;) {
+        double before = now();
+        for (int i = 0; i < repeat; i++) call();
+        double took = now() - before;
+        if (took < 2e5) repeat *= 4; // long enough for the clock
+        else best = std::min(best, took / repeat);
+        if (took > 2e9) break;
+    }
+    return best;
+}
+
+int main(int count, char** words) {
+    setLogPrinted(LogLevel::Error);
+    std::ranges::sort(entries(), {}, &Entry::name);
+    for (const Entry& e : entries()) {
+        if (count > 1 && e.name.find(words[1]) == std::string::npos) continue;
+        double value = e.measure();
+        bool good = e.atLeast ? value >= e.limit : value <= e.limit;
+        std::printf("%-52s %10.3g %-12s %s %-8g %s\n", e.name.c_str(), value, e.unit.c_str(), e.atLeast ? ">=" : "<=", e.limit, good ? "ok" : "over");
+        std::fflush(stdout);
+    }
+}

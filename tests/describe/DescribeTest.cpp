@@ -1,0 +1,149 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Reader.h"
+#include "engine/describe/Record.h"
+
+namespace Yard {
+ENUM(World, Meadow, Cave = 5, Moon)
+
+struct Reward {
+    DESCRIBE_COMMON(Reward, void)
+public:
+    virtual ~Reward() = default;
+    virtual const ClassInfo& type() const { return classInfo(); }
+    int amount = 1;
+};
+DESCRIBE(Reward) { FIELDS(amount) }
+struct EggReward : Reward {
+    DESCRIBED(EggReward, Reward)
+public:
+    std::string egg;
+};
+DESCRIBE(EggReward) { FIELDS(egg) }
+
+class Progress {
+    RECORD(Progress)
+    Saved<CValue<int64_t>> _coins;
+    Saved<std::map<int, std::map<World, std::vector<float>>>> _best;
+    Dictionary<std::string, CValue<double>> _wallet;
+    std::vector<Owned<Reward>> _rewards;
+    Guid _id;
+    vec3 _place{0};
+    int Level() const { return 7; }
+};
+DESCRIBE(Progress) {
+    FIELDS(_coins, _best, _wallet, _rewards, _id, _place)
+    OPERATIONS(Level)
+}
+} // namespace Yard
+using namespace Yard;
+
+namespace {
+// Each text next to the plain JSON it means.
+TEST(ReaderTest, RelaxedTextMeansPlainJson) {
+    static const std::pair<const char*, const char*> cases[] = {
+        {"a: 1\nb: two words", R"({"a":1,"b":"two"})"}, // with a complaint
+        {"a: 1.50, b: -2\nc: No // not false\nd: \"x y\"", R"({"a":1.5,"b":-2,"c":"No","d":"x y"})"},
+        {"list: [1, two\n 3]\n// comment\nmap: { a: popups/standard, b: Shop.select(Mythic, 2) }",
+         R"j({"list":[1,"two",3],"map":{"a":"popups/standard","b":"Shop.select(Mythic, 2)"}})j"},
+        {"pets: [\n| id | price |\n| Cat | 100 |\n| Dog |  | \n]", R"({"pets":[{"id":"Cat","price":100},{"id":"Dog"}]})"},
+        {R"({"a":"\u00e9\ud83d\ude00\n","b":[true,null]})", "{\"a\":\"é😀\\n\",\"b\":[true,null]}"},
+        {"/Low.Text.text: \"12\"\nempty: {}", R"({"/Low.Text.text":"12","empty":{}})"},
+    };
+    for (auto& [text, json] : cases) {
+        Problems problems;
+        EXPECT_EQ(writeJson(readContent(text, "case", problems)), json) << text;
+    }
+}
+
+TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
+    Problems problems;
+    Value v = readContent("a: 1\nbad\nb: [1, 2\nc: }", "file", problems);
+    ASSERT_GE(problems.size(), 2u);
+    EXPECT_EQ(problems[0].line(), "file:2:1: ':' is missing after 'bad'");
+    EXPECT_EQ(v["a"].asWhole(), 1);
+}
+
+TEST(ReaderTest, JsonFromOutsideIsStrict) {
+    Value v;
+    for (const char* bad : {"", "{a:1}", "{\"a\":1,}", "[1 2]", "\"a", "{\"a\":01x}", "[1]x", "nope"}) EXPECT_FALSE(readJson(bad, v)) << bad;
+    std::string deep(100'000, '[');
+    EXPECT_FALSE(readJson(deep, v));
+    EXPECT_TRUE(readJson("{\"big\":9007199254740993}", v));
+    EXPECT_EQ(v["big"].asWhole(), 9007199254740993);
+}
+
+TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
+    Progress before;
+    before._coins.init(int64_t(5));
+    before._best.init();
+    (*before._best)[3][World::Moon] = {1.5f, 0.1f};
+    before._wallet.tryEmplace("Gem", 0.1);
+    before._wallet.tryEmplace("Coin", 1e300);
+    auto* egg = new EggReward;
+    egg->egg = "gold";
+    before._rewards.emplace_back(egg);
+    before._id = Guid::create();
+    std::string bytes = saveRecord(before);
+
+    Progress after;
+    after._coins.init(int64_t(1));
+    const auto* place = &*after._coins;
+    int told = 0;
+    after._coins->eventValueChanged.add([&] { told++; });
+    ASSERT_TRUE(loadRecord(after, bytes));
+    EXPECT_EQ(&*after._coins, place);
+    EXPECT_EQ(after._coins->value(), 5);
+    EXPECT_EQ(told, 0);
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &after)), writeJson(writeFields(Progress::classInfo(), &before)));
+    EXPECT_EQ(after._wallet.begin()->first, "Gem"); // order of adding
+
+    Progress fresh; // a file from before a field existed leaves it absent
+    ASSERT_TRUE(loadRecord(fresh, encodeRecord(Value::map())));
+    EXPECT_FALSE(fresh._coins);
+    EXPECT_THROW(fresh._coins->value(), std::logic_error);
+}
+
+// Hostile bytes behind a right hash: never a crash, never memory without end.
+TEST(RecordTest, DamagedFilesAreRefused) {
+    Progress record;
+    record._best.init();
+    (*record._best)[3][World::Moon] = {1, 2, 3};
+    std::string good = saveRecord(record);
+    Random random(1);
+    int accepted = 0;
+    for (int i = 0; i < 100'000; i++) {
+        std::string bytes = good.substr(0, good.size() - 8);
+        for (int k = random.range(1, 5); k > 0; k--) {
+            auto at = size_t(random.range(4, int(bytes.size())));
+            if (random.range(0, 4) == 0) bytes.erase(at, 1);
+            else bytes[at] = char(random.range(0, 256));
+        }
+        EXPECT_FALSE(bytes + good.substr(good.size() - 8) != good && [&] {
+            Value v;
+            return decodeRecord(bytes + good.substr(good.size() - 8), v);
+        }());
+        uint64_t hash = hashOf(bytes);
+        bytes.append(reinterpret_cast<char*>(&hash), 8);
+        Progress loaded;
+        accepted += loadRecord(loaded, bytes);
+    }
+    EXPECT_LT(accepted, 100'000);
+}
+
+TEST(InspectTest, ScriptsReadFieldsOperationsAndElements) {
+    Progress progress;
+    progress._wallet.tryEmplace("Gem", 2.5);
+    std::string problem;
+    auto look = [&](std::string_view name) { return Inspected::of(Progress::classInfo(), &progress, name, problem); };
+    EXPECT_EQ(look("Level").value().asWhole(), 7);
+    EXPECT_EQ(look("wallet").member("Gem", problem).value().asNumber(), 2.5);
+    EXPECT_EQ(problem, "");
+    look("walet");
+    EXPECT_EQ(problem, "unknown member 'walet' of Progress; did you mean 'wallet'?");
+    EXPECT_EQ(Progress::classInfo().name, "Yard.Progress");
+}
+} // namespace
