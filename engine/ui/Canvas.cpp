@@ -47,6 +47,9 @@ void Canvas::layOut() {
 }
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
+    for (Component* part : object.components())
+        if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
+            influence->arrange();
     Spot spot = above;
     if (Ref<Rect> rect = object.get<Rect>()) {
         rect->place(above.box);
@@ -63,9 +66,8 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         auto* graphic = static_cast<Graphic*>(toGraphic(part));
         if (!graphic || !graphic->running()) continue;
         Box reach = boundsOf(spot.pose, spot.box.grown(graphic->overhang()));
-        if (spot.clip && !touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) continue;
-        list.push_back({graphic, spot});
-        if (const Candy* candy = graphic->candy()) spot.candy = candy;
+        if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) list.push_back({graphic, spot});
+        graphic->carry(spot);
     }
     for (size_t i = 0; i < object.childCount(); i++)
         if (Ref<SceneObject> child = object.child(i); child->activeSelf()) visit(*child, spot);
@@ -82,6 +84,7 @@ void Canvas::draw(Painter& painter) const {
         painter.setPose(item.spot.pose);
         painter.setAlpha(item.spot.alpha);
         painter.setClip(numbers[size_t(item.spot.clip)]);
+        painter.setTint(item.graphic->tint);
         item.graphic->draw(painter, item.spot);
     }
 }

@@ -28,7 +28,9 @@ struct ClipShape {
 class Influence : public Component {
     COMPONENT(Influence, Component)
 public:
-    virtual void apply(Spot& spot, std::vector<ClipShape>& clips) = 0;
+    // Before the own place is known: here sizes and places may change.
+    virtual void arrange() {}
+    virtual void apply(Spot& spot, std::vector<ClipShape>& clips) {}
 };
 
 // Something that can be seen or touched.
@@ -46,11 +48,17 @@ public:
     virtual void draw(Painter& painter, const Spot& spot) = 0;
     // How far it reaches beyond its box, for shadows and outlines.
     virtual float overhang() const { return 0; }
-    // Colours that texts on it take on.
-    virtual const Candy* candy() const { return nullptr; }
+    // Tells those that lie on it what holds for them.
+    virtual void carry(Spot& spot) const {}
+    // Multiplies all its colours; buttons show their state with it.
+    void setTint(const Color& color) { tint = color; }
 
 protected:
     virtual Color ownColor() const { return {}; } // where nobody chose one
     std::optional<Color> _color;
     bool _touchable = true;
+
+private:
+    friend class Canvas;
+    Color tint;
 };

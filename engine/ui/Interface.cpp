@@ -2,6 +2,8 @@
 
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/Theme.h"
 
 namespace {
@@ -54,4 +56,13 @@ std::vector<Interface::Hit> Interface::hits(vec2 pixel) {
                 found.push_back({item.graphic, item.spot.interactable});
     }
     return found;
+}
+
+bool Interface::acceptsTouches(const SceneObject& object) {
+    if (!object.active()) return false;
+    if (Ref<Button> button = object.get<Button>(); button && !button->interactable()) return false;
+    for (const SceneObject* above = &object; above; above = above->parent().get())
+        if (Ref<CanvasGroup> group = above->get<CanvasGroup>(); group && group->enabled() && !group->interactable())
+            return false;
+    return true;
 }

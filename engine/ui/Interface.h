@@ -27,4 +27,6 @@ struct Hit {
     bool interactable = true;
 };
 std::vector<Hit> hits(vec2 pixel);
+// False for what is hidden, disabled, or in a group that isn't interactable.
+bool acceptsTouches(const SceneObject& object);
 } // namespace Interface

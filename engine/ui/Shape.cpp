@@ -13,6 +13,11 @@ const Candy* Shape::candy() const {
     return name.empty() ? nullptr : Palette::candy(name);
 }
 
+void Shape::carry(Spot& spot) const {
+    if (const Candy* own = candy()) spot.candy = own;
+    spot.pose.origin -= spot.pose.y * (pressed * std::max(0.0f, _lip - 3)); // they sink in with the face
+}
+
 float Shape::overhang() const { return std::max(_shadow.x + _shadow.y, _step); }
 
 void Shape::draw(Painter& painter, const Spot& spot) {

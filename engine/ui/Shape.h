@@ -19,9 +19,11 @@ public:
 
     void draw(Painter& painter, const Spot& spot) override;
     float overhang() const override;
-    const Candy* candy() const override;
+    void carry(Spot& spot) const override;
 
 private:
+    const Candy* candy() const;
+
     std::string _candy;         // fills in the colours that are not given
     std::string _disabledCandy; // instead of it while its button is disabled
     std::optional<Color> _top, _bottom, _lipColor;

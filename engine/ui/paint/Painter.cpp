@@ -104,11 +104,6 @@ void main() {
     color *= cover;
 })";
 
-uint32_t bytes(const Color& color, float alpha = 1) {
-    auto part = [](float value, int shift) { return uint32_t(std::lround(clamp01(value) * 255)) << shift; };
-    return part(color.r, 0) | part(color.g, 8) | part(color.b, 16) | part(color.a * alpha, 24);
-}
-
 vec4 corners(const Box& box) { return {box.min, box.max}; }
 } // namespace
 
@@ -179,6 +174,7 @@ void Painter::begin(const mat4& toClip, float unitPixels) {
     pose = {};
     alpha = 1;
     grey = 0;
+    tint = {};
     showAll();
     other = nullptr;
 }
@@ -238,15 +234,21 @@ Painter::Quad& Painter::add(int kind, vec2 center, Box area, Box atlas) {
     return quad;
 }
 
+uint32_t Painter::bytes(const Color& color) const {
+    auto part = [](float value, int shift) { return uint32_t(clamp01(value) * 255 + 0.5f) << shift; };
+    return part(color.r * tint.r, 0) | part(color.g * tint.g, 8) | part(color.b * tint.b, 16) |
+           part(color.a * tint.a * alpha, 24);
+}
+
 void Painter::shape(const Box& box, const ShapeStyle& style) {
     vec2 half = box.size() * 0.5f;
     if (half.x <= 0 || half.y <= 0) return;
     Quad& quad = add(style.glow ? GlowKind : ShapeKind, box.center(), box.grown(style.blur + 1));
     quad.form = {half, style.blur > 0 ? style.drop : style.rim, style.blur};
     quad.details = glm::min(style.corners, vec4(std::min(half.x, half.y)));
-    quad.top = bytes(style.top, alpha);
-    quad.bottom = bytes(style.bottom, alpha);
-    quad.rim = bytes(style.rimColor, alpha);
+    quad.top = bytes(style.top);
+    quad.bottom = bytes(style.bottom);
+    quad.rim = bytes(style.rimColor);
     quad.gradientEnd = uint8_t(std::clamp(style.gradientEnd, 0.004f, 1.0f) * 255);
 }
 
@@ -263,13 +265,13 @@ void Painter::sticker(const Box& square, std::string_view name, const Color& tin
     if (found != Stickers::Found::Yes) return;
     vec2 size = square.size();
     Box area{square.min + sticker.part.min * size, square.min + sticker.part.max * size};
-    add(PictureKind, square.center(), area, sticker.atlas).top = bytes(tint, alpha);
+    add(PictureKind, square.center(), area, sticker.atlas).top = bytes(tint);
 }
 
 void Painter::picture(const Texture& texture, const Box& box, const Box& part, const Color& tint) {
     flush();
     other = &texture;
-    add(PictureKind, box.center(), box, part).top = bytes(tint, alpha);
+    add(PictureKind, box.center(), box, part).top = bytes(tint);
     flush();
     other = nullptr;
 }
@@ -289,7 +291,7 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
         }
         Quad& quad = add(LetterKind, pen, area, gpu->find(glyph));
         quad.details = {grow / fieldPixel, fieldPixel, 0, 0};
-        quad.top = bytes(color ? *color : letter.color, alpha);
+        quad.top = bytes(color ? *color : letter.color);
     }
 }
 

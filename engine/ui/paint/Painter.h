@@ -45,6 +45,7 @@ public:
     void setPose(const Affine& pose) { this->pose = pose; }
     void setAlpha(float alpha) { this->alpha = alpha; }
     void setGrey(float grey) { this->grey = grey; }
+    void setTint(const Color& tint) { this->tint = tint; } // multiplies all colours
     // Only what lies in this box, in units of the pose, until showAll().
     void showOnly(const Box& box) { window = box; }
     // Only a piece of each shape and picture, cut like a pie: where it starts, clockwise from the top, and how far it
@@ -68,6 +69,7 @@ private:
     struct Quad;
     struct Gpu;
     Quad& add(int kind, vec2 center, Box area, Box atlas = {});
+    uint32_t bytes(const Color& color) const;
     void letters(const TextLayout& layout, float grow, float drop, const Color* color);
     void flush();
 
@@ -80,6 +82,7 @@ private:
     float unitPixels = 1;
     Affine pose;
     float alpha = 1, grey = 0;
+    Color tint;
     std::optional<Box> window;
     vec2 pie{0, 1};
 };

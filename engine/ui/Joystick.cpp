@@ -1,0 +1,36 @@
+#include "engine/ui/Joystick.h"
+
+#include "engine/input/Input.h"
+
+DESCRIBE(Joystick) {
+    FIELDS(_knob, _reach)
+    OPERATIONS(direction, horizontal, vertical, reset)
+    d.order(-50); // whoever walks by it sees this frame's direction
+}
+
+void Joystick::onPointerDown(const PointerEvent& event) {
+    if (finger < 0) finger = event.pointer;
+    onFrame();
+}
+
+void Joystick::onPointerUp(const PointerEvent& event) {
+    if (event.pointer == finger) reset();
+}
+
+void Joystick::reset() {
+    finger = -1;
+    _direction = vec2(0);
+    if (_knob) _knob->setAnchoredPosition(vec2(0));
+}
+
+// Reads the touch itself: a drag would only begin after some pixels.
+void Joystick::onFrame() {
+    if (finger < 0) return;
+    Ref<Rect> rect = get<Rect>();
+    auto touch = std::ranges::find(Input::touches(), finger, &Touch::id);
+    if (!rect || touch == Input::touches().end()) return;
+    vec2 pull = (rect->toLocal(touch->position) - rect->box().center()) / std::max(1.0f, _reach);
+    float length = glm::length(pull);
+    _direction = length > 1 ? pull / length : pull;
+    if (_knob) _knob->setAnchoredPosition(_direction * _reach);
+}

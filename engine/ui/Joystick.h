@@ -1,0 +1,24 @@
+// The stick on the screen that walks the player.
+#pragma once
+#include "engine/ui/Rect.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+class Joystick : public Component, public PointerDownHandler, public PointerUpHandler {
+    COMPONENT(Joystick, Component)
+public:
+    vec2 direction() const { return _direction; } // never longer than 1
+    float horizontal() const { return _direction.x; }
+    float vertical() const { return _direction.y; }
+    void reset(); // lets go of the stick, even under a finger
+
+private:
+    void onPointerDown(const PointerEvent& event) override;
+    void onPointerUp(const PointerEvent& event) override;
+    void onDisable() override { reset(); }
+    void onFrame() override;
+
+    Ref<Rect> _knob;
+    float _reach = 90; // how far the knob goes, in units
+    int finger = -1;
+    vec2 _direction{0};
+};

@@ -1,0 +1,41 @@
+#include "engine/ui/TextInput.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "engine/input/Input.h"
+#include "engine/ui/pointer/Pointers.h"
+
+DESCRIBE(TextInput) {
+    FIELDS(_onSubmit, _text, _placeholder, _longest, _label)
+    OPERATIONS(text, focused)
+}
+
+bool TextInput::focused() const { return Pointers::selected() == Ref<SceneObject>(&object()); }
+
+void TextInput::setText(std::string text) {
+    _text = std::move(text);
+    show();
+}
+
+void TextInput::onFrame() {
+    if (focused()) {
+        std::string_view typed = Input::typed();
+        while (!typed.empty()) {
+            char32_t code = takeCodePoint(typed);
+            auto letters = std::ranges::count_if(_text, [](char c) { return (c & 0xC0) != 0x80; });
+            if (code >= ' ' && letters < _longest) appendCodePoint(_text, code);
+        }
+        if (Input::wentDown(Key::Backspace) && !_text.empty()) {
+            size_t end = _text.size() - 1;
+            while (end > 0 && (_text[end] & 0xC0) == 0x80) end--; // the whole letter
+            _text.resize(end);
+        }
+        if (Input::wentDown(Key::Enter)) _onSubmit();
+    }
+    caret = focused() && std::fmod(gameClock.unscaledTime, 1.0) < 0.5;
+    show();
+}
+
+void TextInput::show() {
+    if (_label) _label->setText(_text.empty() && !focused() ? _placeholder : _text + (caret ? "|" : " "));
+}

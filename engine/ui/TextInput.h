@@ -1,0 +1,27 @@
+// A line that the player types.
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+class TextInput : public Component, public PointerClickHandler {
+    COMPONENT(TextInput, Component)
+public:
+    SceneEvent _onSubmit; // the Enter key
+
+    const std::string& text() const { return _text; }
+    void setText(std::string text);
+    bool focused() const;
+
+private:
+    void onPointerClick(const PointerEvent&) override {} // a press alone makes it the selected element
+    void onCreate() override { show(); }
+    void onFrame() override;
+    void show();
+
+    std::string _text;
+    std::string _placeholder;
+    int _longest = 200; // letters
+    Ref<Text> _label;
+    bool caret = false;
+};

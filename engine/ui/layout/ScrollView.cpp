@@ -1,0 +1,105 @@
+#include "engine/ui/layout/ScrollView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/layout/Layouts.h"
+
+DESCRIBE(ScrollView) {
+    FIELDS(_content, _viewport, _bar, _horizontal)
+    OPERATIONS(position, layOutNow)
+}
+
+float ScrollView::overflow() const {
+    Ref<Rect> window = viewport();
+    if (!_content || !window) return 0;
+    int axis = _horizontal ? 0 : 1;
+    return std::max(0.0f, _content->size()[axis] - window->size()[axis]);
+}
+
+// Counted from the edges, so that it doesn't matter how the content is anchored.
+float ScrollView::offset() const {
+    Ref<Rect> window = viewport();
+    if (!_content || !window) return 0;
+    vec2 place(_content->object().localPosition());
+    Box content = _content->box().moved(place), view = _content->parentBox();
+    return _horizontal ? view.min.x - content.min.x : content.max.y - view.max.y;
+}
+
+void ScrollView::setOffset(float offset) {
+    if (!_content) return;
+    float by = offset - this->offset();
+    if (by == 0) return;
+    vec3 place = _content->object().localPosition();
+    _content->object().setLocalPosition(place + (_horizontal ? vec3(-by, 0, 0) : vec3(0, by, 0)));
+}
+
+float ScrollView::position() const {
+    float length = overflow(), part = length > 0 ? clamp01(offset() / length) : 0;
+    return _horizontal ? part : 1 - part;
+}
+
+void ScrollView::setPosition(float position) {
+    speed = 0;
+    setOffset(overflow() * clamp01(_horizontal ? position : 1 - position));
+}
+
+void ScrollView::layOutNow() {
+    if (!_content) return;
+    if (Ref<Layout> layout = _content->get<Layout>(); layout && layout->enabled()) layout->layOutNow();
+}
+
+void ScrollView::show(Ref<Rect> child) {
+    layOutNow();
+    Ref<Rect> window = viewport();
+    if (!child || !window || !_content || !child->object().isBelow(_content->object())) return;
+    vec2 low = window->toLocal(vec2(child->worldCorners()[0])), high = window->toLocal(vec2(child->worldCorners()[2]));
+    Box view = window->box();
+    float before = _horizontal ? view.min.x - low.x : high.y - view.max.y; // beyond the start
+    float behind = _horizontal ? high.x - view.max.x : view.min.y - low.y; // beyond the end
+    speed = 0;
+    if (before > 0)
+        setOffset(std::max(0.0f, offset() - before));
+    else if (behind > 0)
+        setOffset(std::min(overflow(), offset() + behind));
+}
+
+void ScrollView::onDrag(const PointerEvent& event) {
+    float scale = Canvas::scaleFor(Interface::screenSize());
+    float by = (_horizontal ? -event.moved.x : event.moved.y) / scale;
+    bool beyond = offset() < 0 || offset() > overflow();
+    setOffset(offset() + by * (beyond ? 0.4f : 1)); // harder to pull past the ends
+    pulled += by;
+}
+
+void ScrollView::arrange() {
+    float dt = gameClock.unscaledDeltaTime, length = overflow();
+    if (Input::wheel() != 0 && viewport() && viewport()->contains(Input::mousePosition()))
+        setOffset(std::clamp(offset() - Input::wheel() * 120, 0.0f, length));
+    if (dragged) {
+        if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
+    } else {
+        float now = offset(), inside = std::clamp(now, 0.0f, length);
+        if (now != inside) { // springs back
+            speed = 0;
+            float back = inside + (now - inside) * std::exp(-14 * dt);
+            setOffset(std::abs(back - inside) < 0.5f ? inside : back);
+        } else if (std::abs(speed) > 20) {
+            setOffset(now + speed * dt);
+            speed *= std::exp(-4 * dt);
+        }
+    }
+    pulled = 0;
+
+    Ref<Rect> window = viewport();
+    if (!_bar || !window) return;
+    int axis = _horizontal ? 0 : 1;
+    float whole = window->size()[axis] + length, part = window->size()[axis] / std::max(whole, 1.0f);
+    float start = (1 - part) * (length > 0 ? clamp01(offset() / length) : 0);
+    vec2 low = _bar->anchorMin(), high = _bar->anchorMax();
+    if (_horizontal)
+        low.x = start, high.x = start + part;
+    else
+        low.y = 1 - start - part, high.y = 1 - start;
+    if (low != _bar->anchorMin() || high != _bar->anchorMax()) _bar->setAnchors(low, high);
+}

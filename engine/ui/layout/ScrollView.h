@@ -1,0 +1,39 @@
+// A list that is larger than its window and is pulled by a finger.
+#pragma once
+#include "engine/ui/Element.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+class ScrollView : public Influence, public DragHandler, public PointerDownHandler {
+    COMPONENT(ScrollView, Influence)
+public:
+    // Vertically 1 is the top, horizontally 0 is the left; the start when everything fits.
+    float position() const;
+    void setPosition(float position);
+    Ref<Rect> content() const { return _content; }
+    Ref<Rect> viewport() const { return _viewport ? _viewport : get<Rect>(); }
+    // Moves no further than needed.
+    void show(Ref<Rect> child);
+    void layOutNow(); // the content, so that the calls above see its present size
+
+private:
+    void onPointerDown(const PointerEvent&) override { speed = 0; }
+    void onDragBegin(const PointerEvent&) override { dragged = true; }
+    void onDrag(const PointerEvent& event) override;
+    void onDragEnd(const PointerEvent&) override { dragged = false; }
+    void onDisable() override { dragged = false, speed = 0; }
+    void arrange() override;
+
+    float overflow() const; // how much longer than the window the content is
+    float offset() const;   // how far it was pulled from its start
+    void setOffset(float offset);
+
+    Ref<Rect> _content;
+    Ref<Rect> _viewport; // the own rectangle when not given
+    Ref<Rect> _bar;      // the handle of a scroll bar; its parent is the track
+    bool _horizontal = false;
+
+    bool dragged = false;
+    float speed = 0;  // units a second, after letting go
+    float pulled = 0; // in this frame
+};

@@ -1,0 +1,158 @@
+#include "engine/ui/pointer/Pointers.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
+
+namespace {
+struct Pointer {
+    int id = 0;
+    bool seen = false;                   // in this frame
+    std::vector<Ref<SceneObject>> under; // the topmost element and all above it in the tree
+    Ref<SceneObject> pressed, dragTarget;
+    vec2 pressPosition{0}, dragPosition{0};
+    bool dragging = false;
+};
+std::vector<Pointer> pointers;
+Ref<SceneObject> selectedObject;
+
+template<class H> Ref<SceneObject> handlerAbove(SceneObject* object) {
+    for (; object; object = object->parent().get())
+        if (object->get<H>()) return object;
+    return nullptr;
+}
+
+template<class H> void callAll(SceneObject& object, void (H::*method)(const PointerEvent&), const PointerEvent& event) {
+    for (const Ref<H>& handler : object.getAll<H>()) {
+        auto* component = dynamic_cast<Component*>(handler.get());
+        if (!component || !component->enabled()) continue;
+        try {
+            ((*handler).*method)(event);
+        } catch (const std::exception& e) {
+            logError(format("[{}] a touch failed: {}", component->label(), e.what()));
+        }
+    }
+}
+
+PointerEvent eventOf(const Pointer& pointer, vec2 position, bool cancelled = false) {
+    return {pointer.id, position, vec2(0), pointer.pressPosition, cancelled};
+}
+
+// Tells those that the pointer has left, innermost first, and those that it has come to, outermost first.
+void hover(Pointer& pointer, SceneObject* top, vec2 position) {
+    std::vector<Ref<SceneObject>> now;
+    for (SceneObject* object = top; object; object = object->parent().get()) now.push_back(object);
+    if (now == pointer.under) return;
+    std::vector<Ref<SceneObject>> before = std::exchange(pointer.under, now);
+    for (const Ref<SceneObject>& object : before)
+        if (object && std::ranges::find(now, object) == now.end())
+            Pointers::send(object, Pointers::Kind::Exit, eventOf(pointer, position));
+    for (size_t i = now.size(); i-- > 0;)
+        if (std::ranges::find(before, now[i]) == before.end())
+            Pointers::send(now[i], Pointers::Kind::Enter, eventOf(pointer, position));
+}
+
+void press(Pointer& pointer, SceneObject* top, vec2 position) {
+    pointer.pressPosition = pointer.dragPosition = position;
+    pointer.dragging = false;
+    // The nearest one that cares about touches at all takes the press.
+    pointer.pressed = nullptr;
+    for (SceneObject* object = top; object && !pointer.pressed; object = object->parent().get())
+        if (object->get<PointerDownHandler>() || object->get<PointerClickHandler>() || object->get<DragHandler>())
+            pointer.pressed = object;
+    pointer.dragTarget = handlerAbove<DragHandler>(top);
+    selectedObject = pointer.pressed;
+    Pointers::send(pointer.pressed, Pointers::Kind::Down, eventOf(pointer, position));
+}
+
+void endDrag(Pointer& pointer, vec2 position, bool cancelled) {
+    if (std::exchange(pointer.dragging, false))
+        Pointers::send(pointer.dragTarget, Pointers::Kind::DragEnd, eventOf(pointer, position, cancelled));
+    pointer.dragTarget = nullptr;
+}
+
+void drag(Pointer& pointer, vec2 position) {
+    if (!pointer.dragTarget || position == pointer.dragPosition) return;
+    if (!pointer.dragging) {
+        if (glm::distance(position, pointer.pressPosition) < Pointers::dragThreshold) return;
+        pointer.dragging = true;
+        // A list that is being pulled takes the touch from the button in it.
+        if (pointer.pressed && pointer.pressed != pointer.dragTarget)
+            Pointers::send(std::exchange(pointer.pressed, nullptr), Pointers::Kind::Up,
+                           eventOf(pointer, position, true));
+        Pointers::send(pointer.dragTarget, Pointers::Kind::DragBegin, eventOf(pointer, position));
+    }
+    PointerEvent event = eventOf(pointer, position);
+    event.moved = position - std::exchange(pointer.dragPosition, position);
+    Pointers::send(pointer.dragTarget, Pointers::Kind::Drag, event);
+}
+
+void release(Pointer& pointer, SceneObject* top, vec2 position, bool cancelled) {
+    Ref<SceneObject> pressed = std::exchange(pointer.pressed, nullptr);
+    bool dragged = pointer.dragging;
+    Pointers::send(pressed, Pointers::Kind::Up, eventOf(pointer, position, cancelled));
+    if (pressed && !cancelled && !dragged && handlerAbove<PointerClickHandler>(top) == pressed)
+        Pointers::send(pressed, Pointers::Kind::Click, eventOf(pointer, position));
+    endDrag(pointer, position, cancelled);
+}
+
+// Whoever is hidden or disabled loses its press.
+void endLostPresses(Pointer& pointer, vec2 position) {
+    if (pointer.pressed && !Interface::acceptsTouches(*pointer.pressed))
+        Pointers::send(std::exchange(pointer.pressed, nullptr), Pointers::Kind::Up, eventOf(pointer, position, true));
+    if (pointer.dragTarget && !Interface::acceptsTouches(*pointer.dragTarget)) endDrag(pointer, position, true);
+}
+
+Pointer& pointerOf(int id) {
+    for (Pointer& pointer : pointers)
+        if (pointer.id == id) return pointer;
+    return pointers.emplace_back(Pointer{id});
+}
+
+SceneObject* topmost(vec2 position) {
+    auto hits = Interface::hits(position);
+    return hits.empty() ? nullptr : &hits[0].graphic->object();
+}
+
+void frame() {
+    for (Pointer& pointer : pointers) pointer.seen = false;
+    for (const Touch& touch : std::vector<Touch>(Input::touches())) {
+        Pointer& pointer = pointerOf(touch.id);
+        pointer.seen = true;
+        SceneObject* top = topmost(touch.position);
+        hover(pointer, touch.cancelled ? nullptr : top, touch.position);
+        endLostPresses(pointer, touch.position);
+        if (touch.began) press(pointer, top, touch.position);
+        drag(pointer, touch.position);
+        if (touch.ended) {
+            release(pointer, top, touch.position, touch.cancelled);
+            if (!Input::hasMouse() || touch.id != 0) hover(pointer, nullptr, touch.position);
+        }
+    }
+    if (Pointer& mouse = pointerOf(0); Input::hasMouse() && !mouse.seen) {
+        mouse.seen = true;
+        hover(mouse, topmost(Input::mousePosition()), Input::mousePosition());
+    }
+    std::erase_if(pointers, [](const Pointer& pointer) { return !pointer.seen; });
+}
+
+const Frame::Part part(Phase::Input, frame, 100); // after the window's events
+} // namespace
+
+Ref<SceneObject> Pointers::selected() { return selectedObject; }
+
+void Pointers::send(Ref<SceneObject> object, Kind kind, const PointerEvent& event) {
+    if (!object) return;
+    SceneObject& target = *object;
+    switch (kind) {
+    case Kind::Enter: return callAll(target, &PointerEnterHandler::onPointerEnter, event);
+    case Kind::Exit: return callAll(target, &PointerExitHandler::onPointerExit, event);
+    case Kind::Down: return callAll(target, &PointerDownHandler::onPointerDown, event);
+    case Kind::Up: return callAll(target, &PointerUpHandler::onPointerUp, event);
+    case Kind::Click: return callAll(target, &PointerClickHandler::onPointerClick, event);
+    case Kind::DragBegin: return callAll(target, &DragHandler::onDragBegin, event);
+    case Kind::Drag: return callAll(target, &DragHandler::onDrag, event);
+    case Kind::DragEnd: return callAll(target, &DragHandler::onDragEnd, event);
+    }
+}
