@@ -1,0 +1,103 @@
+#include "engine/animation/ObjectClip.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Component.h"
+#include "engine/scene/Content.h"
+
+DESCRIBE(ObjectClip){FIELDS(seconds, loops, keys)}
+
+vec4 FieldKeys::at(float time) const {
+    size_t next = 0;
+    while (next < keys.size() && keys[next].time <= time) next++;
+    if (next == 0) return keys.front().value;
+    if (next == keys.size()) return keys.back().value;
+    const Key &from = keys[next - 1], &to = keys[next];
+    float t = (time - from.time) / (to.time - from.time);
+    return glm::mix(from.value, to.value, t * t * (3 - 2 * t));
+}
+
+bool Kind<FieldKeys>::read(FieldKeys& f, const Value& v, Reading& r) {
+    if (!expectList(v, r)) return false;
+    FieldKeys result;
+    for (const Value& item : v.items()) {
+        int count = int(item.items().size()) - 1;
+        float numbers[5];
+        if (count < 1 || count > 4 || (result.count && count != result.count))
+            return r.complain(item, "a key is [time, value], with one to four numbers as its value"), false;
+        if (!readNumbers(item, r, numbers, count + 1)) return false;
+        if (numbers[0] < 0 || numbers[0] > 1 || (result.count && numbers[0] <= result.keys.back().time))
+            return r.complain(item, "the times of keys grow from 0 to 1"), false;
+        result.count = count;
+        vec4 value{0};
+        std::copy_n(numbers + 1, count, &value.x);
+        result.keys.push_back({numbers[0], value});
+    }
+    if (result.keys.empty()) return r.complain(v, "at least one key belongs here"), false;
+    f = std::move(result);
+    return true;
+}
+
+Value Kind<FieldKeys>::write(const FieldKeys& f) {
+    Value list = Value::list();
+    for (const FieldKeys::Key& key : f.keys) {
+        Value numbers = writeNumbers(&key.value.x, f.count);
+        numbers.items().insert(numbers.items().begin(), Value(double(key.time)));
+        list.add(std::move(numbers));
+    }
+    return list;
+}
+
+MovedField::MovedField(SceneObject& from, const std::string& path) : path(path) {
+    if (std::string missing = find(from); !missing.empty())
+        Content::complain({{}, format("{}: a clip can't move '{}': {}", from.path(), path, missing)});
+}
+
+std::string MovedField::find(SceneObject& from) {
+    std::string_view rest = path;
+    object = &from;
+    if (rest.starts_with('/')) {
+        std::string_view place = rest.substr(1, rest.find('.') - 1);
+        object = from.find(place);
+        if (!object) return format("there is no '{}'", place);
+        rest.remove_prefix(std::min(rest.size(), place.size() + 2));
+    }
+    const ClassInfo* type = &SceneObject::classInfo();
+    void* self = object.get();
+    owner = object;
+    if (size_t dot = rest.rfind('.'); dot != rest.npos) {
+        type = ClassInfo::find(rest.substr(0, dot));
+        auto& parts = object->components();
+        auto part = std::ranges::find_if(parts, [&](Component* c) { return type && c->type().isA(*type); });
+        if (part == parts.end()) return format("it has no {}", rest.substr(0, dot));
+        type = &(*part)->type();
+        self = dynamic_cast<void*>(*part);
+        owner = *part;
+        rest.remove_prefix(dot + 1);
+    }
+    const Field* found = type->field(rest);
+    if (!found) return format("{} has no field '{}'", type->shortName, rest);
+    kind = found->kind;
+    field = static_cast<char*>(self) + found->offset;
+    return {};
+}
+
+void MovedField::add(const FieldKeys& keys, float time, float weight) {
+    sum += keys.at(time) * weight;
+    weights += weight;
+    count = keys.count;
+}
+
+void MovedField::show() {
+    if (weights > 0 && kind && owner) {
+        vec4 mean = sum / weights;
+        PlainReading reading;
+        kind->read(field, count == 1 ? Value(double(mean.x)) : writeNumbers(&mean.x, count), reading);
+        // An object has to notice that its pose is another one.
+        if (owner == object) object->setLocalPosition(object->localPosition());
+        for (const std::string& problem : reading.problems)
+            Content::complain({{}, format("{}: {}: {}", object->path(), path, problem)});
+    }
+    sum = vec4(0);
+    weights = 0;
+}
