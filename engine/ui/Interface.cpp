@@ -66,3 +66,8 @@ bool Interface::acceptsTouches(const SceneObject& object) {
             return false;
     return true;
 }
+
+static const Frame::Part placing(Phase::Layout, Interface::layOut);
+static const Frame::Part drawing(Phase::Draw, [] {
+    if (Screen::isOpen()) Interface::draw();
+}, 100); // over the world
