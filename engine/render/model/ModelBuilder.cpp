@@ -186,13 +186,19 @@ private:
             measure();
             corner.covered = nearest < -4 * soft; // deep inside its neighbour: it may stay there
             if (!corner.covered) {
-                float away = field(corner.at);
+                vec3 start = corner.at;
+                float away = field(start);
                 for (int round = 0; round < 8 && std::abs(away) > 1e-4f * modelSize; round++) {
                     corner.at -= slope(field, corner.at) * away;
                     away = field(corner.at);
                 }
                 measure();
                 corner.covered = nearest < own - soft;
+                // Thrown far out of a crack: no good place on the skin, so it stays below.
+                if (std::abs(away) > 0.002f * modelSize || glm::distance(start, corner.at) > 6 * soft) {
+                    corner.at = start;
+                    corner.covered = true;
+                }
             }
             corner.normal = slope(field, corner.at);
             if (!other) continue;
@@ -253,11 +259,13 @@ private:
             if (&other == &part || other.group == part.group || other.shape->joint != part.shape->joint ||
                 other.shape->stick || other.shape->surface.opacity < 1)
                 continue;
-            auto inside = [&](const Corner& corner) {
-                return glm::distance(corner.at, other.solid.middle) < other.solid.reach &&
-                       other.solid.distance(corner.at) < -deep;
+            auto inside = [&](vec3 p) {
+                return glm::distance(p, other.solid.middle) < other.solid.reach && other.solid.distance(p) < -deep;
             };
-            if (inside(a) && inside(b) && inside(c)) return true;
+            if (!inside(a.at) || !inside(b.at) || !inside(c.at)) continue;
+            // Bent shapes can hold all corners and still leave the middle free.
+            if (inside((a.at + b.at) * 0.5f) && inside((b.at + c.at) * 0.5f) && inside((c.at + a.at) * 0.5f))
+                return true;
         }
         return false;
     }

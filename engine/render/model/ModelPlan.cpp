@@ -21,9 +21,9 @@ const NamedSurface surfaces[] = {
     {"glow", {0, 1, 0.5f}},       {"gum", {0.8f, 0.12f, 0.9f, 0.5f}}, {"glass", {1, 0, 0.3f, 0.16f}},
 };
 
-const std::vector<std::string> lineWords = {"color", "joint", "use", "tag",   "drop",   "detail",
-                                            "clips", "ball",  "box", "lathe", "tube",   "ring",
-                                            "star",  "heart", "cyl", "cone",  "capsule"};
+const std::vector<std::string> lineWords = {"color", "joint", "use",   "tag", "drop",  "detail",
+                                            "scale", "clips", "ball",  "box", "lathe", "tube",
+                                            "ring",  "star",  "heart", "cyl", "cone",  "capsule"};
 const std::vector<std::string> shapeWords = {"size", "at",    "rot",    "scale",  "color",  "mat",   "mirror", "stick",
                                              "over", "fuse",  "repeat", "step",   "turn",   "alt",   "square", "round",
                                              "flat", "pts",   "sides",  "smooth", "facet",  "above", "below",  "inner",
@@ -302,6 +302,15 @@ private:
                 return shape.tag == words[i] || std::find(joints.begin(), joints.end(), shape.joint) != joints.end();
             });
             if (before == plan.shapes.size()) error(format("nothing here is called \"{}\"", words[i]));
+        }
+    }
+
+    // Everything so far gets larger or smaller.
+    void scale(float factor) {
+        for (ModelJoint& joint : plan.joints) joint.position *= factor;
+        for (ModelShape& shape : plan.shapes) {
+            shape.place.at *= factor, shape.place.scale *= factor;
+            shape.lift *= factor, shape.fuse *= factor;
         }
     }
 

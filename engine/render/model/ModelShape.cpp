@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <map>
 #include <unordered_map>
 
 namespace {
@@ -203,9 +204,11 @@ void Solid::layProfile() {
             continue;
         }
         vec2 first = knots[i] - in * cut, last = knots[i] + out * cut;
-        profile.push_back(first);
-        if (radius > 8 * tolerance && bend > 0.6f) profile.push_back((first + last) * 0.25f + knots[i] * 0.5f);
-        profile.push_back(last);
+        int steps = std::clamp(int(std::lround(bend / (2 * pi) * float(sidesFor(radius)))), 1, 5);
+        for (int k = 0; k <= steps; k++) {
+            float t = float(k) / float(steps);
+            profile.push_back(glm::mix(glm::mix(first, knots[i], t), glm::mix(knots[i], last, t), t));
+        }
     }
     profile.push_back(knots.back());
     // Long sides get a few rows more: shade from neighbours is kept at the corners of triangles.
@@ -281,13 +284,14 @@ float Solid::pathDistance(vec3 p) const {
 }
 
 float Solid::ownDistance(vec3 p) const {
+    float d = wholeDistance(p);
+    return shape.keep == ModelShape::Keep::All ? d : std::max(d, -glm::dot(p - cutPlace, cutNormal));
+}
+
+float Solid::wholeDistance(vec3 p) const {
     using Kind = ModelShape::Kind;
     switch (shape.kind) {
-    case Kind::Ball: {
-        float d = ballDistance(p);
-        if (shape.keep != ModelShape::Keep::All) d = std::max(d, -glm::dot(p - cutPlace, cutNormal));
-        return d;
-    }
+    case Kind::Ball: return ballDistance(p);
     case Kind::Box: {
         vec3 q = glm::abs(p) - shape.size * 0.5f + edge;
         return glm::length(glm::max(q, vec3(0))) + std::min(std::max({q.x, q.y, q.z}), 0.0f) - edge;
@@ -321,6 +325,52 @@ Skin Solid::skin() const {
     }
     if (volume < 0)
         for (size_t i = 0; i < skin.triangles.size(); i += 3) std::swap(skin.triangles[i + 1], skin.triangles[i + 2]);
+    return shape.keep == ModelShape::Keep::All || shape.kind == Kind::Ball ? skin : sliced(skin);
+}
+
+// What lies on the good side of the cut, closed with a flat lid.
+Skin Solid::sliced(const Skin& whole) const {
+    Skin skin;
+    skin.points = whole.points;
+    std::vector<float> height;
+    for (vec3 p : whole.points) height.push_back(glm::dot(p - cutPlace, cutNormal));
+    std::map<std::pair<uint32_t, uint32_t>, uint32_t> known; // crossings by edge
+    auto crossing = [&](uint32_t a, uint32_t b) {
+        auto [found, isNew] = known.try_emplace(std::minmax(a, b), uint32_t(skin.points.size()));
+        if (isNew)
+            skin.points.push_back(glm::mix(whole.points[a], whole.points[b], height[a] / (height[a] - height[b])));
+        return found->second;
+    };
+    std::vector<std::pair<uint32_t, uint32_t>> rim;
+    for (size_t i = 0; i < whole.triangles.size(); i += 3) {
+        std::vector<uint32_t> kept;
+        uint32_t leaving = 0, entering = 0;
+        for (int k = 0; k < 3; k++) {
+            uint32_t a = whole.triangles[i + k], b = whole.triangles[i + (k + 1) % 3];
+            if (height[a] >= 0) kept.push_back(a);
+            if ((height[a] >= 0) != (height[b] >= 0)) {
+                kept.push_back(crossing(a, b));
+                (height[a] >= 0 ? leaving : entering) = kept.back();
+            }
+        }
+        for (size_t k = 2; k < kept.size(); k++)
+            skin.triangles.insert(skin.triangles.end(), {kept[0], kept[k - 1], kept[k]});
+        if (leaving != entering) rim.push_back({leaving, entering});
+    }
+    vec3 middle(0);
+    for (auto [from, to] : rim) middle += skin.points[from] / float(rim.size());
+    uint32_t center = uint32_t(skin.points.size());
+    skin.points.push_back(middle);
+    std::unordered_map<uint32_t, uint32_t> lid; // its own corners keep the rim crisp
+    auto onLid = [&](uint32_t point) {
+        auto [found, isNew] = lid.try_emplace(point, uint32_t(skin.points.size()));
+        if (isNew) skin.points.push_back(vec3(skin.points[point]));
+        return found->second;
+    };
+    for (auto [from, to] : rim) {
+        uint32_t a = onLid(from), b = onLid(to);
+        skin.triangles.insert(skin.triangles.end(), {center, b, a});
+    }
     return skin;
 }
 

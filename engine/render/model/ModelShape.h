@@ -79,9 +79,11 @@ private:
     void layPath();
     void layProfile();
     void layOutline();
+    float wholeDistance(vec3 p) const; // without the cut
     float ballDistance(vec3 p) const;
     float pathDistance(vec3 p) const;
     int sidesFor(float radius) const;
+    Skin sliced(const Skin& whole) const;
     Skin ballSkin() const;
     Skin cutBallSkin() const;
     Skin boxSkin() const;
