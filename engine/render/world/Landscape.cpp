@@ -2,7 +2,7 @@
 
 float Landscape::heightAt(vec2 place) const {
     vec2 beyond = glm::max(glm::abs(place) - hole * 0.5f, vec2(0));
-    float rise = glm::smoothstep(flat, flat + 110, glm::length(beyond));
+    float rise = glm::smoothstep(flat, flat + 70, glm::length(beyond));
     vec2 p = place * 0.016f + vec2(seed % 97, seed % 89);
     float waves = std::sin(p.x * 1.7f + std::sin(p.y * 1.3f)) + std::sin(p.y * 1.9f + std::sin(p.x * 1.1f) * 1.4f) +
                   0.5f * std::sin((p.x + p.y) * 3.1f);
@@ -12,6 +12,7 @@ float Landscape::heightAt(vec2 place) const {
 ChunkMesh Landscape::mesh() const {
     // Lines of the grid: even inside the hole, further and further apart outside.
     auto lines = [this](float inner) {
+        inner = std::max(inner - 1.0f, 0.0f); // slips a little under the ground in the hole
         std::vector<float> outside{inner / 2}, all;
         for (float step = 2.5f; outside.back() < reach; step *= 1.14f) outside.push_back(outside.back() + step);
         for (size_t i = outside.size(); i-- > 0;) all.push_back(-outside[i]);
@@ -25,7 +26,7 @@ ChunkMesh Landscape::mesh() const {
     for (float z : zs)
         for (float x : xs) {
             TerrainVertex v{};
-            v.position = {x, heightAt({x, z}), z};
+            v.position = {x, heightAt({x, z}) - (hole.x > 0 ? 0.02f : 0.0f), z};
             vec3 normal = normalized(
                 vec3(heightAt({x - 1, z}) - heightAt({x + 1, z}), 2, heightAt({x, z - 1}) - heightAt({x, z + 1})));
             for (int i = 0; i < 3; i++) v.normal[i] = int8_t(std::lround(normal[i] * 127));

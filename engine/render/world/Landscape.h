@@ -1,12 +1,14 @@
 // The lawn round a place: flat near it, rolling hills further out. A rectangle in the middle stays open for ground
 // that can be dug.
 #pragma once
+#include "engine/describe/Describe.h"
 #include "engine/terrain/TerrainMesh.h"
 
 struct Landscape {
+    RECORD(Landscape)
     vec2 hole{48, 48}; // metres along x and z; zero for none
-    float reach = 260; // metres from the middle to the edge
-    float hills = 14;  // height of the highest hills
+    float reach = 170; // metres from the middle to the edge
+    float hills = 9;   // height of the highest hills
     float flat = 16;   // metres round the hole before they begin to rise
     uint32_t seed = 1;
 

@@ -2,26 +2,13 @@
 
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
-#include "engine/terrain/TerrainSurface.h"
 
 DESCRIBE(TerrainRenderer) {}
 
 namespace {
 TerrainRenderer* present = nullptr; // a scene has one at most
-}
-
-struct TerrainStage {
-    static void prepare() {
-        if (!present || !present->surface) return;
-        present->patch.layer = uint8_t(present->object().layer());
-        present->patch.update(present->surface->meshes());
-    }
-    static float skyAt(vec3 place) { return present && present->surface ? present->surface->skyAt(place) : 1; }
-};
-
-static const Frame::Part preparation(Phase::Draw, TerrainStage::prepare, -20);
-
-float TerrainRenderer::skyAt(vec3 place) { return TerrainStage::skyAt(place); }
+const Frame::Part preparation(Phase::Draw, TerrainRenderer::showPresent, -20);
+} // namespace
 
 void TerrainRenderer::onEnable() {
     present = this;
@@ -33,7 +20,38 @@ void TerrainRenderer::onDisable() {
     std::erase(worldRenderer().grounds, &patch);
 }
 
-void TerrainRenderer::setSurface(const TerrainField* field, const TerrainSurface* newSurface) {
-    surface = newSurface;
-    patch = field ? GroundPatch(*field) : GroundPatch();
+void TerrainRenderer::onFirstFrame() {
+    ground = get<TerrainRuntime>();
+    if (ground) patch = GroundPatch(ground->field());
+}
+
+void TerrainRenderer::showPresent() {
+    if (!present || !present->ground) return;
+    present->patch.layer = uint8_t(present->object().layer());
+    present->patch.update(present->ground->surface().meshes());
+}
+
+float TerrainRenderer::skyAt(vec3 place) {
+    return present && present->ground ? present->ground->surface().skyAt(place) : 1;
+}
+
+int TerrainRenderer::edits() { return present && present->ground ? present->ground->surface().remeshed() : 0; }
+
+bool TerrainRenderer::carries(vec3 place) {
+    if (!present || !present->ground) return true;
+    const TerrainField& field = present->ground->field();
+    Bounds all = field.bounds();
+    if (place.x < all.min.x || place.x > all.max.x || place.z < all.min.z || place.z > all.max.z) return true;
+    for (vec2 side : {vec2(0, 0), vec2(0.15f, 0), vec2(-0.15f, 0), vec2(0, 0.15f), vec2(0, -0.15f)})
+        if (!field.solid(place + vec3(side.x, -0.12f, side.y))) return false;
+    return true;
+}
+
+void TerrainRenderer::dropOnto(vec3& place) {
+    if (!present || !present->ground) return;
+    for (float height = 3; height > -3; height -= 0.05f)
+        if (present->ground->field().solid(vec3(place.x, height, place.z))) {
+            place.y = height;
+            return;
+        }
 }

@@ -1,26 +1,28 @@
-// Shows the ground that can be dug, and the lawn round it.
+// Shows the ground that can be dug: the TerrainRuntime on the same object.
 #pragma once
-#include "engine/render/world/Landscape.h"
 #include "engine/render/world/Renderer.h"
 #include "engine/render/world/passes/Ground.h"
-
-class TerrainSurface;
+#include "engine/terrain/TerrainRuntime.h"
 
 class TerrainRenderer : public Renderer {
     COMPONENT(TerrainRenderer, Renderer)
 public:
-    // Follows this surface; the caller keeps it alive and says when it ends, with null.
-    void setSurface(const TerrainField* field, const TerrainSurface* surface);
     Bounds bounds() const override { return patch.bounds(); }
 
+    // These ask the scene's ground; without one, all lies open.
     // How much of the sky is seen from a place: 1 in the open, 0 deep below the ground.
     static float skyAt(vec3 place);
+    static int edits();                // another number after each change
+    static bool carries(vec3 place);   // no hole within a hand's breadth
+    static void dropOnto(vec3& place); // from up to 3 m above
+
+    static void showPresent();
 
 private:
     void onEnable() override;
     void onDisable() override;
-    friend struct TerrainStage;
+    void onFirstFrame() override;
 
     GroundPatch patch;
-    const TerrainSurface* surface = nullptr;
+    Ref<TerrainRuntime> ground;
 };

@@ -45,6 +45,8 @@ struct Surface {
     vec3 color, normal, place; // decoded; pointing outwards; relative to the eye
     float occlusion, gloss, glow, softness, metal;
     float sunlit;              // 0 in shadow
+    float skylit;              // 0 far below the ground
+    float rim;
 };
 
 // 1 in the sun. Blurred over 3 x 3 places; everything beyond the map is sunlit.
@@ -73,6 +75,7 @@ vec3 lit(Surface s) {
     float sunPart = s.sunlit * smoothstep(-s.softness * 0.5, 0.92, dot(s.normal, toSun.xyz));
     vec3 sky = mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.9, 0.9, s.normal.y));
     sky = mix(sky, vec3(0.102, 0.078, 0.361), 0.35 * (1.0 - sunPart));
+    sky *= 0.5 + 0.5 * s.skylit;
     vec3 creases = a / (a + (1.0 - a) * (1.0 - 0.75 * s.color));
     vec3 color = s.color * (sun.rgb * sunPart * (0.65 + 0.35 * a) + sky * creases);
 
@@ -84,7 +87,7 @@ vec3 lit(Surface s) {
     // A warm band where light turns to shade makes skin and vinyl.
     color += 0.64 * s.softness * s.color * s.color * sun.rgb * sunPart * (1.0 - sunPart);
     float edge = 1.0 - facing;
-    color += rim.rgb * pow(edge, 3.5) * a * smoothstep(-0.9, 0.5, s.normal.y) * (0.45 + 0.55 * s.sunlit) *
+    color += s.rim * rim.rgb * pow(edge, 3.5) * a * smoothstep(-0.9, 0.5, s.normal.y) * (0.45 + 0.55 * s.sunlit) *
              mix(vec3(1.0), s.color, 0.6);
 
     vec3 mirrored = reflect(-toEye, s.normal), mirroredSky = skyColor(mirrored);

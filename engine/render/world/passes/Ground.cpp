@@ -42,14 +42,14 @@ const vec3 light[7] = vec3[7](vec3(0.780, 0.541, 0.353), vec3(0.937, 0.616, 0.38
                               vec3(0.690, 0.627, 0.863), vec3(0.435, 0.573, 0.800), vec3(0.659, 0.467, 0.933),
                               vec3(1.000, 0.635, 0.247));
 // How much blots, plates, pebbles and grain lighten each ground, and the height of its bands.
-const vec4 pattern[7] = vec4[7](vec4(0.55, 0.0, 0.45, 0.10), vec4(0.75, 0.0, 0.0, 0.10), vec4(0.65, 0.0, 0.22, 0.10),
+const vec4 pattern[7] = vec4[7](vec4(0.70, 0.0, 0.24, 0.12), vec4(0.75, 0.0, 0.0, 0.10), vec4(0.75, 0.0, 0.12, 0.10),
                                 vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.0),
                                 vec4(0.0, 1.0, 0.0, 0.0));
 const float bands[7] = float[7](0.45, 0.45, 0.35, 0.0, 0.0, 0.0, 0.0);
 
 vec3 groundColor(int kind, vec4 tones, float band) {
     float tone = dot(tones, pattern[kind]);
-    if (kind == 6) tone = tones.g < 0.3 ? 1.0 : (1.0 - tones.g) * 0.9; // glowing cracks between dark plates
+    if (kind == 6) tone = tones.g < 0.36 ? 1.0 : 0.6 * smoothstep(0.86, 0.74, tones.g); // glowing cracks between dark plates
     return decode(mix(dark[kind], light[kind], clamp(tone + band * bands[kind], 0.0, 1.0)));
 }
 
@@ -61,11 +61,11 @@ void main() {
     vec4 tones = texture(tile, at.zy) * sides.x + texture(tile, at.xz) * sides.y + texture(tile, at.xy) * sides.z;
 
     // Two neighbours in the list of grounds meet at a border that noise makes wavy and a step makes crisp.
-    float index = clamp(vGround.x + (tones.r - 0.5) * 0.55, 0.0, 5.999), part = fract(index);
+    float index = clamp(vGround.x + (tones.r - 0.5) * 0.45, 0.0, 5.999), part = fract(index);
     float width = clamp(fwidth(index), 0.02, 0.5);
     float upper = smoothstep(0.5 - width, 0.5 + width, part);
     int kind = int(index);
-    float wave = sin(world.y * 3.4 + tones.r * 3.0 + sin(world.x * 0.7) * 0.5 + sin(world.z * 0.6) * 0.5);
+    float wave = sin(world.y * 3.4 + tones.r * 1.3 + sin(world.x * 0.5) + sin(world.z * 0.6 + 1.0));
     float band = (smoothstep(-0.12, 0.12, wave) - 0.5) * (1.0 - smoothstep(0.5, 0.95, abs(normal.y)));
     vec3 color = mix(groundColor(kind, tones, band), groundColor(kind + 1, tones, band), upper);
 
@@ -76,22 +76,25 @@ void main() {
     float crystal = upper < 0.5 ? float(kind) : float(kind + 1);
     if (crystal > 4.5) {
         s.gloss = crystal < 5.5 ? 0.5 * tones.g : 0.0;
-        s.glow = crystal < 5.5 ? 0.12 : (tones.g < 0.3 ? 0.9 : 0.15);
+        s.glow = crystal < 5.5 ? 0.12 : (tones.g < 0.36 ? 0.9 : 0.25);
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
     float edge = vGround.w + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = vGround.x < 0.75 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
-    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.2 + tones.r * 0.42 + tones.a * 0.1);
+    float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
+    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.1 + blots * 0.4 + tones.a * 0.08) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
     
     s.color = color;
-    s.normal = normal;
+    s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * 0.6)); // no dull rim round each hole
     s.place = vPlace;
     s.occlusion = vGround.y;
     s.metal = 0.0;
+    s.skylit = vGround.z;
+    s.rim = 0.2;
     // Beyond the shadow map the sun would shine into every cave.
     s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vGround.z);
     picture = vec4(finish(fogged(lit(s), vPlace, 1.0)), 1.0);

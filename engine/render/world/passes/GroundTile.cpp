@@ -59,8 +59,8 @@ Texture makeGroundTile() {
             float blots = hills(at, 4, 1) * 0.5f + hills(at, 9, 2) * 0.3f + hills(at, 20, 3) * 0.2f;
             // Cracks wander a little, so that plates don't look cut with a ruler.
             vec2 bent = glm::fract(at + (vec2(hills(at, 12, 4), hills(at, 12, 5)) - 0.5f) * 0.022f);
-            Nearest plate = cellAt(bent, 9, 0.85f, 10);
-            float plates = glm::smoothstep(0.02f, 0.075f, plate.edge) * (0.5f + 0.5f * plate.tone);
+            Nearest plate = cellAt(bent, 8, 0.75f, 10);
+            float plates = glm::smoothstep(0.025f, 0.085f, plate.edge) * (0.5f + 0.5f * plate.tone);
             Nearest pebble = cellAt(at, 13, 0.6f, 20);
             float pebbles = glm::smoothstep(0.03f, -0.03f, pebble.first - (0.14f + 0.2f * pebble.tone));
             float grain = hills(at, 64, 30) * 0.6f + hills(at, 128, 31) * 0.4f;

@@ -76,6 +76,7 @@ void main() {
     s.softness = vMaterial.z;
     s.occlusion = vMaterial.w;
     s.metal = vKind.x;
+    s.skylit = s.rim = 1.0;
 #ifdef GLASS
     if (!gl_FrontFacing) s.normal = -s.normal;
 #endif

@@ -1,0 +1,78 @@
+#include "engine/render/world/Lawn.h"
+
+#include "engine/base/Random.h"
+#include "engine/render/model/Models.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/TerrainRenderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/World.h"
+
+DESCRIBE(Landscape){FIELDS(hole, reach, hills, flat, seed)} DESCRIBE(Scattering){
+    FIELDS(models, count, reach, size, drift)} DESCRIBE(Lawn) {
+    FIELDS(_land, _plants)
+}
+
+void Lawn::onEnable() {
+    patch.layer = uint8_t(object().layer());
+    ChunkMesh mesh = _land.mesh();
+    patch.update({&mesh, 1});
+    worldRenderer().grounds.push_back(&patch);
+    seenEdits = -1;
+}
+
+void Lawn::onDisable() {
+    std::erase(worldRenderer().grounds, &patch);
+    for (Plant& plant : plants) show(plant, false);
+}
+
+void Lawn::onDestroy() {
+    for (Plant& plant : plants) worldRenderer().models.remove(plant.drawn);
+}
+
+void Lawn::show(Plant& plant, bool shown) {
+    if (plant.look.shown == shown) return;
+    plant.look.shown = shown;
+    worldRenderer().models.setLook(plant.drawn, plant.look);
+}
+
+void Lawn::onFirstFrame() {
+    for (const Scattering& kind : _plants) plant(kind);
+}
+
+void Lawn::plant(const Scattering& kind) {
+    std::vector<Bounds> taken;
+    for (const Ref<ModelRenderer>& model : World::findAll<ModelRenderer>()) taken.push_back(model->bounds());
+    Random chance(_land.seed + uint32_t(kind.count));
+    ModelDrawer& drawer = worldRenderer().models;
+    for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
+        vec2 at = chance.inDisc() * kind.reach;
+        // Slow waves decide where the drifts are.
+        float wave =
+            std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);
+        if (wave * 0.5f + 0.5f < kind.drift) continue;
+        vec3 place{at.x, _land.heightAt(at), at.y};
+        TerrainRenderer::dropOnto(place);
+        if (std::ranges::any_of(taken, [&](const Bounds& b) {
+                return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
+                       place.z < b.max.z + 0.2f && b.min.y < 1;
+            }))
+            continue;
+        auto fine = ModelRenderer::library().wait(chance.pick(kind.models), 0.34f);
+        if (fine->mesh->vertices.empty()) return;
+        mat4 matrix = glm::mat4_cast(angleAxis(chance.range(0.0f, 360.0f), axisUp));
+        float size = chance.range(kind.size.x, kind.size.y);
+        for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
+        matrix[3] = vec4(place, 1);
+        ModelLook look{.palette = drawer.palettes.row(fine->colors), .layer = patch.layer};
+        look.castsShadow = false;
+        plants.push_back({place, drawer.add(RenderMesh::of(fine->mesh, nullptr), look, matrix), look});
+        left--;
+    }
+}
+
+void Lawn::onAfterFrame() {
+    int edits = TerrainRenderer::edits();
+    if (edits == seenEdits) return;
+    seenEdits = edits;
+    for (Plant& plant : plants) show(plant, TerrainRenderer::carries(plant.place));
+}

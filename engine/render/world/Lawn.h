@@ -1,0 +1,44 @@
+// The wide lawn round a place, with tufts and flowers in drifts. Where the ground is dug away, what stood on it goes.
+#pragma once
+#include "engine/render/world/Landscape.h"
+#include "engine/render/world/Renderer.h"
+#include "engine/render/world/passes/Ground.h"
+#include "engine/render/world/passes/ModelDrawer.h"
+
+// A kind of plant, or whatever else lies about.
+struct Scattering {
+    RECORD(Scattering)
+    std::vector<std::string> models;
+    int count = 100;
+    float reach = 30;      // metres from the middle
+    vec2 size{0.8f, 1.3f}; // least and most
+    float drift = 0.5f;    // share of the lawn that stays bare
+};
+
+class Lawn : public Renderer {
+    COMPONENT(Lawn, Renderer)
+public:
+    Bounds bounds() const override { return patch.bounds(); }
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onDestroy() override;
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    void plant(const Scattering& kind);
+
+    struct Plant {
+        vec3 place;
+        int drawn;
+        ModelLook look;
+    };
+    void show(Plant& plant, bool shown);
+
+    Landscape _land;
+    std::vector<Scattering> _plants;
+
+    GroundPatch patch;
+    std::vector<Plant> plants;
+    int seenEdits = 0;
+};

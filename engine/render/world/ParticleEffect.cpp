@@ -1,0 +1,141 @@
+#include "engine/render/world/ParticleEffect.h"
+
+#include "engine/base/Format.h"
+#include "engine/render/model/Models.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/World.h"
+
+DESCRIBE(ParticleStream){FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread,
+                                radius) FIELDS(gravity, drag, spin, sizes, glow, follows)} DESCRIBE(ParticleEffect) {
+    FIELDS(_effect, _duration, _loops, _playOnCreate, _removesItself)
+    OPERATIONS(play, stop, clear)
+}
+
+namespace {
+constexpr size_t mostParticles = 400; // of one effect
+// Chance of its own: what only looks must not change what happens.
+Random chance(1);
+
+float between(vec2 range) { return chance.range(range.x, range.y); }
+
+class StreamReading : public PlainReading {
+public:
+    void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
+};
+
+std::vector<ParticleStream> readStreams(const std::string& address) {
+    std::vector<ParticleStream> streams;
+    const Value* file = Content::read(address);
+    if (!file) Content::complain({{}, format("there is no effect '{}'{}", address, Content::suggestion(address))});
+    StreamReading reading;
+    if (file) Kind<std::vector<ParticleStream>>::read(streams, *file, reading);
+    return streams;
+}
+} // namespace
+
+void ParticleEffect::onCreate() {
+    if (!_effect.empty()) streams = readStreams("looks/effects/" + _effect);
+    for (const ParticleStream& stream : streams) {
+        if (stream.model.empty()) {
+            meshes.emplace_back();
+            palettes.push_back(0);
+            continue;
+        }
+        auto model = ModelRenderer::library().wait(stream.model, 0.34f);
+        meshes.push_back(model->mesh->vertices.empty() ? nullptr : RenderMesh::of(model->mesh, nullptr));
+        palettes.push_back(worldRenderer().models.palettes.row(model->colors));
+    }
+    if (_playOnCreate) play();
+}
+
+void ParticleEffect::onEnable() { worldRenderer().sources.push_back(this); }
+void ParticleEffect::onDisable() { std::erase(worldRenderer().sources, this); }
+
+void ParticleEffect::play() {
+    playing = emitting = true;
+    time = 0;
+    owed.assign(streams.size(), 0);
+}
+
+void ParticleEffect::stop() { playing = false; }
+
+void ParticleEffect::clear() {
+    playing = false;
+    particles.clear();
+}
+
+void ParticleEffect::emit(uint16_t number, int count) {
+    const ParticleStream& stream = streams[number];
+    quat turn = object().rotation() * fromTo(axisUp, stream.direction);
+    vec3 start = stream.follows ? vec3(0) : object().position();
+    for (int i = 0; i < count && particles.size() < mostParticles; i++) {
+        Particle p;
+        float around = chance.range(0.0f, 360.0f), off = stream.spread * std::sqrt(chance.range(0.0f, 1.0f));
+        vec3 heading = turn * (angleAxis(around, axisUp) * angleAxis(off, axisRight) * axisUp);
+        p.place = start + chance.inSphere() * stream.radius;
+        p.velocity = heading * between(stream.speed);
+        p.axis = normalized(chance.inSphere() + vec3(0, 0.01f, 0));
+        p.angle = chance.range(0.0f, 360.0f);
+        p.spin = chance.range(-stream.spin, stream.spin);
+        p.life = std::max(between(stream.life), 0.01f);
+        p.size = between(stream.size);
+        if (!stream.colors.empty()) p.color = chance.pick(stream.colors);
+        p.stream = number;
+        particles.push_back(p);
+    }
+}
+
+void ParticleEffect::onAfterFrame() {
+    float dt = gameClock.deltaTime;
+    for (Particle& p : particles) {
+        const ParticleStream& stream = streams[p.stream];
+        p.age += dt;
+        p.velocity *= std::exp(-stream.drag * dt);
+        p.velocity.y -= 9.81f * stream.gravity * dt;
+        p.place += p.velocity * dt;
+        p.angle += p.spin * dt;
+    }
+    std::erase_if(particles, [](const Particle& p) { return p.age >= p.life; });
+
+    if (playing) {
+        float before = time;
+        time += dt;
+        for (size_t i = 0; i < streams.size() && emitting; i++) {
+            const ParticleStream& stream = streams[i];
+            if (before <= stream.delay && time > stream.delay) emit(uint16_t(i), stream.burst);
+            if (time <= stream.delay) continue;
+            owed[i] += stream.rate * dt;
+            emit(uint16_t(i), int(owed[i]));
+            owed[i] -= std::floor(owed[i]);
+        }
+        if (time >= _duration) _loops ? play() : stop();
+    }
+    if (!isPlaying() && _removesItself && time > 0) World::destroy(&object());
+}
+
+void ParticleEffect::drawEffects(const View&) {
+    effectLayer = uint8_t(object().layer());
+    float scale = object().scale().x;
+    for (const Particle& p : particles) {
+        const ParticleStream& stream = streams[p.stream];
+        float t = p.age / p.life;
+        float factor =
+            t < 0.5f ? lerp(stream.sizes.x, stream.sizes.y, t * 2) : lerp(stream.sizes.y, stream.sizes.z, t * 2 - 1);
+        float size = p.size * factor * scale;
+        vec3 place = stream.follows ? object().position() + p.place * scale : p.place;
+        if (size <= 0) continue;
+        if (stream.model.empty()) {
+            float fade = std::min((1 - t) * 3, 1.0f);
+            worldRenderer().effects.card(place, vec2(size),
+                                         {p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds}, p.angle);
+        } else if (meshes[p.stream]) {
+            mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
+            for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
+            matrix[3] = vec4(place, 1);
+            ModelLook look{.palette = palettes[p.stream], .tint = p.color, .glow = stream.glow, .layer = effectLayer};
+            look.castsShadow = false;
+            worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+// Bursts and streams of little things: clods, puffs, confetti, sparks. What they are made of stands in
+// content/looks/effects; many objects can play the same.
+#pragma once
+#include "engine/base/Random.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Component.h"
+
+// One kind of particle within an effect. Pairs are the least and the most.
+struct ParticleStream {
+    RECORD(ParticleStream)
+    std::string model; // little solid things; none: flat cards that face the eye
+    EffectKind kind = EffectKind::Glow;
+    bool adds = true;                   // cards only bring light
+    std::vector<Color> colors{Color()}; // one is picked for each
+    int burst = 0;                      // at the start
+    float rate = 0;                     // a second, while the effect lasts
+    float delay = 0;                    // seconds before the first
+    vec2 life{0.5f, 1}, size{0.1f, 0.2f}, speed{1, 2};
+    vec3 direction{0, 1, 0};
+    float spread = 30;   // degrees off the direction; 180 goes everywhere
+    float radius = 0;    // metres round the object where they begin
+    float gravity = 0;   // share of the world's; below 0 they rise
+    float drag = 0;      // share of the speed lost in a second
+    float spin = 0;      // degrees a second, at most
+    vec3 sizes{1, 1, 0}; // factors at birth, half-way and the end
+    float glow = 0;
+    bool follows = false; // moves along with the object
+};
+
+class ParticleEffect : public Component, public EffectSource {
+    COMPONENT(ParticleEffect, Component)
+public:
+    void play();
+    void stop(); // no new ones; those on their way live on
+    void clear();
+    bool isPlaying() const { return playing || !particles.empty(); }
+    void setEmitting(bool on) { emitting = on; }
+    float duration() const { return _duration; }
+
+private:
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+    void drawEffects(const View& view) override;
+
+    struct Particle {
+        vec3 place, velocity, axis;
+        float age = 0, life = 1, size = 1, angle = 0, spin = 0;
+        Color color;
+        uint16_t stream = 0;
+    };
+    void emit(uint16_t stream, int count);
+
+    std::string _effect;
+    float _duration = 1; // seconds of new particles
+    bool _loops = false;
+    bool _playOnCreate = true;
+    bool _removesItself = false; // the whole object, when all is over
+
+    std::vector<ParticleStream> streams;
+    std::vector<ModelDrawer::Mesh> meshes; // of each stream; none for cards
+    std::vector<int> palettes;
+    std::vector<float> owed; // parts of a particle that the rate has not yet given
+    std::vector<Particle> particles;
+    float time = 0;
+    bool playing = false, emitting = true;
+};
