@@ -55,10 +55,12 @@ bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit)
 }
 
 // Only out of what really reaches into the capsule: a character placed near a wall stays where it was put.
-void CapsuleWalk::pushOut(vec3& center) const {
-    Contact contact;
-    for (int i = 0; i < 8 && triangles.touching(Capsule::upright(center, radius, height), -0.001f, contact); i++)
-        center += contact.normal * (gap + rest - contact.distance);
+void CapsuleWalk::pushOut(vec3& center) {
+    for (int i = 0; i < 8; i++) {
+        triangles.contacts(Capsule::upright(center, radius, height), -0.001f, contacts);
+        if (contacts.empty()) return;
+        center += contacts[0].normal * (gap + rest - contacts[0].distance);
+    }
 }
 
 void CapsuleWalk::rise(vec3& center, float length) const {

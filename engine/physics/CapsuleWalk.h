@@ -24,7 +24,7 @@ public:
 
 private:
     bool sweep(vec3& center, vec3 direction, float& left, Contact& hit) const;
-    void pushOut(vec3& center) const;
+    void pushOut(vec3& center);
     void rise(vec3& center, float length) const;
     void walk(vec3& center, vec3 way, bool onGround) const;
     bool climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor) const;
@@ -32,5 +32,6 @@ private:
     bool walkable(vec3 normal) const { return normal.y >= flattest; }
 
     TriangleSet triangles; // round the current piece of the move
+    std::vector<Contact> contacts;
     float flattest = 0.5f; // upward part of the steepest walkable normal
 };

@@ -53,14 +53,12 @@ Bounds Capsule::bounds() const { return {glm::min(a, b) - radius, glm::max(a, b)
 
 void TriangleSet::clear(vec3 newOrigin) {
     groups.clear();
-    owners.clear();
     count = 0;
     origin = newOrigin;
 }
 
-void TriangleSet::add(const Triangle& triangle, int owner, float rounding) {
+void TriangleSet::add(const Triangle& triangle, float rounding) {
     const int i = count++ & 3;
-    owners.push_back(owner);
     if (i == 0) { // unused lanes stay out of everything's reach
         Four& group = groups.emplace_back();
         for (int k = 0; k < 3; k++) {
@@ -159,7 +157,8 @@ bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, fl
                     if (!touches[i] || way[i] >= nearest) continue;
                     nearest = way[i];
                     found = true;
-                    hit = {way[i], lane(near.point, i) + origin, lane(near.normal, i), owners[g * 4 + i]};
+                    const vec3 normal = lane(near.normal, i);
+                    hit = {way[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i};
                 }
                 open &= ~touches;
             }
@@ -170,23 +169,21 @@ bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, fl
     return found;
 }
 
-bool TriangleSet::touching(const Capsule& capsule, float reach, Contact& hit) const {
+void TriangleSet::contacts(const Capsule& capsule, float reach, std::vector<Contact>& out) const {
     const vec3 along = capsule.b - capsule.a;
     const Vec4 start = all(capsule.a - origin);
-    float nearest = reach;
-    bool found = false;
+    out.clear();
     for (size_t g = 0; g < groups.size(); g++) {
         const Four& four = groups[g];
         const Four::Nearest near = four.nearest(start, along, glm::dot(along, along));
         const float4 space = near.distance - (capsule.radius + four.rounding);
-        const int4 counts = (space < nearest) & (dot(near.normal, four.normal) > behind);
+        const int4 counts = (space < reach) & (dot(near.normal, four.normal) > behind);
         if (!any(counts)) continue;
         for (int i = 0; i < 4; i++) {
-            if (!counts[i] || space[i] >= nearest) continue;
-            nearest = space[i];
-            found = true;
-            hit = {space[i], lane(near.point, i) + origin, lane(near.normal, i), owners[g * 4 + i]};
+            if (!counts[i]) continue;
+            const vec3 normal = lane(near.normal, i);
+            out.push_back({space[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i});
         }
     }
-    return found;
+    std::sort(out.begin(), out.end(), [](const Contact& a, const Contact& b) { return a.distance < b.distance; });
 }

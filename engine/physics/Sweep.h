@@ -17,9 +17,9 @@ struct Capsule {
 };
 
 struct Contact {
-    float distance = 0; // of the capsule's surface; along the way for a sweep, below 0 inside the ground for touching
+    float distance = 0;       // along the way for a sweep; else from the capsule's surface, below 0 when it is inside
     vec3 point{0}, normal{0}; // on the triangle, and from there to the capsule
-    int owner = 0;            // as given with the triangle
+    int triangle = 0;         // in the order of adding
 };
 
 // Triangles round a move, four by four as the sweep wants them. Seen from behind they don't exist.
@@ -31,19 +31,18 @@ public:
     // Positions are kept relative to `origin`, which keeps them exact deep down.
     void clear(vec3 origin);
     // A rounding makes a thick triangle: a sphere or capsule is a point or line with a radius.
-    void add(const Triangle& triangle, int owner = 0, float rounding = 0);
+    void add(const Triangle& triangle, float rounding = 0);
     int size() const { return count; }
 
     // How far the capsule can go along `direction` before it comes within `gap` of a triangle; false when nothing
     // stops it within `length`. What it moves away from never stops it.
     bool sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit) const;
-    // The nearest triangle within `reach` of the capsule.
-    bool touching(const Capsule& capsule, float reach, Contact& hit) const;
+    // Where it comes within `reach` of the triangles, one contact each, the nearest first.
+    void contacts(const Capsule& capsule, float reach, std::vector<Contact>& out) const;
 
 private:
     struct Four;
     std::vector<Four> groups;
-    std::vector<int> owners;
     vec3 origin{0};
     int count = 0;
 };

@@ -39,6 +39,11 @@ int groundAtDepth(const TerrainGround& ground, float depth) {
     return glm::clamp(found, 0, groundKinds - 1);
 }
 
+std::vector<Triangle>& rayTriangles() {
+    static thread_local std::vector<Triangle> scratch;
+    return scratch;
+}
+
 bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 } // namespace
 
@@ -234,6 +239,53 @@ float TerrainField::freeDistance(vec3 point) const {
     ivec3 n = node;
     float value = float(distance[index(n.x, n.y, n.z)]) / fullValue;
     return std::max(value - glm::length(p - vec3(n)) * spacing, 0.0f);
+}
+
+bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance, vec3& normal) const {
+    // Only the part inside the field counts.
+    float way = 0, end = length;
+    const Bounds box = bounds();
+    for (int i = 0; i < 3; i++) {
+        if (direction[i] == 0) {
+            if (!(from[i] >= box.min[i] && from[i] <= box.max[i])) return false;
+            continue;
+        }
+        float a = (box.min[i] - from[i]) / direction[i], b = (box.max[i] - from[i]) / direction[i];
+        way = std::max(way, std::min(a, b));
+        end = std::min(end, std::max(a, b));
+    }
+    constexpr float near = 0.1f, piece = 1; // metres: looks at triangles when closer than this, so far at a time
+    std::vector<Triangle>& found = rayTriangles();
+    while (way <= end) {
+        const vec3 point = from + direction * way;
+        if (float free = freeDistance(point); free > near) {
+            way += free;
+            continue;
+        }
+        const float stop = std::min(way + piece, end);
+        const vec3 last = from + direction * stop;
+        found.clear();
+        triangles({glm::min(point, last) - 0.01f, glm::max(point, last) + 0.01f}, found);
+        float nearest = INFINITY;
+        for (const Triangle& t : found) {
+            const vec3 ab = t.b - t.a, ac = t.c - t.a, side = glm::cross(direction, ac);
+            const float facing = glm::dot(ab, side); // above 0 when the ray comes from the air
+            if (facing < 1e-9f) continue;
+            const vec3 offset = from + direction * way - t.a, up = glm::cross(offset, ab);
+            const float u = glm::dot(offset, side), v = glm::dot(direction, up);
+            if (u < -1e-5f * facing || v < -1e-5f * facing || u + v > facing * 1.00001f) continue;
+            const float hit = way + glm::dot(ac, up) / facing;
+            if (hit < -1e-4f || hit > length || hit >= nearest) continue;
+            nearest = std::max(hit, 0.0f);
+            normal = glm::normalize(glm::cross(ab, ac));
+        }
+        if (nearest <= stop + 0.01f) {
+            distance = nearest;
+            return true;
+        }
+        way = stop + (stop == end ? 1.0f : 0.0f);
+    }
+    return false;
 }
 
 void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) const {

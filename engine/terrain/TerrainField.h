@@ -33,6 +33,8 @@ public:
     bool solid(vec3 point) const;
     // A sphere of this radius round the point is free of ground; never more than about 0.9 m, 0 in the ground.
     float freeDistance(vec3 point) const;
+    // The first surface that a straight way meets from the air; false when it is free. `direction` has length 1.
+    bool ray(vec3 from, vec3 direction, float length, float& distance, vec3& normal) const;
     // Adds the surface's triangles near the box, the very ones that are drawn.
     void triangles(const Bounds& box, std::vector<Triangle>& out) const;
 

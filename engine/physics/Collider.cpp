@@ -1,0 +1,182 @@
+#include "engine/physics/Collider.h"
+
+#include <BulletCollision/CollisionShapes/btTriangleShape.h>
+
+#include "engine/physics/RigidBody.h"
+#include "engine/physics/Simulation.h"
+
+DESCRIBE(Collider) {
+    FIELDS(_center, _trigger)
+    d.order(-900); // whoever casts in its first hooks finds the world solid
+}
+DESCRIBE(BoxCollider) { FIELDS(_size) d.order(-900); }
+DESCRIBE(SphereCollider) { FIELDS(_radius) d.order(-900); }
+DESCRIBE(CapsuleCollider) { FIELDS(_radius, _height) d.order(-900); }
+DESCRIBE(MeshCollider) { d.order(-900); }
+
+Collider::Collider() = default;
+Collider::~Collider() = default;
+
+void Collider::onEnable() {
+    proxy = std::make_unique<Proxy>();
+    Ref<RigidBody> above = object().getAbove<RigidBody>();
+    if (above && above->enabled()) carrier = above;
+    Simulation::get().add(*this);
+    if (carrier) carrier->reshape = true;
+}
+
+void Collider::onDisable() {
+    Simulation::get().remove(*this);
+    if (carrier) carrier->reshape = true;
+    carrier = nullptr;
+    proxy.reset();
+}
+
+void Collider::changed() {
+    if (proxy) proxy->outdated = true;
+    if (carrier) carrier->reshape = true;
+}
+
+void Collider::setTrigger(bool trigger) {
+    if (trigger == _trigger) return;
+    _trigger = trigger;
+    changed();
+}
+
+void Collider::setCenter(vec3 center) {
+    _center = center;
+    changed();
+}
+
+Bounds Collider::bounds() const {
+    if (!proxy) return {worldCenter(), worldCenter()};
+    Simulation::get().follow();
+    btVector3 low, high;
+    proxy->shape->getAabb(proxy->object.getWorldTransform(), low, high);
+    return {fromBullet(low), fromBullet(high)};
+}
+
+// ---- box ----
+
+void BoxCollider::setSize(vec3 size) {
+    _size = size;
+    changed();
+}
+
+std::unique_ptr<btCollisionShape> BoxCollider::makeShape(vec3 scale) const {
+    return std::make_unique<btBoxShape>(toBullet(glm::max(glm::abs(_size * scale) * 0.5f, vec3(0.001f))));
+}
+
+void BoxCollider::collect(const Bounds&, TriangleSet& out) const {
+    const mat4& matrix = object().matrix();
+    vec3 corner[8];
+    for (int i = 0; i < 8; i++) {
+        vec3 side(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f);
+        corner[i] = vec3(matrix * vec4(_center + _size * side, 1));
+    }
+    static constexpr int faces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4},
+                                        {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
+    const bool mirrored = glm::determinant(glm::mat3(matrix)) < 0;
+    for (const auto& f : faces) {
+        const int second = mirrored ? 3 : 1, last = mirrored ? 1 : 3;
+        out.add({corner[f[0]], corner[f[second]], corner[f[2]]});
+        out.add({corner[f[0]], corner[f[2]], corner[f[last]]});
+    }
+}
+
+// ---- sphere ----
+
+void SphereCollider::setRadius(float radius) {
+    _radius = radius;
+    changed();
+}
+
+static float largest(vec3 scale) { return std::max(std::abs(scale.x), std::max(std::abs(scale.y), std::abs(scale.z))); }
+
+std::unique_ptr<btCollisionShape> SphereCollider::makeShape(vec3 scale) const {
+    return std::make_unique<btSphereShape>(std::max(_radius * largest(scale), 0.001f));
+}
+
+void SphereCollider::collect(const Bounds&, TriangleSet& out) const {
+    const vec3 middle = worldCenter();
+    out.add({middle, middle, middle}, _radius * largest(object().scale()));
+}
+
+// ---- capsule ----
+
+void CapsuleCollider::setSize(float radius, float height) {
+    _radius = radius;
+    _height = height;
+    changed();
+}
+
+std::unique_ptr<btCollisionShape> CapsuleCollider::makeShape(vec3 scale) const {
+    const float radius = std::max(_radius * std::max(std::abs(scale.x), std::abs(scale.z)), 0.001f);
+    return std::make_unique<btCapsuleShape>(radius, std::max(_height * std::abs(scale.y) - 2 * radius, 0.0f));
+}
+
+void CapsuleCollider::collect(const Bounds&, TriangleSet& out) const {
+    const vec3 scale = object().scale(), middle = worldCenter();
+    const float radius = _radius * std::max(std::abs(scale.x), std::abs(scale.z));
+    const vec3 half = worldRotation() * vec3(0, std::max(_height * std::abs(scale.y) * 0.5f - radius, 0.0f), 0);
+    out.add({middle - half, middle + half, middle + half}, radius);
+}
+
+// ---- mesh ----
+
+MeshCollider::MeshCollider() = default;
+MeshCollider::~MeshCollider() = default;
+
+void MeshCollider::setTriangles(std::vector<vec3> newCorners, std::vector<uint32_t> newIndices) {
+    corners = std::move(newCorners);
+    indices = std::move(newIndices);
+    std::erase_if(indices, [&](uint32_t i) { return i >= corners.size(); });
+    indices.resize(indices.size() / 3 * 3);
+    changed();
+}
+
+namespace {
+// Keeps the corners that Bullet's tree of triangles reads.
+class MeshShape : public btBvhTriangleMeshShape {
+public:
+    static std::unique_ptr<MeshShape> make(std::vector<vec3> corners, const std::vector<uint32_t>& indices) {
+        auto triangles = std::make_unique<btTriangleMesh>(true, false);
+        triangles->preallocateVertices(int(indices.size()));
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+            triangles->addTriangle(toBullet(corners[indices[i]]), toBullet(corners[indices[i + 1]]),
+                                   toBullet(corners[indices[i + 2]]));
+        return std::unique_ptr<MeshShape>(new MeshShape(std::move(triangles)));
+    }
+
+private:
+    explicit MeshShape(std::unique_ptr<btTriangleMesh> mesh)
+        : btBvhTriangleMeshShape(mesh.get(), true), triangles(std::move(mesh)) {}
+    std::unique_ptr<btTriangleMesh> triangles;
+};
+} // namespace
+
+std::unique_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
+    if (indices.empty()) return std::make_unique<btEmptyShape>();
+    std::vector<vec3> scaled = corners;
+    for (vec3& corner : scaled) corner *= scale;
+    return MeshShape::make(std::move(scaled), indices);
+}
+
+void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {
+    const btCollisionObject& body = Simulation::get().object(*this);
+    if (!body.getCollisionShape()->isConcave()) return; // no triangles yet
+    struct Collector : btTriangleCallback {
+        btTransform pose;
+        TriangleSet* out;
+        void processTriangle(btVector3* t, int, int) override {
+            out->add({fromBullet(pose * t[0]), fromBullet(pose * t[1]), fromBullet(pose * t[2])});
+        }
+    } collector;
+    collector.pose = body.getWorldTransform();
+    collector.out = &out;
+    btVector3 low, high; // the box as the mesh sees it
+    btTransformAabb(toBullet(box.size() * 0.5f), 0,
+                    collector.pose.inverse() * btTransform(btQuaternion::getIdentity(), toBullet(box.center())), low,
+                    high);
+    static_cast<const btConcaveShape*>(body.getCollisionShape())->processAllTriangles(&collector, low, high);
+}

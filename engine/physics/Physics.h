@@ -1,0 +1,29 @@
+// Asking the world what is where: rays, moving spheres, and which layers meet.
+#pragma once
+#include "engine/scene/SceneObject.h"
+
+class Collider;
+
+struct CastHit {
+    float distance = 0; // along the way
+    vec3 point{0}, normal{0, 1, 0};
+    Ref<Collider> collider; // none when nothing was hit
+    Ref<SceneObject> object;
+
+    explicit operator bool() const { return bool(collider); }
+};
+
+namespace Physics {
+constexpr vec3 gravity(0, -9.81f, 0);
+constexpr LayerMask everything{~0u};
+
+// The nearest collider on the way. Triggers don't count, nor does what belongs to `ignored` or lies below it. A solid
+// that the way begins in isn't seen.
+CastHit castRay(vec3 from, vec3 direction, float length, LayerMask layers = everything, Ref<SceneObject> ignored = {});
+// The same for a sphere; one that starts in touch and moves on into the surface hits at distance 0.
+CastHit castSphere(vec3 from, float radius, vec3 direction, float length, LayerMask layers = everything,
+                   Ref<SceneObject> ignored = {});
+
+// By the table `meets` of config/layers: a layer that is listed there meets only the layers it names.
+bool layersMeet(int a, int b);
+} // namespace Physics

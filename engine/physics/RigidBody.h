@@ -1,0 +1,47 @@
+// Lets the simulation move an object, with the colliders on it and below it.
+#pragma once
+#include "engine/scene/Component.h"
+
+class btRigidBody;
+class btCollisionShape;
+
+class RigidBody : public Component {
+    COMPONENT(RigidBody, Component)
+public:
+    RigidBody();
+    ~RigidBody() override;
+
+    vec3 velocity() const; // metres a second
+    void setVelocity(vec3 velocity);
+    void addVelocity(vec3 change) { setVelocity(velocity() + change); } // whatever the mass
+    vec3 angularVelocity() const;                                       // radians a second
+    void setAngularVelocity(vec3 velocity);
+    // A kinematic body goes where its object is put, and nothing else moves it.
+    bool isKinematic() const { return _kinematic; }
+    void setKinematic(bool kinematic);
+    bool hasGravity() const { return _gravity; }
+    void setGravity(bool gravity);
+    // Never jumps through thin things, however fast.
+    bool isContinuous() const { return _continuous; }
+    void setContinuous(bool continuous);
+    bool asleep() const;
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+
+    friend class Simulation;
+    friend class Collider;
+    void begin();
+    void end();
+    void follow(); // its object, when somebody moved that
+    void carry();  // its object, after a step
+
+    float _mass = 1; // kilograms
+    bool _kinematic = false, _gravity = true, _continuous = false;
+    vec3 linear{0}, angular{0}; // while the simulation doesn't have it
+    bool reshape = false;       // a collider came, went or changed
+    uint32_t poseVersion = 0;
+    std::vector<std::unique_ptr<btCollisionShape>> shapes;
+    std::unique_ptr<btRigidBody> bullet;
+};

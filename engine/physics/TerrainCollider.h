@@ -1,0 +1,25 @@
+// Makes the ground of the TerrainRuntime beside it solid. Edits hold at once; whoever they touch is taken care of.
+#pragma once
+#include "engine/physics/Collider.h"
+
+class TerrainRuntime;
+struct TerrainEdit;
+
+class TerrainCollider : public Collider {
+    COMPONENT(TerrainCollider, Collider)
+public:
+    const TerrainRuntime& terrain() const { return *runtime; }
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onModified(const TerrainEdit& edit, const Bounds& edited);
+    // Puts what the returning ground has buried onto the surface.
+    void lift(const TerrainEdit& edit) const;
+
+    vec3 worldCenter() const override { return vec3(0); } // the field knows its place
+    quat worldRotation() const override { return noRotation; }
+    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    void collect(const Bounds& box, TriangleSet& out) const override;
+    Ref<TerrainRuntime> runtime;
+};

@@ -1,0 +1,257 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RangeDetector.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+
+namespace {
+class Counter : public Component, public TriggerListener {
+    COMPONENT(Counter, Component)
+public:
+    int enters = 0, exits = 0;
+    void onTriggerEnter(Ref<Collider>) override { enters++; }
+    void onTriggerExit(Ref<Collider>) override { exits++; }
+    std::pair<int, int> counts() const { return {enters, exits}; }
+};
+DESCRIBE(Counter) {}
+
+void run(int steps) {
+    for (int i = 0; i < steps; i++) Frame::run(0.02);
+}
+
+struct PhysicsTest : testing::Test {
+    Ref<SceneObject> make(std::string_view text, vec3 position = vec3(0)) {
+        return World::instantiate(Template::fromText("thing", text), position, noRotation);
+    }
+    Ref<TerrainRuntime> makeGround(std::string_view more = "") {
+        return make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [60, 60], depth: 40 " +
+                    std::string(more) + " }")
+            ->get<TerrainRuntime>();
+    }
+    Ref<SceneObject> makeBomb(vec3 position, vec3 velocity = vec3(0)) {
+        auto bomb = make("layer: Bomb\nSphereCollider.radius: 0.25\nRigidBody: { continuous: true }", position);
+        bomb->get<RigidBody>()->setVelocity(velocity);
+        return bomb;
+    }
+    Ref<CapsuleMover> makePlayer(vec3 position) {
+        return make("layer: Player\nCapsuleMover.center: [0, 0.3, 0]\nCounter: {}", position)->get<CapsuleMover>();
+    }
+    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
+};
+
+TEST_F(PhysicsTest, TriggersTellEachPairOnceAndOnlyWhenItMatters) {
+    auto zone = make("BoxCollider: { size: [2, 2, 2], trigger: true }\nCounter: {}");
+    auto player = makePlayer({5, 0, 0});
+    auto counts = [&] {
+        auto of = zone->get<Counter>()->counts();
+        EXPECT_EQ(player->get<Counter>()->counts(), of); // both sides are told
+        return of;
+    };
+    using Counts = std::pair<int, int>;
+    run(2);
+    EXPECT_EQ(counts(), Counts(0, 0));
+    player->object().setPosition(vec3(0));
+    run(1);
+    EXPECT_EQ(counts(), Counts(1, 0)) << "enter";
+    run(5);
+    EXPECT_EQ(counts(), Counts(1, 0)) << "stay";
+    player->object().setPosition({50, 0, 0});
+    run(1);
+    EXPECT_EQ(counts(), Counts(1, 1)) << "teleport out";
+    player->object().setPosition(vec3(0));
+    run(1);
+    EXPECT_EQ(counts(), Counts(2, 1)) << "back";
+    player->setEnabled(false), player->setEnabled(true);
+    run(1);
+    EXPECT_EQ(counts(), Counts(2, 1)) << "off and on within a frame";
+    player->object().setActive(false);
+    run(1);
+    EXPECT_EQ(counts(), Counts(2, 1)) << "object deactivated";
+    player->object().setActive(true);
+    run(1);
+    EXPECT_EQ(counts(), Counts(3, 1)) << "active again";
+    player->setEnabled(false);
+    run(1);
+    EXPECT_EQ(counts(), Counts(3, 2)) << "collider off for a step";
+    player->setEnabled(true);
+    run(1);
+    World::destroy(zone);
+    run(1);
+    EXPECT_EQ(player->get<Counter>()->counts(), Counts(4, 2)) << "destroyed";
+    // Boxes that only come near don't count.
+    auto ball = make("SphereCollider: { radius: 1, trigger: true }\nCounter: {}", {1.2f, 1.6f, 1.2f});
+    run(1);
+    EXPECT_EQ(ball->get<Counter>()->counts(), Counts(0, 0));
+}
+
+TEST_F(PhysicsTest, CastsFindTheNearestSolid) {
+    auto ground = makeGround();
+    auto box = make("layer: Ground\nBoxCollider.size: [2, 2, 2]", {0, 5, 0});
+    make("BoxCollider: { size: [2, 2, 2], trigger: true }", {0, 10, 0});
+    auto ball = make("layer: NPC\nSphereCollider.radius: 1\nscale: [2, 2, 2]", {10, 5, 0});
+    const vec3 down(0, -1, 0);
+    struct Case {
+        vec3 from;
+        float radius;
+        LayerMask layers;
+        Ref<SceneObject> ignored, expected;
+        float distance;
+    };
+    const Ref<SceneObject> earth = &ground->object(), none;
+    const LayerMask all = Physics::everything;
+    for (const Case& c :
+         {Case{{0, 20, 0}, 0, all, none, box, 14}, Case{{0, 20, 0}, 0, all, box, earth, 20},
+          Case{{0, 20, 0}, 0, Layers::mask({"Terrain"}), none, earth, 20},
+          Case{{0, 20, 0}, 0.5f, all, none, box, 13.5f}, Case{{1.4f, 20, 0}, 0.5f, all, none, box, 13.7f},
+          Case{{10, 20, 0}, 0, all, none, ball, 13}, Case{{10, 20, 0}, 1, all, none, ball, 12},
+          Case{{0, 5, 0}, 0, all, none, earth, 5},       // begins inside the box
+          Case{{3, 0.5f, 0}, 0.5f, all, none, earth, 0}, // in touch
+          Case{{10, 20, 0}, 0, Layers::mask({"Player"}), none, none, 0}}) {
+        CastHit hit = c.radius ? Physics::castSphere(c.from, c.radius, down, 40, c.layers, c.ignored)
+                               : Physics::castRay(c.from, down, 40, c.layers, c.ignored);
+        EXPECT_EQ(hit.object, c.expected);
+        if (hit) EXPECT_NEAR(hit.distance, c.distance, 0.01f);
+        if (hit && !c.radius) EXPECT_GT(hit.normal.y, 0.99f);
+    }
+    box->setPosition({0, 8, 0}); // moved by its transform, another layer: both hold at once
+    EXPECT_NEAR(Physics::castRay({0, 20, 0}, down, 40).distance, 11, 0.01f);
+    box->setLayer(Layers::index("UI"));
+    EXPECT_EQ(Physics::castRay({0, 20, 0}, down, 40, Layers::mask({"Ground", "Terrain"})).object, earth);
+}
+
+TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
+    auto ground = makeGround();
+    auto sleeper = makeBomb({0, 1, 0}), roller = makeBomb({-20, 0.25f, 5}, {12, 0, 0});
+    float hop = 0;
+    for (int i = 0; i < 100; i++) {
+        run(1);
+        hop = std::max(hop, roller->position().y - 0.25f);
+    }
+    EXPECT_LT(hop, 0.001f);
+    EXPECT_NEAR(roller->position().z, 5, 0.01f);
+    run(300);
+    EXPECT_TRUE(sleeper->get<RigidBody>()->asleep());
+    EXPECT_NEAR(sleeper->position().y, 0.25f, 0.01f);
+    ground->modify({.position = {0, 0, 0}, .size = 3});
+    run(100);
+    EXPECT_NEAR(sleeper->position().y, -2.75f, 0.1f);
+
+    // A wall that vanishes lets go of what lay on it; layers that don't meet pass each other.
+    auto shelf = make("layer: Ground\nBoxCollider.size: [4, 0.2, 4]", {15, 5, 15});
+    auto onShelf = makeBomb({15, 6, 15});
+    makePlayer({10, 0.5f, 15});
+    run(300);
+    EXPECT_NEAR(onShelf->position().y, 5.35f, 0.01f);
+    shelf->setActive(false);
+    run(100);
+    EXPECT_NEAR(onShelf->position().y, 0.25f, 0.01f);
+    onShelf->get<RigidBody>()->setVelocity({-8, 0, 0});
+    run(60);
+    EXPECT_LT(onShelf->position().x, 9);
+}
+
+TEST_F(PhysicsTest, NoBombFallsThroughTheGround) {
+    auto ground = makeGround(", hills: 2");
+    Random random(3);
+    std::vector<Ref<SceneObject>> bombs;
+    int near = 0, below = 0;
+    for (int round = 0; round < 10; round++) {
+        for (int i = 0; i < 30; i++) {
+            const vec3 way =
+                angleAxis(random.range(0.f, 360.f), axisUp) * vec3(0, random.range(-8.f, 5.f), random.range(4.f, 40.f));
+            bombs.push_back(
+                makeBomb({random.range(-10.f, 10.f), 4, random.range(-10.f, 10.f)}, way * (i % 5 ? 0.3f : 1.f)));
+        }
+        for (int i = 0; i < 100; i++) {
+            if (i % 10 == 0)
+                ground->modify(
+                    {.position = {random.range(-15.f, 15.f), random.range(-3.f, 1.f), random.range(-15.f, 15.f)},
+                     .size = random.range(1.f, 3.f)});
+            run(1);
+        }
+        run(100);
+        for (auto& bomb : bombs) {
+            const vec3 p = bomb->position();
+            if (std::max(std::abs(p.x), std::abs(p.z)) > 29) continue; // over the edge of the patch
+            below += ground->field().solid(p);
+            near += !Physics::castSphere(p, 0.25f, -axisUp, 0.5f, Layers::mask({"Terrain"}));
+            World::destroy(bomb);
+        }
+        bombs.clear();
+    }
+    EXPECT_EQ(below, 0);
+    EXPECT_LE(near, 6);
+}
+
+TEST_F(PhysicsTest, NobodyIsLostWhileTheGroundComesAndGoes) {
+    auto ground = makeGround();
+    Random random(9);
+    std::vector<Ref<CapsuleMover>> players;
+    std::vector<Ref<SceneObject>> bombs;
+    auto zone = make("BoxCollider: { size: [100, 200, 100], trigger: true }\nCounter: {}");
+    for (int i = 0; i < 12; i++) {
+        players.push_back(makePlayer({random.range(-12.f, 12.f), 3, random.range(-12.f, 12.f)}));
+        bombs.push_back(makeBomb({random.range(-12.f, 12.f), 5, random.range(-12.f, 12.f)}));
+    }
+    auto fall = [&](int frames) {
+        for (int i = 0; i < frames; i++) {
+            for (auto& player : players) player->move({0, -0.2f, 0});
+            run(1);
+        }
+    };
+    for (int i = 0; i < 70; i++) {
+        const vec3 place = players[size_t(random.range(0, 12))]->object().position() + random.inSphere();
+        if (i % 7 < 5)
+            ground->modify({.position = place - vec3(0, 1, 0), .size = random.range(1.f, 4.f)});
+        else
+            ground->modify({.position = place, .action = TerrainAction::Reset, .size = i % 7 == 5 ? 3.f : 100.f});
+        fall(5);
+    }
+    ground->modify({.action = TerrainAction::Reset, .size = 100});
+    fall(50);
+    for (auto& player : players) {
+        const vec3 center = player->object().position() + vec3(0, 0.3f, 0);
+        EXPECT_FALSE(ground->field().solid(center));
+        EXPECT_TRUE(player->grounded());
+        EXPECT_GT(center.y, 0.5f); // on the surface again
+    }
+    run(200);
+    for (auto& bomb : bombs) {
+        EXPECT_FALSE(ground->field().solid(bomb->position()));
+        EXPECT_TRUE(
+            Physics::castSphere(bomb->position(), 0.25f, -axisUp, 0.05f, Layers::mask({"Terrain", "Bomb"}), bomb));
+    }
+    EXPECT_EQ(zone->get<Counter>()->counts(), std::pair(12, 0));
+}
+
+TEST_F(PhysicsTest, TheDetectorFindsWhatItsSettingsAllow) {
+    makeGround();
+    auto seeker = make(
+        "layer: Bomb\nSphereCollider.radius: 0.2\nRangeDetector: { radius: 2, layers: [Terrain, NPC], enabled: false }",
+        {0, 3, 0});
+    auto npc = make("layer: NPC\nCapsuleMover: {}", {2, 3, 0});
+    make("layer: NPC\nBoxCollider.trigger: true", {0, 3, 0});
+    auto detector = seeker->get<RangeDetector>();
+    int detected = 0;
+    detector->onDetected.add([&](Ref<Collider>) { detected++; });
+    detector->cast();
+    EXPECT_EQ(detector->colliders().size(), 1u);
+    EXPECT_TRUE(detector->contains(npc->get<Collider>()));
+    seeker->setPosition({0, 1.5f, 0});
+    detector->cast();
+    EXPECT_EQ(detector->colliders().size(), 2u);
+    EXPECT_EQ(detected, 2);
+    npc->setActive(false);
+    detector->cast();
+    EXPECT_EQ(detector->colliders().size(), 1u);
+    run(3);
+    EXPECT_EQ(detected, 2);
+}
+} // namespace
