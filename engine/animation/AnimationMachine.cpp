@@ -46,9 +46,11 @@ bool Kind<AnimationRule>::read(AnimationRule& f, const Value& v, Reading& r) {
             condition.test = part[sign];
         condition.name = trim(part.substr(0, sign));
         if (condition.name.empty() || condition.name.find(' ') != std::string::npos ||
-            (sign != part.npos && (condition.test == '!' || !parseNumber(trim(part.substr(sign + 1)), limit))))
-            return r.complain(v, "conditions look like IsFalling, !IsDigging, Speed>0.1, with 'and' between them"),
-                   false;
+            (sign != part.npos && (condition.test == '!' || !parseNumber(trim(part.substr(sign + 1)), limit)))) {
+            r.complain(v, "conditions look like IsFalling, !IsDigging, Speed>0.1, with 'and' between them");
+            f.conditions.assign(1, {}); // without a name: never holds
+            return false;
+        }
         condition.limit = float(limit);
         rule.conditions.push_back(std::move(condition));
     }
@@ -107,7 +109,8 @@ void AnimationMachine::connect(AnimationLayer& layer) {
         if (!t.target) complain("state", t.to, names);
         if (!t.source && !t.from.empty()) complain("state", t.from, names);
         bool good = t.target && (t.source || t.from.empty());
-        for (AnimationRule::Condition& c : t.when.conditions) good &= (c.parameter = parameterNumber(c.name)) >= 0;
+        for (AnimationRule::Condition& c : t.when.conditions)
+            good &= !c.name.empty() && (c.parameter = parameterNumber(c.name)) >= 0;
         if (t.when.conditions.empty() && !t.after) t.after = 1;
         return !good;
     });

@@ -1,0 +1,197 @@
+#include "engine/animation/Animator.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "tests/Logged.h"
+
+namespace {
+class Lamp : public Component {
+    COMPONENT(Lamp, Component)
+public:
+    float _light = 0.25f;
+};
+DESCRIBE(Lamp) { FIELDS(_light) }
+
+struct AnimatorTest : testing::Test {
+    Ref<Animator> make(std::string_view machine, std::string_view more = "") {
+        Content::provide("animations/test", machine);
+        Asset::forgetAll();
+        auto original = Template::fromText("actor", "Animator.machine: animations/test\n" + std::string(more));
+        return World::instantiate(original)->get<Animator>();
+    }
+    static void run(float seconds) {
+        for (int frames = int(std::round(seconds * 100)); frames > 0; frames--) Frame::run(0.01);
+    }
+    void TearDown() override {
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        Template::forgetAll();
+        Asset::forgetAll();
+    }
+};
+
+constexpr std::string_view jumper = R"(AnimationMachine: {
+    parameters: { Speed: 0, IsUp: false, Jump: trigger }
+    layers: [
+        {
+            states: { Stand: { clip: Stand }, Run: { clip: Stand, speed: 2 }, Jump: { clip: Jump }, Up: {} }
+            transitions: [
+                | from  | to    | when                 | after | seconds |
+                |       | Jump  | Jump                 |       | 0.1     |
+                | Jump  | Stand |                      |       | 0       |
+                | Stand | Run   | "Speed>1 and !IsUp"  |       | 0       |
+                | Run   | Stand | Speed<1              | 2     | 0       |
+            ]
+        }
+        {
+            states: { Low: {}, High: {} }
+            transitions: [
+                | from | to   | when  | seconds |
+                | Low  | High | IsUp  | 0       |
+                | High | Low  | !IsUp | 0       |
+            ]
+        }
+    ]
+    clips: {
+        Stand: { seconds: 1, loops: true, keys: { Lamp.light: [[0, 0], [0.5, 1], [1, 0]] } }
+        Jump: { seconds: 0.5, keys: { Lamp.light: [[0, 2], [1, 4]], /Hat.scale: [[0, 1, 1, 1], [1, 1, 3, 1]] } }
+    }
+})";
+
+TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
+    Ref<Animator> animator = make(jumper, "Lamp: {}\n/Hat: {}");
+    auto light = [&] { return animator->get<Lamp>()->_light; };
+    run(0.5);
+    EXPECT_TRUE(animator->isState("Stand"));
+    EXPECT_NEAR(animator->stateTime(), 0.5f, 0.001f);
+    EXPECT_NEAR(light(), 1, 0.001f);
+
+    animator->setFloat("Speed", 2);
+    run(0.01);
+    EXPECT_EQ(animator->stateHash(), AnimationName("Run").hash);
+    EXPECT_NEAR(animator->stateLength(), 0.5f, 0.001f); // twice as fast
+    animator->setFloat(AnimationName("Speed").hash, 0);
+    run(0.9);
+    EXPECT_TRUE(animator->isState("Run")); // goes on until its clip has played twice
+    run(0.12);
+    EXPECT_TRUE(animator->isState("Stand"));
+
+    animator->setBool("Jump", true); // a trigger, armed like a switch
+    run(0.05);
+    EXPECT_TRUE(animator->isState("Jump"));
+    EXPECT_TRUE(animator->inTransition());
+    run(0.06);
+    EXPECT_FALSE(animator->inTransition());
+    EXPECT_FALSE(animator->getBool("Jump")); // used
+    run(0.39);
+    EXPECT_NEAR(light(), 4, 0.001f);
+    EXPECT_NEAR(animator->object().find("Hat")->matrix()[1][1], 3, 0.001f);
+    run(0.02);
+    EXPECT_TRUE(animator->isState("Stand"));
+
+    animator->setSpeed(0.5f);
+    animator->play("Jump");
+    run(0.5);
+    EXPECT_NEAR(animator->stateTime(), 0.5f, 0.001f);
+    EXPECT_EQ(animator->clipLength("Jump"), 0.5f);
+}
+
+TEST_F(AnimatorTest, ASwitchThatIsOnForNoTimeStillCountsOnce) {
+    Ref<Animator> animator = make(jumper, "Lamp: {}\n/Hat: {}");
+    animator->setBool("IsUp", true);
+    animator->setBool("IsUp", false);
+    EXPECT_FALSE(animator->getBool("IsUp"));
+    run(0.01);
+    EXPECT_TRUE(animator->isState("High", 1));
+    run(0.01);
+    EXPECT_TRUE(animator->isState("Low", 1));
+    run(0.1);
+    EXPECT_TRUE(animator->isState("Low", 1));
+}
+
+TEST_F(AnimatorTest, WhatIsMissingDoesNothing) {
+    auto useless = [](Ref<Animator> animator, int layer) {
+        animator->setFloat("Speeed", 1);
+        animator->setBool("Speed", true); // not a switch
+        animator->setTrigger("Fly");
+        animator->play("Fly", layer);
+        animator->setLayerWeight(layer, 0);
+        animator->rebind();
+        run(0.02);
+        return animator->stateLength(layer) + animator->stateTime(layer) + animator->clipLength("fly") +
+               animator->getFloat("Speed") + float(animator->isState("", layer) || animator->inTransition(layer));
+    };
+    EXPECT_EQ(useless(World::instantiate(Template::fromText("empty", "Animator: {}"))->get<Animator>(), 0), 0);
+    EXPECT_EQ(useless(make("AnimationMachine: {}"), 0), 0);
+    EXPECT_EQ(useless(make(jumper, "Lamp: {}\n/Hat: {}"), 7), 0);
+    EXPECT_EQ(useless(make(jumper, "Lamp: {}\n/Hat: {}"), -1), 0);
+}
+
+TEST_F(AnimatorTest, MistakesInAMachineAreNamed) {
+    Logged logged;
+    run(0.01);
+    make(R"(AnimationMachine: {
+        parameters: { Speed: 0, Odd: sometimes }
+        layers: [{
+            states: { Stand: { clip: wink }, Walk: { by: Sped, blend: { idle: 0 } } }
+            transitions: [
+                | from  | to   | when      |
+                | Stand | Wlak | Speed>0.1 |
+                | Walk  | Stand | "Speed 0" |
+            ]
+        }]
+        clips: { wink: { keys: { /Eye.scale: [[0, 1], [1, 0]], Lamp.lihgt: [[0, 1]], Lamp.light: [[1, 1], [0, 0]] } } }
+    })",
+         "Lamp: {}");
+    run(0.01);
+    EXPECT_EQ(logged.errors(),
+              "animations/test:2:33: a parameter begins as a number, as true or false, or is a trigger\n"
+              "animations/test:8:35: conditions look like IsFalling, !IsDigging, Speed>0.1, with 'and' between them\n"
+              "animations/test:11:107: the times of keys grow from 0 to 1\n"
+              "animations/test: there is no parameter 'Sped'; did you mean 'Speed'?\n"
+              "animations/test: there is no state 'Wlak'; did you mean 'Walk'?\n"
+              "/actor: a clip can't move '/Eye.scale': there is no 'Eye'\n"
+              "/actor: a clip can't move 'Lamp.lihgt': Lamp has no field 'lihgt'\n");
+}
+
+TEST_F(AnimatorTest, AnotherFigureGoesOnAndArmsDigWhileLegsRun) {
+    auto actor =
+        Template::fromText("digger", "Animator.machine: animations/digger\n/Skin.ModelRenderer.model: people/boy");
+    Ref<Animator> animator = World::instantiate(actor)->get<Animator>();
+    struct Reach {
+        vec3 least{9}, most{-9}; // of a joint's upward axis, during a second
+    };
+    auto reach = [&](std::string_view joint) {
+        Reach reach;
+        for (int i = 0; i < 100; i++) {
+            run(0.01);
+            ModelPose& pose = *animator->object().getBelow<ModelRenderer>()->pose();
+            vec3 axis(pose.frame(pose.joint(joint))[1]);
+            reach.least = glm::min(reach.least, axis), reach.most = glm::max(reach.most, axis);
+        }
+        return reach;
+    };
+    animator->setFloat("Speed", 1);
+    Reach legs = reach("legL");
+    EXPECT_GT(legs.most.z - legs.least.z, 1);
+    EXPECT_GT(reach("armR").least.y, -0.5f);
+
+    World::destroy(animator->object().find("Skin"));
+    run(0.02);
+    World::instantiate(Template::fromText("skin", "ModelRenderer.model: people/miner"), &animator->object());
+    animator->rebind();
+    animator->rebind();
+    EXPECT_EQ(animator->getFloat("Speed"), 1);
+    animator->setBool("IsDigging", true);
+    run(0.2);
+    EXPECT_TRUE(animator->isState("Ground"));
+    EXPECT_TRUE(animator->isState("Dig", 1));
+    EXPECT_NEAR(reach("legL").most.z, legs.most.z, 0.05f);
+    EXPECT_LT(reach("armR").least.y, -0.7f); // over the shoulder
+}
+} // namespace
