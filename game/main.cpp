@@ -3,6 +3,7 @@
 #include "engine/play/Game.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Content.h"
+#include "engine/storage/Files.h"
 
 static const char* const usage = R"(wobbleyard                 plays the game in a window
 wobbleyard FILE.play ...   plays scripts, without a window
@@ -22,6 +23,7 @@ static int checkContent() {
 }
 
 int main(int count, char** words) {
+    Content::setRoot(applicationFolder() + "/content");
     GameOptions options;
     options.firstScene = "splash";
     std::vector<std::string> plays;

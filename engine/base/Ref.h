@@ -120,6 +120,6 @@ private:
 
 // The same target seen as another class; empty when it isn't one.
 template <class T, class U> Ref<T> refCast(const Ref<U>& from) {
-    U* target = from.get();
-    return target ? Ref<T>(dynamic_cast<T*>(target), from.handle()) : Ref<T>();
+    T* target = dynamic_cast<T*>(from.get());
+    return target ? Ref<T>(target, from.handle()) : Ref<T>();
 }

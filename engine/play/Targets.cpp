@@ -5,34 +5,15 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Interface.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiProbe.h"
 
 namespace {
-// Where an element shows itself: its own picture, or the first below it.
-bool locate(const SceneObject& object, vec2& pixel) {
-    for (const Canvas* canvas : Interface::canvases()) {
-        if (canvas->inWorld()) continue;
-        for (const Canvas::Item& item : canvas->items())
-            if (item.graphic && item.graphic->object().isBelow(object)) {
-                pixel = item.spot.pose.point((item.spot.box.min + item.spot.box.max) * 0.5f);
-                return true;
-            }
-    }
-    return false;
-}
-
 Ref<SceneObject> byName(const Ref<SceneObject>& object, std::string_view name, bool active) {
     std::string path = object->path();
     if (object->active() == active && path.ends_with(name) && path[path.size() - name.size() - 1] == '/') return object;
     for (auto& child : object->children())
         if (auto found = byName(child, name, active)) return found;
-    return nullptr;
-}
-
-Ref<SceneObject> byText(std::string_view text) {
-    for (const Ref<Text>& label : World::findAll<Text>())
-        if (label->text() == text) return Ref<SceneObject>(&label->object());
     return nullptr;
 }
 
@@ -44,7 +25,7 @@ void names(const Ref<SceneObject>& object, std::vector<std::string>& all) {
 
 Target findTarget(const Word& name) {
     Target target;
-    if (name.quoted) target.object = byText(name.text);
+    if (name.quoted) target.object = UiProbe::findText(name.text);
     else
         for (bool active : {true, false})
             for (auto& root : World::roots())
@@ -61,17 +42,9 @@ Target findTarget(const Word& name) {
 Target findTouchable(const Word& name) {
     Target target = findTarget(name);
     if (!target.problem.empty()) return target;
-    const SceneObject& object = *target.object;
-    if (!object.active()) target.problem = "it is hidden";
-    else if (!locate(object, target.pixel)) target.problem = "it has nothing to touch on the screen";
-    if (!target.problem.empty()) return target;
-    vec2 screen = Interface::screenSize();
-    auto hits = Interface::hits(target.pixel);
-    if (target.pixel.x < 0 || target.pixel.y < 0 || target.pixel.x > screen.x || target.pixel.y > screen.y) target.problem = "it lies outside the screen";
-    else if (hits.empty()) target.problem = "touches pass through it";
-    else if (const SceneObject& top = hits[0].graphic->object(); !top.isBelow(object) && !object.isBelow(top))
-        target.problem = format("it is covered by {}", top.path());
-    else if (!hits[0].interactable) target.problem = "it is disabled";
+    UiProbe::Answer answer = UiProbe::reach(target.object);
+    target.pixel = answer.pixel;
+    if (answer.reach != UiProbe::Reach::Fine) target.problem = answer.text();
     return target;
 }
 
@@ -82,15 +55,12 @@ std::string textOf(Ref<SceneObject> object) {
 
 std::vector<Target> allTouchable() {
     std::vector<Target> all;
-    for (const Canvas* canvas : Interface::canvases()) {
-        if (canvas->inWorld()) continue;
+    for (const Canvas* canvas : Interface::canvases())
         for (const Canvas::Item& item : canvas->items()) {
             if (!item.graphic || !item.graphic->touchable()) continue;
-            vec2 pixel = item.spot.pose.point((item.spot.box.min + item.spot.box.max) * 0.5f);
-            auto hits = Interface::hits(pixel);
-            if (!hits.empty() && hits[0].graphic == item.graphic) all.push_back({Ref<SceneObject>(&item.graphic->object()), pixel, {}});
+            UiProbe::Answer answer = UiProbe::reach(&item.graphic->object());
+            if (answer.reach == UiProbe::Reach::Fine) all.push_back({answer.element, answer.pixel, {}});
         }
-    }
     return all;
 }
 
