@@ -50,7 +50,10 @@ public:
 private:
     void layParts() {
         Bounds all;
-        for (const ModelShape& shape : plan.shapes) {
+        shapes = plan.shapes;
+        for (ModelShape& shape : shapes) {
+            if (shape.sides > 3 && !shape.facet && shape.kind != ModelShape::Kind::Star)
+                shape.sides = std::max(3, int(std::lround(float(shape.sides) * std::min(1.0f, quality * 1.3f))));
             Solid rough(shape, rest[shape.joint] * shape.place, 0.1f);
             all.add(rough.middle - rough.reach * 0.6f);
             all.add(rough.middle + rough.reach * 0.6f);
@@ -62,7 +65,7 @@ private:
         float tolerance = std::clamp(modelSize * 0.0011f, 0.0011f, 0.03f) / (fineness * fineness);
         int group = 0;
         std::vector<int> latest(plan.joints.size(), -1); // the last solid shape of each joint
-        for (const ModelShape& shape : plan.shapes) {
+        for (const ModelShape& shape : shapes) {
             parts.push_back({&shape, Solid(shape, rest[shape.joint] * shape.place, tolerance), group++});
             if (shape.stick) continue;
             int& before = latest[shape.joint];
@@ -276,7 +279,8 @@ private:
         const Part* near[48];
         size_t count = 0;
         for (const Part& other : parts) {
-            bool round = other.shape->kind == ModelShape::Kind::Ball || other.shape->kind == ModelShape::Kind::Box;
+            bool round = other.shape->kind == ModelShape::Kind::Ball || other.shape->kind == ModelShape::Kind::Box ||
+                         other.shape->jag > 0;
             if (other.shape->stick || other.shape->surface.opacity < 1 || (&other == &part && round)) continue;
             if (glm::distance(at, other.solid.middle) < other.solid.reach + 2 * far && count < std::size(near))
                 near[count++] = &other;
@@ -369,6 +373,7 @@ private:
     }
 
     const ModelPlan& plan;
+    std::vector<ModelShape> shapes; // the plan's, with sides to suit the quality
     float quality, modelSize = 1;
     bool standing = true;
     std::vector<Placement> rest; // of the joints, in the model

@@ -170,8 +170,10 @@ void Solid::layProfile() {
     for (vec2 p : knots) width = std::max(width, p.x);
     if (shape.smooth) {
         for (size_t i = 0; i + 1 < knots.size(); i++) {
-            const vec2 &a = knots[i ? i - 1 : 0], &b = knots[i], &c = knots[i + 1],
-                       &d = knots[std::min(i + 2, knots.size() - 1)];
+            vec2 b = knots[i], c = knots[i + 1], a = knots[i ? i - 1 : 0], d = knots[std::min(i + 2, knots.size() - 1)];
+            // Over a pole the curve goes on down the other side: that makes it round.
+            if (i == 0 && b.x == 0) a = {-c.x, c.y};
+            if (i + 2 == knots.size() && c.x == 0) d = {-b.x, b.y};
             vec2 in = normalized(b - a), on = normalized(c - b), out = normalized(d - c);
             float bend = std::acos(glm::clamp(glm::dot(in, on), -1.0f, 1.0f)) +
                          std::acos(glm::clamp(glm::dot(on, out), -1.0f, 1.0f));
@@ -181,10 +183,8 @@ void Solid::layProfile() {
                 profile.push_back({std::max(0.0f, p.x), p.y});
             }
         }
-        if (shape.jag == 0) {
-            if (profile.front().x > 0.001f) profile.insert(profile.begin(), vec2(0, profile.front().y));
-            if (profile.back().x > 0.001f) profile.push_back({0, profile.back().y});
-        }
+        if (profile.front().x > 0.001f) profile.insert(profile.begin(), vec2(0, profile.front().y));
+        if (profile.back().x > 0.001f) profile.push_back({0, profile.back().y});
         return;
     }
     // Open ends get a flat lid; every corner is rounded.
@@ -494,12 +494,16 @@ Skin Solid::latheSkin() const {
     for (vec2 p : profile) width = std::max(width, p.x);
     int sides = std::clamp(shape.sides > 0 ? shape.sides : sidesFor(width), 3, maxSides);
     std::vector<vec2> rows = profile;
-    size_t rim = rows.size(); // a broken shell: out to its rim, and back inside
-    if (shape.jag > 0 && rows.size() > 1) {
-        sides = std::max(12, (sides + 2) / 4 * 4);
-        for (size_t i = rim; i-- > 0;) rows.push_back({profile[i].x * 0.94f, profile[i].y + 0.03f * width});
+    size_t rim = rows.size();
+    vec2 torn(0);
+    if (shape.jag > 0 && rim > 3) { // a broken shell has no lid: out to its rim, and back inside
+        sides = std::max(16, (sides + 4) / 8 * 8);
+        rows.pop_back();
+        rim = rows.size();
+        torn = normalized(rows[rim - 1] - rows[rim - 2]) * shape.jag;
+        float thick = std::copysign(0.05f * width, rows[rim - 1].y - rows[0].y);
+        for (size_t i = rim; i-- > 0;) rows.push_back({rows[i].x * 0.94f, rows[i].y + thick * (1 - rows[i].x / width)});
     }
-    vec2 torn = rim > 1 ? normalized(profile[rim - 1] - profile[rim - 2]) * shape.jag : vec2(0);
     int before = -1; // first point of the row before; poles have one point only
     bool beforeIsPole = false;
     for (size_t row = 0; row < rows.size(); row++) {
