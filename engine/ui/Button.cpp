@@ -52,8 +52,8 @@ void Button::apply(Spot& spot, std::vector<ClipShape>&) {
     }
     float since = float(gameClock.unscaledTime - squeezeSince);
     float way = pressed ? ease(Ease::OutQuad, clamp01(since / inTime)) : ease(Ease::OutBack, clamp01(since / outTime));
-    squeeze = glm::mix(squeezeFrom, pressed ? 1.0f : 0.0f, way);
-    if (squeeze == 0) return;
+    float before = std::exchange(squeeze, glm::mix(squeezeFrom, pressed ? 1.0f : 0.0f, way));
+    if (squeeze == 0 && before == 0) return;
     vec2 middle = spot.pose.point(spot.box.center());
     float scale = 1 - smaller * squeeze;
     spot.pose = {spot.pose.x * scale, spot.pose.y * scale, middle + (spot.pose.origin - middle) * scale};

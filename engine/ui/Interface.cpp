@@ -68,6 +68,9 @@ bool Interface::acceptsTouches(const SceneObject& object) {
 }
 
 static const Frame::Part placing(Phase::Layout, Interface::layOut);
-static const Frame::Part drawing(Phase::Draw, [] {
-    if (Screen::isOpen()) Interface::draw();
-}, 100); // over the world
+static const Frame::Part drawing(
+    Phase::Draw,
+    [] {
+        if (Screen::isOpen()) Interface::draw();
+    },
+    100); // over the world

@@ -3,19 +3,19 @@
 #include "engine/ui/Theme.h"
 
 DESCRIBE(Shape) {
-    FIELDS(_candy, _disabledCandy, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip, _gloss,
-           _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount)
+    FIELDS(_candy, _disabledCandy, _deep, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip,
+           _gloss, _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount, _pressed)
     OPERATIONS(candyName, fillAmount)
 }
 
 const Candy* Shape::candy() const {
     const std::string& name = disabled && !_disabledCandy.empty() ? _disabledCandy : _candy;
-    return name.empty() ? nullptr : Palette::candy(name);
+    return name.empty() || name == "same" ? nullptr : Palette::candy(name);
 }
 
 void Shape::carry(Spot& spot) const {
     if (const Candy* own = candy()) spot.candy = own;
-    spot.pose.origin -= spot.pose.y * (pressed * std::max(0.0f, _lip - 3)); // they sink in with the face
+    spot.pose.origin -= spot.pose.y * (_pressed * std::max(0.0f, _lip - 3)); // they sink in with the face
 }
 
 float Shape::overhang() const { return std::max(_shadow.x + _shadow.y, _step); }
@@ -24,9 +24,9 @@ void Shape::draw(Painter& painter, const Spot& spot) {
     Color plain = color();
     painter.setAlpha(spot.alpha * plain.a);
     plain.a = 1;
-    const Candy* candy = this->candy();
-    Color top = _top.value_or(candy ? candy->light : plain);
-    Color bottom = _bottom.value_or(candy ? candy->base : top);
+    const Candy* candy = _candy == "same" ? spot.candy : this->candy();
+    Color top = _top.value_or(!candy ? plain : _deep ? candy->base : candy->light);
+    Color bottom = _bottom.value_or(!candy ? top : _deep ? candy->lip : candy->base);
     if (_fill == Fill::Pie)
         painter.showPiece(0, _amount);
     else if (_fill != Fill::Whole) {
@@ -50,7 +50,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
         if (_shadow == vec2(0)) slab.soft.color.a = 0;
         slab.hard = {_stepColor, _step, 0};
         if (_step <= 0) slab.hard.color.a = 0;
-        drawSlab(painter, spot.box, slab, pressed);
+        drawSlab(painter, spot.box, slab, _pressed);
     }
     if (_fill != Fill::Whole) painter.showAll();
 }

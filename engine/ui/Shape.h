@@ -12,7 +12,7 @@ public:
     void setCandy(const std::string& name) { _candy = name; }
     void setColors(const Color& top, const Color& bottom) { _top = top, _bottom = bottom; }
     // For buttons: sunk into its lip (0 to 1), and in the colours of what can't be pressed.
-    void setPressed(float pressed) { this->pressed = pressed; }
+    void setPressed(float pressed) { _pressed = pressed; }
     void setDisabled(bool disabled) { this->disabled = disabled; }
     float fillAmount() const { return _amount; }
     void setFillAmount(float amount) { _amount = clamp01(amount); }
@@ -24,8 +24,9 @@ public:
 private:
     const Candy* candy() const;
 
-    std::string _candy;         // fills in the colours that are not given
+    std::string _candy;         // fills in the colours that are not given; "same" is that of what it lies on
     std::string _disabledCandy; // instead of it while its button is disabled
+    bool _deep = false;         // its darker half: from base to lip
     std::optional<Color> _top, _bottom, _lipColor;
     float _gradientEnd = 1; // the part of the face after which `bottom` holds
     vec4 _corners{0};       // from the top left, clockwise
@@ -41,6 +42,6 @@ private:
     Fill _fill = Fill::Whole;
     float _amount = 1; // of it that is shown
 
-    float pressed = 0;
+    float _pressed = 0;
     bool disabled = false;
 };

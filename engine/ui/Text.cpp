@@ -3,7 +3,7 @@
 #include "engine/ui/Theme.h"
 
 DESCRIBE(Text) {
-    FIELDS(_text, _style, _size, _align, _wrap, _counting)
+    FIELDS(_text, _style, _size, _align, _wrap, _hugging, _counting)
     OPERATIONS(text)
 }
 
@@ -15,6 +15,11 @@ void Text::setText(std::string_view text) {
 void Text::setStyle(const std::string& style) {
     _style = style;
     changed = true;
+}
+
+void Text::setCounting(bool counting) {
+    if (_counting != counting) changed = true;
+    _counting = counting;
 }
 
 Color Text::ownColor() const {

@@ -15,6 +15,10 @@ public:
     void setStyle(const std::string& style);
     // What the text takes in its style when nothing limits it.
     vec2 preferredSize() const;
+    // In a row it gets just the width that its letters need.
+    bool hugging() const { return _hugging; }
+    // Equal room for every digit, so that a number stands still while it counts.
+    void setCounting(bool counting);
 
     void draw(Painter& painter, const Spot& spot) override;
     float overhang() const override { return 20; }
@@ -28,9 +32,10 @@ private:
     std::string _text;
     std::string _style; // of the theme
     std::optional<float> _size;
-    Anchor _align;          // where it stands in its box
-    bool _wrap = false;     // breaks lines between words; without it, a long text gets smaller
-    bool _counting = false; // equal room for every digit
+    Anchor _align;      // where it stands in its box
+    bool _wrap = false; // breaks lines between words; without it, a long text gets smaller
+    bool _hugging = false;
+    bool _counting = false;
 
     TextLayout layout;
     Box layoutBox;

@@ -1,5 +1,7 @@
 #include "engine/ui/layout/Layouts.h"
 
+#include "engine/ui/Text.h"
+
 DESCRIBE(Layout){FIELDS(_spacing, _padding, _align, _fitWidth, _fitHeight) OPERATIONS(layOutNow)} DESCRIBE(RowLayout) {}
 DESCRIBE(ColumnLayout) {}
 DESCRIBE(GridLayout) { FIELDS(_cell, _columns) }
@@ -36,8 +38,19 @@ void Layout::put(const Ref<Rect>& child, vec2 topLeft) const {
 
 vec2 RowLayout::lay(const std::vector<Ref<Rect>>& children, const Box& room) {
     vec2 used{0};
-    for (const Ref<Rect>& child : children)
+    Ref<Rect> words;
+    for (const Ref<Rect>& child : children) {
+        if (Ref<Text> text = child->get<Text>(); text && text->hugging()) {
+            words = child;
+            if (float width = text->preferredSize().x; width != child->size().x) child->setSize(0, width);
+        }
         used = {used.x + child->size().x + (used.x > 0 ? _spacing.x : 0), std::max(used.y, child->size().y)};
+    }
+    // Where there isn't room for all, the words get smaller.
+    if (float over = used.x - room.size().x; over > 0 && words && !_fitWidth) {
+        words->setSize(0, std::max(1.0f, words->size().x - over));
+        used.x = room.size().x;
+    }
     float x = room.min.x + std::max(0.0f, room.size().x - used.x) * _align.min.x;
     for (const Ref<Rect>& child : children) {
         vec2 size = child->size();

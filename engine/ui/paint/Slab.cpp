@@ -4,7 +4,7 @@ namespace {
 void drawShadow(Painter& painter, const Box& box, const vec4& corners, const Shadow& shadow) {
     if (shadow.color.a <= 0) return;
     ShapeStyle style{shadow.color, shadow.color, 1, corners};
-    style.blur = shadow.blur;
+    style.blur = std::max(shadow.blur, 0.6f); // a hard one too leaves out what its owner covers
     style.drop = shadow.drop;
     painter.shape(box.moved({0, -shadow.drop}), style);
 }
@@ -12,12 +12,12 @@ void drawShadow(Painter& painter, const Box& box, const vec4& corners, const Sha
 
 void drawSlab(Painter& painter, const Box& box, const Slab& slab, float pressed) {
     vec4 corners = glm::min(slab.corners, vec4(std::min(box.size().x, box.size().y) * 0.5f));
-    drawShadow(painter, box, corners, slab.hard);
     // A sunken face throws a smaller shadow.
     Shadow soft = slab.soft;
     soft.drop = glm::mix(soft.drop, std::min(soft.drop, 3.0f), pressed);
     soft.blur = glm::mix(soft.blur, std::min(soft.blur, 8.0f), pressed);
     drawShadow(painter, box, corners, soft);
+    drawShadow(painter, box, corners, slab.hard);
 
     Box face = box.grown(-slab.rim);
     vec4 inner = glm::max(corners - slab.rim, vec4(0));
@@ -35,8 +35,7 @@ void drawSlab(Painter& painter, const Box& box, const Slab& slab, float pressed)
         painter.shape(box, fill);
     }
     if (slab.gloss <= 0) return;
-    float radius = std::min(inner.x, face.size().y * 0.5f), height = face.size().y;
-    float inset = 0.42f * radius;
+    float height = face.size().y, inset = 0.42f * inner.x;
     painter.shape({{face.min.x + inset, face.max.y - 5 - height * 0.4f}, {face.max.x - inset, face.max.y - 5}},
-                  ShapeStyle::gradient(Color(1, 1, 1, slab.gloss), Color(1, 1, 1, slab.glossEnd), 0.7f * radius));
+                  ShapeStyle::gradient(Color(1, 1, 1, slab.gloss), Color(1, 1, 1, slab.glossEnd), 0.7f * inner.x));
 }
