@@ -1,0 +1,75 @@
+// A save block: one object of its class, read from its file on first use, written when the game pauses or quits.
+//
+//   class DataSettings : public CDataBlock<DataSettings> {
+//       RECORD(DataSettings)
+//       static CValue<float>& MusicVolume() { return *instance()._musicVolume; }
+//
+//   protected:
+//       void Init() override {
+//           CDataBlock::Init();
+//           _musicVolume.init(1.0f); // does nothing when the file had a value
+//       }
+//
+//   private:
+//       Saved<CValue<float>> _musicVolume;
+//   };
+//   DESCRIBE(DataSettings) { FIELDS(_musicVolume) }
+//
+// Scripts read it under its name: `expect DataSettings.musicVolume == 1`.
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Saved.h"
+#include "game/core/data/CDataHelper.h"
+
+class CDataBlockHelper {
+public:
+    static Event<> eventDelete; // every block forgets what it holds
+    // The player begins anew.
+    static void ClearDeviceData();
+
+private:
+    template<class T> friend class CDataBlock;
+    static void follow(void (*save)(), void (*forget)());
+    static void park(void* block);
+};
+
+template<class T> class CDataBlock {
+public:
+    virtual ~CDataBlock() = default;
+
+    static T& instance() {
+        if (!s_instance) {
+            auto loaded = CDataHelper::LoadFromDevice<T>(T::classInfo().name);
+            s_instance = loaded ? loaded.release() : new T;
+            static_cast<CDataBlock*>(s_instance)->Init();
+        }
+        return *s_instance;
+    }
+    static void Save() { CDataHelper::SaveToDevice(instance(), T::classInfo().name); }
+    static void Delete() {
+        Forget();
+        CDataHelper::DeleteInDevice(T::classInfo().name);
+    }
+
+protected:
+    // Blocks override it, call it first, and then give each field that the file lacked its first value.
+    virtual void Init() { CDataBlockHelper::follow(&Save, &Forget); }
+
+    // DESCRIBE finds this one first, so that scripts find the block.
+    template<class Block, class Base>
+    static const ClassInfo& buildClassInfo(void (*describe)(ClassBuilder<Block>&), unsigned hooks) {
+        static void (*const fields)(ClassBuilder<Block>&) = describe;
+        return ::buildClassInfo<Block, Base>(
+            [](ClassBuilder<Block>& d) {
+                d.shared([]() -> void* { return &instance(); });
+                fields(d);
+            },
+            hooks);
+    }
+
+private:
+    static void Forget() { CDataBlockHelper::park(std::exchange(s_instance, nullptr)); }
+
+    inline static T* s_instance = nullptr;
+};
