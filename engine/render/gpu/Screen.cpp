@@ -11,7 +11,6 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 bool inMemory = false;
-bool wanted = true;
 ivec2 memorySize{1920, 1080};
 int opened = 0;
 
@@ -65,8 +64,6 @@ void Screen::close() {
 
 bool Screen::isOpen() { return context != nullptr; }
 int Screen::session() { return context ? opened : 0; }
-bool Screen::drawing() { return context && wanted; }
-void Screen::setDrawing(bool on) { wanted = on; }
 bool Screen::hidden() { return inMemory; }
 
 ivec2 Screen::size() {

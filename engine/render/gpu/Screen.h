@@ -27,9 +27,6 @@ bool open(const Options& options);
 void close();
 bool isOpen();
 int session(); // another number after each open(), 0 while closed: what was made on the GPU dies with it
-// Whether this frame is worth drawing: scripts that only want to get on switch it off. False while closed.
-bool drawing();
-void setDrawing(bool on);
 bool hidden();
 ivec2 size(); // in pixels
 void resize(ivec2 size);

@@ -1,16 +1,24 @@
 #include "engine/render/world/Billboard.h"
 
-DESCRIBE(Billboard){FIELDS(_kind, _size, _color, _adds, _turn, _pulse)}
+DESCRIBE(Billboard){FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse)}
 
 Bounds Billboard::bounds() const {
     vec3 half = vec3(_size.x, _size.y, _size.x) * 0.5f * object().scale();
     return {object().position() - half, object().position() + half};
 }
 
-void Billboard::drawEffects(const View&) {
+void Billboard::drawEffects(const View& view) {
     effectLayer = uint8_t(object().layer());
-    float time = float(gameClock.time);
+    float time = float(gameClock.time), turn = wrap(_turn * time, 360);
     vec2 size = _size * vec2(object().scale()) * (1 + _pulse * std::sin(time * 2 * pi));
-    worldRenderer().effects.card(object().position(), size, {_color, _kind, _adds}, wrap(_turn * time, 360),
-                                 _kind == EffectKind::Glow ? std::min(size.x, size.y) * 0.35f : 0);
+    Effects& effects = worldRenderer().effects;
+    if (_kind != EffectKind::Ray)
+        return effects.card(object().position(), size, {_color, _kind, _adds}, turn, std::min(size.x, size.y) * _forward);
+    for (int i = 0; i < std::min(_rays, 64); i++) {
+        // Uneven steps and lengths look like light, even ones like a wheel.
+        float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);
+        vec2 own = size * (1 + 0.25f * std::sin(float(i) * 1.7f + time));
+        vec3 outwards = view.rotation * angleAxis(angle, axisForward) * vec3(0, own.y / 2, 0);
+        effects.card(object().position() + outwards, own, {_color, _kind, _adds}, angle);
+    }
 }

@@ -37,11 +37,12 @@ View Camera::view() const {
 }
 
 void Camera::drawAll() {
-    if (!Screen::drawing()) return;
+    if (!Screen::isOpen()) return;
     for (Camera* camera : cameras)
         worldRenderer().draw(camera->view(), camera->_look.empty() ? SceneLook::now() : camera->ownLook,
                              camera->_layers.bits);
     worldRenderer().finish();
 }
 
+static const Frame::Part counting(Phase::Draw, [] { gpuStats() = {}; }, -100);
 static const Frame::Part drawing(Phase::Draw, [] { Camera::drawAll(); }, -10);

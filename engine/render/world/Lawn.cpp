@@ -8,7 +8,7 @@
 #include "engine/scene/World.h"
 
 DESCRIBE(Landscape){FIELDS(hole, reach, hills, flat, seed)} DESCRIBE(Scattering){
-    FIELDS(models, count, reach, size, drift)} DESCRIBE(Lawn) {
+    FIELDS(models, count, from, reach, size, drift)} DESCRIBE(Lawn) {
     FIELDS(_land, _plants)
 }
 
@@ -46,6 +46,7 @@ void Lawn::plant(const Scattering& kind) {
     ModelDrawer& drawer = worldRenderer().models;
     for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
         vec2 at = chance.inDisc() * kind.reach;
+        if (glm::length(at) < kind.from) continue;
         // Slow waves decide where the drifts are.
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);

@@ -10,7 +10,8 @@ struct Scattering {
     RECORD(Scattering)
     std::vector<std::string> models;
     int count = 100;
-    float reach = 30;      // metres from the middle
+    float from = 0;
+    float reach = 30;      // metres from the middle, like `from`
     vec2 size{0.8f, 1.3f}; // least and most
     float drift = 0.5f;    // share of the lawn that stays bare
 };

@@ -14,7 +14,9 @@ class LookReading : public PlainReading {
 public:
     void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
 };
-const Content::Checker checker("looks", [](const std::string& address) { Look::load(address.substr(6)); });
+const Content::Checker checker("looks", [](const std::string& address) {
+    if (!address.starts_with("looks/effects/")) Look::load(address.substr(6));
+});
 } // namespace
 
 Look Look::load(const std::string& name) {

@@ -8,7 +8,7 @@
 
 DESCRIBE(ParticleStream){FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread,
                                 radius) FIELDS(gravity, drag, spin, sizes, glow, follows)} DESCRIBE(ParticleEffect) {
-    FIELDS(_effect, _duration, _loops, _playOnCreate, _removesItself)
+    FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
     OPERATIONS(play, stop, clear)
 }
 
@@ -32,6 +32,7 @@ std::vector<ParticleStream> readStreams(const std::string& address) {
     if (file) Kind<std::vector<ParticleStream>>::read(streams, *file, reading);
     return streams;
 }
+const Content::Checker checker("looks/effects", [](const std::string& address) { readStreams(address); });
 } // namespace
 
 void ParticleEffect::onCreate() {
@@ -133,7 +134,8 @@ void ParticleEffect::drawEffects(const View&) {
             mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
             for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
             matrix[3] = vec4(place, 1);
-            ModelLook look{.palette = palettes[p.stream], .tint = p.color, .glow = stream.glow, .layer = effectLayer};
+            Color tinted{p.color.r * _tint.r, p.color.g * _tint.g, p.color.b * _tint.b};
+            ModelLook look{.palette = palettes[p.stream], .tint = tinted, .glow = stream.glow, .layer = effectLayer};
             look.castsShadow = false;
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
         }

@@ -35,6 +35,8 @@ public:
     void clear();
     bool isPlaying() const { return playing || !particles.empty(); }
     void setEmitting(bool on) { emitting = on; }
+    // Multiplies the colours of little solid things, as clods take on that of their ground.
+    void setTint(Color color) { _tint = color; }
     float duration() const { return _duration; }
 
 private:
@@ -53,6 +55,7 @@ private:
     void emit(uint16_t stream, int count);
 
     std::string _effect;
+    Color _tint;
     float _duration = 1; // seconds of new particles
     bool _loops = false;
     bool _playOnCreate = true;

@@ -45,8 +45,8 @@ void SceneLook::onAfterFrame() {
     Ref<SceneObject> player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
     float dark = 1 - glm::smoothstep(0.05f, 0.6f, TerrainRenderer::skyAt(place));
-    // Eyes need a moment; the first frame doesn't.
-    depth = gameClock.deltaTime > 0 ? moveTowards(depth, dark, gameClock.deltaTime * 0.8f) : dark;
+    // Eyes need a moment, but not in the first frame.
+    depth = depth < 0 ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
     shown = mix(shown, below, depth);
     if (shown.lampLight <= 0 || !camera) return;
     // The lamp hangs above the player, a little towards the eye.

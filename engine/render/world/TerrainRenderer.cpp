@@ -3,7 +3,9 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 
-DESCRIBE(TerrainRenderer) {}
+DESCRIBE(TerrainRenderer) {
+    d.order(1); // after the ground has been made, before anyone digs
+}
 
 namespace {
 TerrainRenderer* present = nullptr; // a scene has one at most
@@ -20,7 +22,7 @@ void TerrainRenderer::onDisable() {
     std::erase(worldRenderer().grounds, &patch);
 }
 
-void TerrainRenderer::onFirstFrame() {
+void TerrainRenderer::onCreate() {
     ground = get<TerrainRuntime>();
     if (ground) patch = GroundPatch(ground->field());
 }

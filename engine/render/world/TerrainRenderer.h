@@ -19,9 +19,9 @@ public:
     static void showPresent();
 
 private:
+    void onCreate() override;
     void onEnable() override;
     void onDisable() override;
-    void onFirstFrame() override;
 
     GroundPatch patch;
     Ref<TerrainRuntime> ground;
