@@ -129,6 +129,10 @@ void Simulation::follow() {
 
 void Simulation::near(const Bounds& box, const std::function<void(Collider&)>& found) {
     follow();
+    search(box, found);
+}
+
+void Simulation::search(const Bounds& box, const std::function<void(Collider&)>& found) {
     struct Callback : btBroadphaseAabbCallback {
         std::vector<Collider*> colliders;
         bool process(const btBroadphaseProxy* proxy) override {
@@ -226,11 +230,13 @@ static void tell(const Ref<Collider>& who, const Ref<Collider>& other, void (Tri
 }
 
 void Simulation::tellTriggers() {
+    follow(); // the bodies have moved
     std::vector<Pair> now;
     for (Collider* collider : std::vector(colliders)) {
         // A pair needs somebody who moves.
         if (!collider->alive() || !(collider->body() || dynamic_cast<CapsuleMover*>(collider))) continue;
-        near(collider->bounds(), [&](Collider& other) {
+        const btBroadphaseProxy& own = *collider->proxy->object.getBroadphaseHandle();
+        search({fromBullet(own.m_aabbMin), fromBullet(own.m_aabbMax)}, [&](Collider& other) {
             if (!collider->isTrigger() && !other.isTrigger()) return;
             if (other.object().isBelow(collider->object()) || collider->object().isBelow(other.object())) return;
             if (!Physics::layersMeet(collider->object().layer(), other.object().layer())) return;

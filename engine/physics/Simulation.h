@@ -50,6 +50,7 @@ public:
 private:
     Simulation();
     void place(Collider& collider);
+    void search(const Bounds& box, const std::function<void(Collider&)>& found); // near() without following first
     void tellTriggers();
 
     btDefaultCollisionConfiguration configuration;

@@ -124,6 +124,12 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
                 int changed = 0;
                 for (int y = from.y; y <= to.y; y++)
                     for (int z = from.z; z <= to.z; z++) changed |= row(from.x, to.x, y, z);
+                if (!spoils) {
+                    // A block that lies wholly inside is as it was and needs no other reset.
+                    const vec3 farthest =
+                        glm::max(glm::abs(vec3(base) - middle), glm::abs(vec3(base + chunkSize) - middle));
+                    if (glm::length(farthest) < nodesReach - 2 / spacing) wasEdited = 0;
+                }
                 if (!changed) continue;
                 changedAny = true;
                 wasEdited |= spoils;
@@ -202,9 +208,16 @@ bool TerrainField::reset(vec3 center, float radius, ChunkSet& dirty) {
         uint8_t* grounds = &ground[index(x0, y, z)];
         const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
         if (ends * ends + across <= inner * inner) { // wholly inside: as it was
-            int changed = std::memcmp(values, oldValues, count) | std::memcmp(grounds, oldGrounds, count);
-            std::memcpy(values, oldValues, count);
-            std::memcpy(grounds, oldGrounds, count);
+            int changed = 0;
+            auto restore = [&](auto length) {
+                for (int x = 0; x < length; x++) changed |= (values[x] ^ oldValues[x]) | (grounds[x] ^ oldGrounds[x]);
+                std::memcpy(values, oldValues, length);
+                std::memcpy(grounds, oldGrounds, length);
+            };
+            if (count == chunkSize)
+                restore(std::integral_constant<int, chunkSize>()); // mostly, and much faster
+            else
+                restore(count);
             return changed;
         }
         int changed = 0;

@@ -7,6 +7,15 @@ void meshChunk(const TerrainField& field, ivec3 chunk, ChunkMesh& out) {
     static thread_local SurfaceNet net;
     const ivec3 first = chunk * TerrainField::chunkSize, last = first + TerrainField::chunkSize - 1;
     net.build(field, {first, last, last}, true);
+    // Room to grow: most chunks get more surface with every dig.
+    if (out.vertices.capacity() < net.points.size) {
+        out.vertices = {};
+        out.vertices.reserve(net.points.size * 3 / 2);
+    }
+    if (out.indices.capacity() < net.indices.size) {
+        out.indices = {};
+        out.indices.reserve(net.indices.size * 3 / 2);
+    }
     out.vertices.resize(net.points.size);
     for (size_t i = 0; i < net.points.size; i++) {
         const NetPoint& p = net.points.data[i];

@@ -9,28 +9,49 @@ constexpr float skySpacing = TerrainField::spacing * 2;
 constexpr int skyPerChunk = TerrainField::chunkSize / 2;
 
 // How much light passes a point whose surface is `distance` away, of 256.
-int passing(int8_t distance) { return std::clamp((distance + 32) * 3, 0, 256); }
-
-struct GridPlace { // a cell of a grid and where in it
-    ivec3 cell;
-    vec3 in;
-    GridPlace(vec3 point, ivec3 size) {
-        point = glm::clamp(point, vec3(0), vec3(size) - 1.001f);
-        cell = point;
-        in = point - vec3(cell);
-    }
-};
+uint16_t passing(int16_t distance) { return uint16_t(std::clamp<int16_t>(int16_t((distance + 32) * 3), 0, 256)); }
 
 typedef float float4 __attribute__((ext_vector_type(4)));
+typedef int int4 __attribute__((ext_vector_type(4)));
+template<class T> using Bytes4 = T __attribute__((ext_vector_type(4)));
 
-// Blends the eight values round a place; `layer` and `row` are the steps in memory along y and z.
-template<class T> float blend(const T* v, size_t layer, size_t row, vec3 in) {
-    const T* high = v + layer;
-    float4 near{float(v[0]), float(v[row]), float(high[0]), float(high[row])};
-    float4 far{float(v[1]), float(v[row + 1]), float(high[1]), float(high[row + 1])};
-    near += (far - near) * in.x;
-    float below = near.x + (near.y - near.x) * in.z, above = near.z + (near.w - near.z) * in.z;
-    return below + (above - below) * in.y;
+struct Points { // four at a time
+    float4 x, y, z;
+};
+
+float4 clampTo(float4 value, float high) {
+    return __builtin_elementwise_min(__builtin_elementwise_max(value, float4(0)), float4(high));
+}
+
+// Blends a grid's values between the eight nodes round each point; the points count in nodes.
+template<class T> float4 sample(const T* grid, ivec3 size, size_t rowLength, const Points& points) {
+    const float4 x = clampTo(points.x, float(size.x) - 1.001f), y = clampTo(points.y, float(size.y) - 1.001f),
+                 z = clampTo(points.z, float(size.z) - 1.001f);
+    const int4 cellX = __builtin_convertvector(x, int4), cellY = __builtin_convertvector(y, int4),
+               cellZ = __builtin_convertvector(z, int4);
+    const size_t layer = rowLength * size_t(size.z);
+    T corner[8][4];
+    for (int i = 0; i < 4; i++) {
+        const T* v = grid + size_t(cellY[i]) * layer + size_t(cellZ[i]) * rowLength + size_t(cellX[i]);
+        corner[0][i] = v[0], corner[1][i] = v[1];
+        corner[2][i] = v[rowLength], corner[3][i] = v[rowLength + 1];
+        v += layer;
+        corner[4][i] = v[0], corner[5][i] = v[1];
+        corner[6][i] = v[rowLength], corner[7][i] = v[rowLength + 1];
+    }
+    const float4 inX = x - __builtin_convertvector(cellX, float4), inY = y - __builtin_convertvector(cellY, float4),
+                 inZ = z - __builtin_convertvector(cellZ, float4);
+    auto along = [&](int first) {
+        Bytes4<T> a, b;
+        std::memcpy(&a, corner[first], 4);
+        std::memcpy(&b, corner[first + 1], 4);
+        const float4 from = __builtin_convertvector(a, float4);
+        return from + (__builtin_convertvector(b, float4) - from) * inX;
+    };
+    float4 low = along(0), high = along(4);
+    low += (along(2) - low) * inZ;
+    high += (along(6) - high) * inZ;
+    return low + (high - low) * inY;
 }
 } // namespace
 
@@ -96,8 +117,12 @@ void TerrainSurface::castLight(const Bounds& edited) {
             const int node = std::clamp((z - 1) * 2, 0, field.nodes().z - 1);
             const int8_t* distances = field.distances() + field.index(0, (y + 1) * 2, node);
             uint16_t* row = &passed[size_t(z) * width];
-            for (int x = 1; x < width - 1; x++)
-                row[x] = uint16_t(above[z * width + x] * passing(distances[x * 2 - 2]) >> 8);
+            for (int x = 1; x < width - 1; x++) {
+                int16_t pair; // of nodes, of which the first counts
+                std::memcpy(&pair, distances + x * 2 - 2, 2);
+                const uint16_t light = uint16_t(above[z * width + x] * passing(int8_t(pair)));
+                row[x] = light >> 8;
+            }
             row[0] = row[1], row[width - 1] = row[width - 2];
         }
         for (int z = first; z <= last; z++) {
@@ -120,22 +145,38 @@ void TerrainSurface::castLight(const Bounds& edited) {
 }
 
 float TerrainSurface::skyAt(vec3 point) const {
-    vec3 at = (point - field.origin()) / skySpacing + vec3(1, 0, 1);
-    if (!(at.y < skySize.y - 1)) return 1;
-    GridPlace place(at, skySize);
-    const size_t row = skySize.x, layer = row * skySize.z;
-    return blend(&sky[place.cell.y * layer + place.cell.z * row + place.cell.x], layer, row, place.in) / 255;
+    const vec3 at = (point - field.origin()) / skySpacing + vec3(1, 0, 1);
+    if (!(at.y < float(skySize.y - 1))) return 1;
+    return sample(sky.data(), skySize, size_t(skySize.x), {at.x, at.y, at.z}).x / 255;
 }
 
 void TerrainSurface::light(ChunkMesh& mesh) const {
     constexpr float probe = 0.8f; // metres from the surface, where creases are felt
-    const size_t row = TerrainField::rowLength, layer = row * field.nodes().z;
-    for (TerrainVertex& v : mesh.vertices) {
-        vec3 normal = vec3(v.normal[0], v.normal[1], v.normal[2]) / 127.0f;
-        GridPlace place((v.position + normal * probe - field.origin()) / TerrainField::spacing, field.nodes());
-        const int8_t* distances = field.distances() + field.index(place.cell.x, place.cell.y, place.cell.z);
-        float open = blend(distances, layer, row, place.in) / (probe * TerrainField::fullValue);
-        v.occlusion = uint8_t(glm::clamp(open, 0.0f, 1.0f) * 255 + 0.5f);
-        v.sky = uint8_t(skyAt(v.position + normal * 0.5f) * 255 + 0.5f);
+    const vec3 origin = field.origin();
+    const size_t count = mesh.vertices.size();
+    for (size_t i = 0; i < count; i += 4) {
+        // Positions in metres from the field's corner, and normals; the last ones may count twice.
+        TerrainVertex* four[4];
+        Points place, normal;
+        for (size_t k = 0; k < 4; k++) {
+            four[k] = &mesh.vertices[std::min(i + k, count - 1)];
+            place.x[k] = four[k]->position.x, place.y[k] = four[k]->position.y, place.z[k] = four[k]->position.z;
+            normal.x[k] = four[k]->normal[0], normal.y[k] = four[k]->normal[1], normal.z[k] = four[k]->normal[2];
+        }
+        auto above = [&](float height, float spacing, float rim) {
+            const float n = height / 127 / spacing, p = 1 / spacing;
+            return Points{(place.x - origin.x) * p + normal.x * n + rim, (place.y - origin.y) * p + normal.y * n,
+                          (place.z - origin.z) * p + normal.z * n + rim};
+        };
+        const float4 open =
+            sample(field.distances(), field.nodes(), TerrainField::rowLength, above(probe, TerrainField::spacing, 0)) *
+            (255 / (probe * TerrainField::fullValue));
+        const float4 seen = sample(sky.data(), skySize, size_t(skySize.x), above(0.5f, skySpacing, 1));
+        const int4 occlusion = __builtin_convertvector(clampTo(open, 255) + 0.5f, int4);
+        const int4 light = __builtin_convertvector(seen + 0.5f, int4);
+        for (int k = 0; k < 4; k++) {
+            four[k]->occlusion = uint8_t(occlusion[k]);
+            four[k]->sky = uint8_t(light[k]);
+        }
     }
 }

@@ -12,10 +12,13 @@ inline PlainMesh plainMesh(const TerrainField& field, ivec3 chunk) {
     const ivec3 first = chunk * TerrainField::chunkSize, nodes = field.nodes();
     auto value = [&](ivec3 node) { return float(field.distances()[field.index(node.x, node.y, node.z)]); };
     auto solid = [&](ivec3 node) { return value(node) < 0; };
-    std::map<std::array<int, 3>, uint32_t> pointOf;
+    constexpr int cells = TerrainField::chunkSize + 1;
+    std::vector<int> pointOf(cells * cells * cells, -1);
     auto pointIn = [&](ivec3 cell) {
-        auto [found, fresh] = pointOf.try_emplace({cell.x, cell.y, cell.z}, uint32_t(mesh.points.size()));
-        if (!fresh) return found->second;
+        const ivec3 place = cell - first + 1;
+        int& number = pointOf[size_t((place.y * cells + place.z) * cells + place.x)];
+        if (number >= 0) return uint32_t(number);
+        number = int(mesh.points.size());
         vec3 sum(0);
         int cuts = 0;
         for (int axis = 0; axis < 3; axis++)
@@ -30,7 +33,7 @@ inline PlainMesh plainMesh(const TerrainField& field, ivec3 chunk) {
                 cuts++;
             }
         mesh.points.push_back(field.origin() + (vec3(cell) + sum / float(cuts)) * TerrainField::spacing);
-        return found->second;
+        return uint32_t(number);
     };
     for (int z = first.z; z < std::min(first.z + 32, nodes.z); z++)
         for (int y = first.y; y < std::min(first.y + 32, nodes.y); y++)

@@ -1,0 +1,64 @@
+#include "engine/base/Random.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "tests/bench/Bench.h"
+
+namespace {
+// Hills with craters, and whatever a figure adds.
+struct Yard {
+    Random random{1};
+    Yard() {
+        auto yard =
+            make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [60, 60], depth: 40, hills: 1 }");
+        for (int i = 0; i < 60; i++)
+            yard->get<TerrainRuntime>()->modify({.position = place(1), .size = random.range(1.f, 3.f)});
+    }
+    ~Yard() { Lifecycle::endAll(Lifecycle::sceneRoots()); }
+    Ref<SceneObject> make(std::string_view text, vec3 position = vec3(0)) {
+        return World::instantiate(Template::fromText("thing", text), position, noRotation);
+    }
+    vec3 place(float height) { return {random.range(-20.f, 20.f), height, random.range(-20.f, 20.f)}; }
+};
+
+FIGURE("physics: a walking character, per frame", 20, "us") {
+    Yard yard;
+    auto walker = yard.make("layer: Player\nCapsuleMover: {}", {0, 5, 0})->get<CapsuleMover>();
+    for (int i = 0; i < 100; i++) walker->move({0, -0.1f, 0});
+    return microseconds([&] {
+               for (int i = 0; i < 1000; i++) {
+                   walker->move(angleAxis(float(i) * 0.36f, axisUp) * vec3(0, 0, 0.08f));
+                   walker->move({0, -0.02f, 0});
+               }
+           }) /
+           1000;
+}
+FIGURE("physics: a rolling bomb, per step", 5, "us") {
+    Yard yard;
+    const double empty = microseconds([&] { Frame::run(0.02); });
+    std::vector<Ref<RigidBody>> bombs;
+    for (int i = 0; i < 100; i++)
+        bombs.push_back(
+            yard.make("layer: Bomb\nSphereCollider.radius: 0.25\nRigidBody: { continuous: true }", yard.place(3))
+                ->get<RigidBody>());
+    for (int i = 0; i < 50; i++) Frame::run(0.02);
+    return (microseconds([&] {
+                for (auto& bomb : bombs) // none may fall asleep or leave the yard
+                    bomb->setVelocity(vec3(0, bomb->velocity().y, 0) - bomb->object().position() * vec3(0.1f, 0, 0.1f));
+                Frame::run(0.02);
+            }) -
+            empty) /
+           100;
+}
+FIGURE("physics: 150 triggers and 20 characters, per step", 30, "us") {
+    Yard yard;
+    const double empty = microseconds([&] { Frame::run(0.02); });
+    for (int i = 0; i < 150; i++) yard.make("BoxCollider: { size: [2, 2, 2], trigger: true }", yard.place(0));
+    for (int i = 0; i < 20; i++) yard.make("layer: Player\nCapsuleMover: {}", yard.place(0));
+    return microseconds([&] { Frame::run(0.02); }) - empty;
+}
+} // namespace
