@@ -1,0 +1,29 @@
+// A world of its own for each test, with an empty save folder.
+#pragma once
+#include <filesystem>
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/World.h"
+#include "engine/storage/Files.h"
+#include "game/core/data/CDataBlock.h"
+
+class CoreTest : public testing::Test {
+protected:
+    void SetUp() override {
+        std::filesystem::remove_all(folder);
+        chooseDataFolder("", folder);
+    }
+    void TearDown() override {
+        CDataBlockHelper::eventDelete(); // blocks of this test are strangers to the next
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        Lifecycle::endAll(Lifecycle::keptRoots());
+        std::filesystem::remove_all(folder);
+    }
+    std::string saves() const { return folder + "/CFramework/"; }
+
+    const std::string folder =
+        std::filesystem::temp_directory_path().string() + "/wobbleyard-core-" + std::to_string(getpid());
+};

@@ -1,0 +1,168 @@
+#include "game/core/data/CDataBlock.h"
+
+#include <csignal>
+#include <fstream>
+#include <sys/mman.h>
+#include <sys/wait.h>
+
+#include "engine/scene/Application.h"
+#include "engine/storage/Preferences.h"
+#include "game/core/components/AppCallback.h"
+#include "tests/Logged.h"
+#include "tests/core/CoreTest.h"
+
+namespace {
+class DataPurse : public CDataBlock<DataPurse> {
+    RECORD(DataPurse)
+    static CValue<int>& Coins() { return *instance()._coins; }
+    static std::vector<int>& Log() { return instance().log; }
+    bool hadGems = false; // before Init() filled them in
+
+protected:
+    void Init() override {
+        CDataBlock::Init();
+        hadGems = bool(_gems);
+        _coins.init(3);
+        _gems.init(7);
+    }
+
+private:
+    Saved<CValue<int>> _coins, _gems;
+    std::vector<int> log;
+};
+DESCRIBE(DataPurse) { FIELDS(_coins, _gems, log) }
+
+class DataBlockTest : public CoreTest {
+protected:
+    // What the next start of the game would find.
+    static void restart() { CDataBlockHelper::eventDelete(); }
+    static void pause() {
+        Application::setPaused(true);
+        Application::setPaused(false);
+    }
+    const std::string file = saves() + "DataPurse";
+};
+
+TEST_F(DataBlockTest, IsWrittenAtEachPauseAndReadAtTheNextStart) {
+    EXPECT_EQ(DataPurse::Coins().value(), 3);
+    EXPECT_FALSE(std::filesystem::exists(file));
+    DataPurse::Coins().setValue(5);
+    pause();
+    DataPurse::Coins().setValue(6); // lost: resuming writes nothing
+    restart();
+    EXPECT_EQ(DataPurse::Coins().value(), 5);
+    EXPECT_TRUE(DataPurse::instance().hadGems);
+    EXPECT_EQ(ClassInfo::find("DataPurse")->shared(), &DataPurse::instance());
+}
+
+TEST_F(DataBlockTest, IsWrittenAtTheEnd) {
+    if (pid_t child = fork(); child == 0) {
+        DataPurse::Coins().setValue(8);
+        Application::end();
+        _exit(AppCallback::Instance() ? 1 : 0);
+    }
+    int status = 0;
+    wait(&status);
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(DataPurse::Coins().value(), 8);
+}
+
+TEST_F(DataBlockTest, WritesOnlyWhatChanged) {
+    DataPurse::Save();
+    auto number = [&] {
+        struct stat info;
+        return stat(file.c_str(), &info) == 0 ? info.st_ino : 0; // each write makes a new file
+    };
+    auto first = number();
+    pause();
+    EXPECT_EQ(number(), first);
+    DataPurse::Coins().setValue(4);
+    pause();
+    EXPECT_NE(number(), first);
+    std::filesystem::remove(file);
+    pause();
+    EXPECT_NE(number(), 0u);
+}
+
+TEST_F(DataBlockTest, AFieldThatTheFileLacksGetsItsFirstValue) {
+    Value old = Value::map();
+    old.set("coins", 9);
+    old.set("fieldOfLastYear", "x");
+    Files(folder + "/CFramework").replace("DataPurse", encodeRecord(old));
+    EXPECT_EQ(DataPurse::Coins().value(), 9);
+    EXPECT_FALSE(DataPurse::instance().hadGems);
+}
+
+TEST_F(DataBlockTest, ADamagedFileIsKeptAsideAndAFreshBlockBegins) {
+    DataPurse::Coins().setValue(5);
+    DataPurse::Save();
+    restart();
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
+    Logged logged;
+    EXPECT_EQ(DataPurse::Coins().value(), 3);
+    EXPECT_NE(logged.errors(), "");
+    EXPECT_TRUE(std::filesystem::exists(file + ".bad"));
+}
+
+TEST_F(DataBlockTest, ClearingBeginsAnewButOldValuesStayReadable) {
+    CValue<int>& shown = DataPurse::Coins();
+    shown.setValue(5);
+    DataPurse::Save();
+    preferences().setInt("plays", 3);
+    std::filesystem::create_directories(saves() + "deep");
+    std::ofstream(saves() + "deep/file") << "x";
+
+    CDataBlockHelper::ClearDeviceData();
+    EXPECT_FALSE(std::filesystem::exists(file));
+    EXPECT_TRUE(std::filesystem::exists(saves() + "deep/file"));
+    EXPECT_EQ(preferences().getInt("plays"), 0);
+    EXPECT_EQ(shown.value(), 5);
+    pause(); // what was loaded before has a fresh file again
+    EXPECT_TRUE(std::filesystem::exists(file));
+    EXPECT_EQ(DataPurse::Coins().value(), 3);
+}
+
+// A thousand players pull the plug while the game saves. Each finds the state before or after that save, whole.
+TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
+    struct Progress {
+        std::atomic<int> begun, done;
+    };
+    void* memory = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    ASSERT_NE(memory, MAP_FAILED);
+    auto* progress = new (memory) Progress{0, 0};
+    DataPurse::Coins().setValue(0);
+    DataPurse::Save();
+
+    Logged logged;
+    Random random(7);
+    int newer = 0, between = 0;
+    for (int round = 0; round < 1000; round++) {
+        pid_t child = fork();
+        if (child == 0) {
+            for (int n = progress->done + 1;; n++) {
+                DataPurse::Coins().setValue(n);
+                DataPurse::Log().assign(2000 + size_t(n % 7) * 100, n);
+                progress->begun = n;
+                DataPurse::Save();
+                progress->done = n;
+            }
+        }
+        usleep(useconds_t(random.range(200, 1500)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        restart();
+        int found = DataPurse::Coins().value();
+        ASSERT_TRUE(found == progress->done || found == progress->begun) << found << " in round " << round;
+        ASSERT_TRUE(std::ranges::all_of(DataPurse::Log(), [&](int n) { return n == found; }));
+        ASSERT_EQ(logged.errors(), "");
+        between += progress->begun != progress->done;
+        newer += found != progress->done;
+        progress->begun = progress->done = found;
+    }
+    EXPECT_GT(between, 100) << "hardly anybody was killed while saving";
+    RecordProperty("killed_while_saving", between);
+    RecordProperty("found_the_new_state", newer);
+    munmap(memory, sizeof(Progress));
+}
+} // namespace
