@@ -22,7 +22,7 @@ void CapsuleMover::move(vec3 delta) {
         }
     } around(*this);
     const vec3 scale = glm::abs(object().scale());
-    walk.radius = _radius * std::max(scale.x, scale.z);
+    walk.radius = std::max(_radius * std::max(scale.x, scale.z), 0.01f);
     walk.height = _height * scale.y;
     walk.step = _step;
     walk.slopeLimit = _slopeLimit;

@@ -15,11 +15,11 @@ vec3 along(vec3 heading, vec3 plane) {
 
 void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
     const float length = glm::length(delta);
-    if (!std::isfinite(length)) return;
+    if (!(length < 1000)) return; // nobody goes that far at once
     flattest = std::cos(glm::radians(slopeLimit + 0.1f));
     const vec3 level(delta.x, 0, delta.z);
     const bool walks = glm::length(level) > 1e-6f, sticks = grounded && walks && delta.y <= 0;
-    const int pieces = glm::clamp(int(std::ceil(length / longestPiece)), 1, 10000);
+    const int pieces = std::max(int(std::ceil(length / longestPiece)), 1);
     for (int i = 0; i < pieces; i++) {
         const vec3 before = center;
         const vec3 reach = vec3(length / float(pieces) + 2 * gap) + vec3(0, step + 2 * probe, 0);

@@ -31,7 +31,9 @@ std::array<uint32_t, 32> readMatrix() {
     }
     return meets;
 }
-const Content::Checker checker("config/layers", [](const std::string&) { readMatrix(); });
+const Content::Checker checker("config", [](const std::string& address) {
+    if (address == "config/layers") readMatrix();
+});
 
 CastHit hitOn(Collider& collider, float distance, vec3 point, vec3 normal) {
     return {distance, point, normal, &collider, &collider.object()};

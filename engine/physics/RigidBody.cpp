@@ -105,6 +105,7 @@ vec3 RigidBody::angularVelocity() const { return bullet ? fromBullet(bullet->get
 bool RigidBody::asleep() const { return !bullet || !bullet->isActive(); }
 
 void RigidBody::setVelocity(vec3 velocity) {
+    if (!std::isfinite(glm::length(velocity))) return;
     linear = velocity;
     if (!bullet) return;
     bullet->activate(true);
@@ -112,6 +113,7 @@ void RigidBody::setVelocity(vec3 velocity) {
 }
 
 void RigidBody::setAngularVelocity(vec3 velocity) {
+    if (!std::isfinite(glm::length(velocity))) return;
     angular = velocity;
     if (!bullet) return;
     bullet->activate(true);

@@ -49,9 +49,10 @@ bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::is
 
 TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     TerrainGround described = wanted;
-    described.size = glm::clamp(wanted.size, vec2(4), vec2((rowLength - 1) * spacing, 200));
-    described.depth = glm::clamp(wanted.depth, 2.0f, 700.0f);
-    described.hills = glm::clamp(wanted.hills, 0.0f, 2.0f);
+    if (!finite({wanted.size, wanted.depth + wanted.hills})) described = {};
+    described.size = glm::clamp(described.size, vec2(4), vec2((rowLength - 1) * spacing, 200));
+    described.depth = glm::clamp(described.depth, 2.0f, 700.0f);
+    described.hills = glm::clamp(described.hills, 0.0f, 2.0f);
     float top = described.hills;
     for (const GroundSlab& slab : described.slabs) top = std::max(top, slab.center.y + slab.size.y / 2);
     top = std::ceil(std::min(top, 20.0f)) + 1.5f;
