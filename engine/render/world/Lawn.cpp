@@ -51,8 +51,7 @@ void Lawn::plant(const Scattering& kind) {
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);
         if (wave * 0.5f + 0.5f < kind.drift) continue;
-        vec3 place{at.x, _land.heightAt(at), at.y};
-        TerrainRenderer::dropOnto(place);
+        vec3 place{at.x, TerrainRenderer::surfaceAt(at, _land.heightAt(at)), at.y};
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
                        place.z < b.max.z + 0.2f && b.min.y < 1;

@@ -43,7 +43,7 @@ void ParticleEffect::onCreate() {
             palettes.push_back(0);
             continue;
         }
-        auto model = ModelRenderer::library().wait(stream.model, 0.34f);
+        auto model = ModelRenderer::library().wait(stream.model, 0.7f);
         meshes.push_back(model->mesh->vertices.empty() ? nullptr : RenderMesh::of(model->mesh, nullptr));
         palettes.push_back(worldRenderer().models.palettes.row(model->colors));
     }

@@ -49,11 +49,6 @@ bool TerrainRenderer::carries(vec3 place) {
     return true;
 }
 
-void TerrainRenderer::dropOnto(vec3& place) {
-    if (!present || !present->ground) return;
-    for (float height = 3; height > -3; height -= 0.05f)
-        if (present->ground->field().solid(vec3(place.x, height, place.z))) {
-            place.y = height;
-            return;
-        }
+float TerrainRenderer::surfaceAt(vec2 place, float fallback) {
+    return present ? present->patch.surfaceAt(place, fallback) : fallback;
 }

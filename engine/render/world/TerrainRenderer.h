@@ -14,7 +14,7 @@ public:
     static float skyAt(vec3 place);
     static int edits();                // another number after each change
     static bool carries(vec3 place);   // no hole within a hand's breadth
-    static void dropOnto(vec3& place); // from up to 3 m above
+    static float surfaceAt(vec2 place, float fallback); // before anyone dug; `fallback` beside the ground
 
     static void showPresent();
 

@@ -105,7 +105,9 @@ void main() {
 GroundPatch::GroundPatch(const TerrainField& field) {
     ivec3 nodes = field.nodes();
     vec3 corner = field.origin();
-    std::vector<float> found(size_t(nodes.x * nodes.z), corner.y);
+    columns = {nodes.x, nodes.z};
+    std::vector<float>& found = surfaceHeights;
+    found.assign(size_t(nodes.x * nodes.z), corner.y);
     for (int z = 0; z < nodes.z; z++)
         for (int x = 0; x < nodes.x; x++)
             for (int y = nodes.y - 1; y > 0; y--) {
@@ -123,6 +125,12 @@ GroundPatch::GroundPatch(const TerrainField& field) {
     surface = Texture({nodes.x, nodes.z}, Texture::R8, Texture::Smooth, pixels.data());
     float half = TerrainField::spacing / 2; // nodes lie in the middle of their texels
     area = {corner.x - half, corner.z - half, vec2(nodes.x, nodes.z) * TerrainField::spacing};
+}
+
+float GroundPatch::surfaceAt(vec2 place, float fallback) const {
+    ivec2 column = ivec2(glm::floor((place - vec2(area)) / TerrainField::spacing));
+    if (column.x < 0 || column.y < 0 || column.x >= columns.x || column.y >= columns.y) return fallback;
+    return surfaceHeights[size_t(column.y * columns.x + column.x)];
 }
 
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {

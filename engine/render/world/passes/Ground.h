@@ -16,6 +16,8 @@ public:
 
     void update(std::span<const ChunkMesh> meshes); // uploads those that have changed
     Bounds bounds() const;
+    // Height of the untouched surface; `fallback` beside the patch.
+    float surfaceAt(vec2 place, float fallback) const;
 
     uint8_t layer = 0;
 
@@ -29,6 +31,8 @@ private:
         uint32_t version = 0;
     };
     std::vector<Piece> pieces;
+    std::vector<float> surfaceHeights; // of each column of nodes
+    ivec2 columns{0};
     Texture surface; // heights above lowest, in steps of a 255th of the range
     vec4 area{0};    // corner and size on the map
     vec2 heights{0}; // lowest, range; no range means lawn everywhere

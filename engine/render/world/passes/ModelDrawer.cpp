@@ -3,7 +3,7 @@
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
-constexpr float coarseBelow = 130, nothingBelow = 6; // pixels high
+constexpr float coarseBelow = 130, nothingBelow = 6, fineShadowsFrom = 350; // pixels high
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;
@@ -81,6 +81,9 @@ void main() {
     if (!gl_FrontFacing) s.normal = -s.normal;
 #endif
     s.sunlit = shadowAt(vPlace, s.normal);
+#ifdef GLASS
+    s.sunlit = 0.6 + 0.4 * s.sunlit; // light comes from behind, too
+#endif
     vec3 color = finish(fogged(lit(s) + vLight, vPlace, vKind.z));
 #ifdef GLASS
     // Clear in the middle, nearly full at the rim.
@@ -261,7 +264,7 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
         float pixels = eye.pixelsOf(item.radius * 2, item.center);
-        if (pixels >= nothingBelow * 2) collect(item, pixels < coarseBelow * 2);
+        if (pixels >= nothingBelow * 2) collect(item, pixels < fineShadowsFrom);
     });
     shadowShader.use();
     drawBatches();

@@ -20,12 +20,13 @@ in vec2 vAt;
 out vec4 picture;
 uniform vec3 right, up; // from the middle of the picture to its edges, one metre ahead
 
+// One star in some cells of a net that is laid over the upper half of the sky.
 float star(vec3 direction) {
-    vec3 p = direction * 46.0, cell = floor(p);
-    vec3 random = fract(sin(vec3(dot(cell, vec3(12.99, 78.23, 37.72)), dot(cell, vec3(39.35, 11.14, 83.15)),
-                                 dot(cell, vec3(73.16, 52.24, 9.15)))) * 43758.55);
-    float radius = 0.03 + 0.05 * random.z * random.z;
-    return random.x + random.y > 1.5 ? smoothstep(radius, radius * 0.4, length(p - cell - 0.3 - 0.4 * random)) : 0.0;
+    vec2 p = direction.xz / (direction.y + 0.6) * 26.0, cell = floor(p);
+    vec3 random = fract(sin(vec3(dot(cell, vec2(12.99, 78.23)), dot(cell, vec2(39.35, 11.14)),
+                                 dot(cell, vec2(73.16, 52.24)))) * 43758.55);
+    float radius = 0.035 + 0.075 * random.z * random.z * random.z;
+    return random.x > 0.72 ? smoothstep(radius, radius * 0.3, length(p - cell - 0.2 - 0.6 * random.yz)) : 0.0;
 }
 
 void main() {
