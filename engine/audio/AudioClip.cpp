@@ -1,5 +1,6 @@
 #include "engine/audio/AudioClip.h"
 
+#include "engine/audio/AudioMixer.h"
 #include "engine/audio/Loudness.h"
 #include "engine/audio/music/ScorePlayer.h"
 #include "engine/audio/recipe/SoundRenderer.h"
@@ -19,30 +20,41 @@ std::shared_ptr<const SoundRecipe> findPart(std::string_view name) {
     return parts[std::string(name)] = std::make_shared<SoundRecipe>(readSoundRecipe(RecipeFile(address), findPart));
 }
 
-void append(AudioClip::Samples& samples, std::span<float> mix, float gain) {
-    applyGain(mix, gain);
-    for (float sample : mix) samples.push_back(int16_t(std::lround(sample * 32767)));
-}
+int16_t toSample(float value) { return int16_t(std::clamp(value, -1.f, 1.f) * 32767); }
 
-// Twice through the piece, a second at a time: to hear how loud it is, and to write it down. So it never lies in memory
-// as a whole but in its final form.
+// Played once, a second at a time, to hear how loud it is and to write it down softly; then brought to its level in
+// place. So the piece never lies in memory but in its final form.
 AudioClip::Samples renderMusic(const Score& score) {
+    constexpr float headroom = 0.25f;
     ScorePlayer player(score);
     LoudnessMeter meter(2);
-    std::vector<float> part;
-    auto playAll = [&](auto&& use) {
-        for (size_t done = 0; done < player.length(); done += part.size() / 2) {
-            part.resize(2 * std::min(player.length() - done, size_t(sampleRate)));
-            player.play(part);
-            use();
-        }
+    AudioClip::Samples samples(player.length() * 2);
+    std::vector<float> part(2 * sampleRate);
+    auto forParts = [&](auto&& use) {
+        for (size_t start = 0; start < samples.size(); start += part.size())
+            use(std::span(samples).subspan(start, std::min(part.size(), samples.size() - start)));
     };
-    playAll([&] { meter.add(part); });
+    forParts([&](std::span<int16_t> out) {
+        std::span<float> mix = std::span(part).first(out.size());
+        player.play(mix);
+        meter.add(mix);
+        for (size_t i = 0; i < out.size(); i++) out[i] = toSample(mix[i] * headroom);
+    });
     float gain = musicLoudness - meter.result().average;
-    AudioClip::Samples samples;
-    samples.reserve(player.length() * 2);
-    player.restart();
-    playAll([&] { append(samples, part, gain); });
+    forParts([&](std::span<int16_t> out) {
+        std::span<float> mix = std::span(part).first(out.size());
+        for (size_t i = 0; i < out.size(); i++) mix[i] = float(out[i]) / (32767 * headroom);
+        applyGain(mix, gain);
+        std::ranges::transform(mix, out.begin(), toSample);
+    });
+    return samples;
+}
+
+AudioClip::Samples renderTake(const SoundRecipe& recipe, uint32_t take) {
+    std::vector<float> mix = renderSound(recipe, noteFrequency(60), take);
+    applyGain(mix, soundLoudness + recipe.loudness - measureLoudness(mix, 1).loudest);
+    AudioClip::Samples samples(mix.size());
+    std::ranges::transform(mix, samples.begin(), toSample);
     return samples;
 }
 
@@ -55,7 +67,11 @@ std::shared_ptr<AudioClip> AudioClip::load(const std::string& address) {
     static std::map<std::string, std::weak_ptr<AudioClip>> clips;
     std::weak_ptr<AudioClip>& known = clips[address];
     std::shared_ptr<AudioClip> clip = known.lock();
-    if (!clip) known = clip = read(address);
+    if (clip) return clip;
+    known = clip = read(address);
+    // A button must be heard at its first press. Music may take its time, and its samples are large.
+    AudioOutput* output = AudioMixer::instance().output();
+    if (output && clip && clip->recipe()) output->prepare(clip);
     return clip;
 }
 
@@ -78,11 +94,8 @@ float AudioClip::length() const { return music ? music->length() : sound->length
 
 std::vector<AudioClip::Samples> AudioClip::render() const {
     if (music) return {renderMusic(*music)};
-    std::vector<Samples> takes(size_t(sound->takes));
-    for (size_t take = 0; take < takes.size(); ++take) {
-        std::vector<float> mix = renderSound(*sound, noteFrequency(60), uint32_t(take));
-        append(takes[take], mix, soundLoudness + sound->loudness - measureLoudness(mix, 1).loudest);
-    }
+    std::vector<Samples> takes;
+    for (int take = 0; take < sound->takes; take++) takes.push_back(renderTake(*sound, uint32_t(take)));
     return takes;
 }
 

@@ -100,7 +100,7 @@ void AudioMixer::update(float seconds) {
     bool heard = out && out->connect();
     bool paused = AudioListener::paused || Application::isPaused();
     if (!paused) now += seconds;
-    for (size_t i = 0; i < sources.size(); ++i) {
+    for (size_t i = 0; i < sources.size(); i++) {
         AudioSource& source = *sources[i];
         VoiceSettings settings = settingsOf(source);
         if (paused || !heard || !(settings.gain > inaudible))

@@ -113,7 +113,7 @@ struct AudioOutput::Worker {
         order.buffers->names.resize(takes.size());
         alGenBuffers(ALsizei(takes.size()), order.buffers->names.data());
         ALenum kind = order.clip->channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
-        for (size_t i = 0; i < takes.size(); ++i)
+        for (size_t i = 0; i < takes.size(); i++)
             alBufferData(order.buffers->names[i], kind, takes[i].data(), ALsizei(takes[i].size() * 2), sampleRate);
         order.buffers->ready = true;
     }
@@ -146,7 +146,7 @@ bool AudioOutput::connect() {
         logInfo("The speakers are gone; the game goes on without sound");
         SDL_CloseAudioDevice(std::exchange(speakers, 0));
         // Nothing of now may be heard when others are plugged in.
-        for (size_t i = 0; i < voices.size(); ++i)
+        for (size_t i = 0; i < voices.size(); i++)
             if (voices[i].buffers) end(int(i));
     }
     if (!speakers && realTime() >= nextLook) {

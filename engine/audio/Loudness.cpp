@@ -42,9 +42,9 @@ void LoudnessMeter::add(std::span<const float> samples) {
 Loudness LoudnessMeter::result() const {
     double loudest = 0, sum = 0;
     size_t heard = 0;
-    for (size_t i = 0; i < blocks.size(); ++i) {
+    for (size_t i = 0; i < blocks.size(); i++) {
         double energy = 0;
-        for (size_t k = i; k < std::min(i + window, blocks.size()); ++k) energy += blocks[k];
+        for (size_t k = i; k < std::min(i + window, blocks.size()); k++) energy += blocks[k];
         loudest = std::max(loudest, energy);
         if (energy > 1e-6) sum += energy, ++heard;
     }

@@ -35,7 +35,7 @@ TEST(SoundRecipe, MistakesAreNamedAndTheRestStillSounds) {
     SoundRecipe recipe = readSoundRecipe(RecipeFile("bad", "sine 400, fade 1m\n"
                                                            "sinus 400, fade 1s\n"
                                                            "sine 400, fad 1s\n"
-                                                           "sine 400 500\n"
+                                                           "sine 400~200% 500\n"
                                                            "takes 900\n"
                                                            "repeat\n"
                                                            "sine a4, fade 50ms # fine"),
@@ -43,7 +43,7 @@ TEST(SoundRecipe, MistakesAreNamedAndTheRestStillSounds) {
     EXPECT_EQ(logged.errors(), "bad:1:1: '1m' is no value\n"
                                "bad:2:1: 'sinus' is neither a setting nor a shape nor a part\n"
                                "bad:3:1: unknown word 'fad'; did you mean 'fade'?\n"
-                               "bad:4:1: '500': expected '>'\n"
+                               "bad:4:1: '400~200%' is no value\n"
                                "bad:5:1: '900' must lie between 1 and 8\n"
                                "bad:6:1: 'repeat' is neither a setting nor a shape nor a part\n");
     ASSERT_EQ(recipe.layers.size(), 1u);
@@ -59,7 +59,7 @@ instrument bass part, from e2
 section A
 chords C   | Am F/A
 tune   c5 - e5/g5 (a5 b5) | .
-bass   1 5 3' .
+bass   0 5 3' .
 section B like A
 tune   d5! | =
 form A B)"),

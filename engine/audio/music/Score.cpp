@@ -7,7 +7,7 @@ namespace {
 
 using Words = std::vector<std::string_view>;
 
-constexpr float longestPiece = 1000; // beats
+constexpr float longestPiece = 600; // seconds
 
 // Half tones above the root.
 struct Chord {
@@ -107,7 +107,7 @@ private:
         else if (first == "section")
             section = &beginSection(words);
         else if (first == "form") {
-            for (size_t i = 1; i < words.size(); ++i) play(find(words[i]));
+            for (size_t i = 1; i < words.size(); i++) play(find(words[i]));
         } else if (!section)
             throw format("'{}' stands before the first section", first);
         else if (first == "chords" || hasInstrument(first))
@@ -132,7 +132,7 @@ private:
         result.name = first[1];
         result.sound = findPart(first[2]);
         if (!result.sound) throw format("there is no sound '{}'", first[2]);
-        for (size_t i = 1; i < line.phrases.size(); ++i) {
+        for (size_t i = 1; i < line.phrases.size(); i++) {
             const Words& phrase = line.phrases[i];
             if (phrase[0] == "level")
                 result.level = decibels(value(phrase, 1, -60, 12));
@@ -163,7 +163,7 @@ private:
     static void readBars(const RecipeLine& line, std::vector<Bar>& bars) {
         Bar bar{line.number, {}};
         const Words& words = line.phrases[0];
-        for (size_t i = 1; i <= words.size(); ++i) {
+        for (size_t i = 1; i <= words.size(); i++) {
             if (i < words.size() && words[i] != "|")
                 bar.words.push_back(words[i]);
             else if (!bar.words.empty())
@@ -174,10 +174,10 @@ private:
 
     void play(const Section& section) {
         auto beats = float(score.beatsPerBar);
-        for (size_t index = 0; index < section.length(); ++index) {
-            if (score.beats + beats > longestPiece) throw std::string("the piece is too long");
+        for (size_t index = 0; index < section.length(); index++) {
+            if (score.length() > longestPiece) throw std::string("the piece is too long");
             tryBar(*section.bar("chords", index), [&](const Bar& bar) { playChords(bar, beats); });
-            for (current = 0; current < score.instruments.size(); ++current) {
+            for (current = 0; current < score.instruments.size(); current++) {
                 sounding.resize(score.instruments.size());
                 if (const Bar* bar = section.bar(score.instruments[current].name, index))
                     tryBar(*bar, [&](const Bar& bar) { playWords(bar.words, score.beats, beats); });
@@ -263,7 +263,8 @@ private:
             if (start <= at + 0.001f) chord = &next;
         int tone;
         switch (name[0]) {
-        case '1': tone = chord->bass; break;
+        case '0': tone = chord->bass; break;
+        case '1': tone = 0; break;
         case '2': tone = 2; break;
         case '3': tone = chord->third; break;
         case '5': tone = chord->fifth; break;
@@ -279,8 +280,7 @@ private:
     const FindPart& findPart;
     Score score;
     std::map<std::string, Section, std::less<>> sections;
-    // While a bar is played: its chords with their beats, the instrument, and for each instrument the notes that `-`
-    // keeps.
+    // While a bar is played: its chords with their beats, the instrument, and the notes that `-` keeps, by instrument.
     std::vector<std::pair<float, Chord>> chords;
     size_t current = 0;
     std::vector<std::vector<size_t>> sounding;

@@ -8,14 +8,17 @@
 //     section A
 //     chords  G           | Em          | C           | D7
 //     tune    b4 d5 g5 -  | b4 - g4 a4  | c5 e5 - g5  | f#5 - - .
-//     bass    1 . 5 .
+//     bass    0 . 5 .
 //     form A A B A
 //
-// The words between two bars share the bar's time evenly; (…) splits one share again. `-` lets the note before sound
-// on,
-// `.` is silence, `x` strikes an instrument without pitch, a digit is a tone of the chord, taken within the octave that
-// starts at the instrument's `from`; `/` joins notes, `'` lifts by an octave, `!` is louder, `?` softer. A part with
-// fewer bars than its section begins again. `section B like A` starts as a copy; a bar `=` keeps what the copy has.
+// The words between two bars share the bar's time evenly; (…) splits one share again.
+//   c#5     a note                             -     the note before sounds on
+//   0 1 3   tones of the chord: its lowest,    .     silence
+//           its root, its third                x     a stroke of something without pitch
+//   c5/e5   both                               !  ?  after a note: louder, softer
+//   3'      an octave higher                   =     alone in a bar: as in the section that this one is like
+// Tones of the chord lie within the octave that begins at the instrument's `from`. A part with fewer bars than its
+// section begins again.
 #pragma once
 #include <memory>
 #include <string>

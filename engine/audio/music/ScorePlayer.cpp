@@ -4,7 +4,7 @@
 #include "engine/audio/recipe/SoundRenderer.h"
 
 ScorePlayer::ScorePlayer(const Score& score) : frames(size_t(std::lround(score.length() * sampleRate))) {
-    for (size_t i = 0; i < score.instruments.size(); ++i) addTrack(score, i);
+    for (size_t i = 0; i < score.instruments.size(); i++) addTrack(score, i);
     restart();
 }
 
@@ -53,7 +53,7 @@ void ScorePlayer::play(std::span<float> stereo) {
     std::ranges::fill(stereo, 0.f);
     echoing.assign(stereo.size() / 2, 0);
     for (const Stroke& stroke : strokes) add(stroke, stereo);
-    for (size_t i = 0; i < echoing.size(); ++i) {
+    for (size_t i = 0; i < echoing.size(); i++) {
         Room::Echo echo = room.run(echoing[i]);
         stereo[i * 2] += echo.left;
         stereo[i * 2 + 1] += echo.right;
@@ -66,7 +66,7 @@ void ScorePlayer::add(const Stroke& stroke, std::span<float> stereo) {
     size_t done = (position + frames - stroke.start) % frames;
     size_t place = 0;
     if (done >= stroke.samples.size()) place = frames - done, done = 0;
-    for (; place < echoing.size() && done < stroke.samples.size(); ++place, ++done) {
+    for (; place < echoing.size() && done < stroke.samples.size(); place++, done++) {
         float sample = stroke.samples[done];
         if (size_t rest = stroke.samples.size() - done; rest < stroke.dying)
             sample *= float(rest) / float(stroke.dying);

@@ -21,7 +21,7 @@ std::vector<RecipeLine> readLines(const RecipeFile& file) {
     for (std::string_view line : split(file.text(), '\n')) {
         ++number;
         // A sharp is written c#4, so a comment needs a blank (or the line's start) before its sign.
-        for (size_t i = 0; i < line.size(); ++i)
+        for (size_t i = 0; i < line.size(); i++)
             if (line[i] == '#' && (i == 0 || line[i - 1] == ' ')) line = line.substr(0, i);
         if (trim(line).empty()) continue;
         RecipeLine result{number, {}};
@@ -55,7 +55,7 @@ bool parseAmount(std::string_view word, Amount& out) {
     Amount amount;
     if (size_t tilde = word.find('~'); tilde != word.npos) {
         Amount spread;
-        if (!parseAmount(word.substr(tilde + 1), spread)) return false;
+        if (!parseAmount(word.substr(tilde + 1), spread) || !(spread.value >= 0 && spread.value < 1)) return false;
         amount.spread = spread.value;
         word = word.substr(0, tilde);
     }

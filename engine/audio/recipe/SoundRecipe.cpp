@@ -93,7 +93,7 @@ private:
         else
             layer.pitches.push_back({{1, 0, true}, {1, 0, true}});
 
-        for (size_t i = 1; i < line.phrases.size(); ++i) readShaping(line.phrases[i], layer);
+        for (size_t i = 1; i < line.phrases.size(); i++) readShaping(line.phrases[i], layer);
         return layer;
     }
 
@@ -115,7 +115,7 @@ private:
             layer.repeat = int(amount(phrase, 1, 1, 200).value);
             layer.every = time(phrase, 3);
         } else if (word == "overtones") {
-            for (size_t i = 1; i < phrase.size(); ++i) layer.overtones.push_back(overtone(phrase[i]));
+            for (size_t i = 1; i < phrase.size(); i++) layer.overtones.push_back(overtone(phrase[i]));
         } else if (word == "low" || word == "high" || word == "band") {
             layer.filter = word == "low" ? SoundLayer::Low : word == "high" ? SoundLayer::High : SoundLayer::Band;
             layer.cutoff = slide(phrase, 1);

@@ -11,7 +11,7 @@ float sine(float phase) {
     constexpr int size = 2048;
     static const auto table = [] {
         std::array<float, size + 1> values;
-        for (int i = 0; i <= size; ++i) values[size_t(i)] = std::sin(2 * pi * float(i) / size);
+        for (int i = 0; i <= size; i++) values[size_t(i)] = std::sin(2 * pi * float(i) / size);
         return values;
     }();
     float place = (phase - std::floor(phase)) * size;
@@ -74,7 +74,7 @@ struct Sliding {
 };
 
 void addAt(std::vector<float>& out, size_t start, const std::vector<float>& in, float level, bool wrap) {
-    for (size_t i = 0; i < in.size(); ++i) {
+    for (size_t i = 0; i < in.size(); i++) {
         size_t place = start + i;
         if (place >= out.size()) {
             if (!wrap) return;
@@ -89,7 +89,7 @@ void damp(std::vector<float>& samples, float hold, float fade) {
     auto start = std::min(samples.size(), size_t(hold * sampleRate));
     samples.resize(std::min(samples.size(), start + size_t(fade * sampleRate)));
     float level = 1, fall = std::pow(0.001f, step / fade);
-    for (size_t i = start; i < samples.size(); ++i) samples[i] *= level *= fall;
+    for (size_t i = start; i < samples.size(); i++) samples[i] *= level *= fall;
 }
 
 std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChance& chance, float loop) {
@@ -119,7 +119,7 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
     std::vector<Overtone> tones = {{1}};
     if (layer.shape == SoundLayer::Sine) tones.insert(tones.end(), layer.overtones.begin(), layer.overtones.end());
     std::vector<float> phases(tones.size(), 0), levels(tones.size()), falls(tones.size());
-    for (size_t k = 0; k < tones.size(); ++k) {
+    for (size_t k = 0; k < tones.size(); k++) {
         levels[k] = tones[k].level;
         falls[k] = fade > 0 ? std::pow(0.001f, step / (fade * tones[k].fade)) : 1;
     }
@@ -127,7 +127,7 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
     Filter filter;
     std::vector<float> samples(count);
     float hz = 0;
-    for (size_t i = 0; i < count; ++i) {
+    for (size_t i = 0; i < count; i++) {
         float t = float(i) * step;
         if (i % 16 == 0) {
             hz = fitted(pitch.at(t));
@@ -141,7 +141,7 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
             value = noise.next() * levels[0];
             if (fading) levels[0] *= falls[0];
         } else {
-            for (size_t k = 0; k < tones.size(); ++k) {
+            for (size_t k = 0; k < tones.size(); k++) {
                 float dt = hz * tones[k].ratio * step;
                 if (dt < 0.45f && levels[k] > 0.0003f) value += levels[k] * wave(layer.shape, phases[k], dt);
                 phases[k] += dt;
@@ -158,7 +158,7 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
     if (endless)
         samples.erase(samples.begin(), samples.begin() + std::ptrdiff_t(round));
     else // What is left after the fade is too soft to hear, but cut off it would still tick.
-        for (size_t i = 0; i < std::min<size_t>(count, 64); ++i) samples[count - 1 - i] *= float(i) / 64;
+        for (size_t i = 0; i < std::min<size_t>(count, 64); i++) samples[count - 1 - i] *= float(i) / 64;
     return samples;
 }
 
@@ -178,7 +178,7 @@ std::vector<float> renderSound(const SoundRecipe& recipe, float noteHz, uint32_t
     bool wrap = recipe.loop > 0;
     for (const SoundLayer& layer : recipe.layers) {
         float start = chance.draw(layer.at), level = chance.draw(layer.level);
-        for (int i = 0; i < layer.repeat; ++i) {
+        for (int i = 0; i < layer.repeat; i++) {
             addAt(samples, size_t(start * sampleRate), renderStroke(layer, noteHz, chance, recipe.loop), level, wrap);
             start += chance.draw(layer.every);
             level *= layer.sink;
