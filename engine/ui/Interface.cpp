@@ -1,24 +1,32 @@
 #include "engine/ui/Interface.h"
 
+#include <cstdlib>
+
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Theme.h"
 
 namespace {
-std::string cacheFolder;
 vec4 insets{0};
 std::vector<Canvas*> running;
 
+// For finished icons; may be emptied at any time.
+std::string cacheFolder() {
+    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
+    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
+    return base + "/" + Application::packageId;
+}
+
 // Made with the first picture: runs without a screen never pay for it.
 Painter& painter() {
-    static Painter painter(Theme::stickers(), cacheFolder);
+    static Painter painter(Theme::stickers(), cacheFolder());
     return painter;
 }
 } // namespace
-
-void Interface::setCacheFolder(std::string folder) { cacheFolder = std::move(folder); }
 
 vec2 Interface::screenSize() {
     ivec2 size = Screen::size();
@@ -37,7 +45,29 @@ void Interface::layOut() {
     for (size_t i = 0; i < running.size(); i++) running[i]->layOut();
 }
 
+static void drawInWorld() {
+    Ref<Camera> camera = Camera::main();
+    if (!camera) return;
+    View view = camera->view();
+    std::vector<std::pair<float, const Canvas*>> seen;
+    for (const Canvas* canvas : running) {
+        if (!canvas->inWorld() || !camera->layers().has(canvas->object().layer())) continue;
+        float distance = view.toScreen(canvas->object().position()).z;
+        if (distance > view.near && distance < view.far) seen.emplace_back(-distance, canvas);
+    }
+    std::ranges::sort(seen);
+    for (auto& [distance, canvas] : seen) {
+        mat4 fromEye = canvas->object().matrix(); // exact even far from the middle of the world
+        fromEye[3] -= vec4(view.position, 0);
+        float unit = glm::length(vec3(fromEye[0]));
+        painter().begin(view.matrix() * fromEye, view.pixelsOf(unit, canvas->object().position()));
+        canvas->draw(painter());
+        painter().end();
+    }
+}
+
 void Interface::draw() {
+    drawInWorld();
     painter().begin(ivec2(screenSize()));
     for (const Canvas* canvas : running)
         if (!canvas->inWorld()) canvas->draw(painter());
@@ -68,6 +98,14 @@ bool Interface::acceptsTouches(const SceneObject& object) {
 }
 
 static const Frame::Part placing(Phase::Layout, Interface::layOut);
+// A scene without a camera begins with an empty picture too.
+static const Frame::Part clearing(
+    Phase::Draw,
+    [] {
+        bindScreen();
+        clearPicture(true, false);
+    },
+    -90);
 static const Frame::Part drawing(
     Phase::Draw,
     [] {

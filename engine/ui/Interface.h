@@ -3,9 +3,6 @@
 #include "engine/ui/Canvas.h"
 
 namespace Interface {
-// For finished icons, so that only the very first start has to make them; the folder may be emptied at any time.
-void setCacheFolder(std::string folder);
-
 vec2 screenSize();
 // Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
 vec4 safeInsets();
@@ -16,10 +13,8 @@ const std::vector<Canvas*>& canvases();
 void add(Canvas* canvas);
 void remove(Canvas* canvas);
 void layOut();
-// Needs an open screen.
+// Needs an open screen. Canvases in the world come first, as the main camera sees them.
 void draw();
-// Canvases in the world, for a camera that sees them; `toClip` goes from the world to clip space.
-void drawInWorld(const mat4& toClip, vec2 pixels);
 
 // Everything under a pixel that stops touches, the topmost first.
 struct Hit {

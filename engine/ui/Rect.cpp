@@ -44,13 +44,17 @@ Value Kind<Anchor>::write(const Anchor& f) {
 }
 
 // Content measures inwards; this is which way that is on each axis.
-vec2 Rect::towards() const {
-    vec2 middle = (_anchor.min + _anchor.max) * 0.5f;
-    return {middle.x > 0.5f ? -1 : 1, middle.y < 0.5f ? 1 : -1};
+vec2 Rect::towards() const { return {middle().x > 0.5f ? -1 : 1, middle().y < 0.5f ? 1 : -1}; }
+
+// Where a part of the own size, 0 to 1, would lie if the element just filled its anchors.
+vec2 Rect::pointFor(vec2 part, const Box& parent) const {
+    return parent.min + parent.size() * (_anchor.min + (_anchor.max - _anchor.min) * part);
 }
 
-vec2 Rect::anchorPoint(const Box& parent) const {
-    return parent.min + parent.size() * (_anchor.min + (_anchor.max - _anchor.min) * pivot());
+// The pivot's place when `_at` is zero.
+vec2 Rect::held(const Box& parent) const {
+    vec2 part = _pivot.value_or(middle());
+    return pointFor(part, parent) + (pivot() - part) * size();
 }
 
 Box Rect::parentBox() const {
@@ -75,13 +79,13 @@ void Rect::noticeMoves() {
     vec2 now(object().localPosition());
     if (now == placed || fixed) return;
     placed = now;
-    _at = (now - anchorPoint(parentBox())) * towards();
+    _at = (now - held(parentBox())) * towards();
 }
 
 void Rect::place(const Box& parent) {
     if (fixed) return;
     noticeMoves();
-    vec2 position = anchorPoint(parent) + _at * towards();
+    vec2 position = held(parent) + _at * towards();
     if (position == placed) return;
     placed = position;
     object().setLocalPosition({position, object().localPosition().z});
@@ -100,23 +104,26 @@ void Rect::changed(bool resized) {
 
 vec2 Rect::anchoredPosition() const {
     const_cast<Rect*>(this)->noticeMoves();
-    return _at * towards();
+    Box parent = parentBox();
+    return held(parent) + _at * towards() - pointFor(pivot(), parent);
 }
 void Rect::setAnchoredPosition(vec2 position) {
     noticeMoves();
-    _at = position * towards();
+    Box parent = parentBox();
+    _at = (position + pointFor(pivot(), parent) - held(parent)) * towards();
     changed(false);
 }
 void Rect::setAnchors(vec2 min, vec2 max) {
-    vec2 position = anchoredPosition(), own = pivot();
+    vec2 position = anchoredPosition();
+    _pivot = pivot();
     _anchor = {min, max};
-    _pivot = own;
     _at = position * towards();
     changed(true);
 }
 void Rect::setPivot(vec2 pivot) {
-    noticeMoves();
+    vec2 position = anchoredPosition();
     _pivot = pivot;
+    _at = position * towards();
     changed(true);
 }
 void Rect::setSizeDelta(vec2 size) {
@@ -127,10 +134,8 @@ void Rect::setSizeDelta(vec2 size) {
 vec2 Rect::offsetMin() const { return anchoredPosition() - _size * pivot(); }
 vec2 Rect::offsetMax() const { return anchoredPosition() + _size * (1.0f - pivot()); }
 void Rect::setOffsets(vec2 min, vec2 max) {
-    noticeMoves();
-    _size = max - min;
-    _at = (min + _size * pivot()) * towards();
-    changed(true);
+    setSizeDelta(max - min);
+    setAnchoredPosition(min + _size * pivot());
 }
 void Rect::setSize(int axis, float size) {
     vec2 delta = _size;

@@ -23,7 +23,7 @@ public:
     vec2 anchorMin() const { return _anchor.min; }
     vec2 anchorMax() const { return _anchor.max; }
     void setAnchors(vec2 min, vec2 max); // the position and the size beyond the anchors stay as they are
-    vec2 pivot() const { return _pivot.value_or((_anchor.min + _anchor.max) * 0.5f); }
+    vec2 pivot() const { return _pivot.value_or(vec2(0.5f)); } // what it turns and grows about, 0 to 1 of its size
     void setPivot(vec2 pivot);
 
     // Where the pivot is, counted from the anchors; x to the right, y up.
@@ -31,7 +31,8 @@ public:
     void setAnchoredPosition(vec2 position);
     void setAnchoredX(float x) { setAnchoredPosition({x, anchoredPosition().y}); }
     void setAnchoredY(float y) { setAnchoredPosition({anchoredPosition().x, y}); }
-    // How much larger than its anchors it is; the whole size when they are a point.
+    // How much larger than its anchors it is; the whole size when they are a point. Grows away from the edge it hangs
+    // on, or about its pivot when content gives one.
     vec2 sizeDelta() const { return _size; }
     void setSizeDelta(vec2 size);
     // The own corners, counted from the anchors' corners.
@@ -57,16 +58,19 @@ private:
     friend class Canvas;
     void onCreate() override { place(parentBox()); }
     void onEnable() override { place(parentBox()); }
+    vec2 middle() const { return (_anchor.min + _anchor.max) * 0.5f; }
     vec2 towards() const;
-    vec2 anchorPoint(const Box& parent) const;
+    vec2 pointFor(vec2 part, const Box& parent) const;
+    vec2 held(const Box& parent) const;
     void changed(bool resized);
     void noticeMoves();
 
     Anchor _anchor;
-    // Inwards from a corner or an edge, right and down from the middle: the way a drawing is measured.
+    // From the anchor to the own corner or edge, or to the pivot when one is given: inwards from a corner or an edge,
+    // right and down from the middle, the way a drawing is measured.
     vec2 _at{0};
     vec2 _size{100};
-    std::optional<vec2> _pivot; // 0 to 1 of the own size; the middle of the anchors when not given
+    std::optional<vec2> _pivot; // the middle when not given
 
     vec2 placed{0};            // the position last given to the object; another one came from somebody else
     std::optional<vec2> fixed; // the size of a canvas

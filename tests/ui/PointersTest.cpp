@@ -1,0 +1,135 @@
+#include "engine/scene/Application.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Joystick.h"
+#include "engine/ui/UiProbe.h"
+#include "tests/ui/UiTest.h"
+
+namespace {
+std::string story;
+
+class Listener : public Component,
+                 public PointerDownHandler,
+                 public PointerUpHandler,
+                 public PointerClickHandler,
+                 public PointerEnterHandler,
+                 public PointerExitHandler {
+    COMPONENT(Listener, Component)
+    void onPointerEnter(const PointerEvent&) override { story += "enter "; }
+    void onPointerExit(const PointerEvent&) override { story += "exit "; }
+    void onPointerDown(const PointerEvent&) override { story += "down "; }
+    void onPointerUp(const PointerEvent& event) override { story += event.cancelled ? "cancelled " : "up "; }
+    void onPointerClick(const PointerEvent&) override { story += "click "; }
+};
+DESCRIBE(Listener) {}
+
+class Pulled : public Component, public DragHandler {
+    COMPONENT(Pulled, Component)
+    void onDragBegin(const PointerEvent&) override { story += "begin "; }
+    void onDrag(const PointerEvent& event) override { story += format("{0:0},{1:0} ", event.moved.x, event.moved.y); }
+    void onDragEnd(const PointerEvent&) override { story += "end "; }
+};
+DESCRIBE(Pulled) {}
+
+std::string took() { return std::exchange(story, {}); }
+const vec2 middle{960, 540};
+} // namespace
+
+TEST_F(UiTest, TheTopmostElementGetsTheTouch) {
+    show("/Below: { Rect: { size: 300 }, Shape: {}, Listener: {}, /Label: { Image: { sprite: coin } } }\n"
+         "/Above: { active: false, Rect: { size: 100 }, Shape: {} }");
+    touch(middle);
+    EXPECT_EQ(took(), "enter down ");
+    touch(middle + vec2(90, 0)); // no one here is dragged, so it is still a click
+    touch(middle + vec2(90, 0), false);
+    EXPECT_EQ(took(), "up click exit ");
+    touch(middle), touch(middle + vec2(200, 0)), touch(middle + vec2(200, 0), false);
+    EXPECT_EQ(took(), "enter down exit up ");
+    screen->find("Above")->setActive(true);
+    frame();
+    tap(middle);
+    EXPECT_EQ(took(), "");
+}
+
+TEST_F(UiTest, APressEndsWhenItsHolderIsHiddenDisabledOrPaused) {
+    const char* content = "/Held: { Rect: { size: 300 }, Shape: {}, Button: {}, Listener: {} }";
+    std::function<void(SceneObject&)> ways[] = {
+        [](SceneObject& held) { held.setActive(false); },
+        [](SceneObject& held) { held.get<Button>()->setInteractable(false); },
+        [](SceneObject& held) { held.add<CanvasGroup>()->setInteractable(false); },
+        [](SceneObject&) { Input::releaseAll(); },
+    };
+    for (auto& way : ways) {
+        show(content);
+        touch(middle);
+        took();
+        way(*screen->find("Held"));
+        frame(), frame();
+        touch(middle, false);
+        EXPECT_NE(took().find("cancelled"), std::string::npos) << &way - ways;
+        EXPECT_EQ(story.find("click"), std::string::npos);
+        World::destroyNow(screen);
+        took();
+    }
+}
+
+TEST_F(UiTest, ADragTakesTheTouchFromTheButtonInIt) {
+    show("/List: { Rect: { size: 600 }, Shape: {}, Pulled: {}, /Line: { Rect: { size: 300 }, Shape: {}, Listener: {} } "
+         "}");
+    touch(middle), touch(middle + vec2(0, 9));
+    EXPECT_EQ(took(), "enter down ");
+    touch(middle + vec2(0, 20)), touch(middle + vec2(5, 30)), touch(middle + vec2(5, 30), false);
+    EXPECT_EQ(took(), "cancelled begin 0,20 5,10 end exit ");
+}
+
+TEST_F(UiTest, ButtonsCallTheirListenersUnlessDisabled) {
+    show("/Buy: { extends: ui/button, Button.onClick: /Fox.setActive(true) }\n/Fox: { active: false, Rect: { size: 10 "
+         "} }");
+    Ref<Button> button = screen->find("Buy")->get<Button>();
+    Ref<SceneObject> fox = screen->find("Fox");
+    button->setInteractable(false);
+    tap(middle);
+    EXPECT_FALSE(fox->active());
+    button->setInteractable(true);
+    touch(middle);
+    EXPECT_EQ(button->state(), ButtonState::Pressed);
+    for (int i = 0; i < 100; i++) frame(); // after however long a hold
+    touch(middle, false);
+    EXPECT_TRUE(fox->active());
+    EXPECT_EQ(button->state(), ButtonState::Selected);
+}
+
+TEST_F(UiTest, ProbeTellsWhyATapWouldFail) {
+    show("/Buy: { extends: ui/button, /Face/Label.Text.text: \"Buy <color=#FF0000>now</color>\" }\n"
+         "/Far: { extends: ui/button, Rect: { anchor: TopLeft, at: [-2000, 0] } }\n"
+         "/Words: { Rect: { at: [0, 400], size: 50 }, Text: { text: Hello } }\n"
+         "/Dim: { active: false, extends: ui/dim }");
+    Ref<SceneObject> buy = screen->find("Buy");
+    auto reach = [&](const char* name) { return UiProbe::reach(screen->find(name)).text(); };
+    EXPECT_EQ(UiProbe::findText("Buy now"), buy->find("Face/Label"));
+    EXPECT_EQ(reach("Buy/Face/Label"), "/screen/Buy/Face/Label can be tapped");
+    EXPECT_EQ(UiProbe::reach(buy).pixel, middle);
+    EXPECT_EQ(reach("Far"), "/screen/Far lies outside of the screen or of its list");
+    EXPECT_EQ(reach("Words"), "/screen/Words doesn't react to taps");
+    EXPECT_EQ(reach("Nothing"), "there is no such element");
+    EXPECT_EQ(reach("Dim"), "/screen/Dim is hidden, because /screen/Dim is switched off");
+    buy->get<Button>()->setInteractable(false);
+    EXPECT_EQ(reach("Buy"), "/screen/Buy is disabled");
+    screen->find("Dim")->setActive(true);
+    frame();
+    EXPECT_EQ(reach("Buy"), "/screen/Buy is covered by /screen/Dim");
+}
+
+TEST_F(UiTest, TheStickFollowsItsFingerAndLetsGo) {
+    show("/Stick: { extends: ui/joystick, Rect: { anchor: Center, at: 0 } }");
+    Ref<Joystick> stick = screen->find("Stick")->get<Joystick>();
+    touch(middle), touch(middle + vec2(45, 0));
+    EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
+    touch(middle + vec2(0, 700));
+    EXPECT_EQ(stick->direction(), vec2(0, 1));
+    touch(middle, true, 2), touch(middle, false, 2); // another finger changes nothing
+    EXPECT_EQ(stick->direction(), vec2(0, 1));
+    stick->reset();
+    frame();
+    EXPECT_EQ(stick->direction(), vec2(0));
+}
