@@ -149,10 +149,11 @@ void Solid::layPath() {
         // Straight pieces need one step, sharp bends up to eight.
         vec3 in = normalized(vec3(b - a)), on = normalized(vec3(c - b)), out = normalized(vec3(d - c));
         float bend = std::max(in == vec3(0) ? 0 : angleBetween(in, on), out == vec3(0) ? 0 : angleBetween(on, out));
-        bool swells = std::abs(b.w - c.w) > 0.1f * std::max(b.w, c.w) || knots.size() > 2;
+        bool swells = std::abs(b.w - c.w) > 0.1f * std::max(b.w, c.w);
         float length = glm::length(vec3(c - b));
-        int steps = std::clamp(int(std::ceil(bend / 90 * float(sidesFor(length)) / 4)), swells ? 2 : 1, 8);
-        if (knots.size() == 2) steps = swells ? 2 : std::clamp(int(length / std::max(b.w, 0.01f) / 6), 1, 4);
+        float smoothness = float(sidesFor(std::max(length, b.w))) / 4;
+        int steps = std::clamp(int(std::lround(smoothness * (bend / 90 + (swells ? 0.2f : 0)))), 1, 8);
+        if (knots.size() == 2 && !swells) steps = std::clamp(int(length / std::max(b.w, 0.01f) / 6), 1, 4);
         for (int k = i ? 1 : 0; k <= steps; k++) {
             vec4 p = curve(a, b, c, d, float(k) / float(steps));
             path.push_back({vec3(p), std::max(p.w, 0.0005f)});
@@ -199,7 +200,7 @@ void Solid::layProfile() {
         in /= before, out /= after;
         float bend = std::acos(glm::clamp(glm::dot(in, out), -1.0f, 1.0f));
         float cut = std::min({radius * std::tan(std::min(bend * 0.5f, 1.4f)), before * 0.45f, after * 0.45f});
-        if (bend < 0.15f || cut < 1e-4f) {
+        if (bend < 0.15f || cut < 0.5f * tolerance) {
             profile.push_back(knots[i]);
             continue;
         }
@@ -245,7 +246,7 @@ void Solid::layOutline() {
 int Solid::sidesFor(float radius) const {
     if (radius <= 0) return 4;
     // Small round things are looked at closely: eyes, buttons, beads. They may be a little finer than their size asks.
-    float allowed = tolerance * std::pow(std::min(radius / (220 * tolerance), 1.0f), 0.25f);
+    float allowed = tolerance * std::pow(std::clamp(radius / (220 * tolerance), 0.15f, 1.0f), 0.25f);
     return std::clamp(int(std::ceil(pi / std::sqrt(2 * std::min(allowed / radius, 0.4f)))), 5, maxSides);
 }
 
@@ -376,11 +377,15 @@ Skin Solid::sliced(const Skin& whole) const {
 
 Skin Solid::ballSkin() const {
     vec3 half = shape.size * 0.5f;
-    int sides = shape.sides > 0 ? shape.sides : sidesFor(std::max({half.x, half.y, half.z}));
-    int cells = std::clamp((sides + 2) / 4, shape.sides ? 1 : 2, maxSides / 4);
-    std::vector<float> cuts;
-    for (int i = 0; i <= cells; i++) cuts.push_back(std::tan(pi / 4 * (2 * float(i) / float(cells) - 1)));
-    Skin skin = blockSkin({cuts, cuts, cuts});
+    float widest = std::max({half.x, half.y, half.z});
+    int sides = shape.sides > 0 ? shape.sides : sidesFor(widest);
+    std::array<std::vector<float>, 3> cuts;
+    for (int axis = 0; axis < 3; axis++) { // flat balls need few rows over their rim
+        float cellsWide = float(sides + 2) / 4 * std::sqrt(std::min(1.0f, 1.6f * half[axis] / widest));
+        int cells = std::clamp(int(cellsWide), shape.sides ? 1 : 2, maxSides / 4);
+        for (int i = 0; i <= cells; i++) cuts[axis].push_back(std::tan(pi / 4 * (2 * float(i) / float(cells) - 1)));
+    }
+    Skin skin = blockSkin(cuts);
     float e = shape.square;
     for (vec3& p : skin.points) {
         vec3 q = glm::abs(p);
@@ -404,7 +409,7 @@ Skin Solid::cutBallSkin() const {
         return low;
     };
     Skin skin;
-    int sides = shape.sides > 0 ? shape.sides : sidesFor(std::max(half.x, half.z)), rows = std::max(2, sides / 4);
+    int sides = shape.sides > 0 ? shape.sides : sidesFor(std::max(half.x, half.z)), rows = std::max(2, sides / 3);
     skin.points.push_back(start + up * toSkin(up));
     for (int row = 1; row <= rows; row++) {
         float angle = pi / 2 * float(row) / float(rows);
@@ -457,11 +462,12 @@ Skin Solid::boxSkin() const {
         }
         return skin;
     }
-    // Small edges: one slanted strip, which smooth shading rounds off.
+    // Small edges: one slanted strip, which smooth shading rounds off; from afar none at all.
     Skin skin;
+    bool sharp = edge < tolerance;
     for (int i = 0; i < 24; i++) {
         int axis = i / 8;
-        vec3 sign{i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1}, p = (half - edge) * sign;
+        vec3 sign{i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1}, p = sharp ? half * sign : (half - edge) * sign;
         p[axis] = half[axis] * sign[axis];
         skin.points.push_back(p);
     }
@@ -474,12 +480,13 @@ Skin Solid::boxSkin() const {
         uint32_t u = 1u << (axis + 1) % 3, v = 1u << (axis + 2) % 3, own = 1u << axis;
         for (uint32_t side : {0u, own})
             quad(axis * 8 + side, axis * 8 + side + u, axis * 8 + side + u + v, axis * 8 + side + v);
+        if (sharp) continue;
         // The strips along this axis lie between the faces of the two others.
         uint32_t first = (axis + 1) % 3 * 8, second = (axis + 2) % 3 * 8;
         for (uint32_t corner : {0u, u, v, u + v})
             quad(first + corner, first + corner + own, second + corner + own, second + corner);
     }
-    for (uint32_t corner = 0; corner < 8; corner++) {
+    for (uint32_t corner = 0; corner < 8 && !sharp; corner++) {
         uint32_t a = corner, b = 8 + corner, c = 16 + corner;
         vec3 normal = glm::cross(skin.points[b] - skin.points[a], skin.points[c] - skin.points[a]);
         if (glm::dot(normal, skin.points[a]) < 0) std::swap(b, c);
@@ -558,9 +565,9 @@ Skin Solid::pathSkin() const {
         return way == vec3(0) ? axisUp : way;
     };
     auto cap = [&](const Node& end, vec3 out, bool first) {
-        if (end.radius < 3 * tolerance) return;
-        for (float angle : {0.62f, 1.15f}) {
-            float turned = first ? 1.77f - angle : angle; // from the tip inwards on the first end
+        int rings = std::min(sidesFor(end.radius) / 4, 3) - 1; // between the end and its tip
+        for (int i = 1; i <= rings; i++) {
+            float turned = pi / 2 * float(first ? rings + 1 - i : i) / float(rings + 1);
             addRow(end.at + out * (end.radius * std::sin(turned)), end.radius * std::cos(turned), first ? -out : out);
         }
     };

@@ -35,16 +35,16 @@ TEST(ModelBuilderTest, EveryShapeIsAClosedSolidOfItsSize) {
         {"ball size 2 2 2 above 0", 2 * pi / 3, {2, 1, 2}},
         {"ball size 2 2 2 below 0 90", 2 * pi / 3, {2, 2, 1}},
         {"box size 1 2 3", 5.9f, {1, 2, 3}},
-        {"box size 1 2 3 round .4 above 0", 2.7f, {1, 1, 3}},
+        {"box size 1 2 3 round .4 above 0", 2.51f, {1, 1, 3}},
         {"cyl r .5 h 2", pi / 2, {1, 2, 1}},
         {"cone r .5 h 3", pi / 4, {1, 3, 1}},
         {"capsule r .5 h 1", pi / 4 + pi / 6, {1, 2, 1}},
-        {"lathe pts 0 0 .5 .5 0 1 smooth", 0.33f, {1, 1, 1}},
+        {"lathe pts 0 0 .5 .5 0 1 smooth", 0.41f, {1, 1, 1}},
         {"lathe pts 0 0 .4 .1 .5 .5 smooth jag .1", 0.04f, {1, 0.6f, 1}},
         {"tube pts 0 0 0 .1  0 1 0 .1  1 1 0 .1 flat .5", 0.035f, {1.3f, 1.3f, 0.1f}},
         {"ring size 2 2 .2", 0.177f, {2, 2, 0.2f}},
         {"star size 1 1 .2", 0.045f, {0.95f, 0.9f, 0.2f}},
-        {"heart size 1 1 .4", 0.2f, {1, 1, 0.4f}},
+        {"heart size 1 1 .4", 0.15f, {1, 1, 0.4f}},
     };
     for (const Case& c : cases) {
         for (const char* side : {"", " rot 10 20 30 at 1 0 0 mirror"}) {

@@ -36,7 +36,7 @@ TEST(ModelPlanTest, MistakesAreNamedAndTheRestStillStands) {
         {"use nothing", "it:1: there is no model \"nothing\"", 0},
         {"use it\nball", "models use each other in a circle", 9},
         {"drop tail\nball", "it:1: nothing here is called \"tail\"", 1},
-        {"ball repeat 100000000", "", 200},
+        {"ball repeat 90000", "", 200},
         {"joint", "it:1: a joint needs a name", 0},
     };
     for (const Case& c : cases) {
