@@ -57,6 +57,8 @@ void AudioMixer::start(AudioSource& source) {
 
 void AudioMixer::end(AudioSource& source) {
     silence(source);
+    // A piece of music takes 16 MB; it is made again when somebody returns to its place.
+    if (source.playing->score()) source.playing->buffers.reset();
     source.playing.reset();
     std::erase(sources, &source);
 }

@@ -104,7 +104,7 @@ struct AudioOutput::Worker {
             Order order = std::move(orders.front());
             orders.pop_front();
             lock.unlock();
-            make(order);
+            if (order.buffers.use_count() > 1) make(order); // somebody still waits for them
         }
     }
 
