@@ -50,8 +50,10 @@ void forgetGpuState() {
 GpuName::GpuName(uint32_t name, Release release) : name(name), session(Screen::session()), release(release) {}
 
 GpuName::~GpuName() {
-    if (name && session == Screen::session()) release(name);
+    if (*this) release(name);
 }
+
+GpuName::operator uint32_t() const { return session == Screen::session() ? name : 0; }
 
 Shader::Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines) {
     if (!Screen::isOpen()) return;

@@ -16,7 +16,8 @@ GpuStats& gpuStats();
 // Forgets what is bound, for code that has called OpenGL past these classes.
 void forgetGpuState();
 
-// A name given by OpenGL; moving hands it on.
+// A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed: what was made for it must then be
+// made anew.
 class GpuName {
 public:
     using Release = void (*)(uint32_t name);
@@ -28,7 +29,7 @@ public:
         return *this;
     }
     ~GpuName();
-    operator uint32_t() const { return name; }
+    operator uint32_t() const;
 
 private:
     void swap(GpuName& other) {

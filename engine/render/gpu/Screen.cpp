@@ -6,6 +6,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/render/gpu/Gpu.h"
 
 namespace {
 SDL_Window* window = nullptr;
@@ -50,6 +51,7 @@ bool Screen::open(const Options& options) {
     }
     if (inMemory && !options.hidden) logInfo("No display: drawing in memory");
     opened++;
+    forgetGpuState();
     SDL_GL_SetSwapInterval(!inMemory && options.verticalSync ? 1 : 0);
     return true;
 }

@@ -84,7 +84,7 @@ void main() {
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = vGround.x < 0.75 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
     float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
-    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.1 + blots * 0.4 + tones.a * 0.08) * 0.92;
+    vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.24 + blots * 0.2 + tones.r * 0.2 + tones.a * 0.08) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
     

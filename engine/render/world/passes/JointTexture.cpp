@@ -32,7 +32,7 @@ void JointTexture::write(int joint, const mat4& m) {
 
 void JointTexture::upload() {
     int count = int(rows.size());
-    if (count > texture.size().y) {
+    if (!texture || count > texture.size().y) {
         texture = Texture({rowLength * 3, std::max(count * 2, 16)}, Texture::Rgba32F, 0);
         for (Row& row : rows) row.changed = true;
     }

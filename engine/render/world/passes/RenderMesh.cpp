@@ -43,7 +43,7 @@ std::shared_ptr<const RenderMesh> RenderMesh::of(const std::shared_ptr<const Mod
     static std::map<const ModelMesh*, Known> known;
     Known& entry = known[mesh.get()];
     auto drawn = entry.drawn.lock();
-    if (!drawn || entry.source.expired()) {
+    if (!drawn || entry.source.expired() || !drawn->fine.vertices) {
         drawn = std::make_shared<RenderMesh>(*mesh, coarse.get());
         entry = {mesh, drawn};
     }
@@ -69,7 +69,7 @@ int PaletteTexture::row(std::span<const ColorPair> colors) {
 
 void PaletteTexture::bind(int unit) {
     int rows = int(hashes.size());
-    if (rows > texture.size().y) {
+    if (!texture || rows > texture.size().y) {
         texture = Texture({width, std::max(rows * 2, 32)}, Texture::Rgba8, 0);
         uploaded = 0;
     }

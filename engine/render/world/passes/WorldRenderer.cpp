@@ -71,7 +71,7 @@ void WorldRenderer::begin() {
         shadowTarget = Framebuffer(shadowMap);
     }
     ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
-    if (size != picture.size() || quality.samples != usedQuality.samples) {
+    if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
         picture = Framebuffer(size, quality.samples, true);
         smooth = quality.samples > 1 ? Framebuffer(size, 1, false) : Framebuffer();
         usedQuality = quality;

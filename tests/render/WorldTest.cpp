@@ -1,0 +1,161 @@
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "tests/Logged.h"
+
+namespace {
+// Digs round pits whose walls show the layers of the ground, as a player would leave them.
+class Pit : public Component {
+    COMPONENT(Pit, Component)
+    void onCreate() override {
+        for (vec4 pit : _pits) { // x and z of the middle, radius at the surface, depth
+            float radius = (pit.z * pit.z + pit.w * pit.w) / (2 * pit.w), above = radius - pit.w;
+            dig({pit.x, above, pit.y}, radius - 0.7f, 0);
+            for (float r = 0; r < pit.z; r += 0.4f)
+                for (float turn = 0; turn < 360; turn += std::max(5.0f, 25 / (r + 0.1f))) {
+                    float depth = std::sqrt(radius * radius - r * r) - above;
+                    dig(vec3(pit.x, 1 - depth, pit.y) + angleAxis(turn, axisUp) * vec3(r, 0, 0), 1, groundAt(depth));
+                }
+        }
+        for (vec4 hole : _holes) dig(vec3(hole), hole.w, groundAt(-hole.y + hole.w * 0.6f));
+    }
+    void dig(vec3 at, float radius, int ground) {
+        get<TerrainRuntime>()->modify({.position = at, .texture = ground, .size = radius});
+    }
+    int groundAt(float depth) const {
+        for (size_t i = 0; i < _layers.size(); i++)
+            if ((depth -= _layers[i]) < 0) return int(i);
+        return groundKinds - 1;
+    }
+    std::vector<vec4> _pits, _holes;
+    std::vector<float> _layers{1.5f, 1.6f, 1.4f, 1.8f, 2, 2};
+};
+DESCRIBE(Pit) {
+    FIELDS(_pits, _holes, _layers)
+    d.order(2);
+}
+
+// A wide cave, one spade at a time.
+class Cave : public Component {
+    COMPONENT(Cave, Component)
+    void onCreate() override {
+        Random chance(7);
+        for (float z = _from.z; z <= _to.z; z += 1.3f)
+            for (float x = _from.x; x <= _to.x; x += 1.3f)
+                for (float y = _from.y; y <= _to.y; y += 1.3f) {
+                    float rise = (x * x + z * z) * 0.025f + chance.range(-0.15f, 0.15f);
+                    int ground = z > 1.5f || x > 2 ? 4 : 3;
+                    get<TerrainRuntime>()->modify({.position = {x, y + rise, z}, .texture = ground, .size = 2.4f});
+                }
+    }
+    vec3 _from{0}, _to{0};
+};
+DESCRIBE(Cave) {
+    FIELDS(_from, _to)
+    d.order(2);
+}
+
+struct WorldTest : testing::Test {
+    static constexpr ivec2 size{480, 270};
+    void SetUp() override { ASSERT_TRUE(Screen::open({.size = size, .hidden = true})); }
+    void TearDown() override {
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        Screen::close();
+    }
+    Picture show(std::string_view scene) {
+        World::instantiate(Template::fromText("view", scene));
+        for (int i = 0; i < 3; i++) Frame::run(1 / 60.0);
+        Frame::draw();
+        return Screen::capture();
+    }
+    // The mean colour round the pixel that shows a place.
+    static Color colorAt(const Picture& picture, vec3 place) {
+        vec3 at = Camera::main()->toScreen(place), sum(0);
+        for (int y = -2; y <= 2; y++)
+            for (int x = -2; x <= 2; x++) {
+                ivec2 pixel = glm::clamp(ivec2(int(at.x) + x, size.y - 1 - int(at.y) + y), ivec2(0), size - 1);
+                const uint8_t* c = &picture.pixels[size_t(pixel.y * size.x + pixel.x) * 4];
+                sum += vec3(c[0], c[1], c[2]) / (25 * 255.0f);
+            }
+        return {sum.x, sum.y, sum.z};
+    }
+};
+float brightness(Color color) { return (color.r + color.g + color.b) / 3; }
+float difference(Color a, Color b) { return glm::length(a.vector() - b.vector()); }
+
+const char* const lawn = "SceneLook.look: dig_yard\n"
+                         "/Camera: { tag: MainCamera, position: [0, 3, -7], rotation: [18, 0, 0], Camera: {} }\n"
+                         "/Lawn.Lawn.land: { hole: 0 }\n";
+
+TEST_F(WorldTest, ThingsStandInTheSunAndThrowShadows) {
+    Picture picture =
+        show(std::string(lawn) + "/Egg: { position: [0, 0, 0], ModelRenderer: { model: things/egg, blob: 0 } }");
+    // The sun stands to the left behind the eye, so the shadow falls to the right.
+    Color sunny = colorAt(picture, {-1.2f, 0, 0}), shade = colorAt(picture, {0.75f, 0, 0.3f});
+    EXPECT_GT(sunny.g, sunny.r + 0.15f);
+    EXPECT_GT(sunny.g, sunny.b + 0.25f);
+    EXPECT_LT(brightness(shade), brightness(sunny) * 0.6f);
+    EXPECT_GT(shade.b / shade.g, sunny.b / sunny.g); // shade is tinted, never grey
+    EXPECT_GT(brightness(colorAt(picture, {-0.15f, 0.6f, -0.3f})),
+              brightness(colorAt(picture, {0.3f, 0.3f, -0.1f})) + 0.05f);
+}
+
+TEST_F(WorldTest, CamerasDrawTheirLayersOneOverTheOther) {
+    std::string scene = std::string(lawn) + R"(
+        /Egg: { layer: Gacha, ModelRenderer: { model: things/egg, hue: 180, blob: 0 } }
+        /Wall: { position: [0, 0, -2], scale: 3, ModelRenderer: { model: things/crate } })";
+    Color covered = colorAt(show(scene), {0, 0.5f, 0});
+    Ref<SceneObject> second = World::instantiate(Template::fromText("second", "Camera: { order: 1, layers: [Gacha] }"));
+    Ref<Camera> main = Camera::main();
+    main->setLayers({~Layers::mask({"Gacha"}).bits});
+    second->setPose(main->object().position(), main->object().rotation());
+    Frame::draw();
+    Color shown = colorAt(Screen::capture(), {0, 0.5f, 0});
+    EXPECT_GT(difference(shown, covered), 0.2f);
+    second->setActive(false);
+    Frame::draw();
+    EXPECT_LT(difference(colorAt(Screen::capture(), {0, 0.5f, 0}), covered), 0.02f);
+}
+
+TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
+    show(std::string(lawn) + "/Egg: { position: [0, 2, 0], scale: 2, ModelRenderer.model: things/egg }");
+    Ref<ModelRenderer> egg = World::find<ModelRenderer>();
+    Bounds bounds = Renderer::boundsBelow(egg->object());
+    EXPECT_NEAR(bounds.min.y, 2, 0.05f);
+    EXPECT_NEAR(bounds.size().y, 2, 0.2f);
+    Color before = colorAt(Screen::capture(), {0, 3, -0.5f});
+    egg->material()->setKeyword("_EMISSION", true);
+    egg->material()->setColor("_EmissionColor", Color(0, 0, 1));
+    Frame::draw();
+    EXPECT_GT(colorAt(Screen::capture(), {0, 3, -0.5f}).b, before.b + 0.07f);
+}
+
+// Whole places, with the models and looks of the game: no mistakes in content, and light enough for phones.
+class WorldViews : public WorldTest, public testing::WithParamInterface<const char*> {};
+TEST_P(WorldViews, StayWithinTheBudget) {
+    Logged logged;
+    std::string text, folder = std::string(__FILE__).substr(0, std::string(__FILE__).rfind('/'));
+    Content::addRoot(folder);
+    ASSERT_TRUE(Content::readBytes(std::string("views/") + GetParam(), text));
+    Picture picture = show(text);
+    EXPECT_EQ(logged.errors(), "");
+    const GpuStats& all = worldRenderer().steps().back().stats;
+    EXPECT_GT(all.draws, 5);
+    EXPECT_LE(all.draws, 120);
+    EXPECT_LE(all.triangles, 200'000);
+}
+INSTANTIATE_TEST_SUITE_P(All, WorldViews,
+                         testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands"),
+                         [](auto& info) { return std::string(info.param); });
+} // namespace
