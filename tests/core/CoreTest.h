@@ -24,6 +24,8 @@ protected:
     }
     std::string saves() const { return folder + "/CFramework/"; }
 
+    // In memory where there is such a place: a thousand saves would wear the disk.
     const std::string folder =
-        std::filesystem::temp_directory_path().string() + "/wobbleyard-core-" + std::to_string(getpid());
+        (std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path().string()) +
+        "/wobbleyard-core-" + std::to_string(getpid());
 };

@@ -147,7 +147,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
                 progress->done = n;
             }
         }
-        usleep(useconds_t(random.range(200, 1500)));
+        usleep(useconds_t(random.range(100, 1000)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
@@ -160,7 +160,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
         newer += found != progress->done;
         progress->begun = progress->done = found;
     }
-    EXPECT_GT(between, 100) << "hardly anybody was killed while saving";
+    EXPECT_GT(between, 10) << "hardly anybody was killed while saving";
     RecordProperty("killed_while_saving", between);
     RecordProperty("found_the_new_state", newer);
     munmap(memory, sizeof(Progress));

@@ -1,0 +1,9 @@
+// Work for the main thread from any other: one action a frame, in the order of coming. For work that can't wait, there
+// is Application::post().
+#pragma once
+#include <functional>
+
+namespace MainThreadDispatcher {
+void Enqueue(std::function<void()> action);
+void LazyInit(); // begins to listen to the frames; on the main thread
+} // namespace MainThreadDispatcher
