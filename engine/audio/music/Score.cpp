@@ -66,9 +66,9 @@ struct Section {
     }
 };
 
-class Reader {
+class ScoreReader {
 public:
-    Reader(const RecipeFile& file, const FindPart& findPart) : file(file), findPart(findPart) {}
+    ScoreReader(const RecipeFile& file, const FindPart& findPart) : file(file), findPart(findPart) {}
 
     Score read() {
         Section* section = nullptr;
@@ -294,4 +294,4 @@ float Score::timeOf(float beat) const {
     return (whole + part) * 60 / tempo;
 }
 
-Score readScore(const RecipeFile& file, const FindPart& findPart) { return Reader(file, findPart).read(); }
+Score readScore(const RecipeFile& file, const FindPart& findPart) { return ScoreReader(file, findPart).read(); }

@@ -10,9 +10,9 @@ using Phrase = std::vector<std::string_view>;
 constexpr float longestSound = 20; // seconds: a slip of the pen must not eat the memory
 constexpr float roomTail = 0.6f;
 
-class Reader {
+class RecipeReader {
 public:
-    Reader(const RecipeFile& file, const FindPart& findPart) : file(file), findPart(findPart) {}
+    RecipeReader(const RecipeFile& file, const FindPart& findPart) : file(file), findPart(findPart) {}
 
     SoundRecipe read() {
         SoundRecipe recipe;
@@ -155,7 +155,9 @@ float longest(const Amount& amount) { return amount.value * (1 + amount.spread);
 
 } // namespace
 
-SoundRecipe readSoundRecipe(const RecipeFile& file, const FindPart& findPart) { return Reader(file, findPart).read(); }
+SoundRecipe readSoundRecipe(const RecipeFile& file, const FindPart& findPart) {
+    return RecipeReader(file, findPart).read();
+}
 
 float SoundLayer::length() const {
     float stroke = longest(attack) + longest(hold) + longest(fade);
