@@ -4,7 +4,7 @@
 
 DESCRIBE(Shape) {
     FIELDS(_candy, _disabledCandy, _deep, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip,
-           _gloss, _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount, _pressed)
+           _gloss, _shadow, _shadowColor, _step, _stepColor, _glow, _fill, _amount, _turn, _pressed)
     OPERATIONS(candyName, fillAmount)
 }
 
@@ -28,7 +28,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
     Color top = _top.value_or(!candy ? plain : _deep ? candy->base : candy->light);
     Color bottom = _bottom.value_or(!candy ? top : _deep ? candy->lip : candy->base);
     if (_fill == Fill::Pie)
-        painter.showPiece(0, _amount);
+        painter.showPiece(_turn, _amount);
     else if (_fill != Fill::Whole) {
         Box part = spot.box.grown(overhang());
         if (_fill == Fill::Across)

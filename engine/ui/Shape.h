@@ -41,6 +41,7 @@ private:
     bool _glow = false; // only a light that fades towards the edge
     Fill _fill = Fill::Whole;
     float _amount = 1; // of it that is shown
+    float _turn = 0;   // where a pie begins, in full turns clockwise from the top
 
     float _pressed = 0;
     bool disabled = false;

@@ -72,32 +72,55 @@ Layer drawEmoji(char32_t code) {
     return layer;
 }
 
-// Small loose bits would give the rim a ragged edge.
-void removeSpecks(Layer& layer) {
-    constexpr int smallest = 90; // pixels
+// Calls `take` with each set of joined pixels that all fulfil `belongs`.
+void forPieces(const Layer& layer, const std::function<bool(const vec4&)>& belongs,
+               const std::function<void(const std::vector<int>&)>& take) {
     std::vector<uint8_t> seen(layer.pixels.size());
-    std::vector<int> open, piece;
+    std::vector<int> piece;
     for (int start = 0; start < int(seen.size()); start++) {
-        if (seen[size_t(start)] || layer.pixels[size_t(start)].w < 0.1f) continue;
-        piece.clear();
-        open.assign(1, start);
+        if (seen[size_t(start)] || !belongs(layer.pixels[size_t(start)])) continue;
+        piece.assign(1, start);
         seen[size_t(start)] = 1;
-        while (!open.empty()) {
-            int at = open.back(), x = at % layer.size.x, y = at / layer.size.x;
-            open.pop_back();
-            piece.push_back(at);
-            for (int dy = -1; dy <= 1; dy++)
-                for (int dx = -1; dx <= 1; dx++) {
-                    int nx = x + dx, ny = y + dy, next = ny * layer.size.x + nx;
-                    if (nx < 0 || ny < 0 || nx >= layer.size.x || ny >= layer.size.y) continue;
-                    if (seen[size_t(next)] || layer.pixels[size_t(next)].w < 0.1f) continue;
-                    seen[size_t(next)] = 1;
-                    open.push_back(next);
-                }
+        for (size_t i = 0; i < piece.size(); i++) {
+            int x = piece[i] % layer.size.x, y = piece[i] / layer.size.x;
+            for (ivec2 n : {ivec2(x - 1, y), ivec2(x + 1, y), ivec2(x, y - 1), ivec2(x, y + 1)}) {
+                int next = n.y * layer.size.x + n.x;
+                if (n.x < 0 || n.y < 0 || n.x >= layer.size.x || n.y >= layer.size.y || seen[size_t(next)]) continue;
+                if (!belongs(layer.pixels[size_t(next)])) continue;
+                seen[size_t(next)] = 1;
+                piece.push_back(next);
+            }
         }
-        if (int(piece.size()) < smallest)
-            for (int at : piece) layer.pixels[size_t(at)] = vec4(0);
+        take(piece);
     }
+}
+
+// Faint smoke round the picture and small loose bits would give the rim a ragged edge. What is faint inside, like the
+// skin of a bubble, stays.
+void removeSpecks(Layer& layer) {
+    constexpr size_t smallest = 150; // pixels
+    const Layer whole = layer;
+    forPieces(
+        whole, [](const vec4& p) { return p.w < 0.5f; },
+        [&](const std::vector<int>& piece) {
+            bool outside = std::ranges::any_of(piece, [&](int at) {
+                int x = at % whole.size.x, y = at / whole.size.x;
+                return x == 0 || y == 0 || x == whole.size.x - 1 || y == whole.size.y - 1;
+            });
+            for (int at : piece) {
+                int x = at % whole.size.x, y = at / whole.size.x;
+                bool edge = false; // of something solid
+                for (int i = 0; i < 9; i++) edge = edge || whole.near(x + i % 3 - 1, y + i / 3 - 1).w >= 0.5f;
+                if (outside && !edge) layer.pixels[size_t(at)] = vec4(0);
+            }
+        });
+    const Layer rest = layer;
+    forPieces(
+        rest, [](const vec4& p) { return p.w > 0; },
+        [&](const std::vector<int>& piece) {
+            if (piece.size() < smallest)
+                for (int at : piece) layer.pixels[size_t(at)] = vec4(0);
+        });
 }
 
 // Wood is warm, dark and brownish; the rest takes the metal's colour, light and shade kept.

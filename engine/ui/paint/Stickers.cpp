@@ -4,7 +4,7 @@
 
 namespace {
 constexpr ivec2 atlasSize{2048, 1024}; // two or three full screens
-constexpr int step = 8;                // neighbours stay apart down to an eighth of the size
+constexpr int step = 8, margin = 4;    // neighbours stay apart down to an eighth of the size
 } // namespace
 
 Stickers::Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder)
@@ -19,12 +19,18 @@ Stickers::Found Stickers::find(std::string_view name, bool large, Sticker& out) 
         ivec2 corner;
         if (!picture)
             logError("There is no icon '" + std::string(name) + "'");
-        else if (!shelves.place(picture->size + 2, corner)) { // one clear pixel all round
+        else if (!shelves.place(picture->size + 2 * margin, corner)) {
             placed[large].erase(place);
             return Found::NoRoom;
         } else {
-            corner += 1;
-            atlas.update(corner, picture->size, picture->pixels.data());
+            // With its clear surroundings: something else may have stood there.
+            ivec2 whole = picture->size + 2 * margin;
+            std::vector<uint32_t> pixels(size_t(whole.x * whole.y));
+            for (int y = 0; y < picture->size.y; y++)
+                memcpy(&pixels[size_t((y + margin) * whole.x + margin)],
+                       &picture->pixels[size_t(y * picture->size.x) * 4], size_t(picture->size.x) * 4);
+            atlas.update(corner, whole, pixels.data());
+            corner += margin;
             changed = true;
             float side = float(picture->side);
             vec2 low{picture->corner.x, picture->side - picture->corner.y - picture->size.y};
