@@ -20,7 +20,7 @@ struct Cells {
     // Corner values; the corner's number holds x in bit 0, z in bit 1, y in bit 2.
     alignas(16) int8_t corner[8][most * most + 4];
     uint16_t x[most * most], z[most * most]; // in the whole field, or chunks would round their borders differently
-    uint8_t ground[most * most];
+    uint64_t grounds[most * most];           // of the eight nodes
 };
 
 // One bit a node, set in the ground.
@@ -60,6 +60,19 @@ struct Cuts {
         edges = one;
     }
 };
+
+constexpr uint64_t eachByte = 0x0101010101010101ull;
+
+void describeGround(uint64_t nodes, NetPoint& out) {
+    const uint64_t first = nodes & 255;
+    out.ground = uint8_t(nodes * eachByte >> 56);
+    if (nodes == first * eachByte) { // nearly always
+        out.kinds = 8ull << first * 8;
+        return;
+    }
+    out.kinds = 0;
+    for (int i = 0; i < 8; i++) out.kinds += 1ull << (nodes >> i * 8 & 255) * 8;
+}
 
 // The middle of the points where the surface cuts a cell's edges, for all cells of a layer.
 void placePoints(const Cells& cells, vec3 corner, bool details, NetPoint* out) {
@@ -105,7 +118,7 @@ void placePoints(const Cells& cells, vec3 corner, bool details, NetPoint* out) {
             p.z = (corner.z + float(cells.z[i + k]) * TerrainField::spacing) + pz[k] * TerrainField::spacing;
             if (details) {
                 p.normal[0] = int8_t(nx[k]), p.normal[1] = int8_t(ny[k]), p.normal[2] = int8_t(nz[k]);
-                p.ground = cells.ground[i + k];
+                describeGround(cells.grounds[i + k], p);
             }
         }
     }
@@ -193,7 +206,7 @@ void SurfaceNet::build(const TerrainField& field, const NetRange& range, bool de
                     uint64_t eight = pairAt(g) | uint64_t(pairAt(g + TerrainField::rowLength)) << 16 |
                                      uint64_t(pairAt(g + layer)) << 32 |
                                      uint64_t(pairAt(g + layer + TerrainField::rowLength)) << 48;
-                    cells.ground[n] = uint8_t(eight * 0x0101010101010101ull >> 56);
+                    cells.grounds[n] = eight;
                 }
             }
         }

@@ -1,0 +1,66 @@
+#include "tests/sample/DigYard.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "engine/ui/Joystick.h"
+
+DESCRIBE(Digger) {
+    FIELDS(_stick, _ground, _camera, _ball, _mover, _figure, _speed)
+    OPERATIONS(dig, throwBall, refill, depth, standing)
+}
+
+bool Digger::standing() const { return _mover->grounded(); }
+
+void Digger::onFrame() {
+    const float dt = gameClock.deltaTime;
+    const vec2 stick = _stick->direction();
+    const vec3 way(stick.x, 0, stick.y);
+    if (way != vec3(0)) {
+        object().setRotation(rotateTowards(object().rotation(), lookRotation(way), 720 * dt));
+        _mover->move(way * _speed * dt);
+    }
+    falling = _mover->grounded() ? 1 : falling + 10 * dt;
+    _mover->move({0, -falling * dt, 0});
+    _figure->setFloat("Speed", glm::length(way));
+    _figure->setBool("IsFalling", !_mover->grounded());
+
+    // From behind and above, but never through the ground.
+    const vec3 head = object().position() + vec3(0, 1.2f, 0), back = normalized(vec3(0, 0.75f, -1));
+    const CastHit wall = Physics::castSphere(head, 0.3f, back, 7, Physics::everything, &object());
+    _camera->setPosition(head + back * (wall ? wall.distance : 7));
+    _camera->lookAt(head);
+}
+
+void Digger::dig() {
+    if (!swinging) swing().forget();
+}
+
+Task<> Digger::swing() {
+    swinging = true;
+    _figure->setBool("IsDigging", true);
+    co_await seconds(0.4f);
+    _ground->modify({.position = object().position() - vec3(0, 0.5f, 0), .size = 3});
+    _figure->setBool("IsDigging", false);
+    swinging = false;
+}
+
+void Digger::throwBall() {
+    const vec3 hand = object().position() + vec3(0, 1.3f, 0) + object().forward() * 0.6f;
+    World::instantiate(_ball, hand, noRotation)->get<RigidBody>()->setVelocity(object().forward() * 6.f + axisUp * 4.f);
+}
+
+void Digger::refill() { _ground->modify({.action = TerrainAction::Reset, .size = 100}); }
+
+DESCRIBE(BlastBall) { FIELDS(_radius) }
+
+void BlastBall::burst() {
+    if (auto ground = World::find<TerrainRuntime>())
+        ground->modify({.position = object().position(), .texture = 3, .size = _radius});
+    World::destroy(&object());
+}
