@@ -42,6 +42,15 @@ uint32_t compile(const std::string& name, uint32_t kind, std::string_view define
 
 GpuStats& gpuStats() { return stats; }
 
+GpuStats GpuStats::since(const GpuStats& earlier) const {
+    return {draws - earlier.draws,
+            triangles - earlier.triangles,
+            instances - earlier.instances,
+            programChanges - earlier.programChanges,
+            textureChanges - earlier.textureChanges,
+            bytesUploaded - earlier.bytesUploaded};
+}
+
 void forgetGpuState() {
     programInUse = 0;
     for (uint32_t& texture : boundTextures) texture = 0;

@@ -11,13 +11,15 @@
 struct GpuStats {
     int draws = 0, triangles = 0, instances = 0, programChanges = 0, textureChanges = 0;
     int64_t bytesUploaded = 0;
+
+    GpuStats since(const GpuStats& earlier) const;
 };
 GpuStats& gpuStats();
 // Forgets what is bound, for code that has called OpenGL past these classes.
 void forgetGpuState();
 
-// A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed: what was made for it must then be
-// made anew.
+// A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed: what was made for it must then
+// be made anew.
 class GpuName {
 public:
     using Release = void (*)(uint32_t name);

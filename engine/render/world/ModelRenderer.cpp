@@ -130,7 +130,9 @@ void ModelRenderer::show() {
         layer = object().layer();
         materialVersion = materialNow;
         lookOld = false;
+        std::shared_ptr<const Model> coarse = library().wait(_model, coarseQuality);
         ModelLook look{.palette = drawer.palettes.row(loaded->colors),
+                       .coarsePalette = drawer.palettes.row(coarse->colors),
                        .tint = _tint,
                        .hue = _hue,
                        .glow = _glow,
@@ -144,7 +146,7 @@ void ModelRenderer::show() {
             if (material->keyword("_EMISSION")) look.light = material->color("_EmissionColor");
         }
         if (drawn < 0) {
-            mesh = RenderMesh::of(loaded->mesh, library().wait(_model, coarseQuality)->mesh);
+            mesh = RenderMesh::of(loaded->mesh, coarse->mesh);
             drawn = drawer.add(mesh, look, place);
             poseVersion = object().poseVersion();
         } else {

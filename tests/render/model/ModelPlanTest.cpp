@@ -31,7 +31,7 @@ TEST(ModelPlanTest, MistakesAreNamedAndTheRestStillStands) {
         {"color fur red", "it:1: \"red\" is no colour", 0},
         {"ball size 1 x", "it:1: \"size\" needs three numbers; it:1: unknown word \"x\"", 1},
         {"ball size 1e30 1 1", "it:1: 1e30 is out of range", 1},
-        {"tube pts 0 0 0 1 0 1 0", "it:1: \"pts\" of a tube needs two or more points of 4 numbers", 0},
+        {"tube pts 0 0 0 1 0 1 0", "it:1: \"pts\" needs two or more points of 4 numbers", 0},
         {"joint a\njoint b in c", "it:2: unknown word \"c\"", 0},
         {"use nothing", "it:1: there is no model \"nothing\"", 0},
         {"use it\nball", "models use each other in a circle", 9},

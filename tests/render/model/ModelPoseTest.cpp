@@ -94,7 +94,7 @@ TEST(ModelClipsTest, MistakesAreNamedAndTheRestStillPlays) {
         {"legL rot 0 0 0 0", "it:1: this line stands before the first clip"},
         {"clip walk", "it:1: a clip needs a name and its seconds, as in: clip walk 0.8"},
         {"clip walk -1", "it:1: a clip needs a name and its seconds, as in: clip walk 0.8"},
-        {"clip a 1\nleg rto 0 1 2 3", "it:2: \"rto\" is none of rot, move and size, did you mean \"rot\"?"},
+        {"clip a 1\nleg rto 0 1 2 3", "it:2: unknown word \"rto\", did you mean \"rot\"?"},
         {"clip a 1\nleg rot 0 1 2",
          "it:2: keys are groups of four numbers, time x y z, with times growing from 0 to 1"},
         {"clip a 1\nleg rot .5 1 2 3 .5 0 0 0", "it:2: keys are groups of four numbers"},

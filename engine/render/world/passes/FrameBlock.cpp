@@ -57,13 +57,10 @@ float shadowAt(vec3 place, vec3 normal) {
     float inside = 1.0 - smoothstep(0.86, 0.98, max(border.x, border.y));
     if (inside <= 0.0 || p.z >= 1.0) return 1.0;
     float light = 0.0;
-#ifdef FEW_TAPS
-    light = texture(shadowMap, p);
-#else
+    if (sun.w > 1.5) return mix(1.0, texture(shadowMap, p), inside);
     float texel = 1.25 / float(textureSize(shadowMap, 0).x);
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++) light += texture(shadowMap, vec3(p.xy + vec2(x, y) * texel, p.z)) / 9.0;
-#endif
     return mix(1.0, light, inside);
 }
 

@@ -46,10 +46,11 @@ const vec4 pattern[7] = vec4[7](vec4(0.70, 0.0, 0.24, 0.12), vec4(0.75, 0.0, 0.0
                                 vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.05), vec4(0.15, 0.85, 0.0, 0.0),
                                 vec4(0.0, 1.0, 0.0, 0.0));
 const float bands[7] = float[7](0.45, 0.45, 0.35, 0.0, 0.0, 0.0, 0.0);
+const float crack = 0.36; // plates are lighter than this
 
 vec3 groundColor(int kind, vec4 tones, float band) {
     float tone = dot(tones, pattern[kind]);
-    if (kind == 6) tone = tones.g < 0.36 ? 1.0 : 0.6 * smoothstep(0.86, 0.74, tones.g); // glowing cracks between dark plates
+    if (kind == 6) tone = tones.g < crack ? 1.0 : 0.66 * smoothstep(0.80, 0.70, tones.g); // magma shines through
     return decode(mix(dark[kind], light[kind], clamp(tone + band * bands[kind], 0.0, 1.0)));
 }
 
@@ -73,10 +74,12 @@ void main() {
     s.gloss = 0.0;
     s.glow = 0.0;
     s.softness = 0.35;
-    float crystal = upper < 0.5 ? float(kind) : float(kind + 1);
-    if (crystal > 4.5) {
-        s.gloss = crystal < 5.5 ? 0.5 * tones.g : 0.0;
-        s.glow = crystal < 5.5 ? 0.12 : (tones.g < 0.36 ? 0.9 : 0.25);
+    int shown = upper < 0.5 ? kind : kind + 1;
+    if (shown == 5) { // crystal
+        s.gloss = 0.5 * tones.g;
+        s.glow = 0.2;
+    } else if (shown == 6) {
+        s.glow = tones.g < crack ? 0.9 : 0.3;
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
@@ -87,7 +90,7 @@ void main() {
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.24 + blots * 0.2 + tones.r * 0.2 + tones.a * 0.08) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
-    
+
     s.color = color;
     s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * 0.6)); // no dull rim round each hole
     s.place = vPlace;
@@ -106,8 +109,7 @@ GroundPatch::GroundPatch(const TerrainField& field) {
     ivec3 nodes = field.nodes();
     vec3 corner = field.origin();
     columns = {nodes.x, nodes.z};
-    std::vector<float>& found = surfaceHeights;
-    found.assign(size_t(nodes.x * nodes.z), corner.y);
+    surfaceHeights.assign(size_t(nodes.x * nodes.z), corner.y);
     for (int z = 0; z < nodes.z; z++)
         for (int x = 0; x < nodes.x; x++)
             for (int y = nodes.y - 1; y > 0; y--) {
@@ -115,13 +117,13 @@ GroundPatch::GroundPatch(const TerrainField& field) {
                       above = field.distances()[field.index(x, y, z)];
                 if (below >= 0 || above < 0) continue;
                 float height = float(y - 1) + below / (below - above);
-                found[size_t(z * nodes.x + x)] = corner.y + height * TerrainField::spacing;
+                surfaceHeights[size_t(z * nodes.x + x)] = corner.y + height * TerrainField::spacing;
                 break;
             }
-    auto [lowest, highest] = std::ranges::minmax(found);
+    auto [lowest, highest] = std::ranges::minmax(surfaceHeights);
     heights = {lowest, std::max(highest - lowest, 0.01f)};
     std::vector<uint8_t> pixels;
-    for (float height : found) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
+    for (float height : surfaceHeights) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
     surface = Texture({nodes.x, nodes.z}, Texture::R8, Texture::Smooth, pixels.data());
     float half = TerrainField::spacing / 2; // nodes lie in the middle of their texels
     area = {corner.x - half, corner.z - half, vec2(nodes.x, nodes.z) * TerrainField::spacing};
@@ -186,18 +188,16 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
 
 void GroundDrawer::prepare() {
     if (tile) return;
-    {
-        std::string vertex = std::string(frameSource) + vertexSource;
-        opaqueShader = Shader("ground", vertex, std::string(frameSource) + lightSource + fragmentSource);
-        shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
-        opaqueShader.use();
-        opaqueShader.set("shadowMap", 0);
-        opaqueShader.set("tile", 3);
-        opaqueShader.set("surface", 4);
-        tile = makeGroundTile();
-        const uint8_t flat = 0;
-        lawn = Texture({1, 1}, Texture::R8, 0, &flat);
-    }
+    std::string vertex = std::string(frameSource) + vertexSource;
+    opaqueShader = Shader("ground", vertex, std::string(frameSource) + lightSource + fragmentSource);
+    shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
+    opaqueShader.use();
+    opaqueShader.set("shadowMap", 0);
+    opaqueShader.set("tile", 3);
+    opaqueShader.set("surface", 4);
+    tile = makeGroundTile();
+    const uint8_t flat = 0;
+    lawn = Texture({1, 1}, Texture::R8, 0, &flat);
 }
 
 void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> patches) {

@@ -18,51 +18,69 @@ float hills(vec2 at, int cells, uint32_t seed) {
     return glm::mix(glm::mix(corner(0, 0), corner(1, 0), t.x), glm::mix(corner(0, 1), corner(1, 1), t.x), t.y);
 }
 
-struct Nearest {
-    float edge;  // distance to the border with the next cell, in cells
-    float first; // distance to the cell's own point
-    float tone;  // each cell's own number
-};
+// Cells round points that are scattered over a grid; it goes on beyond its edges.
+class Cells {
+public:
+    Cells(int across, float scatter, uint32_t seed) : across(across) {
+        for (int y = -2; y < across + 2; y++)
+            for (int x = -2; x < across + 2; x++) {
+                int cx = (x + across) % across, cy = (y + across) % across;
+                vec2 offset{noise(cx, cy, seed), noise(cx, cy, seed + 1)};
+                points.push_back({vec2(x, y) + 0.5f + (offset - 0.5f) * scatter, noise(cx, cy, seed + 2)});
+            }
+    }
 
-// Cells round points that are scattered over a grid.
-Nearest cellAt(vec2 at, int cells, float scatter, uint32_t seed) {
-    vec2 p = at * float(cells), cell = glm::floor(p);
-    auto point = [&](int x, int y) {
-        int cx = (int(cell.x) + x + cells) % cells, cy = (int(cell.y) + y + cells) % cells;
-        vec2 offset{noise(cx, cy, seed), noise(cx, cy, seed + 1)};
-        return std::pair(cell + vec2(x, y) + 0.5f + (offset - 0.5f) * scatter, noise(cx, cy, seed + 2));
+    struct Nearest {
+        float edge;   // distance to the border with the next cell, in cells
+        float middle; // distance to the cell's own point
+        float tone;   // each cell's own number
     };
-    Nearest best{9, 9, 0};
-    vec2 own{0};
-    for (int y = -1; y <= 1; y++)
-        for (int x = -1; x <= 1; x++) {
-            auto [place, tone] = point(x, y);
-            if (float distance = glm::length(place - p); distance < best.first) best = {9, distance, tone}, own = place;
+    Nearest at(vec2 place) const {
+        vec2 p = place * float(across);
+        ivec2 cell = ivec2(glm::floor(p));
+        const Point* own = nullptr;
+        float nearest = 99;
+        for (int i = 0; i < 9; i++) {
+            const Point& point = at(cell + ivec2(i % 3 - 1, i / 3 - 1));
+            vec2 way = point.place - p;
+            if (float square = glm::dot(way, way); square < nearest) nearest = square, own = &point;
         }
-    for (int y = -2; y <= 2; y++)
-        for (int x = -2; x <= 2; x++) {
-            vec2 other = point(x, y).first, between = other - own;
-            if (glm::length(between) < 1e-4f) continue;
-            best.edge = std::min(best.edge, glm::dot((own + other) * 0.5f - p, normalized(between)));
+        float edge = 99;
+        for (int i = 0; i < 25; i++) {
+            const Point& other = at(cell + ivec2(i % 5 - 2, i / 5 - 2));
+            vec2 between = other.place - own->place;
+            if (&other == own) continue;
+            edge = std::min(edge, glm::dot((own->place + other.place) * 0.5f - p, between) / glm::length(between));
         }
-    return best;
-}
+        return {edge, std::sqrt(nearest), own->tone};
+    }
+
+private:
+    struct Point {
+        vec2 place;
+        float tone;
+    };
+    const Point& at(ivec2 cell) const { return points[size_t((cell.y + 2) * (across + 4) + cell.x + 2)]; }
+    int across;
+    std::vector<Point> points;
+};
 
 uint8_t byte(float value) { return uint8_t(clamp01(value) * 255 + 0.5f); }
 } // namespace
 
 Texture makeGroundTile() {
     std::vector<uint8_t> pixels(size * size * 4);
+    const Cells plateCells(8, 0.75f, 10), pebbleCells(13, 0.6f, 20);
     for (int y = 0; y < size; y++)
         for (int x = 0; x < size; x++) {
             vec2 at = (vec2(x, y) + 0.5f) / float(size);
             float blots = hills(at, 4, 1) * 0.5f + hills(at, 9, 2) * 0.3f + hills(at, 20, 3) * 0.2f;
             // Cracks wander a little, so that plates don't look cut with a ruler.
             vec2 bent = glm::fract(at + (vec2(hills(at, 12, 4), hills(at, 12, 5)) - 0.5f) * 0.022f);
-            Nearest plate = cellAt(bent, 8, 0.75f, 10);
+            Cells::Nearest plate = plateCells.at(bent);
             float plates = glm::smoothstep(0.025f, 0.085f, plate.edge) * (0.5f + 0.5f * plate.tone);
-            Nearest pebble = cellAt(at, 13, 0.6f, 20);
-            float pebbles = glm::smoothstep(0.03f, -0.03f, pebble.first - (0.14f + 0.2f * pebble.tone));
+            Cells::Nearest pebble = pebbleCells.at(at);
+            float pebbles = glm::smoothstep(0.03f, -0.03f, pebble.middle - (0.14f + 0.2f * pebble.tone));
             float grain = hills(at, 64, 30) * 0.6f + hills(at, 128, 31) * 0.4f;
             uint8_t* pixel = &pixels[size_t(y * size + x) * 4];
             pixel[0] = byte((blots - 0.2f) / 0.6f);

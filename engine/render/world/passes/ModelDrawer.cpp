@@ -109,6 +109,7 @@ float largestScale(const mat4& m) {
 void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     Record& r = item.record;
     r.palette = (r.palette & 0x10000) | uint32_t(look.palette);
+    item.coarsePalette = look.coarsePalette;
     r.hue = look.hue;
     r.glow = look.glow;
     r.opacity = look.opacity;
@@ -227,6 +228,10 @@ void ModelDrawer::collect(const Item& item, bool distant) {
     if (batch.records.empty()) filled.push_back(index);
     batch.mesh = item.mesh.get();
     batch.records.push_back(item.record);
+    if (distant && item.mesh->hasCoarse()) {
+        uint32_t& palette = batch.records.back().palette;
+        palette = (palette & 0x10000) | uint32_t(item.coarsePalette);
+    }
 }
 
 void ModelDrawer::drawBatches() {

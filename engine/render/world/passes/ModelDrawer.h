@@ -9,6 +9,7 @@
 
 struct ModelLook {
     int palette = 0;         // a row of the palette texture
+    int coarsePalette = 0;   // for the coarse mesh
     Color tint;              // multiplies the colours
     Color light{0, 0, 0, 0}; // added to them, by its alpha
     float hue = 0;           // degrees; eyes and blush keep their colour
@@ -54,6 +55,7 @@ private:
         float radius;
         uint32_t layer = 0; // as a bit; none for free places
         bool castsShadow;
+        int coarsePalette;
         JointTexture::Kind kind;
         int slots; // joints held in the texture
     };

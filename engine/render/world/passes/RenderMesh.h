@@ -22,6 +22,7 @@ public:
                                                 const std::shared_ptr<const ModelMesh>& coarse);
 
     const Level& level(bool distant) const { return distant && coarse ? *coarse : fine; }
+    bool hasCoarse() const { return bool(coarse); }
     bool hasGlass() const { return fine.all > fine.opaque; }
 
     const Bounds bounds;

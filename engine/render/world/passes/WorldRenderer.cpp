@@ -38,15 +38,6 @@ void main() {
     picture = vec4(finish(color) + noise / 255.0, 1.0);
 }
 )";
-
-GpuStats difference(const GpuStats& now, const GpuStats& before) {
-    return {now.draws - before.draws,
-            now.triangles - before.triangles,
-            now.instances - before.instances,
-            now.programChanges - before.programChanges,
-            now.textureChanges - before.textureChanges,
-            now.bytesUploaded - before.bytesUploaded};
-}
 } // namespace
 
 WorldRenderer& worldRenderer() {
@@ -55,14 +46,14 @@ WorldRenderer& worldRenderer() {
 }
 
 void WorldRenderer::measure(const char* name) {
-    stepList.push_back({name, difference(gpuStats(), before)});
+    stepList.push_back({name, gpuStats().since(before)});
     before = gpuStats();
 }
 
 void WorldRenderer::begin() {
     begun = true;
     stepList.clear();
-    before = gpuStats();
+    before = atStart = gpuStats();
     if (!sky) {
         sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
         nothing = VertexArray::create();
@@ -83,7 +74,8 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.eye = vec4(view.position, float(std::fmod(gameClock.unscaledTime, 1000)));
     frame.ahead = vec4(view.rotation * axisForward, look.backdrop);
     frame.toSun = vec4(normalized(look.toSun), 2 * shadowRadius / shadowSize);
-    frame.sun = vec4(decoded(look.sunColor) * look.sunLight, look.sunLight > 0 && quality.shadows);
+    float shadows = look.sunLight <= 0 || !quality.shadows ? 0 : quality.softShadows ? 1 : 2;
+    frame.sun = vec4(decoded(look.sunColor) * look.sunLight, shadows);
     frame.skyLight = vec4(decoded(look.skyLightColor) * look.skyLight, look.stars);
     frame.groundLight = vec4(decoded(look.groundLightColor) * look.groundLight, look.fogOwnColor);
     frame.rim = vec4(decoded(look.rimColor) * look.rimLight, 0);
@@ -193,15 +185,6 @@ void WorldRenderer::finish() {
     if (smooth) picture.copyTo(smooth);
     (smooth ? smooth : picture).copyToScreen();
     bindScreen();
-    GpuStats sum;
-    for (const Step& step : stepList) {
-        sum.draws += step.stats.draws;
-        sum.triangles += step.stats.triangles;
-        sum.instances += step.stats.instances;
-        sum.programChanges += step.stats.programChanges;
-        sum.textureChanges += step.stats.textureChanges;
-        sum.bytesUploaded += step.stats.bytesUploaded;
-    }
-    stepList.push_back({"all", sum});
+    stepList.push_back({"all", gpuStats().since(atStart)});
     lastSteps = stepList;
 }

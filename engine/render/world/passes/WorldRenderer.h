@@ -58,7 +58,7 @@ private:
     Shader sky;
     VertexArray nothing;
     PictureQuality usedQuality;
-    GpuStats before;
+    GpuStats atStart, before;
     std::vector<Step> stepList, lastSteps;
 };
 
