@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/model/Solid.h"
+
 namespace {
 struct Part {
     const ModelShape* shape;
@@ -27,10 +29,7 @@ public:
     Builder(const ModelPlan& plan, float quality) : plan(plan), quality(std::clamp(quality, 0.1f, 2.0f)) {}
 
     BuiltModel build() {
-        for (const ModelJoint& joint : plan.joints) {
-            Placement own{glm::mat3_cast(joint.rotation), joint.position};
-            rest.push_back(joint.parent < 0 ? own : rest[joint.parent] * own);
-        }
+        rest = plan.restPlacements();
         layParts();
         for (const auto& color : plan.colors) built.colorNames.push_back(color.name);
         for (Part& part : parts)

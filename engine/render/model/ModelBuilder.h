@@ -8,7 +8,7 @@
 #include "engine/render/model/ModelPlan.h"
 
 // Counts up whenever the same plan gives another mesh.
-constexpr int modelBuilderVersion = 2;
+constexpr int modelBuilderVersion = 3;
 
 // A palette entry as a mixture of named colours, so that each skin can work out its own palette for a shared mesh.
 struct ColorRecipe {

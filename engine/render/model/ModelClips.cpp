@@ -1,22 +1,79 @@
 #include "engine/render/model/ModelClips.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
+#include "engine/render/model/WordLine.h"
 
 namespace {
-// Files are right-handed, the world is not.
-vec3 toWorld(ModelClips::Channel channel, vec3 value) {
-    if (channel == ModelClips::Channel::Turn) return value * vec3(1, -1, -1);
-    return channel == ModelClips::Channel::Move ? value * vec3(-1, 1, 1) : value;
+using Track = ModelClips::Track;
+using Channel = ModelClips::Channel;
+
+// Files are right-handed, the world is not. The same change takes a movement to the figure's other side.
+vec3 mirrored(Channel channel, vec3 value) {
+    if (channel == Channel::Turn) return value * vec3(1, -1, -1);
+    return channel == Channel::Move ? value * vec3(-1, 1, 1) : value;
 }
-// The same movement for a joint on the other side.
-vec3 otherSide(ModelClips::Channel channel, vec3 value) { return toWorld(channel, value); }
 
 bool arePair(std::string_view a, std::string_view b) {
     return !a.empty() && a.size() == b.size() && a.substr(0, a.size() - 1) == b.substr(0, b.size() - 1) &&
            ((a.back() == 'L' && b.back() == 'R') || (a.back() == 'R' && b.back() == 'L'));
+}
+
+// legL rot 0 -34 0 0  .5 34 0 0  1 -34 0 0
+void readTrack(WordLine& line, const std::string& joint, ModelClips::Clip& clip) {
+    static const std::vector<std::string> channels = {"rot", "move", "size"};
+    std::string word = line.word();
+    auto channel = std::find(channels.begin(), channels.end(), word);
+    if (channel == channels.end()) return line.unknown(word, channels);
+    Track track{joint, Channel(channel - channels.begin()), {}};
+    bool good = !line.isDone();
+    while (good && !line.isDone()) {
+        vec3 value;
+        ModelClips::Key key;
+        good = line.takeNumber(key.time) && line.takeNumber(value.x) && line.takeNumber(value.y) &&
+               line.takeNumber(value.z) && key.time >= 0 && key.time <= 1 &&
+               (track.keys.empty() || key.time > track.keys.back().time);
+        key.value = mirrored(track.channel, value);
+        track.keys.push_back(key);
+    }
+    if (good)
+        clip.tracks.push_back(track);
+    else
+        line.error("keys are groups of four numbers, time x y z, with times growing from 0 to 1");
+}
+
+// The same movement for another joint, a part of the round later.
+Track shifted(const Track& from, const std::string& joint, float shift) {
+    Track copy{joint, from.channel, from.keys};
+    shift -= std::floor(shift);
+    bool otherSide = arePair(joint, from.joint);
+    auto add = [&](float time, float source) {
+        vec3 value = from.at(source);
+        copy.keys.push_back({time, otherSide ? mirrored(from.channel, value) : value});
+    };
+    copy.keys.clear();
+    for (const ModelClips::Key& key : from.keys) {
+        if (shift == 0)
+            add(key.time, key.time);
+        else if (float time = key.time + shift - std::floor(key.time + shift); time > 0 && key.time < 1)
+            add(time, key.time);
+    }
+    if (shift > 0) add(0, 1 - shift), add(1, 1 - shift); // keeps the round closed
+    std::sort(copy.keys.begin(), copy.keys.end(), [](auto& a, auto& b) { return a.time < b.time; });
+    return copy;
+}
+
+// like legR legL .5
+void readLike(WordLine& line, ModelClips::Clip& clip) {
+    std::string joint = line.word(), other = line.word();
+    float shift = 0;
+    line.takeNumber(shift);
+    size_t count = clip.tracks.size();
+    for (size_t i = 0; i < count; i++)
+        if (clip.tracks[i].joint == other) clip.tracks.push_back(shifted(clip.tracks[i], joint, shift));
+    if (clip.tracks.size() == count) line.error(format("\"{}\" has no keys yet", other));
 }
 } // namespace
 
@@ -39,90 +96,23 @@ int ModelClips::find(std::string_view name) const {
 
 ModelClips ModelClips::read(const std::string& file, std::string_view text, std::vector<std::string>& errors) {
     ModelClips result;
-    int line = 0;
-    for (std::string_view row : split(text, '\n')) {
-        line++;
-        auto error = [&](const std::string& what) { errors.push_back(format("{}:{}: {}", file, line, what)); };
-        if (size_t comment = row.find("//"); comment != row.npos) row = row.substr(0, comment);
-        std::vector<std::string_view> words;
-        for (std::string_view word : split(row, ' '))
-            if (word = trim(word); !word.empty()) words.push_back(word);
-        if (words.empty()) continue;
-
-        if (words[0] == "clip") {
-            double seconds = 1;
-            if (words.size() < 3 || !parseNumber(words[2], seconds) || !(seconds > 0.01 && seconds < 1000)) {
-                error("a clip needs a name and its seconds, as in: clip walk 0.8");
-                seconds = 1;
-            }
+    WordLine::each(file, text, errors, [&](WordLine& line) {
+        std::string word = line.word();
+        if (word == "clip") {
             Clip clip;
-            clip.name = words.size() > 1 ? words[1] : "";
-            clip.seconds = float(seconds);
-            clip.loops = words.size() < 4 || words[3] != "once";
+            clip.name = line.word();
+            if (!line.takeNumber(clip.seconds) || clip.seconds < 0.01f) {
+                line.error("a clip needs a name and its seconds, as in: clip walk 0.8");
+                clip.seconds = 1;
+            }
+            clip.loops = line.word() != "once";
             result.clips.push_back(clip);
-            continue;
-        }
-        if (result.clips.empty()) {
-            error("this line stands before the first clip");
-            continue;
-        }
-        Clip& clip = result.clips.back();
-        if (words[0] == "like") {
-            double shift = 0;
-            if (words.size() < 3 || (words.size() > 3 && !parseNumber(words[3], shift))) {
-                error("use it as in: like legR legL .5");
-                continue;
-            }
-            bool any = false;
-            for (size_t i = 0, count = clip.tracks.size(); i < count; i++) {
-                if (clip.tracks[i].joint != words[2]) continue;
-                any = true;
-                Track copy = clip.tracks[i];
-                copy.joint = words[1];
-                // Each moment of the copy is an earlier one of its model; keys at both ends keep the loop closed.
-                auto moment = [&](float time) {
-                    vec3 value = clip.tracks[i].at(time - std::floor(time));
-                    return arePair(words[1], words[2]) ? otherSide(copy.channel, value) : value;
-                };
-                if (float moved = float(shift - std::floor(shift)); moved > 0) {
-                    copy.keys = {{0, moment(1 - moved)}, {1, moment(1 - moved)}};
-                    for (const Key& key : clip.tracks[i].keys) {
-                        float time = key.time + moved - std::floor(key.time + moved);
-                        if (time > 0 && time < 1) copy.keys.push_back({time, moment(key.time == 1 ? 0 : key.time)});
-                    }
-                    std::sort(copy.keys.begin(), copy.keys.end(),
-                              [](const Key& a, const Key& b) { return a.time < b.time; });
-                } else
-                    for (Key& key : copy.keys) key.value = moment(key.time == 1 ? 0.99999f : key.time);
-                clip.tracks.push_back(copy);
-            }
-            if (!any) error(format("\"{}\" has no keys yet", words[2]));
-            continue;
-        }
-        static const std::vector<std::string> channels = {"rot", "move", "size"};
-        auto channel = words.size() > 1 ? std::find(channels.begin(), channels.end(), words[1]) : channels.end();
-        if (channel == channels.end()) {
-            std::string word(words.size() > 1 ? words[1] : ""), near = nearestWord(word, channels);
-            error(format("\"{}\" is none of rot, move and size{}", word,
-                         near.empty() ? "" : format(", did you mean \"{}\"?", near)));
-            continue;
-        }
-        Track track;
-        track.joint = words[0];
-        track.channel = Channel(channel - channels.begin());
-        bool good = words.size() > 2 && (words.size() - 2) % 4 == 0;
-        for (size_t i = 2; good && i < words.size(); i += 4) {
-            double number[4];
-            for (size_t k = 0; k < 4; k++) good &= parseNumber(words[i + k], number[k]) && std::abs(number[k]) < 1e5;
-            if (!good) break;
-            Key key{float(number[0]), toWorld(track.channel, vec3(number[1], number[2], number[3]))};
-            good &= key.time >= 0 && key.time <= 1 && (track.keys.empty() || key.time > track.keys.back().time);
-            track.keys.push_back(key);
-        }
-        if (good)
-            clip.tracks.push_back(track);
+        } else if (result.clips.empty())
+            line.error("this line stands before the first clip");
+        else if (word == "like")
+            readLike(line, result.clips.back());
         else
-            error("keys are groups of four numbers, time x y z, with times growing from 0 to 1");
-    }
+            readTrack(line, word, result.clips.back());
+    });
     return result;
 }

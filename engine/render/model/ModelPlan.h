@@ -23,6 +23,7 @@ struct ModelPlan {
 
     int joint(std::string_view name) const; // -1: none
     const ColorPair* color(std::string_view name) const;
+    std::vector<Placement> restPlacements() const; // of the joints, in the model
 };
 
 // Gives the text of a model file, or false when there is none.

@@ -1,4 +1,4 @@
-// One shape of a model file, and the solid that it stands for: a distance function and a skin of triangles.
+// One shape of a model file.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -51,51 +51,4 @@ struct ModelShape {
     Surface surface;
     int footColor = 0, topColor = 0; // in ModelPlan::colors
     std::string tag;
-};
-
-struct Skin {
-    std::vector<vec3> points;
-    std::vector<uint32_t> triangles;
-};
-
-class Solid {
-public:
-    // `tolerance`: how far, in metres, the triangles may lie off the true form.
-    Solid(const ModelShape& shape, const Placement& inModel, float tolerance);
-
-    float distance(vec3 modelPoint) const;  // below 0 inside; near the skin it is exact enough
-    float ownDistance(vec3 ownPoint) const; // the same in the shape's own space
-    Skin skin() const;                      // in the shape's own space
-
-    Placement place;
-    vec3 middle{0}; // of a sphere round everything, in the model
-    float reach = 0;
-
-private:
-    struct Node {
-        vec3 at;
-        float radius;
-    };
-    void layPath();
-    void layProfile();
-    void layOutline();
-    float wholeDistance(vec3 p) const; // without the cut
-    float ballDistance(vec3 p) const;
-    float pathDistance(vec3 p) const;
-    int sidesFor(float radius) const;
-    Skin sliced(const Skin& whole) const;
-    Skin ballSkin() const;
-    Skin cutBallSkin() const;
-    Skin boxSkin() const;
-    Skin latheSkin() const;
-    Skin pathSkin() const;
-    Skin plateSkin() const;
-
-    ModelShape shape;
-    float tolerance;
-    float edge = 0;            // radius of bevels
-    std::vector<Node> path;    // tube, ring
-    std::vector<vec2> profile; // lathe: radius and height; star and heart: the outline
-    vec3 cutPlace{0};          // a point on the plane of a cut
-    vec3 cutNormal{0, 1, 0};   // points into the part that stays
 };
