@@ -1,11 +1,11 @@
 // The solid and the felt: shapes that characters, bodies and casts meet, and volumes that tell who enters them.
 #pragma once
-#include "engine/physics/Sweep.h"
 #include "engine/scene/Component.h"
 
 class btCollisionShape;
 class Collider;
 class RigidBody;
+class TriangleSet;
 
 // What a component implements to hear of triggers: both sides are told, once for each pair.
 class TriggerListener {

@@ -3,6 +3,7 @@
 #include <btBulletDynamicsCommon.h>
 
 #include "engine/physics/Collider.h"
+#include "engine/physics/Sweep.h"
 
 inline btVector3 toBullet(vec3 v) { return {v.x, v.y, v.z}; }
 inline btTransform toBullet(vec3 position, quat r) {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Maths.h"
-#include "engine/terrain/TerrainField.h"
+#include "engine/terrain/Triangle.h"
 
 // All points within `radius` of the line from a to b; a sphere when they are one.
 struct Capsule {

@@ -39,11 +39,6 @@ int groundAtDepth(const TerrainGround& ground, float depth) {
     return glm::clamp(found, 0, groundKinds - 1);
 }
 
-std::vector<Triangle>& rayTriangles() {
-    static thread_local std::vector<Triangle> scratch;
-    return scratch;
-}
-
 bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 } // namespace
 
@@ -65,43 +60,65 @@ TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     const size_t count = index(0, size.y, 0) + 64; // rows are read 16 nodes at a time
     distance.assign(count, -127);
     ground.assign(count, 0);
+    layGround(described, corner - position);
+    for (const GroundSlab& slab : described.slabs)
+        if (finite(slab.center) && finite(slab.size)) laySlab(slab, corner - position);
+    // Most layers are the same all over: one row remembers them.
+    for (int y = 0; y < size.y; y++) {
+        const int8_t* values = &distance[index(0, y, 0)];
+        const uint8_t* grounds = &ground[index(0, y, 0)];
+        const size_t rest = size_t(size.z - 1) * rowLength;
+        const bool same =
+            !std::memcmp(values, values + rowLength, rest) && !std::memcmp(grounds, grounds + rowLength, rest);
+        const size_t kept = same ? rowLength : size_t(size.z) * rowLength;
+        originals.push_back({{values, values + kept}, {grounds, grounds + kept}, same ? 0 : size_t(rowLength)});
+    }
+}
 
+void TerrainField::layGround(const TerrainGround& described, vec3 low) {
     // The hill's height and how much nearer than straight up or down its slope is.
     std::vector<vec2> hills(size_t(size.z) * size.x);
-    auto place = [&](int x, int y, int z) { return corner - position + vec3(x, y, z) * spacing; };
     for (int z = 0; z < size.z; z++)
         for (int x = 0; x < size.x; x++) {
-            vec3 p = place(x, 0, z);
+            const vec3 p = low + vec3(x, 0, z) * spacing;
             float h = hillHeight(described, p.x, p.z);
             vec2 slope = vec2(hillHeight(described, p.x + 0.1f, p.z), hillHeight(described, p.x, p.z + 0.1f)) - h;
             hills[size_t(z) * size.x + x] = {h, 1 / std::sqrt(1 + glm::dot(slope, slope) * 100)};
         }
-    for (int y = 0; y < size.y; y++)
+    for (int y = 0; y < size.y; y++) {
+        const float level = low.y + float(y) * spacing;
+        // Most layers are far from the surface and of one ground, whatever the hills.
+        const int kind = groundAtDepth(described, -level);
+        if ((level < -1.5f || level > described.hills + 1) &&
+            kind == groundAtDepth(described, described.hills - level)) {
+            std::fill(&distance[index(0, y, 0)], &distance[index(0, y + 1, 0)], toValue(level));
+            std::fill(&ground[index(0, y, 0)], &ground[index(0, y + 1, 0)], uint8_t(kind));
+            continue;
+        }
         for (int z = 0; z < size.z; z++) {
             const size_t row = index(0, y, z);
             for (int x = 0; x < size.x; x++) {
                 vec2 hill = hills[size_t(z) * size.x + x];
-                float height = place(x, y, z).y - hill.x;
+                const float height = level - hill.x;
                 distance[row + x] = toValue(height * hill.y);
                 ground[row + x] = uint8_t(groundAtDepth(described, -height));
             }
         }
-    for (const GroundSlab& slab : described.slabs) {
-        if (!finite(slab.center) || !finite(slab.size)) continue;
-        vec3 reach = slab.size * 0.5f + 1.0f, middle = position - corner + slab.center;
-        ivec3 low = glm::clamp((middle - reach) / spacing, vec3(0), vec3(size));
-        ivec3 high = glm::clamp((middle + reach) / spacing + 1.0f, vec3(0), vec3(size));
-        for (int y = low.y; y < high.y; y++)
-            for (int z = low.z; z < high.z; z++)
-                for (int x = low.x; x < high.x; x++) {
-                    float d = distanceToBox(place(x, y, z), slab);
-                    size_t at = index(x, y, z);
-                    distance[at] = std::min(distance[at], toValue(d));
-                    if (d < cellDiagonal / 2) ground[at] = uint8_t(glm::clamp(slab.ground, 0, groundKinds - 1));
-                }
     }
-    originalDistance = distance;
-    originalGround = ground;
+}
+
+void TerrainField::laySlab(const GroundSlab& slab, vec3 low) {
+    const vec3 reach = slab.size * 0.5f + 1.0f, middle = slab.center - low;
+    const ivec3 first = glm::clamp((middle - reach) / spacing, vec3(0), vec3(size));
+    const ivec3 end = glm::clamp((middle + reach) / spacing + 1.0f, vec3(0), vec3(size));
+    for (int y = first.y; y < end.y; y++)
+        for (int z = first.z; z < end.z; z++)
+            for (int x = first.x; x < end.x; x++) {
+                const float away = distanceToBox(low + vec3(x, y, z) * spacing, slab);
+                const size_t at = index(x, y, z);
+                distance[at] = std::min(distance[at], toValue(away));
+                if (away < cellDiagonal / 2) ground[at] = uint8_t(glm::clamp(slab.ground, 0, groundKinds - 1));
+            }
 }
 
 // Calls `row(x0, x1, y, z)` for every row of nodes within reach, block by block; it returns the bits it has changed.
@@ -203,8 +220,9 @@ bool TerrainField::reset(vec3 center, float radius, ChunkSet& dirty) {
         const vec3 offset = corner + vec3(0, y, z) * spacing - center;
         const float across = offset.y * offset.y + offset.z * offset.z;
         const int count = x1 - x0 + 1;
-        const int8_t* oldValues = &originalDistance[index(x0, y, z)];
-        const uint8_t* oldGrounds = &originalGround[index(x0, y, z)];
+        const OriginalLayer& original = originals[size_t(y)];
+        const int8_t* oldValues = &original.distance[size_t(z) * original.step + size_t(x0)];
+        const uint8_t* oldGrounds = &original.ground[size_t(z) * original.step + size_t(x0)];
         int8_t* values = &distance[index(x0, y, z)];
         uint8_t* grounds = &ground[index(x0, y, z)];
         const float ends = std::max(std::abs(offset.x + x0 * spacing), std::abs(offset.x + x1 * spacing));
@@ -269,7 +287,7 @@ bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance,
         end = std::min(end, std::max(a, b));
     }
     constexpr float near = 0.1f, piece = 1; // metres: looks at triangles when closer than this, so far at a time
-    std::vector<Triangle>& found = rayTriangles();
+    static thread_local std::vector<Triangle> found;
     while (way <= end) {
         const vec3 point = from + direction * way;
         if (float free = freeDistance(point); free > near) {

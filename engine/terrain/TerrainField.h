@@ -6,10 +6,7 @@
 
 #include "engine/base/Maths.h"
 #include "engine/terrain/TerrainGround.h"
-
-struct Triangle {
-    vec3 a, b, c; // cross(b - a, c - a) points into the air
-};
+#include "engine/terrain/Triangle.h"
 
 // Chunks whose surface must be made anew, each once.
 using ChunkSet = std::vector<ivec3>;
@@ -50,11 +47,20 @@ public:
     uint64_t hash() const; // equal fields, equal hashes within one run
 
 private:
+    // `low` is the field's corner in the patch's own space.
+    void layGround(const TerrainGround& described, vec3 low);
+    void laySlab(const GroundSlab& slab, vec3 low);
     template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row);
 
     ivec3 size, chunkCount, blocks; // nodes, chunks of cells, chunks of nodes
     vec3 corner;
-    std::vector<int8_t> distance, originalDistance;
-    std::vector<uint8_t> ground, originalGround;
-    std::vector<uint8_t> edited; // by block: may differ from the original
+    std::vector<int8_t> distance;
+    std::vector<uint8_t> ground;
+    struct OriginalLayer {
+        std::vector<int8_t> distance;
+        std::vector<uint8_t> ground;
+        size_t step; // from row to row; 0 when one row stands for all
+    };
+    std::vector<OriginalLayer> originals; // by height, as it was before anyone dug
+    std::vector<uint8_t> edited;          // by block: may differ from the original
 };

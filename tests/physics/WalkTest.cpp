@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleWalk.h"
+#include "engine/terrain/TerrainField.h"
 
 namespace {
 constexpr float frame = 1 / 60.f;
