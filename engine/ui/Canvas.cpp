@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
 
 DESCRIBE(Canvas) {
@@ -94,5 +95,9 @@ bool Canvas::covers(const Item& item, vec2 point) const {
         const ClipShape& shape = clipShapes[size_t(item.spot.clip - 1)];
         if (!shape.box.contains(shape.pose.inverse().point(point))) return false;
     }
-    return item.spot.box.contains(item.spot.pose.inverse().point(point));
+    Box box = item.spot.box;
+    constexpr float finger = 96; // small buttons feel touches beside them too
+    if (glm::any(glm::lessThan(box.size(), vec2(finger))) && item.graphic->object().get<Button>())
+        box = Box::around(box.center(), glm::max(box.size(), vec2(finger)));
+    return box.contains(item.spot.pose.inverse().point(point));
 }

@@ -21,10 +21,13 @@ std::string cacheFolder() {
     return base + "/" + Application::packageId;
 }
 
-// Made with the first picture: runs without a screen never pay for it.
+// Made with the first picture, so that runs without a screen never pay for it, and anew for another screen.
 Painter& painter() {
-    static Painter painter(Theme::stickers(), cacheFolder());
-    return painter;
+    static std::unique_ptr<Painter> painter;
+    static int session = 0;
+    if (!painter || session != Screen::session()) painter = std::make_unique<Painter>(Theme::stickers(), cacheFolder());
+    session = Screen::session();
+    return *painter;
 }
 } // namespace
 

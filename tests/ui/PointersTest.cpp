@@ -91,7 +91,11 @@ TEST_F(UiTest, ButtonsCallTheirListenersUnlessDisabled) {
     tap(middle);
     EXPECT_FALSE(fox->active());
     button->setInteractable(true);
-    touch(middle);
+    button->get<Rect>()->setSizeDelta({300, 40});
+    frame();
+    tap(middle + vec2(0, 50)); // beside it even for a thumb
+    EXPECT_FALSE(fox->active());
+    touch(middle + vec2(0, 45));
     EXPECT_EQ(button->state(), ButtonState::Pressed);
     for (int i = 0; i < 100; i++) frame(); // after however long a hold
     touch(middle, false);

@@ -95,15 +95,15 @@ float Fonts::baseLine(Face face) { return face == Face::Display ? 0.35f : 0.365f
 float Fonts::lineHeight(Face face) { return face == Face::Display ? 1.0f : 1.1f; }
 float Fonts::digitCell(Face face) { return face == Face::Display ? 0.66f : 0.57f; }
 
-std::vector<uint8_t> Fonts::field(const Glyph& glyph) {
-    glyph.pixels = ivec2(glm::round(glyph.box.size() * float(fieldSize)));
-    std::vector<uint8_t> field(size_t(glyph.pixels.x * glyph.pixels.y));
+GlyphField Fonts::field(const Glyph& glyph) {
+    GlyphField field{ivec2(glm::round(glyph.box.size() * float(fieldSize)))};
+    field.pixels.resize(size_t(field.size.x * field.size.y));
     FT_Face font = fonts().fonts[glyph.font];
-    if (field.empty() || !font || FT_Load_Char(font, glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0)
+    if (field.pixels.empty() || !font || FT_Load_Char(font, glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0)
         return field;
 
     const FT_Bitmap& bitmap = font->glyph->bitmap;
-    ivec2 fine = glyph.pixels * fineness;
+    ivec2 fine = field.size * fineness;
     ivec2 corner{font->glyph->bitmap_left - int(std::lround(glyph.box.min.x * fieldSize * fineness)),
                  int(std::lround(glyph.box.max.y * fieldSize * fineness)) - font->glyph->bitmap_top};
     std::vector<float> coverage(size_t(fine.x * fine.y));
@@ -113,14 +113,14 @@ std::vector<uint8_t> Fonts::field(const Glyph& glyph) {
                 coverage[size_t(to.y * fine.x + to.x)] = float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
 
     std::vector<float> distances = edgeDistances(coverage, fine);
-    for (int y = 0; y < glyph.pixels.y; y++)
-        for (int x = 0; x < glyph.pixels.x; x++) {
+    for (int y = 0; y < field.size.y; y++)
+        for (int x = 0; x < field.size.x; x++) {
             float sum = 0;
             for (int i = 0; i < fineness * fineness; i++)
                 sum += distances[size_t((y * fineness + i / fineness) * fine.x + x * fineness + i % fineness)];
             float distance = sum / float(fineness * fineness * fineness);
             float level = (fieldOuter - distance) / (fieldOuter + fieldInner);
-            field[size_t(y * glyph.pixels.x + x)] = uint8_t(std::lround(clamp01(level) * 255));
+            field.pixels[size_t(y * field.size.x + x)] = uint8_t(std::lround(clamp01(level) * 255));
         }
     return field;
 }

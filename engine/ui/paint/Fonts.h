@@ -14,9 +14,12 @@ struct Glyph {
     bool sticker = false; // a colour emoji: drawn as a picture
     float advance = 0;
     Box box; // what its picture covers, with room for outlines; empty for blanks
+};
 
-    // Place in the picture of all letters, given when it is first drawn.
-    mutable ivec2 corner{-1}, pixels{0};
+// A letter's distances to its edge: one byte a pixel, rows from the top.
+struct GlyphField {
+    ivec2 size{0};
+    std::vector<uint8_t> pixels;
 };
 
 namespace Fonts {
@@ -34,6 +37,5 @@ float lineHeight(Face face);
 // Width of the cell that every digit gets in texts that count.
 float digitCell(Face face);
 
-// Draws the letter's field: one byte a pixel, rows from the top; also sets the glyph's size in pixels.
-std::vector<uint8_t> field(const Glyph& glyph);
+GlyphField field(const Glyph& glyph);
 } // namespace Fonts

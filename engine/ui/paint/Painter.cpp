@@ -88,7 +88,7 @@ void main() {
         }
     } else {
         color.rgb *= color.a;
-        vec4 picture = texture(stickers, read, -0.6);
+        vec4 picture = texture(stickers, read);
         float d = 12.0 - texture(letters, read).r * 16.0 - extra.x;
         cover = kind.x == 1u ? clamp(1.0 - length(local / shape.xy), 0.0, 1.0)
               : kind.x == 2u ? clamp(0.5 - d * extra.y * pixels, 0.0, 1.0) : 1.0;
@@ -119,7 +119,7 @@ struct Painter::Gpu {
     Buffer instances{Buffer::Vertices}, indices;
     VertexArray array = VertexArray::create();
     Texture letters{Fonts::atlasSize, Texture::R8}, clips{{4, mostClips}, Texture::Rgba32F, 0};
-    Shelves letterRoom{Fonts::atlasSize, 1};
+    Shelves letterRoom{Fonts::atlasSize};
     Stickers stickers;
 
     Gpu(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder) : stickers(recipes, cacheFolder) {
@@ -142,15 +142,25 @@ struct Painter::Gpu {
                          true);
     }
 
-    // The letter's place in the atlas, in whole pixels.
-    Box find(const Glyph& glyph) {
-        if (glyph.corner.x < 0) {
-            std::vector<uint8_t> field = Fonts::field(glyph);
-            if (!letterRoom.place(glyph.pixels + 1, glyph.corner)) glyph.corner = ivec2(0), glyph.pixels = ivec2(0);
-            letters.update(glyph.corner, glyph.pixels, field.data());
+    std::unordered_map<const Glyph*, Box> placedLetters;
+
+    // The letter's place in the atlas, 0 to 1; false without room for it.
+    bool find(const Glyph& glyph, Box& place) {
+        auto found = placedLetters.find(&glyph);
+        if (found == placedLetters.end()) {
+            GlyphField field = Fonts::field(glyph);
+            ivec2 corner;
+            if (!letterRoom.place(field.size + 1, corner)) return false;
+            letters.update(corner, field.size, field.pixels.data());
+            vec2 whole(Fonts::atlasSize);
+            found = placedLetters.emplace(&glyph, Box{vec2(corner) / whole, vec2(corner + field.size) / whole}).first;
         }
-        return {vec2(glyph.corner) / vec2(Fonts::atlasSize),
-                vec2(glyph.corner + glyph.pixels) / vec2(Fonts::atlasSize)};
+        place = found->second;
+        return true;
+    }
+    void forgetLetters() {
+        placedLetters.clear();
+        letterRoom = Shelves(Fonts::atlasSize);
     }
 };
 
@@ -167,6 +177,7 @@ void Painter::begin(ivec2 screen) {
 }
 
 void Painter::begin(const mat4& toClip, float unitPixels) {
+    quads.clear();
     this->toClip = toClip;
     this->unitPixels = unitPixels;
     clips = {vec4(0), {0, 0, 1, 1}, vec4(0), vec4(1)}; // everything lies in the middle of number 0
@@ -253,14 +264,13 @@ void Painter::shape(const Box& box, const ShapeStyle& style) {
 }
 
 void Painter::sticker(const Box& square, std::string_view name, const Color& tint) {
-    // The usual size serves up to 170 units.
-    bool large = square.size().y * std::sqrt(std::abs(pose.area())) * unitPixels > 170;
+    float pixels = square.size().y * std::sqrt(std::abs(pose.area())) * unitPixels;
     Sticker sticker;
-    Stickers::Found found = gpu->stickers.find(name, large, sticker);
+    Stickers::Found found = gpu->stickers.find(name, pixels, sticker);
     if (found == Stickers::Found::NoRoom) {
         flush();
         gpu->stickers.clear();
-        found = gpu->stickers.find(name, large, sticker);
+        found = gpu->stickers.find(name, pixels, sticker);
     }
     if (found != Stickers::Found::Yes) return;
     vec2 size = square.size();
@@ -289,7 +299,13 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
             if (!color) sticker(area, name, Color(1, 1, 1, letter.color.a));
             continue;
         }
-        Quad& quad = add(LetterKind, pen, area, gpu->find(glyph));
+        Box place;
+        if (!gpu->find(glyph, place)) {
+            flush();
+            gpu->forgetLetters();
+            gpu->find(glyph, place);
+        }
+        Quad& quad = add(LetterKind, pen, area, place);
         quad.details = {grow / fieldPixel, fieldPixel, 0, 0};
         quad.top = bytes(color ? *color : letter.color);
     }

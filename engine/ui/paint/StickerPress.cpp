@@ -10,11 +10,11 @@ const char* const emojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf
 constexpr float glyphPart = 136.0f / 184;
 
 // Colours multiplied with their alpha, rows from the top.
-struct Layer {
+struct Sheet {
     ivec2 size{0};
     std::vector<vec4> pixels;
 
-    explicit Layer(ivec2 size = ivec2(0)) : size(size), pixels(size_t(size.x * size.y), vec4(0)) {}
+    explicit Sheet(ivec2 size = ivec2(0)) : size(size), pixels(size_t(size.x * size.y), vec4(0)) {}
     vec4& at(int x, int y) { return pixels[size_t(y * size.x + x)]; }
     vec4 at(int x, int y) const { return pixels[size_t(y * size.x + x)]; }
     vec4 near(int x, int y) const { // clear beyond the edges
@@ -44,26 +44,26 @@ struct EmojiFont {
 };
 
 // The part that isn't clear, and where it began.
-Layer cropped(const Layer& layer, ivec2* corner = nullptr) {
+Sheet cropped(const Sheet& layer, ivec2* corner = nullptr) {
     ivec2 low = layer.size, high{0};
     for (int y = 0; y < layer.size.y; y++)
         for (int x = 0; x < layer.size.x; x++)
             if (layer.at(x, y).w > 0.01f) low = glm::min(low, {x, y}), high = glm::max(high, {x + 1, y + 1});
-    if (high.x <= low.x) return Layer();
+    if (high.x <= low.x) return Sheet();
     if (corner) *corner = low;
-    Layer result(high - low);
+    Sheet result(high - low);
     for (int y = 0; y < result.size.y; y++)
         for (int x = 0; x < result.size.x; x++) result.at(x, y) = layer.at(x + low.x, y + low.y);
     return result;
 }
 
-Layer drawEmoji(char32_t code) {
+Sheet drawEmoji(char32_t code) {
     thread_local EmojiFont font;
     uint32_t index = font.face ? FT_Get_Char_Index(font.face, code) : 0;
-    if (!index || FT_Load_Glyph(font.face, index, FT_LOAD_COLOR) != 0) return Layer();
+    if (!index || FT_Load_Glyph(font.face, index, FT_LOAD_COLOR) != 0) return Sheet();
     const FT_Bitmap& bitmap = font.face->glyph->bitmap;
-    if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return Layer();
-    Layer layer({int(bitmap.width), int(bitmap.rows)});
+    if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA) return Sheet();
+    Sheet layer({int(bitmap.width), int(bitmap.rows)});
     for (int y = 0; y < layer.size.y; y++)
         for (int x = 0; x < layer.size.x; x++) {
             const uint8_t* p = bitmap.buffer + y * bitmap.pitch + x * 4;
@@ -73,7 +73,7 @@ Layer drawEmoji(char32_t code) {
 }
 
 // Calls `take` with each set of joined pixels that all fulfil `belongs`.
-void forPieces(const Layer& layer, const std::function<bool(const vec4&)>& belongs,
+void forPieces(const Sheet& layer, const std::function<bool(const vec4&)>& belongs,
                const std::function<void(const std::vector<int>&)>& take) {
     std::vector<uint8_t> seen(layer.pixels.size());
     std::vector<int> piece;
@@ -97,9 +97,9 @@ void forPieces(const Layer& layer, const std::function<bool(const vec4&)>& belon
 
 // Faint smoke round the picture and small loose bits would give the rim a ragged edge. What is faint inside, like the
 // skin of a bubble, stays.
-void removeSpecks(Layer& layer) {
+void removeSpecks(Sheet& layer) {
     constexpr size_t smallest = 150; // pixels
-    const Layer whole = layer;
+    const Sheet whole = layer;
     forPieces(
         whole, [](const vec4& p) { return p.w < 0.5f; },
         [&](const std::vector<int>& piece) {
@@ -114,7 +114,7 @@ void removeSpecks(Layer& layer) {
                 if (outside && !edge) layer.pixels[size_t(at)] = vec4(0);
             }
         });
-    const Layer rest = layer;
+    const Sheet rest = layer;
     forPieces(
         rest, [](const vec4& p) { return p.w > 0; },
         [&](const std::vector<int>& piece) {
@@ -124,7 +124,7 @@ void removeSpecks(Layer& layer) {
 }
 
 // Wood is warm, dark and brownish; the rest takes the metal's colour, light and shade kept.
-void recolor(Layer& layer, const Color& metal) {
+void recolor(Sheet& layer, const Color& metal) {
     for (vec4& pixel : layer.pixels) {
         if (pixel.w < 0.01f) continue;
         vec3 c = vec3(pixel) / pixel.w;
@@ -141,9 +141,9 @@ float cubic(float t) { // Catmull-Rom
     return t < 1 ? 1 + t * t * (1.5f * t - 2.5f) : t < 2 ? 2 + t * (-4 + t * (2.5f - 0.5f * t)) : 0;
 }
 
-Layer resized(const Layer& from, ivec2 size) {
-    auto pass = [](const Layer& in, int length, bool across) {
-        Layer out(across ? ivec2(length, in.size.y) : ivec2(in.size.x, length));
+Sheet resized(const Sheet& from, ivec2 size) {
+    auto pass = [](const Sheet& in, int length, bool across) {
+        Sheet out(across ? ivec2(length, in.size.y) : ivec2(in.size.x, length));
         float step = float(across ? in.size.x : in.size.y) / float(length), width = std::max(step, 1.0f);
         for (int i = 0; i < length; i++) {
             float middle = (float(i) + 0.5f) * step - 0.5f;
@@ -166,13 +166,13 @@ Layer resized(const Layer& from, ivec2 size) {
     return pass(pass(from, size.x, true), size.y, false);
 }
 
-Layer fitted(const Layer& from, int longest) {
+Sheet fitted(const Sheet& from, int longest) {
     if (from.size.x <= 0) return from;
     float scale = float(longest) / float(std::max(from.size.x, from.size.y));
     return resized(from, glm::max(ivec2(glm::round(vec2(from.size) * scale)), ivec2(1)));
 }
 
-void steepen(Layer& layer) {
+void steepen(Sheet& layer) {
     for (vec4& pixel : layer.pixels) {
         if (pixel.w <= 0) continue;
         float alpha = clamp01((pixel.w - 0.5f) * 1.8f + 0.5f);
@@ -199,7 +199,7 @@ void blur(std::vector<float>& values, int side, float radius) {
 }
 
 // Puts a rim and a shadow under what is drawn, which lies in the middle of the square.
-Layer finished(const Layer& face, int side) {
+Sheet finished(const Sheet& face, int side) {
     float scale = float(side) / float(stickerSide);
     std::vector<float> alpha(size_t(side * side));
     ivec2 corner = (ivec2(side) - face.size) / 2;
@@ -218,7 +218,7 @@ Layer finished(const Layer& face, int side) {
     std::copy(grown.begin(), grown.end() - low * side, shadow.begin() + low * side);
     blur(shadow, side, 5 * scale);
 
-    Layer layer{ivec2(side)};
+    Sheet layer{ivec2(side)};
     const Color ink = Color::hex(0x35206B, 0.34f);
     for (size_t i = 0; i < grown.size(); i++) {
         layer.pixels[i] = paint(ink, shadow[i]);
@@ -229,7 +229,7 @@ Layer finished(const Layer& face, int side) {
     return layer;
 }
 
-void disc(Layer& layer, float radius, float low, const Color& top, const Color& bottom) {
+void disc(Sheet& layer, float radius, float low, const Color& top, const Color& bottom) {
     vec2 middle = vec2(layer.size) * 0.5f + vec2(0, low);
     for (int y = 0; y < layer.size.y; y++)
         for (int x = 0; x < layer.size.x; x++) {
@@ -239,8 +239,8 @@ void disc(Layer& layer, float radius, float low, const Color& top, const Color& 
         }
 }
 
-Layer drawCoin(float scale) {
-    Layer coin(ivec2(int(136 * scale)));
+Sheet drawCoin(float scale) {
+    Sheet coin(ivec2(int(136 * scale)));
     auto flat = [&](float radius, float low, uint32_t top, uint32_t bottom) {
         disc(coin, radius * scale, low * scale, Color::hex(top), Color::hex(bottom));
     };
@@ -248,7 +248,7 @@ Layer drawCoin(float scale) {
     flat(60, -3, 0xFFE254, 0xFFB000);
     flat(48, -3, 0xE28600, 0xE28600);
     flat(46, -3, 0xFFBE16, 0xFFD038);
-    Layer star = fitted(cropped(drawEmoji(0x2B50)), int(136 * 0.6f * scale));
+    Sheet star = fitted(cropped(drawEmoji(0x2B50)), int(136 * 0.6f * scale));
     auto stamp = [&](float low, uint32_t color) {
         ivec2 corner = (coin.size - star.size) / 2 + ivec2(0, int(std::lround(low * scale)));
         for (int y = 0; y < star.size.y; y++)
@@ -268,11 +268,11 @@ const Piece three[] = {{{.33f, .36f}, .58f}, {{.68f, .38f}, .58f}, {{.50f, .62f}
 const Piece five[] = {
     {{.30f, .30f}, .50f}, {{.70f, .30f}, .50f}, {{.24f, .60f}, .52f}, {{.76f, .60f}, .52f}, {{.50f, .64f}, .64f}};
 
-Layer heap(const Layer& one, std::span<const Piece> pieces) {
-    Layer all(one.size);
+Sheet heap(const Sheet& one, std::span<const Piece> pieces) {
+    Sheet all(one.size);
     float side = float(one.size.x);
     for (const Piece& piece : pieces) {
-        Layer small = resized(one, ivec2(int(std::lround(piece.size * side))));
+        Sheet small = resized(one, ivec2(int(std::lround(piece.size * side))));
         ivec2 corner = ivec2(glm::round(piece.middle * side - vec2(small.size) * 0.5f));
         for (int y = 0; y < small.size.y; y++)
             for (int x = 0; x < small.size.x; x++)
@@ -282,9 +282,9 @@ Layer heap(const Layer& one, std::span<const Piece> pieces) {
     return all;
 }
 
-StickerPicture packed(const Layer& layer) {
+StickerPicture packed(const Sheet& layer) {
     StickerPicture picture{layer.size.x};
-    Layer part = cropped(layer, &picture.corner);
+    Sheet part = cropped(layer, &picture.corner);
     picture.size = part.size;
     picture.pixels.reserve(part.pixels.size() * 4);
     for (const vec4& pixel : part.pixels)
@@ -296,7 +296,7 @@ StickerPicture packed(const Layer& layer) {
 StickerPicture pressSticker(const StickerRecipe& recipe) {
     int side = recipe.large ? largeStickerSide : stickerSide;
     float scale = float(side) / float(stickerSide);
-    Layer face = recipe.glyph ? cropped(drawEmoji(recipe.glyph)) : drawCoin(scale);
+    Sheet face = recipe.glyph ? cropped(drawEmoji(recipe.glyph)) : drawCoin(scale);
     if (face.size.x <= 0) return {};
     if (recipe.glyph) {
         removeSpecks(face);
@@ -304,14 +304,14 @@ StickerPicture pressSticker(const StickerRecipe& recipe) {
         face = fitted(cropped(face), int(std::lround(glyphPart * float(side))));
         if (recipe.large) steepen(face);
     }
-    Layer sticker = finished(face, side);
+    Sheet sticker = finished(face, side);
     if (recipe.pieces > 1) sticker = recipe.pieces < 5 ? heap(sticker, three) : heap(sticker, five);
     return packed(sticker);
 }
 
 StickerPicture pressSticker(std::span<const uint8_t> pixels, ivec2 size, bool large) {
     int side = large ? largeStickerSide : stickerSide;
-    Layer layer(size);
+    Sheet layer(size);
     if (pixels.size() != layer.pixels.size() * 4) return {};
     for (size_t i = 0; i < layer.pixels.size(); i++)
         layer.pixels[i] = vec4(pixels[i * 4], pixels[i * 4 + 1], pixels[i * 4 + 2], pixels[i * 4 + 3]) / 255.0f;

@@ -4,57 +4,74 @@
 
 namespace {
 constexpr ivec2 atlasSize{2048, 1024}; // two or three full screens
-constexpr int step = 8, margin = 4;    // neighbours stay apart down to an eighth of the size
+
+StickerPicture halved(const StickerPicture& from) {
+    StickerPicture half{from.side / 2, from.corner / 2};
+    half.size = (from.corner + from.size + 1) / 2 - half.corner;
+    half.pixels.resize(size_t(half.size.x * half.size.y) * 4);
+    for (int y = 0; y < half.size.y; y++)
+        for (int x = 0; x < half.size.x; x++)
+            for (int part = 0; part < 4; part++) {
+                int sum = 2;
+                for (int i = 0; i < 4; i++) {
+                    ivec2 at = (half.corner + ivec2(x, y)) * 2 + ivec2(i % 2, i / 2) - from.corner;
+                    if (at.x >= 0 && at.y >= 0 && at.x < from.size.x && at.y < from.size.y)
+                        sum += from.pixels[size_t(at.y * from.size.x + at.x) * 4 + size_t(part)];
+                }
+                half.pixels[size_t(y * half.size.x + x) * 4 + size_t(part)] = uint8_t(sum / 4);
+            }
+    return half;
+}
 } // namespace
 
 Stickers::Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder)
-    : book(recipes, cacheFolder), shelves(atlasSize, step),
-      atlas(atlasSize, Texture::Rgba8, Texture::Smooth | Texture::Mipmaps) {}
+    : book(recipes, cacheFolder), shelves(atlasSize), atlas(atlasSize, Texture::Rgba8) {}
 
-Stickers::Found Stickers::find(std::string_view name, bool large, Sticker& out) {
-    auto [place, isNew] = placed[large].try_emplace(std::string(name));
-    std::optional<Sticker>& sticker = place->second;
+Stickers::Found Stickers::find(std::string_view name, float pixels, Sticker& out) {
+    int level = pixels > float(stickerSide) * 0.95f ? 0 : 1;
+    while (level > 0 && level < levels - 1 && pixels <= float(stickerSide >> level)) level++;
+    auto [entry, isNew] = placed[level].try_emplace(std::string(name));
     if (isNew) {
-        const StickerPicture* picture = book.find(name, large);
-        ivec2 corner;
+        const StickerPicture* picture = book.find(name, level == 0);
+        Sticker sticker;
         if (!picture)
             logError("There is no icon '" + std::string(name) + "'");
-        else if (!shelves.place(picture->size + 2 * margin, corner)) {
-            placed[large].erase(place);
-            return Found::NoRoom;
-        } else {
-            // With its clear surroundings: something else may have stood there.
-            ivec2 whole = picture->size + 2 * margin;
-            std::vector<uint32_t> pixels(size_t(whole.x * whole.y));
-            for (int y = 0; y < picture->size.y; y++)
-                memcpy(&pixels[size_t((y + margin) * whole.x + margin)],
-                       &picture->pixels[size_t(y * picture->size.x) * 4], size_t(picture->size.x) * 4);
-            atlas.update(corner, whole, pixels.data());
-            corner += margin;
-            changed = true;
-            float side = float(picture->side);
-            vec2 low{picture->corner.x, picture->side - picture->corner.y - picture->size.y};
-            sticker = {{low / side, (low + vec2(picture->size)) / side},
-                       {vec2(corner) / vec2(atlasSize), vec2(corner + picture->size) / vec2(atlasSize)}};
+        else {
+            StickerPicture smaller;
+            for (int i = 1; i < level; i++) picture = &(smaller = halved(*picture));
+            if (!place(*picture, sticker)) {
+                placed[level].erase(entry);
+                return Found::NoRoom;
+            }
+            entry->second = sticker;
         }
     }
-    if (!sticker) return Found::Unknown;
-    out = *sticker;
+    if (!entry->second) return Found::Unknown;
+    out = *entry->second;
     return Found::Yes;
+}
+
+bool Stickers::place(const StickerPicture& picture, Sticker& sticker) {
+    ivec2 whole = picture.size + 2, corner; // one clear pixel all round
+    if (!shelves.place(whole, corner)) return false;
+    std::vector<uint8_t> pixels(size_t(whole.x * whole.y) * 4);
+    size_t row = size_t(picture.size.x) * 4;
+    for (int y = 0; y < picture.size.y; y++)
+        memcpy(&pixels[size_t((y + 1) * whole.x + 1) * 4], &picture.pixels[size_t(y) * row], row);
+    atlas.update(corner, whole, pixels.data());
+    float side = float(picture.side);
+    vec2 low{picture.corner.x, picture.side - picture.corner.y - picture.size.y}, all(atlasSize);
+    sticker = {{low / side, (low + vec2(picture.size)) / side},
+               {vec2(corner + 1) / all, vec2(corner + 1 + picture.size) / all}};
+    return true;
 }
 
 void Stickers::clear() {
     for (auto& names : placed) names.clear();
-    shelves = Shelves(atlasSize, step);
+    shelves = Shelves(atlasSize);
 }
 
 void Stickers::add(const std::string& name, StickerPicture picture) {
     book.add(name, std::move(picture));
     for (auto& names : placed) names.erase(name);
-}
-
-const Texture& Stickers::texture() {
-    if (changed) atlas.makeMipmaps();
-    changed = false;
-    return atlas;
 }

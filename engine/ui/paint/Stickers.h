@@ -18,16 +18,20 @@ public:
     Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder);
 
     enum class Found { Yes, Unknown, NoRoom };
-    // Without room, draw what is waiting, clear(), and ask again.
-    Found find(std::string_view name, bool large, Sticker& out);
+    // Gives the picture that suits a sticker shown `pixels` high. Without room, draw what is waiting, clear(), ask
+    // again.
+    Found find(std::string_view name, float pixels, Sticker& out);
     void clear();
     void add(const std::string& name, StickerPicture picture);
-    const Texture& texture();
+    const Texture& texture() const { return atlas; }
 
 private:
+    // Large, as pressed, and halves of that: cheaper than mipmaps, which would be made anew with every new icon.
+    static constexpr int levels = 4;
+    bool place(const StickerPicture& picture, Sticker& sticker);
+
     StickerBook book;
-    std::unordered_map<std::string, std::optional<Sticker>> placed[2]; // of the usual size, and large
+    std::unordered_map<std::string, std::optional<Sticker>> placed[levels];
     Shelves shelves;
     Texture atlas;
-    bool changed = false;
 };
