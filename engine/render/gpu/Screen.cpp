@@ -68,6 +68,12 @@ bool Screen::isOpen() { return context != nullptr; }
 int Screen::session() { return context ? opened : 0; }
 bool Screen::hidden() { return inMemory; }
 
+bool Screen::slow() {
+    if (!context) return false;
+    std::string_view chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    return chip.find("llvmpipe") != chip.npos || chip.find("softpipe") != chip.npos || chip.find("Swift") != chip.npos;
+}
+
 ivec2 Screen::size() {
     ivec2 size = memorySize;
     if (context && !inMemory) SDL_GL_GetDrawableSize(window, &size.x, &size.y);

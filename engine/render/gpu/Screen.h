@@ -28,6 +28,7 @@ void close();
 bool isOpen();
 int session(); // another number after each open(), 0 while closed: what was made on the GPU dies with it
 bool hidden();
+bool slow();  // drawn by the processor, for want of a graphics chip
 ivec2 size(); // in pixels
 void resize(ivec2 size);
 void present();

@@ -13,7 +13,8 @@ void Billboard::drawEffects(const View& view) {
     vec2 size = _size * vec2(object().scale()) * (1 + _pulse * std::sin(time * 2 * pi));
     Effects& effects = worldRenderer().effects;
     if (_kind != EffectKind::Ray)
-        return effects.card(object().position(), size, {_color, _kind, _adds}, turn, std::min(size.x, size.y) * _forward);
+        return effects.card(object().position(), size, {_color, _kind, _adds}, turn,
+                            std::min(size.x, size.y) * _forward);
     for (int i = 0; i < std::min(_rays, 64); i++) {
         // Uneven steps and lengths look like light, even ones like a wheel.
         float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);

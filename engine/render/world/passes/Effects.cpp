@@ -32,6 +32,7 @@ out vec4 picture;
 void main() {
     vec2 p = vAt, q = abs(vAt);
     float round = max(1.0 - dot(p, p), 0.0), shape, core = 0.0;
+    vec3 color = vColor.rgb;
     if (vKind.x == 0u) { // glow
         shape = round * round;
     } else if (vKind.x == 1u) { // sparkle: four points and a halo
@@ -51,11 +52,18 @@ void main() {
         shape = smoothstep(1.0, 0.93, radius) * smoothstep(0.72, 0.9, radius);
     } else if (vKind.x == 7u) { // plain
         shape = 1.0;
+    } else if (vKind.x == 8u) { // rainbow: violet inside, red outside
+        const vec3 colors[7] = vec3[7](vec3(0.79, 0.65, 1.0), vec3(0.68, 0.72, 1.0), vec3(0.65, 0.88, 1.0),
+                                       vec3(0.70, 0.95, 0.80), vec3(1.0, 0.93, 0.65), vec3(1.0, 0.80, 0.62),
+                                       vec3(1.0, 0.62, 0.66));
+        float band = clamp((length(p) - 0.76) / 0.22, 0.0, 1.0) * 6.0, part = fract(band);
+        color = mix(colors[int(band)], colors[min(int(band) + 1, 6)], smoothstep(0.35, 0.65, part));
+        shape = smoothstep(0.74, 0.78, length(p)) * smoothstep(1.0, 0.96, length(p));
     } else { // arrows along a line
         float along = fract(p.y * 0.5 + q.x * 0.35 - eye.w);
         shape = smoothstep(0.5, 0.45, along) * smoothstep(0.0, 0.05, along) * smoothstep(1.0, 0.94, q.x);
     }
-    vec3 color = mix(vColor.rgb, vec3(1.0), core * 0.85);
+    color = mix(color, vec3(1.0), core * 0.85);
     float alpha = shape * vColor.a * vFar;
     picture = vec4(color * alpha, vKind.y == 1u ? 0.0 : alpha);
 }
@@ -86,7 +94,10 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
     center += toEye / distance * std::min(towards, distance * 0.5f);
     quat facing = view.rotation * angleAxis(turn, axisForward);
     vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
-    quad(cards, {center - right - up, center - right + up, center + right + up, center + right - up}, paint);
+    // What shines behind things comes before gum and glass.
+    bool behind = paint.kind == EffectKind::Ray || paint.kind == EffectKind::Rainbow;
+    quad(behind ? decals : cards, {center - right - up, center - right + up, center + right + up, center + right - up},
+         paint);
 }
 
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,

@@ -7,7 +7,7 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/world/View.h"
 
-ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain)
+ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain, Rainbow)
 
 class Effects {
 public:

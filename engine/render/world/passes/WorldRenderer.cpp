@@ -60,6 +60,7 @@ void WorldRenderer::begin() {
         frameBuffer = Buffer(Buffer::Block);
         shadowMap = Texture({shadowSize, shadowSize}, Texture::Depth);
         shadowTarget = Framebuffer(shadowMap);
+        if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
     }
     ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
     if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
