@@ -12,6 +12,7 @@ wobbleyard --check         loads all content and names what is wrong with it
 --content FOLDER   more content, found before the game's own
 --data FOLDER      where the player's files go
 --scene NAME       begins there
+--undrawn          plays scripts without taking their pictures
 )";
 
 static int checkContent() {
@@ -27,11 +28,12 @@ int main(int count, char** words) {
     GameOptions options;
     options.firstScene = "splash";
     std::vector<std::string> plays;
-    bool check = false;
+    bool check = false, drawing = true;
     for (int i = 1; i < count; i++) {
         std::string word = words[i];
         auto value = [&] { return i + 1 < count ? words[++i] : ""; };
         if (word == "--check") check = true;
+        else if (word == "--undrawn") drawing = false;
         else if (word == "--content") Content::addRoot(value());
         else if (word == "--data") options.dataFolder = value();
         else if (word == "--scene") options.firstScene = value();
@@ -42,7 +44,7 @@ int main(int count, char** words) {
         }
     }
     if (check) return checkContent();
-    if (!plays.empty()) return runPlays(plays, options.firstScene) ? 1 : 0;
+    if (!plays.empty()) return runPlays(plays, options.firstScene, drawing) ? 1 : 0;
     playInWindow(options);
     return 0;
 }

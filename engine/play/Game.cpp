@@ -1,5 +1,6 @@
 #include "engine/play/Game.h"
 
+#include "engine/audio/AudioMixer.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
@@ -36,6 +37,7 @@ void endGame() {
 }
 
 void playInWindow(const GameOptions& options) {
+    AudioMixer::instance().open(AudioOutput::Speakers);
     beginGame(options);
     double last = realTime();
     while (!Application::quitAsked()) {
@@ -46,4 +48,5 @@ void playInWindow(const GameOptions& options) {
         Screen::present();
     }
     endGame();
+    AudioMixer::instance().close();
 }

@@ -43,6 +43,8 @@ struct Failure {
     std::string reason;
 };
 
+bool drawingWanted = true;
+
 std::mutex logLock;
 std::vector<std::string> newErrors;
 void hear(LogLevel level, std::string_view line) {
@@ -210,6 +212,7 @@ private:
     }
 
     void picture(const std::string& name) {
+        if (!drawingWanted) return;
         if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
         std::filesystem::create_directories("build/pictures");
         drawForCounting();
@@ -282,7 +285,7 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     gameRandom = Random(baton.seed);
     setLogPrinted(LogLevel::Error);
     setLogListener(hear);
-    bool draws = std::ranges::any_of(steps, [](const PlayStep& step) {
+    bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
         return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
     });
     GameOptions options;
@@ -328,7 +331,8 @@ bool runPlay(const std::string& path, const std::string& firstScene, Baton& bato
 }
 } // namespace
 
-int runPlays(const std::vector<std::string>& files, const std::string& firstScene) {
+int runPlays(const std::vector<std::string>& files, const std::string& firstScene, bool drawing) {
+    drawingWanted = drawing;
     void* shared = mmap(nullptr, sizeof(Baton), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) return int(files.size());
     int failed = 0;

@@ -3,5 +3,6 @@
 #include <string>
 #include <vector>
 
-// Runs the plays one after the other and prints a line for each; the number of those that failed.
-int runPlays(const std::vector<std::string>& files, const std::string& firstScene);
+// Runs the plays one after the other and prints a line for each; the number of those that failed. Without drawing, the
+// steps that take pictures are passed over.
+int runPlays(const std::vector<std::string>& files, const std::string& firstScene, bool drawing);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/CValue.h"
+#include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
 
 namespace {
@@ -54,11 +55,11 @@ TEST(EventTest, AThrowingListenerEndsThePost) {
 
 TEST(CValueTest, TellsBeforeAndAfterRealChanges) {
     CValue<double> coins(5);
-    coins.eventValueBeforeChange.add([](double v) { story += "before" + std::to_string(int(v)) + " "; });
+    coins.eventValueBeforeChange.add([](double v) { story += "before" + formatNumber(v) + " "; });
     coins.eventValueChanged.add([&](double v) {
         if (v == 7) coins.setValue(8); // ends before the others hear of 7
     });
-    coins.eventValueChanged.add([](double v) { story += "now" + std::to_string(int(v)) + " "; });
+    coins.eventValueChanged.add([](double v) { story += "now" + formatNumber(v) + " "; });
     coins.setValue(5);
     EXPECT_EQ(took(), "");
     coins.setValue(7);

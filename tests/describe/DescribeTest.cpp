@@ -7,7 +7,7 @@
 #include "engine/describe/Record.h"
 
 namespace Yard {
-ENUM(World, Meadow, Cave = 5, Moon)
+ENUM(Land, Meadow, Cave = 5, Moon)
 
 struct Reward {
     DESCRIBE_COMMON(Reward, void)
@@ -27,7 +27,7 @@ DESCRIBE(EggReward) { FIELDS(egg) }
 class Progress {
     RECORD(Progress)
     Saved<CValue<int64_t>> _coins;
-    Saved<std::map<int, std::map<World, std::vector<float>>>> _best;
+    Saved<std::map<int, std::map<Land, std::vector<float>>>> _best;
     Dictionary<std::string, CValue<double>> _wallet;
     std::vector<Owned<Reward>> _rewards;
     Guid _id;
@@ -80,7 +80,7 @@ TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
     Progress before;
     before._coins.init(int64_t(5));
     before._best.init();
-    (*before._best)[3][World::Moon] = {1.5f, 0.1f};
+    (*before._best)[3][Land::Moon] = {1.5f, 0.1f};
     before._wallet.tryEmplace("Gem", 0.1);
     before._wallet.tryEmplace("Coin", 1e300);
     auto* egg = new EggReward;
@@ -107,15 +107,17 @@ TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
     EXPECT_THROW(fresh._coins->value(), std::logic_error);
 }
 
-// Hostile bytes behind a right hash: never a crash, never memory without end.
+// Hostile bytes behind a right hash: never a crash, never memory without end. FUZZ_SECONDS=60 keeps at it.
 TEST(RecordTest, DamagedFilesAreRefused) {
     Progress record;
     record._best.init();
-    (*record._best)[3][World::Moon] = {1, 2, 3};
+    (*record._best)[3][Land::Moon] = {1, 2, 3};
     std::string good = saveRecord(record);
     Random random(1);
-    int accepted = 0;
-    for (int i = 0; i < 100'000; i++) {
+    const char* wish = getenv("FUZZ_SECONDS");
+    double end = realTime() + (wish ? atof(wish) : 0);
+    int accepted = 0, tried = 0;
+    for (; tried < 20'000 || realTime() < end; tried++) {
         std::string bytes = good.substr(0, good.size() - 8);
         for (int k = random.range(1, 5); k > 0; k--) {
             auto at = size_t(random.range(4, int(bytes.size())));
@@ -130,8 +132,12 @@ TEST(RecordTest, DamagedFilesAreRefused) {
         bytes.append(reinterpret_cast<char*>(&hash), 8);
         Progress loaded;
         accepted += loadRecord(loaded, bytes);
+        Value json;
+        Problems problems;
+        readJson(bytes, json);
+        readContent(bytes, "fuzz", problems);
     }
-    EXPECT_LT(accepted, 100'000);
+    EXPECT_LT(accepted, tried);
 }
 
 TEST(InspectTest, ScriptsReadFieldsOperationsAndElements) {

@@ -1,0 +1,127 @@
+// Does everything at random, also from inside hooks, and checks that each component lives its life in order.
+#include <gtest/gtest.h>
+
+#include "engine/base/Random.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "tests/Logged.h"
+
+namespace {
+Random chance(11);
+int64_t checks = 0, living = 0;
+void act(SceneObject& from);
+
+class Creature : public Component {
+    COMPONENT(Creature, Component)
+public:
+    ~Creature() override { living--; }
+    Creature() { living++; }
+    Ref<Creature> _mate;
+
+protected:
+    void onCreate() override {
+        lives(!created && object().active());
+        created = true;
+        maybeAct(20);
+    }
+    void onEnable() override {
+        lives(created && !running && !destroyed && enabled());
+        running = true;
+        if (chance.range(0, 4) == 0) routine(wander());
+        maybeAct(20);
+    }
+    void onFirstFrame() override {
+        lives(running && !started);
+        started = true;
+        maybeAct(20);
+    }
+    void onStep(float) override { lives(running && started); }
+    void onFrame() override {
+        lives(running && started && object().active() && alive());
+        maybeAct(30);
+        if (chance.range(0, 200) == 0) throw std::runtime_error("on purpose");
+    }
+    void onDisable() override {
+        lives(running && !destroyed);
+        running = false;
+        maybeAct(20);
+    }
+    void onDestroy() override {
+        lives(created && !running && !destroyed);
+        destroyed = true;
+        maybeAct(20);
+    }
+
+private:
+    void lives(bool inOrder) {
+        checks++;
+        EXPECT_TRUE(inOrder) << label();
+    }
+    void maybeAct(int rarely) {
+        if (chance.range(0, rarely) == 0) act(object());
+    }
+    Task<> wander() {
+        for (int i = 0; i < 5; i++) {
+            co_await seconds(chance.range(0.0f, 0.1f));
+            lives(created && !destroyed);
+            maybeAct(3);
+        }
+    }
+    bool created = false, running = false, started = false, destroyed = false;
+};
+DESCRIBE(Creature) { FIELDS(_mate) }
+
+std::vector<Ref<SceneObject>> known;
+
+Ref<SceneObject> any() { return known.empty() ? Ref<SceneObject>() : chance.pick(known); }
+
+void act(SceneObject& from) {
+    static Ref<Template> family = Template::fromText("family", "Creature.mate: /Child\n/Child: { Creature.mate: / }\n/Idle: { active: false, Creature: {} }");
+    if (known.size() > 400) known.erase(known.begin(), known.begin() + 200);
+    Ref<SceneObject> other = any();
+    switch (chance.range(0, 12)) {
+    case 0:
+    case 1: known.push_back(World::instantiate(family, chance.range(0, 2) ? other : nullptr)); break;
+    case 2:
+        if (other && Lifecycle::liveObjects() < 2000) known.push_back(World::copy(other));
+        break;
+    case 3: World::destroy(other); break;
+    case 4: World::destroyNow(other); break;
+    case 5: World::destroy(&from); break;
+    case 6:
+        if (other) other->setActive(!other->activeSelf());
+        break;
+    case 7: from.setActive(false); break;
+    case 8:
+        if (other) from.setParent(other, chance.range(0, 2));
+        break;
+    case 9:
+        if (other)
+            if (auto creature = other->get<Creature>()) creature->setEnabled(!creature->enabled());
+        break;
+    case 10: from.add<Creature>(); break;
+    case 11:
+        if (other) tween(moveTo(other, vec3(1), 0.1f)).onComplete([other] { World::destroy(other); });
+        break;
+    }
+}
+
+TEST(ChaosTest, EveryLifeKeepsItsOrder) {
+    Logged logged;
+    Ref<SceneObject> root = SceneObject::create("Root");
+    for (int frame = 0; frame < 20'000; frame++) {
+        if (!root) root = SceneObject::create("Root");
+        act(*root);
+        Frame::run(1 / 60.0);
+        if (Lifecycle::liveObjects() > 3000) Lifecycle::endAll(Lifecycle::sceneRoots());
+    }
+    for (int round = 0; round < 100 && Lifecycle::liveObjects(); round++) Lifecycle::endAll(Lifecycle::sceneRoots());
+    EXPECT_EQ(Lifecycle::liveObjects(), 0u);
+    EXPECT_EQ(living, 3); // those of the template
+    EXPECT_GT(checks, 100'000);
+    Frame::run(1);
+    known.clear();
+}
+} // namespace
