@@ -4,13 +4,22 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
+
+// For the soft shadows under figures in the air.
+static bool groundBelow(vec3 from, vec3& point, vec3& normal) {
+    CastHit hit = Physics::castRay(from, -axisUp, 12, Layers::mask({"Ground", "Terrain"}));
+    point = hit.point, normal = hit.normal;
+    return bool(hit);
+}
 
 void beginGame(const GameOptions& options) {
     chooseDataFolder("wobbleyard", options.dataFolder);
@@ -21,6 +30,7 @@ void beginGame(const GameOptions& options) {
         screen.hidden = options.screen == GameOptions::Hidden;
         if (!Screen::open(screen)) logWarning("nothing can be drawn on this machine; the game runs without pictures");
     }
+    ModelRenderer::groundBelow = groundBelow;
     Application::begin(options.firstScene);
 }
 

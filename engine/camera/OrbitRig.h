@@ -1,0 +1,43 @@
+// Carries its camera round a target: up and down between three rings, and near when a wall is in the way.
+#pragma once
+#include "engine/scene/Component.h"
+
+class OrbitRig : public Component {
+    COMPONENT(OrbitRig, Component)
+public:
+    struct Ring {
+        RECORD(Ring)
+        float height = 0, radius = 1; // metres, from the target
+    };
+    Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
+
+    Ref<SceneObject> target() const { return _target; }
+    void setTarget(Ref<SceneObject> target) { _target = target; }
+
+    float horizontal() const { return _horizontal; } // degrees round the target; 0 looks along +z
+    void setHorizontal(float degrees) { _horizontal = wrap(degrees, 360); }
+    float vertical() const { return _vertical; } // from the bottom ring, 0, to the top one, 1
+    void setVertical(float part) { _vertical = clamp01(part); }
+
+    // How hard each axis is pushed, until the next call: 1 turns by its full speed.
+    void push(vec2 input) { input_ = input; }
+    // There at once; orbiting goes on from where that pose lies on the rings.
+    void forcePose(vec3 position, quat rotation);
+
+private:
+    friend class OrbitRigs;
+    void onEnable() override;
+    void onDisable() override;
+    void follow(float dt);
+    vec3 offset(float part) const; // behind a target that looks along +z
+
+    Ref<SceneObject> _target;
+    vec3 _aim{0, 1, 0}; // what it looks at, from the target
+    float _horizontal = 0, _vertical = 0.5f;
+    vec2 _speed{300, 2}; // degrees and parts a second
+    bool _collides = true;
+    float _size = 0.3f; // of the ball that walls keep out
+    LayerMask _walls{~0u};
+    vec2 input_{0};
+    bool forced = false;
+};
