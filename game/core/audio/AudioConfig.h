@@ -1,0 +1,43 @@
+// How a sound is to be played. Those that only one place needs are written there: `sfxOpen: { clip: sounds/window_open
+// }`.
+#pragma once
+#include "engine/audio/AudioSource.h"
+#include "game/core/components/AssetSingleton.h"
+
+ENUM(AudioType, Sound, Music) // which of the player's two volumes it obeys
+ENUM(AudioGroupType, None, Master, BGM, SfxUI, SfxGameplay, Voice, Ambience)
+
+class AudioConfig : public Asset {
+    ASSET(AudioConfig, Asset)
+public:
+    const std::shared_ptr<AudioClip>& clip() const { return _clip; }
+    AudioType audioType() const { return _type; }
+    bool is3D() const { return _is3D; }
+    vec2 distance() const { return _distance; }
+    float volumeScale() const { return _volumeScale; }
+    AudioGroupType Group() const { return _group; }
+    void Construct(std::shared_ptr<AudioClip> clip) { _clip = std::move(clip); }
+
+private:
+    std::shared_ptr<AudioClip> _clip;
+    AudioType _type = AudioType::Sound;
+    bool _is3D = false;    // heard from its place in the world
+    vec2 _distance{1, 10}; // metres: full volume up to the first, none from the second on
+    float _volumeScale = 1;
+    AudioGroupType _group = AudioGroupType::None;
+};
+
+// Where each group goes in the mixer.
+class AudioMixerFactory : public AssetSingleton<AudioMixerFactory> {
+    ASSET(AudioMixerFactory, Asset)
+public:
+    struct GroupMapping {
+        RECORD(GroupMapping)
+        AudioGroupType type = AudioGroupType::None;
+        AudioGroup group = AudioGroup::None;
+    };
+    static AudioGroup GetGroup(AudioGroupType type); // of several entries the first counts
+
+private:
+    std::vector<GroupMapping> _mappings;
+};

@@ -1,0 +1,48 @@
+#include "game/core/effects/LookAtCamera.h"
+
+#include "engine/base/Log.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Application.h"
+
+DESCRIBE(LookAtCamera){FIELDS(_direction)} DESCRIBE(LookAtCameraManager) { d.order(200); }
+
+Ref<LookAtCameraManager> LookAtCameraManager::_instance;
+std::vector<Ref<LookAtCamera>> LookAtCameraManager::_targets;
+Ref<SceneObject> LookAtCameraManager::_cam;
+static const Application::StartHook start(Application::Start::BeforeFirstScene, LookAtCameraManager::Init);
+
+void LookAtCamera::onEnable() { LookAtCameraManager::Register(this); }
+void LookAtCamera::onDisable() { LookAtCameraManager::Unregister(this); }
+
+void LookAtCamera::LookAt(Ref<SceneObject> cam) {
+    vec3 way = cam->position() - object().position();
+    if (_direction == Direction::Y) way.y = 0;
+    if (_direction == Direction::XY) way.z = 0;
+    if (_direction == Direction::YZ) way.x = 0;
+    if (glm::dot(way, way) >= 0.0001f) object().setRotation(lookRotation(-normalized(way)));
+}
+
+void LookAtCameraManager::Init() {
+    if (_instance) return;
+    Ref<SceneObject> object = SceneObject::create("[LookAtCameraManager]");
+    object->keepAcrossScenes();
+    _instance = object->add<LookAtCameraManager>();
+}
+void LookAtCameraManager::Register(Ref<LookAtCamera> target) {
+    if (target && std::ranges::find(_targets, target) == _targets.end()) _targets.push_back(target);
+}
+void LookAtCameraManager::Unregister(Ref<LookAtCamera> target) { std::erase(_targets, target); }
+
+void LookAtCameraManager::onAfterFrame() {
+    if (Ref<Camera> camera = _cam ? nullptr : Camera::main()) _cam = &camera->object();
+    if (!_cam) return;
+    std::erase_if(_targets, [](Ref<LookAtCamera>& target) {
+        try {
+            if (target) target->LookAt(_cam);
+            return !target;
+        } catch (const std::exception& e) {
+            logWarning(std::string("[LookAtCameraManager] Exception when LookAt: ") + e.what());
+            return true;
+        }
+    });
+}

@@ -1,0 +1,31 @@
+// Things in the world that turn towards the player's eye, so that their front can be read.
+#pragma once
+#include "game/core/components/CachedComponent.h"
+
+class LookAtCamera : public CachedComponent {
+    COMPONENT(LookAtCamera, CachedComponent)
+public:
+    NESTED_ENUM(Direction, XYZ, Y, XY, YZ) // freely; only about the vertical; ignoring what is ahead; ignoring the side
+    void LookAt(Ref<SceneObject> cam);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    Direction _direction = Direction::XYZ;
+};
+
+// Turns them all, once everything else has moved.
+class LookAtCameraManager : public Component {
+    COMPONENT(LookAtCameraManager, Component)
+public:
+    static void Init(); // the start of the game calls it
+    static void Register(Ref<LookAtCamera> target);
+    static void Unregister(Ref<LookAtCamera> target);
+
+private:
+    void onAfterFrame() override;
+
+    static Ref<LookAtCameraManager> _instance;
+    static std::vector<Ref<LookAtCamera>> _targets;
+    static Ref<SceneObject> _cam;
+};

@@ -1,0 +1,63 @@
+// What a finger does to an element: handed on as events, or answered by a change of size.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/Button.h"
+#include "game/core/components/CachedComponent.h"
+
+class UIPointerClick : public Component, public PointerDownHandler, public PointerUpHandler {
+    COMPONENT(UIPointerClick, Component)
+public:
+    Event<> eventDown, eventUp;
+
+private:
+    void onPointerDown(const PointerEvent&) override { eventDown(); }
+    void onPointerUp(const PointerEvent&) override { eventUp(); }
+};
+
+class UIPointerDrag : public Component, public DragHandler {
+    COMPONENT(UIPointerDrag, Component)
+public:
+    Event<const PointerEvent&> eventDragBegin, eventDrag, eventDragEnd;
+
+private:
+    void onDragBegin(const PointerEvent& event) override { eventDragBegin(event); }
+    void onDrag(const PointerEvent& event) override { eventDrag(event); }
+    void onDragEnd(const PointerEvent& event) override { eventDragEnd(event); }
+};
+
+// Gets smaller under a finger.
+class UIGraphicPressable : public CachedComponent,
+                           public PointerDownHandler,
+                           public PointerUpHandler,
+                           public PointerEnterHandler,
+                           public PointerExitHandler {
+    COMPONENT(UIGraphicPressable, CachedComponent)
+public:
+    void ScaleUp();   // to the pressed size ...
+    void ScaleDown(); // ... and back
+
+protected:
+    virtual bool pressable() { return true; }
+
+private:
+    void onCreate() override;
+    void onDisable() override;
+    void onPointerDown(const PointerEvent&) override;
+    void onPointerUp(const PointerEvent&) override;
+    void onPointerEnter(const PointerEvent&) override;
+    void onPointerExit(const PointerEvent&) override;
+    Tween& scaling();
+
+    Ref<SceneObject> _tfTarget; // the own object when not given
+    vec2 _scaleValue{1, 0.9f};  // at rest, pressed
+    float _scaleSpeed = 1;      // a second
+    bool _isDown = false;
+    Tween _tween;
+};
+
+// The same for a button, while it can be pressed.
+class UIGraphicScale : public UIGraphicPressable {
+    COMPONENT(UIGraphicScale, UIGraphicPressable)
+    bool pressable() override;
+    Ref<Button> _button;
+};
