@@ -57,3 +57,44 @@ std::vector<float> edgeDistances(std::span<const float> coverage, ivec2 size) {
     for (size_t i = 0; i < outside.size(); i++) outside[i] = std::sqrt(outside[i]) - std::sqrt(inside[i]);
     return outside;
 }
+
+std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 size, float reach) {
+    std::vector<float> squares(size_t(size.x * size.y), reach * reach);
+    for (const OutlineLine& line : outline) {
+        // Only the pixels that it can be the nearest line for.
+        ivec2 low = glm::max(ivec2(glm::floor(glm::min(line.from, line.to) - reach)), ivec2(0));
+        ivec2 high = glm::min(ivec2(glm::ceil(glm::max(line.from, line.to) + reach)), size);
+        vec2 along = line.to - line.from;
+        float length = std::max(glm::dot(along, along), 1e-12f);
+        for (int y = low.y; y < high.y; y++) {
+            float* row = &squares[size_t(y * size.x)];
+            for (int x = low.x; x < high.x; x++) {
+                vec2 to = vec2(x, y) + 0.5f - line.from;
+                float part = std::clamp(glm::dot(to, along) / length, 0.0f, 1.0f);
+                vec2 off = to - along * part;
+                row[x] = std::min(row[x], glm::dot(off, off));
+            }
+        }
+    }
+    // Along the middle of each row of pixels: inside is where more lines went up than down.
+    std::vector<std::pair<float, int>> crossings;
+    for (int y = 0; y < size.y; y++) {
+        crossings.clear();
+        float middle = float(y) + 0.5f;
+        for (const OutlineLine& line : outline)
+            if ((line.from.y <= middle) != (line.to.y <= middle))
+                crossings.emplace_back(line.from.x + (middle - line.from.y) / (line.to.y - line.from.y) *
+                                                         (line.to.x - line.from.x),
+                                       line.from.y < line.to.y ? 1 : -1);
+        std::ranges::sort(crossings);
+        int winding = 0;
+        size_t next = 0;
+        for (int x = 0; x < size.x; x++) {
+            for (; next < crossings.size() && crossings[next].first <= float(x) + 0.5f; next++)
+                winding += crossings[next].second;
+            float& value = squares[size_t(y * size.x + x)];
+            value = winding ? -std::sqrt(value) : std::sqrt(value);
+        }
+    }
+    return squares;
+}

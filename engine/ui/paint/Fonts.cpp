@@ -2,6 +2,7 @@
 
 #include <ft2build.h>
 #include FT_FREETYPE_H
+#include FT_OUTLINE_H
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -16,7 +17,6 @@ const char* const files[] = {
     "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf",
 };
 constexpr int fontCount = std::size(files), emojiFont = fontCount - 1;
-constexpr int fineness = 2; // fields are measured on a picture this much larger
 constexpr float emojiWidth = 1.25f;
 
 struct Library {
@@ -32,7 +32,7 @@ struct Library {
                 if (i < 2) logError(format("The font {0} is missing", files[i]));
                 continue;
             }
-            if (i != emojiFont) FT_Set_Pixel_Sizes(fonts[i], 0, Fonts::fieldSize * fineness);
+            if (i != emojiFont) FT_Set_Pixel_Sizes(fonts[i], 0, Fonts::fieldSize);
         }
     }
     Library(const Library&) = delete;
@@ -46,7 +46,7 @@ Library& fonts() {
     return library;
 }
 
-constexpr float unit = 1.0f / (64 * Fonts::fieldSize * fineness); // FreeType counts in 64ths of a pixel
+constexpr float unit = 1.0f / (64 * Fonts::fieldSize); // FreeType counts in 64ths of a pixel
 } // namespace
 
 const Glyph& Fonts::glyph(Face face, char32_t code) {
@@ -95,32 +95,61 @@ float Fonts::baseLine(Face face) { return face == Face::Display ? 0.35f : 0.365f
 float Fonts::lineHeight(Face face) { return face == Face::Display ? 1.0f : 1.1f; }
 float Fonts::digitCell(Face face) { return face == Face::Display ? 0.66f : 0.57f; }
 
+namespace {
+// Turns a letter's curves into short lines, in pixels of its field.
+struct Outline {
+    vec2 corner; // of the field: left and top
+    vec2 pen{0};
+    std::vector<OutlineLine> lines;
+
+    vec2 place(const FT_Vector* p) const {
+        constexpr float scale = 1.0f / 64;
+        return {float(p->x) * scale - corner.x, corner.y - float(p->y) * scale};
+    }
+    void lineTo(vec2 to) {
+        if (to != pen) lines.push_back({pen, to});
+        pen = to;
+    }
+    void curveTo(vec2 a, vec2 b, vec2 to) {
+        vec2 from = pen;
+        int pieces = 2 + int((glm::distance(from, a) + glm::distance(a, b) + glm::distance(b, to)) * 0.6f);
+        for (int i = 1; i <= pieces; i++) {
+            float t = float(i) / float(pieces), u = 1 - t;
+            lineTo(from * (u * u * u) + a * (3 * u * u * t) + b * (3 * u * t * t) + to * (t * t * t));
+        }
+    }
+
+    static Outline& of(void* user) { return *static_cast<Outline*>(user); }
+    static int move(const FT_Vector* to, void* user) { return of(user).pen = of(user).place(to), 0; }
+    static int line(const FT_Vector* to, void* user) { return of(user).lineTo(of(user).place(to)), 0; }
+    static int conic(const FT_Vector* control, const FT_Vector* to, void* user) {
+        Outline& o = of(user);
+        vec2 middle = o.place(control), end = o.place(to);
+        o.curveTo(glm::mix(o.pen, middle, 2 / 3.0f), glm::mix(end, middle, 2 / 3.0f), end);
+        return 0;
+    }
+    static int cubic(const FT_Vector* a, const FT_Vector* b, const FT_Vector* to, void* user) {
+        Outline& o = of(user);
+        o.curveTo(o.place(a), o.place(b), o.place(to));
+        return 0;
+    }
+};
+} // namespace
+
 GlyphField Fonts::field(const Glyph& glyph) {
     GlyphField field{ivec2(glm::round(glyph.box.size() * float(fieldSize)))};
     field.pixels.resize(size_t(field.size.x * field.size.y));
     FT_Face font = fonts().fonts[glyph.font];
-    if (field.pixels.empty() || !font || FT_Load_Char(font, glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_RENDER) != 0)
+    if (field.pixels.empty() || !font || FT_Load_Char(font, glyph.code, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) != 0)
         return field;
 
-    const FT_Bitmap& bitmap = font->glyph->bitmap;
-    ivec2 fine = field.size * fineness;
-    ivec2 corner{font->glyph->bitmap_left - int(std::lround(glyph.box.min.x * fieldSize * fineness)),
-                 int(std::lround(glyph.box.max.y * fieldSize * fineness)) - font->glyph->bitmap_top};
-    std::vector<float> coverage(size_t(fine.x * fine.y));
-    for (int y = 0; y < int(bitmap.rows); y++)
-        for (int x = 0; x < int(bitmap.width); x++)
-            if (ivec2 to = corner + ivec2(x, y); to.x >= 0 && to.y >= 0 && to.x < fine.x && to.y < fine.y)
-                coverage[size_t(to.y * fine.x + to.x)] = float(bitmap.buffer[y * bitmap.pitch + x]) / 255;
-
-    std::vector<float> distances = edgeDistances(coverage, fine);
-    for (int y = 0; y < field.size.y; y++)
-        for (int x = 0; x < field.size.x; x++) {
-            float sum = 0;
-            for (int i = 0; i < fineness * fineness; i++)
-                sum += distances[size_t((y * fineness + i / fineness) * fine.x + x * fineness + i % fineness)];
-            float distance = sum / float(fineness * fineness * fineness);
-            float level = (fieldOuter - distance) / (fieldOuter + fieldInner);
-            field.pixels[size_t(y * field.size.x + x)] = uint8_t(std::lround(clamp01(level) * 255));
-        }
+    Outline outline{vec2(glyph.box.min.x, glyph.box.max.y) * float(fieldSize)};
+    const FT_Outline_Funcs steps{Outline::move, Outline::line, Outline::conic, Outline::cubic, 0, 0};
+    FT_Outline_Decompose(&font->glyph->outline, &steps, &outline);
+    std::vector<float> distances = outlineDistances(outline.lines, field.size, fieldOuter);
+    for (size_t i = 0; i < distances.size(); i++) {
+        float level = (fieldOuter - distances[i]) / (fieldOuter + fieldInner);
+        field.pixels[i] = uint8_t(std::lround(clamp01(level) * 255));
+    }
     return field;
 }
