@@ -1,0 +1,75 @@
+#include "game/core/popups/Popup.h"
+
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/extensions/ExtensionsUI.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/ui/Backdrop.h"
+
+DESCRIBE(Popup) {
+    FIELDS(_openDuration, _closeDuration, _isLocked, _deactiveOnClosed, _ignoreTimeScale, _sfxOpen, _animations,
+           onOpenStart, onOpenEnd, onCloseStart, onCloseEnd)
+    OPERATIONS(Close)
+}
+
+void Popup::onCreate() { _canvasGroup = ownCanvasGroup(object()); }
+
+void Popup::onEnable() {
+    PopupManager::PushToStack(this, true);
+    _isOpening = _isEnabled = true;
+    onOpenStart();
+    if (!_sequence.active()) BuildSequence();
+    _sequence.speed(1);
+    _sequence.restart();
+}
+
+void Popup::BuildSequence() {
+    AudioManager::Play(_sfxOpen, false);
+    _sequence = ::sequence();
+    if (_animations.empty()) _sequence.interval(_openDuration);
+    for (Owned<PopupAnimation>& animation : _animations)
+        if (animation) animation->Apply(*this, _sequence);
+    _sequence.unscaled(_ignoreTimeScale).keep();
+    _sequence.onComplete([this] { FinishOpening(); }).onRewound([this] { FinishClosing(); });
+}
+
+void Popup::FinishOpening() {
+    if (!_isOpening) return;
+    onOpenEnd();
+    _canvasGroup->setInteractable(true);
+}
+
+void Popup::Close() {
+    if (!_isLocked) CloseForced();
+}
+
+void Popup::CloseForced(bool immediately) {
+    if (!immediately && (!_isOpening || _sequence.playing())) return;
+    if (std::exchange(_isOpening, false)) {
+        _canvasGroup->setInteractable(false);
+        onCloseStart();
+    }
+    if (immediately) {
+        _sequence.rewind();
+        return FinishClosing();
+    }
+    if (_openDuration > 0 && _closeDuration > 0) _sequence.speed(_openDuration / _closeDuration);
+    _sequence.backwards();
+}
+
+void Popup::FinishClosing() {
+    object().setActive(false);
+    if (!_deactiveOnClosed) World::destroy(&object());
+}
+
+void Popup::onDisable() {
+    PopupManager::PopFromStack(this);
+    onCloseEnd();
+}
+
+void Popup::onFrame() {
+    if (_isEnabled && Input::wentDown(Key::Escape)) Close();
+}
+
+void Popup::SetupRectTransform() { ExtensionsRectTransform::StretchByParent(get<Rect>()); }

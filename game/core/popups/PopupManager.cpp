@@ -1,0 +1,90 @@
+#include "game/core/popups/PopupManager.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+
+DESCRIBE(PopupRootSetter){FIELDS(_setupOnAwake, _setupOnEnable)} DESCRIBE(PopupRootSetterTemporary) {}
+
+namespace PopupManager {
+Event<Ref<Popup>> eventPopupOpened, eventPopupClosed;
+Event<> eventRootUndefine;
+
+static std::vector<Ref<Popup>> s_mainStack; // from the bottom up
+static Ref<SceneObject> s_root;
+static std::vector<Ref<PopupRootSetter>> s_rootSetters;
+
+Ref<Popup> Create(Ref<Template> original) {
+    if (!s_root) eventRootUndefine();
+    return Create(original, root());
+}
+
+Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot) {
+    if (!original) return logError("a popup without a template was asked for"), nullptr;
+    Ref<SceneObject> copy = ExtensionsSceneObject::Create(original, specifiedRoot);
+    Ref<Popup> popup = copy->get<Popup>();
+    if (!popup) {
+        logError(format("'{}' is no popup", original->address()));
+        World::destroy(copy);
+        return nullptr;
+    }
+    copy->setSiblingIndex(~size_t(0));
+    return popup;
+}
+
+void CloseAll() {
+    for (const Ref<Popup>& popup : std::vector(s_mainStack))
+        if (popup) popup->Close();
+    s_mainStack.clear();
+}
+
+int Count() { return int(s_mainStack.size()); }
+
+Ref<SceneObject> root() {
+    if (s_root) return s_root;
+    std::erase(s_rootSetters, nullptr);
+    if (!s_rootSetters.empty()) return s_root = &s_rootSetters.back()->object();
+    for (const Ref<Canvas>& canvas : World::findAll<Canvas>())
+        if (!canvas->inWorld()) return s_root = &canvas->object();
+    return nullptr;
+}
+void SetRoot(Ref<SceneObject> root) { s_root = root; }
+
+void Register(Ref<PopupRootSetter> setter) {
+    if (std::ranges::find(s_rootSetters, setter) == s_rootSetters.end()) s_rootSetters.push_back(setter);
+}
+void Unregister(Ref<PopupRootSetter> setter) { std::erase(s_rootSetters, setter); }
+
+void PushToStack(Ref<Popup> popup, bool isTopHidden) {
+    if (isTopHidden && !s_mainStack.empty() && s_mainStack.back()) s_mainStack.back()->SetEnabled(false);
+    s_mainStack.push_back(popup);
+    eventPopupOpened(popup);
+}
+
+void PopFromStack(Ref<Popup> popup) {
+    auto place = std::ranges::find(s_mainStack, popup.handle(), &Ref<Popup>::handle);
+    if (place == s_mainStack.end()) return;
+    bool isTop = place + 1 == s_mainStack.end();
+    s_mainStack.erase(place);
+    if (!isTop) return;
+    if (!s_mainStack.empty() && s_mainStack.back()) s_mainStack.back()->SetEnabled(true);
+    eventPopupClosed(popup);
+}
+} // namespace PopupManager
+
+void PopupRootSetter::onCreate() {
+    if (!_setupOnAwake) return;
+    SetRoot();
+    PopupManager::eventRootUndefine.add(this, &PopupRootSetter::SetRoot);
+    PopupManager::Register(this);
+}
+void PopupRootSetter::onEnable() {
+    if (_setupOnEnable) SetRoot();
+}
+
+void PopupRootSetterTemporary::onCreate() {
+    _cachedRoot = PopupManager::root();
+    PopupManager::eventRootUndefine.add(this, &PopupRootSetterTemporary::SetRoot);
+}

@@ -1,0 +1,103 @@
+#include "game/core/scenes/SceneLoader.h"
+
+#include "engine/scene/Application.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/runtime/CFactory.h"
+
+DESCRIBE(SceneLoader) {}
+
+void SceneLoader::Construct() {
+    _animator = object().getBelow<Animator>(true);
+    _stateMachine.AddState(State::Idle);
+    _stateMachine.AddState(State::FadeIn, [this] { StartFadeIn(); });
+    _stateMachine.AddState(State::Loading, {}, [this] { UpdateLoading(); });
+    _stateMachine.AddState(State::FadeOut, [this] { StartFadeOut(); });
+    _stateMachine.SetCurrentState(State::Idle);
+    object().setActive(false);
+}
+
+void SceneLoader::Load(int sceneIndex, std::function<void()> onComplete) {
+    Begin([sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
+}
+void SceneLoader::Load(const std::string& sceneName, std::function<void()> onComplete) {
+    Begin([sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
+}
+void SceneLoader::Reload() { Load(Scenes::active().name); }
+
+void SceneLoader::Begin(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+    if (_stateMachine.CurrentState() != State::Idle) return;
+    OnComplete.clear();
+    if (onComplete) OnComplete.add(std::move(onComplete));
+    _load = std::move(load);
+    object().setActive(true);
+    _stateMachine.SetCurrentState(State::FadeIn);
+}
+
+void SceneLoader::StartFadeIn() {
+    Play("FadeIn", CFactory::sceneTransitionFadeInDuration());
+    After(CFactory::sceneTransitionFadeInDuration() + CFactory::sceneTransitionLoadDuration(), [this] {
+        _sceneAsync = _load();
+        _stateMachine.SetCurrentState(State::Loading);
+    });
+}
+
+void SceneLoader::UpdateLoading() {
+    if (!_sceneAsync.done()) return;
+    _stateMachine.SetCurrentState(State::FadeOut);
+    std::exchange(OnComplete, {})();
+}
+
+void SceneLoader::StartFadeOut() {
+    Play("FadeOut", CFactory::sceneTransitionFadeOutDuration());
+    After(CFactory::sceneTransitionFadeOutDuration(), [this] {
+        _stateMachine.SetCurrentState(State::Idle);
+        object().setActive(false);
+    });
+}
+
+// However long the clip was made.
+void SceneLoader::Play(const char* state, float duration) {
+    if (!_animator) return;
+    _animator->setSpeed(duration > 0 ? _animator->clipLength(state) / duration : 1000);
+    _animator->play(state);
+}
+
+void SceneLoader::After(float delay, std::function<void()> action) {
+    _tween.kill();
+    _tween = delayedCall(delay, std::move(action), true);
+}
+
+static Ref<SceneLoader> s_instance;
+
+void SceneLoaderHelper::LazyInit() {
+    if (s_instance || !CFactory::sceneTransitionPrototype()) return;
+    s_instance = ExtensionsSceneObject::Create<SceneLoader>(CFactory::sceneTransitionPrototype());
+    if (!s_instance) return;
+    s_instance->object().keepAcrossScenes();
+    s_instance->Construct();
+}
+static const Application::StartHook start(Application::Start::AfterFirstScene, SceneLoaderHelper::LazyInit);
+
+void SceneLoaderHelper::Load(int sceneIndex) { Scenes::load(sceneIndex); }
+void SceneLoaderHelper::Load(const std::string& sceneName) { Scenes::load(sceneName); }
+
+static Task<> callWhenDone(SceneLoad load, std::function<void()> onComplete) {
+    co_await until([load] { return load.done(); });
+    if (onComplete) onComplete();
+}
+template<class Scene> static void loadCovered(const Scene& scene, std::function<void()> onComplete) {
+    SceneLoaderHelper::LazyInit();
+    if (s_instance)
+        s_instance->Load(scene, std::move(onComplete));
+    else
+        callWhenDone(Scenes::load(scene), std::move(onComplete)).forget();
+}
+void SceneLoaderHelper::LoadAsync(int sceneIndex, std::function<void()> onComplete) {
+    loadCovered(sceneIndex, std::move(onComplete));
+}
+void SceneLoaderHelper::LoadAsync(const std::string& sceneName, std::function<void()> onComplete) {
+    loadCovered(sceneName, std::move(onComplete));
+}
+void SceneLoaderHelper::Reload() { LoadAsync(Scenes::active().name); }
+
+bool SceneHelper::IsScene(std::string_view name) { return Scenes::active().name == name; }

@@ -1,0 +1,53 @@
+// Changes scenes behind a cover: it comes, the next scene begins, it goes.
+//
+//   SceneLoaderHelper::LoadAsync("garden");
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tween/Tween.h"
+#include "game/core/components/CachedComponent.h"
+#include "game/core/events/StateMachine.h"
+
+// The cover. Its animator, below it, plays "FadeIn" and "FadeOut" as fast as the framework's settings ask.
+class SceneLoader : public CachedComponent {
+    COMPONENT(SceneLoader, CachedComponent)
+public:
+    NESTED_ENUM(State, Idle, FadeIn, Loading, FadeOut)
+
+    void Construct(); // once, before its first load
+    // Nothing happens while another change is under way, and nobody is told.
+    void Load(int sceneIndex, std::function<void()> onComplete = {});
+    void Load(const std::string& sceneName, std::function<void()> onComplete = {});
+    void Reload();
+    Event<> OnComplete; // the new scene is there; for the present change only
+
+private:
+    void onFrame() override { _stateMachine.Update(); }
+    void onDestroy() override { _tween.kill(); }
+    void Begin(std::function<SceneLoad()> load, std::function<void()> onComplete);
+    void StartFadeIn();
+    void UpdateLoading();
+    void StartFadeOut();
+    void Play(const char* state, float duration);
+    void After(float delay, std::function<void()> action);
+
+    Ref<Animator> _animator;
+    StateMachine<State> _stateMachine;
+    std::function<SceneLoad()> _load;
+    SceneLoad _sceneAsync;
+    Tween _tween; // ends the present state
+};
+
+// For everybody. Where the settings know no cover, scenes change at once.
+namespace SceneLoaderHelper {
+void LazyInit();           // makes the cover; the start of the game calls it
+void Load(int sceneIndex); // these two never use it
+void Load(const std::string& sceneName);
+void LoadAsync(int sceneIndex, std::function<void()> onComplete = {});
+void LoadAsync(const std::string& sceneName, std::function<void()> onComplete = {});
+void Reload();
+} // namespace SceneLoaderHelper
+
+namespace SceneHelper {
+bool IsScene(std::string_view name); // the one that the player is in
+}

@@ -1,0 +1,45 @@
+#include "game/core/ui/UIButtons.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Application.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/scenes/SceneLoader.h"
+#include "game/core/views/ViewContainer.h"
+
+DESCRIBE(UIButtonBase) {}
+DESCRIBE(UIButtonLoadScene){FIELDS(_sceneIndex)} DESCRIBE(UIButtonReloadScene) {}
+DESCRIBE(UIButtonOpenPopup){FIELDS(_popup)} DESCRIBE(UIButtonOpenView){FIELDS(_view)} DESCRIBE(UIButtonOpenURL){
+    FIELDS(_strURL)} DESCRIBE(UIButtonSpawnObject){FIELDS(_template)}
+
+Ref<Button> UIButtonBase::button() const {
+    if (!_button) _button = object().getBelow<Button>();
+    return _button;
+}
+void UIButtonBase::onCreate() {
+    if (button())
+        _button->_onClick.add(this, &UIButtonBase::Button_OnClick);
+    else
+        logError(label() + " has no button");
+}
+
+void UIButtonLoadScene::Button_OnClick() { SceneLoaderHelper::Load(_sceneIndex); }
+void UIButtonReloadScene::Button_OnClick() { SceneLoaderHelper::Reload(); }
+
+Ref<Popup> UIButtonOpenPopup::SpawnPopup() {
+    Ref<Popup> popup = PopupManager::Create(_popup);
+    eventSpawnPopup(popup);
+    HandleSpawnPopup(popup);
+    return popup;
+}
+
+Task<> UIButtonOpenView::OpenView() {
+    Ref<UI::View> view = co_await ViewHelper::PushAsync(_view);
+    eventViewOpened(view);
+    OnViewOpened(view);
+}
+
+void UIButtonOpenURL::Button_OnClick() { Application::openAddress(_strURL); }
+void UIButtonSpawnObject::Button_OnClick() {
+    if (_template) ExtensionsSceneObject::Create(_template);
+}

@@ -1,0 +1,59 @@
+#include "game/core/ui/UINotificationText.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/ui/UiTweens.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/runtime/CFactory.h"
+#include "game/core/ui/Backdrop.h"
+
+DESCRIBE(UINotificationText) {
+    FIELDS(_txtMain, _icon, _icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _moveDuration, _moveEase,
+           _fadeOutDelay, _fadeOutDuration)
+}
+
+void UINotificationText::Push(std::string_view text) {
+    static Ref<UINotificationText> toast; // goes with the scene that it was shown in
+    if (!toast && CFactory::UINotificationText())
+        toast = ExtensionsSceneObject::Create<::UINotificationText>(CFactory::UINotificationText());
+    if (!toast) return logError("there is no toast to show: " + std::string(text));
+
+    SceneObject& object = toast->object();
+    object.setParent(PopupManager::root(), false);
+    object.setSiblingIndex(~size_t(0));
+    object.setActive(true);
+    toast->Show(text);
+}
+
+void UINotificationText::onCreate() {
+    _canvasGroup = ownCanvasGroup(object());
+    _target = object().child(0)->get<Rect>();
+}
+
+void UINotificationText::Show(std::string_view text) {
+    _txtMain->setText(text);
+    for (auto& [word, sprite] : _icons)
+        if (lower(text).find(word) != std::string::npos) {
+            _icon->setSprite(sprite);
+            break;
+        }
+    InitSequence();
+}
+
+void UINotificationText::InitSequence() {
+    _sequence.kill();
+    float height = get<Rect>()->size().y;
+    vec2 way = height * (_anchorY - 0.5f); // from the middle
+    _target->setAnchoredY(way.x);
+    _target->object().setLocalScale(vec3(0));
+    _canvasGroup->setAlpha(0);
+
+    _sequence = sequence();
+    _sequence.join(scaleTo(&_target->object(), 1, _scaleDuration).ease(_scaleEase))
+        .join(fadeTo(_canvasGroup, 1, _fadeInDuration))
+        .join(anchoredAxisTo(_target, Axis::Y, way.y, _moveDuration).ease(_moveEase))
+        .interval(_fadeOutDelay)
+        .append(fadeTo(_canvasGroup, 0, _fadeOutDuration))
+        .call([this] { object().setActive(false); });
+}

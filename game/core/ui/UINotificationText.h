@@ -1,0 +1,39 @@
+// The toast: a short message that comes, stays a moment and goes, over everything else.
+//
+//   UINotificationText::Push("Not enough gems!");
+#pragma once
+#include "engine/base/Dictionary.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "game/core/components/CachedComponent.h"
+
+class UINotificationText : public CachedComponent {
+    COMPONENT(UINotificationText, CachedComponent)
+public:
+    // Takes the place of the message before it. While the game is paused it waits, unseen.
+    static void Push(std::string_view text);
+    void Show(std::string_view text);
+
+private:
+    void onCreate() override;
+    void onDestroy() override { _sequence.kill(); }
+    void InitSequence();
+
+    Ref<Text> _txtMain;
+    Ref<Image> _icon;
+    Dictionary<std::string, Sprite> _icons; // by a word of the message, in small letters; the first that fits
+    float _fadeInDuration = 0.35f;          // all times in seconds
+    float _scaleDuration = 0.25f;
+    Ease _scaleEase = Ease::Linear;
+    vec2 _anchorY{0.7f, 0.75f}; // from where to where it rises, as parts of the screen's height
+    float _moveDuration = 0.4f;
+    Ease _moveEase = Ease::Linear;
+    float _fadeOutDelay = 0.5f;
+    float _fadeOutDuration = 0.9f;
+
+    Tween _sequence;
+    Ref<Rect> _target; // its first child, which moves
+    Ref<CanvasGroup> _canvasGroup;
+};

@@ -1,0 +1,3 @@
+#include "game/core/ui/UITouchDetector.h"
+
+DESCRIBE(UITouchDetector) {}
