@@ -1,0 +1,28 @@
+// The game's way to ads: by place, with the developers' switches, and with a message when there is none.
+//
+//   AdsHelper::ShowRewarded([self = Ref(this)](bool rewarded) { if (self && rewarded) self->Unlock(); },
+//                           AdsPlacement::UI_Home_UnlockWorld);
+#pragma once
+#include <functional>
+
+#include "game/hub/ads/AdsPlacement.h"
+#include "game/sdk/log/LogValue.h"
+
+namespace AdsHelper {
+void ShowBanner();
+void HideBanner();
+
+void ShowInterstitial(AdsPlacement placement);
+void ShowInterstitial(std::string_view placement, LogValues args = {});
+// Announces it with a little break, where that is switched on. Returns at once.
+void ShowInterstitialBreak(AdsPlacement placement);
+
+// The callback runs exactly once: when the ad has closed, or at once when there is none.
+void ShowRewarded(std::function<void(bool rewarded)> callback, AdsPlacement placement);
+void ShowRewarded(std::function<void(bool rewarded)> callback, std::string_view placement, LogValues parameters = {});
+
+bool IsInterstitialOKToShow();
+bool IsRewardReadyToShow();
+
+void LogEvent(std::string_view eventName, LogValues args = {});
+} // namespace AdsHelper

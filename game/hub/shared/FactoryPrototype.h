@@ -1,0 +1,38 @@
+// Popups, views and effects that several minigames share.
+#pragma once
+#include "engine/assets/AssetLoad.h"
+#include "game/core/components/AssetSingleton.h"
+
+class Currency_GetMore;
+
+class FactoryPrototype : public AssetSingleton<FactoryPrototype> {
+    ASSET(FactoryPrototype, Asset)
+public:
+    // Open the offer to watch an ad for coins or gems.
+    static Ref<Currency_GetMore> CreateMoreCoin();
+    static Ref<Currency_GetMore> CreateMoreGem();
+
+    static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
+    static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
+    static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
+    static Ref<Template> PopupChest() { return all()._popupChest; }
+    static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; }
+    static Ref<Template> DebugPopup() { return all()._debugPopup; }
+    static const AssetRef& RatingView() { return all()._ratingView; }
+    static Ref<Template> RatingPopup() { return all()._ratingPopup; }
+    static const AssetRef& ViewGameplay() { return all()._viewGameplay; }               // of the tower
+    static const AssetRef& ViewGameplayDigMode() { return all()._viewGameplayDigMode; } // of digging and bombing
+    static Ref<Template> TutorialArrow() { return all()._tutorialArrow; }
+    static Ref<Template> TutorialFocusPointer() { return all()._tutorialFocusPointer; }
+    static Ref<Template> TutorialFocusMessage() { return all()._tutorialFocusMessage; }
+
+private:
+    static FactoryPrototype& all() { return only<FactoryPrototype>(); }
+
+    Ref<Template> _vfxSmoke, _vfxGroundCrack;
+    Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _popupChest, _popupRewardNoBG, _debugPopup;
+    AssetRef _ratingView;
+    Ref<Template> _ratingPopup;
+    AssetRef _viewGameplay, _viewGameplayDigMode;
+    Ref<Template> _tutorialArrow, _tutorialFocusPointer, _tutorialFocusMessage;
+};

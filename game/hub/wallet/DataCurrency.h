@@ -1,0 +1,37 @@
+// The wallets: each minigame has its own coins, gems and cups.
+//
+//   Game::DataCurrency::Get(CurrencyType::Coin)       of the minigame that is played now
+#pragma once
+#include <map>
+
+#include "game/core/data/CDataBlock.h"
+#include "game/hub/shared/GameEnums.h"
+
+namespace Game {
+
+class DataCurrency : public CDataBlock<DataCurrency> {
+    RECORD(DataCurrency)
+    // Each balance stays the same object as long as the game runs, so that others can listen to it.
+    static CValue<double>& Get(CurrencyType type);
+    static CValue<double>& Get(MinigameType minigame, CurrencyType type);
+
+    // What the offer for more grants, as a compact number.
+    static std::string GetMoreValue(CurrencyType type);
+    // The name of that offer's ad.
+    static std::string GetPlacement(CurrencyType type);
+    static std::string GetPlacement(MinigameType minigame, CurrencyType type);
+
+    // The present wallet, for scripts.
+    double Coin() const { return Get(CurrencyType::Coin).value(); }
+    double Gem() const { return Get(CurrencyType::Gem).value(); }
+    double Cup() const { return Get(CurrencyType::Cup).value(); }
+
+private:
+    std::map<MinigameType, std::map<CurrencyType, CValue<double>>> _data;
+};
+
+} // namespace Game
+
+namespace CurrencyTypeHelper {
+const std::vector<CurrencyType>& All();
+}
