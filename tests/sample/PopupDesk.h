@@ -2,10 +2,11 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class Toaster : public Component {
-    COMPONENT(Toaster, Component)
+class PopupDesk : public Component {
+    COMPONENT(PopupDesk, Component)
 public:
     void say(std::string text);
+    void checkInternet();
 };
 
 // Game time stands still while it is there.

@@ -1,0 +1,52 @@
+#include "game/core/scenes/SceneLoader.h"
+
+#include "engine/base/Clock.h"
+#include "tests/ui/UiTest.h"
+
+namespace {
+struct SceneLoaderTest : UiTest {
+    void SetUp() override {
+        UiTest::SetUp();
+        Content::provide("scenes/meadow", "/Flower: {}");
+        Content::provide("scenes/cave", "/Crystal: {}");
+        SceneLoaderHelper::Load("meadow");
+        run(0.02);
+        gameClock.timeScale = 0; // a paused game can be left too
+    }
+    void TearDown() override {
+        gameClock.timeScale = 1;
+        UiTest::TearDown();
+    }
+    void run(double seconds) {
+        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
+    }
+};
+
+TEST_F(SceneLoaderTest, NextSceneBeginsBehindTheCover) {
+    int first = 0, second = 0;
+    SceneLoaderHelper::LoadAsync("cave", [&] { first++; });
+    SceneLoaderHelper::LoadAsync("meadow", [&] { second++; }); // dropped: one change at a time
+    Ref<SceneLoader> cover = World::find<SceneLoader>();
+    run(0.29);
+    EXPECT_TRUE(SceneHelper::IsScene("meadow"));
+    run(0.04);
+    EXPECT_TRUE(SceneHelper::IsScene("cave"));
+    EXPECT_TRUE(World::find("/Crystal") && !World::find("/Flower"));
+    EXPECT_EQ(first, 1);
+    EXPECT_TRUE(cover->object().active());
+    run(0.21);
+    EXPECT_FALSE(cover->object().active());
+
+    SceneLoaderHelper::Reload();
+    World::find("/Crystal")->setName("Broken");
+    run(0.6);
+    EXPECT_TRUE(World::find("/Crystal"));
+    EXPECT_EQ(first * 10 + second, 10);
+
+    // A scene that isn't there leaves the player where he was, with a clear screen.
+    SceneLoaderHelper::LoadAsync(99);
+    run(0.6);
+    EXPECT_TRUE(SceneHelper::IsScene("cave") && !cover->object().active());
+    EXPECT_NE(log.errors(), "");
+}
+} // namespace
