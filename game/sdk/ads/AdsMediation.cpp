@@ -1,0 +1,146 @@
+#include "game/sdk/ads/AdsMediation.h"
+
+#include "engine/services/Services.h"
+#include "game/sdk/TavroConfig.h"
+#include "game/sdk/ads/TavroAppOpenManager.h"
+
+namespace {
+
+Tavro::TavroConfig& config() { return Tavro::TavroConfig::CONFIG(); }
+
+void answer(std::function<void(bool)>& callback, bool value) {
+    if (auto call = std::exchange(callback, {})) call(value);
+}
+
+} // namespace
+
+AdsMediation::AdsMediation() {
+    services().ads.initialized.add(this, &AdsMediation::SetUp);
+    services().ads.initialize();
+}
+
+void AdsMediation::SetUp() {
+    Ads& ads = services().ads;
+    if (!config().mediationInterstitial.empty()) SetUpInterstitial();
+    if (!config().mediationRewarded.empty()) SetUpRewarded();
+    if (!config().mediationBanner.empty()) SetUpBanner();
+    if (!config().mediationAppOpen.empty()) SetUpAppOpen();
+    if (!config().mediationMREC.empty()) SetUpMREC();
+    for (Ad* ad : {&ads.interstitial, &ads.rewarded, &ads.banner, &ads.appOpen, &ads.rectangle})
+        ad->revenuePaid.add(this, &AdsMediation::OnAdRevenuePaid);
+}
+
+void AdsMediation::SetUpInterstitial() {
+    Ad& ad = services().ads.interstitial;
+    auto end = [this, &ad](bool displayed) {
+        answer(_eventInterstitialClosed, displayed);
+        ad.load(config().mediationInterstitial);
+    };
+    ad.loaded.add(this, [this] { _interstitialRetryAttempt = 0; });
+    ad.loadFailed.add(this, [this, &ad] {
+        LoadLater(ad, config().mediationInterstitial, _interstitialRetryAttempt, _tweenInterstitial);
+    });
+    ad.displayFailed.add(this, [end] { end(false); });
+    ad.hidden.add(this, [end] { end(true); });
+    ad.load(config().mediationInterstitial);
+}
+
+void AdsMediation::SetUpRewarded() {
+    Ad& ad = services().ads.rewarded;
+    auto end = [this, &ad](bool earned) {
+        answer(_eventRewarded, earned);
+        ad.load(config().mediationRewarded);
+    };
+    ad.loaded.add(this, [this] { _rewardedRetryAttempt = 0; });
+    ad.loadFailed.add(
+        this, [this, &ad] { LoadLater(ad, config().mediationRewarded, _rewardedRetryAttempt, _tweenRewardedVideo); });
+    ad.displayFailed.add(this, [end] { end(false); });
+    ad.rewardReceived.add(this, [this] { _isRewarded = true; });
+    ad.hidden.add(this, [this, end] { end(_isRewarded); });
+    ad.load(config().mediationRewarded);
+}
+
+void AdsMediation::SetUpBanner() {
+    Ad& ad = services().ads.banner;
+    ad.loaded.add(this, [this] { eventBannerLoaded(); });
+    ad.setPosition(AdPosition::Bottom);
+    ad.load(config().mediationBanner);
+    ad.hide();
+}
+
+void AdsMediation::SetUpAppOpen() {
+    Ad& ad = services().ads.appOpen;
+    auto end = [this, &ad](bool displayed) {
+        answer(_eventAppOpenClosed, displayed);
+        ad.load(config().mediationAppOpen);
+    };
+    ad.hidden.add(this, [end] { end(true); });
+    ad.displayFailed.add(this, [end] { end(false); });
+    ad.loaded.add(this, [] {
+        if (TavroAppOpenManager::INSTANCE) TavroAppOpenManager::INSTANCE->CheckShowAppOpenFirst();
+    });
+    ad.load(config().mediationAppOpen);
+}
+
+void AdsMediation::SetUpMREC() {
+    Ad& ad = services().ads.rectangle;
+    ad.setPosition(AdPosition::Top);
+    ad.load(config().mediationMREC);
+    ad.hide();
+}
+
+// After 2, 4, 8 ... and at most 64 seconds, whatever the game's time does.
+void AdsMediation::LoadLater(Ad& ad, const std::string& unit, int& retryAttempt, Tween& pending) {
+    pending.kill();
+    double delay = 1 << std::min(6, ++retryAttempt);
+    pending = delayedCall(float(delay), [&ad, unit] { ad.load(unit); }, true);
+    pending.endWith(this);
+}
+
+void AdsMediation::ShowInterstitial(std::function<void(bool)> onClosed) {
+    _eventInterstitialClosed = std::move(onClosed);
+    services().ads.interstitial.show();
+}
+bool AdsMediation::IsInterstitialReady() const { return services().ads.interstitial.ready(); }
+
+void AdsMediation::ShowRewarded(std::function<void(bool)> onRewarded) {
+    _eventRewarded = std::move(onRewarded);
+    _isRewarded = false;
+    services().ads.rewarded.show();
+}
+bool AdsMediation::IsRewardedReady() const { return services().ads.rewarded.ready(); }
+
+void AdsMediation::ShowAppOpen(std::function<void(bool)> onClosed) {
+    if (IsAppOpenReady()) {
+        _eventAppOpenClosed = std::move(onClosed);
+        services().ads.appOpen.show();
+        return;
+    }
+    if (!config().mediationAppOpen.empty()) services().ads.appOpen.load(config().mediationAppOpen);
+    answer(onClosed, false);
+}
+bool AdsMediation::IsAppOpenReady() const { return services().ads.appOpen.ready(); }
+
+void AdsMediation::ShowBanner() {
+    if (!config().mediationBanner.empty()) services().ads.banner.show();
+}
+void AdsMediation::HideBanner() { services().ads.banner.hide(); }
+
+void AdsMediation::ShowMREC(AdPosition position) {
+    if (config().mediationMREC.empty()) return;
+    services().ads.rectangle.setPosition(position);
+    services().ads.rectangle.show();
+}
+void AdsMediation::HideMREC() {
+    if (!config().mediationMREC.empty()) services().ads.rectangle.hide();
+}
+
+void AdsMediation::OnAdRevenuePaid(const AdRevenue& revenue) {
+    services().analytics.log("ad_impression", {{"ad_platform", "mediation"},
+                                               {"ad_source", revenue.network},
+                                               {"ad_unit_name", revenue.unit},
+                                               {"ad_format", revenue.placement},
+                                               {"value", revenue.revenue},
+                                               {"currency", "USD"}});
+    services().attribution.logRevenue(revenue);
+}

@@ -1,0 +1,42 @@
+// Keeps an ad of each kind loaded, shows it and reports what it earned.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/sdk/ads/IAdsManager.h"
+
+class Ad;
+struct AdRevenue;
+
+class AdsMediation final : public Object, public IAdsManager {
+public:
+    AdsMediation(); // ads come as soon as the service has started
+
+    void ShowInterstitial(std::function<void(bool displayed)> onClosed) override;
+    bool IsInterstitialReady() const override;
+    void ShowRewarded(std::function<void(bool earned)> onRewarded) override;
+    bool IsRewardedReady() const override;
+    void ShowAppOpen(std::function<void(bool displayed)> onClosed) override;
+    bool IsAppOpenReady() const override;
+    void ShowBanner() override;
+    void HideBanner() override;
+    void ReloadBanner() override {}
+    void ShowMREC(AdPosition position) override;
+    void HideMREC() override;
+
+    Event<> eventBannerLoaded;
+
+private:
+    void SetUp();
+    void SetUpInterstitial();
+    void SetUpRewarded();
+    void SetUpBanner();
+    void SetUpAppOpen();
+    void SetUpMREC();
+    void LoadLater(Ad& ad, const std::string& unit, int& retryAttempt, Tween& pending);
+    void OnAdRevenuePaid(const AdRevenue& revenue);
+
+    int _interstitialRetryAttempt = 0, _rewardedRetryAttempt = 0; // loads that failed in a row
+    Tween _tweenInterstitial, _tweenRewardedVideo;                // the next ones
+    bool _isRewarded = false;
+    // Whom to tell about the ad that shows; each is told once.
+    std::function<void(bool)> _eventInterstitialClosed, _eventRewarded, _eventAppOpenClosed;
+};

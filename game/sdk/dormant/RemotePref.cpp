@@ -1,0 +1,3 @@
+#include "game/sdk/dormant/RemotePref.h"
+
+DESCRIBE(RemotePref) { FIELDS(LaunchCount, UserInfo, RemoteConfigId) }

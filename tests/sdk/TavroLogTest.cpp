@@ -1,0 +1,231 @@
+#include "game/sdk/log/TavroLog.h"
+
+#include <arpa/inet.h>
+#include <mutex>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <thread>
+
+#include "engine/net/Http.h"
+#include "tests/Logged.h"
+#include "tests/sdk/SdkTest.h"
+
+namespace {
+
+// A log server on this machine: remembers each request and answers as the test wants.
+class LogServer {
+public:
+    // Of the address without its base; an empty answer is a server error.
+    std::function<std::string(const std::string& request)> answer;
+    std::string base;
+
+    LogServer() {
+        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+        socklen_t size = sizeof address;
+        listener = socket(AF_INET, SOCK_STREAM, 0);
+        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
+        listen(listener, 16);
+        base = format("http://127.0.0.1:{}/log/v1", ntohs(address.sin_port));
+        thread = std::thread([this] { run(); });
+    }
+    ~LogServer() {
+        shutdown(listener, SHUT_RDWR);
+        thread.join();
+        close(listener);
+    }
+    std::vector<std::string> requests() {
+        std::lock_guard guard(lock);
+        return heard;
+    }
+
+private:
+    void run() {
+        for (int connection; (connection = accept(listener, nullptr, nullptr)) >= 0; close(connection)) {
+            char bytes[4096];
+            ssize_t size = recv(connection, bytes, sizeof bytes, 0);
+            std::string request(bytes, size_t(std::max<ssize_t>(size, 0)));
+            request = request.substr(0, request.find(" HTTP"));
+            std::string text;
+            {
+                std::lock_guard guard(lock);
+                heard.push_back(request.replace(0, strlen("GET /log/v1/"), ""));
+                text = answer(heard.back());
+            }
+            std::string page = format("HTTP/1.1 {} X\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}",
+                                      text.empty() ? 500 : 200, text.size(), text);
+            send(connection, page.data(), page.size(), MSG_NOSIGNAL);
+            shutdown(connection, SHUT_WR);
+            recv(connection, bytes, sizeof bytes, 0);
+        }
+    }
+    int listener;
+    std::mutex lock;
+    std::vector<std::string> heard;
+    std::thread thread;
+};
+
+class TavroLogTest : public SdkTest {
+protected:
+    void SetUp() override {
+        SdkTest::SetUp();
+        services().logServer = server.base;
+        Tavro::TavroConfig::CONFIG().appToken = "T";
+        preferences().setText(TavroLog::CLIENT_ID, "C");
+        server.answer = [](const std::string& request) {
+            return request.starts_with("session_start") ? R"({"status":0,"sessionId":"s","more":1})"
+                                                        : R"({"status":0})";
+        };
+    }
+    void TearDown() override {
+        services().logServer.clear();
+        SdkTest::TearDown();
+    }
+    // Game time runs much faster than the server, which gets a moment in each frame.
+    void pass(double gameSeconds) {
+        for (double end = gameClock.time + gameSeconds; gameClock.time < end; usleep(1000)) {
+            http().deliver();
+            Frame::run(0.1);
+        }
+    }
+    LogServer server;
+};
+
+} // namespace
+
+TEST_F(TavroLogTest, WhatHappensBeforeTheSessionIsToldAfterIt) {
+    TavroLog::Init();
+    TavroSdk::LogEvent("best_world", {"world_id", 3});
+    TavroSdk::LogEvent("E", {"k", 5});
+    TavroSdk::LogIAP(1.99, "EUR", "coins & gems");
+    pass(5);
+    TavroSdk::LogEvent("plain");
+    pass(3);
+    std::vector<std::string> expected{
+        format("session_start/T/C?version=_i{}&platform=_i4", AppUtils::GetAppVersion()),
+        "log/T/C/log_evt?world_id=_i3&eventName=best_world&countPlay=_i0",
+        "log/T/C/log_evt?k=_i5&eventName=E&countPlay=_i0",
+        "log/T/C/log_iap?countPlay=_i0&localizedPrice=_d1.99&isoCurrencyCode=EUR&productId=coins%20%26%20gems",
+        "log/T/C/log_evt?eventName=plain&countPlay=_i0",
+    };
+    EXPECT_EQ(server.requests(), expected);
+}
+
+TEST_F(TavroLogTest, ValuesTellTheirType) {
+    Logged log;
+    struct {
+        LogValues values;
+        const char* query;
+    } cases[] = {
+        {{}, ""},
+        {{"a", 1, "b", 2.5f, "c", true, "d", int64_t(1) << 40, "e", 0.1},
+         "a=_i1&b=_f2.5&c=_bTrue&d=_l1099511627776&e=_d0.1"},
+        {{"a", std::vector{1, 2}, "b", std::vector{false, true}, "c", std::vector<int>()},
+         "a=_I1;2&b=_BFalse;True&c=_I"},
+        {{"a", std::vector<std::string>{"x y", "ü;"}}, "a=_Sx%20y;%C3%BC%3B"},
+        {{"a b", "c&d", "type", TavroSdk::GameLoggerAdsType::OPEN_ADS}, "a%20b=c%26d&type=OPEN_ADS"},
+        {{"a", 1, "b", 2, "a", "3"}, "a=3&b=_i2"},
+    };
+    for (auto& [values, query] : cases) EXPECT_EQ(writeQuery(values), query);
+    EXPECT_EQ(log.errors(), "");
+    for (const LogValues& wrong : {LogValues{"a"}, LogValues{"a", nullptr}, LogValues{"a", 1, nullptr, 2}}) {
+        EXPECT_EQ(writeQuery(wrong), std::nullopt);
+        EXPECT_NE(log.errors(), "");
+    }
+}
+
+TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
+    TavroLog::Init();
+    pass(1);
+    server.answer = [](const std::string& request) {
+        return request.find("bad") != request.npos ? "" : R"({"status":0})";
+    };
+    TavroSdk::LogEvent("bad");
+    pass(2);
+    TavroSdk::LogEvent("good");
+    pass(60);
+    std::vector<std::string> requests = server.requests();
+    EXPECT_EQ(std::ranges::count(requests, "log/T/C/log_evt?eventName=bad&countPlay=_i0"), 6);
+    EXPECT_EQ(std::ranges::count(requests, "log/T/C/log_evt?eventName=good&countPlay=_i0"), 1);
+    EXPECT_EQ(requests.size(), 8u);
+}
+
+TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
+    struct {
+        std::string reply;
+        size_t soon, later; // requests within 20 and within 45 seconds
+    } cases[] = {
+        {"", 1, 2},
+        {"rubbish", 1, 2},
+        {R"({"status":0})", 1, 2},
+        {R"({"status":7,"sessionId":"s"})", 1, 2},
+        {R"({"status":1,"baseUrl":"http://example.com/log"})", 1, 2},
+        {R"({"status":1,"baseUrl":""})", 1, 2},
+        {R"({"status":1,"baseUrl":")" + server.base + "\"}", 6, 12},
+        {R"({"status":2})", 1, 1},
+    };
+    for (auto& [reply, soon, later] : cases) {
+        size_t before = server.requests().size();
+        server.answer = [&reply](const std::string&) { return reply; };
+        TavroLog::Init();
+        TavroSdk::LogEvent("waits");
+        pass(20);
+        EXPECT_EQ(server.requests().size() - before, soon) << reply;
+        pass(25);
+        EXPECT_EQ(server.requests().size() - before, later) << reply;
+        World::destroyNow(&TavroLog::Instance->object());
+    }
+}
+
+TEST_F(TavroLogTest, AServerCanSendTheGameToAnother) {
+    LogServer other;
+    other.answer = server.answer;
+    server.answer = [&](const std::string& request) {
+        return request.starts_with("session") ? R"({"status":1,"baseUrl":")" + other.base + "\"}" : R"({"status":2})";
+    };
+    TavroLog::Init();
+    TavroSdk::LogEvent("early");
+    pass(3);
+    TavroSdk::LogEvent("late");
+    pass(3);
+    EXPECT_EQ(server.requests().size(), 2u) << "the session's start, and the event made for this address";
+    EXPECT_EQ(other.requests().size(), 2u);
+    other.answer = [](const std::string&) { return R"({"status":2})"; };
+    for (int i = 0; i < 2; i++) {
+        TavroSdk::LogEvent("too much");
+        pass(1);
+    }
+    EXPECT_EQ(other.requests().size(), 3u);
+}
+
+TEST_F(TavroLogTest, ADeviceKeepsItsId) {
+    std::set<std::string> ids;
+    for (bool fresh : {true, false, true}) {
+        if (fresh) preferences().deleteAll();
+        TavroLog::Init();
+        ids.insert(preferences().getText(TavroLog::CLIENT_ID));
+    }
+    EXPECT_EQ(ids.size(), 2u);
+    EXPECT_EQ(ids.begin()->size(), 24u);
+    EXPECT_EQ(ids.begin()->find_first_not_of(TavroLog::CHARS), std::string::npos);
+}
+
+TEST_F(TavroLogTest, EventsFollowTheirGates) {
+    TavroLog::Init();
+    pass(1);
+    auto ad = [] { TavroSdk::LogAds(TavroSdk::GameLoggerAdsType::REWARDED, TavroSdk::GameLoggerAdsState::SHOW, "P"); };
+    auto play = [] { TavroSdk::LogPlay(TavroSdk::GameLoggerLevelPlayState::PLAY, {"level", 2}); };
+    ad(), ad(), play(), play();
+    pass(1);
+    RemoteConfig::CONFIG().logEnable = false;
+    ad(), play();
+    TavroSdk::LogEvent("silent");
+    pass(1);
+    std::vector<std::string> expected{"log/T/C/log_ads?type=REWARDED&state=SHOW&placement=P&countPlay=_i0",
+                                      "log/T/C/log_play?level=_i2&countPlay=_i1&state=PLAY"};
+    std::vector<std::string> requests = server.requests();
+    requests.erase(requests.begin());
+    std::ranges::sort(requests); // both were on their way together
+    EXPECT_EQ(requests, expected);
+    EXPECT_EQ(preferences().getInt("pref_count_play"), 3) << "every play counts";
+}
