@@ -7,7 +7,8 @@
 #include "game/core/runtime/CFactory.h"
 #include "game/core/views/ViewContainer.h"
 
-DESCRIBE(InternetSettings){FIELDS(_probeAddress)} DESCRIBE(InternetHelper) {}
+DESCRIBE(InternetSettings) { FIELDS(_probeAddress) }
+DESCRIBE(InternetHelper) {}
 
 Ref<UI::View> InternetHelper::InternetView;
 bool InternetHelper::s_isInternetAvailable = false;

@@ -4,8 +4,9 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/Backdrop.h"
 
-DESCRIBE(PopupAnimation){FIELDS(_durationRange)} DESCRIBE(PopupAnimationBackground){
-    FIELDS(_closeOnClick, _color)} DESCRIBE(PopupAnimationFade) {}
+DESCRIBE(PopupAnimation) { FIELDS(_durationRange) }
+DESCRIBE(PopupAnimationBackground) { FIELDS(_closeOnClick, _color) }
+DESCRIBE(PopupAnimationFade) {}
 DESCRIBE(PopupAnimationScale) { FIELDS(_target, _scaleStart, _scaleEnd, _ease) }
 
 void PopupAnimation::Apply(Popup& popup, Tween& sequence) {

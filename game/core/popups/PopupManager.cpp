@@ -6,7 +6,8 @@
 #include "engine/ui/Canvas.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 
-DESCRIBE(PopupRootSetter){FIELDS(_setupOnAwake, _setupOnEnable)} DESCRIBE(PopupRootSetterTemporary) {}
+DESCRIBE(PopupRootSetter) { FIELDS(_setupOnAwake, _setupOnEnable) }
+DESCRIBE(PopupRootSetterTemporary) {}
 
 namespace PopupManager {
 Event<Ref<Popup>> eventPopupOpened, eventPopupClosed;

@@ -8,9 +8,12 @@
 #include "game/core/views/ViewContainer.h"
 
 DESCRIBE(UIButtonBase) {}
-DESCRIBE(UIButtonLoadScene){FIELDS(_sceneIndex)} DESCRIBE(UIButtonReloadScene) {}
-DESCRIBE(UIButtonOpenPopup){FIELDS(_popup)} DESCRIBE(UIButtonOpenView){FIELDS(_view)} DESCRIBE(UIButtonOpenURL){
-    FIELDS(_strURL)} DESCRIBE(UIButtonSpawnObject){FIELDS(_template)}
+DESCRIBE(UIButtonLoadScene) { FIELDS(_sceneIndex) }
+DESCRIBE(UIButtonReloadScene) {}
+DESCRIBE(UIButtonOpenPopup) { FIELDS(_popup) }
+DESCRIBE(UIButtonOpenView) { FIELDS(_view) }
+DESCRIBE(UIButtonOpenURL) { FIELDS(_strURL) }
+DESCRIBE(UIButtonSpawnObject) { FIELDS(_template) }
 
 Ref<Button> UIButtonBase::button() const {
     if (!_button) _button = object().getBelow<Button>();

@@ -5,11 +5,14 @@
 #include "game/core/views/View.h"
 
 DESCRIBE(ViewExtra) {}
-DESCRIBE(ViewExtraBackground){FIELDS(_closeOnClick, _sprite, _color)} DESCRIBE(ViewTransition) {}
-DESCRIBE(ViewTransitionEntity){FIELDS(_duration, _insertTime, _transitions)} DESCRIBE(ViewTransitionCanvasGroup){
-    FIELDS(_ease, _keepEnd, _alphaEnd, _keepStart, _alphaStart)} DESCRIBE(ViewTransitionTransform){
-    FIELDS(_ease, _keepEnd, _valueEnd, _keepStart, _valueStart)} DESCRIBE(ViewTransitionTransformMove) {}
-DESCRIBE(ViewTransitionTransformRotate){FIELDS(_rotateMode)} DESCRIBE(ViewTransitionTransformScale) {}
+DESCRIBE(ViewExtraBackground) { FIELDS(_closeOnClick, _sprite, _color) }
+DESCRIBE(ViewTransition) {}
+DESCRIBE(ViewTransitionEntity) { FIELDS(_duration, _insertTime, _transitions) }
+DESCRIBE(ViewTransitionCanvasGroup) { FIELDS(_ease, _keepEnd, _alphaEnd, _keepStart, _alphaStart) }
+DESCRIBE(ViewTransitionTransform) { FIELDS(_ease, _keepEnd, _valueEnd, _keepStart, _valueStart) }
+DESCRIBE(ViewTransitionTransformMove) {}
+DESCRIBE(ViewTransitionTransformRotate) { FIELDS(_rotateMode) }
+DESCRIBE(ViewTransitionTransformScale) {}
 
 void ViewExtra::Apply(UI::View& view, Tween& sequence) {
     if (auto tween = GetTween(view, 1)) sequence.join(std::move(*tween));

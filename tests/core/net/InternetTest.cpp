@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/net/Http.h"
 #include "engine/services/Services.h"
 #include "game/core/net/InternetHelper.h"
 #include "game/core/net/SafeCancellationScope.h"
@@ -53,6 +54,18 @@ TEST_F(InternetTest, TriesForAWhileButNotTooOften) {
     EXPECT_EQ(views(), 0u);
     run(1.5);
     EXPECT_EQ(views(), 1u);
+}
+
+TEST_F(InternetTest, PageDecidesWhereOneIsSet) {
+    auto setAddress = [](const std::string& address) {
+        Content::provide("config/core/InternetSettings", "InternetSettings: { probeAddress: \"" + address + "\" }");
+        Asset::release(InternetSettings::classInfo());
+    };
+    setAddress("http://127.0.0.1:1/"); // where nobody answers
+    Task<bool> answer = InternetHelper::CheckInternetWithoutView();
+    for (double end = realTime() + 5; !answer.done() && realTime() < end; frame()) http().deliver();
+    EXPECT_TRUE(answer.done() && !InternetHelper::IsInternetAvailable());
+    setAddress("");
 }
 
 TEST_F(InternetTest, NewTaskEndsTheOneBefore) {
