@@ -69,6 +69,9 @@ void HealthBar::showText() {
     if (_textHP) _textHP->setText(formatNumber(int64_t(_health.value())));
 }
 
+static TweenStep slideTo(Ref<Slider> bar, float value, float duration) {
+    return numberTo(bar, bar->value(), value, duration, [bar](float v) { bar->setValue(v); });
+}
 void HealthBarUI::onDestroy() {
     _tweenRed.kill();
     _tweenYellow.kill();
@@ -76,8 +79,8 @@ void HealthBarUI::onDestroy() {
 void HealthBarUI::Init(float maxHp, float hp) {
     _maxHealth = maxHp;
     _health = hp;
-    _barRed->setFillAmount(1);
-    _barYellow->setFillAmount(1);
+    _barRed->setValue(1);
+    _barYellow->setValue(1);
     if (_textHP) _textHP->setText(formatNumber(int64_t(_health)));
     object().setActive(true);
     TakeDamage(0, true);
@@ -94,9 +97,9 @@ void HealthBarUI::TakeDamage(float damage, bool immediately) {
     _tweenRed.kill();
     _tweenYellow.kill();
     if (immediately) {
-        _barRed->setFillAmount(ratio);
-        _barYellow->setFillAmount(ratio);
+        _barRed->setValue(ratio);
+        _barYellow->setValue(ratio);
     } else
-        _tweenRed = follow(fillTo(_barRed, ratio, _config.durationChangeRedHp), _tweenYellow, _config.delayToChangeHp,
-                           [this, ratio] { return fillTo(_barYellow, ratio, _config.durationChangeYellowHp); });
+        _tweenRed = follow(slideTo(_barRed, ratio, _config.durationChangeRedHp), _tweenYellow, _config.delayToChangeHp,
+                           [this, ratio] { return slideTo(_barYellow, ratio, _config.durationChangeYellowHp); });
 }

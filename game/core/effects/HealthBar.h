@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Shape.h"
+#include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "game/core/components/CachedComponent.h"
 
@@ -72,7 +72,7 @@ public:
 private:
     void onDestroy() override;
 
-    Ref<Shape> _barRed, _barYellow;
+    Ref<Slider> _barRed, _barYellow;
     Ref<Text> _textHP;
     HealthBarConfig _config;
     bool _useTextPercent = false; // "25%"

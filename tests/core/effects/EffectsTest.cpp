@@ -61,7 +61,7 @@ TEST_F(EffectsTest, ADamageTextLivesItsLifeWhereverItIsShown) {
 }
 
 const char* bars =
-    "/Yellow: { Rect: { anchor: Left }, Shape: {} }\n/Red: { Rect: { anchor: Left }, Shape: {} }\n/HP.Text: {}\n";
+    "/Yellow: { Rect: { anchor: Left }, Slider: {} }\n/Red: { Rect: { anchor: Left }, Slider: {} }\n/HP.Text: {}\n";
 
 TEST_F(EffectsTest, AHealthBarFollowsTheHealthAndEndsWithIt) {
     Ref<SceneObject> object =
@@ -95,10 +95,10 @@ TEST_F(EffectsTest, ABarOnTheScreenShowsPercents) {
     bar->TakeDamage(150, false);
     EXPECT_EQ(object->find("HP")->get<Text>()->text(), "25%");
     run(0.12);
-    EXPECT_FLOAT_EQ(object->find("Red")->get<Shape>()->fillAmount(), 0.25f);
-    EXPECT_GT(object->find("Yellow")->get<Shape>()->fillAmount(), 0.9f);
+    EXPECT_FLOAT_EQ(object->find("Red")->get<Slider>()->value(), 0.25f);
+    EXPECT_GT(object->find("Yellow")->get<Slider>()->value(), 0.9f);
     bar->TakeDamage(25, true);
-    EXPECT_FLOAT_EQ(object->find("Yellow")->get<Shape>()->fillAmount(), 0.125f);
+    EXPECT_FLOAT_EQ(object->find("Yellow")->get<Slider>()->value(), 0.125f);
 }
 
 TEST_F(EffectsTest, ThingsTurnTheirBackToTheCamera) {
