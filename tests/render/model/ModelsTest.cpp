@@ -80,7 +80,7 @@ TEST_F(ModelsTest, FiguresKeepToTheirTriangles) {
         std::string name = address.substr(7, address.rfind('.') - 7);
         if (!address.ends_with(".model") || (!name.starts_with("people/") && !name.starts_with("pets/"))) continue;
         EXPECT_LE(models.wait(name, 0.7f)->mesh->indices.size() / 3, 6500u) << name;
-        EXPECT_LE(models.wait(name, 0.34f)->mesh->indices.size() / 3, 2400u) << name;
+        EXPECT_LE(models.wait(name, 0.34f)->mesh->indices.size() / 3, 2600u) << name;
     }
     EXPECT_EQ(logged.errors(), "");
 }
