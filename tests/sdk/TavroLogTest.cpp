@@ -6,6 +6,7 @@
 #include <sys/socket.h>
 #include <thread>
 
+#include "engine/describe/Reader.h"
 #include "engine/net/Http.h"
 #include "tests/Logged.h"
 #include "tests/sdk/SdkTest.h"
@@ -143,7 +144,7 @@ TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
     TavroSdk::LogEvent("bad");
     pass(2);
     TavroSdk::LogEvent("good");
-    pass(60);
+    pass(32);
     std::vector<std::string> requests = server.requests();
     EXPECT_EQ(std::ranges::count(requests, "log/T/C/log_evt?eventName=bad&countPlay=_i0"), 6);
     EXPECT_EQ(std::ranges::count(requests, "log/T/C/log_evt?eventName=good&countPlay=_i0"), 1);
@@ -153,7 +154,7 @@ TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
 TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
     struct {
         std::string reply;
-        size_t soon, later; // requests within 20 and within 45 seconds
+        size_t soon, later; // requests within 8 and within 35 seconds
     } cases[] = {
         {"", 1, 2},
         {"rubbish", 1, 2},
@@ -169,9 +170,9 @@ TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
         server.answer = [&reply](const std::string&) { return reply; };
         TavroLog::Init();
         TavroSdk::LogEvent("waits");
-        pass(20);
+        pass(8);
         EXPECT_EQ(server.requests().size() - before, soon) << reply;
-        pass(25);
+        pass(27);
         EXPECT_EQ(server.requests().size() - before, later) << reply;
         World::destroyNow(&TavroLog::Instance->object());
     }
@@ -198,12 +199,40 @@ TEST_F(TavroLogTest, AServerCanSendTheGameToAnother) {
     EXPECT_EQ(other.requests().size(), 3u);
 }
 
+TEST_F(TavroLogTest, TheServerRemembersThingsAboutTheDevice) {
+    std::string answers;
+    auto ask = [&] {
+        TavroLog::GetProperties(
+            [&](auto reply) { answers += reply ? writeJson(reply->clientData) + reply->message : "-"; },
+            {"level", "name"});
+    };
+    TavroLog::Init();
+    ask();
+    EXPECT_EQ(answers, "nullSession null. Call Start first");
+    pass(1);
+    server.answer = [](const std::string& request) {
+        return request.starts_with("set") ? R"({"status":0})" : R"({"status":0,"clientData":{"level":3}})";
+    };
+    TavroLog::SetProperties({"level", 3});
+    pass(1);
+    answers.clear();
+    ask();
+    pass(1);
+    server.answer = [](const std::string&) { return ""; };
+    ask();
+    pass(1);
+    EXPECT_EQ(answers, "{\"level\":3}-");
+    EXPECT_EQ(server.requests()[1], "set/T/C?level=_i3");
+    EXPECT_EQ(server.requests()[2], "get/T/C?keys=_Slevel;name");
+}
+
 TEST_F(TavroLogTest, ADeviceKeepsItsId) {
     std::set<std::string> ids;
     for (bool fresh : {true, false, true}) {
         if (fresh) preferences().deleteAll();
         TavroLog::Init();
         ids.insert(preferences().getText(TavroLog::CLIENT_ID));
+        World::destroyNow(&TavroLog::Instance->object());
     }
     EXPECT_EQ(ids.size(), 2u);
     EXPECT_EQ(ids.begin()->size(), 24u);

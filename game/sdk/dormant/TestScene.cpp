@@ -9,10 +9,11 @@ DESCRIBE(NativeAdView) { FIELDS(btnClose) }
 
 namespace TavroTest {
 
-DESCRIBE(ItemData){FIELDS(x, y, width, height)} DESCRIBE(SkinData){FIELDS(def)} DESCRIBE(SlotData){
-    FIELDS(name, bone, attachment)} DESCRIBE(DataTest){FIELDS(slots, skins)} DESCRIBE(TestScene) {
-    FIELDS(btnTestShowInterstitial, btnTestShowRewarded)
-}
+DESCRIBE(ItemData) { FIELDS(x, y, width, height) }
+DESCRIBE(SkinData) { FIELDS(def) }
+DESCRIBE(SlotData) { FIELDS(name, bone, attachment) }
+DESCRIBE(DataTest) { FIELDS(slots, skins) }
+DESCRIBE(TestScene) { FIELDS(btnTestShowInterstitial, btnTestShowRewarded) }
 
 void TestScene::onCreate() {
     INSTANCE = this;

@@ -10,8 +10,9 @@
 #include "game/sdk/TavroConfig.h"
 #include "game/sdk/remote/JsonRecord.h"
 
-DESCRIBE(Response){FIELDS(status, message)} DESCRIBE(SessionStartResponse){
-    FIELDS(sessionId, baseUrl)} DESCRIBE(TavroLog) {}
+DESCRIBE(Response) { FIELDS(status, message) }
+DESCRIBE(SessionStartResponse) { FIELDS(sessionId, baseUrl) }
+DESCRIBE(TavroLog) {}
 
 namespace {
 
@@ -54,7 +55,9 @@ void replaceAll(std::string& text, std::string_view word, std::string_view by) {
 
 } // namespace
 
-void TavroLog::Init() { SceneObject::create("TavroLog")->add<TavroLog>(); }
+void TavroLog::Init() {
+    if (!Instance) SceneObject::create("TavroLog")->add<TavroLog>();
+}
 
 void TavroLog::onCreate() {
     Instance = this;

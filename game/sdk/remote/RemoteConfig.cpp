@@ -7,17 +7,23 @@
 #include "game/sdk/TavroSdk.h"
 #include "game/sdk/remote/JsonRecord.h"
 
-DESCRIBE(AdsConfig){FIELDS(timeStartToShowBanner, timeStartToShowMREC, timeStartToShowAppOpen, showAppOpenFirst,
-                           timeBetweenShowBannerCollapsible, listTimeBetweenShowInterstitial,
-                           listTimeStartToShowInterstitial)} DESCRIBE(TutorialRemoteConfig){
-    FIELDS(Fundamental, HatchSecondTimes, BagFull, FirstCup, First10Cup)} DESCRIBE(MorvaneConfig){
+DESCRIBE(AdsConfig) {
+    FIELDS(timeStartToShowBanner, timeStartToShowMREC, timeStartToShowAppOpen, showAppOpenFirst,
+           timeBetweenShowBannerCollapsible, listTimeBetweenShowInterstitial, listTimeStartToShowInterstitial)
+}
+DESCRIBE(TutorialRemoteConfig) { FIELDS(Fundamental, HatchSecondTimes, BagFull, FirstCup, First10Cup) }
+DESCRIBE(MorvaneConfig) {
     FIELDS(moreCoinReward, moreGemReward, timeStartShowInterMorvane, timeBetweenShowInterMorvane,
            timeAutoMorvaneByRewardInSeconds, isShopUnlockBySortOrder, isAutoClimbRewardEnabled, isJumpOffBonus,
-           isWorldUnlockByRewardInHome)} DESCRIBE(ClimbSpeedMapConfig){
-    FIELDS(climbSpeedMultiplier)} DESCRIBE(ClimbCoinMapConfig){FIELDS(coinMultiplier)} DESCRIBE(ZTLRemoteConfig){
+           isWorldUnlockByRewardInHome)
+}
+DESCRIBE(ClimbSpeedMapConfig) { FIELDS(climbSpeedMultiplier) }
+DESCRIBE(ClimbCoinMapConfig) { FIELDS(coinMultiplier) }
+DESCRIBE(ZTLRemoteConfig) {
     FIELDS(timeExpireRocketVIPAreaInSeconds, timeExpireDoubleRocket, timeExpireAutoCollectRocket,
-           superModeTimeExpireInSeconds, timeStartShowX2Coin, timeBetweenShowX2Coin,
-           timeBetweenShowGetANewPet)} DESCRIBE(RemoteConfig) {
+           superModeTimeExpireInSeconds, timeStartShowX2Coin, timeBetweenShowX2Coin, timeBetweenShowGetANewPet)
+}
+DESCRIBE(RemoteConfig) {
     d.shared([]() -> void* { return &CONFIG(); });
     FIELDS(upAppVersion, adsConfigStr, logEnable, blockAdsStr, adsBreakEnable, minigameOrder, gameRemoteConfigStr,
            tutorialRemoteConfigStr, morvaneConfigStr, climbSpeedMapConfigStr, climbCoinMapConfigStr, zantrelConfigStr,
