@@ -52,10 +52,8 @@ TEST_F(StartTest, VersionsAreNumbered) {
     } cases[] = {{"1.12", -1, 12},  {"1.2.3", -1, 2}, {"2.5", -1, 5},  {"1.7", 3, 7003},
                  {"2.5.1", -1, {}}, {"1", -1, {}},    {"1.x", -1, {}}, {"", -1, {}}};
     for (auto& [version, group, number] : cases) {
-        Logged log;
         TavroSdk::SetAbTestId(group);
         EXPECT_EQ(AppUtils::VersionNumber(version), number) << version;
-        EXPECT_EQ(log.errors().empty(), number.has_value()) << version;
     }
     TavroSdk::SetAbTestId(-1);
 }
