@@ -1,6 +1,6 @@
 // The game's way to ads: by place, with the developers' switches, and with a message when there is none.
 //
-//   AdsHelper::ShowRewarded([self = Ref(this)](bool rewarded) { if (self && rewarded) self->Unlock(); },
+//   AdsHelper::ShowRewarded([self = Ref<Shop>(this)](bool rewarded) { if (self && rewarded) self->Unlock(); },
 //                           AdsPlacement::UI_Home_UnlockWorld);
 #pragma once
 #include <functional>

@@ -1,0 +1,58 @@
+#include "game/hub/ads/AdsHelper.h"
+
+#include "game/core/ui/UINotificationText.h"
+#include "game/core/views/ViewContainer.h"
+#include "game/hub/ads/DataAds.h"
+#include "game/hub/settings/DataMaster.h"
+#include "game/sdk/TavroSdk.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+using Game::DataMaster;
+
+namespace AdsHelper {
+
+void ShowBanner() { DataMaster::adsBannerSkip().value() ? HideBanner() : TavroAdsSdk::ShowBanner(); }
+void HideBanner() { TavroAdsSdk::HideBanner(); }
+
+void ShowInterstitial(AdsPlacement placement) { ShowInterstitial(nameOf(placement)); }
+void ShowInterstitial(std::string_view placement, LogValues args) {
+    if (!DataMaster::adsInterSkip().value()) TavroAdsSdk::ShowInterstitial(placement, std::move(args));
+}
+
+static Task<> announceInterstitial() {
+    Ref<UI::View> view = co_await ViewHelper::PushAsync(FactoryAds::ViewAdsBreak());
+    if (!view) co_return;
+    co_await until([view] { return !view || !view->IsOpening(); });
+    co_await seconds(2);
+    if (view) view->Close();
+}
+static Task<> showAfterBreak(AdsPlacement placement) {
+    if (RemoteConfig::CONFIG().adsBreakEnable && !FactoryAds::ViewAdsBreak().empty()) {
+        Task<> announcement = announceInterstitial();
+        co_await until([&] { return announcement.done(); }); // whatever became of it, the ad follows
+    }
+    ShowInterstitial(placement);
+}
+void ShowInterstitialBreak(AdsPlacement placement) {
+    if (TavroAdsSdk::CheckNeedShowInterstitial()) showAfterBreak(placement).forget();
+}
+
+void ShowRewarded(std::function<void(bool)> callback, AdsPlacement placement) {
+    ShowRewarded(std::move(callback), nameOf(placement));
+}
+void ShowRewarded(std::function<void(bool)> callback, std::string_view placement, LogValues parameters) {
+    if (DataMaster::adsRewardSkip().value()) return callback(true);
+    if (!TavroAdsSdk::IsRewardedReady()) {
+        UINotificationText::Push("No ads available at the moment, try again later!");
+        return callback(false);
+    }
+    TavroAdsSdk::ShowRewarded(std::move(callback), placement, std::move(parameters));
+}
+
+bool IsInterstitialOKToShow() { return TavroAdsSdk::CheckNeedShowInterstitial(); }
+bool IsRewardReadyToShow() { return TavroAdsSdk::IsRewardedReady(); }
+
+void LogEvent(std::string_view eventName, LogValues args) { TavroSdk::LogEvent(eventName, std::move(args)); }
+
+} // namespace AdsHelper

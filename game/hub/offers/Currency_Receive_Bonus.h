@@ -1,0 +1,23 @@
+// Hands over a reward that an ad can multiply.
+#pragma once
+#include "engine/ui/Image.h"
+#include "game/hub/offers/BonusSlider.h"
+#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/PopupPart.h"
+
+class Currency_Receive_Bonus : public PopupPart {
+    COMPONENT(Currency_Receive_Bonus, PopupPart)
+public:
+    void Construct(CurrencyType type, const std::string& value); // a compact number
+    Ref<::Popup> Construct(CurrencyType type, double value);
+
+private:
+    void onCreate() override;
+    void Show(CurrencyType type, std::string_view reward);
+    void OnReward(double amount, vec3 position);
+
+    Ref<BonusSlider> _bonusSlider;
+    Ref<Text> _txtReward;
+    Ref<Image> _imgIcon;
+    CurrencyType _type = CurrencyType::Coin;
+};

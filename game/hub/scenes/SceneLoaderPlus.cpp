@@ -1,0 +1,62 @@
+#include "game/hub/scenes/SceneLoaderPlus.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+
+DESCRIBE(SceneLoaderPlus) { FIELDS(_transitionAnimator) }
+
+void SceneLoaderPlus::onCreate() {
+    if (_instance) return World::destroy(&object());
+    _instance = this;
+    object().keepAcrossScenes();
+    if (!_transitionAnimator) return;
+    _transitionAnimator->SetInvert(true);
+    _transitionAnimator->SetProgress(1);
+}
+
+void SceneLoaderPlus::Load(const std::string& sceneName, std::function<void()> onComplete) {
+    Start([sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
+}
+void SceneLoaderPlus::Load(int sceneIndex, std::function<void()> onComplete) {
+    Start([sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
+}
+void SceneLoaderPlus::Start(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+    if (_instance)
+        _instance->LoadRoutine(std::move(load), std::move(onComplete)).forget();
+    else
+        logError("[SceneLoaderPlus] Instance is missing in scene!");
+}
+
+Task<> SceneLoaderPlus::LoadRoutine(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+    co_await FadeOut();
+    SceneLoad loading = load();
+    co_await until([loading] { return loading.done(); });
+    if (onComplete && loading.succeeded()) onComplete();
+    co_await FadeIn();
+}
+
+Task<> SceneLoaderPlus::Cover(bool invert) {
+    Ref<ScreenTransition> transition = _instance ? _instance->_transitionAnimator : nullptr;
+    if (!transition) co_return;
+    transition->SetInvert(invert);
+    transition->Play();
+    co_await until([transition] { return !transition || transition->Progress() >= 1; });
+}
+Task<> SceneLoaderPlus::FadeOut() { return Cover(false); }
+Task<> SceneLoaderPlus::FadeIn() { return Cover(true); }
+
+Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
+    if (!_instance) {
+        logError("[SceneLoaderPlus] Instance is missing in scene!");
+        co_return;
+    }
+    co_await FadeOut();
+    SceneLoad loading = Scenes::load(sceneName);
+    co_await until([loading] { return loading.done(); });
+}
+
+void SceneLoaderPlus::ForceBlackScreen() {
+    if (!_instance || !_instance->_transitionAnimator) return;
+    _instance->_transitionAnimator->SetInvert(false);
+    _instance->_transitionAnimator->SetProgress(1);
+}

@@ -1,0 +1,24 @@
+// Components that add something to what a finger does.
+#pragma once
+#include "engine/ui/Button.h"
+#include "game/core/audio/AudioConfig.h"
+
+// The sound of the button on its object, as soon as it is touched. One that can't be pressed is silent.
+class UIButtonSfx : public Component, public PointerDownHandler {
+    COMPONENT(UIButtonSfx, Component)
+    void onPointerDown(const PointerEvent& event) override;
+
+    Ref<AudioConfig> _sfxOnClick; // the game's usual click when not given
+    int _tryCount = 0;
+    Ref<Button> _button;
+};
+
+// Hands a touch on to what lies behind: for pictures that cover the whole screen.
+class UI_PassThroughPointer : public Component, public PointerDownHandler, public PointerUpHandler {
+    COMPONENT(UI_PassThroughPointer, Component)
+    void onPointerDown(const PointerEvent& event) override;
+    void onPointerUp(const PointerEvent& event) override;
+    Ref<SceneObject> Behind(const PointerEvent& event) const;
+
+    Ref<SceneObject> _lastPressedObject;
+};

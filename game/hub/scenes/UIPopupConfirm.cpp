@@ -1,0 +1,38 @@
+#include "game/hub/scenes/UIPopupConfirm.h"
+
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/shared/FactoryPrototype.h"
+
+DESCRIBE(UIPopupConfirm) {
+    FIELDS(_txtTitle, _txtDescription, _btnYes, _btnNo, _goNormal, _goAds)
+    OPERATIONS(ButtonNo_OnClick)
+}
+
+Ref<UIPopupConfirm> UIPopupConfirm::Create() {
+    Ref<::Popup> popup = PopupManager::Create(FactoryPrototype::PopupConfirm());
+    return popup ? popup->get<UIPopupConfirm>() : nullptr;
+}
+
+void UIPopupConfirm::onCreate() {
+    if (_btnYes) _btnYes->_onClick.add(this, &UIPopupConfirm::ButtonYes_Onclick);
+    if (_btnNo) _btnNo->_onClick.add(this, &UIPopupConfirm::ButtonNo_OnClick);
+}
+
+void UIPopupConfirm::Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
+                               std::function<void()> onRefuse, bool useAdsIcon) {
+    _onConfirm = std::move(onConfirm);
+    _onRefuse = std::move(onRefuse);
+    if (_txtTitle) _txtTitle->setText(title);
+    if (_txtDescription) _txtDescription->setText(description);
+    if (_goNormal) _goNormal->setActive(!useAdsIcon);
+    if (_goAds) _goAds->setActive(useAdsIcon);
+}
+
+void UIPopupConfirm::ButtonYes_Onclick() {
+    if (_onConfirm) _onConfirm();
+}
+void UIPopupConfirm::ButtonNo_OnClick() {
+    if (!CanClose()) return;
+    if (_onRefuse) _onRefuse();
+    Popup()->Close();
+}

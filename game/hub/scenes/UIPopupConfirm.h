@@ -1,0 +1,30 @@
+// Asks whether something is to be done.
+//
+//   Ref<UIPopupConfirm> dialog = UIPopupConfirm::Create();
+//   dialog->Construct("Unlock New Map", "Unlock Desert ?", [dialog] { ... dialog->Popup()->Close(); }, {}, true);
+#pragma once
+#include <functional>
+
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/hub/shared/PopupPart.h"
+
+class UIPopupConfirm : public PopupPart {
+    COMPONENT(UIPopupConfirm, PopupPart)
+public:
+    static Ref<UIPopupConfirm> Create(); // opens one; none when the game has no such popup
+
+    // Confirming leaves the dialog open; refusing closes it.
+    void Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
+                   std::function<void()> onRefuse, bool useAdsIcon);
+
+private:
+    void onCreate() override;
+    void ButtonYes_Onclick();
+    void ButtonNo_OnClick();
+
+    Ref<Text> _txtTitle, _txtDescription;
+    Ref<Button> _btnYes, _btnNo;
+    Ref<SceneObject> _goNormal, _goAds; // the two looks of the confirming button
+    std::function<void()> _onConfirm, _onRefuse;
+};

@@ -1,0 +1,45 @@
+#include "game/hub/settings/Rating.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/app/AppStore.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+using Game::DataMaster;
+
+DESCRIBE(Rating) { FIELDS(_btnRateGood, _btnRateBad, _btnClose) }
+
+bool RatingHelper::CanShow() {
+    const RemoteConfig& config = RemoteConfig::CONFIG();
+    return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
+           !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
+}
+void RatingHelper::Show() {
+    if (CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
+}
+
+void Rating::onFirstFrame() {
+    _view = get<UI::View>();
+    if (_btnRateGood) _btnRateGood->_onClick.add(this, &Rating::RateGood);
+    if (_btnRateBad) _btnRateBad->_onClick.add(this, &Rating::RateBad);
+    if (_btnClose) _btnClose->_onClick.add(this, &Rating::Close);
+    AppStore::Init();
+}
+
+void Rating::RateGood() {
+    if (!CanAnswer()) return;
+    AppStore::Review();
+    DataMaster::RatingDone().setValue(true);
+    RateBad();
+}
+void Rating::RateBad() {
+    if (!CanAnswer()) return;
+    DataMaster::RatingInThisSession().setValue(true);
+    Close();
+}
+void Rating::Close() {
+    if (_view) _view->Close();
+    if (Popup()) Popup()->Close();
+}

@@ -1,0 +1,40 @@
+#include "game/hub/settings/Settings.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Scenes.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/hub/shared/GameStatic.h"
+
+DESCRIBE(Settings) { FIELDS(_goHome, _goMinigame, _btnHome) }
+
+void Settings::onCreate() {
+    _view = get<UI::View>();
+    if (!_view && !Popup()) return logError(label() + " is neither on a view nor on a popup");
+    (_view ? _view->onCloseStart : Popup()->onCloseStart).add(this, &Settings::GoOn);
+    (_view ? _view->onCloseEnd : Popup()->onCloseEnd).add(this, &Settings::ShowInterstitial);
+    if (_btnHome) _btnHome->_onClick.add(this, &Settings::ButtonHome_OnClick);
+
+    bool isHome = Scenes::active().index == GameConstants::SceneHome;
+    if (_goHome) _goHome->setActive(isHome);
+    if (_goMinigame) _goMinigame->setActive(!isHome);
+    _isPausing = true;
+    GameStatic::Pause();
+}
+
+// Also when its scene ends under it.
+void Settings::GoOn() {
+    if (std::exchange(_isPausing, false)) GameStatic::Unpause();
+}
+
+void Settings::ShowInterstitial() {
+    if (!_isPausing) AdsHelper::ShowInterstitial(AdsPlacement::UI_Gameplay_PopupSettings_Close);
+}
+
+void Settings::ButtonHome_OnClick() {
+    if (_view ? _view->IsClosing() : !CanClose()) return;
+    (_view ? _view->onCloseEnd : Popup()->onCloseEnd).add(this, &Settings::Return);
+    _view ? _view->Close() : Popup()->Close();
+}
+void Settings::Return() { SceneLoaderPlus::Load(GameConstants::SceneHome); }

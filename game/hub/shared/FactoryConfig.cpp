@@ -1,0 +1,3 @@
+#include "game/hub/shared/FactoryConfig.h"
+
+DESCRIBE(FactoryConfig) { FIELDS(_matGrayScale, _matSkyboxFallback, _matSkyboxBlend) }

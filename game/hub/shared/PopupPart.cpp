@@ -1,0 +1,14 @@
+#include "game/hub/shared/PopupPart.h"
+
+DESCRIBE(PopupPart) {}
+
+Ref<Popup> PopupPart::Popup() const {
+    if (!_popup) _popup = get<::Popup>();
+    return _popup;
+}
+void PopupPart::CloseForGood() {
+    if (!Popup()) return;
+    if (_popup->sequence().playing()) _popup->onOpenEnd.add(this, &PopupPart::CloseForGood);
+    _popup->CloseForced();
+}
+bool PopupPart::CanClose() const { return Popup() && !_popup->isLocked() && !_popup->sequence().playing(); }

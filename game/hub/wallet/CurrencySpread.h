@@ -1,0 +1,35 @@
+// One fly-in: icons burst, wait a moment, and fly to their bar.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Text.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+
+// Its object is the dark behind the icons. It ends by itself.
+class CurrencySpread : public Component {
+    COMPONENT(CurrencySpread, Component)
+public:
+    // Places are pixels of the screen.
+    void Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen, CurrencySpreadMode mode);
+    Ref<CurrencySpreadConfig> config() const { return _config; }
+
+private:
+    void onDestroy() override;
+    void Finish();
+    void AddIcon(float at, vec3 place); // from this moment of the sequence on
+    void Arrive(Ref<SceneObject> icon);
+    void ShowAmount(double amount);
+    std::vector<vec3> GenerateUniformScreenPoints(int count) const;
+    vec3 Local(vec3 screenPoint) const; // on the plane of the icons
+
+    std::vector<Ref<SceneObject>> _spawnPoints; // where icons burst, in FixedPoints mode
+    Ref<SceneObject> _spawnPointRoot;
+    Ref<Text> _textCount;
+    Ref<CanvasGroup> _textGroup;
+    Ref<CurrencySpreadConfig> _config;
+    vec4 _randomSpawnRect{0.1f, 0.1f, 0.8f, 0.6f}; // left, bottom, width and height, as parts of the screen
+
+    CurrencySpreadMode _mode = CurrencySpreadMode::FixedPoints;
+    vec3 _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
+    Tween _sequence, _sequenceText;
+};

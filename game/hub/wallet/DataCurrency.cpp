@@ -1,0 +1,33 @@
+#include "game/hub/wallet/DataCurrency.h"
+
+#include "engine/base/Format.h"
+#include "game/hub/minigames/DataMinigame.h"
+
+namespace Game {
+
+DESCRIBE(DataCurrency){FIELDS(_data) OPERATIONS(Coin, Gem, Cup)}
+
+CValue<double>& DataCurrency::Get(CurrencyType type) {
+    return Get(DataMinigame::Type().value(), type);
+}
+CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
+    return instance()._data[minigame].try_emplace(type, 0).first->second;
+}
+
+std::string DataCurrency::GetMoreValue(CurrencyType type) { return type == CurrencyType::Coin ? "10K" : "6"; }
+
+std::string DataCurrency::GetPlacement(CurrencyType type) { return GetPlacement(DataMinigame::Type().value(), type); }
+std::string DataCurrency::GetPlacement(MinigameType minigame, CurrencyType type) {
+    return format("{0}_UI_Popup_MoreCurrency_{1}_Reward", nameOf(minigame), nameOf(type));
+}
+
+} // namespace Game
+
+const std::vector<CurrencyType>& CurrencyTypeHelper::All() {
+    static const std::vector<CurrencyType> all = [] {
+        std::vector<CurrencyType> types;
+        for (auto& [name, value] : enumInfo((CurrencyType*)nullptr).members) types.push_back(CurrencyType(value));
+        return types;
+    }();
+    return all;
+}
