@@ -25,6 +25,12 @@ void Canvas::onEnable() {
 }
 void Canvas::onDisable() { Interface::remove(this); }
 
+void Canvas::setOrder(int order) {
+    if (running()) Interface::remove(this);
+    _order = order;
+    if (running()) Interface::add(this);
+}
+
 // An overlay canvas is as large as the screen, counted in its own units, and lies so that places in it are pixels.
 void Canvas::fit() {
     if (_inWorld) return;
@@ -71,7 +77,7 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         graphic->carry(spot);
     }
     for (size_t i = 0; i < object.childCount(); i++)
-        if (Ref<SceneObject> child = object.child(i); child->activeSelf()) visit(*child, spot);
+        if (Ref<SceneObject> child = object.child(i); child->activeSelf() && !child->get<Canvas>()) visit(*child, spot);
 }
 
 void Canvas::draw(Painter& painter) const {

@@ -1,4 +1,5 @@
-// A plane of interface elements: over the whole screen, or somewhere in the world.
+// A plane of interface elements: over the whole screen, or somewhere in the world. One inside another is drawn by
+// itself, at the place of its own order.
 #pragma once
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
@@ -12,7 +13,7 @@ public:
 
     bool inWorld() const { return _inWorld; }
     int order() const { return _order; }
-    void setOrder(int order) { _order = order; }
+    void setOrder(int order);
 
     // One thing to draw, in drawing order; what lies later lies on top.
     struct Item {

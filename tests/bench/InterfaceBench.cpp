@@ -40,13 +40,17 @@ FIGURE("interface: draws of the pets", 6, "") { return drawsOf("pets"); }
 FIGURE("interface: draws of the wheel", 6, "") { return drawsOf("wheel"); }
 FIGURE("interface: draws of the yard", 6, "") { return drawsOf("yard"); }
 FIGURE("interface: draws of the digging game", 6, "") { return drawsOf("hud"); }
-FIGURE("interface: places of the pets", 60, "us") { return on("pets", [] { return microseconds(Interface::layOut); }); }
+FIGURE("interface: places of the pets", 60, "us") {
+    return on("pets", [] { return microseconds(Interface::layOut); });
+}
 FIGURE("interface: shapes and letters of the pets", 60, "us") {
     return on("pets", [] {
         Painter painter(Theme::stickers(), "");
-        return microseconds([&] {
+        auto draw = [&] {
             painter.begin(ivec2(1920, 1080)); // never ended: what the GPU does with them counts elsewhere
             for (const Canvas* canvas : Interface::canvases()) canvas->draw(painter);
-        });
+        };
+        draw(); // presses the icons
+        return microseconds(draw);
     });
 }

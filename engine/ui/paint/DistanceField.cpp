@@ -3,13 +3,16 @@
 namespace {
 constexpr float farAway = 1e9f;
 
-// Squared distances along one line: the lower envelope of the parabolas that stand on its pixels.
+// Along one line: for each place the nearest parabola among those that stand on all places, by their lower envelope.
 class Envelope {
 public:
-    explicit Envelope(int longest) : values(size_t(longest)), places(size_t(longest)), borders(size_t(longest) + 1) {}
+    explicit Envelope(int longest) : places(size_t(longest)), borders(size_t(longest) + 1) {}
 
-    void run(float* line, int count, int stride) {
-        for (int i = 0; i < count; i++) values[size_t(i)] = line[i * stride];
+    // Calls `take(place, nearest)` for each place; the heights are squared distances.
+    template<class T> void run(const float* heights, int count, T take) {
+        auto crossing = [&](int i, int j) {
+            return (heights[i] - heights[j] + float(i * i - j * j)) / float(2 * (i - j));
+        };
         int last = 0;
         places[0] = 0;
         borders[0] = -farAway;
@@ -23,39 +26,39 @@ public:
         }
         for (int i = 0, k = 0; i < count; i++) {
             while (borders[size_t(k) + 1] < float(i)) k++;
-            int from = places[size_t(k)];
-            line[i * stride] = values[size_t(from)] + float((i - from) * (i - from));
+            take(i, places[size_t(k)]);
         }
     }
 
 private:
-    float crossing(int i, int j) const {
-        return (values[size_t(i)] - values[size_t(j)] + float(i * i - j * j)) / float(2 * (i - j));
-    }
-    std::vector<float> values;
     std::vector<int> places;
     std::vector<float> borders;
 };
 
-void spread(std::vector<float>& squares, ivec2 size, Envelope& envelope) {
-    for (int x = 0; x < size.x; x++) envelope.run(&squares[size_t(x)], size.y, size.x);
-    for (int y = 0; y < size.y; y++) envelope.run(&squares[size_t(y) * size_t(size.x)], size.x, 1);
-}
 } // namespace
 
-std::vector<float> edgeDistances(std::span<const float> coverage, ivec2 size) {
-    std::vector<float> outside(coverage.size()), inside(coverage.size());
-    for (size_t i = 0; i < coverage.size(); i++) {
-        // A pixel that is partly covered tells by how much how far its middle is from the edge.
-        float c = coverage[i], low = std::max(0.0f, 0.5f - c), high = std::max(0.0f, c - 0.5f);
-        outside[i] = c <= 0 ? farAway : low * low;
-        inside[i] = c >= 1 ? farAway : high * high;
-    }
+// To the nearest pixel that is at least half covered, corrected by how much of it is.
+std::vector<float> distancesTo(std::span<const float> coverage, ivec2 size) {
     Envelope envelope(std::max(size.x, size.y));
-    spread(outside, size, envelope);
-    spread(inside, size, envelope);
-    for (size_t i = 0; i < outside.size(); i++) outside[i] = std::sqrt(outside[i]) - std::sqrt(inside[i]);
-    return outside;
+    std::vector<int> nearestRow(coverage.size());
+    std::vector<float> result(coverage.size()), heights(size_t(std::max(size.x, size.y)));
+    for (int x = 0; x < size.x; x++) {
+        for (int y = 0; y < size.y; y++) heights[size_t(y)] = coverage[size_t(y * size.x + x)] >= 0.5f ? 0 : farAway;
+        envelope.run(heights.data(), size.y, [&](int y, int nearest) { nearestRow[size_t(y * size.x + x)] = nearest; });
+    }
+    for (int y = 0; y < size.y; y++) {
+        const int* rows = &nearestRow[size_t(y * size.x)];
+        for (int x = 0; x < size.x; x++) {
+            float away = float(y - rows[x]);
+            heights[size_t(x)] = coverage[size_t(rows[x] * size.x + x)] >= 0.5f ? away * away : farAway;
+        }
+        envelope.run(heights.data(), size.x, [&](int x, int nearest) {
+            float square = heights[size_t(nearest)] + float((x - nearest) * (x - nearest));
+            float covered = coverage[size_t(rows[nearest] * size.x + nearest)];
+            result[size_t(y * size.x + x)] = std::sqrt(square) + 0.5f - covered;
+        });
+    }
+    return result;
 }
 
 std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 size, float reach) {

@@ -5,11 +5,11 @@
 
 #include "engine/base/Maths.h"
 
-// For each pixel of a coverage picture (0 to 1) the distance in pixels to the shape's edge, negative inside.
-std::vector<float> edgeDistances(std::span<const float> coverage, ivec2 size);
+// For each pixel of a coverage picture (0 to 1) how far outside of the shape it is, in pixels; at most 0.5 inside it.
+std::vector<float> distancesTo(std::span<const float> coverage, ivec2 size);
 
-// The same, exactly, for an outline of straight lines (y grows downwards, closed loops, filled where they wind round).
-// Distances beyond `reach` come out as that.
+// Exact distances to an outline of straight lines, negative inside and at most `reach`. The lines form closed loops,
+// filled where they wind round; y grows downwards.
 struct OutlineLine {
     vec2 from, to;
 };

@@ -35,7 +35,7 @@ struct StickerBook::Press {
 };
 
 namespace {
-constexpr uint32_t magic = 0x4B495456; // raised when pictures come out differently
+constexpr uint32_t magic = 0x4B495457; // raised when pictures come out differently
 
 uint64_t keyOf(const std::vector<StickerRecipe>& recipes) {
     std::string text;

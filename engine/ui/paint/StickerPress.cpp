@@ -208,10 +208,10 @@ Sheet finished(const Sheet& face, int side) {
 
     // Growing a little too far and back again closes pinholes and tight corners.
     const float rim = 7 * scale, closing = 3 * scale;
-    std::vector<float> grown = edgeDistances(alpha, ivec2(side));
-    for (float& value : grown) value = clamp01(rim + closing + 0.5f - value);
-    grown = edgeDistances(grown, ivec2(side));
-    for (float& value : grown) value = clamp01(0.5f - closing - value);
+    std::vector<float> grown = distancesTo(alpha, ivec2(side));
+    for (float& value : grown) value = 1 - clamp01(rim + closing + 0.5f - value); // what stays free
+    grown = distancesTo(grown, ivec2(side));
+    for (float& value : grown) value = clamp01(value + 0.5f - closing);
 
     int low = int(std::lround(7 * scale));
     std::vector<float> shadow(grown.size());
@@ -288,7 +288,7 @@ StickerPicture packed(const Sheet& layer) {
     picture.size = part.size;
     picture.pixels.reserve(part.pixels.size() * 4);
     for (const vec4& pixel : part.pixels)
-        for (int i = 0; i < 4; i++) picture.pixels.push_back(uint8_t(std::lround(clamp01(pixel[i]) * 255)));
+        for (int i = 0; i < 4; i++) picture.pixels.push_back(uint8_t(clamp01(pixel[i]) * 255 + 0.5f));
     return picture;
 }
 } // namespace
