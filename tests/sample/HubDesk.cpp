@@ -19,7 +19,7 @@ DESCRIBE(HubDesk) {
 static void earn(CurrencyType type, double amount, CurrencySpreadMode mode, vec3 from, bool dark) {
     CValue<double>& balance = Game::DataCurrency::Get(type);
     balance.setValue(balance.value() + amount);
-    StaticBus<Event_Currency_SpreadStart>::Post({{type, amount, mode, from, false, dark}});
+    StaticBus<Event_Currency_SpreadStart>::Post({{type, amount, mode, from, true, dark}});
 }
 
 void HubDesk::startServices() {
