@@ -1,5 +1,6 @@
 #include "engine/ui/Image.h"
 
+#include "engine/ui/ModelIcons.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Theme.h"
 
@@ -24,6 +25,9 @@ void Image::setNativeSize() {
 
 void Image::draw(Painter& painter, const Spot& spot) {
     if (!_sprite) return;
+    if (const std::string* model = Theme::modelOf(_sprite.name);
+        model && !ModelIcons::ready(painter, _sprite.name, *model))
+        return;
     vec2 size = spot.box.size();
     Box square = Box::around(spot.box.center(), vec2(std::min(size.x, size.y)));
     painter.setGrey(_grey ? 1 : 0);

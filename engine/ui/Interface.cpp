@@ -14,22 +14,22 @@ namespace {
 vec4 insets{0};
 std::vector<Canvas*> running;
 
-// For finished icons; may be emptied at any time.
-std::string cacheFolder() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
-    return base + "/" + Application::packageId;
-}
-
 // Made with the first picture, so that runs without a screen never pay for it, and anew for another screen.
 Painter& painter() {
     static std::unique_ptr<Painter> painter;
     static int session = 0;
-    if (!painter || session != Screen::session()) painter = std::make_unique<Painter>(Theme::stickers(), cacheFolder());
+    if (!painter || session != Screen::session())
+        painter = std::make_unique<Painter>(Theme::stickers(), Interface::cacheFolder());
     session = Screen::session();
     return *painter;
 }
 } // namespace
+
+std::string Interface::cacheFolder() {
+    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
+    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
+    return base + "/" + Application::packageId;
+}
 
 vec2 Interface::screenSize() {
     ivec2 size = Screen::size();

@@ -13,7 +13,7 @@ const EnumInfo& enumInfo(Face*) {
 DESCRIBE(Candy){FIELDS(light, base, lip, outline, text)} DESCRIBE(Palette){
     FIELDS(_colors, _candies)} DESCRIBE(TextLook){
     FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight)} DESCRIBE(Icon){
-    FIELDS(glyph, metal, pieces, large)} DESCRIBE(Theme) {
+    FIELDS(glyph, model, metal, pieces, large)} DESCRIBE(Theme) {
     FIELDS(_texts, _icons)
 }
 
@@ -50,6 +50,12 @@ char32_t codePoint(const std::string& digits) {
 }
 } // namespace
 
+const std::string* Theme::modelOf(const std::string& icon) {
+    auto& all = Asset::only<Theme>()._icons;
+    auto found = all.find(icon);
+    return found == all.end() || found->second.model.empty() ? nullptr : &found->second.model;
+}
+
 bool Theme::hasIcon(const std::string& name) {
     return Asset::only<Theme>()._icons.contains(name) || codePoint(name) > 0x2000;
 }
@@ -63,6 +69,7 @@ std::string Theme::nearestIcon(const std::string& name) {
 std::vector<StickerRecipe> Theme::stickers() {
     std::vector<StickerRecipe> recipes;
     for (auto& [name, icon] : Asset::only<Theme>()._icons) {
+        if (!icon.model.empty()) continue;
         StickerRecipe recipe{name, codePoint(icon.glyph), icon.metal, icon.pieces};
         recipes.push_back(recipe);
         if (!icon.large) continue;

@@ -40,6 +40,7 @@ struct TextLook {
 struct Icon {
     RECORD(Icon)
     std::string glyph; // its code point in hexadecimal digits; the coin without one
+    std::string model; // what no emoji shows is a picture of its model
     std::optional<Color> metal;
     int pieces = 1;
     bool large = false; // also kept at double size
@@ -50,6 +51,7 @@ class Theme : public Asset {
 public:
     static const TextLook* text(const std::string& name);
     static std::vector<StickerRecipe> stickers();
+    static const std::string* modelOf(const std::string& icon); // none for drawn ones
     // Icons have names; a colour emoji is also known by its code point.
     static bool hasIcon(const std::string& name);
     static std::string nearestIcon(const std::string& name); // "; did you mean 'gem'?"

@@ -319,6 +319,7 @@ void Painter::text(const TextLayout& layout, const TextStyle& style) {
     letters(layout, 0, 0, nullptr);
 }
 
+bool Painter::hasSticker(const std::string& name) const { return gpu->stickers.has(name); }
 void Painter::addSticker(const std::string& name, StickerPicture picture) {
     gpu->stickers.add(name, std::move(picture));
 }

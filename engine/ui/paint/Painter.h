@@ -63,6 +63,7 @@ public:
     // Costs a draw of its own.
     void picture(const Texture& texture, const Box& box, const Box& part, const Color& tint = {});
 
+    bool hasSticker(const std::string& name) const; // whether it was added
     void addSticker(const std::string& name, StickerPicture picture);
 
 private:

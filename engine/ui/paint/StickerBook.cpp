@@ -114,6 +114,10 @@ const StickerPicture* StickerBook::find(std::string_view name, bool large) {
     return picture(others.back());
 }
 
+bool StickerBook::has(const std::string& name) const {
+    return std::ranges::any_of(others, [&](const Page& page) { return page.recipe.name == name; });
+}
+
 void StickerBook::add(const std::string& name, StickerPicture picture) {
     auto found = std::ranges::find(others, name, [](const Page& page) { return page.recipe.name; });
     Page& page = found == others.end() ? others.emplace_back() : *found;

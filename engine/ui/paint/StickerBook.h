@@ -17,6 +17,7 @@ public:
     // Names that are no recipe, but a code point in hexadecimal digits ("2B50"), work too. The usual size serves when
     // there is no large one. Null for unknown names.
     const StickerPicture* find(std::string_view name, bool large);
+    bool has(const std::string& name) const;                   // among those added
     void add(const std::string& name, StickerPicture picture); // replaces an older one
 
 private:

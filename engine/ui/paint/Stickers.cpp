@@ -38,7 +38,7 @@ Stickers::Found Stickers::find(std::string_view name, float pixels, Sticker& out
             logError("There is no icon '" + std::string(name) + "'");
         else {
             StickerPicture smaller;
-            for (int i = 1; i < level; i++) picture = &(smaller = halved(*picture));
+            while (level > 0 && picture->side > stickerSide >> (level - 1)) picture = &(smaller = halved(*picture));
             if (!place(*picture, sticker)) {
                 placed[level].erase(entry);
                 return Found::NoRoom;

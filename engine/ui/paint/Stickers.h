@@ -22,6 +22,7 @@ public:
     // again.
     Found find(std::string_view name, float pixels, Sticker& out);
     void clear();
+    bool has(const std::string& name) const { return book.has(name); } // among those added
     void add(const std::string& name, StickerPicture picture);
     const Texture& texture() const { return atlas; }
 

@@ -1,0 +1,10 @@
+// Icons of things that no emoji shows: pictures of their models, taken once and kept in a file.
+#pragma once
+#include <string>
+
+class Painter;
+
+namespace ModelIcons {
+// True when the painter has the icon. If not, its picture is taken in one of the next frames.
+bool ready(Painter& painter, const std::string& icon, const std::string& model);
+} // namespace ModelIcons
