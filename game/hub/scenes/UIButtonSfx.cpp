@@ -4,7 +4,8 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/hub/shared/FactoryAudio.h"
 
-DESCRIBE(UIButtonSfx){FIELDS(_sfxOnClick)} DESCRIBE(UI_PassThroughPointer) {}
+DESCRIBE(UIButtonSfx) { FIELDS(_sfxOnClick) }
+DESCRIBE(UI_PassThroughPointer) {}
 
 void UIButtonSfx::onPointerDown(const PointerEvent&) {
     if (_tryCount++ == 0) _button = get<Button>();
