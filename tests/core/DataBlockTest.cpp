@@ -136,7 +136,13 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
     Logged logged;
     Random random(7);
     int newer = 0, between = 0;
-    for (int round = 0; round < 1000; round++) {
+#if __has_feature(address_sanitizer)
+    constexpr int rounds = 50; // a new process takes a hundred times as long there
+#else
+    constexpr int rounds = 1000;
+#endif
+    for (int round = 0; round < rounds; round++) {
+        int before = progress->begun;
         pid_t child = fork();
         if (child == 0) {
             for (int n = progress->done + 1;; n++) {
@@ -147,7 +153,8 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
                 progress->done = n;
             }
         }
-        usleep(useconds_t(random.range(100, 1000)));
+        while (progress->begun == before && waitpid(child, nullptr, WNOHANG) == 0) usleep(20);
+        usleep(useconds_t(random.range(0, 500)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
@@ -160,7 +167,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
         newer += found != progress->done;
         progress->begun = progress->done = found;
     }
-    EXPECT_GT(between, 10) << "hardly anybody was killed while saving";
+    EXPECT_GT(between, rounds / 10) << "hardly anybody was killed while saving";
     RecordProperty("killed_while_saving", between);
     RecordProperty("found_the_new_state", newer);
     munmap(memory, sizeof(Progress));

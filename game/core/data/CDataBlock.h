@@ -69,7 +69,9 @@ protected:
     }
 
 private:
-    static void Forget() { CDataBlockHelper::park(std::exchange(s_instance, nullptr)); }
+    static void Forget() {
+        if (s_instance) CDataBlockHelper::park(std::exchange(s_instance, nullptr));
+    }
 
     inline static T* s_instance = nullptr;
 };
