@@ -12,6 +12,10 @@
 
 namespace fs = std::filesystem;
 
+// Where the processor draws, the driver compiles code of its own, which leaks a few bytes for each screen.
+extern "C" const char* __lsan_default_suppressions();
+extern "C" const char* __lsan_default_suppressions() { return "leak:<unknown module>\n"; }
+
 namespace {
 std::string textOf(const fs::path& path) {
     std::ifstream file(path);

@@ -9,7 +9,7 @@ float Landscape::heightAt(vec2 place) const {
     return rise * hills * (0.5f + waves * 0.2f);
 }
 
-ChunkMesh Landscape::mesh() const {
+ChunkMesh Landscape::mesh(vec3 middle) const {
     // Lines of the grid: even inside the hole, further and further apart outside.
     auto lines = [this](float inner) {
         inner = std::max(inner - 1.0f, 0.0f); // slips a little under the ground in the hole
@@ -26,7 +26,7 @@ ChunkMesh Landscape::mesh() const {
     for (float z : zs)
         for (float x : xs) {
             TerrainVertex v{};
-            v.position = {x, heightAt({x, z}) - (hole.x > 0 ? 0.02f : 0.0f), z};
+            v.position = middle + vec3(x, heightAt({x, z}) - (hole.x > 0 ? 0.02f : 0.0f), z);
             vec3 normal = normalized(
                 vec3(heightAt({x - 1, z}) - heightAt({x + 1, z}), 2, heightAt({x, z - 1}) - heightAt({x, z + 1})));
             for (int i = 0; i < 3; i++) v.normal[i] = int8_t(std::lround(normal[i] * 127));
@@ -37,8 +37,8 @@ ChunkMesh Landscape::mesh() const {
     size_t width = xs.size();
     for (size_t z = 0; z + 1 < zs.size(); z++)
         for (size_t x = 0; x + 1 < width; x++) {
-            vec2 middle{(xs[x] + xs[x + 1]) / 2, (zs[z] + zs[z + 1]) / 2};
-            if (std::abs(middle.x) < hole.x / 2 && std::abs(middle.y) < hole.y / 2) continue;
+            vec2 cell{(xs[x] + xs[x + 1]) / 2, (zs[z] + zs[z + 1]) / 2};
+            if (std::abs(cell.x) < hole.x / 2 && std::abs(cell.y) < hole.y / 2) continue;
             auto corner = [&](size_t dx, size_t dz) { return uint16_t((z + dz) * width + x + dx); };
             mesh.indices.insert(mesh.indices.end(),
                                 {corner(0, 0), corner(0, 1), corner(1, 0), corner(1, 0), corner(0, 1), corner(1, 1)});

@@ -12,6 +12,6 @@ struct Landscape {
     float flat = 16;   // metres round the hole before they begin to rise
     uint32_t seed = 1;
 
-    float heightAt(vec2 place) const;
-    ChunkMesh mesh() const;
+    float heightAt(vec2 place) const; // seen from the middle
+    ChunkMesh mesh(vec3 middle) const;
 };

@@ -14,7 +14,7 @@ DESCRIBE(Landscape){FIELDS(hole, reach, hills, flat, seed)} DESCRIBE(Scattering)
 
 void Lawn::onEnable() {
     patch.layer = uint8_t(object().layer());
-    ChunkMesh mesh = _land.mesh();
+    ChunkMesh mesh = _land.mesh(object().position());
     patch.update({&mesh, 1});
     worldRenderer().grounds.push_back(&patch);
     seenEdits = -1;
@@ -51,7 +51,8 @@ void Lawn::plant(const Scattering& kind) {
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);
         if (wave * 0.5f + 0.5f < kind.drift) continue;
-        vec3 place{at.x, TerrainRenderer::surfaceAt(at, _land.heightAt(at)), at.y};
+        vec3 place = object().position() + vec3(at.x, _land.heightAt(at), at.y);
+        place.y = TerrainRenderer::surfaceAt({place.x, place.z}, place.y);
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
                        place.z < b.max.z + 0.2f && b.min.y < 1;
