@@ -70,7 +70,8 @@ private:
 
 bool isSound(const BuiltModel& model) {
     const ModelMesh& mesh = model.mesh;
-    if (mesh.joints.empty() || mesh.opaqueIndices > mesh.indices.size() || mesh.colors.size() != model.recipes.size())
+    if (mesh.joints.empty() || mesh.opaqueIndices > mesh.indices.size() ||
+        mesh.colors.size() != model.palette.recipes.size())
         return false;
     for (size_t i = 0; i < mesh.joints.size(); i++)
         if (mesh.joints[i].parent >= int(i)) return false;
@@ -78,9 +79,10 @@ bool isSound(const BuiltModel& model) {
         if (vertex.joint >= mesh.joints.size() || vertex.color >= mesh.colors.size()) return false;
     for (uint32_t index : mesh.indices)
         if (index >= mesh.vertices.size()) return false;
-    for (const ColorRecipe& recipe : model.recipes)
+    for (const ColorRecipe& recipe : model.palette.recipes)
         for (const ColorRecipe::Tone& tone : {recipe.foot, recipe.top})
-            if (tone.from / 2u >= model.colorNames.size() || tone.to / 2u >= model.colorNames.size()) return false;
+            if (tone.from / 2u >= model.palette.names.size() || tone.to / 2u >= model.palette.names.size())
+                return false;
     return true;
 }
 } // namespace
@@ -108,9 +110,9 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
         reader.value(joint.position);
         reader.value(joint.rotation);
     }
-    reader.list(model.recipes);
-    model.colorNames.resize(reader.count(1));
-    for (std::string& name : model.colorNames) reader.text(name);
+    reader.list(model.palette.recipes);
+    model.palette.names.resize(reader.count(1));
+    for (std::string& name : model.palette.names) reader.text(name);
     return reader.good && isSound(model);
 }
 
@@ -129,9 +131,9 @@ void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& m
         writer.value(joint.position);
         writer.value(joint.rotation);
     }
-    writer.list(model.recipes);
-    writer.value(uint32_t(model.colorNames.size()));
-    for (const std::string& name : model.colorNames) writer.text(name);
+    writer.list(model.palette.recipes);
+    writer.value(uint32_t(model.palette.names.size()));
+    for (const std::string& name : model.palette.names) writer.text(name);
 
     // Written beside it and renamed: a reader never meets half a file.
     Header header{magic, uint32_t(writer.bytes.size()), key, hashOf(writer.bytes)};

@@ -83,7 +83,7 @@ struct Models::Work {
         uint64_t key = hashOf(format("{} {} {}", modelBuilderVersion, quality, plan.form));
         std::shared_ptr<const BuiltModel> built = form(key, plan, name, quality);
         model->mesh = std::shared_ptr<const ModelMesh>(built, &built->mesh);
-        model->colors = mixPalette(*built, plan);
+        model->colors = built->palette.mix(plan);
         if (!plan.clips.empty()) model->clips = readClips(plan.clips);
         return model;
     }

@@ -56,12 +56,15 @@ Skin Skin::block(const std::array<std::vector<float>, 3>& cuts) {
     return skin;
 }
 
+void Skin::turnAround() {
+    for (size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+}
+
 void Skin::lookOutwards() {
     float volume = 0;
     for (size_t i = 0; i < triangles.size(); i += 3)
         volume += glm::dot(points[triangles[i]], glm::cross(points[triangles[i + 1]], points[triangles[i + 2]]));
-    if (volume >= 0) return;
-    for (size_t i = 0; i < triangles.size(); i += 3) std::swap(triangles[i + 1], triangles[i + 2]);
+    if (volume < 0) turnAround();
 }
 
 Skin Skin::cut(vec3 place, vec3 normal) const {

@@ -20,6 +20,7 @@ struct Skin {
     // A block whose faces are divided at the given places along each axis.
     static Skin block(const std::array<std::vector<float>, 3>& cuts);
 
+    void turnAround();   // the other side of each triangle is seen
     void lookOutwards(); // whatever way its triangles went round
     // What lies on the side that the normal points to, closed with a flat lid. The lid is right for round cuts only.
     Skin cut(vec3 place, vec3 normal) const;
