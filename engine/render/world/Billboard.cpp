@@ -1,6 +1,6 @@
 #include "engine/render/world/Billboard.h"
 
-DESCRIBE(Billboard){FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse)}
+DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse) }
 
 Bounds Billboard::bounds() const {
     vec3 half = vec3(_size.x, _size.y, _size.x) * 0.5f * object().scale();

@@ -1,27 +1,33 @@
 #include "engine/render/world/Lawn.h"
 
 #include "engine/base/Random.h"
-#include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
-#include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(Landscape){FIELDS(hole, reach, hills, flat, seed)} DESCRIBE(Scattering){
-    FIELDS(models, count, from, reach, size, drift)} DESCRIBE(Lawn) {
-    FIELDS(_land, _plants)
+DESCRIBE(Landscape) { FIELDS(hole, reach, hills, flat, seed) }
+
+DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift) }
+
+DESCRIBE(Lawn) { FIELDS(_land, _plants) }
+
+void Lawn::onCreate() {
+    for (const Scattering& kind : _plants)
+        for (const std::string& model : kind.models) ModelRenderer::expect(model);
 }
 
 void Lawn::onEnable() {
-    patch.layer = uint8_t(object().layer());
+    patch.layer = effectLayer = uint8_t(object().layer());
     ChunkMesh mesh = _land.mesh(object().position());
     patch.update({&mesh, 1});
     worldRenderer().grounds.push_back(&patch);
+    worldRenderer().sources.push_back(this);
     seenEdits = -1;
 }
 
 void Lawn::onDisable() {
     std::erase(worldRenderer().grounds, &patch);
+    std::erase(worldRenderer().sources, this);
     for (Plant& plant : plants) show(plant, false);
 }
 
@@ -43,7 +49,6 @@ void Lawn::plant(const Scattering& kind) {
     std::vector<Bounds> taken;
     for (const Ref<ModelRenderer>& model : World::findAll<ModelRenderer>()) taken.push_back(model->bounds());
     Random chance(_land.seed + uint32_t(kind.count));
-    ModelDrawer& drawer = worldRenderer().models;
     for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
         vec2 at = chance.inDisc() * kind.reach;
         if (glm::length(at) < kind.from) continue;
@@ -58,15 +63,17 @@ void Lawn::plant(const Scattering& kind) {
                        place.z < b.max.z + 0.2f && b.min.y < 1;
             }))
             continue;
-        auto fine = ModelRenderer::library().wait(chance.pick(kind.models), 0.34f);
-        if (fine->mesh->vertices.empty()) return;
+        ModelLook look{.layer = patch.layer};
+        ModelDrawer::Mesh mesh = ModelRenderer::meshOf(chance.pick(kind.models), look);
+        if (!mesh) return;
         mat4 matrix = glm::mat4_cast(angleAxis(chance.range(0.0f, 360.0f), axisUp));
         float size = chance.range(kind.size.x, kind.size.y);
         for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
         matrix[3] = vec4(place, 1);
-        ModelLook look{.palette = drawer.palettes.row(fine->colors), .layer = patch.layer};
-        look.castsShadow = false;
-        plants.push_back({place, drawer.add(RenderMesh::of(fine->mesh, nullptr), look, matrix), look});
+        bool tall = mesh->bounds.size().y > 0.8f;
+        look.castsShadow = tall;
+        plants.push_back(
+            {place, worldRenderer().models.add(mesh, look, matrix), tall ? mesh->footprint * size : 0, look});
         left--;
     }
 }
@@ -76,4 +83,10 @@ void Lawn::onAfterFrame() {
     if (edits == seenEdits) return;
     seenEdits = edits;
     for (Plant& plant : plants) show(plant, TerrainRenderer::carries(plant.place));
+}
+
+void Lawn::drawEffects(const View& view) {
+    for (const Plant& plant : plants)
+        if (plant.footprint > 0 && plant.look.shown && view.pixelsOf(plant.footprint, plant.place) > 4)
+            worldRenderer().effects.blob(plant.place, plant.footprint * 1.5f, 0.4f);
 }

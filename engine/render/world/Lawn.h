@@ -2,8 +2,7 @@
 #pragma once
 #include "engine/render/world/Landscape.h"
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/passes/Ground.h"
-#include "engine/render/world/passes/ModelDrawer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 
 // A kind of plant, or whatever else lies about.
 struct Scattering {
@@ -16,22 +15,25 @@ struct Scattering {
     float drift = 0.5f;    // share of the lawn that stays bare
 };
 
-class Lawn : public Renderer {
+class Lawn : public Renderer, public EffectSource {
     COMPONENT(Lawn, Renderer)
 public:
     Bounds bounds() const override { return patch.bounds(); }
 
 private:
+    void onCreate() override;
     void onEnable() override;
     void onDisable() override;
     void onDestroy() override;
     void onFirstFrame() override;
     void onAfterFrame() override;
+    void drawEffects(const View& view) override;
     void plant(const Scattering& kind);
 
     struct Plant {
         vec3 place;
         int drawn;
+        float footprint; // radius of its shade on the ground; none under tufts and flowers
         ModelLook look;
     };
     void show(Plant& plant, bool shown);

@@ -34,6 +34,21 @@ Models& ModelRenderer::library() {
     return models;
 }
 
+void ModelRenderer::expect(const std::string& model) {
+    if (model.empty()) return;
+    library().get(model, fineQuality);
+    library().get(model, coarseQuality);
+}
+
+std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {
+    if (name.empty()) return nullptr;
+    std::shared_ptr<const Model> fine = library().wait(name, fineQuality), coarse = library().wait(name, coarseQuality);
+    if (fine->mesh->vertices.empty()) return nullptr;
+    look.palette = worldRenderer().models.palettes.row(fine->colors);
+    look.coarsePalette = worldRenderer().models.palettes.row(coarse->colors);
+    return RenderMesh::of(fine->mesh, coarse->mesh);
+}
+
 // All model renderers together, at their turn in the frame.
 struct ModelStage : EffectSource {
     static void animate() {
@@ -68,9 +83,7 @@ struct ModelStage : EffectSource {
 static const Frame::Part animation(Phase::Animation, ModelStage::animate);
 static const Frame::Part preparation(Phase::Draw, ModelStage::prepare, -20);
 
-void ModelRenderer::onCreate() {
-    if (!_model.empty()) library().get(_model, fineQuality), library().get(_model, coarseQuality);
-}
+void ModelRenderer::onCreate() { expect(_model); }
 
 void ModelRenderer::onEnable() {
     static ModelStage* stage = [] {
@@ -97,7 +110,7 @@ void ModelRenderer::setModel(const std::string& name) {
     mesh = nullptr;
     joints = nullptr;
     playing.clear();
-    if (!name.empty()) library().get(name, fineQuality), library().get(name, coarseQuality);
+    expect(name);
 }
 
 void ModelRenderer::load() const {
@@ -130,23 +143,20 @@ void ModelRenderer::show() {
         layer = object().layer();
         materialVersion = materialNow;
         lookOld = false;
-        std::shared_ptr<const Model> coarse = library().wait(_model, coarseQuality);
-        ModelLook look{.palette = drawer.palettes.row(loaded->colors),
-                       .coarsePalette = drawer.palettes.row(coarse->colors),
-                       .tint = _tint,
+        ModelLook look{.tint = _tint,
                        .hue = _hue,
                        .glow = _glow,
                        .opacity = _opacity,
                        .fog = _fog,
                        .layer = uint8_t(layer),
                        .castsShadow = _castsShadow};
+        mesh = meshOf(_model, look);
         if (material) {
             if (material->has("_HsvShift")) look.hue += material->number("_HsvShift");
             if (material->has("_Color")) look.tint = material->color("_Color");
             if (material->keyword("_EMISSION")) look.light = material->color("_EmissionColor");
         }
         if (drawn < 0) {
-            mesh = RenderMesh::of(loaded->mesh, coarse->mesh);
             drawn = drawer.add(mesh, look, place);
             poseVersion = object().poseVersion();
         } else {

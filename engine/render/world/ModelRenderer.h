@@ -4,6 +4,7 @@
 #include "engine/render/world/Renderer.h"
 
 struct Model;
+struct ModelLook;
 class Models;
 class RenderMesh;
 
@@ -11,6 +12,10 @@ class ModelRenderer : public Renderer {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
+    // Starts making a model, so that it is there when it is needed.
+    static void expect(const std::string& model);
+    // A model's mesh, for near and far; its colours are entered into `look`. None when there is nothing to see.
+    static std::shared_ptr<const RenderMesh> meshOf(const std::string& model, ModelLook& look);
 
     const std::string& model() const { return _model; }
     void setModel(const std::string& name);

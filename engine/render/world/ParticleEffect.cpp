@@ -1,13 +1,15 @@
 #include "engine/render/world/ParticleEffect.h"
 
 #include "engine/base/Format.h"
-#include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(ParticleStream){FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread,
-                                radius) FIELDS(gravity, drag, spin, sizes, glow, follows)} DESCRIBE(ParticleEffect) {
+DESCRIBE(ParticleStream) {
+    FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
+    FIELDS(gravity, drag, spin, sizes, glow, follows)
+}
+DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
     OPERATIONS(play, stop, clear)
 }
@@ -38,14 +40,8 @@ const Content::Checker checker("looks/effects", [](const std::string& address) {
 void ParticleEffect::onCreate() {
     if (!_effect.empty()) streams = readStreams("looks/effects/" + _effect);
     for (const ParticleStream& stream : streams) {
-        if (stream.model.empty()) {
-            meshes.emplace_back();
-            palettes.push_back(0);
-            continue;
-        }
-        auto model = ModelRenderer::library().wait(stream.model, 0.7f);
-        meshes.push_back(model->mesh->vertices.empty() ? nullptr : RenderMesh::of(model->mesh, nullptr));
-        palettes.push_back(worldRenderer().models.palettes.row(model->colors));
+        looks.push_back({.glow = stream.glow, .castsShadow = false});
+        meshes.push_back(ModelRenderer::meshOf(stream.model, looks.back()));
     }
     if (_playOnCreate) play();
 }
@@ -135,8 +131,9 @@ void ParticleEffect::drawEffects(const View&) {
             for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
             matrix[3] = vec4(place, 1);
             Color tinted{p.color.r * _tint.r, p.color.g * _tint.g, p.color.b * _tint.b};
-            ModelLook look{.palette = palettes[p.stream], .tint = tinted, .glow = stream.glow, .layer = effectLayer};
-            look.castsShadow = false;
+            ModelLook look = looks[p.stream];
+            look.tint = tinted;
+            look.layer = effectLayer;
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
         }
     }

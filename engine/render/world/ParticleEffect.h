@@ -63,7 +63,7 @@ private:
 
     std::vector<ParticleStream> streams;
     std::vector<ModelDrawer::Mesh> meshes; // of each stream; none for cards
-    std::vector<int> palettes;
+    std::vector<ModelLook> looks;
     std::vector<float> owed; // parts of a particle that the rate has not yet given
     std::vector<Particle> particles;
     float time = 0;

@@ -1,6 +1,6 @@
 #include "engine/render/world/Renderer.h"
 
-DESCRIBE(Renderer){FIELDS(_material)}
+DESCRIBE(Renderer) { FIELDS(_material) }
 
 Renderer::~Renderer() = default;
 
