@@ -61,8 +61,54 @@ std::vector<float> distancesTo(std::span<const float> coverage, ivec2 size) {
     return result;
 }
 
+namespace {
+// Calls `cross(x, direction)` for each line that passes this height.
+template<class F> void crossings(std::span<const OutlineLine> outline, float y, F cross) {
+    for (const OutlineLine& line : outline)
+        if ((line.from.y <= y) != (line.to.y <= y))
+            cross(line.from.x + (y - line.from.y) / (line.to.y - line.from.y) * (line.to.x - line.from.x),
+                  line.from.y < line.to.y ? 1 : -1);
+}
+
+// Some letters are drawn in strokes that overlap; their lines inside the letter are no edges.
+std::vector<OutlineLine> edgesOnly(std::span<const OutlineLine> outline) {
+    auto filled = [&](vec2 point) {
+        int winding = 0;
+        crossings(outline, point.y, [&](float x, int direction) { winding += x <= point.x ? direction : 0; });
+        return winding != 0;
+    };
+    std::vector<OutlineLine> edges;
+    for (const OutlineLine& line : outline) {
+        vec2 along = line.to - line.from, middle = (line.from + line.to) * 0.5f;
+        vec2 aside = vec2(-along.y, along.x) * (0.02f / std::max(glm::length(along), 1e-6f));
+        if (filled(middle + aside) != filled(middle - aside)) edges.push_back(line);
+    }
+    return edges;
+}
+} // namespace
+
 std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 size, float reach) {
-    std::vector<float> squares(size_t(size.x * size.y), reach * reach);
+    // Along the middle of each row of pixels: inside is where more lines went up than down, or the other way round.
+    std::vector<uint8_t> inside(size_t(size.x * size.y));
+    std::vector<std::pair<float, int>> passed;
+    bool overlaps = false;
+    for (int y = 0; y < size.y; y++) {
+        passed.clear();
+        crossings(outline, float(y) + 0.5f, [&](float x, int direction) { passed.emplace_back(x, direction); });
+        std::ranges::sort(passed);
+        int winding = 0;
+        size_t next = 0;
+        for (int x = 0; x < size.x; x++) {
+            for (; next < passed.size() && passed[next].first <= float(x) + 0.5f; next++)
+                winding += passed[next].second;
+            inside[size_t(y * size.x + x)] = winding != 0;
+            overlaps = overlaps || std::abs(winding) > 1;
+        }
+    }
+    std::vector<OutlineLine> edges;
+    if (overlaps) outline = edges = edgesOnly(outline);
+
+    std::vector<float> distances(inside.size(), reach * reach); // squared at first
     for (const OutlineLine& line : outline) {
         // Only the pixels that it can be the nearest line for.
         ivec2 low = glm::max(ivec2(glm::floor(glm::min(line.from, line.to) - reach)), ivec2(0));
@@ -70,7 +116,7 @@ std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 
         vec2 along = line.to - line.from;
         float length = std::max(glm::dot(along, along), 1e-12f);
         for (int y = low.y; y < high.y; y++) {
-            float* row = &squares[size_t(y * size.x)];
+            float* row = &distances[size_t(y * size.x)];
             for (int x = low.x; x < high.x; x++) {
                 vec2 to = vec2(x, y) + 0.5f - line.from;
                 float part = std::clamp(glm::dot(to, along) / length, 0.0f, 1.0f);
@@ -79,25 +125,7 @@ std::vector<float> outlineDistances(std::span<const OutlineLine> outline, ivec2 
             }
         }
     }
-    // Along the middle of each row of pixels: inside is where more lines went up than down.
-    std::vector<std::pair<float, int>> crossings;
-    for (int y = 0; y < size.y; y++) {
-        crossings.clear();
-        float middle = float(y) + 0.5f;
-        for (const OutlineLine& line : outline)
-            if ((line.from.y <= middle) != (line.to.y <= middle))
-                crossings.emplace_back(line.from.x + (middle - line.from.y) / (line.to.y - line.from.y) *
-                                                         (line.to.x - line.from.x),
-                                       line.from.y < line.to.y ? 1 : -1);
-        std::ranges::sort(crossings);
-        int winding = 0;
-        size_t next = 0;
-        for (int x = 0; x < size.x; x++) {
-            for (; next < crossings.size() && crossings[next].first <= float(x) + 0.5f; next++)
-                winding += crossings[next].second;
-            float& value = squares[size_t(y * size.x + x)];
-            value = winding ? -std::sqrt(value) : std::sqrt(value);
-        }
-    }
-    return squares;
+    for (size_t i = 0; i < distances.size(); i++)
+        distances[i] = inside[i] ? -std::sqrt(distances[i]) : std::sqrt(distances[i]);
+    return distances;
 }
