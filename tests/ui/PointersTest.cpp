@@ -2,6 +2,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Joystick.h"
+#include "engine/ui/TextInput.h"
 #include "engine/ui/UiProbe.h"
 #include "tests/ui/UiTest.h"
 
@@ -136,4 +137,29 @@ TEST_F(UiTest, TheStickFollowsItsFingerAndLetsGo) {
     stick->reset();
     frame();
     EXPECT_EQ(stick->direction(), vec2(0));
+}
+
+TEST_F(UiTest, LinesAreTypedIntoTheFieldThatWasTouched) {
+    show("/Name: { Rect: { size: [300, 60] }, Shape: {}, TextInput: { placeholder: \"Your name\", longest: 4, label: "
+         "/Name/Text,\n"
+         "    onSubmit: /Done.setActive(true) }, /Text: { Text: {} } }\n"
+         "/Done: { active: false }");
+    Ref<TextInput> input = screen->find("Name")->get<TextInput>();
+    Ref<Text> label = screen->find("Name/Text")->get<Text>();
+    EXPECT_EQ(label->text(), "Your name");
+    Input::feedText("x");
+    frame();
+    EXPECT_EQ(input->text(), ""); // nobody asked for it
+    tap(middle);
+    Input::feedText("Zo\u00ebys");
+    frame();
+    EXPECT_EQ(input->text(), "Zo\u00eby");
+    for (Key key : {Key::Backspace, Key::Backspace, Key::Enter}) {
+        Input::feedKey(key, true);
+        frame();
+        Input::feedKey(key, false);
+        frame();
+    }
+    EXPECT_EQ(input->text(), "Zo");
+    EXPECT_TRUE(screen->find("Done")->active());
 }
