@@ -4,6 +4,7 @@
 #include "engine/play/Player.h"
 #include "engine/scene/Content.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Theme.h"
 
 static const char* const usage = R"(wobbleyard                 plays the game in a window
 wobbleyard FILE.play ...   plays scripts, without a window
@@ -16,6 +17,7 @@ wobbleyard --check         loads all content and names what is wrong with it
 )";
 
 static int checkContent() {
+    Asset::only<Palette>(); // the names of colours
     int files = 0;
     std::vector<std::string> problems = Content::check(&files);
     for (const std::string& problem : problems) std::printf("%s\n", problem.c_str());

@@ -11,7 +11,7 @@
 #include "engine/scene/Template.h"
 
 const char* const Application::name = "Wobbleyard";
-const char* const Application::version = "0.1.0";
+const char* const Application::version = "1.1";
 const char* const Application::packageId = "com.wobbleyard.game";
 Event<bool> Application::paused, Application::focused;
 Event<> Application::quitting;

@@ -217,13 +217,15 @@ void Lifecycle::enter(SceneObject& object, SceneObject* parent) {
 
 void Lifecycle::enterScene(SceneObject& scene) {
     std::vector<SceneObject*> roots = std::exchange(scene.below, {});
+    // The scene's own components live on an object of its name.
+    if (scene.parts.empty()) deletePrototype(&scene);
+    else roots.insert(roots.begin(), &scene);
     for (SceneObject* root : roots) {
         link(*root, nullptr);
         join(*root);
         spreadActive(*root, true);
     }
     wake(roots);
-    deletePrototype(&scene);
 }
 
 void Lifecycle::spreadActive(SceneObject& object, bool above) {

@@ -62,7 +62,8 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
         for (int i = 0; i < 3; i++) _scale[i] = outer[i] != 0 ? size[i] / outer[i] : size[i];
         setPose(where, turned);
     }
-    if (inWorld) Lifecycle::activeChanged(*this);
+    if (parent && parent->dying) Lifecycle::destroy(this); // whoever joins an ending tree ends with it
+    else if (inWorld) Lifecycle::activeChanged(*this);
 }
 
 std::vector<Ref<SceneObject>> SceneObject::children() const { return {below.begin(), below.end()}; }

@@ -281,7 +281,7 @@ void Tween::restart() {
 void Tween::complete() {
     if (!active() || state->complete || state->loops < 0) return;
     auto keepAlive = state;
-    keepAlive->moveTo(keepAlive->total(), false);
+    keepAlive->moveTo(keepAlive->length > 0 ? keepAlive->total() : 1, false);
     if (!keepAlive->dead) keepAlive->finish();
 }
 void Tween::goTo(float time, bool andPlay) {

@@ -24,8 +24,14 @@ double now() {
 }
 } // namespace
 
-Figure::Figure(const char* name, double limit, const char* unit, bool atLeast, std::function<double()> measure) {
-    entries().push_back({name, limit, unit, atLeast, std::move(measure)});
+static std::vector<void (*)()>& makers() {
+    static std::vector<void (*)()> list;
+    return list;
+}
+FigureMaker::FigureMaker(void (*make)()) { makers().push_back(make); }
+
+Figure::Figure(std::string name, double limit, const char* unit, bool atLeast, std::function<double()> measure) {
+    entries().push_back({std::move(name), limit, unit, atLeast, std::move(measure)});
 }
 
 double nanoseconds(const std::function<void()>& call) {
@@ -44,6 +50,7 @@ double nanoseconds(const std::function<void()>& call) {
 
 int main(int count, char** words) {
     setLogPrinted(LogLevel::Error);
+    for (auto make : makers()) make();
     std::ranges::sort(entries(), {}, &Entry::name);
     for (const Entry& e : entries()) {
         if (count > 1 && e.name.find(words[1]) == std::string::npos) continue;

@@ -8,7 +8,12 @@
 #include <string>
 
 struct Figure {
-    Figure(const char* name, double limit, const char* unit, bool atLeast, std::function<double()> measure);
+    Figure(std::string name, double limit, const char* unit, bool atLeast, std::function<double()> measure);
+};
+
+// For figures that are only known when the program runs, one for each scene for example.
+struct FigureMaker {
+    explicit FigureMaker(void (*make)());
 };
 
 // The best of many runs of one call: what else the machine does only ever adds.

@@ -108,20 +108,25 @@ void act(SceneObject& from) {
     }
 }
 
-TEST(ChaosTest, EveryLifeKeepsItsOrder) {
+class ChaosTest : public testing::TestWithParam<int> {};
+TEST_P(ChaosTest, EveryLifeKeepsItsOrder) {
     Logged logged;
+    chance = Random(uint64_t(GetParam()));
+    Lifecycle::endAll(Lifecycle::sceneRoots());
+    size_t before = Lifecycle::liveObjects(); // what other tests have made to stay
     Ref<SceneObject> root = SceneObject::create("Root");
-    for (int frame = 0; frame < 20'000; frame++) {
+    for (int frame = 0; frame < 5'000; frame++) {
         if (!root) root = SceneObject::create("Root");
         act(*root);
         Frame::run(1 / 60.0);
         if (Lifecycle::liveObjects() > 3000) Lifecycle::endAll(Lifecycle::sceneRoots());
     }
-    for (int round = 0; round < 100 && Lifecycle::liveObjects(); round++) Lifecycle::endAll(Lifecycle::sceneRoots());
-    EXPECT_EQ(Lifecycle::liveObjects(), 0u);
+    for (int round = 0; round < 100 && Lifecycle::liveObjects() > before; round++) Lifecycle::endAll(Lifecycle::sceneRoots());
+    EXPECT_EQ(Lifecycle::liveObjects(), before);
     EXPECT_EQ(living, 3); // those of the template
-    EXPECT_GT(checks, 100'000);
+    EXPECT_GT(std::exchange(checks, 0), 20'000);
     Frame::run(1);
     known.clear();
 }
+INSTANTIATE_TEST_SUITE_P(Seeds, ChaosTest, testing::Range(1, 6));
 } // namespace

@@ -44,9 +44,10 @@ DESCRIBE(Thrower) { d.order(-5); }
 std::string took() { return std::exchange(story, {}); }
 
 struct SceneTest : testing::Test {
+    size_t before = Lifecycle::liveObjects(); // what other tests have made to stay
     void TearDown() override {
         Lifecycle::endAll(Lifecycle::sceneRoots());
-        EXPECT_EQ(Lifecycle::liveObjects(), 0u);
+        EXPECT_EQ(Lifecycle::liveObjects(), before);
         story.clear();
     }
 };

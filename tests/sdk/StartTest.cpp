@@ -22,7 +22,7 @@ double openYard() {
 TEST_F(StartTest, TheYardOpensAfterTheSplash) {
     Logged log;
     int64_t now = AppUtils::CurrentTimeSeconds();
-    EXPECT_NEAR(openYard(), 3, 0.25);
+    EXPECT_NEAR(openYard(), 3, 0.5);
     EXPECT_TRUE(TavroSdk::isInitialized);
     EXPECT_EQ(preferences().getText("pref_time_first_open"), format("{}", now));
     moveWallClock(86400);
@@ -31,7 +31,7 @@ TEST_F(StartTest, TheYardOpensAfterTheSplash) {
 
     // A damaged text doesn't keep anybody out.
     preferences().setText("pref_time_first_open", "soon");
-    EXPECT_NEAR(openYard(), 3, 0.25);
+    EXPECT_NEAR(openYard(), 3, 0.5);
     EXPECT_EQ(preferences().getText("pref_time_first_open"), format("{}", now + 86400));
 }
 

@@ -82,6 +82,8 @@ TEST_F(TweenTest, LoopsDelaysAndCallbacks) {
     EXPECT_EQ(x(), 0);
     Frame::run(0.1);
     EXPECT_EQ(story, "first second ");
+    tween(moveX(9, 0)).complete(); // no length, and yet an end
+    EXPECT_EQ(x(), 9);
 }
 
 TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {
