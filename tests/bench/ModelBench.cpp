@@ -1,4 +1,4 @@
-#include "engine/render/model/build/ModelBuilder.h"
+#include "engine/render/model/making/ModelBuilder.h"
 #include "engine/render/model/ModelPose.h"
 #include "engine/scene/Content.h"
 #include "tests/bench/Bench.h"

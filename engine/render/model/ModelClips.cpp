@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Format.h"
-#include "engine/render/model/WordLine.h"
+#include "engine/render/model/making/WordLine.h"
 
 namespace {
 using Track = ModelClips::Track;

@@ -10,9 +10,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/render/model/ModelBuilder.h"
-#include "engine/render/model/ModelCache.h"
 #include "engine/render/model/ModelClips.h"
+#include "engine/render/model/making/ModelBuilder.h"
+#include "engine/render/model/making/ModelCache.h"
 
 struct Models::Work {
     struct Entry {

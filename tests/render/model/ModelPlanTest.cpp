@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/render/model/ModelPlan.h"
+#include "engine/render/model/making/ModelPlan.h"
 
 namespace {
 using Files = std::map<std::string, std::string>;

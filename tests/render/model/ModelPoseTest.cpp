@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/render/model/ModelBuilder.h"
+#include "engine/render/model/making/ModelBuilder.h"
 #include "engine/render/model/ModelPose.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/render/model/Solid.h"
+#include "engine/render/model/making/Solid.h"
 
 Skin Solid::skin() const {
     using Kind = ModelShape::Kind;

@@ -1,4 +1,4 @@
-#include "engine/render/model/ModelShape.h"
+#include "engine/render/model/making/ModelShape.h"
 
 Placement operator*(const Placement& outer, const Placement& inner) {
     return {outer.turn * inner.turn, outer.out(inner.at), outer.scale * inner.scale};

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/render/model/ModelShape.h"
-#include "engine/render/model/Skin.h"
+#include "engine/render/model/making/ModelShape.h"
+#include "engine/render/model/making/Skin.h"
 
 class Solid {
 public:

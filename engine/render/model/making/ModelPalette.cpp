@@ -1,9 +1,9 @@
-#include "engine/render/model/ModelPalette.h"
+#include "engine/render/model/making/ModelPalette.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "engine/render/model/ModelPlan.h"
+#include "engine/render/model/making/ModelPlan.h"
 
 int ModelPalette::add(const ColorRecipe& recipe) {
     auto found = std::find(recipes.begin(), recipes.end(), recipe);

@@ -1,8 +1,8 @@
 // Turns a model's plan into its mesh: lays faces onto heads, melts shapes together, drops what is buried and bakes the
 // shade of corners.
 #pragma once
-#include "engine/render/model/ModelPalette.h"
-#include "engine/render/model/ModelPlan.h"
+#include "engine/render/model/making/ModelPalette.h"
+#include "engine/render/model/making/ModelPlan.h"
 
 // Counts up whenever the same plan gives another mesh.
 constexpr int modelBuilderVersion = 4;

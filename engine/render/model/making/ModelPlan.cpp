@@ -1,10 +1,10 @@
-#include "engine/render/model/ModelPlan.h"
+#include "engine/render/model/making/ModelPlan.h"
 
 #include <algorithm>
 #include <map>
 
 #include "engine/base/Format.h"
-#include "engine/render/model/WordLine.h"
+#include "engine/render/model/making/WordLine.h"
 
 namespace {
 constexpr size_t maxShapes = 2000, maxJoints = 250, maxColors = 250;

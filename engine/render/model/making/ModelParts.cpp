@@ -1,4 +1,4 @@
-#include "engine/render/model/ModelParts.h"
+#include "engine/render/model/making/ModelParts.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 // The content check reads every model and every clip once.
 #include "engine/base/Text.h"
 #include "engine/render/model/ModelClips.h"
-#include "engine/render/model/ModelPlan.h"
+#include "engine/render/model/making/ModelPlan.h"
 #include "engine/scene/Content.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "engine/render/model/WordLine.h"
+#include "engine/render/model/making/WordLine.h"
 
 #include <algorithm>
 #include <cmath>

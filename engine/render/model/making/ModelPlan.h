@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/render/model/ModelMesh.h"
-#include "engine/render/model/ModelShape.h"
+#include "engine/render/model/making/ModelShape.h"
 
 struct ModelPlan {
     struct NamedColor {

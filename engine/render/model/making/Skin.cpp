@@ -1,4 +1,4 @@
-#include "engine/render/model/Skin.h"
+#include "engine/render/model/making/Skin.h"
 
 #include <algorithm>
 #include <map>

@@ -1,4 +1,4 @@
-#include "engine/render/model/Solid.h"
+#include "engine/render/model/making/Solid.h"
 
 #include <algorithm>
 #include <cmath>

@@ -2,8 +2,8 @@
 #pragma once
 #include <vector>
 
-#include "engine/render/model/ModelPlan.h"
-#include "engine/render/model/Solid.h"
+#include "engine/render/model/making/ModelPlan.h"
+#include "engine/render/model/making/Solid.h"
 
 struct ModelPart {
     const ModelShape* shape;

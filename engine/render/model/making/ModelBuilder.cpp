@@ -1,9 +1,9 @@
-#include "engine/render/model/ModelBuilder.h"
+#include "engine/render/model/making/ModelBuilder.h"
 
 #include <algorithm>
 #include <cmath>
 
-#include "engine/render/model/ModelParts.h"
+#include "engine/render/model/making/ModelParts.h"
 
 namespace {
 // A vertex on its way into the mesh.

@@ -1,4 +1,4 @@
-#include "engine/render/model/ModelCache.h"
+#include "engine/render/model/making/ModelCache.h"
 
 #include <cstdio>
 #include <filesystem>
@@ -7,7 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
-#include "engine/render/model/ModelBuilder.h"
+#include "engine/render/model/making/ModelBuilder.h"
 
 namespace {
 constexpr uint32_t magic = 0x4C444F4D; // "MODL"
