@@ -13,5 +13,18 @@ struct Landscape {
     uint32_t seed = 1;
 
     float heightAt(vec2 place) const; // seen from the middle
+};
+
+// The landscape as triangles. What stands on it asks here, as their edges cut through the rounder hills.
+class LandscapeNet {
+public:
+    explicit LandscapeNet(const Landscape& land);
     ChunkMesh mesh(vec3 middle) const;
+    float heightAt(vec2 place) const;
+
+private:
+    float height(size_t x, size_t z) const { return heights[z * xs.size() + x]; }
+    Landscape land;
+    std::vector<float> xs, zs; // lines of the grid: even inside the hole, further and further apart outside
+    std::vector<float> heights;
 };

@@ -5,8 +5,6 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(Landscape) { FIELDS(hole, reach, hills, flat, seed) }
-
 DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
@@ -18,7 +16,7 @@ void Lawn::onCreate() {
 
 void Lawn::onEnable() {
     patch.layer = effectLayer = uint8_t(object().layer());
-    ChunkMesh mesh = _land.mesh(object().position());
+    ChunkMesh mesh = LandscapeNet(_land).mesh(object().position());
     patch.update({&mesh, 1});
     worldRenderer().grounds.push_back(&patch);
     worldRenderer().sources.push_back(this);
@@ -48,6 +46,7 @@ void Lawn::onFirstFrame() {
 void Lawn::plant(const Scattering& kind) {
     std::vector<Bounds> taken;
     for (const Ref<ModelRenderer>& model : World::findAll<ModelRenderer>()) taken.push_back(model->bounds());
+    LandscapeNet land(_land);
     Random chance(_land.seed + uint32_t(kind.count));
     for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
         vec2 at = chance.inDisc() * kind.reach;
@@ -56,7 +55,7 @@ void Lawn::plant(const Scattering& kind) {
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);
         if (wave * 0.5f + 0.5f < kind.drift) continue;
-        vec3 place = object().position() + vec3(at.x, _land.heightAt(at), at.y);
+        vec3 place = object().position() + vec3(at.x, land.heightAt(at), at.y);
         place.y = TerrainRenderer::surfaceAt({place.x, place.z}, place.y);
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
@@ -72,8 +71,10 @@ void Lawn::plant(const Scattering& kind) {
         matrix[3] = vec4(place, 1);
         bool tall = mesh->bounds.size().y > 0.8f;
         look.castsShadow = tall;
-        plants.push_back(
-            {place, worldRenderer().models.add(mesh, look, matrix), tall ? mesh->footprint * size : 0, look});
+        vec3 slope{land.heightAt(at - vec2(0.5f, 0)) - land.heightAt(at + vec2(0.5f, 0)), 1,
+                   land.heightAt(at - vec2(0, 0.5f)) - land.heightAt(at + vec2(0, 0.5f))};
+        plants.push_back({place, normalized(slope), worldRenderer().models.add(mesh, look, matrix),
+                          tall ? mesh->footprint * size : 0, look});
         left--;
     }
 }
@@ -88,5 +89,5 @@ void Lawn::onAfterFrame() {
 void Lawn::drawEffects(const View& view) {
     for (const Plant& plant : plants)
         if (plant.footprint > 0 && plant.look.shown && view.pixelsOf(plant.footprint, plant.place) > 4)
-            worldRenderer().effects.blob(plant.place, plant.footprint * 1.5f, 0.4f);
+            worldRenderer().effects.blob(plant.place, plant.footprint * 1.5f, 0.4f, plant.slope);
 }

@@ -31,7 +31,7 @@ private:
     void plant(const Scattering& kind);
 
     struct Plant {
-        vec3 place;
+        vec3 place, slope; // where it stands, and what points out of the ground there
         int drawn;
         float footprint; // radius of its shade on the ground; none under tufts and flowers
         ModelLook look;

@@ -44,7 +44,8 @@ std::shared_ptr<const RenderMesh> RenderMesh::of(const std::shared_ptr<const Mod
     Known& entry = known[mesh.get()];
     auto drawn = entry.drawn.lock();
     if (!drawn || entry.source.expired() || !drawn->fine.vertices) {
-        drawn = std::make_shared<RenderMesh>(*mesh, coarse.get());
+        constexpr size_t small = 400 * 3; // indices; such a mesh needs no second one
+        drawn = std::make_shared<RenderMesh>(*mesh, mesh->indices.size() > small ? coarse.get() : nullptr);
         entry = {mesh, drawn};
     }
     return drawn;
