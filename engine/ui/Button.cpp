@@ -5,8 +5,11 @@
 #include "engine/ui/Shape.h"
 #include "engine/ui/pointer/Pointers.h"
 
-DESCRIBE(ButtonColors){FIELDS(normal, highlighted, pressed, selected, disabled, multiplier, fadeTime)} DESCRIBE(Button){
-    FIELDS(_onClick, _interactable, _squeezes, _colors, _target) OPERATIONS(interactable, setInteractable)}
+DESCRIBE(ButtonColors) { FIELDS(normal, highlighted, pressed, selected, disabled, multiplier, fadeTime) }
+DESCRIBE(Button) {
+    FIELDS(_onClick, _interactable, _squeezes, _colors, _target)
+    OPERATIONS(interactable, setInteractable)
+}
 
 Event<Ref<Button>> Button::anyClicked;
 

@@ -1,9 +1,10 @@
 #include "engine/ui/Groups.h"
 
-DESCRIBE(CanvasGroup){FIELDS(_alpha, _interactable, _blocksTouches)
-                          OPERATIONS(alpha, interactable, blocksTouches)} DESCRIBE(ClipArea) {
-    FIELDS(_corners)
+DESCRIBE(CanvasGroup) {
+    FIELDS(_alpha, _interactable, _blocksTouches)
+    OPERATIONS(alpha, interactable, blocksTouches)
 }
+DESCRIBE(ClipArea) { FIELDS(_corners) }
 
 void CanvasGroup::apply(Spot& spot, std::vector<ClipShape>&) {
     spot.alpha *= _alpha;

@@ -4,19 +4,12 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Theme.h"
 
-DESCRIBE(Image){FIELDS(_sprite, _grey, _fill, _amount) OPERATIONS(sprite, grey, fillAmount)} DESCRIBE(RawImage) {}
-DESCRIBE(TouchArea) {}
-
-bool Kind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
-    if (v.isNone()) return f = {}, true;
-    std::string name = v.asText();
-    if (!Theme::hasIcon(name)) {
-        r.complain(v, "there is no icon '" + name + "'" + Theme::nearestIcon(name));
-        return false;
-    }
-    f.name = std::move(name);
-    return true;
+DESCRIBE(Image) {
+    FIELDS(_sprite, _grey, _fill, _amount)
+    OPERATIONS(sprite, grey, fillAmount)
 }
+DESCRIBE(RawImage) {}
+DESCRIBE(TouchArea) {}
 
 void Image::setNativeSize() {
     if (Ref<Rect> rect = get<Rect>())

@@ -2,17 +2,7 @@
 #pragma once
 #include "engine/render/gpu/Gpu.h"
 #include "engine/ui/Shape.h"
-
-// An icon of the theme, or a colour emoji by its code point ("2B50"); empty for none.
-struct Sprite {
-    std::string name;
-    bool operator==(const Sprite&) const = default;
-    explicit operator bool() const { return !name.empty(); }
-};
-template<> struct Kind<Sprite> : Kind<std::string> {
-    static bool read(Sprite& f, const Value& v, Reading& r);
-    static Value write(const Sprite& f) { return f.name; }
-};
+#include "engine/ui/Theme.h"
 
 class Image : public Graphic {
     COMPONENT(Image, Graphic)

@@ -9,7 +9,7 @@ DESCRIBE(Shape) {
 }
 
 const Candy* Shape::candy() const {
-    const std::string& name = disabled && !_disabledCandy.empty() ? _disabledCandy : _candy;
+    const std::string& name = disabled && !_disabledCandy.name.empty() ? _disabledCandy.name : _candy.name;
     return name.empty() || name == "same" ? nullptr : Palette::candy(name);
 }
 
@@ -24,7 +24,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
     Color plain = color();
     painter.setAlpha(spot.alpha * plain.a);
     plain.a = 1;
-    const Candy* candy = _candy == "same" ? spot.candy : this->candy();
+    const Candy* candy = _candy.name == "same" ? spot.candy : this->candy();
     Color top = _top.value_or(!candy ? plain : _deep ? candy->base : candy->light);
     Color bottom = _bottom.value_or(!candy ? top : _deep ? candy->lip : candy->base);
     if (_fill == Fill::Pie)

@@ -1,6 +1,7 @@
 // A rounded body with a rim, a lip, a gloss and shadows: what buttons, panels, pills and cards are made of.
 #pragma once
 #include "engine/ui/Element.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/paint/Slab.h"
 
 ENUM(Fill, Whole, Across, Up, Pie)
@@ -8,8 +9,8 @@ ENUM(Fill, Whole, Across, Up, Pie)
 class Shape : public Graphic {
     COMPONENT(Shape, Graphic)
 public:
-    const std::string& candyName() const { return _candy; }
-    void setCandy(const std::string& name) { _candy = name; }
+    const std::string& candyName() const { return _candy.name; }
+    void setCandy(const std::string& name) { _candy.name = name; }
     void setColors(const Color& top, const Color& bottom) { _top = top, _bottom = bottom; }
     // For buttons: sunk into its lip (0 to 1), and in the colours of what can't be pressed.
     void setPressed(float pressed) { _pressed = pressed; }
@@ -24,9 +25,9 @@ public:
 private:
     const Candy* candy() const;
 
-    std::string _candy;         // fills in the colours that are not given; "same" is that of what it lies on
-    std::string _disabledCandy; // instead of it while its button is disabled
-    bool _deep = false;         // its darker half: from base to lip
+    CandyName _candy;         // fills in the colours that are not given
+    CandyName _disabledCandy; // instead of it while its button is disabled
+    bool _deep = false;       // its darker half: from base to lip
     std::optional<Color> _top, _bottom, _lipColor;
     float _gradientEnd = 1; // the part of the face after which `bottom` holds
     vec4 _corners{0};       // from the top left, clockwise

@@ -13,7 +13,7 @@ void Text::setText(std::string_view text) {
     changed = true;
 }
 void Text::setStyle(const std::string& style) {
-    _style = style;
+    _style.name = style;
     changed = true;
 }
 
@@ -23,13 +23,13 @@ void Text::setCounting(bool counting) {
 }
 
 Color Text::ownColor() const {
-    const TextLook* look = Theme::text(_style);
+    const TextLook* look = Theme::text(_style.name);
     return look ? look->color : Color();
 }
 
 TextStyle Text::style(const Candy* candy) const {
     static const TextLook plain;
-    const TextLook* found = Theme::text(_style);
+    const TextLook* found = Theme::text(_style.name);
     const TextLook& look = found ? *found : plain;
     TextStyle style{look.face, _size.value_or(look.size), color()};
     style.spacing = look.spacing;

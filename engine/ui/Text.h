@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/paint/TextLayout.h"
 
 class Text : public Graphic {
@@ -30,7 +31,7 @@ private:
     TextStyle style(const Candy* candy) const;
 
     std::string _text;
-    std::string _style; // of the theme
+    StyleName _style;
     std::optional<float> _size;
     Anchor _align;      // where it stands in its box
     bool _wrap = false; // breaks lines between words; without it, a long text gets smaller

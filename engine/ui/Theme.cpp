@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Application.h"
 
@@ -9,13 +10,11 @@ const EnumInfo& enumInfo(Face*) {
     static const EnumInfo info("Face", "Display, Text");
     return info;
 }
-
-DESCRIBE(Candy){FIELDS(light, base, lip, outline, text)} DESCRIBE(Palette){
-    FIELDS(_colors, _candies)} DESCRIBE(TextLook){
-    FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight)} DESCRIBE(Icon){
-    FIELDS(glyph, model, metal, pieces, large)} DESCRIBE(Theme) {
-    FIELDS(_texts, _icons)
-}
+DESCRIBE(Candy) { FIELDS(light, base, lip, outline, text) }
+DESCRIBE(Palette) { FIELDS(_colors, _candies) }
+DESCRIBE(TextLook) { FIELDS(face, size, color, outline, drop, outlineColor, spacing, lineHeight) }
+DESCRIBE(Icon) { FIELDS(glyph, model, metal, pieces, large) }
+DESCRIBE(Theme) { FIELDS(_texts, _icons) }
 
 static const Application::StartHook
     paletteFirst(Application::Start::BeforeFirstScene, [] { Asset::only<Palette>(); }, -1000);
@@ -56,14 +55,29 @@ const std::string* Theme::modelOf(const std::string& icon) {
     return found == all.end() || found->second.model.empty() ? nullptr : &found->second.model;
 }
 
-bool Theme::hasIcon(const std::string& name) {
-    return Asset::only<Theme>()._icons.contains(name) || codePoint(name) > 0x2000;
-}
-std::string Theme::nearestIcon(const std::string& name) {
+namespace {
+template<class M> bool readName(std::string& f, const Value& v, Reading& r, const char* what, const M& known) {
+    std::string name = v.isNone() ? "" : v.asText();
+    if (name.empty() || known.contains(name)) return f = std::move(name), true;
     std::vector<std::string> names;
-    for (auto& entry : Asset::only<Theme>()._icons) names.push_back(entry.first);
+    for (auto& entry : known) names.push_back(entry.first);
     std::string near = nearestWord(name, names);
-    return near.empty() ? "" : "; did you mean '" + near + "'?";
+    r.complain(v,
+               format("there is no {} '{}'", what, name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    return false;
+}
+} // namespace
+
+template<> bool ThemeNameKind<CandyName>::read(CandyName& f, const Value& v, Reading& r) {
+    if (v.asText() == "same") return f.name = "same", true;
+    return readName(f.name, v, r, "candy", Asset::only<Palette>()._candies);
+}
+template<> bool ThemeNameKind<StyleName>::read(StyleName& f, const Value& v, Reading& r) {
+    return readName(f.name, v, r, "text style", Asset::only<Theme>()._texts);
+}
+template<> bool ThemeNameKind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
+    if (codePoint(v.asText()) > 0x2000) return f.name = v.asText(), true;
+    return readName(f.name, v, r, "icon", Asset::only<Theme>()._icons);
 }
 
 std::vector<StickerRecipe> Theme::stickers() {

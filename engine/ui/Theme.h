@@ -6,6 +6,26 @@
 
 const EnumInfo& enumInfo(Face*);
 
+// Names of the theme's candies, text styles and icons, as content gives them: unknown ones are reported.
+struct CandyName {
+    std::string name; // "same" is that of what an element lies on
+};
+struct StyleName {
+    std::string name;
+};
+struct Sprite { // an icon, or a colour emoji by its code point ("2B50"); empty for none
+    std::string name;
+    bool operator==(const Sprite&) const = default;
+    explicit operator bool() const { return !name.empty(); }
+};
+template<class N> struct ThemeNameKind {
+    static bool read(N& f, const Value& v, Reading& r);
+    static Value write(const N& f) { return f.name; }
+};
+template<> struct Kind<CandyName> : ThemeNameKind<CandyName> {};
+template<> struct Kind<StyleName> : ThemeNameKind<StyleName> {};
+template<> struct Kind<Sprite> : ThemeNameKind<Sprite> {};
+
 // The colours of something that can be pressed.
 struct Candy {
     RECORD(Candy)
@@ -21,6 +41,7 @@ public:
     static const Candy* candy(const std::string& name); // none for an unknown name
 
 private:
+    friend struct ThemeNameKind<CandyName>;
     void OnInitialize() override;
     std::map<std::string, Color> _colors;
     std::map<std::string, Candy> _candies;
@@ -52,11 +73,10 @@ public:
     static const TextLook* text(const std::string& name);
     static std::vector<StickerRecipe> stickers();
     static const std::string* modelOf(const std::string& icon); // none for drawn ones
-    // Icons have names; a colour emoji is also known by its code point.
-    static bool hasIcon(const std::string& name);
-    static std::string nearestIcon(const std::string& name); // "; did you mean 'gem'?"
 
 private:
+    friend struct ThemeNameKind<StyleName>;
+    friend struct ThemeNameKind<Sprite>;
     std::map<std::string, TextLook> _texts;
     std::map<std::string, Icon> _icons;
 };

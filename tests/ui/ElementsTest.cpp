@@ -109,3 +109,10 @@ TEST_F(UiTest, BarsNeverGetShorterThanTheyAreHigh) {
     slider->setValue(10);
     EXPECT_FALSE(fill->active());
 }
+
+TEST_F(UiTest, WrongNamesInContentAreReportedAndHarmless) {
+    show("/Odd: { Rect.anchor: TopLeftt, Shape.candy: leef, Text: { style: buton, text: Hi }, Image.sprite: gemm }");
+    for (const char* part : {"no candy 'leef'; did you mean 'leaf'?", "no text style 'buton'; did you mean 'button'?",
+                             "no icon 'gemm'; did you mean 'gem'?", "'TopLeftt' is no anchor"})
+        EXPECT_NE(log.errors().find(part), std::string::npos) << part << "\n" << log.errors();
+}

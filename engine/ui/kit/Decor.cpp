@@ -2,11 +2,14 @@
 
 #include "engine/ui/Theme.h"
 
-DESCRIBE(Awning){FIELDS(_stripe, _underside, _cloth, _clothFoot, _clothLip)} DESCRIBE(Dots){
-    FIELDS(_count, _gap) OPERATIONS(count)} DESCRIBE(Rays){FIELDS(_count, _width, _length)} DESCRIBE(StringLights){
-    FIELDS(_bows, _sag, _bulbs, _cord, _candies)} DESCRIBE(ToyLetters) {
-    FIELDS(_text, _size, _closer, _candies, _tilts, _outer, _inner)
+DESCRIBE(Awning) { FIELDS(_stripe, _underside, _cloth, _clothFoot, _clothLip) }
+DESCRIBE(Dots) {
+    FIELDS(_count, _gap)
+    OPERATIONS(count)
 }
+DESCRIBE(Rays) { FIELDS(_count, _width, _length) }
+DESCRIBE(StringLights) { FIELDS(_bows, _sag, _bulbs, _cord, _candies) }
+DESCRIBE(ToyLetters) { FIELDS(_text, _size, _closer, _candies, _tilts, _outer, _inner) }
 
 void Awning::draw(Painter& painter, const Spot& spot) {
     if (!spot.candy) return;
@@ -63,7 +66,7 @@ void StringLights::draw(Painter& painter, const Spot& spot) {
     for (float x = 6; x < width; x += 14) painter.shape(Box::around(cord(x), vec2(5)), ShapeStyle::flat(_cord, 3));
     if (_candies.empty()) return;
     for (int i = 0; i < std::min(_bulbs, 200); i++) {
-        const Candy* candy = Palette::candy(_candies[size_t(i) % _candies.size()]);
+        const Candy* candy = Palette::candy(_candies[size_t(i) % _candies.size()].name);
         if (!candy) continue;
         Box bulb = Box::around(cord((float(i) + 0.3f) * width / float(_bulbs)) - vec2(0, 12), {22, 28});
         ShapeStyle light = ShapeStyle::flat(candy->light.withAlpha(0.75f), 14);
@@ -96,7 +99,7 @@ void ToyLetters::pass(Painter& painter, const Spot& spot, float outline, float d
         Affine turned = Affine::turned(middle - vec2(0, tilt.y * _size / 180), -tilt.x);
         painter.setPose(spot.pose * turned);
 
-        const Candy* candy = _candies.empty() ? nullptr : Palette::candy(_candies[i % _candies.size()]);
+        const Candy* candy = _candies.empty() ? nullptr : Palette::candy(_candies[i % _candies.size()].name);
         TextStyle layer = style;
         layer.outline = std::max(outline * _size, 0.01f);
         layer.drop = drop * _size;

@@ -1,6 +1,7 @@
 // Drawn pieces of the interface that are more than one shape.
 #pragma once
 #include "engine/ui/Element.h"
+#include "engine/ui/Theme.h"
 
 // Striped cloth over a window, in the candy of what it lies on; an odd number of stripes with half-round feet.
 class Awning : public Graphic {
@@ -56,7 +57,7 @@ private:
     float _sag = 36;
     int _bulbs = 18;
     Color _cord;
-    std::vector<std::string> _candies;
+    std::vector<CandyName> _candies;
 };
 
 // A word whose letters each have a colour and a tilt of their own, on one common outline.
@@ -73,7 +74,7 @@ private:
     std::string _text;
     float _size = 236;
     float _closer = 0.013f; // how much nearer than usual they stand, as a part of the size
-    std::vector<std::string> _candies;
+    std::vector<CandyName> _candies;
     std::vector<vec2> _tilts; // for each letter: degrees, and how much lower at a size of 180
     Color _outer, _inner;     // the two outlines
 };

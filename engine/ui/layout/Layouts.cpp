@@ -2,7 +2,11 @@
 
 #include "engine/ui/Text.h"
 
-DESCRIBE(Layout){FIELDS(_spacing, _padding, _align, _fitWidth, _fitHeight) OPERATIONS(layOutNow)} DESCRIBE(RowLayout) {}
+DESCRIBE(Layout) {
+    FIELDS(_spacing, _padding, _align, _fitWidth, _fitHeight)
+    OPERATIONS(layOutNow)
+}
+DESCRIBE(RowLayout) {}
 DESCRIBE(ColumnLayout) {}
 DESCRIBE(GridLayout) { FIELDS(_cell, _columns) }
 
