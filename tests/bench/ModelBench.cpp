@@ -1,5 +1,8 @@
-#include "engine/render/model/making/ModelBuilder.h"
+#include <filesystem>
+
 #include "engine/render/model/ModelPose.h"
+#include "engine/render/model/Models.h"
+#include "engine/render/model/making/ModelBuilder.h"
 #include "engine/scene/Content.h"
 #include "tests/bench/Bench.h"
 
@@ -13,6 +16,18 @@ FIGURE("models: a person built from its text", 130, "ms") {
 }
 FIGURE("models: a person's text read", 200, "us") {
     return microseconds([] { readModelPlan("people/boy", source); });
+}
+FIGURE("models: a start with six people, all built before", 12, "ms") {
+    std::string root = Content::path("models/colors.model"),
+                cache = std::filesystem::temp_directory_path() / "model-bench";
+    auto start = [&] {
+        Models models(root.substr(0, root.rfind('/')), cache);
+        for (const char* name : {"boy", "mimi", "miner", "astro", "bolt", "frog"})
+            models.get(std::string("people/") + name, 0.7f);
+        models.finish();
+    };
+    start();
+    return milliseconds(start);
 }
 FIGURE("models: one person moved, two clips mixed", 6, "us") {
     std::string text;
