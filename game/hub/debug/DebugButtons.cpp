@@ -1,0 +1,63 @@
+#include "game/hub/debug/DebugButtons.h"
+
+#include "engine/scene/Application.h"
+#include "engine/ui/Shape.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/settings/DataMaster.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+using Game::DataMaster;
+
+DESCRIBE(DebugButton) {}
+DESCRIBE(DebugCurrencyCoin) {}
+DESCRIBE(DebugCurrencyGem) {}
+DESCRIBE(DebugCurrencyCup) {}
+DESCRIBE(DebugAddRocket) { FIELDS(_val) }
+DESCRIBE(DebugButtonClearData) {}
+DESCRIBE(DebugToggle) {}
+DESCRIBE(DebugToggleAdBannerSkip) {}
+DESCRIBE(DebugToggleAdInterSkip) {}
+DESCRIBE(DebugToggleAdRewardSkip) {}
+DESCRIBE(DebugToggleUIHidden) {}
+
+void DebugButton::Grant(CurrencyType type, std::string_view amount) {
+    const double value = UtilsNumber::ParseCompactNumber(amount);
+    CValue<double>& balance = Game::DataCurrency::Get(type);
+    balance.setValue(balance.value() + value);
+    StaticBus<Event_Currency_SpreadStart>::Post(
+        {{type, value, CurrencySpreadMode::FixedPoints, object().position(), true, false}});
+}
+
+Event<double> DebugAddRocket::eventAddRocket;
+void DebugAddRocket::Button_OnClick() {
+    if (const double rockets = UtilsNumber::ParseCompactNumber(_val); rockets > 0) eventAddRocket(rockets);
+}
+
+void DebugButtonClearData::Button_OnClick() {
+    CDataBlockHelper::ClearDeviceData();
+    Application::quit();
+}
+
+void DebugToggle::onCreate() {
+    DebugButton::onCreate();
+    UpdateColor();
+}
+void DebugToggle::Button_OnClick() {
+    setIsOn(!isOn());
+    UpdateColor();
+}
+void DebugToggle::UpdateColor() {
+    const Color color = isOn() ? Color{0, 1, 0} : Color{1, 0, 0};
+    if (Ref<Shape> face = button()->get<Shape>()) face->setColors(color, color);
+}
+
+bool DebugToggleAdBannerSkip::isOn() const { return DataMaster::adsBannerSkip().value(); }
+void DebugToggleAdBannerSkip::setIsOn(bool isOn) { DataMaster::adsBannerSkip().setValue(isOn); }
+bool DebugToggleAdInterSkip::isOn() const { return DataMaster::adsInterSkip().value(); }
+void DebugToggleAdInterSkip::setIsOn(bool isOn) { DataMaster::adsInterSkip().setValue(isOn); }
+bool DebugToggleAdRewardSkip::isOn() const { return DataMaster::adsRewardSkip().value(); }
+void DebugToggleAdRewardSkip::setIsOn(bool isOn) { DataMaster::adsRewardSkip().setValue(isOn); }
+bool DebugToggleUIHidden::isOn() const { return DataMaster::uiHidden().value(); }
+void DebugToggleUIHidden::setIsOn(bool isOn) { DataMaster::uiHidden().setValue(isOn); }

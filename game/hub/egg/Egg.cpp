@@ -1,0 +1,84 @@
+#include "game/hub/egg/Egg.h"
+
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/Renderer.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/hub/settings/VibrationManager.h"
+#include "game/hub/shared/FactoryAudio.h"
+
+DESCRIBE(Egg) {
+    FIELDS(_goDefault, _goBroken, _vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
+}
+
+vec3 Egg::PlaceAtDst(float dst) const {
+    Ref<Camera> camera = Camera::main();
+    if (!camera) return object().position();
+    return camera->object().position() + camera->object().forward() * _worldScale * dst;
+}
+
+void Egg::PlaceAtScreenCenter(Ref<Camera> cam, float screenZ) {
+    if (!cam) return;
+    object().setPose(PlaceAtDst(screenZ), lookRotation(-cam->object().forward(), cam->object().up()));
+    object().setLocalScale(vec3(_worldScale));
+}
+
+static TweenStep turnTo(Ref<SceneObject> object, quat to, float duration) {
+    TweenStep step;
+    step.duration = duration;
+    step.target = object;
+    step.begin = [object, to]() -> std::function<void(float)> {
+        return [object, from = object->rotation(), to](float t) { object->setRotation(glm::slerp(from, to, t)); };
+    };
+    return std::move(step).ease(Ease::InOutSine);
+}
+
+void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
+    Ref<SceneObject> egg = &object();
+    _sequenceHatch.kill();
+    Tween::killAll(egg);
+    _sequenceHatch = sequence();
+    const vec3 startScale = egg->localScale(), place = egg->position();
+    const quat upright = egg->rotation();
+
+    egg->setPosition(place + axisUp * 3.f * _worldScale);
+    _sequenceHatch.append(moveTo(egg, place, 0.6f, Space::World).ease(Ease::OutElastic));
+
+    float at = 0.6f;
+    for (int i = 0; i < _shakeCount; i++) {
+        const float angle = i % 2 ? -_shakeAngle : _shakeAngle;
+        const quat tilted = glm::angleAxis(glm::radians(angle), egg->forward()) * upright;
+        _sequenceHatch.call([this, egg] {
+            if (!_vfxPrototype) return;
+            Ref<SceneObject> effect = ExtensionsSceneObject::Create(_vfxPrototype, egg->position(), egg->rotation());
+            effect->setLocalScale(vec3(_worldScale));
+        });
+        _sequenceHatch.append(turnTo(egg, tilted, _shakeDuration));
+        _sequenceHatch.callAt(at + 0.15f, [] {
+            VibrationManager::Selection();
+            AudioManager::Play(FactoryAudio::SfxEggShak(), false);
+        });
+        if (i == _shakeCount - 1)
+            _sequenceHatch.call([this] {
+                _goDefault->setActive(false);
+                _goBroken->setActive(true);
+            });
+        _sequenceHatch.append(turnTo(egg, upright, _shakeDuration)).interval(_shakeDelay);
+        at += 2 * _shakeDuration + _shakeDelay;
+    }
+
+    _sequenceHatch.append(turnTo(egg, upright, 0.15f));
+    const float jump = at + 0.15f;
+    _sequenceHatch.append(moveTo(egg, PlaceAtDst(offsetJump), 0.4f, Space::World).ease(Ease::OutExpo));
+    _sequenceHatch.join(scaleTo(egg, startScale * 0.3f, 0.4f).ease(Ease::Linear));
+    _sequenceHatch.callAt(jump, [] { AudioManager::Play(FactoryAudio::SfxPetWhoosh(), false); });
+    _sequenceHatch.call([egg, OnComplete = std::move(OnComplete)] {
+        if (OnComplete) OnComplete();
+        if (egg) egg->setActive(false);
+    });
+}
+
+void Egg::Load() {
+    if (_goDefault) _bounds = Renderer::boundsBelow(*_goDefault);
+}

@@ -1,0 +1,34 @@
+// The egg of all egg machines: it drops before the camera, rocks, breaks, and jumps at the player. Then the pet shows.
+//
+//   egg->PlaceAtScreenCenter(camera, 5);
+//   egg->Hatch(1, [self = Ref<Gacha>(this)] { if (self) self->ShowPet(); });
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/core/components/CachedComponent.h"
+
+class Camera;
+
+class Egg : public CachedComponent {
+    COMPONENT(Egg, CachedComponent)
+public:
+    float WorldScale() const { return _worldScale; }
+    void SetWorldScale(float scale) { _worldScale = std::max(0.001f, scale); }
+
+    vec3 PlaceAtDst(float dst) const; // in the middle of the player's eye, this far ahead at scale 1
+    void PlaceAtScreenCenter(Ref<Camera> cam, float screenZ); // facing the camera
+    // Ends with the object switched off, to be used again.
+    void Hatch(float offsetJump, std::function<void()> OnComplete);
+    void Load(); // measures the whole egg
+
+private:
+    void onDestroy() override { _sequenceHatch.kill(); }
+
+    Ref<SceneObject> _goDefault, _goBroken;
+    Ref<Template> _vfxPrototype; // appears at each shake
+    float _shakeAngle = 45;      // degrees
+    int _shakeCount = 5;
+    float _shakeDuration = 0.2f, _shakeDelay = 0.3f; // seconds of a tilt, and of the rest after each shake
+    float _worldScale = 1;
+    Bounds _bounds;
+    Tween _sequenceHatch;
+};

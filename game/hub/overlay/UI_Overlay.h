@@ -1,0 +1,46 @@
+// Which wallets are seen while rewards fly: those over everything, or those of the minigame's own view.
+#pragma once
+#include "engine/ui/Canvas.h"
+#include "game/core/components/SingletonComponent.h"
+#include "game/hub/egg/GachaEvents.h"
+#include "game/hub/wallet/CurrencyBar.h"
+#include "game/hub/yard/MinigameEvents.h"
+
+class UI_Overlay : public SingletonComponent<UI_Overlay> {
+    COMPONENT(UI_Overlay, SingletonComponent<UI_Overlay>)
+public:
+    static Ref<::Canvas> Canvas();
+    static Ref<SceneObject> FocusRoot(); // tutorials put their pointers here
+    // While something flies to it, it isn't hidden.
+    static void ForceSetCurrencyVisible(bool visible);
+
+protected:
+    bool keepAcrossScenes() const override { return false; }
+    void onCreate() override;
+
+private:
+    void onFirstFrame() override { _goCurrency->setActive(false); }
+    void OnSpreadStart(Event_Currency_SpreadStart& event);
+    void OnSpreadEnd(Event_Currency_SpreadEnd&);
+    void OnMinigameEnter(Event_Minigame_Enter& event);
+    void Show() { _goCurrency->setActive(true); }
+    void HideIfCalm() {
+        if (_overlaySpreadCount == 0) _goCurrency->setActive(false);
+    }
+
+    Ref<::Canvas> _canvas;
+    Ref<SceneObject> _goCurrency, _focusRoot;
+    std::vector<Ref<CurrencyBar>> _currencyBars;
+    int _overlaySpreadCount = 0;
+};
+
+// Hides its wallets while rewards fly to those of the overlay.
+class UI_View_Gameplay : public Component {
+    COMPONENT(UI_View_Gameplay, Component)
+    void onCreate() override;
+    void OnSpreadStart(Event_Currency_SpreadStart& event);
+    void OnSpreadEnd(Event_Currency_SpreadEnd&);
+
+    Ref<SceneObject> _currency;
+    int _activeSpreadCount = 0;
+};

@@ -1,0 +1,123 @@
+#include "game/hub/selection/MinigameSelection.h"
+
+#include "engine/scene/Content.h"
+#include "engine/ui/Text.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/hub/worlds/DigMode_World_Config.h"
+
+using Game::DataMinigame;
+
+DESCRIBE(MinigameSelection) { FIELDS(_root, _scrollRect, _selectionItem, _ownItems) }
+DESCRIBE(MinigameSelectionItem) { FIELDS(_imgThumbnail, _imgTitle, _goNew, _goCommingSoon, _picture) }
+DESCRIBE(MinigameSceneItem) { FIELDS(_sceneName, _type) }
+DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency) }
+DESCRIBE(StallRow) { FIELDS(_step) }
+
+void MinigameSelection::onCreate() {
+    StaticBus<Event_Minigame_Selected>::Subscribe(this, &MinigameSelection::OnMinigameSelected);
+    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
+    PopupManager::eventPopupOpened.add(this, &MinigameSelection::OnPopupOpened);
+}
+
+void MinigameSelection::onFirstFrame() {
+    std::vector<MinigameType> types = DataMinigame::AllActived();
+    if (types.empty()) {
+        DataMinigame::TryBuild();
+        types = DataMinigame::AllActived();
+    }
+    Ref<SceneObject> row = &_scrollRect->content()->object();
+    size_t place = 0; // before the stalls that stand there anyway
+    for (MinigameType type : types) {
+        Ref<MinigameConfig> config = FactoryMinigame::Get(type);
+        if (!config) continue;
+        auto own = _ownItems.find(type);
+        auto item = ExtensionsSceneObject::Create<MinigameSelectionItem>(
+            own == _ownItems.end() ? _selectionItem : own->second, row);
+        if (!item) continue;
+        item->object().setSiblingIndex(place++);
+        item->Init(config);
+    }
+}
+
+void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
+    const MinigameConfig& config = *event.Config;
+    if (config.State == Minigame_State::CommingSoon) return;
+    const MinigameType type = config.Type();
+    if (type == MinigameType::Cavrosk)
+        Factory_DigMode_World::CreateHomeSelection();
+    else {
+        if (type == MinigameType::Dremlock)
+            BombMode::Factory_BombMode_World::Switch();
+        else
+            Factory_DigMode_World::Switch();
+        StaticBus<Event_Minigame_World_Selected>::Post();
+    }
+    StaticBus<Event_Minigame_Enter>::Post({type});
+}
+
+void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {
+    if (!popup->get<IHomeWorldPicker>()) return;
+    _root->setActive(false);
+    popup->onCloseEnd.add(this, &MinigameSelection::ShowRoot);
+}
+
+void MinigameSelectionItem::Init(Ref<MinigameConfig> config) {
+    _config = config;
+    UpdateGUI();
+}
+
+void MinigameSelectionItem::UpdateGUI() {
+    if (_imgThumbnail) _imgThumbnail->setSprite(_config->Thumbnail);
+    if (_imgTitle) _imgTitle->setSprite(_config->Title);
+    if (_goNew) _goNew->setActive(_config->State == Minigame_State::New);
+    SetCommingSoon(_config->State == Minigame_State::CommingSoon);
+}
+
+void MinigameSelectionItem::SetCommingSoon(bool isSoon) {
+    button()->setInteractable(!isSoon);
+    if (_goCommingSoon) _goCommingSoon->setActive(isSoon);
+    if (_picture) _picture->setAlpha(isSoon ? 0.45f : 1);
+}
+
+void MinigameSelectionItem::Button_OnClick() {
+    UIButtonBase::Button_OnClick();
+    StaticBus<Event_Minigame_Selected>::Post({_config});
+}
+
+void MinigameSceneItem::onCreate() {
+    UIButtonBase::onCreate();
+    SetCommingSoon(!Content::exists("scenes/" + _sceneName));
+}
+
+void MinigameSceneItem::Button_OnClick() {
+    SceneLoaderPlus::Load(_sceneName);
+    StaticBus<Event_Minigame_World_Selected>::Post();
+    StaticBus<Event_Minigame_Enter>::Post({_type});
+}
+
+void MinigameWallet::onFrame() {
+    const double balance = Game::DataCurrency::Get(_minigame, _currency).value();
+    if (std::exchange(shown, balance) != balance)
+        get<Text>()->setText(UtilsNumber::FormatPoint_CompactRounded(balance, 2));
+}
+
+vec2 StallRow::lay(const std::vector<Ref<Rect>>& children, const Box& room) {
+    vec2 used{0};
+    for (const Ref<Rect>& child : children)
+        used = {used.x + child->size().x + (used.x > 0 ? _spacing.x : 0), std::max(used.y, child->size().y + _step)};
+    // In a wide window they stand in the middle.
+    const float window = get<Rect>()->parentBox().size().x;
+    float x = room.min.x + std::max(0.0f, std::max(window, room.size().x) - used.x) / 2;
+    bool lower = false;
+    for (const Ref<Rect>& child : children) {
+        put(child, {x, room.max.y - (lower ? _step : 0)});
+        x += child->size().x + _spacing.x;
+        lower = !lower;
+    }
+    return {std::max(used.x, window), used.y};
+}

@@ -1,0 +1,78 @@
+#include "game/hub/selection/PopupSelectWorldInHome.h"
+
+#include "engine/base/Format.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+namespace GameModule {
+
+DESCRIBE(PopupSelectWorldInHome) { FIELDS(buttonClose) }
+DESCRIBE(WorldInHomeItem) {
+    FIELDS(world_Config, buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
+}
+
+void PopupSelectWorldInHome::onCreate() {
+    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
+    if (buttonClose) buttonClose->_onClick.add(this, &PopupSelectWorldInHome::OnCloseButtonClicked);
+}
+
+void WorldInHomeItem::onFirstFrame() {
+    buttonWorld->_onClick.add(this, &WorldInHomeItem::OnClickSelectWorld);
+    buttonUnlock->_onClick.add(this, &WorldInHomeItem::OnButtonUnlockClicked);
+    InitGUI();
+}
+
+void WorldInHomeItem::InitGUI() {
+    if (!world_Config) return;
+    textNameWorld->setText(world_Config->WorldName);
+    imageThumbnail->setSprite(world_Config->ThumbnailHome);
+    UpdateGUI();
+}
+
+void WorldInHomeItem::UpdateGUI() {
+    lockObject->setActive(!isUnlocked());
+    if (!isUnlocked()) textCupUnlock->setText(format("{}", world_Config->CostConverted()));
+}
+
+void WorldInHomeItem::OnClickSelectWorld() {
+    if (!isUnlocked()) return UINotificationText::Push("World Locked!");
+    DiggerMode::DataDigMode_World::WorldIndex().setValue(world_Config->ID);
+    Factory_DigMode_World::Switch();
+    StaticBus<Event_Minigame_World_Selected>::Post();
+}
+
+void WorldInHomeItem::OnButtonUnlockClicked() {
+    CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
+    const double cost = world_Config->CostConverted();
+    if (cups.value() < cost) return ShowPopupAds();
+    cups.setValue(cups.value() - cost);
+    UnlockWorld();
+}
+
+void WorldInHomeItem::ShowPopupAds() {
+    _popupConfirm = UIPopupConfirm::Create();
+    if (!_popupConfirm) return;
+    _popupConfirm->Construct(
+        "Unlock New Map", "Unlock Desert ?", [self = Ref<WorldInHomeItem>(this)] { self->UnlockConfirm(); }, {}, true);
+}
+
+void WorldInHomeItem::UnlockConfirm() {
+    AdsHelper::ShowRewarded(
+        [self = Ref<WorldInHomeItem>(this), world = world_Config](bool rewarded) {
+            if (!rewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+            world->Unlock(); // also when the popup is gone
+            if (self) self->UpdateGUI();
+        },
+        AdsPlacement::UI_Home_UnlockWorld);
+    _popupConfirm->Popup()->Close();
+}
+
+void WorldInHomeItem::UnlockWorld() {
+    world_Config->Unlock();
+    UpdateGUI();
+}
+
+} // namespace GameModule

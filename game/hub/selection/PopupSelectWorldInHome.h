@@ -1,0 +1,39 @@
+// Lets the player choose a world to dig in, and unlock new ones with cups or a video.
+#pragma once
+#include "engine/ui/Text.h"
+#include "game/hub/selection/MinigameSelection.h"
+#include "game/hub/worlds/DigMode_World_Config.h"
+
+class UIPopupConfirm;
+
+namespace GameModule {
+
+class PopupSelectWorldInHome : public PopupPart, public IHomeWorldPicker {
+    COMPONENT(PopupSelectWorldInHome, PopupPart)
+    void onCreate() override;
+    void OnCloseButtonClicked() { Popup()->Close(); }
+
+    Ref<Button> buttonClose;
+};
+
+class WorldInHomeItem : public Component {
+    COMPONENT(WorldInHomeItem, Component)
+    void onFirstFrame() override;
+    bool isUnlocked() const { return world_Config->IsUnlocked(); }
+    void InitGUI();
+    void UpdateGUI();
+    void OnClickSelectWorld();
+    void OnButtonUnlockClicked();
+    void ShowPopupAds();
+    void UnlockConfirm();
+    void UnlockWorld();
+
+    Ref<DigMode_World_Config> world_Config;
+    Ref<Button> buttonWorld, buttonUnlock;
+    Ref<Text> textNameWorld, textCupUnlock;
+    Ref<Image> imageThumbnail;
+    Ref<SceneObject> lockObject; // seen while the world is locked
+    Ref<UIPopupConfirm> _popupConfirm;
+};
+
+} // namespace GameModule

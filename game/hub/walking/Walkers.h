@@ -1,0 +1,33 @@
+// Who walks over the lawn: the player's figure, and those who stroll about by themselves.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Animator;
+class CapsuleMover;
+class Joystick;
+
+// Goes where the stick or the keys point, as the camera sees it.
+class Walker : public Component {
+    COMPONENT(Walker, Component)
+    void onFrame() override;
+
+    Ref<Joystick> _stick;
+    Ref<CapsuleMover> _mover;
+    Ref<Animator> _figure;
+    float _speed = 4.5f; // metres a second
+    float _falling = 0;
+};
+
+// Wanders from place to place on flat ground and rests in between.
+class Stroller : public Component {
+    COMPONENT(Stroller, Component)
+    void onFrame() override;
+
+    std::vector<vec2> _places; // x and z in the space of its parent
+    float _speed = 1;          // metres a second
+    vec2 _rest{2, 7};          // seconds, least and most
+    float _pace = 0.5f;        // "Speed" of its Animator on the way
+    Ref<Animator> _figure;
+    vec2 _goal{0};
+    float _resting = 0;
+};

@@ -1,0 +1,81 @@
+#include "game/hub/worlds/DigMode_World_Config.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/ads/LogHelper.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+
+using BombMode::DataBomb_World;
+using BombMode::Factory_BombMode_World;
+using DiggerMode::DataDigMode_World;
+
+DESCRIBE(DigMode_World_Config) {
+    FIELDS(_minigameType, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, CostCup, UnlockType,
+           IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier, coinMultiplier)
+}
+DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
+
+Event<> DigMode_World_Config::eventBestWorldRaised;
+
+namespace DigMode_Static {
+CValue<double> MapCoinMultiplier(1), MapGroundHardness(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
+}
+
+double DigMode_World_Config::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
+
+bool DigMode_World_Config::IsSelected() const {
+    return ID == (IsBombWorld() ? DataBomb_World::WorldIndex() : DataDigMode_World::WorldIndex()).value();
+}
+
+DigMode_World_Data& DigMode_World_Config::Data() const {
+    DigMode_World_Data& data = IsBombWorld() ? DataBomb_World::Get(ID) : DataDigMode_World::Get(ID);
+    if (UnlockType == ::UnlockType::Free) data.Unlock();
+    return data;
+}
+
+void DigMode_World_Config::Unlock() {
+    Data().Unlock();
+    CValue<int>& best = IsBombWorld() ? DataBomb_World::BestWorld() : DataDigMode_World::BestWorld();
+    if (best.value() >= ID) return;
+    best.setValue(ID);
+    LogHelper::LogBestWorld(ID);
+    eventBestWorldRaised();
+}
+
+void DigMode_World_Config::Switch(MinigameType minigame) const {
+    if (Scenes::active().name == _sceneName) return;
+    DigMode_Static::MapCoinMultiplier.setValue(coinMultiplier);
+    DigMode_Static::MapGroundHardness.setValue(groundHardness);
+    DigMode_Static::MapDigSizeMultiplier.setValue(digSizeMultiplier);
+    DigMode_Static::MapCooldownMultiplier.setValue(cooldownMultiplier);
+    if (minigame == MinigameType::Dremlock) DataBomb_World::WorldIndex().setValue(ID);
+    DataDigMode_World::WorldIndex().setValue(ID);
+    SceneLoaderPlus::Load(_sceneName);
+    TavroSdk::LogEvent("enter_game", {"world_id", ID, "minigame_type", _minigameType});
+}
+
+template<class Factory, class Block, MinigameType type> void WorldFactory<Factory, Block, type>::Switch() {
+    Ref<DigMode_World_Config> world = GetCurrent();
+    if (!world) world = Get(1); // the saved one is no longer there
+    if (world)
+        world->Switch(type);
+    else
+        logError("There is no world to play " + nameOf(type) + " in");
+}
+template<class Factory, class Block, MinigameType type> void WorldFactory<Factory, Block, type>::CreateHomeSelection() {
+    if (SelectionHome()) PopupManager::Create(SelectionHome());
+}
+template class WorldFactory<Factory_DigMode_World, DataDigMode_World, MinigameType::Cavrosk>;
+template class WorldFactory<Factory_BombMode_World, DataBomb_World, MinigameType::Dremlock>;
+
+DESCRIBE(DigMode_World_Data) { FIELDS(_isUnlocked) }
+DESCRIBE(WorldProgress) { FIELDS(data, bestWorld, worldIndex, firstTimeReachBottom, reachBottomCount) }
+namespace DiggerMode {
+DESCRIBE(DataDigMode_World) { FIELDS(_worlds) }
+} // namespace DiggerMode
+namespace BombMode {
+DESCRIBE(DataBomb_World) { FIELDS(_worlds) }
+DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
+} // namespace BombMode

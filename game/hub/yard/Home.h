@@ -1,0 +1,15 @@
+// The yard itself: as soon as the player is there, the stalls open.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Home : public Component {
+    COMPONENT(Home, Component)
+public:
+    void ShowStalls();
+
+private:
+    void onFirstFrame() override { ShowStalls(); }
+    void onFrame() override;
+
+    Ref<SceneObject> _play; // brings the stalls back; seen when nothing is open
+};

@@ -1,0 +1,17 @@
+// The hub's content, with its colours, on an empty save folder.
+#pragma once
+#include "engine/scene/Content.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Theme.h"
+#include "tests/core/CoreTest.h"
+
+class HubTest : public CoreTest {
+protected:
+    void SetUp() override {
+        CoreTest::SetUp();
+        Asset::only<Palette>();
+    }
+    static void run(double seconds) {
+        for (int i = 0; i < int(std::lround(seconds * 60)); i++) Frame::run(1 / 60.0);
+    }
+};

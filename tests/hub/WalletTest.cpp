@@ -1,0 +1,96 @@
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/offers/BonusSlider.h"
+#include "game/hub/wallet/CurrencyBar.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "tests/hub/HubTest.h"
+
+using Game::DataCurrency;
+using Game::DataMinigame;
+using enum MinigameType;
+
+using WalletTest = HubTest;
+
+TEST_F(WalletTest, EachMinigameHasItsOwn) {
+    DataMinigame::Type().setValue(Cavrosk);
+    CValue<double>& coins = DataCurrency::Get(CurrencyType::Coin);
+    coins.setValue(500);
+    EXPECT_EQ(&coins, &DataCurrency::Get(Cavrosk, CurrencyType::Coin));
+    EXPECT_EQ(DataCurrency::Get(Dremlock, CurrencyType::Coin).value(), 0);
+    EXPECT_EQ(DataCurrency::GetPlacement(CurrencyType::Gem), "Cavrosk_UI_Popup_MoreCurrency_Gem_Reward");
+
+    DataCurrency::Save();
+    CDataBlockHelper::eventDelete(); // as after a restart
+    EXPECT_EQ(DataCurrency::Get(Cavrosk, CurrencyType::Coin).value(), 500);
+}
+
+TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {
+    DataMinigame::Type().setValue(Cavrosk);
+    DataCurrency::Get(CurrencyType::Coin).setValue(100);
+    auto page = Template::fromText("page", "Canvas: {}\n/Coins: { extends: hub/coin_bar }");
+    Ref<SceneObject> bar = World::instantiate(page)->find("Coins");
+    auto shown = [&] { return bar->find("Number")->get<Text>()->text(); };
+    auto earn = [](double amount) {
+        CValue<double>& coins = DataCurrency::Get(CurrencyType::Coin);
+        coins.setValue(coins.value() + amount);
+        StaticBus<Event_Currency_SpreadStart>::Post({{CurrencyType::Coin, amount}});
+    };
+    int arrived = 0;
+    auto token = StaticBus<Event_Currency_SpreadEnd>::Subscribe([&] { arrived++; });
+
+    earn(50);
+    EXPECT_EQ(shown(), "100");
+    run(1.05);
+    EXPECT_EQ(shown(), "100");
+    run(0.8);
+    EXPECT_EQ(shown(), "150");
+
+    // In quick succession: each arrives, and the icon rests in its own size.
+    for (int i = 0; i < 30; i++) {
+        earn(1);
+        run(0.2);
+    }
+    run(3);
+    EXPECT_EQ(shown(), "180");
+    EXPECT_EQ(arrived, 31);
+    EXPECT_EQ(bar->find("Icon")->localScale(), vec3(1));
+
+    // The wallet of another minigame is followed too, and the old one no more.
+    DataMinigame::Type().setValue(Olvestra);
+    run(1);
+    EXPECT_EQ(shown(), "0");
+    DataCurrency::Get(Cavrosk, CurrencyType::Coin).setValue(7);
+    run(1);
+    EXPECT_EQ(shown(), "0");
+    DataCurrency::Get(CurrencyType::Coin).setValue(9);
+    run(1);
+    EXPECT_EQ(shown(), "9");
+    StaticBus<Event_Currency_SpreadEnd>::Unsubscribe(token);
+}
+
+TEST_F(WalletTest, TheSliderMultipliesAndRoundsToEven) {
+    Content::provide("templates/slider", R"(
+        /Pointer: {}, /Ads: { Button: {}, UIButtonAdsReward: {}, BonusRewardButton: { btnAdsReward: . } }, /Claim.Button: {}
+        BonusSliderBar: { pointer: /Pointer, spinRange: 200, spinDuration: 1, splitMultiple: [2.5, 1.5], splitSize: [100, 100] }
+        BonusSlider: { btnRewardCoin: /Ads, btnClaim: /Claim }
+    )");
+    struct {
+        double base;
+        float pointer;
+        double paid;
+    } cases[] = {{3, -50, 8}, {1, -50, 2}, {250, 50, 375}, {250, 0, 625}}; // on the border the left one counts
+    for (auto& [base, pointer, expected] : cases) {
+        Ref<SceneObject> object = World::instantiate(Template::load("templates/slider"));
+        Ref<BonusSlider> slider = object->get<BonusSlider>();
+        double paid = 0;
+        slider->EventReward.add([&](double amount, vec3) { paid += amount; });
+        slider->Construct(BonusType::Coin, {base});
+        object->find("Pointer")->setLocalPosition({pointer, 0, 0});
+        Ref<UIButtonAdsReward> ads = object->find("Ads")->get<UIButtonAdsReward>();
+        ads->eventReward(false);
+        EXPECT_EQ(paid, 0);
+        ads->eventReward(true);
+        EXPECT_EQ(paid, expected);
+        EXPECT_FALSE(object->find("Claim")->get<Button>()->interactable());
+    }
+}
