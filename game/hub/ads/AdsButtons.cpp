@@ -5,11 +5,10 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/ads/DataAds.h"
 
-DESCRIBE(UIButtonAdsInterstitial){FIELDS(_placement)} DESCRIBE(UIButtonAdsReward){
-    FIELDS(_placement)} DESCRIBE(UIButtonNoThank){
-    FIELDS(_popup, _delay, _scaleDuration, _ease, _OnClick)} DESCRIBE(AdsPlayerBanner) {
-    FIELDS(_isShow)
-}
+DESCRIBE(UIButtonAdsInterstitial) { FIELDS(_placement) }
+DESCRIBE(UIButtonAdsReward) { FIELDS(_placement) }
+DESCRIBE(UIButtonNoThank) { FIELDS(_popup, _delay, _scaleDuration, _ease, _OnClick) }
+DESCRIBE(AdsPlayerBanner) { FIELDS(_isShow) }
 
 void UIButtonAdsInterstitial::Button_OnClick() { AdsHelper::ShowInterstitial(_placement); }
 

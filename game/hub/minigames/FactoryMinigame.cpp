@@ -3,9 +3,8 @@
 #include "engine/scene/Template.h"
 #include "game/core/popups/PopupManager.h"
 
-DESCRIBE(MinigameConfig){
-    FIELDS(_type, _currencyOverlays, _sceneName, Thumbnail, Title, State)} DESCRIBE(FactoryMinigame){
-    FIELDS(_configs, _selectionPopup, _worldSelectionPopup)}
+DESCRIBE(MinigameConfig) { FIELDS(_type, _currencyOverlays, _sceneName, Thumbnail, Title, State) }
+DESCRIBE(FactoryMinigame) { FIELDS(_configs, _selectionPopup, _worldSelectionPopup) }
 
 Ref<MinigameConfig> FactoryMinigame::Get(MinigameType type) {
     for (const Ref<MinigameConfig>& config : Configs())

@@ -5,10 +5,10 @@
 #include "engine/ui/Interface.h"
 #include "game/core/numbers/UtilsNumber.h"
 
-DESCRIBE(BonusRewardButton){FIELDS(_bonusType, _txtValue1, _iconValue1, _txtValue2, _iconValue2, _btnAdsReward,
-                                   _numberFormat)} DESCRIBE(BonusSlider) {
-    FIELDS(_btnRewardCoin, _btnRewardGem, _btnRewardBoth, _btnClaim, _claimShowDelay, _bar)
+DESCRIBE(BonusRewardButton) {
+    FIELDS(_bonusType, _txtValue1, _iconValue1, _txtValue2, _iconValue2, _btnAdsReward, _numberFormat)
 }
+DESCRIBE(BonusSlider) { FIELDS(_btnRewardCoin, _btnRewardGem, _btnRewardBoth, _btnClaim, _claimShowDelay, _bar) }
 
 void BonusRewardButton::onCreate() {
     UIButtonBase::onCreate();

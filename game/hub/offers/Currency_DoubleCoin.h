@@ -1,7 +1,6 @@
 // Offers to double the coins of a climb for watching an ad.
 #pragma once
-#include "engine/ui/Button.h"
-#include "game/hub/shared/PopupPart.h"
+#include "game/hub/offers/VideoOffer.h"
 
 // Whoever counts the coins that are to be doubled.
 class ICoinRewardCalculator {
@@ -10,19 +9,15 @@ public:
     virtual void DoubleReward() = 0; // once for each reward
 };
 
-class Currency_DoubleCoin : public PopupPart {
-    COMPONENT(Currency_DoubleCoin, PopupPart)
+class Currency_DoubleCoin : public VideoOffer {
+    COMPONENT(Currency_DoubleCoin, VideoOffer)
 public:
     void SetRewardCalculator(Ref<ICoinRewardCalculator> calculator) { _rewardCalculator = calculator; }
 
 private:
-    void onCreate() override;
-    void SetButtons(bool interactable);
-    void WatchAd();
-    void HandleRewarded(bool isRewarded);
-    void Close();
+    void ShowRewarded(std::function<void(bool)> callback) override;
+    void HandleRewarded(bool isRewarded) override;
+    void ShowAfterRefusal() override;
 
-    Ref<Button> _btnClose, _btnNo, _btnReward;
-    bool _isRewarded = false;
     Ref<ICoinRewardCalculator> _rewardCalculator;
 };

@@ -4,8 +4,9 @@
 
 using Game::DataSettings;
 
-DESCRIBE(SettingsToggle){FIELDS(_objOn, _objOff, _type)} DESCRIBE(SettingButton){
-    FIELDS(_goEnable, _goDisable)} DESCRIBE(SettingMusicButton) {}
+DESCRIBE(SettingsToggle) { FIELDS(_objOn, _objOff, _type) }
+DESCRIBE(SettingButton) { FIELDS(_goEnable, _goDisable) }
+DESCRIBE(SettingMusicButton) {}
 DESCRIBE(SettingSoundButton) {}
 DESCRIBE(SettingVibrationButton) {}
 

@@ -9,12 +9,12 @@
 #include "game/hub/wallet/CurrencySpread.h"
 #include "game/hub/wallet/DataCurrency.h"
 
-DESCRIBE(CurrencyBar){FIELDS(barRectTransform, _txtCount, _type)} DESCRIBE(CurrencyBarSpread){
-    FIELDS(_target, _spreadConfig, _spreadPrototype, _scaleValue, _scaleEase, _scaleDuration, _scaleCount, _isOverlay)}
-
-CValue<double>& CurrencyBar::_value() const {
-    return Game::DataCurrency::Get(_type);
+DESCRIBE(CurrencyBar) { FIELDS(barRectTransform, _txtCount, _type) }
+DESCRIBE(CurrencyBarSpread) {
+    FIELDS(_target, _spreadConfig, _spreadPrototype, _scaleValue, _scaleEase, _scaleDuration, _scaleCount, _isOverlay)
 }
+
+CValue<double>& CurrencyBar::_value() const { return Game::DataCurrency::Get(_type); }
 
 void CurrencyBar::onCreate() {
     if (!barRectTransform) barRectTransform = get<Rect>();

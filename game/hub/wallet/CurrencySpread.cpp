@@ -8,12 +8,12 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 
-DESCRIBE(CurrencySpreadConfig){FIELDS(_type, _prototype, _vfxEnd, _sfxEnd, _controlStart, _controlEnd, _fadeInDuration,
-                                      _fadeOutDuration, _sequenceDelay, _sequenceDuration, _backDuration, _backDistance,
-                                      _scaleDuration, _scaleEase, _flyDuration, _flyDelay,
-                                      _flyCurve)} DESCRIBE(CurrencySpread) {
-    FIELDS(_spawnPoints, _spawnPointRoot, _textCount, _textGroup, _config, _randomSpawnRect)
+DESCRIBE(CurrencySpreadConfig) {
+    FIELDS(_type, _prototype, _vfxEnd, _sfxEnd, _controlStart, _controlEnd, _fadeInDuration, _fadeOutDuration,
+           _sequenceDelay, _sequenceDuration, _backDuration, _backDistance, _scaleDuration, _scaleEase, _flyDuration,
+           _flyDelay, _flyCurve)
 }
+DESCRIBE(CurrencySpread) { FIELDS(_spawnPoints, _spawnPointRoot, _textCount, _textGroup, _config, _randomSpawnRect) }
 
 void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen,
                                CurrencySpreadMode mode) {

@@ -5,11 +5,12 @@
 
 namespace Game {
 
-DESCRIBE(DataCurrency){FIELDS(_data) OPERATIONS(Coin, Gem, Cup)}
-
-CValue<double>& DataCurrency::Get(CurrencyType type) {
-    return Get(DataMinigame::Type().value(), type);
+DESCRIBE(DataCurrency) {
+    FIELDS(_data)
+    OPERATIONS(Coin, Gem, Cup)
 }
+
+CValue<double>& DataCurrency::Get(CurrencyType type) { return Get(DataMinigame::Type().value(), type); }
 CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
     return instance()._data[minigame].try_emplace(type, 0).first->second;
 }

@@ -5,9 +5,8 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
-DESCRIBE(Currency_Info){FIELDS(Type, ThumbnailSmall, ThumbnailMedium, ThumbnailLarge)} DESCRIBE(FactoryCurrency) {
-    FIELDS(_spreadConfigs, _info, _receiveBonus)
-}
+DESCRIBE(Currency_Info) { FIELDS(Type, ThumbnailSmall, ThumbnailMedium, ThumbnailLarge) }
+DESCRIBE(FactoryCurrency) { FIELDS(_spreadConfigs, _info, _receiveBonus) }
 
 const Sprite& Currency_Info::Thumbnail(Thumbnail_Type size) const {
     switch (size) {

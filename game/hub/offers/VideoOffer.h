@@ -1,0 +1,21 @@
+// The base of popups that give something for watching an ad. Who refuses may see another one.
+#pragma once
+#include "engine/ui/Button.h"
+#include "game/hub/shared/PopupPart.h"
+
+class VideoOffer : public PopupPart {
+    COMPONENT(VideoOffer, PopupPart)
+protected:
+    void onCreate() override; // classes that override it call it first
+    virtual void ShowRewarded(std::function<void(bool isRewarded)> callback) = 0;
+    virtual void HandleRewarded(bool isRewarded);
+    virtual void ShowAfterRefusal() = 0;
+
+private:
+    void SetButtons(bool interactable);
+    void WatchAd();
+    void Close();
+
+    Ref<Button> _btnClose, _btnNo, _btnReward;
+    bool _isRewarded = false;
+};
