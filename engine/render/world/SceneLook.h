@@ -17,7 +17,7 @@ private:
     void onAfterFrame() override;
 
     std::string _look = "dig_yard";
-    std::string _below; // the look where no daylight reaches the player; none: the same everywhere
+    std::string _below = "deep"; // where no daylight reaches the player; none: the same light everywhere
     Look above, below, before, shown;
     float depth = -1;           // 0 in daylight, 1 in the dark; below 0 not known yet
     float blend = 1, speed = 0; // from `before` to `above`, a second

@@ -73,6 +73,8 @@ vec3 lit(Surface s) {
     vec3 sky = mix(groundLight.rgb, skyLight.rgb, smoothstep(-0.9, 0.9, s.normal.y));
     sky = mix(sky, vec3(0.102, 0.078, 0.361), 0.35 * (1.0 - sunPart));
     sky *= 0.5 + 0.5 * s.skylit;
+    // Blue light would turn yellow helmets olive and faces grey.
+    sky.r = mix(sky.r, max(sky.r, sky.g * 1.25), clamp((s.color.r - s.color.g) * 3.0, 0.0, 1.0));
     vec3 creases = a / (a + (1.0 - a) * (1.0 - 0.75 * s.color));
     vec3 color = s.color * (sun.rgb * sunPart * (0.65 + 0.35 * a) + sky * creases);
 

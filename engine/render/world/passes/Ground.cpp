@@ -56,7 +56,7 @@ vec3 groundColor(int kind, vec4 tones, float band) {
 
 void main() {
     vec3 normal = normalize(vNormal), world = vPlace + eye.xyz;
-    vec3 sides = pow(abs(normal), vec3(5.0));
+    vec3 sides = pow(abs(normal), vec3(9.0));
     sides /= sides.x + sides.y + sides.z;
     vec3 at = world / 4.8;
     vec4 tones = texture(tile, at.zy) * sides.x + texture(tile, at.xz) * sides.y + texture(tile, at.xy) * sides.z;

@@ -5,7 +5,7 @@
 
 namespace {
 constexpr int shadowSize = 2048;
-constexpr float shadowRadius = 20; // metres round the middle of what is seen
+constexpr float shadowRadius = 18; // metres round the middle of what is seen
 
 const char* const skyVertices = R"(
 out vec2 vAt;
