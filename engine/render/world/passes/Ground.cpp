@@ -201,11 +201,13 @@ void GroundDrawer::prepare() {
 }
 
 void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> patches) {
+    if (patches.empty()) return;
     prepare();
     draw(shadowShader, light, patches);
 }
 
 void GroundDrawer::drawOpaque(const View& view, std::span<GroundPatch* const> patches) {
+    if (patches.empty()) return;
     prepare();
     tile.bind(3);
     draw(opaqueShader, view, patches);

@@ -10,13 +10,27 @@ float noise(int x, int y, uint32_t seed) {
     return float((h ^ h >> 15) & 0xFFFFFF) / 0xFFFFFF;
 }
 
-// Smooth hills, `cells` of them along each side.
-float hills(vec2 at, int cells, uint32_t seed) {
-    vec2 p = at * float(cells), cell = glm::floor(p), t = p - cell;
-    t = t * t * (3.0f - 2.0f * t);
-    auto corner = [&](int x, int y) { return noise((int(cell.x) + x) % cells, (int(cell.y) + y) % cells, seed); };
-    return glm::mix(glm::mix(corner(0, 0), corner(1, 0), t.x), glm::mix(corner(0, 1), corner(1, 1), t.x), t.y);
-}
+// Smooth hills, `across` of them along each side.
+class Hills {
+public:
+    Hills(int across, uint32_t seed) : across(across) {
+        for (int y = 0; y <= across; y++)
+            for (int x = 0; x <= across; x++) corners.push_back(noise(x % across, y % across, seed));
+    }
+    float at(vec2 place) const {
+        vec2 p = place * float(across);
+        ivec2 cell = glm::min(ivec2(p), ivec2(across - 1));
+        vec2 t = p - vec2(cell);
+        t = t * t * (3.0f - 2.0f * t);
+        const float* corner = &corners[size_t(cell.y * (across + 1) + cell.x)];
+        return glm::mix(glm::mix(corner[0], corner[1], t.x), glm::mix(corner[across + 1], corner[across + 2], t.x),
+                        t.y);
+    }
+
+private:
+    int across;
+    std::vector<float> corners;
+};
 
 // Cells round points that are scattered over a grid; it goes on beyond its edges.
 class Cells {
@@ -70,18 +84,19 @@ uint8_t byte(float value) { return uint8_t(clamp01(value) * 255 + 0.5f); }
 
 Texture makeGroundTile() {
     std::vector<uint8_t> pixels(size * size * 4);
+    const Hills wide(4, 1), middle(9, 2), small(20, 3), bendX(12, 4), bendY(12, 5), fine(64, 30), finest(128, 31);
     const Cells plateCells(8, 0.75f, 10), pebbleCells(13, 0.6f, 20);
     for (int y = 0; y < size; y++)
         for (int x = 0; x < size; x++) {
             vec2 at = (vec2(x, y) + 0.5f) / float(size);
-            float blots = hills(at, 4, 1) * 0.5f + hills(at, 9, 2) * 0.3f + hills(at, 20, 3) * 0.2f;
+            float blots = wide.at(at) * 0.5f + middle.at(at) * 0.3f + small.at(at) * 0.2f;
             // Cracks wander a little, so that plates don't look cut with a ruler.
-            vec2 bent = glm::fract(at + (vec2(hills(at, 12, 4), hills(at, 12, 5)) - 0.5f) * 0.022f);
+            vec2 bent = glm::fract(at + (vec2(bendX.at(at), bendY.at(at)) - 0.5f) * 0.022f);
             Cells::Nearest plate = plateCells.at(bent);
             float plates = glm::smoothstep(0.025f, 0.085f, plate.edge) * (0.5f + 0.5f * plate.tone);
             Cells::Nearest pebble = pebbleCells.at(at);
             float pebbles = glm::smoothstep(0.03f, -0.03f, pebble.middle - (0.14f + 0.2f * pebble.tone));
-            float grain = hills(at, 64, 30) * 0.6f + hills(at, 128, 31) * 0.4f;
+            float grain = fine.at(at) * 0.6f + finest.at(at) * 0.4f;
             uint8_t* pixel = &pixels[size_t(y * size + x) * 4];
             pixel[0] = byte((blots - 0.2f) / 0.6f);
             pixel[1] = byte(plates);
