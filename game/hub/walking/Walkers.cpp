@@ -27,10 +27,12 @@ void Walker::onFrame() {
     _figure->setFloat("Speed", glm::length(push));
 }
 
+vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
+
 void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;
     const vec3 here = object().localPosition();
-    vec2 way = _goal - vec2(here.x, here.z);
+    const vec2 way = _goal - Place();
     const float far = glm::length(way), step = _speed * dt;
     const bool walking = _resting <= 0 && far > step;
     if (walking) {

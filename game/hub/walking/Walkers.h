@@ -21,7 +21,9 @@ class Walker : public Component {
 // Wanders from place to place on flat ground and rests in between.
 class Stroller : public Component {
     COMPONENT(Stroller, Component)
+    void onFirstFrame() override { _goal = Place(); }
     void onFrame() override;
+    vec2 Place() const;
 
     std::vector<vec2> _places; // x and z in the space of its parent
     float _speed = 1;          // metres a second
