@@ -124,8 +124,9 @@ void ParticleEffect::drawEffects(const View&) {
         if (size <= 0) continue;
         if (stream.model.empty()) {
             float fade = std::min((1 - t) * 3, 1.0f);
-            worldRenderer().effects.card(place, vec2(size),
-                                         {p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds}, p.angle);
+            float forward = stream.kind == EffectKind::Glow ? size * 2 : 0; // or the ground cuts it
+            worldRenderer().effects.card(
+                place, vec2(size), {p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds}, p.angle, forward);
         } else if (meshes[p.stream]) {
             mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
             for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;

@@ -40,7 +40,7 @@ void main() {
         core = min(points.x + points.y + 1.6 * exp(-dot(p, p) * 60.0), 1.0);
         shape = max(core, 0.35 * pow(round, 6.0));
     } else if (vKind.x == 2u) { // ribbon
-        core = smoothstep(0.55, 0.1, q.x);
+        core = smoothstep(0.42, 0.05, q.x);
         shape = smoothstep(1.0, 0.25, q.x);
     } else if (vKind.x == 3u) { // blob
         shape = smoothstep(0.0, 0.85, round);
@@ -91,7 +91,9 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
     vec3 toEye = view.position - center;
     float distance = glm::length(toEye);
     if (distance < 0.01f) return;
-    center += toEye / distance * std::min(towards, distance * 0.5f);
+    float nearer = std::min(towards, distance * 0.6f);
+    center += toEye / distance * nearer;
+    size *= 1 - nearer / distance; // looks as large as before
     quat facing = view.rotation * angleAxis(turn, axisForward);
     vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
     // What shines behind things comes before gum and glass.

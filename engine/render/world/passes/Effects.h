@@ -19,7 +19,7 @@ public:
     };
 
     void begin(const View& view);
-    // Faces the eye and floats `towards` metres before its place, so that no wall cuts it.
+    // Faces the eye. It is drawn `towards` metres nearer, yet as large as before, so that no wall cuts it.
     void card(vec3 center, vec2 size, const Paint& paint, float turn = 0, float towards = 0);
     // Soft edges and a white core; widths and colours change along the points, which need the same number of each.
     void ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
