@@ -1,6 +1,7 @@
 #include "game/hub/offers/Currency_GetMore.h"
 
 #include "engine/base/Format.h"
+#include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -11,6 +12,7 @@
 using Game::DataCurrency;
 
 DESCRIBE(Currency_GetMore) { FIELDS(_txtCurrency, _type) }
+DESCRIBE(UIButtonGetMore) {}
 
 void Currency_GetMore::onCreate() {
     VideoOffer::onCreate();
@@ -40,4 +42,8 @@ void Currency_GetMore::OnSpreadEnd(Event_Currency_SpreadEnd& event) {
 
 void Currency_GetMore::ShowAfterRefusal() {
     AdsHelper::ShowInterstitial(format("{0}_UI_popup_MoreCurrency_Close", nameOf(Game::DataMinigame::Type().value())));
+}
+
+void UIButtonGetMore::Button_OnClick() {
+    if (!World::find<Currency_GetMore>()) SpawnPopup();
 }

@@ -1,6 +1,7 @@
 // Offers coins or gems for watching an ad.
 #pragma once
 #include "engine/ui/Text.h"
+#include "game/core/ui/UIButtons.h"
 #include "game/hub/offers/VideoOffer.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
@@ -14,4 +15,10 @@ class Currency_GetMore : public VideoOffer {
 
     Ref<Text> _txtCurrency;
     CurrencyType _type = CurrencyType::Coin;
+};
+
+// The "+" of a wallet. Wallets lie over popups, so it does nothing while there is such an offer already.
+class UIButtonGetMore : public UIButtonOpenPopup {
+    COMPONENT(UIButtonGetMore, UIButtonOpenPopup)
+    void Button_OnClick() override;
 };
