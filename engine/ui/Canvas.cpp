@@ -12,7 +12,13 @@ namespace {
 ClassCast toInfluence{[](Object* o) -> void* { return dynamic_cast<Influence*>(o); }, {}};
 ClassCast toGraphic{[](Object* o) -> void* { return dynamic_cast<Graphic*>(o); }, {}};
 
-Affine flat(const mat4& m) { return {vec2(m[0]), vec2(m[1]), vec2(m[3])}; }
+// Where an object's own units lie in its parent.
+Affine poseOf(const SceneObject& object) {
+    vec2 scale(object.localScale()), place(object.localPosition());
+    quat turn = object.localRotation();
+    if (turn == noRotation) return {{scale.x, 0}, {0, scale.y}, place};
+    return {vec2(turn * axisRight) * scale.x, vec2(turn * axisUp) * scale.y, place};
+}
 
 bool touching(const Box& a, const Box& b) {
     return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
@@ -50,7 +56,10 @@ void Canvas::layOut() {
     fit();
     list.clear();
     clipShapes.clear();
-    visit(object(), {});
+    Spot root;
+    const mat4& place = object().matrix();
+    if (!_inWorld) root.pose = {vec2(place[0]), vec2(place[1]), vec2(place[3])};
+    visit(object(), root);
 }
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
@@ -62,10 +71,8 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         rect->place(above.box);
         spot.box = rect->box();
     }
-    if (_inWorld)
-        spot.pose = flat(glm::inverse(this->object().matrix()) * object.matrix());
-    else
-        spot.pose = flat(object.matrix());
+    // From the element above, not from the world: whatever moves that one takes this one along.
+    if (&object != &this->object()) spot.pose = above.pose * poseOf(object);
     for (Component* part : object.components())
         if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
             influence->apply(spot, clipShapes);

@@ -96,9 +96,12 @@ TEST_F(UiTest, ButtonsCallTheirListenersUnlessDisabled) {
     frame();
     tap(middle + vec2(0, 50)); // beside it even for a thumb
     EXPECT_FALSE(fox->active());
+    float labelHeight = UiProbe::reach(screen->find("Buy/Face/Label")).pixel.y;
     touch(middle + vec2(0, 45));
     EXPECT_EQ(button->state(), ButtonState::Pressed);
     for (int i = 0; i < 100; i++) frame(); // after however long a hold
+    // Its label sinks with it.
+    EXPECT_LT(UiProbe::reach(screen->find("Buy/Face/Label")).pixel.y, labelHeight - 5);
     touch(middle, false);
     EXPECT_TRUE(fox->active());
     EXPECT_EQ(button->state(), ButtonState::Selected);
