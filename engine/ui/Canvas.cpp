@@ -104,6 +104,7 @@ void Canvas::draw(Painter& painter) const {
 }
 
 bool Canvas::covers(const Item& item, vec2 point) const {
+    if (std::abs(item.spot.pose.area()) < 1e-6f) return false; // shrunk to nothing
     if (item.spot.clip) {
         const ClipShape& shape = clipShapes[size_t(item.spot.clip - 1)];
         if (!shape.box.contains(shape.pose.inverse().point(point))) return false;

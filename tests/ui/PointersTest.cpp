@@ -46,10 +46,15 @@ TEST_F(UiTest, TheTopmostElementGetsTheTouch) {
     EXPECT_EQ(took(), "up click exit ");
     touch(middle), touch(middle + vec2(200, 0)), touch(middle + vec2(200, 0), false);
     EXPECT_EQ(took(), "enter down exit up ");
-    screen->find("Above")->setActive(true);
+    Ref<SceneObject> above = screen->find("Above");
+    above->setActive(true);
     frame();
     tap(middle);
     EXPECT_EQ(took(), "");
+    above->setLocalScale(vec3(0)); // shrunk to nothing, it covers nothing
+    frame();
+    tap(middle);
+    EXPECT_EQ(took(), "enter down up click exit ");
 }
 
 TEST_F(UiTest, APressEndsWhenItsHolderIsHiddenDisabledOrPaused) {
