@@ -51,6 +51,11 @@ GpuStats GpuStats::since(const GpuStats& earlier) const {
             bytesUploaded - earlier.bytesUploaded};
 }
 
+uint32_t packed(const Color& color) {
+    auto byte = [](float part) { return uint32_t(clamp01(part) * 255 + 0.5f); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
 void forgetGpuState() {
     programInUse = 0;
     for (uint32_t& texture : boundTextures) texture = 0;

@@ -18,6 +18,9 @@ GpuStats& gpuStats();
 // Forgets what is bound, for code that has called OpenGL past these classes.
 void forgetGpuState();
 
+// A colour as four bytes of a vertex, red first.
+uint32_t packed(const Color& color);
+
 // A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed: what was made for it must then
 // be made anew.
 class GpuName {

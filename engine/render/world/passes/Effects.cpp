@@ -76,15 +76,14 @@ void Effects::begin(const View& newView) {
     cards.clear();
 }
 
-void Effects::quad(std::vector<Vertex>& list, const vec3 (&corners)[4], const Paint& paint) {
-    static constexpr vec2 ends[4] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
-    Vertex v[4];
-    const float parts[] = {paint.color.r, paint.color.g, paint.color.b, paint.color.a};
-    for (size_t i = 0; i < 4; i++) {
-        v[i] = {corners[i] - view.position, ends[i], {}, uint8_t(paint.kind), paint.adds, {}};
-        for (size_t part = 0; part < 4; part++) v[i].color[part] = uint8_t(clamp01(parts[part]) * 255 + 0.5f);
-    }
-    list.insert(list.end(), {v[0], v[1], v[2], v[0], v[2], v[3]});
+Effects::Vertex Effects::vertex(vec3 place, vec2 at, const Paint& paint) const {
+    return {place - view.position, at, packed(paint.color), uint8_t(paint.kind), paint.adds, {}};
+}
+
+void Effects::quad(std::vector<Vertex>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
+    Vertex a = vertex(center - right - up, {-1, -1}, paint), b = vertex(center - right + up, {-1, 1}, paint),
+           c = vertex(center + right + up, {1, 1}, paint), d = vertex(center + right - up, {1, -1}, paint);
+    list.insert(list.end(), {a, b, c, a, c, d});
 }
 
 void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float towards) {
@@ -98,41 +97,28 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
     vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
     // What shines behind things comes before gum and glass.
     bool behind = paint.kind == EffectKind::Ray || paint.kind == EffectKind::Rainbow;
-    quad(behind ? decals : cards, {center - right - up, center - right + up, center + right + up, center + right - up},
-         paint);
+    quad(behind ? decals : cards, center, right, up, paint);
 }
 
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
                      EffectKind kind) {
     if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
-    vec3 left, right;
+    Vertex left{}, right{};
     float along = 0;
     for (size_t i = 0; i < points.size(); i++) {
         vec3 direction = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
         vec3 side = normalized(glm::cross(direction, points[i] - view.position)) * (widths[i] / 2);
-        vec3 nextLeft = points[i] - side, nextRight = points[i] + side;
-        if (i) {
-            size_t first = cards.size();
-            quad(cards, {left, nextLeft, nextRight, right}, {colors[i], kind, true});
-            float length = glm::length(points[i] - points[i - 1]);
-            for (size_t corner = first; corner < cards.size(); corner++) {
-                bool start = cards[corner].at.y < 0;
-                const Color& color = colors[start ? i - 1 : i];
-                const float parts[] = {color.r, color.g, color.b, color.a};
-                for (size_t part = 0; part < 4; part++)
-                    cards[corner].color[part] = uint8_t(clamp01(parts[part]) * 255 + 0.5f);
-                cards[corner].at.y = along + (start ? 0 : length);
-            }
-            along += length;
-        }
+        if (i) along += glm::length(points[i] - points[i - 1]);
+        Paint paint{colors[i], kind, true};
+        Vertex nextLeft = vertex(points[i] - side, {-1, along}, paint);
+        Vertex nextRight = vertex(points[i] + side, {1, along}, paint);
+        if (i) cards.insert(cards.end(), {left, nextLeft, nextRight, left, nextRight, right});
         left = nextLeft;
         right = nextRight;
     }
 }
 
-void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) {
-    quad(decals, {center - right - up, center - right + up, center + right + up, center + right - up}, paint);
-}
+void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) { quad(decals, center, right, up, paint); }
 
 void Effects::blob(vec3 ground, float radius, float strength, vec3 normal) {
     quat flat = fromTo(axisUp, normal);

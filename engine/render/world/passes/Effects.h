@@ -35,10 +35,11 @@ private:
     struct Vertex {
         vec3 place; // relative to the eye
         vec2 at;    // -1..1 across and up
-        uint8_t color[4];
+        uint32_t color;
         uint8_t kind, adds, unused[2];
     };
-    void quad(std::vector<Vertex>& list, const vec3 (&corners)[4], const Paint& paint);
+    Vertex vertex(vec3 place, vec2 at, const Paint& paint) const;
+    void quad(std::vector<Vertex>& list, vec3 center, vec3 right, vec3 up, const Paint& paint);
     void draw(const std::vector<Vertex>& list);
 
     View view;

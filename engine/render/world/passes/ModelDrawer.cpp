@@ -96,11 +96,6 @@ void main() {
 }
 )";
 
-uint32_t packed(const Color& c) {
-    auto byte = [](float part) { return uint32_t(clamp01(part) * 255 + 0.5f); };
-    return byte(c.r) | byte(c.g) << 8 | byte(c.b) << 16 | byte(c.a) << 24;
-}
-
 float largestScale(const mat4& m) {
     return std::max({glm::length(vec3(m[0])), glm::length(vec3(m[1])), glm::length(vec3(m[2]))});
 }

@@ -52,16 +52,13 @@ std::shared_ptr<const RenderMesh> RenderMesh::of(const std::shared_ptr<const Mod
 }
 
 int PaletteTexture::row(std::span<const ColorPair> colors) {
-    std::vector<uint8_t> line(width * 4, 255);
-    auto put = [&line](size_t texel, const Color& color, bool fixed) {
-        const float parts[] = {color.r, color.g, color.b, fixed ? 0.0f : 1.0f};
-        for (size_t i = 0; i < 4; i++) line[texel * 4 + i] = uint8_t(clamp01(parts[i]) * 255 + 0.5f);
-    };
+    std::vector<uint32_t> line(width, ~0u);
     for (size_t i = 0; i < std::min<size_t>(colors.size(), width / 2); i++) {
-        put(i * 2, colors[i].foot, colors[i].fixed);
-        put(i * 2 + 1, colors[i].top, colors[i].fixed);
+        float changes = colors[i].fixed ? 0 : 1; // whether tints and hues reach it
+        line[i * 2] = packed(colors[i].foot.withAlpha(changes));
+        line[i * 2 + 1] = packed(colors[i].top.withAlpha(changes));
     }
-    uint64_t hash = hashOf({reinterpret_cast<const char*>(line.data()), line.size()});
+    uint64_t hash = hashOf({reinterpret_cast<const char*>(line.data()), line.size() * sizeof(uint32_t)});
     if (auto found = std::ranges::find(hashes, hash); found != hashes.end()) return int(found - hashes.begin());
     hashes.push_back(hash);
     pixels.insert(pixels.end(), line.begin(), line.end());
@@ -75,7 +72,7 @@ void PaletteTexture::bind(int unit) {
         uploaded = 0;
     }
     if (uploaded < hashes.size()) {
-        texture.update({0, int(uploaded)}, {width, rows - int(uploaded)}, &pixels[uploaded * width * 4]);
+        texture.update({0, int(uploaded)}, {width, rows - int(uploaded)}, &pixels[uploaded * width]);
         uploaded = hashes.size();
     }
     texture.bind(unit);

@@ -43,7 +43,7 @@ public:
 
 private:
     static constexpr int width = 512; // foot and top of 256 pairs
-    std::vector<uint8_t> pixels;
+    std::vector<uint32_t> pixels;
     std::vector<uint64_t> hashes; // of each row
     Texture texture;
     size_t uploaded = 0;
