@@ -96,7 +96,8 @@ TEST_P(WorldViews, StayWithinTheBudget) {
     std::string text, folder = std::string(__FILE__).substr(0, std::string(__FILE__).rfind('/'));
     Content::addRoot(folder);
     ASSERT_TRUE(Content::readBytes(std::string("views/") + GetParam(), text));
-    Picture picture = show(text);
+    Screen::resize({1920, 1080}); // near things take more triangles on larger screens
+    show(text);
     EXPECT_EQ(logged.errors(), "");
     const GpuStats& all = worldRenderer().steps().back().stats;
     EXPECT_GT(all.draws, 5);

@@ -3,7 +3,7 @@
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
-constexpr float coarseBelow = 130, nothingBelow = 6, fineShadowsFrom = 350; // pixels high
+constexpr float coarseBelow = 150, nothingBelow = 6, fineShadowsFrom = 500; // pixels high
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;
