@@ -4,8 +4,8 @@
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
 #include "game/hub/settings/DataMaster.h"
-#include "game/sdk/TavroSdk.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/sdk/remote/AnalyticsManager.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::DataMaster;
@@ -54,5 +54,9 @@ bool IsInterstitialOKToShow() { return TavroAdsSdk::CheckNeedShowInterstitial();
 bool IsRewardReadyToShow() { return TavroAdsSdk::IsRewardedReady(); }
 
 void LogEvent(std::string_view eventName, LogValues args) { TavroSdk::LogEvent(eventName, std::move(args)); }
+void LogPlay(TavroSdk::GameLoggerLevelPlayState state, std::string_view key, int level) {
+    AnalyticsManager::Log(key);
+    TavroSdk::LogPlay(state, {key, level});
+}
 
 } // namespace AdsHelper

@@ -6,7 +6,7 @@
 #include <functional>
 
 #include "game/hub/ads/AdsPlacement.h"
-#include "game/sdk/log/LogValue.h"
+#include "game/sdk/TavroSdk.h"
 
 namespace AdsHelper {
 void ShowBanner();
@@ -25,4 +25,5 @@ bool IsInterstitialOKToShow();
 bool IsRewardReadyToShow();
 
 void LogEvent(std::string_view eventName, LogValues args = {});
+void LogPlay(TavroSdk::GameLoggerLevelPlayState state, std::string_view key, int level);
 } // namespace AdsHelper

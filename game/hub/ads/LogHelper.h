@@ -11,7 +11,3 @@ void ExitMinigame(MinigameType type);
 void LogWing(std::string_view ID);
 void LogBestWorld(int worldID);
 } // namespace LogHelper
-
-namespace AdsHelper {
-void LogPlay(TavroSdk::GameLoggerLevelPlayState state, std::string_view key, int level);
-}
