@@ -254,13 +254,26 @@ uint32_t Painter::bytes(const Color& color) const {
 void Painter::shape(const Box& box, const ShapeStyle& style) {
     vec2 half = box.size() * 0.5f;
     if (half.x <= 0 || half.y <= 0) return;
-    Quad& quad = add(style.glow ? GlowKind : ShapeKind, box.center(), box.grown(style.blur + 1));
-    quad.form = {half, style.blur > 0 ? style.drop : style.rim, style.blur};
-    quad.details = glm::min(style.corners, vec4(std::min(half.x, half.y)));
-    quad.top = bytes(style.top);
-    quad.bottom = bytes(style.bottom);
-    quad.rim = bytes(style.rimColor);
-    quad.gradientEnd = uint8_t(std::clamp(style.gradientEnd, 0.004f, 1.0f) * 255);
+    vec4 rounded = glm::min(style.corners, vec4(std::min(half.x, half.y)));
+    auto put = [&](const Box& area) {
+        Quad& quad = add(style.glow ? GlowKind : ShapeKind, box.center(), area);
+        quad.form = {half, style.blur > 0 ? style.drop : style.rim, style.blur};
+        quad.details = rounded;
+        quad.top = bytes(style.top);
+        quad.bottom = bytes(style.bottom);
+        quad.rim = bytes(style.rimColor);
+        quad.gradientEnd = uint8_t(std::clamp(style.gradientEnd, 0.004f, 1.0f) * 255);
+    };
+    Box whole = box.grown(style.blur + 1);
+    // Nothing is seen of a shadow below its owner: a large one is drawn in four strips round that hole.
+    float corner = std::max(std::max(rounded.x, rounded.y), std::max(rounded.z, rounded.w)) + 2;
+    Box hole = box.moved({0, style.drop}).grown(-corner);
+    hole = {glm::max(hole.min, whole.min), glm::min(hole.max, whole.max)};
+    if (style.blur <= 0 || glm::any(glm::lessThan(hole.size(), vec2(64)))) return put(whole);
+    put({{whole.min.x, hole.max.y}, whole.max});
+    put({whole.min, {whole.max.x, hole.min.y}});
+    put({{whole.min.x, hole.min.y}, {hole.min.x, hole.max.y}});
+    put({{hole.max.x, hole.min.y}, {whole.max.x, hole.max.y}});
 }
 
 void Painter::sticker(const Box& square, std::string_view name, const Color& tint) {
