@@ -2,7 +2,6 @@
 #pragma once
 #include <map>
 
-#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
@@ -12,9 +11,9 @@ class Template;
 struct RarityConfig {
     RECORD(RarityConfig)
     RarityType Type = RarityType::Common;
-    Sprite Frame, Glow;
-    ::Color Color{0, 0, 0, 0};
-    std::string MaterialOutline; // the text style of its name
+    std::string Frame;                           // the candy of its cards
+    ::Color Color{0, 0, 0, 0}, Glow{0, 0, 0, 0}; // of its name, and of the light behind a pet
+    std::string MaterialOutline;                 // the text style of its name
     Ref<Template> VfxGlow;
 };
 
