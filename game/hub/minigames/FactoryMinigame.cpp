@@ -2,6 +2,10 @@
 
 #include "engine/scene/Template.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/worlds/DigMode_World_Config.h"
+
+using BombMode::Factory_BombMode_World;
 
 DESCRIBE(MinigameConfig) { FIELDS(_type, _currencyOverlays, _sceneName, Thumbnail, Title, State) }
 DESCRIBE(FactoryMinigame) { FIELDS(_configs, _selectionPopup, _worldSelectionPopup) }
@@ -18,3 +22,13 @@ std::vector<std::string> FactoryMinigame::Build() {
     return names;
 }
 Ref<Popup> FactoryMinigame::CreateSelection() { return PopupManager::Create(only<FactoryMinigame>()._selectionPopup); }
+
+void FactoryMinigame::CreateWorldSelection(MinigameType type) {
+    if (type == MinigameType::Cavrosk) Factory_DigMode_World::CreateHomeSelection();
+    if (type == MinigameType::Dremlock) Factory_BombMode_World::CreateHomeSelection();
+}
+void FactoryMinigame::Load() {
+    const MinigameType type = Game::DataMinigame::Type().value();
+    if (type == MinigameType::Cavrosk) Factory_DigMode_World::Switch();
+    if (type == MinigameType::Dremlock) Factory_BombMode_World::Switch();
+}

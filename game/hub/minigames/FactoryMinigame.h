@@ -32,6 +32,8 @@ public:
     static Ref<MinigameConfig> Get(MinigameType type); // the first of this type, or none
     static std::vector<std::string> Build();           // the names of all types, in order
     static Ref<Popup> CreateSelection();
+    static void CreateWorldSelection(MinigameType type); // for those with several worlds
+    static void Load();                                  // goes on where the player was last
 
 private:
     std::vector<Ref<MinigameConfig>> _configs; // in the order of the yard
