@@ -1,3 +1,4 @@
+#include <malloc.h>
 #include <cstdio>
 
 #include "engine/play/Game.h"
@@ -26,6 +27,11 @@ static int checkContent() {
 }
 
 int main(int count, char** words) {
+    // Big buffers that come and go are kept: giving them back costs three times more than using them.
+    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_TOP_PAD, 16 << 20);
+
     Content::setRoot(applicationFolder() + "/content");
     GameOptions options;
     options.firstScene = "splash";

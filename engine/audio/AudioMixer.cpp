@@ -100,10 +100,12 @@ bool AudioMixer::advance(AudioSource& source, float seconds) {
 void AudioMixer::update(float seconds) {
     if (out) out->update();
     bool heard = out && out->connect();
-    bool paused = AudioListener::paused || Application::isPaused();
-    if (!paused) now += seconds;
+    if (!Application::isPaused()) now += seconds;
     for (size_t i = 0; i < sources.size(); i++) {
         AudioSource& source = *sources[i];
+        // Buttons and popups are heard while the game is paused.
+        bool held = AudioListener::paused && source.group != AudioGroup::Interface;
+        bool paused = held || Application::isPaused();
         VoiceSettings settings = settingsOf(source);
         if (paused || !heard || !(settings.gain > inaudible))
             silence(source);

@@ -1,6 +1,7 @@
 #include "engine/scene/Application.h"
 
 #include <algorithm>
+#include <cstdlib>
 #include <mutex>
 
 #include "engine/base/Clock.h"
@@ -52,6 +53,12 @@ bool Application::isPhone() {
 #else
     return false;
 #endif
+}
+
+std::string Application::cacheFolder() {
+    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
+    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
+    return base + "/" + packageId;
 }
 
 void Application::setPaused(bool on) {

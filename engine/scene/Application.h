@@ -1,6 +1,7 @@
 // The program as a whole: how it starts, pauses and ends, and what it knows about where it runs.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "engine/base/Event.h"
 
@@ -9,6 +10,8 @@ extern const char* const name;
 extern const char* const version;
 extern const char* const packageId;
 bool isPhone();
+// For what can be made again at any time, such as finished pictures.
+std::string cacheFolder();
 
 extern Event<bool> paused;  // in the background: true
 extern Event<bool> focused;

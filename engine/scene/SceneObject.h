@@ -30,6 +30,7 @@ public:
     const std::string& tag() const { return _tag; }
     void setTag(std::string tag) { _tag = std::move(tag); }
     bool isStatic() const { return _static; }
+    void setStatic(bool isStatic) { _static = isStatic; }
 
     bool activeSelf() const { return _active; }
     bool active() const { return inWorld && activeAbove && _active; } // with all its parents

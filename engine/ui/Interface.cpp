@@ -19,17 +19,11 @@ Painter& painter() {
     static std::unique_ptr<Painter> painter;
     static int session = 0;
     if (!painter || session != Screen::session())
-        painter = std::make_unique<Painter>(Theme::stickers(), Interface::cacheFolder());
+        painter = std::make_unique<Painter>(Theme::stickers(), Application::cacheFolder());
     session = Screen::session();
     return *painter;
 }
 } // namespace
-
-std::string Interface::cacheFolder() {
-    const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
-    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
-    return base + "/" + Application::packageId;
-}
 
 vec2 Interface::screenSize() {
     ivec2 size = Screen::size();

@@ -4,7 +4,6 @@
 
 namespace Interface {
 vec2 screenSize();
-std::string cacheFolder(); // for finished icons; may be emptied at any time
 // Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
 vec4 safeInsets();
 void setSafeInsets(vec4 insets);

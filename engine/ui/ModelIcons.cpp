@@ -7,6 +7,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
@@ -29,7 +30,7 @@ std::map<std::string, StickerPicture> taken; // in this run; an empty one when t
 std::string fileOf(const std::string& icon, const std::string& model) {
     std::string text;
     Content::readBytes("models/" + model + ".model", text);
-    return format("{}/icon-{}-{}.png", Interface::cacheFolder(), icon, hashOf(text) >> 1);
+    return format("{}/icon-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
 }
 
 Picture shoot(const View& view, const Look& look) {
@@ -73,7 +74,7 @@ void keep(const StickerPicture& sticker, const std::string& file) {
         memcpy(&picture.pixels[size_t((y + sticker.corner.y) * sticker.side + sticker.corner.x) * 4],
                &sticker.pixels[size_t(y * sticker.size.x) * 4], size_t(sticker.size.x) * 4);
     std::error_code ignored;
-    std::filesystem::create_directories(Interface::cacheFolder(), ignored);
+    std::filesystem::create_directories(Application::cacheFolder(), ignored);
     picture.savePng(file);
 }
 

@@ -15,13 +15,6 @@ bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
 namespace {
 constexpr float fineQuality = 0.7f, coarseQuality = 0.34f;
 std::vector<ModelRenderer*> shownModels;
-
-std::string cacheFolder() {
-    const char* cache = std::getenv("XDG_CACHE_HOME");
-    const char* home = std::getenv("HOME");
-    std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";
-    return base + "/" + Application::packageId + "/models";
-}
 } // namespace
 
 Models& ModelRenderer::library() {
@@ -30,7 +23,7 @@ Models& ModelRenderer::library() {
             std::string colors = Content::path("models/colors.model");
             return colors.substr(0, colors.rfind('/'));
         }(),
-        cacheFolder());
+        Application::cacheFolder() + "/models");
     return models;
 }
 
