@@ -2,8 +2,11 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/settings/BGMHelper.h"
 #include "game/hub/settings/DataSettings.h"
+#include "game/hub/shared/FactoryAudio.h"
 #include "tests/hub/HubTest.h"
 
 using SettingsTest = HubTest;
@@ -28,6 +31,33 @@ TEST_F(SettingsTest, ThePauseEndsHoweverTheyClose) {
         EXPECT_FALSE(AudioListener::paused);
         EXPECT_EQ(PopupManager::Count(), 0);
     }
+}
+
+TEST_F(SettingsTest, OneTrackPlaysAtATime) {
+    Ref<AudioConfig> yard = FactoryAudio::SfxCoinClaim(), fight = FactoryAudio::SfxCupClaim();
+    auto heard = [](Ref<AudioConfig> config) { // its pitch
+        float pitch = 0;
+        for (const Ref<AudioScript>& player : World::findAll<AudioScript>())
+            if (player->audioSource()->isPlaying() && player->config() == config) pitch += player->audioSource()->pitch;
+        return pitch;
+    };
+    BGMHelper::PlayBGM(yard);
+    BGMHelper::SetPitch(1.5f);
+    EXPECT_EQ(heard(yard), 1.5f);
+    BGMHelper::FallbackBGM();
+    EXPECT_EQ(heard(yard), 1);
+    BGMHelper::StopTemporarily();
+    EXPECT_EQ(heard(yard), 0);
+    BGMHelper::Continue();
+    EXPECT_EQ(heard(yard), 1);
+    BGMHelper::Play(fight);
+    EXPECT_EQ(heard(yard), 0);
+    BGMHelper::SetPitch(0.5f);
+    EXPECT_EQ(heard(fight), 0.5f);
+    BGMHelper::FallbackBGM();
+    EXPECT_EQ(heard(yard) + heard(fight), 1);
+    BGMHelper::Stop();
+    EXPECT_EQ(heard(yard), 0);
 }
 
 TEST_F(SettingsTest, ASwitchTurnsAnyVolumeOff) {

@@ -1,6 +1,9 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/offers/BonusSlider.h"
+#include "game/hub/offers/Currency_GetMore.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/shared/GameStatic.h"
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/hub/HubTest.h"
@@ -66,6 +69,16 @@ TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {
     run(1);
     EXPECT_EQ(shown(), "9");
     StaticBus<Event_Currency_SpreadEnd>::Unsubscribe(token);
+}
+
+TEST_F(WalletTest, RewardsArriveWhileTheGameIsPaused) {
+    World::instantiate(Template::fromText("page", "Canvas: {}\n/Gems: { extends: hub/gem_bar }"));
+    GameStatic::Pause();
+    Ref<Currency_GetMore> offer = FactoryPrototype::CreateMoreGem();
+    StaticBus<Event_Currency_SpreadStart>::Post({{CurrencyType::Gem, 6}});
+    run(4);
+    EXPECT_FALSE(offer);
+    GameStatic::Unpause();
 }
 
 TEST_F(WalletTest, TheSliderMultipliesAndRoundsToEven) {

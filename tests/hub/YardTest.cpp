@@ -87,6 +87,9 @@ TEST_F(YardTest, TheEggRocksBreaksAndJumps) {
     EXPECT_NEAR(broken, 3.6, 0.025);
     EXPECT_NEAR(end, 4.65, 0.025);
     EXPECT_FALSE(object->activeSelf());
+    object->get<Egg>()->Hatch(1, {});
+    EXPECT_TRUE(object->find("Whole")->active());
+    EXPECT_FALSE(object->find("Broken")->active());
 }
 
 TEST_F(YardTest, RaritiesAreDrawnFromTheRest) {

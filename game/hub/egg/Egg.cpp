@@ -39,6 +39,9 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     _sequenceHatch.kill();
     Tween::killAll(egg);
     _sequenceHatch = sequence();
+    egg->setActive(true);
+    _goDefault->setActive(true); // it may have hatched before
+    _goBroken->setActive(false);
     const vec3 startScale = egg->localScale(), place = egg->position();
     const quat upright = egg->rotation();
 

@@ -28,6 +28,7 @@ class MinigameSelection : public PopupPart {
     std::map<MinigameType, Ref<Template>> _ownItems; // for minigames that have a stall of their own looks
 };
 
+// The stall of a minigame from the table.
 class MinigameSelectionItem : public UIButtonBase {
     COMPONENT(MinigameSelectionItem, UIButtonBase)
 public:
