@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/describe/Reader.h"
+#include "engine/describe/SaveReading.h"
 
 namespace {
 std::vector<const ClassInfo& (*)()>& waiting() {
@@ -99,6 +100,7 @@ void readFields(const ClassInfo& type, void* self, const Value& values, Reading&
             field->kind->read(at(self, *field), value, reading);
             continue;
         }
+        if (dynamic_cast<SaveReading*>(&reading)) continue;
         std::vector<std::string> known;
         for (auto& f : type.fields) known.push_back(f.name);
         reading.complain(value, unknown("field", name, type.shortName, known));

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "engine/base/Text.h"
+#include "engine/describe/SaveReading.h"
 
 // Layout: "WYR1", a table of names, one value, then 8 bytes of hash over all before them. Lengths and whole numbers
 // take 7 bits a byte.
@@ -157,10 +158,7 @@ bool decodeRecord(std::string_view bytes, Value& out) {
 bool loadRecord(const ClassInfo& type, void* record, std::string_view bytes) {
     Value all;
     if (!decodeRecord(bytes, all) || !all.isMap()) return false;
-    Value known = Value::map();
-    for (auto& entry : all.entries())
-        if (type.field(entry.first)) known.entries().push_back(std::move(entry));
-    PlainReading reading;
-    readFields(type, record, known, reading);
+    SaveReading reading;
+    readFields(type, record, all, reading);
     return reading.problems.empty();
 }

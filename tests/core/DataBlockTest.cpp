@@ -12,10 +12,17 @@
 #include "tests/core/CoreTest.h"
 
 namespace {
+struct Payday {
+    RECORD(Payday)
+    int coins = 0;
+};
+DESCRIBE(Payday) { FIELDS(coins) }
+
 class DataPurse : public CDataBlock<DataPurse> {
     RECORD(DataPurse)
     static CValue<int>& Coins() { return *instance()._coins; }
     static std::vector<int>& Log() { return instance().log; }
+    static std::vector<Payday>& Paydays() { return instance().paydays; }
     bool hadGems = false; // before Init() filled them in
 
 protected:
@@ -29,8 +36,9 @@ protected:
 private:
     Saved<CValue<int>> _coins, _gems;
     std::vector<int> log;
+    std::vector<Payday> paydays;
 };
-DESCRIBE(DataPurse) { FIELDS(_coins, _gems, log) }
+DESCRIBE(DataPurse) { FIELDS(_coins, _gems, log, paydays) }
 
 class DataBlockTest : public CoreTest {
 protected:
@@ -84,13 +92,18 @@ TEST_F(DataBlockTest, WritesOnlyWhatChanged) {
     EXPECT_NE(number(), 0u);
 }
 
-TEST_F(DataBlockTest, AFieldThatTheFileLacksGetsItsFirstValue) {
-    Value old = Value::map();
+TEST_F(DataBlockTest, FilesOfOtherVersionsKeepWhatIsStillKnown) {
+    Value payday = Value::map(), paydays = Value::list(), old = Value::map();
+    payday.set("coins", 4);
+    payday.set("fieldOfLastYear", "x");
+    paydays.add(payday);
     old.set("coins", 9);
     old.set("fieldOfLastYear", "x");
+    old.set("paydays", paydays);
     Files(folder + "/CFramework").replace("DataPurse", encodeRecord(old));
     EXPECT_EQ(DataPurse::Coins().value(), 9);
-    EXPECT_FALSE(DataPurse::instance().hadGems);
+    EXPECT_EQ(DataPurse::Paydays().at(0).coins, 4);
+    EXPECT_FALSE(DataPurse::instance().hadGems); // the file lacks them: they get their first value
 }
 
 TEST_F(DataBlockTest, ADamagedFileIsKeptAsideAndAFreshBlockBegins) {
