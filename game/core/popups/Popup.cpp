@@ -36,8 +36,8 @@ void Popup::BuildSequence() {
 
 void Popup::FinishOpening() {
     if (!_isOpening) return;
-    onOpenEnd();
     _canvasGroup->setInteractable(true);
+    onOpenEnd(); // may close it again
 }
 
 void Popup::Close() {

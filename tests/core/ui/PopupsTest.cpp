@@ -108,6 +108,16 @@ TEST_F(PopupsTest, LowerOnesAndLockedOnesGoQuietly) {
     PopupManager::eventPopupClosed.remove(token);
 }
 
+TEST_F(PopupsTest, CanCloseAsSoonAsItIsOpen) {
+    Ref<Popup> popup = open();
+    popup->onOpenEnd.add([popup] { popup->Close(); });
+    run(0.15);
+    ASSERT_TRUE(popup);
+    EXPECT_FALSE(popup->canvasGroup()->interactable());
+    run(0.1);
+    EXPECT_FALSE(popup);
+}
+
 TEST_F(PopupsTest, TapBesideItClosesIt) {
     Ref<Popup> popup = open("animations: [PopupAnimationBackground]");
     run(0.2);
