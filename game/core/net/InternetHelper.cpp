@@ -56,7 +56,7 @@ void InternetHelper::CheckInternetAvailable() {
 }
 
 Task<> InternetHelper::KeepTrying(CancelToken token) {
-    double start = gameClock.time;
-    while (!co_await CheckInternetWithoutView() && gameClock.time - start < RequestTimeOut) co_await seconds(0.5);
+    double end = gameClock.time + RequestTimeOut;
+    while (gameClock.time < end && !co_await CheckInternetWithoutView()) co_await seconds(0.5);
     co_await UpdateView();
 }

@@ -28,7 +28,7 @@ void UINotificationText::Push(std::string_view text) {
 
 void UINotificationText::onCreate() {
     _canvasGroup = ownCanvasGroup(object());
-    _target = object().child(0)->get<Rect>();
+    if (object().childCount()) _target = object().child(0)->get<Rect>();
 }
 
 void UINotificationText::Show(std::string_view text) {
