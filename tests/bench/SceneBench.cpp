@@ -1,5 +1,7 @@
 // What each scene of the game and of the tests costs, drawn in memory.
 #include <sys/resource.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "engine/base/Clock.h"
 #include "engine/play/Game.h"
@@ -12,14 +14,14 @@
 #include "tests/bench/Bench.h"
 
 namespace {
-void begin() {
+void begin(ivec2 size = {1920, 1080}) {
     static bool begun = false;
     if (std::exchange(begun, true)) return;
     GameOptions options;
     options.dataFolder = "build/bench-data";
     options.firstScene = "splash";
     options.screen = GameOptions::Hidden;
-    options.size = {1920, 1080};
+    options.size = size;
     beginGame(options);
 }
 
@@ -39,6 +41,59 @@ double open(const std::string& scene) {
     return took;
 }
 
+// The game starts once in a process; what is measured there comes back through a pipe.
+double inOwnProcess(const std::function<double()>& measure) {
+    int ends[2];
+    if (pipe(ends) != 0) return INFINITY;
+    if (fork() == 0) {
+        double value = measure();
+        bool told = write(ends[1], &value, sizeof value) == sizeof value;
+        _exit(told ? 0 : 1);
+    }
+    close(ends[1]);
+    double value = INFINITY;
+    if (read(ends[0], &value, sizeof value) != sizeof value) value = INFINITY;
+    close(ends[0]);
+    wait(nullptr);
+    return value;
+}
+
+// Without a graphics chip the processor colours every pixel: small pictures keep that out of the figures.
+constexpr ivec2 small{320, 180};
+
+double toFirstPicture() {
+    double before = realTime();
+    begin(small);
+    runGameFrame(1 / 60.0);
+    Frame::draw();
+    Screen::capture(); // waits for the picture
+    return realTime() - before;
+}
+
+FIGURE("game: start to the first picture", 0.3, "s") { return inOwnProcess(toFirstPicture); }
+FIGURE("game: from the splash to the yard's first picture", 0.3, "s") {
+    return inOwnProcess([] {
+        begin(small);
+        double last = 0;
+        while (Scenes::active().name != "hub" && gameClock.unscaledTime < 20) {
+            last = realTime();
+            runGameFrame(1 / 60.0);
+        }
+        Frame::draw();
+        Screen::capture();
+        return realTime() - last;
+    });
+}
+FIGURE("game: memory in play", 250, "MB") {
+    return inOwnProcess([] {
+        begin({1280, 720});
+        for (const char* scene : {"hub", "dig_1", "hub", "tower_1", "hub"}) open(scene);
+        rusage usage;
+        getrusage(RUSAGE_SELF, &usage);
+        return double(usage.ru_maxrss) / 1024;
+    });
+}
+
 const FigureMaker scenes([] {
     Content::setRoot(applicationFolder() + "/content");
     Content::addRoot(applicationFolder() + "/tests/content");
@@ -52,10 +107,5 @@ const FigureMaker scenes([] {
             return milliseconds([] { runGameFrame(1 / 60.0); });
         });
     }
-    Figure("~memory at its highest", 250, "MB", false, [] { // after all scenes
-        rusage usage;
-        getrusage(RUSAGE_SELF, &usage);
-        return double(usage.ru_maxrss) / 1024;
-    });
 });
 } // namespace
