@@ -10,6 +10,7 @@ public:
     // Vertically 1 is the top, horizontally 0 is the left; the start when everything fits.
     float position() const;
     void setPosition(float position);
+    bool isHorizontal() const { return _horizontal; }
     Ref<Rect> content() const { return _content; }
     Ref<Rect> viewport() const { return _viewport ? _viewport : get<Rect>(); }
     // Moves no further than needed.

@@ -2,8 +2,10 @@
 
 #include "engine/ui/UiTweens.h"
 
-DESCRIBE(UIGroup){FIELDS(_fadeInDuration, _fadeInEase, _fadeOutDuration, _fadeOutEase, _eventShow, _eventHide)
-                      OPERATIONS(Show, Hide)}
+DESCRIBE(UIGroup) {
+    FIELDS(_fadeInDuration, _fadeInEase, _fadeOutDuration, _fadeOutEase, _eventShow, _eventHide)
+    OPERATIONS(Show, Hide)
+}
 
 Ref<CanvasGroup> UIGroup::canvasGroup() {
     if (!_canvasGroup) _canvasGroup = get<CanvasGroup>();

@@ -1,7 +1,11 @@
 #include "game/core/widgets/UIImageAnimated.h"
 
-DESCRIBE(UIFramesAnimated){FIELDS(_fps, _loopCount, _loopType) OPERATIONS(PlayReverse)} DESCRIBE(UIImageAnimated){
-    FIELDS(_frames)} DESCRIBE(UIRawImageAnimated) {}
+DESCRIBE(UIFramesAnimated) {
+    FIELDS(_fps, _loopCount, _loopType)
+    OPERATIONS(PlayReverse)
+}
+DESCRIBE(UIImageAnimated) { FIELDS(_frames) }
+DESCRIBE(UIRawImageAnimated) {}
 
 void UIFramesAnimated::onCreate() { sequence(); }
 void UIFramesAnimated::onDisable() {

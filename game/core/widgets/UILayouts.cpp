@@ -4,9 +4,11 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/Interface.h"
 
-DESCRIBE(UILayoutOptimize){FIELDS(_waitForFrameCount, _layoutGroup)} DESCRIBE(UIScrollViewRestore){
-    FIELDS(_scrollRect, _vertical)} DESCRIBE(UIRawImageScroller){FIELDS(_image, _x, _y)} DESCRIBE(UISafeArea){
-    FIELDS(_conformX, _conformY, _refreshOnUpdate)} DESCRIBE(UILookAtCamera) {}
+DESCRIBE(UILayoutOptimize) { FIELDS(_waitForFrameCount, _layoutGroup) }
+DESCRIBE(UIScrollViewRestore) { FIELDS(_scrollRect) }
+DESCRIBE(UIRawImageScroller) { FIELDS(_image, _x, _y) }
+DESCRIBE(UISafeArea) { FIELDS(_conformX, _conformY, _refreshOnUpdate) }
+DESCRIBE(UILookAtCamera) {}
 
 void UILayoutOptimize::HandleOptimize() {
     _routine.stop();
@@ -27,7 +29,7 @@ Task<> UILayoutOptimize::optimize() {
 
 void UIScrollViewRestore::Restore() {
     if (!_scrollRect) _scrollRect = object().getBelow<ScrollView>();
-    if (_scrollRect) _scrollRect->setPosition(_vertical ? 1 : 0);
+    if (_scrollRect) _scrollRect->setPosition(_scrollRect->isHorizontal() ? 0 : 1);
 }
 
 void UIRawImageScroller::onFrame() {

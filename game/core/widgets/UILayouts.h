@@ -31,7 +31,6 @@ private:
     void onEnable() override { Restore(); }
 
     Ref<ScrollView> _scrollRect; // the one here or below
-    bool _vertical = true;
 };
 
 // A pattern that runs on and on.

@@ -4,8 +4,11 @@
 
 DESCRIBE(UIPointerClick) {}
 DESCRIBE(UIPointerDrag) {}
-DESCRIBE(UIGraphicPressable){FIELDS(_tfTarget, _scaleValue, _scaleSpeed)
-                                 OPERATIONS(ScaleUp, ScaleDown)} DESCRIBE(UIGraphicScale) {}
+DESCRIBE(UIGraphicPressable) {
+    FIELDS(_tfTarget, _scaleValue, _scaleSpeed)
+    OPERATIONS(ScaleUp, ScaleDown)
+}
+DESCRIBE(UIGraphicScale) {}
 
 void UIGraphicPressable::onCreate() {
     if (!_tfTarget) _tfTarget = &object();

@@ -2,7 +2,7 @@
 
 DESCRIBE(UITextBase) {}
 DESCRIBE(UITextBaseComponent) {}
-DESCRIBE(UI_TextBase_Floating){FIELDS(_text, _canvasGroup)}
+DESCRIBE(UI_TextBase_Floating) { FIELDS(_text, _canvasGroup) }
 
 Ref<Text> UITextBaseComponent::text() {
     if (!_text) _text = get<Text>();

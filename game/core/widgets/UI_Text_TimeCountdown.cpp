@@ -2,10 +2,9 @@
 
 #include "engine/base/Format.h"
 
-DESCRIBE(UI_Text_TimeCountdown){FIELDS(_unscaledTime, _timeRemain)} DESCRIBE(UI_Text_TimeCountdownHMS){
-    FIELDS(_textFormat)} DESCRIBE(UI_Text_TimeCountdownMS) {
-    FIELDS(_textFormat)
-}
+DESCRIBE(UI_Text_TimeCountdown) { FIELDS(_unscaledTime, _timeRemain) }
+DESCRIBE(UI_Text_TimeCountdownHMS) { FIELDS(_textFormat) }
+DESCRIBE(UI_Text_TimeCountdownMS) { FIELDS(_textFormat) }
 
 void UI_Text_TimeCountdown::Construct(float timeLeft) {
     _timeRemain = timeLeft;

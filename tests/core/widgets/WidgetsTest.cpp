@@ -105,4 +105,17 @@ TEST_F(WidgetsTest, ElementsKeepTheirPlace) {
     EXPECT_FALSE(on<RowLayout>("Row")->enabled());
     EXPECT_EQ(screen->find("Row/B")->localPosition().x - screen->find("Row/A")->localPosition().x, 100);
 }
+
+TEST_F(WidgetsTest, ListsBeginAtTheirStart) {
+    for (bool horizontal : {false, true}) {
+        show(std::string("/List: { Rect: { size: 100 }, UIScrollViewRestore: {}, /All.Rect: { size: 500 } }\n") +
+             "/List.ScrollView: { content: /List/All, horizontal: " + (horizontal ? "true }" : "false }"));
+        auto list = on<ScrollView>("List");
+        list->setPosition(0.5f);
+        EXPECT_FLOAT_EQ(list->position(), 0.5f);
+        list->object().setActive(false);
+        list->object().setActive(true);
+        EXPECT_EQ(list->position(), horizontal ? 0 : 1);
+    }
+}
 } // namespace
