@@ -1,8 +1,10 @@
 #include "engine/render/gpu/Screen.h"
 
 #include <SDL.h>
+#include <chrono>
 #include <epoxy/gl.h>
 #include <png.h>
+#include <thread>
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -14,6 +16,8 @@ SDL_GLContext context = nullptr;
 bool inMemory = false;
 ivec2 memorySize{1920, 1080};
 int opened = 0;
+std::chrono::microseconds pictureTime{0}; // at least; 0 while the display sets the pace
+std::chrono::steady_clock::time_point nextPicture;
 
 const char* memoryDriver = "offscreen";
 
@@ -96,7 +100,16 @@ void Screen::resize(ivec2 size) {
 }
 
 void Screen::present() {
-    if (context) SDL_GL_SwapWindow(window);
+    if (!context) return;
+    SDL_GL_SwapWindow(window);
+    if (inMemory || pictureTime == pictureTime.zero()) return;
+    nextPicture = std::max(nextPicture + pictureTime, std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(nextPicture);
+}
+
+void Screen::setPace(int verticalSync, int perSecond) {
+    if (context && !inMemory) SDL_GL_SetSwapInterval(verticalSync);
+    pictureTime = std::chrono::microseconds(verticalSync || perSecond <= 0 ? 0 : 1'000'000 / perSecond);
 }
 
 Picture Screen::capture() {

@@ -32,6 +32,8 @@ bool slow();  // drawn by the processor, for want of a graphics chip
 ivec2 size(); // in pixels
 void resize(ivec2 size);
 void present();
+// When a window shows the next picture: with every n-th of the display, or at its own pace when n is 0.
+void setPace(int verticalSync, int perSecond);
 // What the last frame shows; read before present().
 Picture capture();
 } // namespace Screen
