@@ -52,8 +52,8 @@ void RigidBody::begin() {
         shapes.push_back(std::move(all));
 
     btVector3 inertia(1, 1, 1);
-    if (!shapes.empty() && smallest < INFINITY) shape->calculateLocalInertia(std::max(_mass, 0.001f), inertia);
-    btRigidBody::btRigidBodyConstructionInfo info(std::max(_mass, 0.001f), nullptr, shape, inertia);
+    if (!shapes.empty() && smallest < INFINITY) shape->calculateLocalInertia(mass(), inertia);
+    btRigidBody::btRigidBodyConstructionInfo info(mass(), nullptr, shape, inertia);
     info.m_rollingFriction = 0.05f; // or balls never come to rest
     info.m_angularDamping = 0.05f;
     info.m_startWorldTransform = toBullet(position, rotation);

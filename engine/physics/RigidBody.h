@@ -11,7 +11,8 @@ public:
     RigidBody();
     ~RigidBody() override;
 
-    vec3 velocity() const; // metres a second
+    float mass() const { return std::max(_mass, 0.001f); } // kilograms
+    vec3 velocity() const;                                // metres a second
     void setVelocity(vec3 velocity);
     void addVelocity(vec3 change) { setVelocity(velocity() + change); } // whatever the mass
     vec3 angularVelocity() const;                                       // radians a second

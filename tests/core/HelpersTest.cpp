@@ -6,6 +6,7 @@
 #include "game/core/data/StatSystem.h"
 #include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/extensions/ExtensionsCamera.h"
+#include "game/core/extensions/ExtensionsRenderer.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/extensions/ExtensionsUI.h"
 #include "game/core/extensions/ExtensionsVector.h"
@@ -91,6 +92,18 @@ TEST_F(HelpersTest, ObjectsAreChangedByCoordinate) {
     EXPECT_EQ(names, "Boxabc");
     DestroyChildren(object);
     EXPECT_EQ(object->childCount(), 0u);
+}
+
+TEST_F(HelpersTest, BodiesAreDrawnToAnExplosion) {
+    Ref<RigidBody> body = World::instantiate(Template::fromText("ball", "RigidBody: { mass: 2 }"))->get<RigidBody>();
+    using namespace ExtensionsRigidbody2D;
+    const std::pair<vec2, vec3> cases[] = {
+        {{1, 0}, {5, 0, 0}}, {{0, -1}, {0, -5, 0}}, {{4, 0}, vec3(0)}, {{0, 0}, vec3(0)}};
+    for (auto& [place, velocity] : cases) {
+        body->setVelocity(vec3(0));
+        AddExplosionForce(body, 20, place, 2, 0, ForceMode::Impulse);
+        EXPECT_NEAR(glm::distance(body->velocity(), velocity), 0, 1e-5f);
+    }
 }
 
 TEST_F(HelpersTest, CamerasFitWhatTheyShow) {

@@ -37,7 +37,7 @@ Bounds ExtensionsSceneObject::GetRendererBounds(Ref<SceneObject> object) {
     if (bounds.empty()) bounds.add(object->position());
     return bounds;
 }
-void ExtensionsSceneObject::TryRemove(Ref<SceneObject> object) { World::destroy(object); }
+void ExtensionsSceneObject::TryRemove(Ref<SceneObject> object) { World::destroyNow(object); }
 
 void ExtensionsTransform::SortAlphabetically(Ref<SceneObject> t) {
     Sort(t, [](Ref<SceneObject> child) { return child->name(); });

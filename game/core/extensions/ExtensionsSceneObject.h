@@ -30,7 +30,7 @@ void DestroyChildrenImmediate(Ref<SceneObject> object);
 void SetActiveChildren(Ref<SceneObject> object, bool isActive);
 void SetLayerRecursively(Ref<SceneObject> object, int layerNumber);
 Bounds GetRendererBounds(Ref<SceneObject> object); // of all that is seen, inactive ones too; else just its place
-void TryRemove(Ref<SceneObject> object);
+void TryRemove(Ref<SceneObject> object);           // inside the call, if it exists
 template<class T> void RemoveComponent(Ref<SceneObject> object) { World::destroy(object->get<T>()); }
 template<class T> void RemoveComponents(Ref<SceneObject> object) {
     auto all = object->getAll<T>();

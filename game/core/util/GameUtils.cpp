@@ -4,18 +4,15 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/core/extensions/ExtensionsUI.h"
+#include "game/core/extensions/ExtensionsVector.h"
 
 ::Direction2D RandomUtils::Direction2D() { return ::Direction2D(gameRandom.range(0, 2)); }
 ::Direction4D RandomUtils::Direction4D() { return ::Direction4D(gameRandom.range(1, 5) - 1); }
 
 vec3 GameUtils::RotationDirection(quat rotation) { return rotation * axisForward; }
 vec3 GameUtils::DirectionXY(quat rotation) { return RotationDirection(rotation) * vec3(1, 0, 1); }
-static float degrees(float y, float x) {
-    float angle = std::atan2(y, x) * 180 / pi;
-    return angle < 0 ? angle + 360 : angle;
-}
-float GameUtils::DirectionToEulersYByXZ(vec3 direction) { return degrees(direction.x, direction.z); }
-float GameUtils::DirectionToEulersYByZX(vec3 direction) { return degrees(direction.z, direction.x); }
+float GameUtils::DirectionToEulersYByXZ(vec3 d) { return ExtensionsVector2::ToAngle({d.x, d.z}); }
+float GameUtils::DirectionToEulersYByZX(vec3 d) { return ExtensionsVector2::ToAngle({d.z, d.x}); }
 
 void GameUtils::RectransformFitBounds(Ref<Rect> rectTransform, const Bounds& bounds, Ref<Camera> camera) {
     if (!camera) camera = World::find<Camera>();
