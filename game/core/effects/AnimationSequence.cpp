@@ -20,12 +20,14 @@ Tween AnimationSequence::sequence() {
 void AnimationSequence::onEnable() {
     if (_actionOnEnable.empty()) return;
     InitSequence();
+    _sequence.keep(!_isAutoKill || _actionOnEnable.contains(ActionOnEnable::Restart)); // even when complete
     for (ActionOnEnable action : _actionOnEnable) {
         if (action == ActionOnEnable::Complete) _sequence.complete();
         if (action == ActionOnEnable::Restart) Restart();
         if (action == ActionOnEnable::PlayFoward) PlayForward();
         if (action == ActionOnEnable::PlayBackwards) PlayBackwards();
     }
+    _sequence.keep(!_isAutoKill);
 }
 void AnimationSequence::onDisable() {
     if (_actionOnDisable.contains(ActionOnDisable::Pause)) Pause();

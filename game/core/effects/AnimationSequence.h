@@ -10,6 +10,7 @@
 //   }
 #pragma once
 #include "engine/scene/SceneEvent.h"
+#include "engine/ui/Element.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/effects/TweenPlacing.h"
 
@@ -20,6 +21,7 @@ class AnimationSequenceStep {
 public:
     virtual ~AnimationSequenceStep() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
+    std::string displayName() const { return shortName(type(), "AnimationSequenceStep"); }
     virtual void AddToSequence(AnimationSequence& owner, Tween& sequence) {}
 };
 
@@ -30,6 +32,8 @@ public:
     // its step begins: that is what the steps after it count from.
     void InitSequence();
     Tween sequence();
+    Ref<Rect> rectTransform() const { return get<Rect>(); }
+    Ref<Graphic> graphic() const { return get<Graphic>(); }
     // These do nothing before that.
     void Play() { _sequence.play(); }
     void PlayForward() { _sequence.forwards(); }

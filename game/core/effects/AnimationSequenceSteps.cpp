@@ -8,20 +8,20 @@ static const EnumInfo& enumInfo(TurnKind*) {
     return info;
 }
 
-DESCRIBE(AnimationSequenceStepCallback){
-    FIELDS(_isInserted, _insertTime, _callback)} DESCRIBE(AnimationSequenceStepInterval){
-    FIELDS(_duration)} DESCRIBE(AnimationSequenceStepAction) {
+DESCRIBE(AnimationSequenceStepCallback) { FIELDS(_isInserted, _insertTime, _callback) }
+DESCRIBE(AnimationSequenceStepInterval) { FIELDS(_duration) }
+DESCRIBE(AnimationSequenceStepAction) {
     describeTween(d);
     FIELDS(_isSelf, _isSpeedBased, _relative, _changeStartValue)
 }
-DESCRIBE(AnimationSequenceStepCanvasGroup){
-    FIELDS(_owner, _alpha, _alphaStart)} DESCRIBE(AnimationSequenceStepGraphicColor){
-    FIELDS(_owner, _value, _valueStart)} DESCRIBE(AnimationSequenceStepSpriteRenderer){
-    FIELDS(_owner, _value, _valueStart)} DESCRIBE(AnimationSequenceStepTransform){
-    FIELDS(_owner, _value, _valueStart, _snapping)} DESCRIBE(AnimationSequenceStepTransformMove) {}
+DESCRIBE(AnimationSequenceStepCanvasGroup) { FIELDS(_owner, _alpha, _alphaStart) }
+DESCRIBE(AnimationSequenceStepGraphicColor) { FIELDS(_owner, _value, _valueStart) }
+DESCRIBE(AnimationSequenceStepSpriteRenderer) { FIELDS(_owner, _value, _valueStart) }
+DESCRIBE(AnimationSequenceStepTransform) { FIELDS(_owner, _value, _valueStart, _snapping) }
+DESCRIBE(AnimationSequenceStepTransformMove) {}
 DESCRIBE(AnimationSequenceStepTransformScale) {}
-DESCRIBE(AnimationSequenceStepTransformRotate){
-    FIELDS(_rotateMode)} DESCRIBE(AnimationSequenceStepRectTransformAnchorPos3D) {}
+DESCRIBE(AnimationSequenceStepTransformRotate) { FIELDS(_rotateMode) }
+DESCRIBE(AnimationSequenceStepRectTransformAnchorPos3D) {}
 DESCRIBE(AnimationSequenceStepRectTransformAnchorPos) {}
 
 void AnimationSequenceStepCallback::AddToSequence(AnimationSequence&, Tween& sequence) {
@@ -60,7 +60,7 @@ TweenStep AnimationSequenceStepCanvasGroup::GetTween(AnimationSequence& owner) {
     return fadeTo(target, _relative ? now + _alpha : _alpha, time(std::abs(_alpha - now)));
 }
 TweenStep AnimationSequenceStepGraphicColor::GetTween(AnimationSequence& owner) {
-    Ref<Graphic> target = targetOf(_isSelf, owner, _owner);
+    Ref<Graphic> target = _isSelf ? owner.graphic() : _owner;
     Color now = target->color();
     if (_changeStartValue) target->setColor(_valueStart);
     return colorTo(target, _relative ? sum(now, _value) : _value, time(distance(_value, now)));

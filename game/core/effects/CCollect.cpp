@@ -1,14 +1,24 @@
 #include "game/core/effects/CCollect.h"
 
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 
-DESCRIBE(CCollectConfig){FIELDS(_spawnPrototype, _spawnDuration, _spawnSamplePositions, _spawnCountInput,
-                                _spawnCountOutput, _steps)} DESCRIBE(CCollectDestination){
-    FIELDS(_target, _config, _returnExpect, _returnCount)} DESCRIBE(CCollect) {}
+DESCRIBE(CCollectConfig) {
+    FIELDS(_spawnPrototype, _spawnDuration, _spawnSamplePositions, _spawnSampleCount, _spawnSampleRadius,
+           _spawnCountInput, _spawnCountOutput, _steps)
+}
+DESCRIBE(CCollectDestination) { FIELDS(_target, _config, _returnExpect, _returnCount) }
+DESCRIBE(CCollect) {}
 DESCRIBE(CCollectItem) {}
 
+void CCollectConfig::OnInitialize() {
+    if (!_spawnSamplePositions.empty()) return;
+    Random chance(1); // the same places each time
+    for (int i = 0; i < _spawnSampleCount; i++)
+        _spawnSamplePositions.emplace_back(chance.inDisc() * _spawnSampleRadius, 0);
+}
 int CCollectConfig::GetSpawnCount(int inputCount) const {
     using namespace ExtensionsArray;
     if (inputCount < 1 || _spawnCountInput.empty() || _spawnCountOutput.empty()) return 0;

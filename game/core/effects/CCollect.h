@@ -23,9 +23,13 @@ public:
     int GetSpawnCount(int inputCount) const;
 
 private:
+    void OnInitialize() override;
+
     Ref<Template> _spawnPrototype;                        // carries a CCollectItem
     float _spawnDuration = 0.5f;                          // until the last one has appeared
-    std::vector<vec3> _spawnSamplePositions;              // round the point, one after the other
+    std::vector<vec3> _spawnSamplePositions;              // round the point, one after the other; when not given:
+    int _spawnSampleCount = 10;                           // so many anywhere ...
+    float _spawnSampleRadius = 100;                       // ... in this circle
     std::vector<int> _spawnCountInput, _spawnCountOutput; // as long as each other; amounts grow
     std::vector<Owned<CCollectStep>> _steps;
 };

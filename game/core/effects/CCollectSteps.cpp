@@ -9,11 +9,11 @@ static const EnumInfo& enumInfo(PathKind*) {
 }
 
 DESCRIBE(CCollectStep) {}
-DESCRIBE(CCollectStepInterval){FIELDS(_duration)} DESCRIBE(CCollectStepAction) { describeTween(d); }
-DESCRIBE(CCollectStepActionScale){FIELDS(_value)} DESCRIBE(CCollectStepActionMove){
-    FIELDS(_journey, _startAtCenter, _startOffset)} DESCRIBE(CCollectStepActionMovePath) {
-    FIELDS(_pathType, _points)
-}
+DESCRIBE(CCollectStepInterval) { FIELDS(_duration) }
+DESCRIBE(CCollectStepAction) { describeTween(d); }
+DESCRIBE(CCollectStepActionScale) { FIELDS(_value) }
+DESCRIBE(CCollectStepActionMove) { FIELDS(_journey, _startAtCenter, _startOffset) }
+DESCRIBE(CCollectStepActionMovePath) { FIELDS(_pathType, _points) }
 
 void CCollectStepInterval::Apply(CCollectItem& item) const { item.sequence().interval(_duration); }
 void CCollectStepAction::Apply(CCollectItem& item) const { Place(item.sequence(), GetTween(item)); }

@@ -9,6 +9,7 @@ class CCollectStep {
 public:
     virtual ~CCollectStep() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
+    virtual std::string displayName() const { return shortName(type(), "CCollectStep"); }
     virtual void Apply(CCollectItem& item) const {}
 };
 
@@ -20,6 +21,10 @@ class CCollectStepInterval : public CCollectStep {
 
 class CCollectStepAction : public CCollectStep, public TweenPlacing {
     DESCRIBED(CCollectStepAction, CCollectStep)
+public:
+    std::string displayName() const override { return shortName(type(), "CCollectStepAction"); }
+
+private:
     void Apply(CCollectItem& item) const override;
 
 protected:

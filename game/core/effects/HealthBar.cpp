@@ -4,14 +4,19 @@
 #include "engine/ui/UiTweens.h"
 
 DESCRIBE(HealthBarBase) {}
-DESCRIBE(HealthBar){FIELDS(_root, _barFrame, _barYellow, _barRed, _textHP, _config, _maxHealth, _health)
-                        OPERATIONS(Hide)} DESCRIBE(HealthBar::HealthBarConfig){
-    FIELDS(normalSizeDelta, delayToChangeHp, durationChangeRedHp, durationChangeYellowHp, scaleUp, scaleDuration,
-           scaleEase, manuallyInitialize, defaultHp)} DESCRIBE(HealthBarUI){
-    FIELDS(_barRed, _barYellow, _textHP, _config, _useTextPercent, _maxHealth, _health)
-        OPERATIONS(Hide)} DESCRIBE(HealthBarUI::HealthBarConfig) {
-    FIELDS(delayToChangeHp, durationChangeRedHp, durationChangeYellowHp)
+DESCRIBE(HealthBar) {
+    FIELDS(_root, _barFrame, _barYellow, _barRed, _textHP, _config, _maxHealth, _health)
+    OPERATIONS(Hide)
 }
+DESCRIBE(HealthBar::HealthBarConfig) {
+    FIELDS(normalSizeDelta, delayToChangeHp, durationChangeRedHp, durationChangeYellowHp, scaleUp, scaleDuration,
+           scaleEase, manuallyInitialize, defaultHp)
+}
+DESCRIBE(HealthBarUI) {
+    FIELDS(_barRed, _barYellow, _textHP, _config, _useTextPercent, _maxHealth, _health)
+    OPERATIONS(Hide)
+}
+DESCRIBE(HealthBarUI::HealthBarConfig) { FIELDS(delayToChangeHp, durationChangeRedHp, durationChangeYellowHp) }
 
 // The delay runs on while the game stands still.
 static Tween follow(TweenStep red, Tween& yellow, float delay, std::function<TweenStep()> yellowStep) {

@@ -4,7 +4,8 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Application.h"
 
-DESCRIBE(LookAtCamera){FIELDS(_direction)} DESCRIBE(LookAtCameraManager) { d.order(200); }
+DESCRIBE(LookAtCamera) { FIELDS(_direction) }
+DESCRIBE(LookAtCameraManager) { d.order(200); }
 
 Ref<LookAtCameraManager> LookAtCameraManager::_instance;
 std::vector<Ref<LookAtCamera>> LookAtCameraManager::_targets;

@@ -2,14 +2,15 @@
 
 #include "engine/base/Random.h"
 
-DESCRIBE(TextAnimation){FIELDS(_durationRage)} DESCRIBE(TextAnimationFade){
-    FIELDS(_fadeStart, _fadeEnd, _curve)} DESCRIBE(TextAnimationLocalMove){
-    FIELDS(_target, _startConfig, _endConfig, _is3D, _ease)} DESCRIBE(TextAnimationLocalMove::Config){
-    FIELDS(type, absolutePoint, randomRadius)} DESCRIBE(TextAnimationMove){
-    FIELDS(_target, _type, _radius, _localConfig, _is3D, _ease)} DESCRIBE(TextAnimationMove::MoveLocalConfig){
-    FIELDS(startType, startRadius, startPosition, endType, endRadius, endPosition, is3D)} DESCRIBE(TextAnimationScale) {
-    FIELDS(_target, _scaleStart, _scaleEnd, _relative, _useCurve, _ease, _curve)
+DESCRIBE(TextAnimation) { FIELDS(_durationRage) }
+DESCRIBE(TextAnimationFade) { FIELDS(_fadeStart, _fadeEnd, _curve) }
+DESCRIBE(TextAnimationLocalMove) { FIELDS(_target, _startConfig, _endConfig, _is3D, _ease) }
+DESCRIBE(TextAnimationLocalMove::Config) { FIELDS(type, absolutePoint, randomRadius) }
+DESCRIBE(TextAnimationMove) { FIELDS(_target, _type, _radius, _localConfig, _is3D, _ease) }
+DESCRIBE(TextAnimationMove::MoveLocalConfig) {
+    FIELDS(startType, startRadius, startPosition, endType, endRadius, endPosition, is3D)
 }
+DESCRIBE(TextAnimationScale) { FIELDS(_target, _scaleStart, _scaleEnd, _relative, _useCurve, _ease, _curve) }
 
 namespace {
 // Shows its start at once, not only when its time has come.

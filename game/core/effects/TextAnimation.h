@@ -6,7 +6,7 @@
 //   ]
 #pragma once
 #include "engine/base/Curve.h"
-#include "engine/tween/TweenSteps.h"
+#include "game/core/effects/TweenPlacing.h"
 #include "game/core/widgets/UITextBase.h"
 
 class TextAnimation {
@@ -14,6 +14,7 @@ class TextAnimation {
 public:
     virtual ~TextAnimation() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
+    std::string displayName() const { return shortName(type(), "TextAnimation"); }
 
     void Apply(Ref<UI_TextBase_Floating> textBase, Tween& sequence) const;
     virtual TweenStep GetTween(Ref<UI_TextBase_Floating> textBase, float duration) const { return {}; }

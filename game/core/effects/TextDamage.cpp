@@ -3,8 +3,10 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 
-DESCRIBE(TextDamage){FIELDS(_imgCritical, _sprCritical, _normalColor, _criticalColor, _liveTime, _poolConfig,
-                            _sfxGetHit, _animations)} DESCRIBE(Text_Damage_Alt) {}
+DESCRIBE(TextDamage) {
+    FIELDS(_imgCritical, _sprCritical, _normalColor, _criticalColor, _liveTime, _poolConfig, _sfxGetHit, _animations)
+}
+DESCRIBE(Text_Damage_Alt) {}
 DESCRIBE(TextWorldFloating) {}
 
 void TextDamage::Show(int damage, vec3 position, bool isCrit) {

@@ -130,6 +130,14 @@ TEST_F(EffectsTest, SequencesBuildOneStepOnTheOther) {
     EXPECT_EQ(object->localPosition().x, 2);
     EXPECT_TRUE(object->find("Flag")->active());
 
+    // What is complete can still begin again, also when it ends for good after that.
+    Ref<SceneObject> again = make(R"(AnimationSequence: { actionOnEnable: [Restart, Complete], steps: [
+        { AnimationSequenceStepTransformMove: { value: [1, 0, 0], duration: 0.2, relative: false } }] })");
+    run(0.1);
+    EXPECT_NEAR(again->localPosition().x, 0.5f, 0.01f);
+    run(0.2);
+    EXPECT_EQ(again->localPosition().x, 1);
+
     Ref<SceneObject> idle =
         make("AnimationSequence: { steps: [{ AnimationSequenceStepTransformMove: { value: 1 } }] }");
     idle->get<AnimationSequence>()->Play();
