@@ -1,7 +1,8 @@
 #include "game/core/audio/AudioConfig.h"
 
-DESCRIBE(AudioConfig){FIELDS(_clip, _type, _is3D, _distance, _volumeScale, _group)} DESCRIBE(AudioMixerFactory){
-    FIELDS(_mappings)} DESCRIBE(AudioMixerFactory::GroupMapping){FIELDS(type, group)}
+DESCRIBE(AudioConfig) { FIELDS(_clip, _type, _is3D, _distance, _volumeScale, _group) }
+DESCRIBE(AudioMixerFactory) { FIELDS(_mappings) }
+DESCRIBE(AudioMixerFactory::GroupMapping) { FIELDS(type, group) }
 
 AudioGroup AudioMixerFactory::GetGroup(AudioGroupType type) {
     if (Ref<AudioMixerFactory> factory = Instance())

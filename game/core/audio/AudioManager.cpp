@@ -1,7 +1,7 @@
 #include "game/core/audio/AudioManager.h"
 
 DESCRIBE(AudioManager) {}
-DESCRIBE(AudioScript){FIELDS(_config)}
+DESCRIBE(AudioScript) { FIELDS(_config) }
 
 CValue<float> AudioManager::volumeMusic{1};
 CValue<float> AudioManager::volumeSound{1};

@@ -5,10 +5,8 @@
 #include "engine/describe/Reader.h"
 #include "engine/storage/Files.h"
 
-DESCRIBE(StatModifierSaveData){
-    FIELDS(StatId, SourceId, ModifierType, Value, Duration, Elapsed)} DESCRIBE(ObjectStatSaveData) {
-    FIELDS(ObjectId, Modifiers)
-}
+DESCRIBE(StatModifierSaveData) { FIELDS(StatId, SourceId, ModifierType, Value, Duration, Elapsed) }
+DESCRIBE(ObjectStatSaveData) { FIELDS(ObjectId, Modifiers) }
 static StatModifierSaveData saved(std::string statId, std::string sourceId, StatModifierType type, float value,
                                   float duration, float elapsed) {
     StatModifierSaveData data;

@@ -5,11 +5,10 @@
 #include "engine/scene/Template.h"
 #include "game/core/components/AppCallback.h"
 
-DESCRIBE(PoolPrototypeConfig){FIELDS(_template, keepAcrossScenes, _spawnAtStart, _spawnCapacity,
-                                     _spawnCapacityMax)} DESCRIBE(PoolPrototypeItem){FIELDS(_config)}
+DESCRIBE(PoolPrototypeConfig) { FIELDS(_template, keepAcrossScenes, _spawnAtStart, _spawnCapacity, _spawnCapacityMax) }
+DESCRIBE(PoolPrototypeItem) { FIELDS(_config) }
 
-PoolPrototype::PoolPrototype(Ref<Template> original)
-    : original(original) {}
+PoolPrototype::PoolPrototype(Ref<Template> original) : original(original) {}
 PoolPrototype::PoolPrototype(Ref<PoolPrototypeConfig> config)
     : original(config->templateObject()), _config(config),
       most(size_t(std::clamp(config->spawnCapacityMax(), 0, 10'000))) {

@@ -4,9 +4,9 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(VfxAutoPlay){
-    FIELDS(_particle, _duration, _autoDestructDuration, _disableOnDestruct)} DESCRIBE(AutoDestructObject){
-    FIELDS(_delay, _deactiveOnly)} DESCRIBE(AutoSpawnObject) {
+DESCRIBE(VfxAutoPlay) { FIELDS(_particle, _duration, _autoDestructDuration, _disableOnDestruct) }
+DESCRIBE(AutoDestructObject) { FIELDS(_delay, _deactiveOnly) }
+DESCRIBE(AutoSpawnObject) {
     FIELDS(_template, _spawnTime, _spawnAtStart)
     OPERATIONS(SpawnTheItem)
 }
