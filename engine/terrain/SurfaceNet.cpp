@@ -65,7 +65,6 @@ constexpr uint64_t eachByte = 0x0101010101010101ull;
 
 void describeGround(uint64_t nodes, NetPoint& out) {
     const uint64_t first = nodes & 255;
-    out.ground = uint8_t(nodes * eachByte >> 56);
     if (nodes == first * eachByte) { // nearly always
         out.kinds = 8ull << first * 8;
         return;

@@ -37,7 +37,6 @@ private:
 struct NetPoint {
     float x, y, z;    // in the world
     int8_t normal[3]; // only with details
-    uint8_t ground;   // the same: sum of the eight nodes' ground indices
     uint64_t kinds;   // the same: a byte for each ground, with the number of its nodes
 };
 

@@ -20,7 +20,7 @@ void meshChunk(const TerrainField& field, ivec3 chunk, ChunkMesh& out) {
     for (size_t i = 0; i < net.points.size; i++) {
         const NetPoint& p = net.points.data[i];
         TerrainVertex& v = out.vertices[i];
-        v = {{p.x, p.y, p.z}, {p.normal[0], p.normal[1], p.normal[2]}, p.ground, 255, 255, {}};
+        v = {{p.x, p.y, p.z}, {p.normal[0], p.normal[1], p.normal[2]}, 255, 255, {}};
         const uint64_t shares = (p.kinds >> 8) * 31; // eight nodes make 248
         std::memcpy(v.shares, &shares, sizeof v.shares);
     }

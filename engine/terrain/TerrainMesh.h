@@ -10,7 +10,6 @@ class TerrainField;
 struct TerrainVertex {
     vec3 position;     // in the world
     int8_t normal[3];  // -127..127
-    uint8_t ground;    // eight times the mean ground index of the nodes around: 0..48
     uint8_t occlusion; // 0 in the tightest crease, 255 in the open
     uint8_t sky;       // how much of the sky is seen: 0..255
     uint8_t shares[6]; // of the grounds 1 to 6 in the nodes around, each 0..248 of 248; the rest is ground 0

@@ -11,7 +11,7 @@
 #include "engine/ui/Joystick.h"
 
 DESCRIBE(Digger) {
-    FIELDS(_stick, _ground, _camera, _ball, _mover, _figure, _speed)
+    FIELDS(_stick, _ground, _camera, _ball, _mover, _figure, _layerEnds, _speed)
     OPERATIONS(dig, throwBall, refill, depth, standing)
 }
 
@@ -45,7 +45,9 @@ Task<> Digger::swing() {
     swinging = true;
     _figure->setBool("IsDigging", true);
     co_await seconds(0.4f);
-    _ground->modify({.position = object().position() - vec3(0, 0.5f, 0), .size = 3});
+    const vec3 place = object().position() - vec3(0, 0.5f, 0);
+    const int layer = int(std::ranges::lower_bound(_layerEnds, -place.y + 1) - _layerEnds.begin());
+    _ground->modify({.position = place, .texture = layer, .size = 3});
     _figure->setBool("IsDigging", false);
     swinging = false;
 }

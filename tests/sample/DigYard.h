@@ -28,7 +28,8 @@ private:
     Ref<Template> _ball;
     Ref<CapsuleMover> _mover;
     Ref<Animator> _figure;
-    float _speed = 5; // metres a second
+    std::vector<float> _layerEnds{3, 8, 14, 22, 32, 44}; // metres down: what is dug shows the ground of its depth
+    float _speed = 5;                                    // metres a second
     float falling = 0;
     bool swinging = false;
 };

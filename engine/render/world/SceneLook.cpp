@@ -44,12 +44,12 @@ void SceneLook::onAfterFrame() {
     Ref<Camera> camera = Camera::main();
     Ref<SceneObject> player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
-    float dark = 1 - glm::smoothstep(0.05f, 0.6f, TerrainRenderer::skyAt(place));
+    float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
     // Eyes need a moment, but not in the first frame.
     depth = depth < 0 ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
     shown = mix(shown, below, depth);
     if (shown.lampLight <= 0 || !camera) return;
     // The lamp hangs above the player, a little towards the eye.
-    vec3 toEye = normalized(camera->object().position() - place);
+    vec3 toEye = normalized((camera->object().position() - place) * vec3(1, 0, 1));
     shown.lampPlace = place + vec3(0, 1.2f, 0) + toEye * 2.0f + camera->object().right() * 0.7f;
 }

@@ -7,7 +7,9 @@ namespace {
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
-layout(location = 2) in vec3 ground; // index, occlusion, seen sky
+layout(location = 2) in vec2 light; // occlusion, seen sky
+layout(location = 3) in vec3 lowShares; // how much of the grounds 1 to 3 is here
+layout(location = 4) in vec3 highShares; // and 4 to 6
 uniform sampler2D surface;
 uniform vec4 area;    // on the map: corner and size
 uniform vec2 heights; // lowest, range
@@ -15,7 +17,8 @@ uniform vec2 heights; // lowest, range
 out vec3 vPlace;
 #ifndef SHADOW
 out vec3 vNormal;
-out vec4 vGround; // the same, and how deep below the old surface
+out vec3 vLight; // the same, and how deep below the old surface
+out vec3 vLowShares, vHighShares;
 #endif
 
 void main() {
@@ -24,14 +27,15 @@ void main() {
 #ifndef SHADOW
     vNormal = normal;
     float old = heights.x + heights.y * texture(surface, (position.xz - area.xy) / area.zw).r;
-    vGround = vec4(ground.x * 255.0 / 8.0, ground.yz, heights.y > 0.0 ? old - position.y : 0.0);
+    vLight = vec3(light, heights.y > 0.0 ? old - position.y : 0.0);
+    vLowShares = lowShares * 255.0 / 248.0;
+    vHighShares = highShares * 255.0 / 248.0;
 #endif
 }
 )";
 
 const char* const fragmentSource = R"(
-in vec3 vPlace, vNormal;
-in vec4 vGround;
+in vec3 vPlace, vNormal, vLight, vLowShares, vHighShares;
 out vec4 picture;
 uniform sampler2D tile;
 
@@ -61,20 +65,27 @@ void main() {
     vec3 at = world / 4.8;
     vec4 tones = texture(tile, at.zy) * sides.x + texture(tile, at.xz) * sides.y + texture(tile, at.xy) * sides.z;
 
-    // Two neighbours in the list of grounds meet at a border that noise makes wavy and a step makes crisp.
-    float index = clamp(vGround.x + (tones.r - 0.5) * 0.45, 0.0, 5.999), part = fract(index);
-    float width = clamp(fwidth(index), 0.02, 0.5);
+    // The two largest shares meet at a border that noise makes wavy and a step makes crisp.
+    float shares[7] = float[7](1.0 - dot(vLowShares + vHighShares, vec3(1.0)), vLowShares.x, vLowShares.y, vLowShares.z,
+                               vHighShares.x, vHighShares.y, vHighShares.z);
+    int first = 0, second = 1;
+    for (int i = 1; i < 7; i++) {
+        if (shares[i] > shares[first]) second = first, first = i;
+        else if (i > 1 && shares[i] > shares[second]) second = i;
+    }
+    int low = min(first, second), high = max(first, second);
+    float part = shares[high] / max(shares[low] + shares[high], 0.01) + (tones.r - 0.5) * 0.45;
+    float width = clamp(fwidth(part), 0.02, 0.5);
     float upper = smoothstep(0.5 - width, 0.5 + width, part);
-    int kind = int(index);
     float wave = sin(world.y * 3.4 + tones.r * 1.3 + sin(world.x * 0.5) + sin(world.z * 0.6 + 1.0));
     float band = (smoothstep(-0.12, 0.12, wave) - 0.5) * (1.0 - smoothstep(0.5, 0.95, abs(normal.y)));
-    vec3 color = mix(groundColor(kind, tones, band), groundColor(kind + 1, tones, band), upper);
+    vec3 color = mix(groundColor(low, tones, band), groundColor(high, tones, band), upper);
 
     Surface s;
     s.gloss = 0.0;
     s.glow = 0.0;
     s.softness = 0.35;
-    int shown = upper < 0.5 ? kind : kind + 1;
+    int shown = upper < 0.5 ? low : high;
     if (shown == 5) { // crystal
         s.gloss = 0.5 * tones.g;
         s.glow = 0.2;
@@ -83,23 +94,23 @@ void main() {
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
-    float edge = vGround.w + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
+    float edge = vLight.z + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
     float soft = clamp(fwidth(edge), 0.01, 0.2);
-    float grass = vGround.x < 0.75 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
+    float grass = shares[0] > 0.25 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
     float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.24 + blots * 0.2 + tones.r * 0.2 + tones.a * 0.08) * 0.92;
-    color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (vGround.x < 0.75 ? 1.0 : 0.0));
+    color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
 
     s.color = color;
     s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * 0.6)); // no dull rim round each hole
     s.place = vPlace;
-    s.occlusion = vGround.y;
+    s.occlusion = vLight.x;
     s.metal = 0.0;
-    s.skylit = vGround.z;
+    s.skylit = vLight.y;
     s.rim = 0.2;
     // Beyond the shadow map the sun would shine into every cave.
-    s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vGround.z);
+    s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vLight.y);
     picture = vec4(finish(fogged(lit(s), vPlace, 1.0)), 1.0);
 }
 )";
@@ -150,7 +161,9 @@ void GroundPatch::update(std::span<const ChunkMesh> meshes) {
             piece.array.attributes(piece.vertices, sizeof(TerrainVertex),
                                    {{0, 3},
                                     {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
-                                    {.location = 2, .count = 3, .type = Byte, .offset = 15}});
+                                    {.location = 2, .count = 2, .type = Byte, .offset = 15},
+                                    {.location = 3, .count = 3, .type = Byte, .offset = 17},
+                                    {.location = 4, .count = 3, .type = Byte, .offset = 20}});
             piece.indices.bind();
         }
         piece.vertices.upload(mesh.vertices.data(), mesh.vertices.size() * sizeof(TerrainVertex));
