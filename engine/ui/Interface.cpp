@@ -3,7 +3,7 @@
 #include <cstdlib>
 
 #include "engine/render/gpu/Screen.h"
-#include "engine/render/world/Camera.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Button.h"
@@ -23,32 +23,12 @@ Painter& painter() {
     session = Screen::session();
     return *painter;
 }
-} // namespace
 
-vec2 Interface::screenSize() {
-    ivec2 size = Screen::size();
-    return size.x > 1 ? vec2(size) : Canvas::reference; // nothing says how large it is when nothing is drawn
-}
-vec4 Interface::safeInsets() { return insets; }
-void Interface::setSafeInsets(vec4 now) { insets = now; }
-
-const std::vector<Canvas*>& Interface::canvases() { return running; }
-void Interface::add(Canvas* canvas) {
-    running.insert(std::ranges::upper_bound(running, canvas->order(), {}, &Canvas::order), canvas);
-}
-void Interface::remove(Canvas* canvas) { std::erase(running, canvas); }
-
-void Interface::layOut() {
-    for (size_t i = 0; i < running.size(); i++) running[i]->layOut();
-}
-
-static void drawInWorld() {
-    Ref<Camera> camera = Camera::main();
-    if (!camera) return;
-    View view = camera->view();
+// Far ones first.
+void drawInWorld(const View& view, uint32_t layers) {
     std::vector<std::pair<float, const Canvas*>> seen;
     for (const Canvas* canvas : running) {
-        if (!canvas->inWorld() || !camera->layers().has(canvas->object().layer())) continue;
+        if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
         float distance = view.toScreen(canvas->object().position()).z;
         if (distance > view.near && distance < view.far) seen.emplace_back(-distance, canvas);
     }
@@ -62,9 +42,27 @@ static void drawInWorld() {
         painter().end();
     }
 }
+} // namespace
+
+vec2 Interface::screenSize() {
+    ivec2 size = Screen::size();
+    return size.x > 1 ? vec2(size) : Canvas::reference; // nothing says how large it is when nothing is drawn
+}
+vec4 Interface::safeInsets() { return insets; }
+void Interface::setSafeInsets(vec4 now) { insets = now; }
+
+const std::vector<Canvas*>& Interface::canvases() { return running; }
+void Interface::add(Canvas* canvas) {
+    if (canvas->inWorld()) worldRenderer().drawSigns = drawInWorld;
+    running.insert(std::ranges::upper_bound(running, canvas->order(), {}, &Canvas::order), canvas);
+}
+void Interface::remove(Canvas* canvas) { std::erase(running, canvas); }
+
+void Interface::layOut() {
+    for (size_t i = 0; i < running.size(); i++) running[i]->layOut();
+}
 
 void Interface::draw() {
-    drawInWorld();
     painter().begin(ivec2(screenSize()));
     for (const Canvas* canvas : running)
         if (!canvas->inWorld()) canvas->draw(painter());

@@ -176,6 +176,8 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
     setFaces(Faces::All);
     effects.drawCards();
     measure("effects");
+    if (drawSigns) drawSigns(view, layers);
+    measure("signs");
     models.endFrame();
 }
 

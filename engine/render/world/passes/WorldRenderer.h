@@ -30,6 +30,8 @@ public:
     std::vector<GroundPatch*> grounds;
     std::vector<EffectSource*> sources;
     PictureQuality quality;
+    // Draws what the interface has standing in the world, hidden by what is nearer.
+    void (*drawSigns)(const View& view, uint32_t layers) = nullptr;
 
     // Each view covers the earlier ones; only the first begins with an empty picture.
     void draw(const View& view, const Look& look, uint32_t layers);
