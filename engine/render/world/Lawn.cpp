@@ -59,7 +59,7 @@ void Lawn::plant(const Scattering& kind) {
         place.y = TerrainRenderer::surfaceAt({place.x, place.z}, place.y);
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
-                       place.z < b.max.z + 0.2f && b.min.y < 1;
+                       place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.1f;
             }))
             continue;
         ModelLook look{.layer = patch.layer};

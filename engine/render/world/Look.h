@@ -24,7 +24,7 @@ struct Look {
 
     Color skyTop = Color::hex(0x3F8FE8), skyMiddle = Color::hex(0x8FD0FA), skyHorizon = Color::hex(0xE6F6FF);
     float stars = 0;
-    float backdrop = 0; // 1: no sky but a round backdrop, skyMiddle in the middle of the picture, skyTop round it
+    float backdrop = 0; // no sky but a round one, skyMiddle in the middle, skyTop round it: 1, more for a narrow view
 
     float fogStart = 25, fogDensity = 0.006f;
     Color fogColor;

@@ -15,7 +15,7 @@ vec3 decode(vec3 color) { return pow(color, vec3(2.2)); }
 vec3 skyColor(vec3 direction) {
     if (ahead.w > 0.5) {
         float side = sqrt(max(0.0, 1.0 - pow(max(dot(direction, ahead.xyz), 0.0), 2.0)));
-        return mix(skyMiddle.rgb, skyTop.rgb, smoothstep(0.05, 0.68, side));
+        return mix(skyMiddle.rgb, skyTop.rgb, smoothstep(0.05, 0.68, side * ahead.w));
     }
     float height = clamp(direction.y, 0.0, 1.0);
     vec3 color = mix(skyHorizon.rgb, skyMiddle.rgb, smoothstep(0.0, 0.25, height));

@@ -6,7 +6,7 @@
 struct FrameBlock {
     mat4 toClip{1}, toShadow{1};
     vec4 eye{0};         // in the world; w: seconds, for what moves by itself
-    vec4 ahead{0};       // where the view looks; w: 1 for a round backdrop
+    vec4 ahead{0};       // where the view looks; w: how strong a round backdrop is, or 0
     vec4 toSun{0};       // w: metres a texel of the shadow map
     vec4 sun{0};         // w: 1 when there is a shadow map, 2 when it is read only once a pixel
     vec4 skyLight{0};    // w: stars
