@@ -63,6 +63,8 @@ void RigidBody::begin() {
         bullet->setCcdSweptSphereRadius(smallest * 0.8f);
     }
     poseVersion = object().poseVersion();
+    lastPosition = position;
+    lastRotation = rotation;
     Simulation::get().add(*this, *bullet);
     bullet->setGravity(_gravity ? toBullet(Physics::gravity) : btVector3(0, 0, 0));
     bullet->setLinearVelocity(toBullet(linear));
@@ -92,10 +94,19 @@ void RigidBody::follow() {
     bullet->activate(true);
 }
 
-void RigidBody::carry() {
-    if (!bullet || !bullet->isActive()) return;
+void RigidBody::step() {
+    lastPosition = object().position();
+    lastRotation = object().rotation();
+    carry(1);
+}
+
+void RigidBody::carry(float part) {
+    if (!bullet || !bullet->isActive() || object().poseVersion() != poseVersion) return;
     const btTransform& pose = bullet->getWorldTransform();
-    object().setPose(fromBullet(pose.getOrigin()), fromBullet(pose.getRotation()));
+    vec3 position = fromBullet(pose.getOrigin());
+    quat rotation = fromBullet(pose.getRotation());
+    if (part < 1) position = lerp(lastPosition, position, part), rotation = slerp(lastRotation, rotation, part);
+    object().setPose(position, rotation);
     object().matrix();
     poseVersion = object().poseVersion();
 }

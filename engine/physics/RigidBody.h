@@ -12,7 +12,7 @@ public:
     ~RigidBody() override;
 
     float mass() const { return std::max(_mass, 0.001f); } // kilograms
-    vec3 velocity() const;                                // metres a second
+    vec3 velocity() const;                                 // metres a second
     void setVelocity(vec3 velocity);
     void addVelocity(vec3 change) { setVelocity(velocity() + change); } // whatever the mass
     vec3 angularVelocity() const;                                       // radians a second
@@ -36,13 +36,17 @@ private:
     void begin();
     void end();
     void follow(); // its object, when somebody moved that
-    void carry();  // its object, after a step
+    void step();   // the simulation has moved it
+    // Its object, unless somebody moved that, to where it was between the last two steps: 1 is where it is now.
+    void carry(float part);
 
     float _mass = 1; // kilograms
     bool _kinematic = false, _gravity = true, _continuous = false;
     vec3 linear{0}, angular{0}; // while the simulation doesn't have it
     bool reshape = false;       // a collider came, went or changed
     uint32_t poseVersion = 0;
+    vec3 lastPosition{0}; // before the last step
+    quat lastRotation = noRotation;
     std::vector<std::unique_ptr<btCollisionShape>> shapes;
     std::unique_ptr<btRigidBody> bullet;
 };

@@ -41,6 +41,9 @@ struct PairFilter : btOverlapFilterCallback {
 } pairFilter;
 
 const Frame::Part step(Phase::Step, [] { Simulation::get().step(); });
+// Pictures come at other times than steps: each shows the bodies on their way.
+const Frame::Part beforePicture(Phase::Draw, [] { Simulation::get().carry(Frame::betweenSteps()); }, -30);
+const Frame::Part afterPicture(Phase::Draw, [] { Simulation::get().carry(1); }, -5);
 } // namespace
 
 Simulation& Simulation::get() {
@@ -266,6 +269,10 @@ void Simulation::step() {
     follow();
     for (RigidBody* body : std::vector(bodies)) body->follow();
     dynamics.stepSimulation(gameClock.stepTime, 0);
-    for (RigidBody* body : bodies) body->carry();
+    for (RigidBody* body : bodies) body->step();
     tellTriggers();
+}
+
+void Simulation::carry(float part) {
+    for (RigidBody* body : bodies) body->carry(part);
 }

@@ -33,6 +33,7 @@ public:
     // Takes over where objects were moved to since the last time; before each question and each step.
     void follow();
     void step();
+    void carry(float part); // the bodies' objects to where they were between the last two steps; 1 is now
 
     // Every living collider whose box touches this one, triggers too.
     void near(const Bounds& box, const std::function<void(Collider&)>& found);

@@ -50,6 +50,10 @@ Frame::Part::Part(Phase phase, void (*run)(), int order) {
     parts().insert(after, {phase, order, run});
 }
 
+float Frame::betweenSteps() {
+    return std::clamp(float((gameClock.time - steppedTime) / gameClock.stepTime), 0.0f, 1.0f);
+}
+
 void Frame::hold(bool hold) { held = hold; }
 
 void Frame::run(double seconds) {

@@ -4,14 +4,14 @@
 
 // In this order, with the hooks of components between them.
 enum class Phase {
-    Input,      // and whatever arrived from outside
-    Step,       // after the components' step hooks; several times a frame, or not at all
-    Tween,      // after the frame hooks and the tasks
+    Input, // and whatever arrived from outside
+    Step,  // after the components' step hooks; several times a frame, or not at all
+    Tween, // after the frame hooks and the tasks
     Animation,
-    Camera,     // after the after-frame hooks
-    FrameEnd,   // when all that ended is gone
-    Layout,     // places what the interface shows
-    Draw,       // by draw() alone
+    Camera,   // after the after-frame hooks
+    FrameEnd, // when all that ended is gone
+    Layout,   // places what the interface shows
+    Draw,     // by draw() alone
 };
 
 namespace Frame {
@@ -23,6 +23,8 @@ struct Part {
 void run(double seconds);
 // Draws what the last frame left; a run without pictures never does.
 void draw();
+// How much of the next step has gone by: 0 to 1.
+float betweenSteps();
 // Holds game time, while a full-screen ad shows for example; unscaled time runs on.
 void hold(bool held);
 } // namespace Frame

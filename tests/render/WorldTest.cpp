@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
@@ -10,6 +11,7 @@
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Theme.h"
 #include "tests/Logged.h"
 #include "tests/render/Stage.h"
 
@@ -87,6 +89,38 @@ TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
     egg->material()->setColor("_EmissionColor", Color(0, 0, 1));
     Frame::draw();
     EXPECT_GT(colorAt(Screen::capture(), {0, 3, -0.5f}).b, before.b + 0.07f);
+}
+
+TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {
+    Asset::only<Palette>();
+    Picture picture = show(std::string(lawn) + R"(
+        /Sign: { position: [0, 1, 0], scale: 0.01, Canvas.inWorld: true, Rect.size: [300, 100], Shape.top: "#FF0000" }
+        /Crate: { position: [-1, 0, -1], ModelRenderer.model: things/crate })");
+    const Color red(1, 0, 0);
+    EXPECT_LT(difference(colorAt(picture, {1, 1, 0}), red), 0.05f);
+    EXPECT_GT(difference(colorAt(picture, {-1, 0.6f, -1.4f}), red), 0.3f);
+}
+
+Ref<SceneObject> watched;
+std::vector<float> shownAt;
+const Frame::Part watching(
+    Phase::Draw,
+    [] {
+        if (watched) shownAt.push_back(watched->position().x);
+    },
+    -10);
+
+TEST_F(WorldTest, BodiesGlideThoughStepsAndPicturesDiffer) {
+    watched = World::instantiate(Template::fromText("ball", "SphereCollider: {}\nRigidBody.gravity: false"));
+    watched->get<RigidBody>()->setVelocity({6, 0, 0});
+    for (int i = 0; i < 20; i++) {
+        Frame::run(1 / 60.0);
+        float now = watched->position().x;
+        Frame::draw();
+        EXPECT_EQ(watched->position().x, now);
+    }
+    watched = nullptr;
+    for (size_t i = 5; i < shownAt.size(); i++) EXPECT_NEAR(shownAt[i] - shownAt[i - 1], 0.1f, 0.005f);
 }
 
 // Whole places, with the models and looks of the game: no mistakes in content, and light enough for phones.
