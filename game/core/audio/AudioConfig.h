@@ -1,5 +1,6 @@
-// How a sound is to be played. Those that only one place needs are written there: `sfxOpen: { clip: sounds/window_open
-// }`.
+// How a sound is to be played. One that only a single place needs is written there:
+//
+//   sfxOpen: { clip: sounds/window_open }
 #pragma once
 #include "engine/audio/AudioSource.h"
 #include "game/core/components/AssetSingleton.h"

@@ -21,7 +21,7 @@ class AnimationSequenceStep {
 public:
     virtual ~AnimationSequenceStep() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
-    std::string displayName() const { return shortName(type(), "AnimationSequenceStep"); }
+    std::string displayName() const { return labelOf(type(), "AnimationSequenceStep"); }
     virtual void AddToSequence(AnimationSequence& owner, Tween& sequence) {}
 };
 

@@ -9,7 +9,7 @@ class CCollectStep {
 public:
     virtual ~CCollectStep() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
-    virtual std::string displayName() const { return shortName(type(), "CCollectStep"); }
+    virtual std::string displayName() const { return labelOf(type(), "CCollectStep"); }
     virtual void Apply(CCollectItem& item) const {}
 };
 
@@ -22,7 +22,7 @@ class CCollectStepInterval : public CCollectStep {
 class CCollectStepAction : public CCollectStep, public TweenPlacing {
     DESCRIBED(CCollectStepAction, CCollectStep)
 public:
-    std::string displayName() const override { return shortName(type(), "CCollectStepAction"); }
+    std::string displayName() const override { return labelOf(type(), "CCollectStepAction"); }
 
 private:
     void Apply(CCollectItem& item) const override;

@@ -14,7 +14,7 @@ class TextAnimation {
 public:
     virtual ~TextAnimation() = default;
     virtual const ClassInfo& type() const { return classInfo(); }
-    std::string displayName() const { return shortName(type(), "TextAnimation"); }
+    std::string displayName() const { return labelOf(type(), "TextAnimation"); }
 
     void Apply(Ref<UI_TextBase_Floating> textBase, Tween& sequence) const;
     virtual TweenStep GetTween(Ref<UI_TextBase_Floating> textBase, float duration) const { return {}; }

@@ -1,6 +1,6 @@
 #include "game/core/effects/TweenPlacing.h"
 
-std::string shortName(const ClassInfo& type, std::string_view family) {
+std::string labelOf(const ClassInfo& type, std::string_view family) {
     std::string words;
     for (char c : std::string_view(type.name).substr(family.size())) {
         if (!words.empty() && std::islower(words.back()) && std::isupper(c)) words += ' ';

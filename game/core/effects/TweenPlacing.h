@@ -10,7 +10,7 @@ inline const EnumInfo& enumInfo(LoopKind*) {
 ENUM(AddType, Append, Join, Insert)
 
 // What people call one class of a family: "Local Move" for TextAnimationLocalMove.
-std::string shortName(const ClassInfo& type, std::string_view family);
+std::string labelOf(const ClassInfo& type, std::string_view family);
 
 class TweenPlacing {
 protected:

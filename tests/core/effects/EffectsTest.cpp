@@ -155,6 +155,8 @@ TEST_F(EffectsTest, CollectedItemsFlyToTheirDestination) {
             { CCollectStepActionMovePath: { journey: Return, duration: 0.3, pathType: Bezier, points: [[0, 1, 0], [1, 0, 0]] } }
         ] })");
     auto config = Asset::load<CCollectConfig>("config/swarm");
+    EXPECT_EQ(config->steps()[0]->displayName(), "Move");
+    EXPECT_EQ(config->steps()[1]->displayName(), "Move Path");
     for (auto [amount, items] : {std::pair{1, 1}, {55, 8}, {1000, 10}, {0, 0}})
         EXPECT_EQ(config->GetSpawnCount(amount), items);
 
