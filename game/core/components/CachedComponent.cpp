@@ -4,8 +4,3 @@ DESCRIBE(CachedComponent) {}
 DESCRIBE(UICachedComponent) {}
 DESCRIBE(CachedComponentAll) {}
 DESCRIBE(CachedComponentLookup) {}
-
-Ref<Rect> UICachedComponent::rectTransformCached() const {
-    if (!_rectTransform) _rectTransform = get<Rect>();
-    return _rectTransform;
-}

@@ -32,7 +32,7 @@ Files& CDataHelper::ProjectFiles() {
     return files;
 }
 
-bool CDataHelper::Load(const Files& files, std::string_view fileName, const ClassInfo& type, void* record) {
+bool CDataHelper::Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record) {
     if (!files.exists(fileName)) return false;
     auto bytes = files.read(fileName);
     if (bytes && loadRecord(type, record, *bytes)) {
@@ -40,7 +40,7 @@ bool CDataHelper::Load(const Files& files, std::string_view fileName, const Clas
         return true;
     }
     logWarning("Load failed: " + std::string(fileName));
-    Files(files.folder()).setAside(fileName); // the next save would end it for good
+    files.setAside(fileName); // the next save would end it for good
     return false;
 }
 

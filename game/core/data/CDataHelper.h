@@ -40,11 +40,11 @@ public:
     static void DeleteAllInDevice();
 
 private:
-    template<class T> static std::unique_ptr<T> Load(const Files& files, std::string_view fileName) {
+    template<class T> static std::unique_ptr<T> Load(Files& files, std::string_view fileName) {
         auto record = std::make_unique<T>();
         return Load(files, fileName, T::classInfo(), record.get()) ? std::move(record) : nullptr;
     }
-    static bool Load(const Files& files, std::string_view fileName, const ClassInfo& type, void* record);
+    static bool Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record);
     static void Save(Files& files, std::string_view fileName, const std::string& bytes);
     static Files& DeviceFiles();
     static Files& ProjectFiles();
