@@ -18,6 +18,7 @@ TEST(UtilsNumberTest, WritesCompactNumbers) {
     EXPECT_EQ(Format(1234.5, 3), "1.234K"); // halves go to the even neighbour
     EXPECT_EQ(FormatPoint(12.5, 2), "12.5");
     EXPECT_EQ(FormatPoint(999.999, 2), "1000");
+    EXPECT_EQ(FormatPoint(0.00001, 5), "0.00001");
     EXPECT_EQ(FormatPoint(10'000'000, 0), "10M");
     EXPECT_EQ(FormatPoint_CompactRounded(12.5, 2), "12");
     EXPECT_EQ(FormatPoint_CompactRounded(-1235, 2), "-1.235");

@@ -46,14 +46,16 @@ double factorOf(std::string_view unit) {
 
 double rounded(double value, int decimalDigits) {
     double scale = std::pow(10.0, std::clamp(decimalDigits, 0, 15));
-    return roundEven(value * scale) / scale + 0.0; // never "-0"
+    return roundEven(value * scale) / scale;
 }
-std::string plain(double value) { return value == std::trunc(value) ? formatPlain(value) : formatNumber(value); }
+std::string written(double value, int decimalDigits) {
+    return formatNumber(rounded(value, decimalDigits), "0." + std::string(size_t(std::max(decimalDigits, 0)), '#'));
+}
 
 std::string withUnit(double value, int decimalDigits) {
     int k = 0;
     while (k < lastUnit && value >= power(k + 1)) k++;
-    return plain(rounded(value / power(k), decimalDigits)) +
+    return written(value / power(k), decimalDigits) +
            (k < namedUnits ? std::string(units[k]) : ToUnitString(k - namedUnits));
 }
 
@@ -74,10 +76,10 @@ double parse(std::string_view text) {
 
 std::string UtilsNumber::Format(double value) { return Format(value, 2); }
 std::string UtilsNumber::Format(double value, int decimalDigits) {
-    return value < minValueFormat ? plain(rounded(value, 0)) : withUnit(value, decimalDigits);
+    return value < minValueFormat ? written(value, 0) : withUnit(value, decimalDigits);
 }
 std::string UtilsNumber::FormatPoint(double value, int decimalDigits) {
-    return value < minValueFormat ? plain(rounded(value, decimalDigits)) : withUnit(value, decimalDigits);
+    return value < minValueFormat ? written(value, decimalDigits) : withUnit(value, decimalDigits);
 }
 std::string UtilsNumber::FormatPoint_CompactRounded(double value, int decimalDigits) {
     return value < minValueFormat ? FormatWithSeparator(rounded(value, 0)) : withUnit(value, decimalDigits);
