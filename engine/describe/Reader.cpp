@@ -114,7 +114,8 @@ private:
             if (key.empty() || peek() != ':') {
                 complain(place, key.empty() ? "a name is missing" : format("':' is missing after '{}'", key));
                 skipLine();
-                if (!close && at < text.size() && peek() != '\n') take();
+                // Whoever closes what isn't open is passed over.
+                if (at < text.size() && peek() != '\n' && (!close || peek() != close)) take();
                 continue;
             }
             take();

@@ -65,11 +65,17 @@ TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
     ASSERT_GE(problems.size(), 2u);
     EXPECT_EQ(problems[0].line(), "file:2:1: ':' is missing after 'bad'");
     EXPECT_EQ(v["a"].asWhole(), 1);
+    for (const char* stray : {"a: { ] b: 1 }", "a: {{ b: [1, 2] }}", "a: [ } ]", "a: [ | b | ] ]", "]}", "a: [ | b\n } ]"}) {
+        problems.clear();
+        readContent(stray, "file", problems);
+        EXPECT_FALSE(problems.empty()) << stray;
+    }
 }
 
 TEST(ReaderTest, JsonFromOutsideIsStrict) {
     Value v;
-    for (const char* bad : {"", "{a:1}", "{\"a\":1,}", "[1 2]", "\"a", "{\"a\":01x}", "[1]x", "nope"}) EXPECT_FALSE(readJson(bad, v)) << bad;
+    for (const char* bad : {"", "{a:1}", "{\"a\":1,}", "[1 2]", "\"a", "{\"a\":01x}", "[1]x", "nope", "{]}", "{\"a\":{{"})
+        EXPECT_FALSE(readJson(bad, v)) << bad;
     std::string deep(100'000, '[');
     EXPECT_FALSE(readJson(deep, v));
     EXPECT_TRUE(readJson("{\"big\":9007199254740993}", v));
