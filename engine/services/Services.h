@@ -42,6 +42,5 @@ struct Services {
     DebugPanel debugPanel;
     Haptics haptics;
     Store store{answers};
-    std::string logServer; // its base address; while it is empty, events wait
 };
 Services& services();

@@ -20,11 +20,11 @@ std::optional<int> AppUtils::VersionNumber(std::string_view version) {
     std::vector<std::string_view> parts = split(version, '.');
     int64_t first = 0, number = 0;
     if (parts.size() != 2 && !(parseNumber(parts[0], first) && first == 1)) {
-        logWarning("Version Code format invalid. You murst use format: 1.1, 1.2, 1.3, ...");
+        logError("Version Code format invalid. You murst use format: 1.1, 1.2, 1.3, ...");
         return {};
     }
     if (parts.size() < 2 || !parseNumber(parts[1], number)) {
-        logWarning(format("the version '{}' has no number after its first point", version));
+        logError(format("the version '{}' has no number after its first point", version));
         return {};
     }
     return int(TavroSdk::abTestId >= 0 ? 1000 * number + TavroSdk::abTestId : number);

@@ -5,8 +5,8 @@
 namespace Tavro {
 
 DESCRIBE(TavroConfig) {
-    FIELDS(appToken, freeAds, mediationSdkKey, mediationBanner, mediationInterstitial, mediationRewarded, mediationMREC,
-           mediationAppOpen, attributionAppToken)
+    FIELDS(logServer, appToken, freeAds, mediationSdkKey, mediationBanner, mediationInterstitial, mediationRewarded,
+           mediationMREC, mediationAppOpen, attributionAppToken)
 }
 
 void TavroConfig::OnInitialize() {

@@ -10,6 +10,7 @@ class TavroConfig : public Asset {
 public:
     static TavroConfig& CONFIG() { return only<TavroConfig>(); }
 
+    std::string logServer;         // https://HOST:8181/log/v1; without one, events wait
     std::string appToken = "zarp"; // at the log server
     bool freeAds = false;          // interstitials and rewarded ads succeed without an ad
 

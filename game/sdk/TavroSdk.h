@@ -31,4 +31,9 @@ void LogIAP(double localizedPrice, std::string_view isoCurrencyCode, std::string
 // Tells the advertisers' service that a player has come.
 namespace AttributionManager {
 void Init();
-}
+// What it could be told of besides; it hears nothing of these yet.
+inline void ShowInterstitial() {}
+inline void ShowRewarded() {}
+inline void CompleteRewarded() {}
+inline void LogIAPRevenue(double revenue, std::string_view isoCurrencyCode) {}
+} // namespace AttributionManager

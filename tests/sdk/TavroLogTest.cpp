@@ -1,85 +1,46 @@
 #include "game/sdk/log/TavroLog.h"
 
-#include <arpa/inet.h>
-#include <mutex>
-#include <netinet/in.h>
-#include <sys/socket.h>
-#include <thread>
-
-#include "engine/describe/Reader.h"
 #include "engine/net/Http.h"
+#include "tests/LocalServer.h"
 #include "tests/Logged.h"
 #include "tests/sdk/SdkTest.h"
 
 namespace {
 
-// A log server on this machine: remembers each request and answers as the test wants.
-class LogServer {
+class LogServer : public LocalServer {
 public:
-    // Of the address without its base; an empty answer is a server error.
-    std::function<std::string(const std::string& request)> answer;
-    std::string base;
-
-    LogServer() {
-        sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
-        socklen_t size = sizeof address;
-        listener = socket(AF_INET, SOCK_STREAM, 0);
-        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
-        getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
-        listen(listener, 16);
-        base = format("http://127.0.0.1:{}/log/v1", ntohs(address.sin_port));
-        thread = std::thread([this] { run(); });
-    }
-    ~LogServer() {
-        shutdown(listener, SHUT_RDWR);
-        thread.join();
-        close(listener);
+    const std::string base = url + "/log/v1";
+    // Gets the address without its base; an empty answer is a server error.
+    void answerWith(std::function<std::string(const std::string& request)> answer) {
+        LocalServer::answerWith([answer](const std::string& path) {
+            std::string text = answer(withoutBase(path));
+            return page(text.empty() ? 500 : 200, text);
+        });
     }
     std::vector<std::string> requests() {
-        std::lock_guard guard(lock);
-        return heard;
+        std::vector<std::string> requests = paths();
+        for (std::string& request : requests) request = withoutBase(request);
+        return requests;
     }
 
 private:
-    void run() {
-        for (int connection; (connection = accept(listener, nullptr, nullptr)) >= 0; close(connection)) {
-            char bytes[4096];
-            ssize_t size = recv(connection, bytes, sizeof bytes, 0);
-            std::string request(bytes, size_t(std::max<ssize_t>(size, 0)));
-            request = request.substr(0, request.find(" HTTP"));
-            std::string text;
-            {
-                std::lock_guard guard(lock);
-                heard.push_back(request.replace(0, strlen("GET /log/v1/"), ""));
-                text = answer(heard.back());
-            }
-            std::string page = format("HTTP/1.1 {} X\r\nContent-Length: {}\r\nConnection: close\r\n\r\n{}",
-                                      text.empty() ? 500 : 200, text.size(), text);
-            send(connection, page.data(), page.size(), MSG_NOSIGNAL);
-            shutdown(connection, SHUT_WR);
-            recv(connection, bytes, sizeof bytes, 0);
-        }
-    }
-    int listener;
-    std::mutex lock;
-    std::vector<std::string> heard;
-    std::thread thread;
+    static std::string withoutBase(const std::string& path) { return path.substr(strlen("/log/v1/")); }
+};
+const auto obliging = [](const std::string& request) {
+    return request.starts_with("session_start") ? R"({"status":0,"sessionId":"s","more":1})" : R"({"status":0})";
 };
 
 class TavroLogTest : public SdkTest {
 protected:
     void SetUp() override {
         SdkTest::SetUp();
-        services().logServer = server.base;
+        Tavro::TavroConfig::CONFIG().logServer = server.base;
         Tavro::TavroConfig::CONFIG().appToken = "T";
         preferences().setText(TavroLog::CLIENT_ID, "C");
-        server.answer = [](const std::string& request) {
-            return request.starts_with("session_start") ? R"({"status":0,"sessionId":"s","more":1})"
-                                                        : R"({"status":0})";
-        };
+        server.answerWith(obliging);
     }
     void TearDown() override {
-        services().logServer.clear();
+        Tavro::TavroConfig::CONFIG().logServer.clear();
         SdkTest::TearDown();
     }
     // Game time runs much faster than the server, which gets a moment in each frame.
@@ -138,9 +99,8 @@ TEST_F(TavroLogTest, ValuesTellTheirType) {
 TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
     TavroLog::Init();
     pass(1);
-    server.answer = [](const std::string& request) {
-        return request.find("bad") != request.npos ? "" : R"({"status":0})";
-    };
+    server.answerWith(
+        [](const std::string& request) { return request.find("bad") != request.npos ? "" : R"({"status":0})"; });
     TavroSdk::LogEvent("bad");
     pass(2);
     TavroSdk::LogEvent("good");
@@ -167,7 +127,7 @@ TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
     };
     for (auto& [reply, soon, later] : cases) {
         size_t before = server.requests().size();
-        server.answer = [&reply](const std::string&) { return reply; };
+        server.answerWith([&reply](const std::string&) { return reply; });
         TavroLog::Init();
         TavroSdk::LogEvent("waits");
         pass(8);
@@ -180,10 +140,10 @@ TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
 
 TEST_F(TavroLogTest, AServerCanSendTheGameToAnother) {
     LogServer other;
-    other.answer = server.answer;
-    server.answer = [&](const std::string& request) {
+    other.answerWith(obliging);
+    server.answerWith([&](const std::string& request) {
         return request.starts_with("session") ? R"({"status":1,"baseUrl":")" + other.base + "\"}" : R"({"status":2})";
-    };
+    });
     TavroLog::Init();
     TavroSdk::LogEvent("early");
     pass(3);
@@ -191,7 +151,7 @@ TEST_F(TavroLogTest, AServerCanSendTheGameToAnother) {
     pass(3);
     EXPECT_EQ(server.requests().size(), 2u) << "the session's start, and the event made for this address";
     EXPECT_EQ(other.requests().size(), 2u);
-    other.answer = [](const std::string&) { return R"({"status":2})"; };
+    other.answerWith([](const std::string&) { return R"({"status":2})"; });
     for (int i = 0; i < 2; i++) {
         TavroSdk::LogEvent("too much");
         pass(1);
@@ -199,29 +159,35 @@ TEST_F(TavroLogTest, AServerCanSendTheGameToAnother) {
     EXPECT_EQ(other.requests().size(), 3u);
 }
 
+struct DeviceProperties {
+    RECORD(DeviceProperties)
+    int level = 0;
+};
+DESCRIBE(DeviceProperties) { FIELDS(level) }
+
 TEST_F(TavroLogTest, TheServerRemembersThingsAboutTheDevice) {
     std::string answers;
     auto ask = [&] {
-        TavroLog::GetProperties(
-            [&](auto reply) { answers += reply ? writeJson(reply->clientData) + reply->message : "-"; },
+        TavroLog::GetProperties<DeviceProperties>(
+            [&](auto* reply) { answers += reply ? format("{}{}", reply->clientData.level, reply->message) : "-"; },
             {"level", "name"});
     };
     TavroLog::Init();
     ask();
-    EXPECT_EQ(answers, "nullSession null. Call Start first");
+    EXPECT_EQ(answers, "0Session null. Call Start first");
     pass(1);
-    server.answer = [](const std::string& request) {
-        return request.starts_with("set") ? R"({"status":0})" : R"({"status":0,"clientData":{"level":3}})";
-    };
+    server.answerWith([](const std::string& request) {
+        return request.starts_with("set") ? R"({"status":0})" : R"({"status":0,"clientData":{"level":3,"name":"x"}})";
+    });
     TavroLog::SetProperties({"level", 3});
     pass(1);
     answers.clear();
     ask();
     pass(1);
-    server.answer = [](const std::string&) { return ""; };
+    server.answerWith([](const std::string&) { return ""; });
     ask();
     pass(1);
-    EXPECT_EQ(answers, "{\"level\":3}-");
+    EXPECT_EQ(answers, "3-");
     EXPECT_EQ(server.requests()[1], "set/T/C?level=_i3");
     EXPECT_EQ(server.requests()[2], "get/T/C?keys=_Slevel;name");
 }

@@ -1,5 +1,7 @@
 #include "game/sdk/ads/AdsMediation.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/services/Services.h"
 #include "game/sdk/TavroConfig.h"
 #include "game/sdk/ads/TavroAppOpenManager.h"
@@ -144,3 +146,6 @@ void AdsMediation::OnAdRevenuePaid(const AdRevenue& revenue) {
                                                {"currency", "USD"}});
     services().attribution.logRevenue(revenue);
 }
+
+void AdsMediation::Log(std::string_view msg) { logInfo(format("[AdsMediation] {}", msg)); }
+void AdsMediation::LogWarning(std::string_view msg) { logWarning(format("[AdsMediation] {}", msg)); }

@@ -24,6 +24,9 @@ public:
 
     Event<> eventBannerLoaded;
 
+    static void Log(std::string_view msg);
+    static void LogWarning(std::string_view msg);
+
 private:
     void SetUp();
     void SetUpInterstitial();

@@ -13,7 +13,9 @@ DESCRIBE(ItemData) { FIELDS(x, y, width, height) }
 DESCRIBE(SkinData) { FIELDS(def) }
 DESCRIBE(SlotData) { FIELDS(name, bone, attachment) }
 DESCRIBE(DataTest) { FIELDS(slots, skins) }
-DESCRIBE(TestScene) { FIELDS(btnTestShowInterstitial, btnTestShowRewarded) }
+DESCRIBE(TestScene) {
+    FIELDS(btnTestShowInterstitial, btnTestShowRewarded, btnTestShowCollap, btnTestHideCollap, inputSize)
+}
 
 void TestScene::onCreate() {
     INSTANCE = this;

@@ -1,6 +1,7 @@
 // Tries the ads by hand, without waiting for them.
 #pragma once
 #include "engine/ui/Button.h"
+#include "engine/ui/TextInput.h"
 
 // Marks of scenes that carry the SDK by hand.
 class TavroSdkLog : public Component {
@@ -13,6 +14,10 @@ private:
 };
 class NativeAdView : public Component {
     COMPONENT(NativeAdView, Component)
+public:
+    inline static Ref<NativeAdView> INSTANCE;
+
+private:
     Ref<Button> btnClose;
 };
 
@@ -45,6 +50,8 @@ public:
 private:
     void onCreate() override;
     Ref<Button> btnTestShowInterstitial, btnTestShowRewarded;
+    Ref<Button> btnTestShowCollap, btnTestHideCollap; // for banners that fold up, once there are any
+    Ref<TextInput> inputSize;
 };
 
 } // namespace TavroTest

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/describe/Reader.h"
 #include "engine/net/Http.h"
-#include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "game/sdk/AppUtils.h"
 #include "game/sdk/TavroConfig.h"
@@ -12,7 +11,7 @@
 
 DESCRIBE(Response) { FIELDS(status, message) }
 DESCRIBE(SessionStartResponse) { FIELDS(sessionId, baseUrl) }
-DESCRIBE(TavroLog) {}
+DESCRIBE(TavroLog) { FIELDS(autoStart) }
 
 namespace {
 
@@ -62,11 +61,11 @@ void TavroLog::Init() {
 void TavroLog::onCreate() {
     Instance = this;
     object().keepAcrossScenes();
-    baseUrl = services().logServer;
+    baseUrl = Tavro::TavroConfig::CONFIG().logServer;
     clientId = readClientId();
     appToken = Tavro::TavroConfig::CONFIG().appToken;
     appVersion = AppUtils::GetAppVersion();
-    StartSession().forget();
+    if (autoStart) StartSession().forget();
 }
 
 Task<> TavroLog::StartSession() {
@@ -95,8 +94,7 @@ Task<> TavroLog::StartSession() {
 }
 
 void TavroLog::Log(std::string_view eventName, const LogValues& keyValues) {
-    if (Instance && !Instance->disableLog)
-        Instance->SendOrQueue("log/{}/{}/" + escapeForUrl(eventName), keyValues, true);
+    if (Instance) Instance->SendOrQueue("log/{}/{}/" + escapeForUrl(eventName), keyValues, true);
 }
 
 void TavroLog::SetProperties(const LogValues& keyValues) {
@@ -104,6 +102,7 @@ void TavroLog::SetProperties(const LogValues& keyValues) {
 }
 
 void TavroLog::SendOrQueue(std::string_view path, const LogValues& keyValues, bool isEvent) {
+    if (disableLog) return;
     std::optional<std::string> query = writeQuery(keyValues);
     if (!query) return;
     std::string url = Address(format(path, escapeForUrl(appToken), escapeForUrl(clientId)), *query);
@@ -140,22 +139,28 @@ Task<> TavroLog::ProcessPending() {
     }
 }
 
-void TavroLog::GetProperties(PropertiesAnswer done, const std::vector<std::string>& keys) {
-    if (!Instance || Instance->sessionId.empty()) return done({{{1, "Session null. Call Start first"}, {}}});
+void TavroLog::AskProperties(const std::vector<std::string>& keys, PropertiesQuestion question) {
+    if (!Instance || Instance->sessionId.empty()) {
+        *question.reply = {1, "Session null. Call Start first"};
+        return question.done(true);
+    }
     if (keys.empty()) return Instance->Debug("Empty keys. Ignore request!");
     std::string path = format("get/{}/{}", escapeForUrl(Instance->appToken), escapeForUrl(Instance->clientId));
-    Instance->AskProperties(Instance->Address(path, "keys=" + LogValue(keys).written()), std::move(done)).forget();
+    std::string url = Instance->Address(path, "keys=" + LogValue(keys).written());
+    Instance->RequestProperties(std::move(url), std::move(question)).forget();
 }
 
-Task<> TavroLog::AskProperties(std::string url, PropertiesAnswer done) {
-    std::string text = co_await Request(url);
-    std::optional<GetPropertiesResponse> answer;
-    if (auto reply = readReply<Response>(text)) {
-        Value members;
-        readJson(text, members);
-        answer = {*reply, members["clientData"]};
-    }
-    done(std::move(answer));
+Task<> TavroLog::RequestProperties(std::string url, PropertiesQuestion question) {
+    std::string text = co_await Request(url), problem;
+    std::optional<Response> reply = readReply<Response>(text);
+    if (!reply) co_return question.done(false);
+    *question.reply = *reply;
+    Value members;
+    readJson(text, members);
+    const Value* clientData = members.find("clientData");
+    bool success = !clientData || fillFields(*question.type, question.clientData, *clientData, problem);
+    if (!success) logWarning("the log server's properties can't be read: " + problem);
+    question.done(success);
 }
 
 Task<std::string> TavroLog::Request(std::string url) {
@@ -176,6 +181,7 @@ void TavroLog::Queue(std::string url, int retryCount) {
 
 void TavroLog::Disable() {
     disableLog = true;
+    sessionId.clear(); // nothing more is sent
     logInfo("Tavro log disabled");
 }
 

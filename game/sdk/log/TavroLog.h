@@ -3,6 +3,7 @@
 #pragma once
 #include <deque>
 #include <functional>
+#include <memory>
 
 #include "engine/scene/Component.h"
 #include "game/sdk/log/LogValue.h"
@@ -18,8 +19,8 @@ struct SessionStartResponse : Response {
     static constexpr int STATUS_OK = 0, STATUS_REDIRECT = 1, STATUS_DISABLE_LOG = 2;
     std::string sessionId, baseUrl;
 };
-struct GetPropertiesResponse : Response {
-    Value clientData; // as the server keeps it
+template<class T> struct GetPropertiesResponse : Response {
+    T clientData; // a record with a field for each property
 };
 
 class TavroLog : public Component {
@@ -37,21 +38,33 @@ public:
 
     static void Log(std::string_view eventName, const LogValues& keyValues);
     static void SetProperties(const LogValues& keyValues);
-    // `done` gets none when the server can't be asked.
-    using PropertiesAnswer = std::function<void(std::optional<GetPropertiesResponse>)>;
-    static void GetProperties(PropertiesAnswer done, const std::vector<std::string>& keys);
+    // `done` gets none when the server can't be asked, or its answer can't be read.
+    template<class T>
+    static void GetProperties(std::function<void(const GetPropertiesResponse<T>*)> done,
+                              const std::vector<std::string>& keys) {
+        auto reply = std::make_shared<GetPropertiesResponse<T>>();
+        AskProperties(keys, {reply.get(), &T::classInfo(), &reply->clientData,
+                             [done, reply](bool success) { done(success ? reply.get() : nullptr); }});
+    }
 
 private:
     struct UrlEntry {
         std::string url;
         int retryCount;
     };
+    struct PropertiesQuestion {
+        Response* reply; // to be filled, like the record of the properties; `done` keeps both
+        const ClassInfo* type;
+        void* clientData;
+        std::function<void(bool success)> done;
+    };
 
     void onCreate() override;
-    Task<> StartSession();
+    Task<> StartSession(); // until there is one
     Task<> Send(std::string url, bool isEvent);
     Task<> ProcessPending();
-    Task<> AskProperties(std::string url, PropertiesAnswer done);
+    static void AskProperties(const std::vector<std::string>& keys, PropertiesQuestion question);
+    Task<> RequestProperties(std::string url, PropertiesQuestion question);
     Task<std::string> Request(std::string url); // the text of the answer; empty without one
 
     std::string Address(std::string_view path, std::string_view query) const;
@@ -64,6 +77,7 @@ private:
     std::string sessionId; // empty until the server has opened a session
     std::string clientId, appToken = "vomu";
     int appVersion = 1, platform = 4;
+    bool autoStart = true;       // opens the session by itself
     bool processPending = false; // one from the queue is on its way
     bool disableLog = false;     // the server wants to hear no more in this run
     std::deque<UrlEntry> pendingRequests;
