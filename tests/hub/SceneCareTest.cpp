@@ -1,16 +1,14 @@
 #include "game/hub/scenes/SceneCare.h"
 
-#include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "tests/hub/HubTest.h"
 
 using SceneCareTest = HubTest;
 
 TEST_F(SceneCareTest, EachSceneHasItsOwnLight) {
-    for (const char* name : {"shiny", "dull"})
-        Content::provide(
-            format("config/{}", name),
-            format("Material: {{ name: {0}, shader: {0}, vectors: {{ _LightDirection: [0, 0, 0, 0] }} }}", name));
+    for (std::string name : {"shiny", "dull"})
+        Content::provide("config/" + name, "Material: { name: " + name + ", shader: " + name +
+                                               ", vectors: { _LightDirection: [0, 0, 0, 0] } }");
     Content::provide("scenes/cave", "/Lamp: {}");
     Content::provide("scenes/hill", R"(
         /Care.MaterialsLightDirectionReset: {

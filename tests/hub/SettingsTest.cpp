@@ -34,6 +34,7 @@ TEST_F(SettingsTest, ThePauseEndsHoweverTheyClose) {
 }
 
 TEST_F(SettingsTest, OneTrackPlaysAtATime) {
+    SceneObject::create("AudioManager")->add<AudioManager>();
     Ref<AudioConfig> yard = FactoryAudio::SfxCoinClaim(), fight = FactoryAudio::SfxCupClaim();
     auto heard = [](Ref<AudioConfig> config) { // its pitch
         float pitch = 0;

@@ -1,11 +1,11 @@
 #include "game/hub/ads/AdsHelper.h"
 
+#include "engine/services/Services.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
 #include "game/hub/settings/DataMaster.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
-#include "game/sdk/remote/AnalyticsManager.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::DataMaster;
@@ -55,7 +55,7 @@ bool IsRewardReadyToShow() { return TavroAdsSdk::IsRewardedReady(); }
 
 void LogEvent(std::string_view eventName, LogValues args) { TavroSdk::LogEvent(eventName, std::move(args)); }
 void LogPlay(TavroSdk::GameLoggerLevelPlayState state, std::string_view key, int level) {
-    AnalyticsManager::Log(key);
+    services().analytics.log(key);
     TavroSdk::LogPlay(state, {key, level});
 }
 

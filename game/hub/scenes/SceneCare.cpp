@@ -4,12 +4,14 @@
 #include "engine/base/Log.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
 
 DESCRIBE(SceneLightDirection) { FIELDS(sceneName, customLightDirection) }
 DESCRIBE(MaterialsLightDirectionReset) {
     FIELDS(targetShader1, targetShader2, materials, delayBeforeFindingMaterials, defaultLightDirection,
            sceneLightDirections)
 }
+DESCRIBE(OptimizeStaticBatching) { FIELDS(_isCulling) }
 DESCRIBE(RendererValidator) { OPERATIONS(Validate) }
 DESCRIBE(UIHidden) {}
 
@@ -39,14 +41,34 @@ void MaterialsLightDirectionReset::FindMaterialsUsingShadersAndSetLightDirection
 }
 
 void MaterialsLightDirectionReset::ApplyLightDirectionToMaterials(const std::string& sceneName) {
-    for (const SceneLightDirection& own : sceneLightDirections)
-        if (own.sceneName == sceneName) return SetLightDirection(own.customLightDirection);
-    ResetMaterialsToDefault();
+    auto own = std::ranges::find(sceneLightDirections, sceneName, &SceneLightDirection::sceneName);
+    bool isOwn = own != sceneLightDirections.end();
+    vec4 direction = isOwn ? own->customLightDirection : defaultLightDirection;
+    std::string text = format("({}, {}, {}, {})", direction.x, direction.y, direction.z, direction.w);
+    logInfo(format(isOwn ? "Applying the scene's own _LightDirection for scene {0}: {1}"
+                         : "Applying the default _LightDirection for scene {0}: {1}",
+                   sceneName, text));
+    for (const std::string& material : SetLightDirection(direction))
+        logInfo(format("Set _LightDirection: {0} on material: {1}", text, material));
 }
-void MaterialsLightDirectionReset::ResetMaterialsToDefault() { SetLightDirection(defaultLightDirection); }
-void MaterialsLightDirectionReset::SetLightDirection(vec4 direction) {
-    for (const Ref<Material>& material : materials)
-        if (material && material->has(property)) material->setVector(property, direction);
+void MaterialsLightDirectionReset::ResetMaterialsToDefault() {
+    for (const std::string& material : SetLightDirection(defaultLightDirection))
+        logInfo("Restored the default _LightDirection on material: " + material);
+}
+std::vector<std::string> MaterialsLightDirectionReset::SetLightDirection(vec4 direction) {
+    std::vector<std::string> names;
+    for (const Ref<Material>& material : materials) {
+        if (!material || !material->has(property)) continue;
+        material->setVector(property, direction);
+        names.push_back(material->name());
+    }
+    return names;
+}
+
+void OptimizeStaticBatching::CheckCulling() {
+    if (std::exchange(_isCulling, true)) return;
+    ExtensionsTransform::RecursiveAction(&object(), [](Ref<SceneObject> each) { each->setStatic(true); });
+    setEnabled(false);
 }
 
 void RendererValidator::Validate() {

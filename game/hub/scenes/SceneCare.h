@@ -21,13 +21,21 @@ public:
 private:
     void onFirstFrame() override;
     void onQuit() override { ResetMaterialsToDefault(); }
-    void SetLightDirection(vec4 direction);
+    std::vector<std::string> SetLightDirection(vec4 direction); // the names of those that have one
 
     std::string targetShader1, targetShader2;
     std::vector<Ref<Material>> materials; // found once, some time after the start
     float delayBeforeFindingMaterials = 0.5f;
     vec4 defaultLightDirection{90, 270, -270, 0};
     std::vector<SceneLightDirection> sceneLightDirections; // the first of a name counts
+};
+
+// Marks its object, and all below it, as never moving.
+class OptimizeStaticBatching : public Component {
+    COMPONENT(OptimizeStaticBatching, Component)
+    void onCreate() override { CheckCulling(); }
+    void CheckCulling();
+    bool _isCulling = false; // it has done so
 };
 
 class RendererValidator : public Component {

@@ -8,7 +8,7 @@ namespace BGMHelper {
 
 static Ref<AudioConfig> _bgm;      // asked for last
 static Ref<AudioConfig> _cacheBGM; // the scene's own
-static Ref<AudioScript> _asBGM;    // that plays it
+static Ref<AudioScript> _asBGM;    // that plays it; none while there is silence
 static float _pitch = 1;
 
 float Pitch() { return _pitch; }
@@ -18,9 +18,6 @@ static void Begin(Ref<AudioConfig> config, Ref<AudioScript> player) {
     _asBGM = player;
     if (_asBGM) _asBGM->audioSource()->pitch = _pitch;
 }
-static void StopPlayer() {
-    if (_asBGM) _asBGM->Stop();
-}
 
 void PlayBGM(Ref<AudioConfig> config) {
     _cacheBGM = config;
@@ -28,22 +25,19 @@ void PlayBGM(Ref<AudioConfig> config) {
 }
 void Play(Ref<AudioConfig> config) {
     if (AudioScriptExtensions::IsClip(_asBGM, config)) return;
-    StopPlayer();
+    Stop();
     Begin(config, AudioManager::Play(config, true));
 }
 void Play(Ref<AudioConfig> config, vec3 position) {
     if (AudioScriptExtensions::IsClip(_asBGM, config)) return;
-    StopPlayer();
+    Stop();
     Begin(config, AudioManager::Play(config, position, true));
 }
 
 void Stop() {
-    if (!_asBGM) return;
-    _asBGM->audioSource()->pitch = 1;
-    _asBGM->Stop();
-    _asBGM = nullptr;
+    if (Ref<AudioScript> player = std::exchange(_asBGM, nullptr)) player->Stop();
 }
-void StopTemporarily() { StopPlayer(); }
+void StopTemporarily() { Stop(); }
 void Continue() {
     if (_bgm) Play(_bgm);
 }
@@ -54,7 +48,7 @@ void StopIf(Ref<AudioConfig> config) {
 }
 void FallbackBGM() {
     if (!_cacheBGM) return;
-    _pitch = 1;
+    SetPitch(1);
     Play(_cacheBGM);
 }
 

@@ -8,8 +8,8 @@ void PlayBGM(Ref<AudioConfig> config); // the track of the scene, to which Fallb
 void Play(Ref<AudioConfig> config);
 void Play(Ref<AudioConfig> config, vec3 position);
 void Stop();
-void StopTemporarily(); // the track stays the present one
-void Continue();
+void StopTemporarily();
+void Continue(); // with the last track, from its beginning
 void BackToDefaultBGM();
 void StopIf(Ref<AudioConfig> config);
 void FallbackBGM();

@@ -84,4 +84,5 @@ void CurrencyBarSpread::Await(float reachEndDelay) {
     if (_target)
         _sequence.append(
             scaleTo(_target, _scaleValue, _scaleDuration).ease(_scaleEase).loops(_scaleCount, LoopKind::BackAndForth));
+    _sequence.unscaled();
 }

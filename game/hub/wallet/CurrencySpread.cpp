@@ -51,7 +51,7 @@ void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool
                 places[size_t(i) % places.size()]);
 
     if (backdrop) _sequence.append(fadeTo(backdrop, 0, _config->fadeOutDuration()));
-    _sequence.onComplete([this] { Finish(); });
+    _sequence.unscaled().onComplete([this] { Finish(); });
     ShowAmount(amount);
 }
 
@@ -103,7 +103,8 @@ void CurrencySpread::ShowAmount(double amount) {
                         .append(scaleTo(text, 1, 0.3f).ease(Ease::Linear))
                         .append(moveAxisTo(text, Axis::Y, height + 0.25f * line, 1).ease(Ease::Linear))
                         .append(moveAxisTo(text, Axis::Y, height + 2.5f * line, 0.5f).ease(Ease::Linear))
-                        .join(fadeTo(_textGroup, 0, 0.5f));
+                        .join(fadeTo(_textGroup, 0, 0.5f))
+                        .unscaled();
 }
 
 void CurrencySpread::Finish() {

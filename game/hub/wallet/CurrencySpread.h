@@ -5,7 +5,7 @@
 #include "engine/ui/Text.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
-// Its object is the dark behind the icons. It ends by itself.
+// Its object is the dark behind the icons. It ends by itself, also while the game is paused: offers wait for it.
 class CurrencySpread : public Component {
     COMPONENT(CurrencySpread, Component)
 public:
