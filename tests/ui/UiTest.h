@@ -37,6 +37,9 @@ protected:
         return screen;
     }
     void frame(double seconds = 0.02) { Frame::run(seconds); }
+    void run(double seconds) {
+        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
+    }
     void touch(vec2 pixel, bool down = true, int id = 1) {
         Input::feedTouch(id, pixel, down);
         frame();

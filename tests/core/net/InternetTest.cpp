@@ -16,9 +16,6 @@ struct InternetTest : UiTest {
         services().connectivity.online = true;
         UiTest::TearDown();
     }
-    void run(double seconds) {
-        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
-    }
     static size_t views() { return World::findAll<UI::View>().size(); }
 };
 

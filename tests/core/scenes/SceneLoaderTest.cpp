@@ -17,9 +17,6 @@ struct SceneLoaderTest : UiTest {
         gameClock.timeScale = 1;
         UiTest::TearDown();
     }
-    void run(double seconds) {
-        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
-    }
 };
 
 TEST_F(SceneLoaderTest, NextSceneBeginsBehindTheCover) {

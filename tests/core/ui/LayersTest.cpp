@@ -12,11 +12,7 @@
 #include "tests/ui/UiTest.h"
 
 namespace {
-struct LayersTest : UiTest {
-    void run(double seconds) {
-        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
-    }
-};
+using LayersTest = UiTest;
 
 TEST_F(LayersTest, NewToastTakesThePlaceOfTheOld) {
     show("/Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }");

@@ -23,9 +23,6 @@ struct PopupsTest : UiTest {
         popup->onCloseEnd.add([this] { told += 'C'; });
         return popup;
     }
-    void run(double seconds) {
-        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
-    }
     void pressBack() {
         Input::feedKey(Key::Escape, true);
         frame(0.01);

@@ -21,9 +21,6 @@ struct ViewsTest : UiTest {
         run(0.1);
         EXPECT_EQ(Assets::openLoads(), 0u);
     }
-    void run(double seconds) {
-        for (int i = 0; i < int(std::lround(seconds / 0.01)); i++) frame(0.01);
-    }
     Ref<View> push(const std::string& name, const std::string& settings) {
         std::string address = "templates/" + name + std::to_string(++made);
         Content::provide(address, "CanvasGroup: { alpha: 0 }\nView: { " + settings + " }");

@@ -8,9 +8,6 @@
 namespace {
 class WidgetsTest : public UiTest {
 protected:
-    void run(double seconds) {
-        for (double t = 0; t < seconds - 1e-6; t += 0.01) frame(0.01);
-    }
     template<class T> Ref<T> on(const char* name) { return screen->find(name)->get<T>(); }
     std::string story;
 };
