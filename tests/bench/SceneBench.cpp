@@ -71,6 +71,19 @@ double toFirstPicture() {
 }
 
 FIGURE("game: start to the first picture", 0.3, "s") { return inOwnProcess(toFirstPicture); }
+// The same without what the graphics driver does, which takes longest where there is no graphics chip.
+FIGURE("game: start to the first frame, undrawn", 0.1, "s") {
+    return inOwnProcess([] {
+        double before = realTime();
+        GameOptions options;
+        options.dataFolder = "build/bench-data";
+        options.firstScene = "splash";
+        options.screen = GameOptions::None;
+        beginGame(options);
+        runGameFrame(1 / 60.0);
+        return realTime() - before;
+    });
+}
 FIGURE("game: from the splash to the yard's first picture", 0.3, "s") {
     return inOwnProcess([] {
         begin(small);
