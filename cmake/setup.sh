@@ -42,8 +42,14 @@ build() {
         CXX=clang++-19 cmake -S . -B "$folder" -G Ninja -DCMAKE_BUILD_TYPE="$type" $options >"$log" 2>&1 || { rm -f "$folder/build.ninja"; cat "$log" >&2; exit 1; }
     fi
     if [ -t 2 ]; then
-        NINJA_STATUS='[%f/%t] ' ninja -C "$folder" "$@" >&2 || exit 1
-    else
-        ninja -C "$folder" "$@" >"$log" 2>&1 || { grep -vE '^\[[0-9]+/[0-9]+\]' "$log" | head -n 60 >&2; exit 1; }
+        NINJA_STATUS='[%f/%t] ' ninja -C "$folder" "$@" >&2 && return
     fi
+    ninja -C "$folder" "$@" >"$log" 2>&1 && return
+    # Updates of the system bring headers that are newer than they look; what was made from the old ones must go.
+    if grep -q 'since the precompiled header' "$log"; then
+        find "$folder" -name '*.pch' -delete
+        ninja -C "$folder" "$@" >"$log" 2>&1 && return
+    fi
+    grep -vE '^\[[0-9]+/[0-9]+\]' "$log" | head -n 60 >&2
+    exit 1
 }
