@@ -38,7 +38,7 @@ TEST_F(SceneCareTest, EachSceneHasItsOwnLight) {
 TEST_F(SceneCareTest, WhatStandsStillIsMarkedOnce) {
     auto house = World::instantiate(Template::fromText("house", R"(
         OptimizeStaticBatching: {}, RendererValidator: {}
-        /Wall: { ModelRenderer.model: models/none, /Empty: { active: false, ModelRenderer: {} } }
+        /Wall: { ModelRenderer.model: pets/cat, /Empty: { active: false, ModelRenderer: {} } }
     )"));
     EXPECT_TRUE(house->isStatic() && house->find("Wall/Empty")->isStatic());
     house->get<RendererValidator>()->Validate();

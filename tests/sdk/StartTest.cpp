@@ -45,6 +45,7 @@ TEST_F(StartTest, WithoutItsTokenTheGameStaysOnTheSplash) {
 }
 
 TEST_F(StartTest, VersionsAreNumbered) {
+    Logged log;
     struct {
         const char* version;
         int group;
@@ -54,6 +55,7 @@ TEST_F(StartTest, VersionsAreNumbered) {
     for (auto& [version, group, number] : cases) {
         TavroSdk::SetAbTestId(group);
         EXPECT_EQ(AppUtils::VersionNumber(version), number) << version;
+        EXPECT_EQ(log.errors().empty(), number.has_value()) << version;
     }
     TavroSdk::SetAbTestId(-1);
 }

@@ -152,14 +152,12 @@ void TavroLog::AskProperties(const std::vector<std::string>& keys, PropertiesQue
 
 Task<> TavroLog::RequestProperties(std::string url, PropertiesQuestion question) {
     std::string text = co_await Request(url), problem;
-    std::optional<Response> reply = readReply<Response>(text);
-    if (!reply) co_return question.done(false);
-    *question.reply = *reply;
     Value members;
-    readJson(text, members);
-    const Value* clientData = members.find("clientData");
-    bool success = !clientData || fillFields(*question.type, question.clientData, *clientData, problem);
-    if (!success) logWarning("the log server's properties can't be read: " + problem);
+    bool success = !text.empty() && readJson(text, members, &problem) &&
+                   fillFields(Response::classInfo(), question.reply, members, problem);
+    if (const Value* clientData = members.find("clientData"); success && clientData)
+        success = fillFields(*question.type, question.clientData, *clientData, problem);
+    if (!problem.empty()) logWarning("the log server's answer can't be read: " + problem);
     question.done(success);
 }
 
