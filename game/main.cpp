@@ -1,5 +1,5 @@
-#include <malloc.h>
 #include <cstdio>
+#include <malloc.h>
 
 #include "engine/play/Game.h"
 #include "engine/play/Player.h"
@@ -40,12 +40,18 @@ int main(int count, char** words) {
     for (int i = 1; i < count; i++) {
         std::string word = words[i];
         auto value = [&] { return i + 1 < count ? words[++i] : ""; };
-        if (word == "--check") check = true;
-        else if (word == "--undrawn") drawing = false;
-        else if (word == "--content") Content::addRoot(value());
-        else if (word == "--data") options.dataFolder = value();
-        else if (word == "--scene") options.firstScene = value();
-        else if (word.ends_with(".play")) plays.push_back(word);
+        if (word == "--check")
+            check = true;
+        else if (word == "--undrawn")
+            drawing = false;
+        else if (word == "--content")
+            Content::addRoot(value());
+        else if (word == "--data")
+            options.dataFolder = value();
+        else if (word == "--scene")
+            options.firstScene = value();
+        else if (word.ends_with(".play"))
+            plays.push_back(word);
         else {
             std::fputs(usage, word == "--help" ? stdout : stderr);
             return word == "--help" ? 0 : 2;

@@ -4,11 +4,10 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Content.h"
 
-DESCRIBE(AnimationState){FIELDS(clip, by, blend, speed)} DESCRIBE(AnimationTransition){
-    FIELDS(from, to, when, after, seconds)} DESCRIBE(AnimationLayer){
-    FIELDS(joints, states, transitions)} DESCRIBE(AnimationMachine) {
-    FIELDS(_parameters, _layers, _clips, _scatter)
-}
+DESCRIBE(AnimationState) { FIELDS(clip, by, blend, speed) }
+DESCRIBE(AnimationTransition) { FIELDS(from, to, when, after, seconds) }
+DESCRIBE(AnimationLayer) { FIELDS(joints, states, transitions) }
+DESCRIBE(AnimationMachine) { FIELDS(_parameters, _layers, _clips, _scatter) }
 
 static const Content::Checker checker("animations", [](const std::string& address) { Asset::load(address); });
 

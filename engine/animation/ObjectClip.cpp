@@ -5,7 +5,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
 
-DESCRIBE(ObjectClip){FIELDS(seconds, loops, keys)}
+DESCRIBE(ObjectClip) { FIELDS(seconds, loops, keys) }
 
 vec4 FieldKeys::at(float time) const {
     size_t next = 0;

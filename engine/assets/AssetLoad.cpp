@@ -47,8 +47,10 @@ struct AssetQueue {
         if (!load.original) {
             load.error = format("there is no '{}'", load.asset.address);
             logError(load.error);
-        } else if (load.wantsCopy && load.hadParent && !load.parent) load.error = "the parent is gone";
-        else if (load.wantsCopy) load.copy = World::instantiate(load.original, load.parent);
+        } else if (load.wantsCopy && load.hadParent && !load.parent)
+            load.error = "the parent is gone";
+        else if (load.wantsCopy)
+            load.copy = World::instantiate(load.original, load.parent);
         load.done = true;
         for (auto& listener : std::exchange(load.listeners, {}))
             if (!load.released) listener();
@@ -57,8 +59,10 @@ struct AssetQueue {
     void run() {
         for (auto& load : std::exchange(waiting, {})) {
             if (load->released) continue;
-            if (load->frame >= gameClock.frame || load->due > gameClock.unscaledTime) waiting.push_back(load);
-            else finish(*load);
+            if (load->frame >= gameClock.frame || load->due > gameClock.unscaledTime)
+                waiting.push_back(load);
+            else
+                finish(*load);
         }
     }
     void release(AssetLoad::State& load) {
@@ -82,7 +86,8 @@ bool AssetRef::exists() const { return Content::exists(address); }
 bool Kind<AssetRef>::read(AssetRef& f, const Value& v, Reading& r) {
     if (v.isNone()) return f.address.clear(), true;
     std::string address = v.asText();
-    if (!Content::exists(address)) return r.complain(v, format("there is no '{}'", address) + Content::suggestion(address)), false;
+    if (!Content::exists(address))
+        return r.complain(v, format("there is no '{}'", address) + Content::suggestion(address)), false;
     f.address = address;
     return true;
 }
@@ -101,14 +106,17 @@ void AssetLoad::onDone(std::function<void()> listener) const {
 Completion<>::Wait AssetLoad::operator co_await() const { return state->completion.wait(); }
 
 AssetLoad Assets::load(const AssetRef& asset) { return queue().add(asset, false, nullptr); }
-AssetLoad Assets::instantiate(const AssetRef& asset, Ref<SceneObject> parent) { return queue().add(asset, true, parent); }
+AssetLoad Assets::instantiate(const AssetRef& asset, Ref<SceneObject> parent) {
+    return queue().add(asset, true, parent);
+}
 void Assets::release(const AssetLoad& load) {
     if (load.valid()) queue().release(*AssetQueue::of(load));
 }
 void Assets::release(Ref<SceneObject> copy) {
     if (!copy) return;
     auto found = std::ranges::find_if(queue().open, [&](auto& load) { return load->copy == copy; });
-    if (found == queue().open.end()) World::destroy(copy);
+    if (found == queue().open.end())
+        World::destroy(copy);
     else {
         auto keep = *found;
         queue().release(*keep);
@@ -116,8 +124,10 @@ void Assets::release(Ref<SceneObject> copy) {
 }
 void Assets::setDelay(const std::string& address, double seconds) { queue().delays[address] = seconds; }
 void Assets::setFailing(const std::string& address, bool failing) {
-    if (failing) queue().failing.insert(address);
-    else queue().failing.erase(address);
+    if (failing)
+        queue().failing.insert(address);
+    else
+        queue().failing.erase(address);
 }
 size_t Assets::openLoads() { return queue().open.size(); }
 size_t Assets::liveCopies() {

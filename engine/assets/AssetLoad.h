@@ -10,7 +10,7 @@ struct AssetRef {
     bool exists() const;
     bool operator==(const AssetRef&) const = default;
 };
-template <> struct Kind<AssetRef> {
+template<> struct Kind<AssetRef> {
     static bool read(AssetRef& f, const Value& v, Reading& r);
     static Value write(const AssetRef& f) { return f.address; }
 };

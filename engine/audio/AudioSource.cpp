@@ -2,8 +2,11 @@
 
 #include "engine/audio/AudioMixer.h"
 
-DESCRIBE(AudioSource){FIELDS(clip, group, volume, pitch, loop, mute, spatialBlend, minDistance, maxDistance)
-                          OPERATIONS(play, stop, isPlaying, time)} DESCRIBE(AudioListener) {}
+DESCRIBE(AudioSource) {
+    FIELDS(clip, group, volume, pitch, loop, mute, spatialBlend, minDistance, maxDistance)
+    OPERATIONS(play, stop, isPlaying, time)
+}
+DESCRIBE(AudioListener) {}
 
 bool AudioListener::paused = false;
 float AudioListener::volume = 1;

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/base/Event.h"
 
-template <class T> class CValue {
+template<class T> class CValue {
 public:
     explicit CValue(T defaultValue) : _value(std::move(defaultValue)) {}
     CValue(const CValue&) = delete; // its address is what listeners and counters hold on to
@@ -23,8 +23,10 @@ public:
 
 private:
     static bool same(const T& a, const T& b) {
-        if constexpr (std::is_floating_point_v<T>) return a == b || (a != a && b != b);
-        else return a == b;
+        if constexpr (std::is_floating_point_v<T>)
+            return a == b || (a != a && b != b);
+        else
+            return a == b;
     }
     T _value;
 };

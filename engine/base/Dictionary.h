@@ -4,7 +4,7 @@
 #include <utility>
 #include <vector>
 
-template <class K, class V> class Dictionary {
+template<class K, class V> class Dictionary {
 public:
     using Entry = std::pair<const K, V>;
 
@@ -15,7 +15,7 @@ public:
     }
     bool contains(const K& key) const { return find(key); }
     // The entry of the key, made from `arguments` when there is none.
-    template <class... A> V& tryEmplace(const K& key, A&&... arguments) {
+    template<class... A> V& tryEmplace(const K& key, A&&... arguments) {
         if (V* found = find(key)) return *found;
         entries.push_back(std::make_unique<Entry>(std::piecewise_construct, std::forward_as_tuple(key),
                                                   std::forward_as_tuple(std::forward<A>(arguments)...)));
@@ -29,7 +29,7 @@ public:
     size_t size() const { return entries.size(); }
     bool empty() const { return entries.empty(); }
 
-    template <class I> struct Iterator {
+    template<class I> struct Iterator {
         I at;
         Entry& operator*() const { return **at; }
         Entry* operator->() const { return at->get(); }

@@ -64,6 +64,7 @@ BusCounter::BusCounter(std::string_view event) : event(event), next(firstCounter
 int64_t BusCounter::of(std::string_view event) {
     int64_t posts = 0;
     for (BusCounter* c = firstCounter; c; c = c->next)
-        if (c->event == event || (c->event.ends_with(event) && c->event[c->event.size() - event.size() - 1] == ':')) posts += c->posts;
+        if (c->event == event || (c->event.ends_with(event) && c->event[c->event.size() - event.size() - 1] == ':'))
+            posts += c->posts;
     return posts;
 }

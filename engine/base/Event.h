@@ -55,7 +55,7 @@ protected:
     Token insert(Listener listener);
     void removeLast(const void* object, const std::array<char, 16>& method);
     bool takeOnce(const Listener& listener); // false when it has been called before
-    template <class M> static std::array<char, 16> bytes(M method) {
+    template<class M> static std::array<char, 16> bytes(M method) {
         static_assert(sizeof(M) <= 16);
         std::array<char, 16> result{};
         std::memcpy(result.data(), &method, sizeof(M));
@@ -71,12 +71,12 @@ private:
 
 // Listeners run inside the post, in the order of adding. Who is added or removed meanwhile takes effect at the next
 // post. Listeners that are engine objects fall out when they are destroyed. What a listener throws reaches the poster.
-template <class... Args> class Event : public EventCore {
+template<class... Args> class Event : public EventCore {
     using Call = void (*)(const Listener&, Args...);
 
 public:
     // Calls `method` of `object`; adding it twice calls it twice.
-    template <class T, class M>
+    template<class T, class M>
         requires std::is_member_function_pointer_v<M>
     void add(T* object, M method) {
         Listener listener = owned(object);
@@ -84,13 +84,15 @@ public:
         listener.call = reinterpret_cast<void (*)()>(Call([](const Listener& l, Args... args) {
             M method;
             std::memcpy(&method, l.method.data(), sizeof(M));
-            if constexpr (std::is_invocable_v<M, T*, Args...>) (static_cast<T*>(l.object)->*method)(args...);
-            else (static_cast<T*>(l.object)->*method)();
+            if constexpr (std::is_invocable_v<M, T*, Args...>)
+                (static_cast<T*>(l.object)->*method)(args...);
+            else
+                (static_cast<T*>(l.object)->*method)();
         }));
         insert(std::move(listener));
     }
     // Takes the last equal entry away; none is fine too.
-    template <class T, class M>
+    template<class T, class M>
         requires std::is_member_function_pointer_v<M>
     void remove(T* object, M method) {
         removeLast(object, bytes(method));
@@ -99,19 +101,19 @@ public:
     using EventCore::remove;
 
     // A lambda lives as long as its owner, or until it is removed by its token.
-    template <class T, class F>
+    template<class T, class F>
         requires(!std::is_member_function_pointer_v<F>)
     Token add(T* owner, F function) {
         return insert(closure(owned(owner), std::move(function)));
     }
     // Called at the next post only.
-    template <class T, class F> Token addOnce(T* owner, F function) {
+    template<class T, class F> Token addOnce(T* owner, F function) {
         Listener listener = closure(owned(owner), std::move(function));
         listener.once = true;
         return insert(std::move(listener));
     }
     // Plain functions and lambdas without an owner stay until they are removed.
-    template <class F>
+    template<class F>
         requires(std::is_invocable_v<F, Args...> || std::is_invocable_v<F>)
     Token add(F function) {
         return insert(closure({}, std::move(function)));
@@ -127,18 +129,20 @@ public:
     }
 
 private:
-    template <class T> static Listener owned(T* object) {
+    template<class T> static Listener owned(T* object) {
         Listener listener;
         listener.object = object;
         if constexpr (std::is_base_of_v<Object, T>) listener.owner = object->handle();
         return listener;
     }
-    template <class F> static Listener closure(Listener listener, F function) {
+    template<class F> static Listener closure(Listener listener, F function) {
         listener.closure = std::make_shared<F>(std::move(function));
         listener.call = reinterpret_cast<void (*)()>(Call([](const Listener& l, Args... args) {
             F& function = *static_cast<F*>(l.closure.get());
-            if constexpr (std::is_invocable_v<F&, Args...>) function(args...);
-            else function();
+            if constexpr (std::is_invocable_v<F&, Args...>)
+                function(args...);
+            else
+                function();
         }));
         return listener;
     }

@@ -13,7 +13,7 @@ struct FormatArgument {
         double number;
         std::string_view text;
     };
-    template <class T>
+    template<class T>
         requires std::is_integral_v<T> || std::is_enum_v<T>
     FormatArgument(T v) : kind(Whole), whole(int64_t(v)) {}
     FormatArgument(double v) : kind(Number), number(v) {}
@@ -27,8 +27,9 @@ std::string formatArguments(std::string_view pattern, const FormatArgument* argu
 
 // format("{0} of {1:0.00}", a, b): "{}" takes the next value, "{n}" the n-th, both optionally with a number format.
 // A place without a value stays as it stands.
-template <class... T> std::string format(std::string_view pattern, const T&... values) {
-    if constexpr (sizeof...(T) == 0) return formatArguments(pattern, nullptr, 0);
+template<class... T> std::string format(std::string_view pattern, const T&... values) {
+    if constexpr (sizeof...(T) == 0)
+        return formatArguments(pattern, nullptr, 0);
     else {
         FormatArgument arguments[] = {values...};
         return formatArguments(pattern, arguments, sizeof...(T));

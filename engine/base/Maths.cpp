@@ -18,7 +18,7 @@ float dampStep(float offset, float& velocity, float time, float dt) {
     return (offset + pull) * e;
 }
 
-template <class V> V dampVector(V current, V target, V& velocity, float time, float dt) {
+template<class V> V dampVector(V current, V target, V& velocity, float time, float dt) {
     V offset = current - target, next;
     for (int i = 0; i < V::length(); i++) next[i] = target[i] + dampStep(offset[i], velocity[i], time, dt);
     if (glm::dot(target - current, next - target) > 0) {
@@ -153,9 +153,7 @@ vec3 slerp(vec3 from, vec3 to, float t) {
     if (a == vec3(0) || b == vec3(0)) return lerp(from, to, t);
     return slerp(noRotation, fromTo(a, b), t) * a * length;
 }
-float inverseLerp(float from, float to, float value) {
-    return from == to ? 0 : clamp01((value - from) / (to - from));
-}
+float inverseLerp(float from, float to, float value) { return from == to ? 0 : clamp01((value - from) / (to - from)); }
 float wrap(float value, float length) { return value - std::floor(value / length) * length; }
 float shortestAngle(float from, float to) {
     float angle = wrap(to - from, 360);
@@ -210,5 +208,8 @@ vec3 damp(vec3 current, vec3 target, vec3& velocity, float time, float dt) {
 double roundEven(double value) { return std::nearbyint(value); }
 int roundToInt(double value) {
     double whole = roundEven(value);
-    return whole >= 2147483647.0 ? 2147483647 : whole <= -2147483648.0 ? -2147483647 - 1 : whole == whole ? int(whole) : 0;
+    return whole >= 2147483647.0    ? 2147483647
+           : whole <= -2147483648.0 ? -2147483647 - 1
+           : whole == whole         ? int(whole)
+                                    : 0;
 }

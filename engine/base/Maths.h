@@ -1,17 +1,17 @@
 // Vectors, rotations and colours. The world is left-handed: x right, y up, z forward; angles are degrees.
 #pragma once
 #define GLM_FORCE_XYZW_ONLY
+#include <glm/common.hpp>
 #include <glm/ext/matrix_float4x4.hpp>
+#include <glm/ext/quaternion_common.hpp>
 #include <glm/ext/quaternion_float.hpp>
 #include <glm/ext/quaternion_geometric.hpp>
-#include <glm/ext/quaternion_common.hpp>
 #include <glm/ext/quaternion_trigonometric.hpp>
 #include <glm/ext/vector_float2.hpp>
 #include <glm/ext/vector_float3.hpp>
 #include <glm/ext/vector_float4.hpp>
 #include <glm/ext/vector_int2.hpp>
 #include <glm/ext/vector_int3.hpp>
-#include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/gtc/quaternion.hpp>
 #include <glm/trigonometric.hpp>
@@ -92,7 +92,7 @@ vec3 lerp(vec3 from, vec3 to, float t);
 quat slerp(quat from, quat to, float t);
 vec3 slerp(vec3 from, vec3 to, float t); // turns the direction and blends the length
 float inverseLerp(float from, float to, float value);
-float wrap(float value, float length); // into 0..length
+float wrap(float value, float length);     // into 0..length
 float shortestAngle(float from, float to); // -180..180 degrees
 float lerpAngle(float from, float to, float t);
 vec3 projectOnPlane(vec3 v, vec3 normal);

@@ -67,14 +67,14 @@ class DeadReference : public std::logic_error {
 
 // Reads as empty once the target is destroyed; `->` on an empty one throws DeadReference. T may be incomplete, and may
 // be an interface that objects implement.
-template <class T> class Ref {
+template<class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    template <class U>
+    template<class U>
         requires std::derived_from<U, Object> && std::convertible_to<U*, T*>
     Ref(U* target) : target(target), handle_(target ? target->handle() : Handle{}) {}
-    template <class U>
+    template<class U>
         requires(!std::same_as<U, T> && std::convertible_to<U*, T*>)
     Ref(const Ref<U>& other) : target(other.target), handle_(other.handle_) {}
     Ref(T* target, Handle handle) : target(target), handle_(handle) {}
@@ -87,7 +87,7 @@ public:
     Handle handle() const { return handle_; }
 
     bool operator==(std::nullptr_t) const { return !*this; }
-    template <class U> bool operator==(const Ref<U>& other) const {
+    template<class U> bool operator==(const Ref<U>& other) const {
         return handle_ == other.handle() || (!*this && !other);
     }
     bool operator<(const Ref& other) const {
@@ -107,7 +107,7 @@ public:
     }
 
 private:
-    template <class U> friend class Ref;
+    template<class U> friend class Ref;
     T* check() const {
         if (!HandleTable::readable(handle_)) [[unlikely]]
             throwDeadReference(typeName<T>());
@@ -119,7 +119,7 @@ private:
 };
 
 // The same target seen as another class; empty when it isn't one.
-template <class T, class U> Ref<T> refCast(const Ref<U>& from) {
+template<class T, class U> Ref<T> refCast(const Ref<U>& from) {
     T* target = dynamic_cast<T*>(from.get());
     return target ? Ref<T>(target, from.handle()) : Ref<T>();
 }

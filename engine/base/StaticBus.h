@@ -11,13 +11,13 @@ struct BusCounter {
     BusCounter* next;
 };
 
-template <class T> class StaticBus {
+template<class T> class StaticBus {
 public:
-    template <class Owner, class Handler> static auto Subscribe(Owner* owner, Handler handler) {
+    template<class Owner, class Handler> static auto Subscribe(Owner* owner, Handler handler) {
         return channel().add(owner, handler);
     }
-    template <class Handler> static auto Subscribe(Handler handler) { return channel().add(handler); }
-    template <class Owner, class Method> static void Unsubscribe(Owner* owner, Method method) {
+    template<class Handler> static auto Subscribe(Handler handler) { return channel().add(handler); }
+    template<class Owner, class Method> static void Unsubscribe(Owner* owner, Method method) {
         channel().remove(owner, method);
     }
     static void Unsubscribe(EventCore::Token token) { channel().remove(token); }

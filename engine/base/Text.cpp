@@ -51,10 +51,15 @@ char32_t takeCodePoint(std::string_view& text) {
 }
 
 void appendCodePoint(std::string& text, char32_t code) {
-    if (code < 0x80) text += char(code);
-    else if (code < 0x800) text += {char(0xC0 | code >> 6), char(0x80 | (code & 63))};
-    else if (code < 0x10000) text += {char(0xE0 | code >> 12), char(0x80 | (code >> 6 & 63)), char(0x80 | (code & 63))};
-    else text += {char(0xF0 | code >> 18), char(0x80 | (code >> 12 & 63)), char(0x80 | (code >> 6 & 63)), char(0x80 | (code & 63))};
+    if (code < 0x80)
+        text += char(code);
+    else if (code < 0x800)
+        text += {char(0xC0 | code >> 6), char(0x80 | (code & 63))};
+    else if (code < 0x10000)
+        text += {char(0xE0 | code >> 12), char(0x80 | (code >> 6 & 63)), char(0x80 | (code & 63))};
+    else
+        text += {char(0xF0 | code >> 18), char(0x80 | (code >> 12 & 63)), char(0x80 | (code >> 6 & 63)),
+                 char(0x80 | (code & 63))};
 }
 
 uint64_t hashOf(std::string_view text) {
@@ -72,7 +77,8 @@ static size_t editDistance(std::string_view a, std::string_view b) {
         for (size_t j = 1; j <= b.size(); j++) {
             size_t change = lowerLetter(a[i - 1]) == lowerLetter(b[j - 1]) ? 0 : 1;
             row[j] = std::min({last[j] + 1, row[j - 1] + 1, last[j - 1] + change});
-            if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1]) row[j] = std::min(row[j], before[j - 2] + 1);
+            if (i > 1 && j > 1 && a[i - 1] == b[j - 2] && a[i - 2] == b[j - 1])
+                row[j] = std::min(row[j], before[j - 2] + 1);
         }
         before.swap(last);
         last.swap(row);

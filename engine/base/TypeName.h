@@ -2,7 +2,7 @@
 #pragma once
 #include <string_view>
 
-template <class T> constexpr std::string_view typeName() {
+template<class T> constexpr std::string_view typeName() {
     std::string_view text = __PRETTY_FUNCTION__; // "... typeName() [T = Game::DataCurrency]"
     size_t begin = text.find("T = ") + 4;
     return text.substr(begin, text.rfind(']') - begin);

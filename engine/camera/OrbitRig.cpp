@@ -26,7 +26,8 @@ vec3 OrbitRig::offset(float t) const {
     auto through = [t](float bottom, float middle, float top) { // a smooth curve through all three
         return bottom * (1 - t) * (1 - 2 * t) + middle * 4 * t * (1 - t) + top * t * (2 * t - 1);
     };
-    return {0, through(_bottom.height, _middle.height, _top.height), -through(_bottom.radius, _middle.radius, _top.radius)};
+    return {0, through(_bottom.height, _middle.height, _top.height),
+            -through(_bottom.radius, _middle.radius, _top.radius)};
 }
 
 void OrbitRig::follow(float dt) {
@@ -38,7 +39,8 @@ void OrbitRig::follow(float dt) {
     vec3 place = _target->position() + fromEuler(0, _horizontal, 0) * offset(_vertical);
     vec3 way = place - aim;
     if (float length = glm::length(way); _collides && length > 0)
-        if (CastHit hit = Physics::castSphere(aim, _size, way / length, length, _walls, _target)) place = aim + way / length * hit.distance;
+        if (CastHit hit = Physics::castSphere(aim, _size, way / length, length, _walls, _target))
+            place = aim + way / length * hit.distance;
     object().setPose(place, lookRotation(aim - place));
 }
 

@@ -25,14 +25,17 @@ const Registry& registry() {
         r.byName[info.name] = &info;
         if (info.name == info.shortName) continue;
         auto [entry, added] = r.byName.try_emplace(std::string(info.shortName), &info);
-        if (!added && entry->second != &info && (!entry->second || entry->second->name != info.shortName)) entry->second = nullptr;
+        if (!added && entry->second != &info && (!entry->second || entry->second->name != info.shortName))
+            entry->second = nullptr;
     }
     return r;
 }
 
-std::string unknown(std::string_view what, std::string_view name, std::string_view owner, const std::vector<std::string>& known) {
+std::string unknown(std::string_view what, std::string_view name, std::string_view owner,
+                    const std::vector<std::string>& known) {
     std::string near = nearestWord(name, known);
-    return format("unknown {} '{}' of {}", what, name, owner) + (near.empty() ? "" : format("; did you mean '{}'?", near));
+    return format("unknown {} '{}' of {}", what, name, owner) +
+           (near.empty() ? "" : format("; did you mean '{}'?", near));
 }
 } // namespace
 
@@ -71,8 +74,10 @@ void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* bas
     std::string_view hidden = "(anonymous namespace)::";
     if (size_t at = typeName.find(hidden); at != typeName.npos) typeName.remove_prefix(at + hidden.size());
     for (size_t i = 0; i < typeName.size(); i++) {
-        if (typeName[i] == ':') info.name += '.', i++;
-        else info.name += typeName[i];
+        if (typeName[i] == ':')
+            info.name += '.', i++;
+        else
+            info.name += typeName[i];
     }
     info.shortName = std::string_view(info.name).substr(info.name.rfind('.') + 1);
     static size_t count = 0;
@@ -110,7 +115,8 @@ void readFields(const ClassInfo& type, void* self, const Value& values, Reading&
 Value writeFields(const ClassInfo& type, const void* self) {
     Value map = Value::map();
     for (const Field& field : type.fields)
-        if (Value v = field.kind->write(at(self, field)); !v.isNone()) map.entries().emplace_back(field.name, std::move(v));
+        if (Value v = field.kind->write(at(self, field)); !v.isNone())
+            map.entries().emplace_back(field.name, std::move(v));
     return map;
 }
 
@@ -126,7 +132,9 @@ Object* Reading::find(const Value& value, const Wanted& wanted) {
     complain(value, format("no reference to a {} can stand here", wanted.name));
     return nullptr;
 }
-void PlainReading::complain(const Value& at, std::string text) { problems.push_back(Problem{at.place, std::move(text)}.line()); }
+void PlainReading::complain(const Value& at, std::string text) {
+    problems.push_back(Problem{at.place, std::move(text)}.line());
+}
 
 EnumInfo::EnumInfo(std::string_view name, std::string_view list) : name(name) {
     int64_t next = 0;
@@ -158,7 +166,8 @@ Inspected Inspected::of(const ClassInfo& type, const void* self, std::string_vie
         result.keep = op->ask(self, *op);
         result.kind = op->result;
         result.data = result.keep.get();
-    } else problem = unknown("member", name, type.shortName, type.memberNames());
+    } else
+        problem = unknown("member", name, type.shortName, type.memberNames());
     return result;
 }
 Inspected Inspected::member(std::string_view name, std::string& problem) const {
@@ -172,11 +181,15 @@ Inspected Inspected::element(std::string_view key, std::string& problem) const {
     Value all = value();
     Inspected result;
     int64_t index;
-    if (all.isMap() && all.find(key)) result.plain = all[key];
+    if (all.isMap() && all.find(key))
+        result.plain = all[key];
     else if (all.isList() && parseNumber(key, index) && index >= 0 && index < int64_t(all.items().size()))
         result.plain = all.items()[size_t(index)];
-    else if (all.isList() && (key == "Count" || key == "count")) result.plain = int64_t(all.items().size());
-    else if (all.isMap() && (key == "Count" || key == "count")) result.plain = int64_t(all.entries().size());
-    else problem = format("there is no '{}' in {}", key, writeJson(all).substr(0, 80));
+    else if (all.isList() && (key == "Count" || key == "count"))
+        result.plain = int64_t(all.items().size());
+    else if (all.isMap() && (key == "Count" || key == "count"))
+        result.plain = int64_t(all.entries().size());
+    else
+        problem = format("there is no '{}' in {}", key, writeJson(all).substr(0, 80));
     return result;
 }

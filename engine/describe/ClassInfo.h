@@ -32,7 +32,7 @@ struct FieldKind {
     bool (*read)(void* field, const Value& value, Reading& reading);
     Value (*write)(const void* field);
     void (*copy)(void* to, const void* from);
-    void (*follow)(void* field);                  // references inside go to the copies; null when there are none
+    void (*follow)(void* field);                   // references inside go to the copies; null when there are none
     const ClassInfo* (*record)(const void* field); // null unless it has fields of its own
     const void* (*inside)(const void* field);      // for records: where these fields are; may be null
 };
@@ -61,11 +61,11 @@ struct ClassInfo {
     const ClassInfo* base = nullptr;
     std::vector<Field> fields; // the base's first
     std::vector<Operation> operations;
-    void* (*create)() = nullptr;                        // none for abstract classes
-    Object* (*toObject)(void*) = nullptr;               // none for records
-    void* (*shared)() = nullptr;                        // the one object of a class that has only one
-    int order = 0;                                      // of its hooks among other classes'
-    unsigned hooks = 0;                                 // which hooks it overrides
+    void* (*create)() = nullptr;          // none for abstract classes
+    Object* (*toObject)(void*) = nullptr; // none for records
+    void* (*shared)() = nullptr;          // the one object of a class that has only one
+    int order = 0;                        // of its hooks among other classes'
+    unsigned hooks = 0;                   // which hooks it overrides
 
     const Field* field(std::string_view name) const;
     const Operation* operation(std::string_view name) const;

@@ -10,20 +10,20 @@
 #pragma once
 #include "engine/describe/Kinds.h"
 
-template <class T> class ClassBuilder {
+template<class T> class ClassBuilder {
 public:
     explicit ClassBuilder(ClassInfo& info) : info(info) {}
-    template <class F> void field(std::string_view name, F T::*member) {
+    template<class F> void field(std::string_view name, F T::* member) {
         while (name.starts_with('_')) name.remove_prefix(1);
         ptrdiff_t offset; // that is what a pointer to a data member holds
         static_assert(sizeof(member) == sizeof(offset));
         std::memcpy(&offset, &member, sizeof offset);
         addField(info, name, offset, fieldKind<F>());
     }
-    template <class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...)) {
+    template<class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...)) {
         add<R, A...>(name, static_cast<R (T::*)(A...)>(method), false);
     }
-    template <class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...) const) {
+    template<class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...) const) {
         add<R, A...>(name, static_cast<R (T::*)(A...) const>(method), true);
     }
     // Classes with a smaller number get their hooks earlier; 0 when not said.
@@ -32,7 +32,7 @@ public:
     void shared(void* (*find)()) { info.shared = find; }
 
 private:
-    template <class R, class... A, class M> void add(std::string_view name, M method, bool constant) {
+    template<class R, class... A, class M> void add(std::string_view name, M method, bool constant) {
         static_assert(sizeof...(A) <= 1, "content can pass one argument at most");
         Operation op;
         op.name = name;
@@ -59,7 +59,7 @@ private:
         }
         addOperation(info, std::move(op));
     }
-    template <class M> static M as(const Operation& op) {
+    template<class M> static M as(const Operation& op) {
         M method;
         std::memcpy(&method, op.method.data(), sizeof method);
         return method;
@@ -69,7 +69,7 @@ private:
 };
 
 // Builds a class's description on first use.
-template <class T, class Base> const ClassInfo& buildClassInfo(void (*describe)(ClassBuilder<T>&), unsigned hooks) {
+template<class T, class Base> const ClassInfo& buildClassInfo(void (*describe)(ClassBuilder<T>&), unsigned hooks) {
     static const ClassInfo* info = [&] {
         auto* info = new ClassInfo;
         const ClassInfo* base = nullptr;
@@ -119,9 +119,7 @@ public:
 #define JOIN_NAMES_(a, b) a##b
 #define JOIN_NAMES(a, b) JOIN_NAMES_(a, b)
 #define DESCRIBE(T)                                                                                                    \
-    const ClassInfo& T::classInfo() {                                                                                  \
-        return buildClassInfo<T, DescribedBase>(&T::describe, ownHooks<T>());                                          \
-    }                                                                                                                  \
+    const ClassInfo& T::classInfo() { return buildClassInfo<T, DescribedBase>(&T::describe, ownHooks<T>()); }          \
     static const Registration JOIN_NAMES(registration, __COUNTER__)(&T::classInfo);                                    \
     void T::describe([[maybe_unused]] ClassBuilder<T>& d)
 
@@ -131,7 +129,7 @@ public:
 #define DESCRIBE_OPERATION(f) d.operation(#f, &Self::f);
 
 // For classes without hooks; components hide it with their own.
-template <class T> constexpr unsigned ownHooks() { return 0; }
+template<class T> constexpr unsigned ownHooks() { return 0; }
 
 #define ENUM(E, ...)                                                                                                   \
     enum class E : int { __VA_ARGS__ };                                                                                \
@@ -146,7 +144,7 @@ template <class T> constexpr unsigned ownHooks() { return 0; }
         static const EnumInfo info(#E, #__VA_ARGS__);                                                                  \
         return info;                                                                                                   \
     }
-template <class E> std::string nameOf(E value) { return enumInfo((E*)nullptr).text(int64_t(value)); }
+template<class E> std::string nameOf(E value) { return enumInfo((E*)nullptr).text(int64_t(value)); }
 
 #define EXPAND_(...) __VA_ARGS__
 #define EXPAND_3(...) EXPAND_(EXPAND_(EXPAND_(EXPAND_(__VA_ARGS__))))

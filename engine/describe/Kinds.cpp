@@ -4,7 +4,8 @@
 #include "engine/base/Text.h"
 
 bool readWhole(const Value& v, Reading& reading, int64_t lowest, int64_t highest, int64_t& out) {
-    if (v.kind() != Value::Kind::Whole && !(v.kind() == Value::Kind::Number && v.asNumber() == std::floor(v.asNumber()))) {
+    if (v.kind() != Value::Kind::Whole &&
+        !(v.kind() == Value::Kind::Number && v.asNumber() == std::floor(v.asNumber()))) {
         reading.complain(v, "a whole number belongs here");
         return false;
     }
@@ -18,8 +19,10 @@ bool readWhole(const Value& v, Reading& reading, int64_t lowest, int64_t highest
 }
 
 bool readNumber(const Value& v, Reading& reading, double& out) {
-    if (v.isNumber()) out = v.asNumber();
-    else reading.complain(v, "a number belongs here");
+    if (v.isNumber())
+        out = v.asNumber();
+    else
+        reading.complain(v, "a number belongs here");
     return v.isNumber();
 }
 
@@ -60,7 +63,8 @@ bool readEnum(const Value& v, Reading& reading, const EnumInfo& info, int64_t& o
     std::vector<std::string> names;
     for (auto& member : info.members) names.push_back(member.first);
     std::string near = nearestWord(text, names);
-    reading.complain(v, format("'{}' is no {}", text, info.name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    reading.complain(v, format("'{}' is no {}", text, info.name) +
+                            (near.empty() ? "" : format("; did you mean '{}'?", near)));
     return false;
 }
 
@@ -93,7 +97,8 @@ bool readColor(const Value& v, Reading& reading, Color& out) {
         std::vector<std::string> names;
         for (auto& entry : namedColors()) names.push_back(entry.first);
         std::string near = nearestWord(words[0], names);
-        reading.complain(v, format("'{}' is no colour", text) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        reading.complain(v, format("'{}' is no colour", text) +
+                                (near.empty() ? "" : format("; did you mean '{}'?", near)));
         return false;
     }
     out = color;
@@ -121,7 +126,8 @@ const ClassInfo* readClass(const Value& v, Reading& reading, const ClassInfo& ba
     for (const ClassInfo* info : ClassInfo::all())
         if (info->isA(base) && info->create) known.emplace_back(info->shortName);
     std::string near = nearestWord(name, known);
-    reading.complain(v, format("'{}' is no {}", name, base.shortName) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    reading.complain(v, format("'{}' is no {}", name, base.shortName) +
+                            (near.empty() ? "" : format("; did you mean '{}'?", near)));
     return nullptr;
 }
 
@@ -138,7 +144,8 @@ bool Kind<Curve>::read(Curve& f, const Value& v, Reading& r) {
     for (const Value& item : v.items()) {
         size_t count = item.items().size();
         float parts[4] = {};
-        if (count != 2 && count != 4) return r.complain(item, "a key is [time, value] or [time, value, slope in, slope out]"), false;
+        if (count != 2 && count != 4)
+            return r.complain(item, "a key is [time, value] or [time, value, slope in, slope out]"), false;
         if (!readNumbers(item, r, parts, int(count))) return false;
         curve.keys.push_back({parts[0], parts[1], parts[2], parts[3]});
     }
@@ -153,10 +160,11 @@ Value Kind<Curve>::write(const Curve& f) {
 }
 
 const EnumInfo& enumInfo(Ease*) {
-    static const EnumInfo info("Ease", "Linear = 1, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, "
-                                       "InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, "
-                                       "InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, "
-                                       "InBounce, OutBounce, InOutBounce");
+    static const EnumInfo info(
+        "Ease", "Linear = 1, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, "
+                "InQuart, OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, "
+                "InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic, InBack, OutBack, InOutBack, "
+                "InBounce, OutBounce, InOutBounce");
     return info;
 }
 

@@ -12,28 +12,28 @@
 #include "engine/describe/ClassInfo.h"
 #include "engine/describe/Saved.h"
 
-template <class T> class ClassBuilder;
+template<class T> class ClassBuilder;
 
 const EnumInfo& enumInfo(Ease*);
 
-// What a Kind offers: read and write; also copy where `=` won't do, follow where there are references inside, record and
-// inside where there are fields.
-template <class T> struct Kind;
+// What a Kind offers: read and write; also copy where `=` won't do, follow where there are references inside, record
+// and inside where there are fields.
+template<class T> struct Kind;
 
-template <class T>
+template<class T>
 concept Described = requires { T::classInfo(); };
-template <class T>
+template<class T>
 concept Describable = requires(const T& v) { Kind<T>::write(v); };
 
 // An element to read into: observable values want their first value at once.
-template <class T> struct Fresh {
+template<class T> struct Fresh {
     static auto arguments() { return std::tuple<>(); }
 };
-template <class T> struct Fresh<CValue<T>> {
+template<class T> struct Fresh<CValue<T>> {
     static auto arguments() { return std::tuple<T>(T{}); }
 };
 
-template <class T> const FieldKind& fieldKind() {
+template<class T> const FieldKind& fieldKind() {
     using K = Kind<T>;
     static const FieldKind kind = [] {
         FieldKind k{};
@@ -42,7 +42,8 @@ template <class T> const FieldKind& fieldKind() {
         k.write = [](const void* f) { return K::write(*static_cast<const T*>(f)); };
         if constexpr (requires(T& t) { K::copy(t, t); })
             k.copy = [](void* to, const void* from) { K::copy(*static_cast<T*>(to), *static_cast<const T*>(from)); };
-        else k.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
+        else
+            k.copy = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
         if constexpr (requires(T& t) { K::follow(t); }) k.follow = [](void* f) { K::follow(*static_cast<T*>(f)); };
         if constexpr (requires(const T& t) { K::record(t); })
             k.record = [](const void* f) { return K::record(*static_cast<const T*>(f)); };
@@ -68,7 +69,7 @@ const ClassInfo* readClass(const Value& v, Reading& reading, const ClassInfo& ba
 // Names for colours, from the game's content: `color: ink`.
 void defineColor(const std::string& name, Color color);
 
-template <> struct Kind<bool> {
+template<> struct Kind<bool> {
     static bool read(bool& f, const Value& v, Reading& r) {
         if (v.kind() != Value::Kind::Bool) return r.complain(v, "true or false belongs here"), false;
         f = v.asBool();
@@ -76,7 +77,7 @@ template <> struct Kind<bool> {
     }
     static Value write(bool f) { return f; }
 };
-template <class T>
+template<class T>
     requires(std::is_integral_v<T> && !std::same_as<T, bool>)
 struct Kind<T> {
     static bool read(T& f, const Value& v, Reading& r) {
@@ -89,7 +90,7 @@ struct Kind<T> {
     }
     static Value write(T f) { return int64_t(f); }
 };
-template <class T>
+template<class T>
     requires std::is_floating_point_v<T>
 struct Kind<T> {
     static bool read(T& f, const Value& v, Reading& r) {
@@ -100,7 +101,7 @@ struct Kind<T> {
     }
     static Value write(T f) { return double(f); }
 };
-template <class E>
+template<class E>
     requires std::is_enum_v<E>
 struct Kind<E> {
     static bool read(E& f, const Value& v, Reading& r) {
@@ -111,7 +112,7 @@ struct Kind<E> {
     }
     static Value write(E f) { return enumInfo((E*)nullptr).text(int64_t(f)); }
 };
-template <> struct Kind<std::string> {
+template<> struct Kind<std::string> {
     static bool read(std::string& f, const Value& v, Reading& r) {
         if (!v.isScalar()) return r.complain(v, "a text belongs here"), false;
         f = v.asText();
@@ -120,14 +121,14 @@ template <> struct Kind<std::string> {
     static Value write(const std::string& f) { return f; }
 };
 
-template <class T, int N> struct NumbersKind {
+template<class T, int N> struct NumbersKind {
     static bool read(T& f, const Value& v, Reading& r) { return readNumbers(v, r, &f.x, N); }
     static Value write(const T& f) { return writeNumbers(&f.x, N); }
 };
-template <> struct Kind<vec2> : NumbersKind<vec2, 2> {};
-template <> struct Kind<vec3> : NumbersKind<vec3, 3> {};
-template <> struct Kind<vec4> : NumbersKind<vec4, 4> {};
-template <> struct Kind<ivec2> {
+template<> struct Kind<vec2> : NumbersKind<vec2, 2> {};
+template<> struct Kind<vec3> : NumbersKind<vec3, 3> {};
+template<> struct Kind<vec4> : NumbersKind<vec4, 4> {};
+template<> struct Kind<ivec2> {
     static bool read(ivec2& f, const Value& v, Reading& r) {
         vec2 numbers(f);
         if (!readNumbers(v, r, &numbers.x, 2)) return false;
@@ -136,7 +137,7 @@ template <> struct Kind<ivec2> {
     }
     static Value write(const ivec2& f) { return Kind<vec2>::write(vec2(f)); }
 };
-template <> struct Kind<quat> { // as Euler angles
+template<> struct Kind<quat> { // as Euler angles
     static bool read(quat& f, const Value& v, Reading& r) {
         vec3 angles;
         if (!readNumbers(v, r, &angles.x, 3)) return false;
@@ -145,24 +146,24 @@ template <> struct Kind<quat> { // as Euler angles
     }
     static Value write(const quat& f) { return Kind<vec3>::write(toEuler(f)); }
 };
-template <> struct Kind<Color> {
+template<> struct Kind<Color> {
     static bool read(Color& f, const Value& v, Reading& r) { return readColor(v, r, f); }
     static Value write(const Color& f) { return f.text(); }
 };
-template <> struct Kind<Guid> {
+template<> struct Kind<Guid> {
     static bool read(Guid& f, const Value& v, Reading& r);
     static Value write(const Guid& f);
 };
-template <> struct Kind<DateTime> { // as ticks
+template<> struct Kind<DateTime> { // as ticks
     static bool read(DateTime& f, const Value& v, Reading& r) { return readWhole(v, r, 0, INT64_MAX, f.ticks); }
     static Value write(const DateTime& f) { return f.ticks; }
 };
-template <> struct Kind<Curve> { // a list of keys: [time, value] or [time, value, slope in, slope out]
+template<> struct Kind<Curve> { // a list of keys: [time, value] or [time, value, slope in, slope out]
     static bool read(Curve& f, const Value& v, Reading& r);
     static Value write(const Curve& f);
 };
 
-template <Described T> struct Kind<T> {
+template<Described T> struct Kind<T> {
     static bool read(T& f, const Value& v, Reading& r) {
         if (!expectMap(v, r)) return false;
         readFields(T::classInfo(), &f, v, r);
@@ -170,14 +171,16 @@ template <Described T> struct Kind<T> {
     }
     static Value write(const T& f) { return writeFields(T::classInfo(), &f); }
     static void copy(T& to, const T& from) {
-        if constexpr (std::is_copy_assignable_v<T>) to = from;
-        else copyFields(T::classInfo(), &to, &from);
+        if constexpr (std::is_copy_assignable_v<T>)
+            to = from;
+        else
+            copyFields(T::classInfo(), &to, &from);
     }
     static void follow(T& f) { followFields(T::classInfo(), &f); }
     static const ClassInfo* record(const T&) { return &T::classInfo(); }
 };
 
-template <class T> struct Kind<Ref<T>> {
+template<class T> struct Kind<Ref<T>> {
     static bool read(Ref<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return f = nullptr, true;
         Object* target = r.find(v, wanted());
@@ -188,8 +191,10 @@ template <class T> struct Kind<Ref<T>> {
     static Value write(const Ref<T>& f) { return f ? Value(HandleTable::object(f.handle())->label()) : Value(); }
     static void follow(Ref<T>& f) { f.followCopy(); }
     static const ClassInfo* record(const Ref<T>& f) {
-        if constexpr (requires(const T& t) { t.type(); }) return f ? &f->type() : nullptr;
-        else return nullptr;
+        if constexpr (requires(const T& t) { t.type(); })
+            return f ? &f->type() : nullptr;
+        else
+            return nullptr;
     }
     static const void* inside(const Ref<T>& f) { return f ? dynamic_cast<const void*>(f.get()) : nullptr; }
 
@@ -199,12 +204,14 @@ private:
         return wanted;
     }
     static const ClassInfo* type() {
-        if constexpr (Described<T>) return &T::classInfo();
-        else return nullptr;
+        if constexpr (Described<T>)
+            return &T::classInfo();
+        else
+            return nullptr;
     }
 };
 
-template <class L, class T> struct ListKind {
+template<class L, class T> struct ListKind {
     static bool read(L& f, const Value& v, Reading& r) {
         if (v.isNone()) return f.clear(), true;
         if (!expectList(v, r)) return false;
@@ -232,10 +239,10 @@ template <class L, class T> struct ListKind {
             for (T& element : f) go(&element);
     }
 };
-template <class T> struct Kind<std::vector<T>> : ListKind<std::vector<T>, T> {};
-template <class T> struct Kind<std::deque<T>> : ListKind<std::deque<T>, T> {};
-template <class T> struct Kind<std::list<T>> : ListKind<std::list<T>, T> {};
-template <> struct Kind<std::vector<bool>> {
+template<class T> struct Kind<std::vector<T>> : ListKind<std::vector<T>, T> {};
+template<class T> struct Kind<std::deque<T>> : ListKind<std::deque<T>, T> {};
+template<class T> struct Kind<std::list<T>> : ListKind<std::list<T>, T> {};
+template<> struct Kind<std::vector<bool>> {
     static bool read(std::vector<bool>& f, const Value& v, Reading& r) {
         if (!expectList(v, r)) return false;
         f.clear();
@@ -248,7 +255,7 @@ template <> struct Kind<std::vector<bool>> {
         return list;
     }
 };
-template <class T, size_t N> struct Kind<std::array<T, N>> {
+template<class T, size_t N> struct Kind<std::array<T, N>> {
     static bool read(std::array<T, N>& f, const Value& v, Reading& r) {
         if (!expectList(v, r)) return false;
         if (v.items().size() > N) r.complain(v, "too many entries");
@@ -265,7 +272,7 @@ template <class T, size_t N> struct Kind<std::array<T, N>> {
             for (T& element : f) go(&element);
     }
 };
-template <class T> struct Kind<std::set<T>> {
+template<class T> struct Kind<std::set<T>> {
     static bool read(std::set<T>& f, const Value& v, Reading& r) {
         if (!expectList(v, r)) return false;
         f.clear();
@@ -283,7 +290,7 @@ template <class T> struct Kind<std::set<T>> {
 };
 
 // Entries that stay keep their address and listeners.
-template <class M, class K, class V> struct MapKind {
+template<class M, class K, class V> struct MapKind {
     static bool read(M& f, const Value& v, Reading& r) {
         if (v.isNone()) return f.clear(), true;
         if (!expectMap(v, r)) return false;
@@ -320,15 +327,15 @@ template <class M, class K, class V> struct MapKind {
     }
 
 private:
-    template <class... A> static V& place(std::map<K, V>& f, const K& key, A... a) {
+    template<class... A> static V& place(std::map<K, V>& f, const K& key, A... a) {
         return f.try_emplace(key, a...).first->second;
     }
-    template <class... A> static V& place(Dictionary<K, V>& f, const K& key, A... a) { return f.tryEmplace(key, a...); }
+    template<class... A> static V& place(Dictionary<K, V>& f, const K& key, A... a) { return f.tryEmplace(key, a...); }
 };
-template <class K, class V> struct Kind<std::map<K, V>> : MapKind<std::map<K, V>, K, V> {};
-template <class K, class V> struct Kind<Dictionary<K, V>> : MapKind<Dictionary<K, V>, K, V> {};
+template<class K, class V> struct Kind<std::map<K, V>> : MapKind<std::map<K, V>, K, V> {};
+template<class K, class V> struct Kind<Dictionary<K, V>> : MapKind<Dictionary<K, V>, K, V> {};
 
-template <class T> struct Kind<std::optional<T>> {
+template<class T> struct Kind<std::optional<T>> {
     static bool read(std::optional<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return f.reset(), true;
         return Kind<T>::read(f ? *f : f.emplace(), v, r);
@@ -339,7 +346,7 @@ template <class T> struct Kind<std::optional<T>> {
     }
 };
 
-template <class T> struct Kind<CValue<T>> {
+template<class T> struct Kind<CValue<T>> {
     static bool read(CValue<T>& f, const Value& v, Reading& r) {
         T value = f.value();
         if (!Kind<T>::read(value, v, r)) return false;
@@ -350,7 +357,7 @@ template <class T> struct Kind<CValue<T>> {
     static void copy(CValue<T>& to, const CValue<T>& from) { to.setSilently(from.value()); }
 };
 
-template <class T> struct Kind<Saved<T>> {
+template<class T> struct Kind<Saved<T>> {
     static bool read(Saved<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return true; // stays absent until its owner fills it
         std::apply([&](auto... a) { f.init(a...); }, Fresh<T>::arguments());
@@ -369,7 +376,7 @@ template <class T> struct Kind<Saved<T>> {
 };
 
 // One record out of a family of classes, chosen by content. T has virtual functions and DESCRIBED.
-template <class T> class Owned {
+template<class T> class Owned {
 public:
     Owned() = default;
     Owned(T* record) : record(record) {}
@@ -389,7 +396,7 @@ public:
 private:
     std::unique_ptr<T> record;
 };
-template <class T> struct Kind<Owned<T>> {
+template<class T> struct Kind<Owned<T>> {
     static bool read(Owned<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return f = {}, true;
         const Value* fields = nullptr;

@@ -24,8 +24,10 @@ public:
     Value whole() {
         skipBlanks(true);
         Value v;
-        if (strict || peek() == '{' || peek() == '[') v = value(0);
-        else v = entries(0, '\0');
+        if (strict || peek() == '{' || peek() == '[')
+            v = value(0);
+        else
+            v = entries(0, '\0');
         skipBlanks(true);
         if (at < text.size()) complain("nothing may follow here");
         return v;
@@ -53,10 +55,12 @@ private:
                 if (!overLines) return true;
                 ended = true;
                 take();
-            } else if (c == ' ' || c == '\t' || c == '\r') take();
+            } else if (c == ' ' || c == '\t' || c == '\r')
+                take();
             else if (!strict && c == '/' && peek(1) == '/' && (at == 0 || text[at - 1] <= ' ' || text[at - 1] == ','))
                 while (at < text.size() && peek() != '\n') at++;
-            else break;
+            else
+                break;
         }
         return ended;
     }
@@ -81,11 +85,13 @@ private:
         } else if (c == '[') {
             take();
             v = list(depth + 1);
-        } else if (c == '"') v = Value(quoted());
+        } else if (c == '"')
+            v = Value(quoted());
         else {
             std::string_view word = bareWord(false);
             if (word.empty()) {
-                complain(at < text.size() ? format("a value is missing before '{}'", std::string(1, c)) : "a value is missing");
+                complain(at < text.size() ? format("a value is missing before '{}'", std::string(1, c))
+                                          : "a value is missing");
                 skipLine();
             }
             v = Value::word(word);
@@ -122,8 +128,10 @@ private:
             skipBlanks(true);
             Value v = value(depth);
             v.place = place; // the name is where people look
-            if (map.find(key)) complain(place, format("'{}' stands here twice", key));
-            else map.entries().emplace_back(std::move(key), std::move(v));
+            if (map.find(key))
+                complain(place, format("'{}' stands here twice", key));
+            else
+                map.entries().emplace_back(std::move(key), std::move(v));
             endItem(close);
         }
     }
@@ -189,22 +197,27 @@ private:
                 skipBlanks(false);
                 if (peek() == '\n' || at >= text.size()) break;
                 if (peek() != '|') {
-                    if (inHead) head.emplace_back(peek() == '"' ? quoted() : std::string(bareWord(true)));
+                    if (inHead)
+                        head.emplace_back(peek() == '"' ? quoted() : std::string(bareWord(true)));
                     else if (column >= head.size()) {
                         complain("more cells than the table's head has");
                         skipLine();
                         break;
-                    } else row.entries().emplace_back(head[column], value(depth));
+                    } else
+                        row.entries().emplace_back(head[column], value(depth));
                     skipBlanks(false);
                     if (peek() != '|' && peek() != '\n' && at < text.size()) {
                         complain("quotes are needed round texts with blanks");
                         while (at < text.size() && peek() != '|' && peek() != '\n') take();
                     }
-                } else if (inHead) complain("a column has no name");
+                } else if (inHead)
+                    complain("a column has no name");
                 column++;
             }
-            if (inHead) inHead = false;
-            else list.add(std::move(row));
+            if (inHead)
+                inHead = false;
+            else
+                list.add(std::move(row));
         }
     }
 
@@ -213,7 +226,9 @@ private:
         int round = 0; // inside parentheses commas and blanks belong to the word: Shop.select(Mythic, 2)
         while (at < text.size()) {
             char c = peek();
-            if (uint8_t(c) < ' ' || (c == ' ' && !round) || c == '{' || c == '}' || c == '[' || c == ']' || c == '"' || c == '|') break;
+            if (uint8_t(c) < ' ' || (c == ' ' && !round) || c == '{' || c == '}' || c == '[' || c == ']' || c == '"' ||
+                c == '|')
+                break;
             if (c == ',' && !round) break;
             if (c == ':' && (key || uint8_t(peek(1)) <= ' ')) break;
             round += c == '(' ? 1 : c == ')' ? -1 : 0;
@@ -239,12 +254,17 @@ private:
             }
             c = at < text.size() ? take() : '\0';
             static const std::string_view from = "\"\\/bfnrt", to = "\"\\/\b\f\n\r\t";
-            if (size_t i = from.find(c); i != from.npos && c) result += to[i];
-            else if (c == 'u') unicode(result);
-            else complain("unknown sign after '\\'");
+            if (size_t i = from.find(c); i != from.npos && c)
+                result += to[i];
+            else if (c == 'u')
+                unicode(result);
+            else
+                complain("unknown sign after '\\'");
         }
-        if (at < text.size()) take();
-        else complain(place, "the closing quote is missing");
+        if (at < text.size())
+            take();
+        else
+            complain(place, "the closing quote is missing");
         return result;
     }
 
@@ -268,7 +288,8 @@ private:
             take(), take();
             char32_t low = char32_t(hex4());
             code = low >= 0xDC00 && low < 0xE000 ? 0x10000 + ((code - 0xD800) << 10) + (low - 0xDC00) : 0xFFFD;
-        } else if (code >= 0xD800 && code < 0xE000) code = 0xFFFD;
+        } else if (code >= 0xD800 && code < 0xE000)
+            code = 0xFFFD;
         appendCodePoint(result, code);
     }
 
@@ -283,11 +304,16 @@ private:
 void writeQuoted(std::string& out, std::string_view text) {
     out += '"';
     for (char c : text) {
-        if (c == '"' || c == '\\') out += {'\\', c};
-        else if (c == '\n') out += "\\n";
-        else if (c == '\t') out += "\\t";
-        else if (uint8_t(c) < ' ') out += {'\\', 'u', '0', '0', char('0' + (c >> 4)), "0123456789abcdef"[c & 15]};
-        else out += c;
+        if (c == '"' || c == '\\')
+            out += {'\\', c};
+        else if (c == '\n')
+            out += "\\n";
+        else if (c == '\t')
+            out += "\\t";
+        else if (uint8_t(c) < ' ')
+            out += {'\\', 'u', '0', '0', char('0' + (c >> 4)), "0123456789abcdef"[c & 15]};
+        else
+            out += c;
     }
     out += '"';
 }
@@ -310,8 +336,10 @@ void write(std::string& out, const Value& v, int depth, bool indent) {
     case Value::Kind::None: out += "null"; break;
     case Value::Kind::Text: writeQuoted(out, v.asText()); break;
     case Value::Kind::Number:
-        if (!std::isfinite(v.asNumber())) out += "null";
-        else out += formatNumber(v.asNumber());
+        if (!std::isfinite(v.asNumber()))
+            out += "null";
+        else
+            out += formatNumber(v.asNumber());
         break;
     case Value::Kind::List: {
         open('[');
@@ -330,7 +358,10 @@ void write(std::string& out, const Value& v, int depth, bool indent) {
         close('}', v.entries().empty());
         break;
     }
-    default: out += v.asBool() && v.kind() == Value::Kind::Bool ? "true" : v.kind() == Value::Kind::Bool ? "false" : formatNumber(v.asWhole());
+    default:
+        out += v.asBool() && v.kind() == Value::Kind::Bool ? "true"
+               : v.kind() == Value::Kind::Bool             ? "false"
+                                                           : formatNumber(v.asWhole());
     }
 }
 } // namespace

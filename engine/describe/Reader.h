@@ -1,4 +1,5 @@
-// Reads the project's relaxed JSON: comments, bare words, no commas needed at line ends, tables. Plain JSON is fine too.
+// Reads the project's relaxed JSON: comments, bare words, no commas needed at line ends, tables. Plain JSON is fine
+// too.
 #pragma once
 #include "engine/describe/Value.h"
 

@@ -16,7 +16,7 @@ void writeLength(std::string& out, uint64_t n) {
     for (; n >= 128; n >>= 7) out += char(n | 128);
     out += char(n);
 }
-template <class T> void writeRaw(std::string& out, T v) { out.append(reinterpret_cast<const char*>(&v), sizeof v); }
+template<class T> void writeRaw(std::string& out, T v) { out.append(reinterpret_cast<const char*>(&v), sizeof v); }
 
 struct Writer {
     std::string body, names;
@@ -34,8 +34,10 @@ struct Writer {
         }
         case Value::Kind::Number: {
             double n = v.asNumber();
-            if (double(float(n)) == n) body += char(Single), writeRaw(body, float(n));
-            else body += char(Double), writeRaw(body, n);
+            if (double(float(n)) == n)
+                body += char(Single), writeRaw(body, float(n));
+            else
+                body += char(Double), writeRaw(body, n);
             break;
         }
         case Value::Kind::Text: {
@@ -75,7 +77,7 @@ struct ByteReader {
         left.remove_prefix(count);
         return bytes;
     }
-    template <class T> T raw() {
+    template<class T> T raw() {
         T v;
         std::memcpy(&v, take(sizeof v).data(), sizeof v);
         return v;

@@ -7,14 +7,14 @@
 
 [[noreturn]] void throwAbsent(std::string_view typeName);
 
-template <class T> class Saved {
+template<class T> class Saved {
 public:
     Saved() = default;
     Saved(const Saved&) = delete; // its address is what listeners and counters hold on to
     Saved& operator=(const Saved&) = delete;
 
     // Does nothing when there is a value already.
-    template <class... A> void init(A&&... arguments) {
+    template<class... A> void init(A&&... arguments) {
         if (!held) held.emplace(std::forward<A>(arguments)...);
     }
     explicit operator bool() const { return held.has_value(); }

@@ -23,10 +23,14 @@ Value Value::word(std::string_view text) {
     Value v;
     double number;
     if (text == "null") return v;
-    if (text == "true" || text == "false") v = Value(text == "true");
-    else if (parseNumber(text, v.whole)) v.kind_ = Kind::Whole;
-    else if (parseNumber(text, number)) v = Value(number);
-    else v.kind_ = Kind::Text;
+    if (text == "true" || text == "false")
+        v = Value(text == "true");
+    else if (parseNumber(text, v.whole))
+        v.kind_ = Kind::Whole;
+    else if (parseNumber(text, number))
+        v = Value(number);
+    else
+        v.kind_ = Kind::Text;
     v.text_ = text;
     return v;
 }
@@ -96,7 +100,9 @@ void mergeValue(Value& base, const Value& over) {
         auto found = std::ranges::find(entries, key, &Value::Entry::first);
         if (value.isNone()) {
             if (found != entries.end()) entries.erase(found);
-        } else if (found != entries.end()) mergeValue(found->second, value);
-        else entries.emplace_back(key, value);
+        } else if (found != entries.end())
+            mergeValue(found->second, value);
+        else
+            entries.emplace_back(key, value);
     }
 }

@@ -52,9 +52,9 @@ public:
     // Entries of a map, in the order of writing.
     const std::vector<Entry>& entries() const { return entries_; }
     std::vector<Entry>& entries() { return entries_; }
-    const Value* find(std::string_view key) const; // null when missing
+    const Value* find(std::string_view key) const;       // null when missing
     const Value& operator[](std::string_view key) const; // None when missing
-    void set(std::string key, Value v); // replaces or appends
+    void set(std::string key, Value v);                  // replaces or appends
 
     bool operator==(const Value& other) const; // by content; places don't count
 

@@ -109,8 +109,8 @@ void poll() {
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
-            Input::feedTouch(1 + int(e.tfinger.fingerId & 0xFFFF), pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true),
-                             e.type != SDL_FINGERUP);
+            Input::feedTouch(1 + int(e.tfinger.fingerId & 0xFFFF),
+                             pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true), e.type != SDL_FINGERUP);
             break;
         default: break;
         }
@@ -124,7 +124,8 @@ void update() {
     std::vector<std::pair<Key, bool>> later;
     for (auto [key, down] : std::exchange(fedKeys, {})) {
         KeyState& state = keys[size_t(key)];
-        if (state.wentDown || state.wentUp) later.emplace_back(key, down);
+        if (state.wentDown || state.wentUp)
+            later.emplace_back(key, down);
         else if (state.held != down) {
             state.held = down;
             (down ? state.wentDown : state.wentUp) = true;
@@ -142,7 +143,8 @@ void update() {
         bool waits = std::ranges::find(wait, finger.id, &Finger::id) != wait.end();
         if (touch == current.end()) {
             if (finger.down) current.push_back({finger.id, finger.position, vec2(0), true, false, false});
-        } else if (waits || touch->ended || (touch->began && !finger.down)) wait.push_back(finger);
+        } else if (waits || touch->ended || (touch->began && !finger.down))
+            wait.push_back(finger);
         else {
             touch->moved += finger.position - touch->position;
             touch->position = finger.position;

@@ -14,7 +14,7 @@ struct Touch {
     vec2 position{0};
     vec2 moved{0}; // since the last frame
     bool began = false;
-    bool ended = false; // lifted in this frame; gone in the next
+    bool ended = false;     // lifted in this frame; gone in the next
     bool cancelled = false; // ended by the system, not by the player
 };
 

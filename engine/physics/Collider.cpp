@@ -9,9 +9,18 @@ DESCRIBE(Collider) {
     FIELDS(_center, _trigger)
     d.order(-900); // whoever casts in its first hooks finds the world solid
 }
-DESCRIBE(BoxCollider) { FIELDS(_size) d.order(-900); }
-DESCRIBE(SphereCollider) { FIELDS(_radius) d.order(-900); }
-DESCRIBE(CapsuleCollider) { FIELDS(_radius, _height) d.order(-900); }
+DESCRIBE(BoxCollider) {
+    FIELDS(_size)
+    d.order(-900);
+}
+DESCRIBE(SphereCollider) {
+    FIELDS(_radius)
+    d.order(-900);
+}
+DESCRIBE(CapsuleCollider) {
+    FIELDS(_radius, _height)
+    d.order(-900);
+}
 DESCRIBE(MeshCollider) { d.order(-900); }
 
 Collider::Collider() = default;

@@ -66,7 +66,8 @@ public:
                 perform(step.words);
                 checkErrors();
             } catch (const Failure& failure) {
-                std::fprintf(stderr, "%s:%d: %s: %s\n", step.file.c_str(), step.line, step.text().c_str(), failure.reason.c_str());
+                std::fprintf(stderr, "%s:%d: %s: %s\n", step.file.c_str(), step.line, step.text().c_str(),
+                             failure.reason.c_str());
                 return;
             }
             baton.step++;
@@ -95,7 +96,8 @@ private:
         clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &before);
         runGameFrame(frameLength);
         clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &after);
-        playRecord().frameMilliseconds = double(after.tv_sec - before.tv_sec) * 1e3 + double(after.tv_nsec - before.tv_nsec) * 1e-6;
+        playRecord().frameMilliseconds =
+            double(after.tv_sec - before.tv_sec) * 1e3 + double(after.tv_nsec - before.tv_nsec) * 1e-6;
         baton.wallTicks = utcNow().ticks;
         baton.playedSeconds += frameLength;
         if (Application::quitAsked()) fail("the game has ended itself");
@@ -136,8 +138,10 @@ private:
         const std::string& verb = w[0].text;
         Words rest(w.begin() + 1, w.end());
         std::string problem;
-        if (verb == "wait") frames(number(w, 1));
-        else if (verb == "until") until(rest);
+        if (verb == "wait")
+            frames(number(w, 1));
+        else if (verb == "until")
+            until(rest);
         else if (verb == "expect") {
             bool good = holds(rest, problem);
             if (!problem.empty()) fail(problem);
@@ -149,10 +153,14 @@ private:
             std::string answer = writeJson(ask(rest, problem));
             if (!problem.empty()) fail(problem);
             std::printf("%s = %s\n", rest[0].text.c_str(), answer.c_str());
-        } else if (verb == "tap") press(touchable(w).pixel, vec2(0), 0);
-        else if (verb == "hold") press(touchable(w).pixel, vec2(0), number(w, 2));
-        else if (verb == "drag") press(touchable(w).pixel, vec2(number(w, 2), number(w, 3)), number(w, 4, 0.3));
-        else if (verb == "stick") stick(vec2(number(w, 1), number(w, 2)), number(w, 3));
+        } else if (verb == "tap")
+            press(touchable(w).pixel, vec2(0), 0);
+        else if (verb == "hold")
+            press(touchable(w).pixel, vec2(0), number(w, 2));
+        else if (verb == "drag")
+            press(touchable(w).pixel, vec2(number(w, 2), number(w, 3)), number(w, 4, 0.3));
+        else if (verb == "stick")
+            stick(vec2(number(w, 1), number(w, 2)), number(w, 3));
         else if (verb == "key") {
             int64_t key;
             if (!enumInfo((Key*)nullptr).parse(text(w, 1), key)) fail(format("there is no key '{}'", w[1].text));
@@ -160,8 +168,10 @@ private:
             frames(number(w, 2, 0));
             Input::feedKey(Key(key), false);
             frame();
-        } else if (verb == "type") Input::feedText(text(w, 1)), frame();
-        else if (verb == "picture") picture(text(w, 1));
+        } else if (verb == "type")
+            Input::feedText(text(w, 1)), frame();
+        else if (verb == "picture")
+            picture(text(w, 1));
         else if (verb == "size") {
             baton.screen = ivec2(number(w, 1), number(w, 2));
             Screen::resize(baton.screen);
@@ -173,14 +183,22 @@ private:
             SceneLoad load = Scenes::load(text(w, 1));
             frame();
             if (!load.succeeded()) fail("the scene can't be opened");
-        } else if (verb == "app") application(text(w, 1));
-        else if (verb == "ads") ads(text(w, 1));
-        else if (verb == "online") services().connectivity.online = text(w, 1) == "yes";
-        else if (verb == "clock") moveClock(text(w, 1));
-        else if (verb == "seed") gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
-        else if (verb == "random") playRandomly(number(w, 1));
-        else if (verb == "allow") allowed.push_back(text(w, 1));
-        else fail(format("there is no step '{}'", verb));
+        } else if (verb == "app")
+            application(text(w, 1));
+        else if (verb == "ads")
+            ads(text(w, 1));
+        else if (verb == "online")
+            services().connectivity.online = text(w, 1) == "yes";
+        else if (verb == "clock")
+            moveClock(text(w, 1));
+        else if (verb == "seed")
+            gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
+        else if (verb == "random")
+            playRandomly(number(w, 1));
+        else if (verb == "allow")
+            allowed.push_back(text(w, 1));
+        else
+            fail(format("there is no step '{}'", verb));
     }
 
     void until(Words condition) {
@@ -232,7 +250,8 @@ private:
             baton.step++;
             baton.outcome = Baton::Restart;
             kill(getpid(), SIGKILL);
-        } else fail("app takes pause, resume, restart or kill");
+        } else
+            fail("app takes pause, resume, restart or kill");
     }
 
     void ads(const std::string& mode) {
@@ -240,7 +259,8 @@ private:
         ads.noneReady = mode == "none";
         ads.failingLoads = ads.failingShows = mode == "failing" ? -1 : 0;
         ads.ending = mode == "earned" ? Ads::Earned : mode == "closed" ? Ads::Closed : Ads::ByPlayer;
-        if (mode != "none" && mode != "failing" && mode != "earned" && mode != "closed") fail("ads takes earned, closed, failing or none");
+        if (mode != "none" && mode != "failing" && mode != "earned" && mode != "closed")
+            fail("ads takes earned, closed, failing or none");
     }
 
     void moveClock(std::string_view by) { // +1d, -2h, 30m, 15s
@@ -248,7 +268,8 @@ private:
         static const std::pair<char, double> units[] = {{'d', 86400}, {'h', 3600}, {'m', 60}, {'s', 1}};
         auto unit = std::ranges::find(units, by.empty() ? ' ' : by.back(), &std::pair<char, double>::first);
         if (by.starts_with('+')) by.remove_prefix(1);
-        if (unit == std::end(units) || !parseNumber(by.substr(0, by.size() - 1), amount)) fail("clock takes times like +1d or +30m");
+        if (unit == std::end(units) || !parseNumber(by.substr(0, by.size() - 1), amount))
+            fail("clock takes times like +1d or +30m");
         moveWallClock(amount * unit->second);
         baton.wallTicks = utcNow().ticks;
     }
@@ -261,15 +282,18 @@ private:
             vec2 screen = Interface::screenSize();
             std::vector<Target> targets = allTouchable();
             int choice = random.range(0, 10);
-            if (choice < 6 && !targets.empty()) press(random.pick(targets).pixel, vec2(0), random.range(0.0f, 0.1f));
-            else if (choice < 8) press(vec2(random.range(0.0f, 1.0f), random.range(0.0f, 1.0f)) * screen, random.inDisc() * 300.0f, 0.2);
+            if (choice < 6 && !targets.empty())
+                press(random.pick(targets).pixel, vec2(0), random.range(0.0f, 0.1f));
+            else if (choice < 8)
+                press(vec2(random.range(0.0f, 1.0f), random.range(0.0f, 1.0f)) * screen, random.inDisc() * 300.0f, 0.2);
             else if (choice < 9) {
                 static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space};
                 Key key = random.pick(keys);
                 Input::feedKey(key, true);
                 frames(random.range(0.1f, 1.0f));
                 Input::feedKey(key, false);
-            } else frames(random.range(0.0f, 0.5f));
+            } else
+                frames(random.range(0.0f, 0.5f));
             checkErrors();
         }
     }
@@ -279,15 +303,16 @@ private:
     std::vector<std::string> allowed;
 };
 
-void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder, const std::string& firstScene) {
+void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder,
+            const std::string& firstScene) {
     baton.outcome = Baton::Failed;
     startVirtualClock({baton.wallTicks});
     gameRandom = Random(baton.seed);
     setLogPrinted(LogLevel::Error);
     setLogListener(hear);
     bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
-        return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
-    });
+                     return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
+                 });
     GameOptions options;
     options.dataFolder = folder;
     options.firstScene = firstScene;
@@ -322,7 +347,8 @@ bool runPlay(const std::string& path, const std::string& firstScene, Baton& bato
         if (child < 0 || waitpid(child, &status, 0) < 0) return false;
         bool killed = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL && baton.outcome == Baton::Restart;
         if (!killed && !(WIFEXITED(status) && WEXITSTATUS(status) == 0)) {
-            std::fprintf(stderr, "%s: the game crashed at line %d\n", path.c_str(), steps[std::min(baton.step, steps.size() - 1)].line);
+            std::fprintf(stderr, "%s: the game crashed at line %d\n", path.c_str(),
+                         steps[std::min(baton.step, steps.size() - 1)].line);
             baton.outcome = Baton::Failed;
         }
     } while (baton.outcome == Baton::Restart);

@@ -32,8 +32,10 @@ static std::vector<Component*> liveOf(const ClassInfo& type) {
 static std::vector<std::string> partsOf(std::string_view path) {
     std::vector<std::string> parts(1);
     for (char c : path) {
-        if (c == '.' || c == '[') parts.emplace_back();
-        else if (c != ']') parts.back() += c;
+        if (c == '.' || c == '[')
+            parts.emplace_back();
+        else if (c != ']')
+            parts.back() += c;
     }
     std::erase(parts, "");
     return parts;
@@ -53,13 +55,17 @@ static Value askClass(std::string_view path, std::string& problem) {
         std::vector<std::string> known;
         for (const ClassInfo* info : ClassInfo::all()) known.emplace_back(info->shortName);
         std::string near = nearestWord(parts.empty() ? "" : parts[0], known);
-        problem = format("'{}' is no question and no class", path) + (near.empty() ? "" : format("; did you mean '{}'?", near));
+        problem = format("'{}' is no question and no class", path) +
+                  (near.empty() ? "" : format("; did you mean '{}'?", near));
         return {};
     }
     const void* self = nullptr;
-    if (type->shared) self = type->shared();
-    else if (type->isA(Asset::classInfo())) self = dynamic_cast<void*>(&Asset::only(*type));
-    else if (auto live = liveOf(*type); !live.empty()) self = dynamic_cast<void*>(live[0]);
+    if (type->shared)
+        self = type->shared();
+    else if (type->isA(Asset::classInfo()))
+        self = dynamic_cast<void*>(&Asset::only(*type));
+    else if (auto live = liveOf(*type); !live.empty())
+        self = dynamic_cast<void*>(live[0]);
     if (!self) {
         problem = format("there is no {} at the moment", type->shortName);
         return {};
@@ -105,7 +111,8 @@ Value ask(const Words& words, std::string& problem) {
         return type ? int64_t(liveOf(*type).size()) : 0;
     }
     if (first == "logged" && needs(2))
-        return std::ranges::any_of(playRecord().lines, [&](auto& line) { return line.find(words[1].text) != line.npos; });
+        return std::ranges::any_of(playRecord().lines,
+                                   [&](auto& line) { return line.find(words[1].text) != line.npos; });
     if (first == "posted" && needs(2)) return BusCounter::of(words[1].text);
     if (!problem.empty()) return {};
     if (words.size() > 1) {
@@ -140,7 +147,13 @@ bool holds(const Words& words, std::string& problem) {
     int order;
     if (left.isNumber() && !right.quoted && parseNumber(right.text, number))
         order = left.asNumber() < number ? -1 : left.asNumber() > number ? 1 : 0;
-    else order = left.asText().compare(right.text);
+    else
+        order = left.asText().compare(right.text);
     const std::string& s = words[sign].text;
-    return s == "==" ? order == 0 : s == "!=" ? order != 0 : s == "<" ? order < 0 : s == "<=" ? order <= 0 : s == ">" ? order > 0 : order >= 0;
+    return s == "=="   ? order == 0
+           : s == "!=" ? order != 0
+           : s == "<"  ? order < 0
+           : s == "<=" ? order <= 0
+           : s == ">"  ? order > 0
+                       : order >= 0;
 }

@@ -25,7 +25,8 @@ static Words wordsOf(std::string_view line) {
 
 std::string PlayStep::text() const {
     std::string all;
-    for (const Word& word : words) all += (all.empty() ? "" : " ") + (word.quoted ? "\"" + word.text + "\"" : word.text);
+    for (const Word& word : words)
+        all += (all.empty() ? "" : " ") + (word.quoted ? "\"" + word.text + "\"" : word.text);
     return all;
 }
 
@@ -42,7 +43,8 @@ static bool read(const std::string& path, std::vector<PlayStep>& steps, std::str
         if (words[0] == "include" && words.size() == 2) {
             std::string folder = path.substr(0, path.rfind('/') + 1);
             if (!read(folder + words[1].text, steps, problem, depth + 1)) return false;
-        } else steps.push_back({path, number, std::move(words)});
+        } else
+            steps.push_back({path, number, std::move(words)});
     }
     return true;
 }

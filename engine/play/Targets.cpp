@@ -25,7 +25,8 @@ void names(const Ref<SceneObject>& object, std::vector<std::string>& all) {
 
 Target findTarget(const Word& name) {
     Target target;
-    if (name.quoted) target.object = UiProbe::findText(name.text);
+    if (name.quoted)
+        target.object = UiProbe::findText(name.text);
     else
         for (bool active : {true, false})
             for (auto& root : World::roots())
@@ -35,7 +36,8 @@ Target findTarget(const Word& name) {
     for (auto& root : World::roots()) names(root, known);
     std::string near = nearestWord(name.text, known);
     target.problem = name.quoted ? format("nothing shows \"{}\"", name.text)
-                                 : format("there is no '{}'", name.text) + (near.empty() ? "" : format("; did you mean '{}'?", near));
+                                 : format("there is no '{}'", name.text) +
+                                       (near.empty() ? "" : format("; did you mean '{}'?", near));
     return target;
 }
 

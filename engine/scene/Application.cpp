@@ -63,12 +63,14 @@ std::string Application::cacheFolder() {
 
 void Application::setPaused(bool on) {
     if (std::exchange(pausedNow, on) == on) return;
-    Lifecycle::tellAll(on ? [](Component& c) { Lifecycle::tellPause(c, true); } : [](Component& c) { Lifecycle::tellPause(c, false); });
+    Lifecycle::tellAll(on ? [](Component& c) { Lifecycle::tellPause(c, true); }
+                          : [](Component& c) { Lifecycle::tellPause(c, false); });
     guarded("a listener to pauses", [&] { paused(on); });
 }
 void Application::setFocused(bool on) {
     if (std::exchange(focusedNow, on) == on) return;
-    Lifecycle::tellAll(on ? [](Component& c) { Lifecycle::tellFocus(c, true); } : [](Component& c) { Lifecycle::tellFocus(c, false); });
+    Lifecycle::tellAll(on ? [](Component& c) { Lifecycle::tellFocus(c, true); }
+                          : [](Component& c) { Lifecycle::tellFocus(c, false); });
     guarded("a listener to the focus", [&] { focused(on); });
 }
 bool Application::isPaused() { return pausedNow; }

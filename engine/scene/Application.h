@@ -13,7 +13,7 @@ bool isPhone();
 // For what can be made again at any time, such as finished pictures.
 std::string cacheFolder();
 
-extern Event<bool> paused;  // in the background: true
+extern Event<bool> paused; // in the background: true
 extern Event<bool> focused;
 extern Event<> quitting;
 

@@ -25,11 +25,16 @@ public:
     Object* find(const Value& value, const Wanted& wanted) override {
         std::string address = value.asText();
         Object* found = nullptr;
-        if (wanted.name == "Template") found = Template::load(address).get();
-        else if (!wanted.type || !wanted.type->isA(Asset::classInfo())) return Reading::find(value, wanted);
-        else if (value.isMap()) return Asset::fromValue(value, *wanted.type, *this).get();
-        else found = Asset::load(address).get();
-        if (!found) complain(value, format("there is no '{}'", address) + Content::suggestion(address));
+        if (wanted.name == "Template")
+            found = Template::load(address).get();
+        else if (!wanted.type || !wanted.type->isA(Asset::classInfo()))
+            return Reading::find(value, wanted);
+        else if (value.isMap())
+            return Asset::fromValue(value, *wanted.type, *this).get();
+        else
+            found = Asset::load(address).get();
+        if (!found)
+            complain(value, format("there is no '{}'", address) + Content::suggestion(address));
         else if (!wanted.cast(found)) {
             complain(value, format("'{}' is no {}", address, wanted.name));
             return nullptr;
@@ -40,7 +45,8 @@ public:
 
 void checkAsset(const std::string& address) {
     const Value* file = Content::read(address);
-    if (file && file->isMap() && !file->entries().empty() && file->entries()[0].first[0] >= 'A' && file->entries()[0].first[0] <= 'Z')
+    if (file && file->isMap() && !file->entries().empty() && file->entries()[0].first[0] >= 'A' &&
+        file->entries()[0].first[0] <= 'Z')
         Asset::load(address);
 }
 const Content::Checker checker("config", checkAsset);

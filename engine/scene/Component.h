@@ -19,15 +19,16 @@ public:
     std::string label() const override; // "/Yard/Stall.PetStand"
 
     // Short ways to the own object.
-    template <class T> Ref<T> get() const { return owner->get<T>(); }
+    template<class T> Ref<T> get() const { return owner->get<T>(); }
     Ref<SceneObject> find(std::string_view path) const { return owner->find(path); }
 
     // Calls an operation after some game seconds, or again and again; ends with the component.
-    template <class T> TaskHandle callAfter(float delay, void (T::*operation)()) {
+    template<class T> TaskHandle callAfter(float delay, void (T::*operation)()) {
         return callLater(delay, 0, [self = Ref<T>(static_cast<T*>(this)), operation] { (*self.*operation)(); });
     }
-    template <class T> TaskHandle callEvery(float interval, void (T::*operation)()) {
-        return callLater(interval, interval, [self = Ref<T>(static_cast<T*>(this)), operation] { (*self.*operation)(); });
+    template<class T> TaskHandle callEvery(float interval, void (T::*operation)()) {
+        return callLater(interval, interval,
+                         [self = Ref<T>(static_cast<T*>(this)), operation] { (*self.*operation)(); });
     }
 
 protected:
@@ -49,7 +50,7 @@ protected:
 private:
     friend class SceneObject;
     friend class Lifecycle;
-    template <class S> static constexpr unsigned ownHooks() { return 0; }
+    template<class S> static constexpr unsigned ownHooks() { return 0; }
     TaskHandle callLater(float delay, float interval, std::function<void()> call);
     Task<> calls(float delay, float interval, std::function<void()> call);
 
@@ -61,10 +62,11 @@ private:
 };
 
 // Whether a class declares a hook itself; an inherited one has its base's type, or can't be reached at all.
-#define OVERRIDES_HOOK_(S, hook, ...) (requires { requires std::is_same_v<decltype(&S::hook), void (S::*)(__VA_ARGS__)>; })
+#define OVERRIDES_HOOK_(S, hook, ...)                                                                                  \
+    (requires { requires std::is_same_v<decltype(&S::hook), void (S::*)(__VA_ARGS__)>; })
 #define COMPONENT(T, B)                                                                                                \
     DESCRIBED(T, B)                                                                                                    \
-    template <class S> static constexpr unsigned ownHooks() {                                                          \
+    template<class S> static constexpr unsigned ownHooks() {                                                           \
         return (OVERRIDES_HOOK_(S, onFirstFrame) ? FirstFrame : 0) | (OVERRIDES_HOOK_(S, onStep, float) ? Step : 0) |  \
                (OVERRIDES_HOOK_(S, onFrame) ? Frame : 0) | (OVERRIDES_HOOK_(S, onAfterFrame) ? AfterFrame : 0) |       \
                (OVERRIDES_HOOK_(S, onPause, bool) ? Application : 0) |                                                 \

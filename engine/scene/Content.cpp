@@ -32,7 +32,9 @@ void Content::addRoot(std::string folder) {
 void Content::forgetAll() { files.clear(); }
 
 bool Content::validAddress(std::string_view address) {
-    if (address.empty() || address[0] == '/' || address.find('\\') != address.npos || address.find('\0') != address.npos) return false;
+    if (address.empty() || address[0] == '/' || address.find('\\') != address.npos ||
+        address.find('\0') != address.npos)
+        return false;
     for (std::string_view part : split(address, '/'))
         if (part.empty() || part == "." || part == "..") return false;
     return true;
@@ -71,8 +73,10 @@ const Value* Content::read(const std::string& address) {
     auto known = files.find(address);
     if (known == files.end()) {
         std::string text;
-        if (readBytes(address, text)) provide(address, text);
-        else files.emplace(address, std::nullopt);
+        if (readBytes(address, text))
+            provide(address, text);
+        else
+            files.emplace(address, std::nullopt);
         known = files.find(address);
     }
     return known->second ? &*known->second : nullptr;

@@ -37,7 +37,8 @@ bool Kind<Layer>::read(Layer& f, const Value& v, Reading& r) {
     int index = Layers::index(name);
     if (index < 0) {
         std::string near = nearestWord(name, Layers::names());
-        r.complain(v, format("there is no layer '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        r.complain(v,
+                   format("there is no layer '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
         return false;
     }
     f.index = index;
@@ -45,7 +46,8 @@ bool Kind<Layer>::read(Layer& f, const Value& v, Reading& r) {
 }
 bool Kind<LayerMask>::read(LayerMask& f, const Value& v, Reading& r) {
     LayerMask mask;
-    if (v.isText() && v.asText() == "all") mask.bits = ~0u;
+    if (v.isText() && v.asText() == "all")
+        mask.bits = ~0u;
     else {
         Layer layer;
         if (v.isScalar()) {

@@ -23,11 +23,11 @@ void setNames(std::vector<std::string> names);
 const std::vector<std::string>& names();
 } // namespace Layers
 
-template <> struct Kind<Layer> { // by name
+template<> struct Kind<Layer> { // by name
     static bool read(Layer& f, const Value& v, Reading& r);
     static Value write(const Layer& f) { return Layers::name(f.index); }
 };
-template <> struct Kind<LayerMask> { // a list of names, or one; `all` for every layer
+template<> struct Kind<LayerMask> { // a list of names, or one; `all` for every layer
     static bool read(LayerMask& f, const Value& v, Reading& r);
     static Value write(const LayerMask& f);
 };

@@ -25,7 +25,7 @@ State& state() {
     return s;
 }
 
-template <class T> void removeOne(std::vector<T*>& list, T* item) {
+template<class T> void removeOne(std::vector<T*>& list, T* item) {
     auto found = std::ranges::find(list, item);
     if (found != list.end()) list.erase(found);
 }
@@ -35,10 +35,8 @@ std::vector<SceneObject*>& Lifecycle::sceneRoots() { return state().scene; }
 std::vector<SceneObject*>& Lifecycle::keptRoots() { return state().kept; }
 size_t Lifecycle::liveObjects() { return state().live; }
 
-template <class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
-    auto failed = [&](std::string_view what) {
-        logError(format("[{}] {} failed: {}", component.label(), hook, what));
-    };
+template<class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
+    auto failed = [&](std::string_view what) { logError(format("[{}] {} failed: {}", component.label(), hook, what)); };
     try {
         call();
     } catch (const std::exception& e) {
@@ -55,8 +53,10 @@ template <class F> void Lifecycle::guarded(Component& component, const char* hoo
 void Lifecycle::join(Component& c) {
     unsigned hooks = c.info->hooks;
     if (!c.isStarted) {
-        if (hooks & Component::FirstFrame) state().waiting.push_back(&c);
-        else c.isStarted = true;
+        if (hooks & Component::FirstFrame)
+            state().waiting.push_back(&c);
+        else
+            c.isStarted = true;
     }
     for (int i = 0; i < 3; i++) {
         if (!(hooks & (Component::Step << i))) continue;
@@ -135,7 +135,8 @@ void Lifecycle::tellAll(void (*tell)(Component&)) {
     for (auto* roots : {&state().scene, &state().kept})
         for (SceneObject* root : *roots) collect(*root, all);
     for (Component* c : all)
-        if (c->isCreated && !c->isDying && (c->info->hooks & Component::Application)) guarded(*c, "an application event", [&] { tell(*c); });
+        if (c->isCreated && !c->isDying && (c->info->hooks & Component::Application))
+            guarded(*c, "an application event", [&] { tell(*c); });
 }
 
 // ---- making ----
@@ -194,7 +195,8 @@ SceneObject* Lifecycle::clone(const SceneObject& original) {
     } copier;
     SceneObject* result = copier.copy(original);
     for (SceneObject* from : copier.originals)
-        for (Component* part : from->parts) followFields(*part->info, dynamic_cast<void*>(static_cast<Component*>(part->copy)));
+        for (Component* part : from->parts)
+            followFields(*part->info, dynamic_cast<void*>(static_cast<Component*>(part->copy)));
     for (SceneObject* from : copier.originals) {
         from->copy = nullptr;
         for (Component* part : from->parts) part->copy = nullptr;
@@ -211,15 +213,19 @@ void Lifecycle::join(SceneObject& object) {
 void Lifecycle::enter(SceneObject& object, SceneObject* parent) {
     link(object, parent);
     join(object);
-    if (parent && parent->dying) destroy(&object);
-    else activeChanged(object);
+    if (parent && parent->dying)
+        destroy(&object);
+    else
+        activeChanged(object);
 }
 
 void Lifecycle::enterScene(SceneObject& scene) {
     std::vector<SceneObject*> roots = std::exchange(scene.below, {});
     // The scene's own components live on an object of its name.
-    if (scene.parts.empty()) deletePrototype(&scene);
-    else roots.insert(roots.begin(), &scene);
+    if (scene.parts.empty())
+        deletePrototype(&scene);
+    else
+        roots.insert(roots.begin(), &scene);
     for (SceneObject* root : roots) {
         link(*root, nullptr);
         join(*root);
@@ -235,8 +241,10 @@ void Lifecycle::spreadActive(SceneObject& object, bool above) {
 
 void Lifecycle::activeChanged(SceneObject& object) {
     spreadActive(object, !object.above || object.above->active());
-    if (object.active()) wake({&object});
-    else sleep(object);
+    if (object.active())
+        wake({&object});
+    else
+        sleep(object);
 }
 
 void Lifecycle::collect(SceneObject& object, std::vector<Component*>& all) {
@@ -303,7 +311,9 @@ void Lifecycle::markDying(SceneObject& object) {
 void Lifecycle::destroy(Object* target) {
     if (auto* object = dynamic_cast<SceneObject*>(target)) {
         if (object->dying || !object->inWorld) return;
-        auto& siblings = object->above ? object->above->below : std::ranges::count(state().kept, object) ? state().kept : state().scene;
+        auto& siblings = object->above                              ? object->above->below
+                         : std::ranges::count(state().kept, object) ? state().kept
+                                                                    : state().scene;
         removeOne(siblings, object);
         markDying(*object);
         state().dyingObjects.push_back(object);
@@ -321,7 +331,8 @@ void Lifecycle::destroyNow(Object* target) {
     auto others = std::exchange(state().dyingObjects, {});
     auto otherComponents = std::exchange(state().dyingComponents, {});
     destroy(target);
-    endBatch(std::exchange(state().dyingObjects, std::move(others)), std::exchange(state().dyingComponents, std::move(otherComponents)));
+    endBatch(std::exchange(state().dyingObjects, std::move(others)),
+             std::exchange(state().dyingComponents, std::move(otherComponents)));
 }
 
 // Parents before their children, children from the last to the first.

@@ -52,6 +52,6 @@ private:
     static void endBatch(std::vector<SceneObject*> objects, std::vector<Component*> loose);
     static void collect(SceneObject& object, std::vector<Component*>& all);
     static void collectEnding(SceneObject& object, std::vector<SceneObject*>& objects, std::vector<Component*>& parts);
-    template <class F> static void guarded(Component& component, const char* hook, F&& call);
+    template<class F> static void guarded(Component& component, const char* hook, F&& call);
     static void run(int list, const char* name, void (*call)(Component&));
 };

@@ -11,7 +11,8 @@ void SceneEvent::operator()() const {
         auto now = bound; // a listener may change the list
         for (const Bound& b : now)
             if (HandleTable::readable(b.target.handle()))
-                b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation, b.argument.get());
+                b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation,
+                                  b.argument.get());
     }
     Event<>::operator()();
 }
@@ -67,7 +68,8 @@ bool Kind<SceneEvent>::read(SceneEvent& f, const Value& v, Reading& r) {
         }
         if (!operation) {
             std::string near = nearestWord(name, known);
-            r.complain(one, format("{} has no operation '{}'", owner, name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+            r.complain(one, format("{} has no operation '{}'", owner, name) +
+                                (near.empty() ? "" : format("; did you mean '{}'?", near)));
             good = false;
             continue;
         }
@@ -80,7 +82,8 @@ bool Kind<SceneEvent>::read(SceneEvent& f, const Value& v, Reading& r) {
                 good = false;
                 continue;
             }
-        } else if (!argument.empty()) r.complain(one, format("'{}' takes no argument", name));
+        } else if (!argument.empty())
+            r.complain(one, format("'{}' takes no argument", name));
         f.bound.push_back(std::move(bound));
     }
     return good;

@@ -1,5 +1,5 @@
-// An event whose listeners can be named in content: `onClick: Shop.buy`, `onClick: /Panel/Shop.select(Mythic)`, or a list
-// of such. They come first, then those that code added.
+// An event whose listeners can be named in content: `onClick: Shop.buy`, `onClick: /Panel/Shop.select(Mythic)`, or a
+// list of such. They come first, then those that code added.
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/describe/Describe.h"
@@ -21,7 +21,7 @@ private:
     std::vector<Bound> bound;
 };
 
-template <> struct Kind<SceneEvent> {
+template<> struct Kind<SceneEvent> {
     static bool read(SceneEvent& f, const Value& v, Reading& r);
     static Value write(const SceneEvent& f);
     static void copy(SceneEvent& to, const SceneEvent& from) { to.bound = from.bound; } // listeners of code stay behind

@@ -51,9 +51,9 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     if (parent == above || dying || (parent && parent->isBelow(*this))) return;
     vec3 where = position(), size = scale();
     quat turned = rotation();
-    auto& siblings = above                                            ? above->below
+    auto& siblings = above                                              ? above->below
                      : std::ranges::count(Lifecycle::keptRoots(), this) ? Lifecycle::keptRoots()
-                                                                      : Lifecycle::sceneRoots();
+                                                                        : Lifecycle::sceneRoots();
     std::erase(siblings, this);
     Lifecycle::link(*this, parent);
     poseChanged();
@@ -62,8 +62,10 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
         for (int i = 0; i < 3; i++) _scale[i] = outer[i] != 0 ? size[i] / outer[i] : size[i];
         setPose(where, turned);
     }
-    if (parent && parent->dying) Lifecycle::destroy(this); // whoever joins an ending tree ends with it
-    else if (inWorld) Lifecycle::activeChanged(*this);
+    if (parent && parent->dying)
+        Lifecycle::destroy(this); // whoever joins an ending tree ends with it
+    else if (inWorld)
+        Lifecycle::activeChanged(*this);
 }
 
 std::vector<Ref<SceneObject>> SceneObject::children() const { return {below.begin(), below.end()}; }
@@ -74,7 +76,8 @@ size_t SceneObject::siblingIndex() const {
 }
 void SceneObject::setSiblingIndex(size_t index) {
     auto& siblings = above ? above->below : Lifecycle::sceneRoots();
-    if (std::erase(siblings, this)) siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), this);
+    if (std::erase(siblings, this))
+        siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), this);
 }
 
 bool SceneObject::isBelow(const SceneObject& other) const {
@@ -103,8 +106,10 @@ void SceneObject::keepAcrossScenes() {
 Component* SceneObject::add(const ClassInfo& type) {
     Component* component = Lifecycle::attach(*this, type);
     if (!component) throw std::logic_error("a " + type.name + " can't be added to an object");
-    if (dying) Lifecycle::destroy(component);
-    else if (active()) Lifecycle::begin(*component);
+    if (dying)
+        Lifecycle::destroy(component);
+    else if (active())
+        Lifecycle::begin(*component);
     return component;
 }
 
@@ -150,7 +155,8 @@ void SceneObject::poseChanged() const {
 const mat4& SceneObject::matrix() const {
     if (worldOld) {
         glm::mat3 turned = glm::mat3_cast(_rotation);
-        world = mat4(vec4(turned[0] * _scale.x, 0), vec4(turned[1] * _scale.y, 0), vec4(turned[2] * _scale.z, 0), vec4(_position, 1));
+        world = mat4(vec4(turned[0] * _scale.x, 0), vec4(turned[1] * _scale.y, 0), vec4(turned[2] * _scale.z, 0),
+                     vec4(_position, 1));
         if (above) world = above->matrix() * world;
         worldOld = false;
     }
@@ -195,7 +201,9 @@ vec3 SceneObject::toLocal(vec3 point) const {
 
 void SceneObject::turn(vec3 euler, bool aroundOwnAxes) {
     quat turn = fromEuler(euler);
-    if (aroundOwnAxes) setLocalRotation(_rotation * turn);
-    else setRotation(turn * rotation());
+    if (aroundOwnAxes)
+        setLocalRotation(_rotation * turn);
+    else
+        setRotation(turn * rotation());
 }
 void SceneObject::lookAt(vec3 point, vec3 up) { setRotation(lookRotation(point - position(), up)); }

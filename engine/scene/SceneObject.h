@@ -45,23 +45,23 @@ public:
     std::vector<Ref<SceneObject>> children() const;
     size_t siblingIndex() const;
     void setSiblingIndex(size_t index);
-    bool isBelow(const SceneObject& other) const; // or the same
+    bool isBelow(const SceneObject& other) const;       // or the same
     Ref<SceneObject> find(std::string_view path) const; // "Panel/Title", also inactive ones; "" is itself
     // Survives the change of scenes, with all that belongs to it.
     void keepAcrossScenes();
 
     // ---- components: T is a class or an interface ----
-    template <class T> Ref<T> get() const { return ref<T>(first(castTo<T>())); }
-    template <class T> std::vector<Ref<T>> getAll() const { return refs<T>(collect(castTo<T>(), false, false)); }
+    template<class T> Ref<T> get() const { return ref<T>(first(castTo<T>())); }
+    template<class T> std::vector<Ref<T>> getAll() const { return refs<T>(collect(castTo<T>(), false, false)); }
     // The nearest, beginning here.
-    template <class T> Ref<T> getAbove() const { return ref<T>(firstAbove(castTo<T>())); }
-    template <class T> Ref<T> getBelow(bool withInactive = false) const {
+    template<class T> Ref<T> getAbove() const { return ref<T>(firstAbove(castTo<T>())); }
+    template<class T> Ref<T> getBelow(bool withInactive = false) const {
         return ref<T>(firstBelow(castTo<T>(), withInactive));
     }
-    template <class T> std::vector<Ref<T>> getAllBelow(bool withInactive = false) const {
+    template<class T> std::vector<Ref<T>> getAllBelow(bool withInactive = false) const {
         return refs<T>(collect(castTo<T>(), true, withInactive));
     }
-    template <class T> Ref<T> add() { return static_cast<T*>(add(T::classInfo())); }
+    template<class T> Ref<T> add() { return static_cast<T*>(add(T::classInfo())); }
     Component* add(const ClassInfo& type);
     const std::vector<Component*>& components() const { return parts; }
 
@@ -100,7 +100,7 @@ public:
 private:
     friend class Lifecycle;
     friend class Component;
-    template <class T> static ClassCast& castTo() {
+    template<class T> static ClassCast& castTo() {
         static ClassCast cast{[](Object* o) -> void* { return dynamic_cast<T*>(o); }, {}};
         return cast;
     }
@@ -108,8 +108,8 @@ private:
         Component* component = nullptr;
         void* target = nullptr;
     };
-    template <class T> static Ref<T> ref(Found found);
-    template <class T> static std::vector<Ref<T>> refs(const std::vector<Found>& found);
+    template<class T> static Ref<T> ref(Found found);
+    template<class T> static std::vector<Ref<T>> refs(const std::vector<Found>& found);
     Found first(ClassCast& cast) const;
     Found firstAbove(ClassCast& cast) const;
     Found firstBelow(ClassCast& cast, bool withInactive) const;
@@ -135,10 +135,10 @@ private:
 };
 
 Handle handleOf(Component* component);
-template <class T> Ref<T> SceneObject::ref(Found found) {
+template<class T> Ref<T> SceneObject::ref(Found found) {
     return found.target ? Ref<T>(static_cast<T*>(found.target), handleOf(found.component)) : Ref<T>();
 }
-template <class T> std::vector<Ref<T>> SceneObject::refs(const std::vector<Found>& found) {
+template<class T> std::vector<Ref<T>> SceneObject::refs(const std::vector<Found>& found) {
     std::vector<Ref<T>> result;
     for (const Found& one : found) result.push_back(ref<T>(one));
     return result;

@@ -74,7 +74,8 @@ void Scenes::changeWhenDue() {
         SceneQueue::Wish wish = std::move(q.wishes.front());
         q.wishes.pop_front();
         Ref<Template> scene = Template::load("scenes/" + wish.name);
-        if (!scene) logError(format("there is no scene '{}'", wish.name) + Content::suggestion("scenes/" + wish.name));
+        if (!scene)
+            logError(format("there is no scene '{}'", wish.name) + Content::suggestion("scenes/" + wish.name));
         else {
             try {
                 change(wish.name, *scene);

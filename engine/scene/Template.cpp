@@ -89,10 +89,14 @@ private:
             Plan *at = &plan, *parent = nullptr;
             for (std::string_view part : split(path, '/'))
                 if (!part.empty()) parent = at, at = &at->child(part, value.place);
-            if (dot != key.npos) entry(*at, key.substr(dot + 1), value, scope, depth);
-            else if (value.isNone() && parent) std::erase_if(parent->children, [&](auto& c) { return c.get() == at; });
-            else lay(*at, value, scope, depth);
-        } else if (capital(key)) component(plan, key, value, scope);
+            if (dot != key.npos)
+                entry(*at, key.substr(dot + 1), value, scope, depth);
+            else if (value.isNone() && parent)
+                std::erase_if(parent->children, [&](auto& c) { return c.get() == at; });
+            else
+                lay(*at, value, scope, depth);
+        } else if (capital(key))
+            component(plan, key, value, scope);
         else {
             Value setting = Value::map();
             setting.set(std::string(key), value);
@@ -104,7 +108,8 @@ private:
     void component(Plan& plan, std::string_view key, const Value& value, int scope) {
         // The longest part up to a dot that names a class: the class may stand in a namespace.
         size_t end = key.size();
-        while (end != key.npos && !ClassInfo::find(key.substr(0, std::min(end, key.find('#'))))) end = key.rfind('.', end - 1);
+        while (end != key.npos && !ClassInfo::find(key.substr(0, std::min(end, key.find('#')))))
+            end = key.rfind('.', end - 1);
         if (end == key.npos) end = key.find('.');
         std::string name(key.substr(0, end));
         auto found = std::ranges::find(plan.components, name, &std::pair<std::string, Value>::first);
@@ -142,8 +147,10 @@ public:
         for (auto& [name, fields] : plan.components) {
             const ClassInfo* type = ClassInfo::find(std::string_view(name).substr(0, name.find('#')));
             Component* component = type ? Lifecycle::attach(*object, *type) : nullptr;
-            if (component) parts.push_back({component, &fields});
-            else unknownComponent(*object, name, fields);
+            if (component)
+                parts.push_back({component, &fields});
+            else
+                unknownComponent(*object, name, fields);
         }
         for (auto& child : plan.children) make(*child, object);
         return object;
@@ -171,7 +178,8 @@ public:
         if (text.starts_with('/')) {
             object = follow(value, text);
             if (!object) return nullptr;
-        } else if (text == ".") object = current;
+        } else if (text == ".")
+            object = current;
         else { // a class: the nearest component of it, on the own object or above
             const ClassInfo* type = ClassInfo::find(text);
             if (!type) {
@@ -207,7 +215,8 @@ private:
                 std::vector<std::string> names;
                 for (auto& child : at->children()) names.push_back(child->name());
                 std::string near = nearestWord(name, names);
-                complain(value, format("no object '{}' below {}", name, at->path()) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+                complain(value, format("no object '{}' below {}", name, at->path()) +
+                                    (near.empty() ? "" : format("; did you mean '{}'?", near)));
                 return nullptr;
             }
             at = next.get();
@@ -218,8 +227,10 @@ private:
     Object* findAsset(const Value& value, const ClassInfo& type) {
         Ref<Asset> asset = value.isMap() ? Asset::fromValue(value, type, *this) : Asset::load(value.asText());
         if (asset && asset->type().isA(type)) return asset.get();
-        if (asset) complain(value, format("'{}' is a {}, not a {}", value.asText(), asset->type().shortName, type.shortName));
-        else if (value.isScalar()) complain(value, format("there is no '{}'", value.asText()) + Content::suggestion(value.asText()));
+        if (asset)
+            complain(value, format("'{}' is a {}, not a {}", value.asText(), asset->type().shortName, type.shortName));
+        else if (value.isScalar())
+            complain(value, format("there is no '{}'", value.asText()) + Content::suggestion(value.asText()));
         return nullptr;
     }
 
@@ -230,7 +241,8 @@ private:
         for (const ClassInfo* info : ClassInfo::all())
             if (info->isA(Component::classInfo())) known.emplace_back(info->shortName);
         std::string near = nearestWord(name, known);
-        complain(fields, format("unknown component '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        complain(fields,
+                 format("unknown component '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
     }
 
     std::vector<SceneObject*> scopeRoots;

@@ -54,11 +54,13 @@ Ref<SceneObject> World::find(std::string_view path) {
     while (path.starts_with('/')) path.remove_prefix(1);
     size_t slash = path.find('/');
     for (auto& root : roots())
-        if (root->name() == path.substr(0, slash)) return slash == path.npos ? root : root->find(path.substr(slash + 1));
+        if (root->name() == path.substr(0, slash))
+            return slash == path.npos ? root : root->find(path.substr(slash + 1));
     return nullptr;
 }
 
-static void collect(const Ref<SceneObject>& object, ClassCast& cast, bool withInactive, bool firstOnly, std::vector<Ref<Component>>& found) {
+static void collect(const Ref<SceneObject>& object, ClassCast& cast, bool withInactive, bool firstOnly,
+                    std::vector<Ref<Component>>& found) {
     if (!withInactive && !object->active()) return;
     for (Component* part : object->components())
         if (cast(part)) {

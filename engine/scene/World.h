@@ -10,7 +10,8 @@ Ref<SceneObject> instantiate(Ref<Template> original, Ref<SceneObject> parent = n
 Ref<SceneObject> instantiate(Ref<Template> original, vec3 position, quat rotation, Ref<SceneObject> parent = nullptr);
 Ref<SceneObject> copy(Ref<SceneObject> living, Ref<SceneObject> parent = nullptr);
 
-// References, look-ups and the parent forget an object or component at once; its hooks and its memory end with the frame.
+// References, look-ups and the parent forget an object or component at once; its hooks and its memory end with the
+// frame.
 void destroy(Ref<Object> objectOrComponent);
 // The hooks run inside the call.
 void destroyNow(Ref<Object> objectOrComponent);
@@ -22,14 +23,14 @@ Ref<SceneObject> find(std::string_view path); // "/Yard/Stalls"
 
 std::vector<Ref<Component>> findAllOf(ClassCast& cast, bool withInactive, bool firstOnly);
 // The first in the loaded scenes, or all. Looks at everything: not for each frame.
-template <class T> std::vector<Ref<T>> findAll(bool withInactive = false, bool firstOnly = false) {
+template<class T> std::vector<Ref<T>> findAll(bool withInactive = false, bool firstOnly = false) {
     static ClassCast cast{[](Object* o) -> void* { return dynamic_cast<T*>(o); }, {}};
     std::vector<Ref<T>> result;
     for (auto& component : findAllOf(cast, withInactive, firstOnly))
         result.emplace_back(static_cast<T*>(cast(component.get())), component.handle());
     return result;
 }
-template <class T> Ref<T> find(bool withInactive = false) {
+template<class T> Ref<T> find(bool withInactive = false) {
     auto found = findAll<T>(withInactive, true);
     return found.empty() ? Ref<T>() : found[0];
 }

@@ -42,8 +42,10 @@ void runTimes(std::vector<DueTime>& heap, double now) {
         std::pop_heap(heap.begin(), heap.end());
         DueTime due = heap.back();
         heap.pop_back();
-        if (due.frame >= gameClock.frame) tooYoung.push_back(due);
-        else if (TaskState* task = due.ticket.valid()) task->resume();
+        if (due.frame >= gameClock.frame)
+            tooYoung.push_back(due);
+        else if (TaskState* task = due.ticket.valid())
+            task->resume();
     }
     for (auto& due : tooYoung) {
         heap.push_back(due);
@@ -70,8 +72,10 @@ void CancelToken::Flag::cancel() {
 CancelSource::CancelSource() { own.flag = std::make_shared<CancelToken::Flag>(); }
 CancelSource::CancelSource(std::initializer_list<CancelToken> parents) : CancelSource() {
     for (const CancelToken& parent : parents) {
-        if (parent.cancelled()) own.flag->cancelled = true;
-        else if (parent.flag) parent.flag->linked.push_back(own.flag);
+        if (parent.cancelled())
+            own.flag->cancelled = true;
+        else if (parent.flag)
+            parent.flag->linked.push_back(own.flag);
     }
 }
 void CancelSource::cancel() {
@@ -140,7 +144,7 @@ void TaskState::resume() {
 void TaskState::stop() {
     if (done) return;
     stopping = true;
-    if (running) return; // ends at its next wait
+    if (running) return;                     // ends at its next wait
     if (awaited) awaited->awaiter = nullptr; // the inner task runs on
     resume();
 }
@@ -183,8 +187,10 @@ std::coroutine_handle<> TaskState::finish() {
     running = false;
     wait++;
     if (bound) {
-        if (previous) previous->next = next;
-        else if (HandleTable::readable(owner)) HandleTable::object(owner)->tasks = next;
+        if (previous)
+            previous->next = next;
+        else if (HandleTable::readable(owner))
+            HandleTable::object(owner)->tasks = next;
         if (next) next->previous = previous;
         previous = next = nullptr;
     }
@@ -260,8 +266,10 @@ void Tasks::runDue() {
             task = due.ticket.valid(); // the condition may have ended it
             if (!task) continue;
         }
-        if (ready) task->resume();
-        else byFrame.push_back(due);
+        if (ready)
+            task->resume();
+        else
+            byFrame.push_back(due);
     }
     now.clear();
     runTimes(byTime[true], gameClock.time);

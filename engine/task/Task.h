@@ -98,22 +98,21 @@ struct Ticket {
     TaskState* valid() const;
 };
 
-template <class T> struct TaskResult {
+template<class T> struct TaskResult {
     std::optional<T> value;
-    template <class U> void return_value(U&& v) { value.emplace(std::forward<U>(v)); }
+    template<class U> void return_value(U&& v) { value.emplace(std::forward<U>(v)); }
     T take() { return std::move(*value); }
 };
-template <> struct TaskResult<void> {
+template<> struct TaskResult<void> {
     void return_void() {}
     void take() {}
 };
 
-template <class T = void> class [[nodiscard("await it, or let it go with forget()")]] Task {
+template<class T = void> class [[nodiscard("await it, or let it go with forget()")]] Task {
 public:
     struct promise_type : TaskState, TaskResult<T> {
-        template <class... A>
-        explicit promise_type(A&... arguments)
-            : TaskState(std::coroutine_handle<promise_type>::from_promise(*this)) {
+        template<class... A>
+        explicit promise_type(A&... arguments) : TaskState(std::coroutine_handle<promise_type>::from_promise(*this)) {
             bindOwner(arguments...);
             (bindToken(arguments), ...);
         }
@@ -133,11 +132,12 @@ public:
 
     private:
         void bindOwner() {}
-        template <class F, class... A> void bindOwner(F& first, A&...) {
+        template<class F, class... A> void bindOwner(F& first, A&...) {
             if constexpr (std::is_base_of_v<Object, F>) bind(static_cast<const Object&>(first));
         }
-        template <class A> void bindToken(A& argument) {
-            if constexpr (std::is_same_v<std::remove_cv_t<A>, CancelToken>) bind(static_cast<const CancelToken&>(argument));
+        template<class A> void bindToken(A& argument) {
+            if constexpr (std::is_same_v<std::remove_cv_t<A>, CancelToken>)
+                bind(static_cast<const CancelToken&>(argument));
         }
     };
 
@@ -158,7 +158,7 @@ public:
         promise_type* inner;
         TaskState* outer = nullptr;
         bool await_ready() { return !inner || inner->done; }
-        template <class P> bool await_suspend(std::coroutine_handle<P> h) {
+        template<class P> bool await_suspend(std::coroutine_handle<P> h) {
             outer = &h.promise();
             if (!outer->suspend()) return false;
             outer->awaited = inner;
@@ -180,11 +180,10 @@ private:
 };
 
 // What may be gone after a wait is refused as a parameter: use Ref<T> for objects, values for the rest.
-template <class A>
-constexpr bool safeTaskParameter =
-    !std::is_convertible_v<A, const volatile Object*> &&
-    !(std::is_lvalue_reference_v<A> && std::is_const_v<std::remove_reference_t<A>>);
-template <class T, class First, class... Others> struct std::coroutine_traits<Task<T>, First, Others...> {
+template<class A>
+constexpr bool safeTaskParameter = !std::is_convertible_v<A, const volatile Object*> &&
+                                   !(std::is_lvalue_reference_v<A> && std::is_const_v<std::remove_reference_t<A>>);
+template<class T, class First, class... Others> struct std::coroutine_traits<Task<T>, First, Others...> {
     static_assert(!std::is_convertible_v<First, const volatile Object*> && (safeTaskParameter<Others> && ...),
                   "a task takes engine objects as Ref<T> and everything else by value");
     using promise_type = typename Task<T>::promise_type;
@@ -199,7 +198,7 @@ struct FrameWait { // for the n-th frame from now
     int frames;
     TaskState* task = nullptr;
     bool await_ready() { return false; }
-    template <class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
+    template<class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
     void await_resume() { task->resumed(); }
     bool begin(TaskState& state);
 };
@@ -211,7 +210,7 @@ struct TimeWait {
     bool scaled;
     TaskState* task = nullptr;
     bool await_ready() { return false; }
-    template <class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
+    template<class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
     void await_resume() { task->resumed(); }
     bool begin(TaskState& state);
 };
@@ -221,7 +220,7 @@ inline TimeWait realSeconds(double length) { return {length, false}; }
 struct EndOfFrameWait {
     TaskState* task = nullptr;
     bool await_ready() { return false; }
-    template <class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
+    template<class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
     void await_resume() { task->resumed(); }
     bool begin(TaskState& state);
 };
@@ -232,7 +231,7 @@ struct ConditionWait { // tested once a frame
     TaskState* task = nullptr;
     std::exception_ptr error;
     bool await_ready() { return false; }
-    template <class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
+    template<class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
     void await_resume() {
         task->resumed();
         if (error) std::rethrow_exception(error);
@@ -241,8 +240,9 @@ struct ConditionWait { // tested once a frame
 };
 inline ConditionWait until(std::function<bool()> condition) { return {std::move(condition)}; }
 
-// Something that will be there later: one side waits for it, the other completes or cancels it. Copies are the same one.
-template <class T = bool> class Completion {
+// Something that will be there later: one side waits for it, the other completes or cancels it. Copies are the same
+// one.
+template<class T = bool> class Completion {
     struct Shared {
         std::optional<T> value;
         bool cancelled = false;
@@ -273,7 +273,7 @@ public:
         std::shared_ptr<Shared> shared;
         TaskState* task = nullptr;
         bool await_ready() { return shared->value || shared->cancelled; }
-        template <class P> bool await_suspend(std::coroutine_handle<P> h) {
+        template<class P> bool await_suspend(std::coroutine_handle<P> h) {
             task = &h.promise();
             if (!task->suspend()) return false;
             shared->waiting.push_back(Ticket::of(*task));
@@ -291,7 +291,7 @@ public:
 // ---- for the frame ----
 
 namespace Tasks {
-void runDue();      // frames, times and conditions
+void runDue(); // frames, times and conditions
 void runEndOfFrame();
 void stopAll(); // when the program ends
 size_t count();

@@ -2,9 +2,10 @@
 
 #include "engine/base/Clock.h"
 
-DESCRIBE(GroundLayer){FIELDS(ground, thickness)} DESCRIBE(GroundSlab){
-    FIELDS(center, size, ground)} DESCRIBE(TerrainGround){
-    FIELDS(size, depth, hills, seed, layers, slabs)} DESCRIBE(TerrainRuntime) {
+DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
+DESCRIBE(GroundSlab) { FIELDS(center, size, ground) }
+DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs) }
+DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)
     d.order(-1000); // whoever looks for it when created finds it whole
 }

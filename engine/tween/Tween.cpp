@@ -21,7 +21,8 @@ struct Item {
         if (!show || (step.target.handle().slot && !step.target)) return;
         // Position 0 is before everything, also before steps without length.
         double way = length > 0 ? std::clamp((position - start) / length, 0.0, 1.0) * step.rounds
-                                : position > 0 && position >= start ? step.rounds : 0;
+                     : position > 0 && position >= start ? step.rounds
+                                                         : 0;
         double round = std::min(std::floor(way), double(step.rounds - 1));
         float part = float(way - round);
         if (step.loopKind == LoopKind::BackAndForth && int(round) % 2) part = 1 - part;
@@ -70,8 +71,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
             for (size_t i = 0; i < items.size() && !dead; i++) {
                 Item& item = items[i];
                 if (item.action) {
-                    if (item.start < to ? item.start >= from : item.start == to && (from < to || length == 0)) run(item.action);
-                } else if (item.end() >= from && item.start <= to) item.showAt(to, added);
+                    if (item.start < to ? item.start >= from : item.start == to && (from < to || length == 0))
+                        run(item.action);
+                } else if (item.end() >= from && item.start <= to)
+                    item.showAt(to, added);
             }
         } else {
             for (size_t i = items.size(); i-- > 0;)
@@ -119,8 +122,10 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
         for (size_t i = 0; i < items.size() && !dead; i++) {
             Item& item = items[toEnd ? i : items.size() - 1 - i];
             if (toEnd) item.begin();
-            if (item.show) item.showAt(toEnd ? 1 : 0, 0);
-            else if (toEnd) run(item.action);
+            if (item.show)
+                item.showAt(toEnd ? 1 : 0, 0);
+            else if (toEnd)
+                run(item.action);
         }
     }
 
@@ -138,7 +143,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
     bool orphan() const {
         if (owner.handle().slot && !owner) return true;
-        if (auto* object = endWhenDeactivated ? dynamic_cast<SceneObject*>(owner.get()) : nullptr) return !object->active();
+        if (auto* object = endWhenDeactivated ? dynamic_cast<SceneObject*>(owner.get()) : nullptr)
+            return !object->active();
         // A single step lives as long as its target.
         return items.size() == 1 && items[0].step.target.handle().slot && !items[0].step.target;
     }
@@ -164,7 +170,8 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
             paused = true;
             back = false;
             run(onRewound);
-        } else if (!back && position >= total()) finish();
+        } else if (!back && position >= total())
+            finish();
     }
 
     void finish() {
@@ -306,7 +313,8 @@ float Tween::length() const { return state ? float(state->length) : 0; }
 std::vector<Tween> Tween::of(Ref<Object> target) {
     std::vector<Tween> found;
     for (auto& state : all()) {
-        bool moves = std::ranges::any_of(state->items, [&](Item& i) { return i.step.target.handle() == target.handle(); });
+        bool moves =
+            std::ranges::any_of(state->items, [&](Item& i) { return i.step.target.handle() == target.handle(); });
         if (state->dead || (!moves && state->owner.handle() != target.handle())) continue;
         found.emplace_back();
         found.back().state = state;

@@ -43,8 +43,8 @@ struct TweenStep {
 class Tween {
 public:
     // ---- building ----
-    Tween& append(TweenStep step);             // after everything placed so far
-    Tween& join(TweenStep step);               // begins when the one placed before it begins, its delay included
+    Tween& append(TweenStep step); // after everything placed so far
+    Tween& join(TweenStep step);   // begins when the one placed before it begins, its delay included
     Tween& insert(float at, TweenStep step);
     Tween& interval(float seconds);
     Tween& call(std::function<void()> action); // after everything placed so far; only when playing forwards

@@ -3,8 +3,12 @@
 #include "engine/base/Random.h"
 
 namespace {
-vec3 placeOf(const Ref<SceneObject>& o, Space space) { return space == Space::World ? o->position() : o->localPosition(); }
-void placeAt(const Ref<SceneObject>& o, Space space, vec3 p) { space == Space::World ? o->setPosition(p) : o->setLocalPosition(p); }
+vec3 placeOf(const Ref<SceneObject>& o, Space space) {
+    return space == Space::World ? o->position() : o->localPosition();
+}
+void placeAt(const Ref<SceneObject>& o, Space space, vec3 p) {
+    space == Space::World ? o->setPosition(p) : o->setLocalPosition(p);
+}
 
 TweenStep stepOf(Ref<Object> target, float duration, std::function<std::function<void(float)>()> begin) {
     TweenStep step;
@@ -30,7 +34,8 @@ std::vector<vec3> shakes(vec3 strength, float duration, int vibrato, float rando
     for (int i = 1; i < count; i++) {
         angle += 180 + gameRandom.range(-randomness, randomness); // to the other side each time
         float part = fadeOut ? 1 - float(i) / float(count) : 1;
-        vec3 way = angleAxis(gameRandom.range(-randomness, randomness), axisUp) * vec3(std::cos(glm::radians(angle)), std::sin(glm::radians(angle)), 0);
+        vec3 way = angleAxis(gameRandom.range(-randomness, randomness), axisUp) *
+                   vec3(std::cos(glm::radians(angle)), std::sin(glm::radians(angle)), 0);
         offsets.push_back(way * strength * part);
     }
     offsets.emplace_back(0);
@@ -46,7 +51,8 @@ vec3 onCurve(const std::vector<vec3>& p, PathKind kind, size_t piece, float t) {
     }
     vec3 b = p[piece], c = p[piece + 1];
     vec3 a = piece > 0 ? p[piece - 1] : 2.0f * b - c, d = piece + 2 < p.size() ? p[piece + 2] : 2.0f * c - b;
-    return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t + (3.0f * b - a - 3.0f * c + d) * t * t * t);
+    return 0.5f * (2.0f * b + (c - a) * t + (2.0f * a - 5.0f * b + 4.0f * c - d) * t * t +
+                   (3.0f * b - a - 3.0f * c + d) * t * t * t);
 }
 } // namespace
 
@@ -70,15 +76,18 @@ TweenStep moveAxisTo(Ref<SceneObject> o, Axis axis, float to, float duration, Sp
 
 TweenStep jumpTo(Ref<SceneObject> o, vec3 to, float height, int hops, float duration, Space space) {
     hops = std::max(1, hops);
-    return stepOf(o, duration, [=]() -> std::function<void(float)> {
-        return [=, from = placeOf(o, space)](float t) {
-            float hop = t * float(hops) - std::floor(t * float(hops));
-            placeAt(o, space, tweenMix(from, to, t) + axisUp * (4 * height * hop * (1 - hop)));
-        };
-    }).ease(Ease::Linear);
+    return stepOf(o, duration,
+                  [=]() -> std::function<void(float)> {
+                      return [=, from = placeOf(o, space)](float t) {
+                          float hop = t * float(hops) - std::floor(t * float(hops));
+                          placeAt(o, space, tweenMix(from, to, t) + axisUp * (4 * height * hop * (1 - hop)));
+                      };
+                  })
+        .ease(Ease::Linear);
 }
 
-TweenStep movePath(Ref<SceneObject> o, std::vector<vec3> points, PathKind kind, float duration, Space space, int resolution) {
+TweenStep movePath(Ref<SceneObject> o, std::vector<vec3> points, PathKind kind, float duration, Space space,
+                   int resolution) {
     return stepOf(o, duration, [=]() -> std::function<void(float)> {
         std::vector<vec3> path{placeOf(o, space)};
         path.insert(path.end(), points.begin(), points.end());
@@ -94,9 +103,11 @@ TweenStep movePath(Ref<SceneObject> o, std::vector<vec3> points, PathKind kind, 
         return [=](float t) {
             float way = clamp01(t) * line.back().first;
             auto next = std::ranges::lower_bound(line, way, {}, &std::pair<float, vec3>::first);
-            if (next == line.begin() || next == line.end()) return placeAt(o, space, t <= 0 ? line.front().second : line.back().second);
+            if (next == line.begin() || next == line.end())
+                return placeAt(o, space, t <= 0 ? line.front().second : line.back().second);
             auto before = next - 1;
-            placeAt(o, space, glm::mix(before->second, next->second, (way - before->first) / (next->first - before->first)));
+            placeAt(o, space,
+                    glm::mix(before->second, next->second, (way - before->first) / (next->first - before->first)));
         };
     });
 }
@@ -122,27 +133,37 @@ TweenStep rotateTo(Ref<SceneObject> o, vec3 euler, float duration, TurnKind kind
 }
 
 TweenStep punchScale(Ref<SceneObject> o, vec3 by, float duration, int vibrato, float elasticity) {
-    return stepOf(o, duration, [=]() -> std::function<void(float)> {
-        int count = std::max(2, int(float(vibrato) * duration));
-        std::vector<vec3> offsets{vec3(0)};
-        for (int i = 1; i < count; i++) {
-            float part = 1 - float(i - 1) / float(count);
-            offsets.push_back(by * part * (i % 2 ? 1 : -clamp01(elasticity)));
-        }
-        offsets.emplace_back(0);
-        return visit(offsets, [o, from = o->localScale()](vec3 offset) { o->setLocalScale(from + offset); });
-    }).ease(Ease::Linear);
+    return stepOf(o, duration,
+                  [=]() -> std::function<void(float)> {
+                      int count = std::max(2, int(float(vibrato) * duration));
+                      std::vector<vec3> offsets{vec3(0)};
+                      for (int i = 1; i < count; i++) {
+                          float part = 1 - float(i - 1) / float(count);
+                          offsets.push_back(by * part * (i % 2 ? 1 : -clamp01(elasticity)));
+                      }
+                      offsets.emplace_back(0);
+                      return visit(offsets,
+                                   [o, from = o->localScale()](vec3 offset) { o->setLocalScale(from + offset); });
+                  })
+        .ease(Ease::Linear);
 }
-TweenStep shakePosition(Ref<SceneObject> o, vec3 strength, float duration, int vibrato, float randomness, bool fadeOut) {
-    return stepOf(o, duration, [=]() -> std::function<void(float)> {
-        return visit(shakes(strength, duration, vibrato, randomness, fadeOut),
-                     [o, from = o->localPosition()](vec3 offset) { o->setLocalPosition(from + offset); });
-    }).ease(Ease::Linear);
+TweenStep shakePosition(Ref<SceneObject> o, vec3 strength, float duration, int vibrato, float randomness,
+                        bool fadeOut) {
+    return stepOf(o, duration,
+                  [=]() -> std::function<void(float)> {
+                      return visit(shakes(strength, duration, vibrato, randomness, fadeOut),
+                                   [o, from = o->localPosition()](vec3 offset) { o->setLocalPosition(from + offset); });
+                  })
+        .ease(Ease::Linear);
 }
-TweenStep shakeRotation(Ref<SceneObject> o, vec3 strength, float duration, int vibrato, float randomness, bool fadeOut) {
-    return stepOf(o, duration, [=]() -> std::function<void(float)> {
-        return visit(shakes(strength, duration, vibrato, randomness, fadeOut), [o, from = o->localRotation()](vec3 offset) {
-            o->setLocalRotation(offset == vec3(0) ? from : from * fromEuler(offset));
-        });
-    }).ease(Ease::Linear);
+TweenStep shakeRotation(Ref<SceneObject> o, vec3 strength, float duration, int vibrato, float randomness,
+                        bool fadeOut) {
+    return stepOf(o, duration,
+                  [=]() -> std::function<void(float)> {
+                      return visit(shakes(strength, duration, vibrato, randomness, fadeOut),
+                                   [o, from = o->localRotation()](vec3 offset) {
+                                       o->setLocalRotation(offset == vec3(0) ? from : from * fromEuler(offset));
+                                   });
+                  })
+        .ease(Ease::Linear);
 }

@@ -2,13 +2,13 @@
 #pragma once
 #include "engine/tween/Tween.h"
 
-template <class T> T tweenMix(const T& from, const T& to, float t) {
+template<class T> T tweenMix(const T& from, const T& to, float t) {
     return t == 0 ? from : t == 1 ? to : T(from + (to - from) * t); // the ends are exact
 }
 inline Color tweenMix(const Color& from, const Color& to, float t) { return mix(from, to, t); }
 
 // From where it is, to `to`.
-template <class T>
+template<class T>
 TweenStep valueTo(Ref<Object> target, std::function<T()> get, std::function<void(T)> set, T to, float duration) {
     TweenStep step;
     step.duration = duration;
@@ -19,7 +19,7 @@ TweenStep valueTo(Ref<Object> target, std::function<T()> get, std::function<void
     return step;
 }
 // Starts at `from` at once and goes back to where it was.
-template <class T>
+template<class T>
 TweenStep valueFrom(Ref<Object> target, std::function<T()> get, std::function<void(T)> set, T from, float duration) {
     T to = get();
     TweenStep step = valueTo<T>(target, [from] { return from; }, set, to, duration);
@@ -41,7 +41,9 @@ TweenStep movePath(Ref<SceneObject> object, std::vector<vec3> points, PathKind k
                    Space space = Space::Local, int resolution = 10);
 
 TweenStep scaleTo(Ref<SceneObject> object, vec3 to, float duration);
-inline TweenStep scaleTo(Ref<SceneObject> object, float to, float duration) { return scaleTo(object, vec3(to), duration); }
+inline TweenStep scaleTo(Ref<SceneObject> object, float to, float duration) {
+    return scaleTo(object, vec3(to), duration);
+}
 
 enum class TurnKind { Shortest, Full, WorldAxes, OwnAxes }; // Full: 360 degrees and beyond; the axes kinds add
 TweenStep rotateTo(Ref<SceneObject> object, vec3 euler, float duration, TurnKind kind = TurnKind::Shortest);

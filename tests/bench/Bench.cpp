@@ -41,8 +41,10 @@ double nanoseconds(const std::function<void()>& call) {
         double before = now();
         for (int i = 0; i < repeat; i++) call();
         double took = now() - before;
-        if (took < 2e5) repeat *= 4; // long enough for the clock
-        else best = std::min(best, took / repeat);
+        if (took < 2e5)
+            repeat *= 4; // long enough for the clock
+        else
+            best = std::min(best, took / repeat);
         if (took > 2e9) break;
     }
     return best;
@@ -56,7 +58,8 @@ int main(int count, char** words) {
         if (count > 1 && e.name.find(words[1]) == std::string::npos) continue;
         double value = e.measure();
         bool good = e.atLeast ? value >= e.limit : value <= e.limit;
-        std::printf("%-52s %10.3g %-12s %s %-8g %s\n", e.name.c_str(), value, e.unit.c_str(), e.atLeast ? ">=" : "<=", e.limit, good ? "ok" : "over");
+        std::printf("%-52s %10.3g %-12s %s %-8g %s\n", e.name.c_str(), value, e.unit.c_str(),
+                    e.atLeast ? ">=" : "<=", e.limit, good ? "ok" : "over");
         std::fflush(stdout);
     }
 }

@@ -73,9 +73,9 @@ FIGURE("37 save blocks written", 5, "ms") {
 FIGURE("37 save blocks read", 3, "ms") {
     std::string bytes = saveRecord(Save());
     return 37 * milliseconds([&] {
-        Save save;
-        loadRecord(save, bytes);
-    });
+               Save save;
+               loadRecord(save, bytes);
+           });
 }
 
 FIGURE("1,000 tweens, a frame", 60, "us") {

@@ -114,7 +114,8 @@ const FigureMaker scenes([] {
         std::string scene = address.substr(address.find('/') + 1), name = "scene " + scene;
         Figure(name + ", change", 250, "ms", false, [scene] { return open(scene) * 1e3; });
         Figure(name + ", draws", 120, "", false, [scene] { return (open(scene), double(gpuStats().draws)); });
-        Figure(name + ", triangles", 200'000, "", false, [scene] { return (open(scene), double(gpuStats().triangles)); });
+        Figure(name + ", triangles", 200'000, "", false,
+               [scene] { return (open(scene), double(gpuStats().triangles)); });
         Figure(name + ", frame without drawing", 2, "ms", false, [scene] {
             open(scene);
             return milliseconds([] { runGameFrame(1 / 60.0); });

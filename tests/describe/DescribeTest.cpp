@@ -49,7 +49,8 @@ TEST(ReaderTest, RelaxedTextMeansPlainJson) {
         {"a: 1.50, b: -2\nc: No // not false\nd: \"x y\"", R"({"a":1.5,"b":-2,"c":"No","d":"x y"})"},
         {"list: [1, two\n 3]\n// comment\nmap: { a: popups/standard, b: Shop.select(Mythic, 2) }",
          R"j({"list":[1,"two",3],"map":{"a":"popups/standard","b":"Shop.select(Mythic, 2)"}})j"},
-        {"pets: [\n| id | price |\n| Cat | 100 |\n| Dog |  | \n]", R"({"pets":[{"id":"Cat","price":100},{"id":"Dog"}]})"},
+        {"pets: [\n| id | price |\n| Cat | 100 |\n| Dog |  | \n]",
+         R"({"pets":[{"id":"Cat","price":100},{"id":"Dog"}]})"},
         {R"({"a":"\u00e9\ud83d\ude00\n","b":[true,null]})", "{\"a\":\"é😀\\n\",\"b\":[true,null]}"},
         {"/Low.Text.text: \"12\"\nempty: {}", R"({"/Low.Text.text":"12","empty":{}})"},
     };
@@ -65,7 +66,8 @@ TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
     ASSERT_GE(problems.size(), 2u);
     EXPECT_EQ(problems[0].line(), "file:2:1: ':' is missing after 'bad'");
     EXPECT_EQ(v["a"].asWhole(), 1);
-    for (const char* stray : {"a: { ] b: 1 }", "a: {{ b: [1, 2] }}", "a: [ } ]", "a: [ | b | ] ]", "]}", "a: [ | b\n } ]"}) {
+    for (const char* stray :
+         {"a: { ] b: 1 }", "a: {{ b: [1, 2] }}", "a: [ } ]", "a: [ | b | ] ]", "]}", "a: [ | b\n } ]"}) {
         problems.clear();
         readContent(stray, "file", problems);
         EXPECT_FALSE(problems.empty()) << stray;
@@ -74,7 +76,8 @@ TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
 
 TEST(ReaderTest, JsonFromOutsideIsStrict) {
     Value v;
-    for (const char* bad : {"", "{a:1}", "{\"a\":1,}", "[1 2]", "\"a", "{\"a\":01x}", "[1]x", "nope", "{]}", "{\"a\":{{"})
+    for (const char* bad :
+         {"", "{a:1}", "{\"a\":1,}", "[1 2]", "\"a", "{\"a\":01x}", "[1]x", "nope", "{]}", "{\"a\":{{"})
         EXPECT_FALSE(readJson(bad, v)) << bad;
     std::string deep(100'000, '[');
     EXPECT_FALSE(readJson(deep, v));
@@ -104,7 +107,8 @@ TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
     EXPECT_EQ(&*after._coins, place);
     EXPECT_EQ(after._coins->value(), 5);
     EXPECT_EQ(told, 0);
-    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &after)), writeJson(writeFields(Progress::classInfo(), &before)));
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &after)),
+              writeJson(writeFields(Progress::classInfo(), &before)));
     EXPECT_EQ(after._wallet.begin()->first, "Gem"); // order of adding
 
     Progress fresh; // a file from before a field existed leaves it absent
@@ -127,8 +131,10 @@ TEST(RecordTest, DamagedFilesAreRefused) {
         std::string bytes = good.substr(0, good.size() - 8);
         for (int k = random.range(1, 5); k > 0; k--) {
             auto at = size_t(random.range(4, int(bytes.size())));
-            if (random.range(0, 4) == 0) bytes.erase(at, 1);
-            else bytes[at] = char(random.range(0, 256));
+            if (random.range(0, 4) == 0)
+                bytes.erase(at, 1);
+            else
+                bytes[at] = char(random.range(0, 256));
         }
         EXPECT_FALSE(bytes + good.substr(good.size() - 8) != good && [&] {
             Value v;

@@ -46,8 +46,10 @@ void Drawer::toggle() {
         slide.onRewound([self = Ref<Drawer>(this)] { self->closings++; });
     }
     isOpen = !isOpen;
-    if (isOpen) slide.forwards();
-    else slide.backwards();
+    if (isOpen)
+        slide.forwards();
+    else
+        slide.backwards();
 }
 
 DESCRIBE(Parrot) { FIELDS(_word, _speech, said) }

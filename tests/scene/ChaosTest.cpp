@@ -78,7 +78,8 @@ std::vector<Ref<SceneObject>> known;
 Ref<SceneObject> any() { return known.empty() ? Ref<SceneObject>() : chance.pick(known); }
 
 void act(SceneObject& from) {
-    static Ref<Template> family = Template::fromText("family", "Creature.mate: /Child\n/Child: { Creature.mate: / }\n/Idle: { active: false, Creature: {} }");
+    static Ref<Template> family = Template::fromText(
+        "family", "Creature.mate: /Child\n/Child: { Creature.mate: / }\n/Idle: { active: false, Creature: {} }");
     if (known.size() > 400) known.erase(known.begin(), known.begin() + 200);
     Ref<SceneObject> other = any();
     switch (chance.range(0, 12)) {
@@ -121,7 +122,8 @@ TEST_P(ChaosTest, EveryLifeKeepsItsOrder) {
         Frame::run(1 / 60.0);
         if (Lifecycle::liveObjects() > 3000) Lifecycle::endAll(Lifecycle::sceneRoots());
     }
-    for (int round = 0; round < 100 && Lifecycle::liveObjects() > before; round++) Lifecycle::endAll(Lifecycle::sceneRoots());
+    for (int round = 0; round < 100 && Lifecycle::liveObjects() > before; round++)
+        Lifecycle::endAll(Lifecycle::sceneRoots());
     EXPECT_EQ(Lifecycle::liveObjects(), before);
     EXPECT_EQ(living, 3); // those of the template
     EXPECT_GT(std::exchange(checks, 0), 20'000);

@@ -102,7 +102,8 @@ TEST_F(SceneTest, TemplatesBuildOnTemplates) {
 
 TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
     Logged logged;
-    Template::fromText("bad", "Teler: {}\nTeller: { wrod: x, friend: /Paneel }\n/Panel: { Teller.onCall: Teller.cal, pos: 3 }");
+    Template::fromText(
+        "bad", "Teler: {}\nTeller: { wrod: x, friend: /Paneel }\n/Panel: { Teller.onCall: Teller.cal, pos: 3 }");
     EXPECT_EQ(logged.errors(), "bad:1:1: /bad: unknown component 'Teler'; did you mean 'Teller'?\n"
                                "bad:3:38: /bad/Panel: unknown field 'pos' of SceneObject\n"
                                "bad:2:11: /bad.Teller: unknown field 'wrod' of Teller; did you mean 'word'?\n"

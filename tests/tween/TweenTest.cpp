@@ -26,8 +26,15 @@ TEST_F(TweenTest, ThePositionAloneDecides) {
         object->setLocalPosition({5, 0, 0});
         object->setLocalScale(vec3(2));
         auto build = [&] {
-            return sequence().append(moveX(1, 0.5f)).join(scaleTo(object, 3, 0.2f).delay(0.1f)).append(moveX(-4, 0.25f))
-                .append(moveX(7, 0)).interval(0.1f).append(moveX(2, 0.3f)).loops(1 + round % 3, LoopKind(round % 2)).keep();
+            return sequence()
+                .append(moveX(1, 0.5f))
+                .join(scaleTo(object, 3, 0.2f).delay(0.1f))
+                .append(moveX(-4, 0.25f))
+                .append(moveX(7, 0))
+                .interval(0.1f)
+                .append(moveX(2, 0.3f))
+                .loops(1 + round % 3, LoopKind(round % 2))
+                .keep();
         };
         Tween t = build();
         t.pause();
@@ -69,12 +76,19 @@ TEST_F(TweenTest, RewoundComesOnlyFromPlayingBackwards) {
 
 TEST_F(TweenTest, LoopsDelaysAndCallbacks) {
     std::string story;
-    tween(moveX(1, 0.1f)).loops(3, LoopKind::Incremental).onLoop([&] { story += "loop "; }).onComplete([&] { story += "done "; });
+    tween(moveX(1, 0.1f)).loops(3, LoopKind::Incremental).onLoop([&] { story += "loop "; }).onComplete([&] {
+        story += "done ";
+    });
     for (int i = 0; i < 5; i++) Frame::run(0.1);
     EXPECT_FLOAT_EQ(x(), 3);
     EXPECT_EQ(story, "loop loop loop done ");
     story.clear();
-    sequence().append(moveX(0, 0)).call([&] { story += "first "; }).interval(0.1f).call([&] { story += "second "; }).delay(0.05f);
+    sequence()
+        .append(moveX(0, 0))
+        .call([&] { story += "first "; })
+        .interval(0.1f)
+        .call([&] { story += "second "; })
+        .delay(0.05f);
     Frame::run(0.04);
     EXPECT_EQ(story, "");
     Frame::run(0.02);
