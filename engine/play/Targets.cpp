@@ -5,8 +5,8 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
-#include "engine/ui/Text.h"
 #include "engine/ui/UiProbe.h"
+#include "engine/ui/elements/Text.h"
 
 namespace {
 Ref<SceneObject> byName(const Ref<SceneObject>& object, std::string_view name, bool active) {

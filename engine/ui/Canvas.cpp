@@ -1,7 +1,7 @@
 #include "engine/ui/Canvas.h"
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/elements/Button.h"
 
 DESCRIBE(Canvas) {
     FIELDS(_inWorld, _order)

@@ -6,9 +6,9 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/elements/Button.h"
 
 namespace {
 vec4 insets{0};

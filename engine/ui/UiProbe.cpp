@@ -1,8 +1,8 @@
 #include "engine/ui/UiProbe.h"
 
 #include "engine/base/Format.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
 namespace {

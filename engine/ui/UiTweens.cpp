@@ -1,6 +1,6 @@
 #include "engine/ui/UiTweens.h"
 
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration) {
     return valueTo<float>(

@@ -1,4 +1,4 @@
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsButtons.h"
 #include "tests/ui/UiTest.h"

@@ -1,7 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/settings/BGMHelper.h"

@@ -8,7 +8,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
-#include "engine/ui/Joystick.h"
+#include "engine/ui/elements/Joystick.h"
 
 DESCRIBE(Digger) {
     FIELDS(_stick, _ground, _camera, _ball, _mover, _figure, _layerEnds, _speed)

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 
 struct JarSave {
     RECORD(JarSave)

@@ -1,4 +1,4 @@
-#include "engine/ui/Slider.h"
+#include "engine/ui/elements/Slider.h"
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "tests/ui/UiTest.h"

@@ -1,9 +1,9 @@
 #include "engine/scene/Application.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Groups.h"
-#include "engine/ui/Joystick.h"
-#include "engine/ui/TextInput.h"
 #include "engine/ui/UiProbe.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Joystick.h"
+#include "engine/ui/elements/TextInput.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

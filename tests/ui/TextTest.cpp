@@ -1,4 +1,4 @@
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/paint/TextLayout.h"
 #include "tests/ui/UiTest.h"
 

@@ -1,6 +1,6 @@
 #include "engine/ui/layout/Layouts.h"
 
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 
 DESCRIBE(Layout) {
     FIELDS(_spacing, _padding, _align, _fitWidth, _fitHeight)

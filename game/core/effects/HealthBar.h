@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/components/CachedComponent.h"
 
 // What a character's health knows of its bar.

@@ -1,6 +1,6 @@
 // Numbers that fly off whatever was hit. They come from a pool and go back to it by themselves.
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/effects/TextAnimation.h"
 #include "game/core/pools/PoolPrototype.h"

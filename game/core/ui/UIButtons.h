@@ -1,7 +1,7 @@
 // Buttons that do something by themselves.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/components/CachedComponent.h"
 
 class Popup;

@@ -5,8 +5,8 @@
 #include "engine/base/Dictionary.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/Groups.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/components/CachedComponent.h"
 
 class UINotificationText : public CachedComponent {

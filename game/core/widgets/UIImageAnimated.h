@@ -1,6 +1,6 @@
 // Pictures that change from frame to frame, from the first one whenever they are enabled.
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/effects/TweenPlacing.h"
 

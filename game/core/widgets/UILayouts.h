@@ -1,6 +1,6 @@
 // Small helpers that keep elements in their place.
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/components/CachedComponent.h"

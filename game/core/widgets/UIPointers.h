@@ -1,7 +1,7 @@
 // What a finger does to an element: handed on as events, or answered by a change of size.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/components/CachedComponent.h"
 
 class UIPointerClick : public Component, public PointerDownHandler, public PointerUpHandler {

@@ -1,7 +1,7 @@
 // Components that write into the text on their object.
 #pragma once
 #include "engine/ui/Groups.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/components/AppCallback.h"
 
 class UITextBase : public Component {

@@ -1,7 +1,7 @@
 #include "game/hub/connection/Internet_View.h"
 
 #include "engine/base/Clock.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "game/core/net/InternetHelper.h"
 
 DESCRIBE(Internet_TryAgain_Button) { FIELDS(_imgFrame) }

@@ -1,7 +1,7 @@
 #include "game/hub/debug/DebugButtons.h"
 
 #include "engine/scene/Application.h"
-#include "engine/ui/Shape.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/settings/DataMaster.h"

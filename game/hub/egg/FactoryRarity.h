@@ -2,7 +2,7 @@
 #pragma once
 #include <map>
 
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 

@@ -1,7 +1,7 @@
 // A pointer that runs to and fro over factors: whoever stops it gets the one below it.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/audio/AudioManager.h"
 
 class BonusSliderBar : public Component {

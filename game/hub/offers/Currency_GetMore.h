@@ -1,6 +1,6 @@
 // Offers coins or gems for watching an ad.
 #pragma once
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/hub/offers/VideoOffer.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"

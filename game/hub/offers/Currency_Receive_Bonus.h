@@ -1,6 +1,6 @@
 // Hands over a reward that an ad can multiply.
 #pragma once
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "game/hub/offers/BonusSlider.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/hub/shared/PopupPart.h"

@@ -1,6 +1,6 @@
 // The base of popups that give something for watching an ad. Who refuses may see another one.
 #pragma once
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/hub/shared/PopupPart.h"
 
 class VideoOffer : public PopupPart {

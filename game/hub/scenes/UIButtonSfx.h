@@ -1,6 +1,6 @@
 // Components that add something to what a finger does.
 #pragma once
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioConfig.h"
 
 // The sound of the button on its object, as soon as it is touched. One that can't be pressed is silent.

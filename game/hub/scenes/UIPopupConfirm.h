@@ -5,8 +5,8 @@
 #pragma once
 #include <functional>
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/shared/PopupPart.h"
 
 class UIPopupConfirm : public PopupPart {

@@ -1,7 +1,7 @@
 #include "game/hub/selection/MinigameSelection.h"
 
 #include "engine/scene/Content.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"

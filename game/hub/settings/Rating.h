@@ -1,6 +1,6 @@
 // Asks players who have been at it for a while whether they like the game.
 #pragma once
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/views/View.h"
 #include "game/hub/shared/PopupPart.h"
 

@@ -1,6 +1,6 @@
 // The settings popup. The game is paused while it is open.
 #pragma once
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/views/View.h"
 #include "game/hub/shared/PopupPart.h"
 

@@ -6,7 +6,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/CapsuleMover.h"
 #include "engine/render/world/Camera.h"
-#include "engine/ui/Joystick.h"
+#include "engine/ui/elements/Joystick.h"
 
 DESCRIBE(Walker) { FIELDS(_stick, _mover, _figure, _speed) }
 DESCRIBE(Stroller) { FIELDS(_places, _speed, _rest, _pace, _figure) }

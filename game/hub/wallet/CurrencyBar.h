@@ -1,7 +1,7 @@
 // Shows how much of a currency the player has in the minigame that is played now.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
 class CurrencyBar : public Component {

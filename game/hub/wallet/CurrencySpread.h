@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/Groups.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
 // Its object is the dark behind the icons. It ends by itself, also while the game is paused: offers wait for it.

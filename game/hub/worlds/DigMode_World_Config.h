@@ -1,7 +1,7 @@
 // The worlds in which players dig and throw bombs: each is a scene with its own price and its own multipliers.
 #pragma once
 #include "engine/base/CValue.h"
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/hub/worlds/WorldBlock.h"

@@ -1,7 +1,7 @@
 // Tries the ads by hand, without waiting for them.
 #pragma once
-#include "engine/ui/Button.h"
-#include "engine/ui/TextInput.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/TextInput.h"
 
 // Marks of scenes that carry the SDK by hand.
 class TavroSdkLog : public Component {

@@ -1,7 +1,7 @@
 // The bar of the splash, and what is told below it meanwhile.
 #pragma once
-#include "engine/ui/Slider.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
 #include "game/sdk/splash/SplashScene.h"
 
 class LoadingBar : public Component {

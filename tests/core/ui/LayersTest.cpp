@@ -1,7 +1,7 @@
 // Toast, buttons, touch detector and canvases.
 #include "engine/base/Clock.h"
-#include "engine/ui/Button.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/core/ui/UINotificationText.h"

@@ -1,8 +1,8 @@
 // Pictures in the interface: icons by name, and textures.
 #pragma once
 #include "engine/render/gpu/Gpu.h"
-#include "engine/ui/Shape.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/elements/Shape.h"
 
 class Image : public Graphic {
     COMPONENT(Image, Graphic)

@@ -1,4 +1,4 @@
-#include "engine/ui/Shape.h"
+#include "engine/ui/elements/Shape.h"
 
 #include "engine/ui/Theme.h"
 

@@ -1,7 +1,7 @@
 // A line that the player types.
 #pragma once
 #include "engine/scene/SceneEvent.h"
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
 class TextInput : public Component, public PointerClickHandler {

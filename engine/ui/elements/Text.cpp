@@ -1,4 +1,4 @@
-#include "engine/ui/Text.h"
+#include "engine/ui/elements/Text.h"
 
 #include "engine/ui/Theme.h"
 

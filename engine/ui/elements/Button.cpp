@@ -1,8 +1,8 @@
-#include "engine/ui/Button.h"
+#include "engine/ui/elements/Button.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
-#include "engine/ui/Shape.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/pointer/Pointers.h"
 
 DESCRIBE(ButtonColors) { FIELDS(normal, highlighted, pressed, selected, disabled, multiplier, fadeTime) }

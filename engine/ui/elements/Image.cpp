@@ -1,4 +1,4 @@
-#include "engine/ui/Image.h"
+#include "engine/ui/elements/Image.h"
 
 #include "engine/ui/ModelIcons.h"
 #include "engine/ui/Rect.h"

@@ -1,4 +1,4 @@
-#include "engine/ui/TextInput.h"
+#include "engine/ui/elements/TextInput.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"

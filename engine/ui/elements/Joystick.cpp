@@ -1,4 +1,4 @@
-#include "engine/ui/Joystick.h"
+#include "engine/ui/elements/Joystick.h"
 
 #include "engine/input/Input.h"
 

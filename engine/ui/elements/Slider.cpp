@@ -1,4 +1,4 @@
-#include "engine/ui/Slider.h"
+#include "engine/ui/elements/Slider.h"
 
 DESCRIBE(Slider) {
     FIELDS(_min, _max, _value, _fill, _knob)
