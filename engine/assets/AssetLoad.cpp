@@ -52,8 +52,13 @@ struct AssetQueue {
         else if (load.wantsCopy)
             load.copy = World::instantiate(load.original, load.parent);
         load.done = true;
-        for (auto& listener : std::exchange(load.listeners, {}))
-            if (!load.released) listener();
+        for (auto& listener : std::exchange(load.listeners, {})) {
+            try {
+                if (!load.released) listener();
+            } catch (const std::exception& e) {
+                logError(format("a listener to the loading of '{}' failed: {}", load.asset.address, e.what()));
+            }
+        }
         load.completion.complete();
     }
     void run() {
@@ -101,7 +106,11 @@ const std::string& AssetLoad::error() const {
 Ref<Template> AssetLoad::original() const { return state ? state->original : nullptr; }
 Ref<SceneObject> AssetLoad::copy() const { return state ? state->copy : nullptr; }
 void AssetLoad::onDone(std::function<void()> listener) const {
-    if (state && !state->done) state->listeners.push_back(std::move(listener));
+    if (!state || state->released) return;
+    if (state->done)
+        listener(); // whoever comes late has missed nothing
+    else
+        state->listeners.push_back(std::move(listener));
 }
 Completion<>::Wait AssetLoad::operator co_await() const { return state->completion.wait(); }
 

@@ -1,5 +1,6 @@
 #include "engine/scene/Component.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Lifecycle.h"
 
 DESCRIBE(Component) {
@@ -25,10 +26,12 @@ TaskHandle Component::callLater(float delay, float interval, std::function<void(
 }
 
 Task<> Component::calls(float delay, float interval, std::function<void()> call) {
+    double due = gameClock.time + delay;
     co_await seconds(delay);
     call();
     while (interval > 0) {
-        co_await seconds(interval);
+        due += interval; // not from now, or each call would come a little later
+        co_await seconds(due - gameClock.time);
         call();
     }
 }

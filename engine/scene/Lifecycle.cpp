@@ -33,6 +33,10 @@ template<class T> void removeOne(std::vector<T*>& list, T* item) {
 
 std::vector<SceneObject*>& Lifecycle::sceneRoots() { return state().scene; }
 std::vector<SceneObject*>& Lifecycle::keptRoots() { return state().kept; }
+std::vector<SceneObject*>& Lifecycle::siblings(const SceneObject& object) {
+    if (object.above) return object.above->below;
+    return std::ranges::count(state().kept, &object) ? state().kept : state().scene;
+}
 size_t Lifecycle::liveObjects() { return state().live; }
 
 template<class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
@@ -111,7 +115,7 @@ void Lifecycle::firstFrames() {
         std::erase(now, nullptr);
         std::ranges::stable_sort(now, {}, [](Component* c) { return c->info->order; });
         for (Component* c : now) {
-            if (c->isStarted || !c->isRunning) continue;
+            if (c->isStarted || !c->isRunning || c->isDying) continue;
             c->isStarted = true;
             guarded(*c, "onFirstFrame", [&] { c->onFirstFrame(); });
         }
@@ -311,10 +315,7 @@ void Lifecycle::markDying(SceneObject& object) {
 void Lifecycle::destroy(Object* target) {
     if (auto* object = dynamic_cast<SceneObject*>(target)) {
         if (object->dying || !object->inWorld) return;
-        auto& siblings = object->above                              ? object->above->below
-                         : std::ranges::count(state().kept, object) ? state().kept
-                                                                    : state().scene;
-        removeOne(siblings, object);
+        removeOne(siblings(*object), object);
         markDying(*object);
         state().dyingObjects.push_back(object);
     } else if (auto* component = dynamic_cast<Component*>(target)) {

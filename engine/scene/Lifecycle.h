@@ -38,6 +38,8 @@ public:
 
     static std::vector<SceneObject*>& sceneRoots();
     static std::vector<SceneObject*>& keptRoots();
+    // The list that an object stands in: its parent's, or one of the two above.
+    static std::vector<SceneObject*>& siblings(const SceneObject& object);
     static size_t liveObjects();
 
     static void setKept(SceneObject& root);

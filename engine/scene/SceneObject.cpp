@@ -51,10 +51,7 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     if (parent == above || dying || (parent && parent->isBelow(*this))) return;
     vec3 where = position(), size = scale();
     quat turned = rotation();
-    auto& siblings = above                                              ? above->below
-                     : std::ranges::count(Lifecycle::keptRoots(), this) ? Lifecycle::keptRoots()
-                                                                        : Lifecycle::sceneRoots();
-    std::erase(siblings, this);
+    std::erase(Lifecycle::siblings(*this), this);
     Lifecycle::link(*this, parent);
     poseChanged();
     if (keepWorldPose) {
@@ -71,11 +68,11 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
 std::vector<Ref<SceneObject>> SceneObject::children() const { return {below.begin(), below.end()}; }
 
 size_t SceneObject::siblingIndex() const {
-    auto& siblings = above ? above->below : Lifecycle::sceneRoots();
+    auto& siblings = Lifecycle::siblings(*this);
     return size_t(std::ranges::find(siblings, this) - siblings.begin());
 }
 void SceneObject::setSiblingIndex(size_t index) {
-    auto& siblings = above ? above->below : Lifecycle::sceneRoots();
+    auto& siblings = Lifecycle::siblings(*this);
     if (std::erase(siblings, this))
         siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), this);
 }

@@ -53,6 +53,14 @@ SceneLoad Scenes::load(int index) {
 }
 const SceneInfo& Scenes::active() { return queue().active; }
 
+template<class Tell> static void guarded(const std::string& scene, Tell tell) {
+    try {
+        tell();
+    } catch (const std::exception& e) {
+        logError(format("a listener to the change to '{}' failed: {}", scene, e.what()));
+    }
+}
+
 static void change(const std::string& name, const Template& scene) {
     Lifecycle::endAll(Lifecycle::sceneRoots());
     for (int round = 0; round < 100 && !Lifecycle::sceneRoots().empty(); round++) // what goodbyes have made
@@ -62,8 +70,8 @@ static void change(const std::string& name, const Template& scene) {
     auto place = std::ranges::find(names, name);
     SceneInfo before = std::exchange(queue().active, {name, place == names.end() ? -1 : int(place - names.begin())});
     Lifecycle::enterScene(*Lifecycle::clone(scene.prototype()));
-    Scenes::activeChanged(before, queue().active);
-    Scenes::loaded(queue().active);
+    guarded(name, [&] { Scenes::activeChanged(before, queue().active); });
+    guarded(name, [] { Scenes::loaded(queue().active); });
 }
 
 void Scenes::changeWhenDue() {
@@ -76,13 +84,8 @@ void Scenes::changeWhenDue() {
         Ref<Template> scene = Template::load("scenes/" + wish.name);
         if (!scene)
             logError(format("there is no scene '{}'", wish.name) + Content::suggestion("scenes/" + wish.name));
-        else {
-            try {
-                change(wish.name, *scene);
-            } catch (const std::exception& e) {
-                logError(format("a listener to the change to '{}' failed: {}", wish.name, e.what()));
-            }
-        }
+        else
+            change(wish.name, *scene);
         SceneQueue::end(wish, bool(scene));
     }
     q.changing = false;

@@ -55,7 +55,7 @@ Ref<SceneObject> World::find(std::string_view path) {
     size_t slash = path.find('/');
     for (auto& root : roots())
         if (root->name() == path.substr(0, slash))
-            return slash == path.npos ? root : root->find(path.substr(slash + 1));
+            if (auto found = slash == path.npos ? root : root->find(path.substr(slash + 1))) return found;
     return nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Component.h"
 #include "engine/scene/Frame.h"
 #include "engine/task/Task.h"
 
@@ -13,12 +14,13 @@ struct Item {
     std::function<void(float)> show;
 
     double end() const { return start + length; }
+    bool lostTarget() const { return step.target.handle().slot && !step.target; }
     void begin() {
-        if (!show && step.begin) show = step.begin();
+        if (!show && step.begin && !lostTarget()) show = step.begin();
     }
     // `added` whole ways come on top, when each loop of the tween builds on the last.
     void showAt(double position, int added) {
-        if (!show || (step.target.handle().slot && !step.target)) return;
+        if (!show || lostTarget()) return;
         // Position 0 is before everything, also before steps without length.
         double way = length > 0 ? std::clamp((position - start) / length, 0.0, 1.0) * step.rounds
                      : position > 0 && position >= start ? step.rounds
@@ -143,10 +145,18 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
 
     bool orphan() const {
         if (owner.handle().slot && !owner) return true;
-        if (auto* object = endWhenDeactivated ? dynamic_cast<SceneObject*>(owner.get()) : nullptr)
-            return !object->active();
+        if (endWhenDeactivated) {
+            auto* part = dynamic_cast<Component*>(owner.get());
+            auto* object = part ? &part->object() : dynamic_cast<SceneObject*>(owner.get());
+            if (object && !object->active()) return true;
+        }
         // A single step lives as long as its target.
-        return items.size() == 1 && items[0].step.target.handle().slot && !items[0].step.target;
+        return items.size() == 1 && items[0].lostTarget();
+    }
+    // Stands still, and nobody is left who could play it again.
+    bool forgotten() const {
+        return (paused || complete) && weak_from_this().use_count() == 1 && !owner &&
+               std::ranges::none_of(items, [](const Item& i) { return bool(i.step.target); });
     }
 
     void update(double seconds) {
@@ -164,7 +174,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
         if (!std::exchange(begun, true)) run(onStart);
         double goal = position + (back ? -seconds : seconds);
         moveTo(goal, true);
-        run(onStep);
+        if (!dead) run(onStep);
         if (dead) return;
         if (back && position <= 0) {
             paused = true;
@@ -194,9 +204,14 @@ static void updateAll() {
     auto& list = all();
     for (size_t i = 0, count = list.size(); i < count; i++) {
         auto state = list[i];
-        state->update(state->unscaled ? gameClock.unscaledDeltaTime : gameClock.deltaTime);
+        try {
+            state->update(state->unscaled ? gameClock.unscaledDeltaTime : gameClock.deltaTime);
+        } catch (const std::exception& e) {
+            logError(std::string("a tween failed and ends: ") + e.what());
+            state->dead = true;
+        }
     }
-    std::erase_if(list, [](auto& state) { return state->dead; });
+    std::erase_if(list, [](auto& state) { return state->dead || state->forgotten(); });
 }
 static const Frame::Part part(Phase::Tween, updateAll);
 
@@ -230,7 +245,7 @@ Tween& Tween::interval(float seconds) {
 Tween& Tween::call(std::function<void()> action) { return callAt(float(state->length), std::move(action)); }
 Tween& Tween::callAt(float at, std::function<void()> action) {
     Item item;
-    item.start = std::min(double(at), std::max(double(at), state->length));
+    item.start = at;
     item.action = std::move(action);
     state->place(std::move(item));
     return *this;

@@ -6,6 +6,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/SceneEvent.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "tests/Logged.h"
@@ -40,6 +41,16 @@ class Thrower : public Component {
     void onFrame() override { throw std::runtime_error("ouch"); }
 };
 DESCRIBE(Thrower) { d.order(-5); }
+
+class Ender : public Component {
+    COMPONENT(Ender, Component)
+public:
+    Ref<SceneObject> victim;
+
+protected:
+    void onFirstFrame() override { World::destroy(victim); }
+};
+DESCRIBE(Ender) {}
 
 std::string took() { return std::exchange(story, {}); }
 
@@ -81,6 +92,55 @@ TEST_F(SceneTest, AnExceptionInOneHookLeavesTheOthersAlone) {
     Frame::run(0.01);
     EXPECT_EQ(took(), "create enable first frame ");
     EXPECT_EQ(logged.errors(), "[/Yard.Thrower] onFrame failed: ouch\n");
+}
+
+// Notes what the scene is called while the hooks of its change run.
+class Witness : public Component {
+    COMPONENT(Witness, Component)
+public:
+    std::string _word;
+
+protected:
+    void onCreate() override { story += "create" + _word + "@" + Scenes::active().name + " "; }
+    void onFirstFrame() override { story += "first" + _word + " "; }
+    void onDisable() override { story += "disable" + _word + " "; }
+    void onDestroy() override { story += "destroy" + _word + "@" + Scenes::active().name + " "; }
+};
+DESCRIBE(Witness) { FIELDS(_word) }
+
+TEST_F(SceneTest, ASceneEndsBeforeTheNextBegins) {
+    Logged logged;
+    Content::provide("scenes/one", "/A.Witness.word: A\n/B.Witness.word: B");
+    Content::provide("scenes/two", "/C.Witness.word: C");
+    auto changed = Scenes::activeChanged.add([](const SceneInfo& before, const SceneInfo& now) {
+        story += before.name + ">" + now.name + " ";
+        throw std::runtime_error("ouch");
+    });
+    auto loaded = Scenes::loaded.add([](const SceneInfo& now) {
+        story += "loaded ";
+        if (now.name == "one") Scenes::load("two"); // has its turn after this change
+    });
+    std::string before = Scenes::active().name;
+    SceneLoad one = Scenes::load("one"), none = Scenes::load("three");
+    EXPECT_FALSE(one.done());
+    Frame::run(0.01);
+    EXPECT_TRUE(one.succeeded());
+    EXPECT_TRUE(none.done() && !none.succeeded());
+    EXPECT_EQ(took(), "createA@one createB@one " + before + ">one loaded firstA firstB ");
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "disableA disableB destroyA@one destroyB@one createC@two one>two loaded firstC ");
+    EXPECT_NE(logged.errors().find("there is no scene 'three'"), std::string::npos);
+    Scenes::activeChanged.remove(changed);
+    Scenes::loaded.remove(loaded);
+}
+
+TEST_F(SceneTest, WhatIsDestroyedBeforeItsFirstFrameGetsNone) {
+    Ref<SceneObject> first = SceneObject::create("First"), second = SceneObject::create("Second");
+    first->add<Ender>()->victim = second;
+    second->add<Teller>();
+    took();
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "disable destroy ");
 }
 
 TEST_F(SceneTest, TemplatesBuildOnTemplates) {

@@ -5,6 +5,7 @@
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "tests/Logged.h"
 
 namespace {
 struct TweenTest : testing::Test {
@@ -107,5 +108,22 @@ TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {
     Frame::run(0.1);
     Frame::run(0.1);
     EXPECT_EQ(Tween::count(), 0u);
+}
+
+TEST_F(TweenTest, WhatGoesWrongInOneLeavesTheOthersAlone) {
+    Logged logged;
+    Ref<SceneObject> other = SceneObject::create("Other"), lost;
+    tween(numberTo(nullptr, 0, 1, 1, [lost](float) { lost->setActive(true); }));
+    bool ended = false;
+    sequence().append(moveX(1, 0.1f)).append(scaleTo(other, 2, 0.1f)).call([&] { ended = true; });
+    World::destroyNow(other); // before its step begins
+    Tween after = tween(moveAxisTo(object, Axis::Y, 1, 0.2f)).keep();
+    for (int i = 0; i < 5; i++) Frame::run(0.05);
+    EXPECT_TRUE(ended);
+    EXPECT_EQ(object->localPosition(), vec3(1, 1, 0));
+    EXPECT_EQ(logged.errors(), "a tween failed and ends: used a reference to a SceneObject that is gone or was never "
+                               "set\n");
+    EXPECT_TRUE(after.active()); // kept for as long as somebody can play it
+    after = {};
 }
 } // namespace

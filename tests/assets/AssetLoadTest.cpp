@@ -1,0 +1,55 @@
+#include <gtest/gtest.h>
+
+#include "engine/assets/AssetLoad.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "tests/Logged.h"
+
+namespace {
+struct AssetLoadTest : testing::Test {
+    Ref<SceneObject> yard = SceneObject::create("Yard");
+    AssetRef cat{"templates/cat"}, dog{"templates/dog"};
+    void SetUp() override {
+        Content::provide(cat.address, "tag: Cat");
+        Content::provide(dog.address, "tag: Dog");
+    }
+    void TearDown() override {
+        World::destroy(yard);
+        Frame::run(0);
+        EXPECT_EQ(Assets::openLoads(), 0u);
+    }
+};
+
+TEST_F(AssetLoadTest, NothingIsThereBeforeTheNextFrame) {
+    Logged logged;
+    for (int round = 0; round < 2; round++) { // from the disk, then from memory
+        AssetLoad first = Assets::instantiate(cat, yard), second = Assets::instantiate(dog, yard);
+        int told = 0;
+        first.onDone([] { throw std::runtime_error("ouch"); }); // the others are served all the same
+        second.onDone([&] { told++; });
+        EXPECT_FALSE(first.done());
+        Frame::run(0.01);
+        EXPECT_TRUE(first.succeeded() && second.succeeded());
+        second.onDone([&] { told++; });
+        EXPECT_EQ(told, 2);
+        EXPECT_EQ(yard->childCount(), 2u);
+        Assets::release(first);
+        Assets::release(second.copy());
+        Assets::release(second);
+        EXPECT_EQ(yard->childCount(), 0u);
+    }
+    EXPECT_EQ(logged.errors(), "a listener to the loading of 'templates/cat' failed: ouch\n"
+                               "a listener to the loading of 'templates/cat' failed: ouch\n");
+}
+
+TEST_F(AssetLoadTest, TheNewestModelWinsHoweverLateTheOldOneComes) {
+    ModelSlot slot;
+    Assets::setDelay(cat.address, 0.5);
+    slot.show(cat, yard);
+    slot.show(dog, yard);
+    for (int i = 0; i < 10; i++) Frame::run(0.1);
+    Assets::setDelay(cat.address, 0);
+    ASSERT_EQ(yard->childCount(), 1u);
+    EXPECT_EQ(slot.model()->tag(), "Dog");
+}
+} // namespace
