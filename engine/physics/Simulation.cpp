@@ -107,6 +107,7 @@ void Simulation::place(Collider& collider) {
         wake({fromBullet(low), fromBullet(high)});
     }
     if (proxy.outdated || scale != proxy.scale || object.layer() != proxy.layer) {
+        if (collider.carrier) collider.carrier->reshape = true;
         // Entering anew makes Bullet forget the pairs that it had with others.
         if (proxy.object.getBroadphaseHandle()) dynamics.removeCollisionObject(&proxy.object);
         if (proxy.outdated || scale != proxy.scale) {

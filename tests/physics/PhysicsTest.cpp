@@ -155,6 +155,18 @@ TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
     onShelf->get<RigidBody>()->setVelocity({-8, 0, 0});
     run(60);
     EXPECT_LT(onShelf->position().x, 9);
+
+    // Size and layer count at once, for what moves too.
+    make("layer: Ground\nBoxCollider.size: [4, 1, 4]", {-15, 5, 15});
+    auto grower = makeBomb({-15, 6, 15});
+    run(50);
+    grower->setLocalScale(vec3(4));
+    run(100);
+    EXPECT_NEAR(grower->position().y, 6.5f, 0.02f);
+    grower->setLayer(Layers::index("Player")); // bombs and players pass each other
+    auto other = makeBomb({-15, 9, 15});
+    run(100);
+    EXPECT_NEAR(other->position().y, 5.75f, 0.05f);
 }
 
 TEST_F(PhysicsTest, NoBombFallsThroughTheGround) {
