@@ -63,6 +63,7 @@ TEST_F(UiTest, APressEndsWhenItsHolderIsHiddenDisabledOrPaused) {
         [](SceneObject& held) { held.setActive(false); },
         [](SceneObject& held) { held.get<Button>()->setInteractable(false); },
         [](SceneObject& held) { held.add<CanvasGroup>()->setInteractable(false); },
+        [](SceneObject& held) { World::destroyNow(held.get<Button>()), held.get<Listener>()->setEnabled(false); },
         [](SceneObject&) { Input::releaseAll(); },
     };
     for (auto& way : ways) {

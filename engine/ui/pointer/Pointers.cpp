@@ -17,16 +17,27 @@ struct Pointer {
 std::vector<Pointer> pointers;
 Ref<SceneObject> selectedObject;
 
+template<class H> bool handles(const SceneObject& object) {
+    return std::ranges::any_of(object.getAll<H>(), [](const Ref<H>& handler) {
+        auto* component = dynamic_cast<Component*>(handler.get());
+        return component && component->enabled();
+    });
+}
+bool takesPresses(const SceneObject& object) {
+    return handles<PointerDownHandler>(object) || handles<PointerClickHandler>(object) || handles<DragHandler>(object);
+}
+
 template<class H> Ref<SceneObject> handlerAbove(SceneObject* object) {
     for (; object; object = object->parent().get())
-        if (object->get<H>()) return object;
+        if (handles<H>(*object)) return object;
     return nullptr;
 }
 
 template<class H> void callAll(SceneObject& object, void (H::*method)(const PointerEvent&), const PointerEvent& event) {
     for (const Ref<H>& handler : object.getAll<H>()) {
         auto* component = dynamic_cast<Component*>(handler.get());
-        if (!component || !component->enabled()) continue;
+        // Who was switched off while it was pressed still learns that the press is over.
+        if (!component || !(component->enabled() || event.cancelled)) continue;
         try {
             ((*handler).*method)(event);
         } catch (const std::exception& e) {
@@ -59,8 +70,7 @@ void press(Pointer& pointer, SceneObject* top, vec2 position) {
     // The nearest one that cares about touches at all takes the press.
     pointer.pressed = nullptr;
     for (SceneObject* object = top; object && !pointer.pressed; object = object->parent().get())
-        if (object->get<PointerDownHandler>() || object->get<PointerClickHandler>() || object->get<DragHandler>())
-            pointer.pressed = object;
+        if (takesPresses(*object)) pointer.pressed = object;
     pointer.dragTarget = handlerAbove<DragHandler>(top);
     selectedObject = pointer.pressed;
     Pointers::send(pointer.pressed, Pointers::Kind::Down, eventOf(pointer, position));
@@ -99,7 +109,7 @@ void release(Pointer& pointer, SceneObject* top, vec2 position, bool cancelled) 
 
 // Whoever is hidden or disabled loses its press.
 void endLostPresses(Pointer& pointer, vec2 position) {
-    if (pointer.pressed && !Interface::acceptsTouches(*pointer.pressed))
+    if (pointer.pressed && !(Interface::acceptsTouches(*pointer.pressed) && takesPresses(*pointer.pressed)))
         Pointers::send(std::exchange(pointer.pressed, nullptr), Pointers::Kind::Up, eventOf(pointer, position, true));
     if (pointer.dragTarget && !Interface::acceptsTouches(*pointer.dragTarget)) endDrag(pointer, position, true);
 }
