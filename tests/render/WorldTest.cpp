@@ -89,6 +89,11 @@ TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
     egg->material()->setColor("_EmissionColor", Color(0, 0, 1));
     Frame::draw();
     EXPECT_GT(colorAt(Screen::capture(), {0, 3, -0.5f}).b, before.b + 0.07f);
+    auto plain = std::make_unique<Material>();
+    for (float glow : {1, 0}) plain->setNumber("_Glow", glow); // changed as often as the other
+    egg->setSharedMaterial(plain.get());
+    Frame::draw();
+    EXPECT_LT(colorAt(Screen::capture(), {0, 3, -0.5f}).b, before.b + 0.02f);
 }
 
 TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {

@@ -9,6 +9,11 @@ template<class T> T valueOf(const std::map<std::string, T>& map, const std::stri
 }
 } // namespace
 
+uint32_t Material::newState() {
+    static uint32_t last = 0;
+    return ++last;
+}
+
 bool Material::has(const std::string& property) const {
     return _numbers.contains(property) || _vectors.contains(property) || _textures.contains(property);
 }
@@ -23,22 +28,22 @@ Color Material::color(const std::string& property) const {
 
 void Material::setNumber(const std::string& property, float value) {
     _numbers[property] = value;
-    changes++;
+    state = newState();
 }
 void Material::setVector(const std::string& property, vec4 value) {
     _vectors[property] = value;
-    changes++;
+    state = newState();
 }
 void Material::setTexture(const std::string& property, const std::string& address) {
     _textures[property] = address;
-    changes++;
+    state = newState();
 }
 void Material::setKeyword(const std::string& word, bool on) {
     if (on)
         _keywords.insert(word);
     else
         _keywords.erase(word);
-    changes++;
+    state = newState();
 }
 
 std::unique_ptr<Material> Material::copyOf() const {

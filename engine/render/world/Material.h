@@ -24,7 +24,7 @@ public:
     void setKeyword(const std::string& word, bool on);
 
     std::unique_ptr<Material> copyOf() const;
-    uint32_t version() const { return changes; } // another number after each change
+    uint32_t version() const { return state; } // another number after each change, and for each material
 
 private:
     std::string _name, _shader;
@@ -32,5 +32,6 @@ private:
     std::map<std::string, vec4> _vectors; // colours too
     std::map<std::string, std::string> _textures;
     std::set<std::string> _keywords;
-    uint32_t changes = 0;
+    static uint32_t newState();
+    uint32_t state = newState();
 };

@@ -131,7 +131,7 @@ void ModelRenderer::show() {
     ModelDrawer& drawer = worldRenderer().models;
     const mat4& place = object().matrix();
     Ref<Material> material = sharedMaterial();
-    uint32_t materialNow = material ? material->version() + 1 : 0;
+    uint32_t materialNow = material ? material->version() : 0;
     if (drawn < 0 || lookOld || layer != object().layer() || materialVersion != materialNow) {
         layer = object().layer();
         materialVersion = materialNow;
