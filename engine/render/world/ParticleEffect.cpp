@@ -50,7 +50,7 @@ void ParticleEffect::onEnable() { worldRenderer().sources.push_back(this); }
 void ParticleEffect::onDisable() { std::erase(worldRenderer().sources, this); }
 
 void ParticleEffect::play() {
-    playing = emitting = true;
+    playing = true;
     time = 0;
     owed.assign(streams.size(), 0);
 }
