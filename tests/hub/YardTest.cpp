@@ -3,11 +3,15 @@
 #include "engine/base/Clock.h"
 #include "engine/services/Services.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/connection/Internet_View.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/pets/PetData.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/hub/selection/PopupSelectWorldInHome.h"
+#include "game/hub/settings/DataMaster.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/worlds/DigMode_World_Config.h"
 #include "game/hub/yard/GameManager.h"
@@ -48,6 +52,37 @@ TEST_F(YardTest, WorldsAreUnlockedOneByOne) {
     EXPECT_EQ(raised, 1);
     EXPECT_EQ(Factory_DigMode_World::Get(9), nullptr);
     DigMode_World_Config::eventBestWorldRaised.remove(token);
+}
+
+TEST_F(YardTest, WorldsCostCupsOrAVideo) {
+    World::instantiate(Template::fromText("screen", R"(
+        Canvas: {}
+        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
+    )"));
+    Game::DataMaster::adsRewardSkip().setValue(true);
+    CValue<double>& cups = DataCurrency::Get(CurrencyType::Cup);
+    Factory_DigMode_World::CreateHomeSelection();
+    run(1);
+    Ref<SceneObject> worlds = World::find<GameModule::PopupSelectWorldInHome>()->object().find("Worlds");
+    auto unlock = [&](const std::string& world) { worlds->find(world + "/Locked/Unlock")->get<Button>()->_onClick(); };
+
+    cups.setValue(Factory_DigMode_World::Get(2)->CostConverted());
+    unlock("Desert");
+    EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
+    EXPECT_EQ(cups.value(), 0);
+    EXPECT_FALSE(worlds->find("Desert/Locked")->active());
+
+    cups.setValue(Factory_DigMode_World::Get(3)->CostConverted() - 1);
+    unlock("Candy");
+    auto confirm = [] { World::find<UIPopupConfirm>()->object().find("Yes")->get<Button>()->_onClick(); };
+    confirm(); // while the question is still opening and can't close
+    EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    run(1);
+    confirm();
+    EXPECT_TRUE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    run(1);
+    EXPECT_FALSE(World::find<UIPopupConfirm>());
+    EXPECT_EQ(PopupManager::Count(), 1);
 }
 
 TEST_F(YardTest, BombsFallOnTheGroundOfTheirWorld) {
@@ -126,6 +161,22 @@ TEST_F(YardTest, TheOverlayShowsWhereRewardsFly) {
     StaticBus<Event_Currency_SpreadEnd>::Post();
     expect(false, "after the last one");
     EXPECT_TRUE(object->find("Own")->activeSelf());
+}
+
+TEST_F(YardTest, ConnectingTakesAMomentThePlayerCanSee) {
+    Ref<SceneObject> view = World::instantiate(Template::load("templates/views/no_internet"));
+    Ref<SceneObject> connecting = view->find("Window/Connecting"), error = view->find("Window/Error");
+    Ref<Button> again = view->find("Window/TryAgain")->get<Button>();
+    for (bool online : {false, true}) {
+        services().connectivity.online = online;
+        again->_onClick();
+        run(3.4);
+        EXPECT_TRUE(connecting->active() && !error->active() && !again->interactable());
+        run(0.15);
+        EXPECT_FALSE(connecting->active());
+        EXPECT_EQ(error->active(), !online);
+        EXPECT_EQ(again->interactable(), !online);
+    }
 }
 
 TEST_F(YardTest, EachMinigameHasItsOwnPets) {

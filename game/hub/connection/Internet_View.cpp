@@ -19,21 +19,22 @@ void Internet_TryAgain_Button::Button_OnClick() {
 
 Task<> Internet_View::TryConnect() {
     Ref<Internet_View> self(this);
-    auto show = [self](bool connecting) {
-        self->_isRotating = connecting;
-        self->_goConnecting->setActive(connecting);
-        self->_goError->setActive(!connecting);
-        self->_btnTryAgain->SetInteractable(!connecting);
-    };
-    show(true);
     const double end = gameClock.unscaledTime + _minWaitTime;
+    _goError->setActive(false);
+    _btnTryAgain->SetInteractable(false);
+    ShowConnecting(true);
     const bool online = co_await InternetHelper::CheckInternetWithoutView();
     co_await until([end] { return gameClock.unscaledTime >= end; });
     if (!self) co_return;
-    if (online)
-        self->get<UI::View>()->Close();
-    else
-        show(false);
+    ShowConnecting(false);
+    if (online) co_return get<UI::View>()->Close();
+    _goError->setActive(true);
+    _btnTryAgain->SetInteractable(true);
+}
+
+void Internet_View::ShowConnecting(bool isConnecting) {
+    _isRotating = isConnecting;
+    _goConnecting->setActive(isConnecting);
 }
 
 void Internet_View::onFrame() {

@@ -26,6 +26,7 @@ public:
 
 private:
     void onFrame() override;
+    void ShowConnecting(bool isConnecting);
 
     Ref<SceneObject> _goError, _goConnecting, _connectingTrans;
     Ref<Internet_TryAgain_Button> _btnTryAgain;

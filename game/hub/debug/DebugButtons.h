@@ -3,8 +3,6 @@
 #include "game/core/ui/UIButtons.h"
 #include "game/hub/shared/GameEnums.h"
 
-class TextInput;
-
 class DebugButton : public UIButtonBase {
     COMPONENT(DebugButton, UIButtonBase)
 protected:

@@ -1,7 +1,5 @@
 // How rare a pet is, and how each rarity looks.
 #pragma once
-#include <map>
-
 #include "engine/ui/elements/Text.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"

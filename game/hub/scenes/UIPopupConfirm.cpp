@@ -29,7 +29,7 @@ void UIPopupConfirm::Construct(std::string_view title, std::string_view descript
 }
 
 void UIPopupConfirm::ButtonYes_Onclick() {
-    if (_onConfirm) _onConfirm();
+    if (CanClose() && _onConfirm) _onConfirm();
 }
 void UIPopupConfirm::ButtonNo_OnClick() {
     if (!CanClose()) return;

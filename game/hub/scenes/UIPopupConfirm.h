@@ -14,7 +14,7 @@ class UIPopupConfirm : public PopupPart {
 public:
     static Ref<UIPopupConfirm> Create(); // opens one; none when the game has no such popup
 
-    // Confirming leaves the dialog open; refusing closes it.
+    // Confirming leaves the dialog open, for whoever asked to close it; refusing closes it.
     void Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
                    std::function<void()> onRefuse, bool useAdsIcon);
 

@@ -20,13 +20,13 @@ void PopupSelectWorldInHome::onCreate() {
 }
 
 void WorldInHomeItem::onFirstFrame() {
+    if (!world_Config) return;
     buttonWorld->_onClick.add(this, &WorldInHomeItem::OnClickSelectWorld);
     buttonUnlock->_onClick.add(this, &WorldInHomeItem::OnButtonUnlockClicked);
     InitGUI();
 }
 
 void WorldInHomeItem::InitGUI() {
-    if (!world_Config) return;
     textNameWorld->setText(world_Config->WorldName);
     imageThumbnail->setSprite(world_Config->ThumbnailHome);
     UpdateGUI();

@@ -1,8 +1,6 @@
 // Keeps the books of the yard: which minigame is played, in which order they are offered, whole numbers in the wallets,
 // and the banner of each new scene.
 #pragma once
-#include <map>
-
 #include "game/core/components/SingletonComponent.h"
 #include "game/hub/yard/MinigameEvents.h"
 

@@ -1,6 +1,7 @@
 #include "game/hub/yard/GameMasterInit.h"
 
 #include "engine/input/Input.h"
+#include "engine/render/gpu/Screen.h"
 #include "engine/scene/Application.h"
 #include "engine/services/Services.h"
 #include "game/core/audio/AudioManager.h"
@@ -16,6 +17,7 @@ namespace GameMasterInit {
 static const Application::StartHook start(Application::Start::AfterFirstScene, RuntimeInit);
 
 void RuntimeInit() {
+    if (Application::isPhone()) Screen::setPace(0, 60); // some show 120, which only costs battery
     InitSettings();
     InitDebugPanel();
 }
