@@ -40,10 +40,12 @@ void TerrainRuntime::onFrame() {
 void TerrainRuntime::apply(const TerrainEdit& edit) {
     if (!ground) return;
     ChunkSet dirty;
-    if (edit.action == TerrainAction::Reset ? !ground->reset(edit.position, edit.size, dirty)
-                                            : !ground->dig(edit.position, edit.size, edit.texture, edit.opacity, dirty))
-        return;
+    const bool resets = edit.action == TerrainAction::Reset;
+    const bool changed = resets ? ground->reset(edit.position, edit.size, dirty)
+                                : ground->dig(edit.position, edit.size, edit.texture, edit.opacity, dirty);
+    // A reset frees whoever is enclosed, even where nothing was dug.
+    if (!changed && !(resets && edit.size > 0 && std::isfinite(glm::length(edit.position) + edit.size))) return;
     const Bounds edited{edit.position - edit.size - 1.5f, edit.position + edit.size + 1.5f};
-    skin->update(dirty, edited);
+    if (changed) skin->update(dirty, edited);
     modified(edit, edited);
 }

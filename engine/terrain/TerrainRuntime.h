@@ -31,7 +31,7 @@ public:
     const TerrainField& field() const { return *ground; }
     const TerrainSurface& surface() const { return *skin; }
 
-    // After each edit that changed something; the box holds all of it.
+    // After each reset, and each digging that changed something; the box holds all of it.
     Event<const TerrainEdit&, const Bounds&> modified;
 
 private:

@@ -227,6 +227,8 @@ TEST_F(PhysicsTest, NobodyIsLostWhileTheGroundComesAndGoes) {
         fall(5);
     }
     ground->modify({.action = TerrainAction::Reset, .size = 100});
+    players[0]->object().setPosition({0, -20, 0}); // enclosed though nothing is dug
+    ground->modify({.action = TerrainAction::Reset, .size = 100});
     fall(50);
     for (auto& player : players) {
         const vec3 center = player->object().position() + vec3(0, 0.3f, 0);
