@@ -106,6 +106,10 @@ TEST_F(UiTest, BarsNeverGetShorterThanTheyAreHigh) {
         slider->setValue(value);
         EXPECT_FLOAT_EQ(fill->get<Rect>()->size().x, width) << value;
     }
+    slider->setValue(15);
+    slider->get<Rect>()->setSize(0, 616);
+    frame();
+    EXPECT_FLOAT_EQ(fill->get<Rect>()->size().x, 300);
     slider->setValue(10);
     EXPECT_FALSE(fill->active());
 }

@@ -19,15 +19,19 @@ void Slider::setValue(float value) {
     show();
 }
 
+void Slider::arrange() {
+    if (_fill && _fill->parentBox().size() != way) show();
+}
+
 void Slider::show() {
     float done = part();
     if (_fill) {
-        vec2 whole = _fill->parentBox().size();
+        way = _fill->parentBox().size();
         _fill->object().setActive(done > 0);
         _fill->setPivot({0, 0.5f});
         _fill->setAnchors({0, 0}, {0, 1});
         _fill->setAnchoredX(0);
-        _fill->setSizeDelta({std::max(done * whole.x, std::min(whole.x, whole.y)), _fill->sizeDelta().y});
+        _fill->setSizeDelta({std::max(done * way.x, std::min(way.x, way.y)), _fill->sizeDelta().y});
     }
     if (!_knob) return;
     _knob->setAnchors({done, 0.5f}, {done, 0.5f});

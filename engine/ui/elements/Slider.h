@@ -1,9 +1,10 @@
 // Shows a value as the length of a bar.
 #pragma once
+#include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
 
-class Slider : public Component {
-    COMPONENT(Slider, Component)
+class Slider : public Influence {
+    COMPONENT(Slider, Influence)
 public:
     float minValue() const { return _min; }
     float maxValue() const { return _max; }
@@ -15,9 +16,11 @@ public:
 private:
     void onCreate() override { show(); }
     void onEnable() override { show(); }
+    void arrange() override;
     void show();
 
     float _min = 0, _max = 1, _value = 0;
     Ref<Rect> _fill; // its parent is the whole way; it never gets shorter than it is high
     Ref<Rect> _knob; // rides on the fill's end
+    vec2 way{0};     // as large as it was when last shown
 };
