@@ -38,6 +38,7 @@ TEST_F(YardTest, EnteringAMinigameMakesItsWalletTheCurrentOne) {
     SceneObject::create("Manager")->add<GameManager>();
     StaticBus<Event_Minigame_Enter>::Post({Olvestra});
     EXPECT_EQ(DataMinigame::Type().value(), Olvestra);
+    DataMinigame::Type().setValue(Dremlock);
 }
 
 TEST_F(YardTest, WorldsAreUnlockedOneByOne) {
@@ -182,6 +183,7 @@ TEST_F(YardTest, ConnectingTakesAMomentThePlayerCanSee) {
 TEST_F(YardTest, EachMinigameHasItsOwnPets) {
     using GameModule::PetBlock, GameModule::PetData;
     static std::string asked;
+    asked.clear();
     auto block = [](int (*count)(), void (*equip)()) {
         return PetBlock{.EquippedCount = count, .EquipBestPets = equip};
     };

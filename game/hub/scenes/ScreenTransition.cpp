@@ -5,6 +5,10 @@
 DESCRIBE(ScreenTransition) { FIELDS(_duration, _cover) }
 
 void ScreenTransition::SetProgress(float value) {
+    _tween.kill();
+    MoveTo(value);
+}
+void ScreenTransition::MoveTo(float value) {
     progress = clamp01(value);
     UpdateCover();
 }
@@ -14,8 +18,7 @@ void ScreenTransition::SetInvert(bool invert) {
 }
 void ScreenTransition::Play() {
     SetProgress(0);
-    _tween.kill();
-    _tween = tween(numberTo(this, 0, 1, _duration, [this](float value) { SetProgress(value); }).ease(Ease::InOutSine));
+    _tween = tween(numberTo(this, 0, 1, _duration, [this](float value) { MoveTo(value); }).ease(Ease::InOutSine));
     _tween.unscaled();
 }
 

@@ -9,13 +9,14 @@ class ScreenTransition : public Component {
 public:
     // 0 to 1 of the way; at 1 it is complete.
     float Progress() const { return progress; }
-    void SetProgress(float progress);
-    void SetInvert(bool invert); // false: the cover comes; true: it goes
-    void Play();                 // from the start
+    void SetProgress(float progress); // at once, and it stays there
+    void SetInvert(bool invert);      // false: the cover comes; true: it goes
+    void Play();                      // from the start
 
 private:
     void onCreate() override { UpdateCover(); }
     void onDestroy() override { _tween.kill(); }
+    void MoveTo(float progress);
     void UpdateCover();
 
     float _duration = 0.4f; // seconds
