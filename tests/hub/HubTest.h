@@ -3,6 +3,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Theme.h"
+#include "game/hub/shared/GameStatic.h"
 #include "tests/core/CoreTest.h"
 
 class HubTest : public CoreTest {
@@ -10,6 +11,7 @@ protected:
     void SetUp() override {
         CoreTest::SetUp();
         Asset::only<Palette>();
+        GameStatic::SetCurrentMinigame(MinigameType::Dremlock); // as at each start
     }
     static void run(double seconds) {
         for (int i = 0; i < int(std::lround(seconds * 60)); i++) Frame::run(1 / 60.0);

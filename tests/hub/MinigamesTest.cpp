@@ -38,7 +38,6 @@ TEST_F(MinigamesTest, EverybodyHearsOfTheNextOne) {
     DataMinigame::Type().setValue(Cavrosk);
     DataMinigame::Type().setValue(Cavrosk);
     EXPECT_EQ(heard, (std::vector{Dremlock, Cavrosk}));
-    DataMinigame::Type().setValue(Dremlock);
     GameStatic::OnMinigamePreSwitching.remove(token);
 }
 

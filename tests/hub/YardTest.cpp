@@ -38,7 +38,6 @@ TEST_F(YardTest, EnteringAMinigameMakesItsWalletTheCurrentOne) {
     SceneObject::create("Manager")->add<GameManager>();
     StaticBus<Event_Minigame_Enter>::Post({Olvestra});
     EXPECT_EQ(DataMinigame::Type().value(), Olvestra);
-    DataMinigame::Type().setValue(Dremlock);
 }
 
 TEST_F(YardTest, WorldsAreUnlockedOneByOne) {
@@ -197,5 +196,4 @@ TEST_F(YardTest, EachMinigameHasItsOwnPets) {
     }
     EXPECT_EQ(asked, "cd");
     EXPECT_NE(log.errors().find("Unsupported MinigameType: Olvestra"), std::string::npos);
-    DataMinigame::Type().setValue(Dremlock);
 }
