@@ -135,6 +135,9 @@ void RigidBody::setKinematic(bool kinematic) {
     if (kinematic == _kinematic) return;
     _kinematic = kinematic;
     if (!running()) return;
+    // They stand for a kinematic body and for no other, so they enter the simulation anew.
+    for (auto& collider : object().getAllBelow<Collider>())
+        if (collider->proxy && collider->carrier.get() == this) collider->proxy->outdated = true;
     if (kinematic) {
         end();
         linear = angular = vec3(0);

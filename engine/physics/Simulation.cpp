@@ -100,7 +100,7 @@ void Simulation::place(Collider& collider) {
     if (!moved && !proxy.outdated && object.layer() == proxy.layer) return;
     const vec3 center = collider.worldCenter(), scale = object.scale();
     const btTransform pose = toBullet(center, collider.worldRotation());
-    const bool solid = !collider.isTrigger() && !collider.body();
+    const bool solid = !collider.isTrigger() && !(collider.body() && !collider.body()->isKinematic());
     btVector3 low, high;
     if (solid && !bodies.empty() && proxy.shape) { // who rested on it falls
         proxy.shape->getAabb(proxy.object.getWorldTransform(), low, high);

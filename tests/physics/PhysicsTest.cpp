@@ -167,6 +167,15 @@ TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
     auto other = makeBomb({-15, 9, 15});
     run(100);
     EXPECT_NEAR(other->position().y, 5.75f, 0.05f);
+
+    // What rests on a kinematic body falls when that is taken away.
+    auto lift = make("layer: Ground\nBoxCollider.size: [4, 1, 4]\nRigidBody.kinematic: true", {15, 5, -15});
+    auto passenger = makeBomb({15, 5.75f, -15});
+    run(300);
+    EXPECT_TRUE(passenger->get<RigidBody>()->asleep());
+    lift->setPosition({-15, 5, -15});
+    run(100);
+    EXPECT_NEAR(passenger->position().y, 0.25f, 0.01f);
 }
 
 TEST_F(PhysicsTest, NoBombFallsThroughTheGround) {
