@@ -335,12 +335,16 @@ void write(std::string& out, const Value& v, int depth, bool indent) {
     switch (v.kind()) {
     case Value::Kind::None: out += "null"; break;
     case Value::Kind::Text: writeQuoted(out, v.asText()); break;
-    case Value::Kind::Number:
-        if (!std::isfinite(v.asNumber()))
+    case Value::Kind::Number: {
+        double number = v.asNumber();
+        if (!std::isfinite(number))
             out += "null";
+        else if (auto single = float(number); double(single) == number && number != std::floor(number))
+            out += formatNumber(single); // "0.1", not all that a float adds to it
         else
-            out += formatNumber(v.asNumber());
+            out += formatNumber(number);
         break;
+    }
     case Value::Kind::List: {
         open('[');
         for (auto& item : v.items()) next(&item == &v.items()[0]), write(out, item, depth, indent);

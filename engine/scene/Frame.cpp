@@ -35,13 +35,16 @@ void runParts(Phase phase) {
 }
 
 void runSteps() {
-    float frameTime = gameClock.deltaTime;
-    gameClock.deltaTime = gameClock.stepTime; // what a step sees as its frame
-    for (; steppedTime + gameClock.stepTime <= gameClock.time + 1e-9; steppedTime += gameClock.stepTime) {
+    // A step sees its own time, however the frames fall.
+    const double now = gameClock.time;
+    const float frameLength = std::exchange(gameClock.deltaTime, gameClock.stepTime);
+    while (steppedTime + gameClock.stepTime <= now + 1e-9) {
+        gameClock.time = steppedTime += gameClock.stepTime;
         Lifecycle::step(gameClock.stepTime);
         runParts(Phase::Step);
     }
-    gameClock.deltaTime = frameTime;
+    gameClock.time = now;
+    gameClock.deltaTime = frameLength;
 }
 } // namespace
 

@@ -60,6 +60,12 @@ TEST(ReaderTest, RelaxedTextMeansPlainJson) {
     }
 }
 
+TEST(ReaderTest, NumbersAreWrittenShort) {
+    Value numbers = Value::list();
+    for (double n : {double(0.1f), 0.1, 1 / 3.0, 16777217.0, 2.5}) numbers.add(n);
+    EXPECT_EQ(writeJson(numbers), "[0.1,0.1,0.3333333333333333,16777217,2.5]");
+}
+
 TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
     Problems problems;
     Value v = readContent("a: 1\nbad\nb: [1, 2\nc: }", "file", problems);

@@ -95,8 +95,8 @@ TEST_F(SceneTest, AnExceptionInOneHookLeavesTheOthersAlone) {
 }
 
 // Notes what the scene is called while the hooks of its change run.
-class Witness : public Component {
-    COMPONENT(Witness, Component)
+class Resident : public Component {
+    COMPONENT(Resident, Component)
 public:
     std::string _word;
 
@@ -106,32 +106,72 @@ protected:
     void onDisable() override { story += "disable" + _word + " "; }
     void onDestroy() override { story += "destroy" + _word + "@" + Scenes::active().name + " "; }
 };
-DESCRIBE(Witness) { FIELDS(_word) }
+DESCRIBE(Resident) { FIELDS(_word) }
 
 TEST_F(SceneTest, ASceneEndsBeforeTheNextBegins) {
     Logged logged;
-    Content::provide("scenes/one", "/A.Witness.word: A\n/B.Witness.word: B");
-    Content::provide("scenes/two", "/C.Witness.word: C");
+    Content::provide("scenes/dawn", "/A.Resident.word: A\n/B.Resident.word: B");
+    Content::provide("scenes/dusk", "/C.Resident.word: C");
     auto changed = Scenes::activeChanged.add([](const SceneInfo& before, const SceneInfo& now) {
         story += before.name + ">" + now.name + " ";
         throw std::runtime_error("ouch");
     });
     auto loaded = Scenes::loaded.add([](const SceneInfo& now) {
         story += "loaded ";
-        if (now.name == "one") Scenes::load("two"); // has its turn after this change
+        if (now.name == "dawn") Scenes::load("dusk"); // has its turn after this change
     });
-    std::string before = Scenes::active().name;
-    SceneLoad one = Scenes::load("one"), none = Scenes::load("three");
-    EXPECT_FALSE(one.done());
+    std::string previous = Scenes::active().name;
+    SceneLoad dawn = Scenes::load("dawn"), none = Scenes::load("three");
+    EXPECT_FALSE(dawn.done());
     Frame::run(0.01);
-    EXPECT_TRUE(one.succeeded());
+    EXPECT_TRUE(dawn.succeeded());
     EXPECT_TRUE(none.done() && !none.succeeded());
-    EXPECT_EQ(took(), "createA@one createB@one " + before + ">one loaded firstA firstB ");
+    EXPECT_EQ(took(), "createA@dawn createB@dawn " + previous + ">dawn loaded firstA firstB ");
     Frame::run(0.01);
-    EXPECT_EQ(took(), "disableA disableB destroyA@one destroyB@one createC@two one>two loaded firstC ");
+    EXPECT_EQ(took(), "disableA disableB destroyA@dawn destroyB@dawn createC@dusk dawn>dusk loaded firstC ");
     EXPECT_NE(logged.errors().find("there is no scene 'three'"), std::string::npos);
     Scenes::activeChanged.remove(changed);
     Scenes::loaded.remove(loaded);
+    Lifecycle::endAll(Lifecycle::sceneRoots());
+    before = Lifecycle::liveObjects(); // listeners of the game keep things of their own
+}
+
+class Sleeper : public Component {
+    COMPONENT(Sleeper, Component)
+public:
+    Task<> wait(std::string word) {
+        co_await seconds(1);
+        story += word + " ";
+    }
+    void tick() { ticks++; }
+    int ticks = 0;
+    std::vector<double> steps;
+
+protected:
+    void onStep(float) override { steps.push_back(gameClock.time); }
+};
+DESCRIBE(Sleeper) {}
+
+TEST_F(SceneTest, AnInactiveObjectLosesItsRoutinesOnly) {
+    Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
+    routine(sleeper->wait("routine"));
+    sleeper->wait("task").forget();
+    sleeper->callEvery(0.25f, &Sleeper::tick);
+    sleeper->object().setActive(false);
+    for (int i = 0; i < 610; i++) Frame::run(1 / 60.0);
+    EXPECT_EQ(took(), "task ");
+    EXPECT_EQ(sleeper->ticks, 40); // ten seconds, and none is lost between the frames
+    World::destroy(Ref<Component>(sleeper));
+    Frame::run(1);
+    EXPECT_EQ(Tasks::count(), 0u);
+}
+
+TEST_F(SceneTest, StepsAreTheSameHoweverTheFramesFall) {
+    Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
+    for (double length : {0.1, 0.001, 0.03, 0.07, 0.005}) Frame::run(length);
+    ASSERT_GE(sleeper->steps.size(), 10u);
+    for (size_t i = 1; i < sleeper->steps.size(); i++)
+        EXPECT_NEAR(sleeper->steps[i] - sleeper->steps[i - 1], 0.02, 1e-6);
 }
 
 TEST_F(SceneTest, WhatIsDestroyedBeforeItsFirstFrameGetsNone) {

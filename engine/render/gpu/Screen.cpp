@@ -84,6 +84,18 @@ ivec2 Screen::size() {
     return glm::max(size, ivec2(1));
 }
 
+float Screen::refreshRate() {
+    SDL_DisplayMode mode;
+    bool known = window && !inMemory && SDL_GetWindowDisplayMode(window, &mode) == 0 && mode.refresh_rate > 0;
+    return known ? float(mode.refresh_rate) : 60;
+}
+float Screen::dotsPerInch() {
+    float dots = 0;
+    bool known =
+        window && !inMemory && SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dots, nullptr, nullptr) == 0;
+    return known && dots > 0 ? dots : 96;
+}
+
 void Screen::resize(ivec2 size) {
     memorySize = glm::max(size, ivec2(1));
     if (!window) return;

@@ -28,8 +28,10 @@ void close();
 bool isOpen();
 int session(); // another number after each open(), 0 while closed: what was made on the GPU dies with it
 bool hidden();
-bool slow();  // drawn by the processor, for want of a graphics chip
-ivec2 size(); // in pixels
+bool slow();         // drawn by the processor, for want of a graphics chip
+ivec2 size();        // in pixels
+float refreshRate(); // of the display, a second; 60 when unknown
+float dotsPerInch(); // 96 when unknown
 void resize(ivec2 size);
 void present();
 // When a window shows the next picture: with every n-th of the display, or at its own pace when n is 0.
