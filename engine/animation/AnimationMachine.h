@@ -37,7 +37,8 @@ struct AnimationParameter {
     Type type = Number;
     float value = 0;
     int name = 0;
-    bool raised = false; // a switch that was on since the machine last looked, though it may be off again
+    // A switch that was on since the machine last looked, though it may be off again; a trigger that a layer just used.
+    bool raised = false;
 };
 template<> struct Kind<AnimationParameter> {
     static bool read(AnimationParameter& f, const Value& v, Reading& r);

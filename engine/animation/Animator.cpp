@@ -150,7 +150,8 @@ void Animator::update() {
         advance(layers[i], dt);
         mixIn(layers[i]);
     }
-    for (AnimationParameter& p : parameters) p.raised = false;
+    for (AnimationParameter& p : parameters)
+        if (std::exchange(p.raised, false) && p.type == AnimationParameter::Trigger) p.value = 0;
     if (figure) figure->setPlaying(playing);
     for (MovedField& field : fields) field.show();
 }
@@ -162,7 +163,7 @@ void Animator::changeState(Layer& layer, const AnimationLayer& plan) {
         if ((t.after && now.time < *t.after) || !t.when.holds(parameters)) continue;
         for (const AnimationRule::Condition& c : t.when.conditions)
             if (AnimationParameter& p = parameters[size_t(c.parameter)]; p.type == AnimationParameter::Trigger)
-                p.value = 0;
+                p.raised = true; // used up when all layers have looked
         layer.running.push_back({t.target, t.seconds});
         return;
     }

@@ -101,6 +101,18 @@ TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
     EXPECT_EQ(animator->clipLength("Jump"), 0.5f);
 }
 
+TEST_F(AnimatorTest, ATriggerReachesEveryLayerOnce) {
+    std::string layer = "{ states: { A: {}, B: {} }, transitions: [{ from: A, to: B, when: Go }] }";
+    Ref<Animator> animator =
+        make("AnimationMachine: { parameters: { Go: trigger }, layers: [" + layer + ", " + layer + "] }", "");
+    animator->setTrigger("Go");
+    run(0.01);
+    EXPECT_TRUE(animator->isState("B", 0) && animator->isState("B", 1));
+    animator->play("A");
+    run(0.01);
+    EXPECT_TRUE(animator->isState("A"));
+}
+
 TEST_F(AnimatorTest, ASwitchThatIsOnForNoTimeStillCountsOnce) {
     Ref<Animator> animator = make(jumper, "Lamp: {}\n/Hat: {}");
     animator->setBool("IsUp", true);
