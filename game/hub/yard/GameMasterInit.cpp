@@ -17,7 +17,8 @@ namespace GameMasterInit {
 static const Application::StartHook start(Application::Start::AfterFirstScene, RuntimeInit);
 
 void RuntimeInit() {
-    if (Application::isPhone()) Screen::setPace(0, 60); // some show 120, which only costs battery
+    // More than the display shows, or than the eye needs, only costs battery.
+    if (Application::isPhone()) Screen::setPace(0, std::min(60, int(std::lround(Screen::refreshRate()))));
     InitSettings();
     InitDebugPanel();
 }
