@@ -4,6 +4,7 @@
 #include "engine/play/Game.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Content.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Theme.h"
 
@@ -15,6 +16,7 @@ wobbleyard --check         loads all content and names what is wrong with it
 --data FOLDER      where the player's files go
 --scene NAME       begins there
 --undrawn          plays scripts without taking their pictures
+--debug            F1 opens the developers' panel in release builds too
 )";
 
 static int checkContent() {
@@ -42,6 +44,8 @@ int main(int count, char** words) {
         auto value = [&] { return i + 1 < count ? words[++i] : ""; };
         if (word == "--check")
             check = true;
+        else if (word == "--debug")
+            services().debugPanel.allowed = true;
         else if (word == "--undrawn")
             drawing = false;
         else if (word == "--content")
