@@ -112,7 +112,11 @@ void AssetLoad::onDone(std::function<void()> listener) const {
     else
         state->listeners.push_back(std::move(listener));
 }
-Completion<>::Wait AssetLoad::operator co_await() const { return state->completion.wait(); }
+Completion<>::Wait AssetLoad::operator co_await() const {
+    Completion<> none;
+    if (!state) none.cancel();
+    return (state ? state->completion : none).wait();
+}
 
 AssetLoad Assets::load(const AssetRef& asset) { return queue().add(asset, false, nullptr); }
 AssetLoad Assets::instantiate(const AssetRef& asset, Ref<SceneObject> parent) {

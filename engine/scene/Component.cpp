@@ -1,6 +1,7 @@
 #include "engine/scene/Component.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Lifecycle.h"
 
 DESCRIBE(Component) {
@@ -26,12 +27,14 @@ TaskHandle Component::callLater(float delay, float interval, std::function<void(
 }
 
 Task<> Component::calls(float delay, float interval, std::function<void()> call) {
-    double due = gameClock.time + delay;
-    co_await seconds(delay);
-    call();
-    while (interval > 0) {
-        due += interval; // not from now, or each call would come a little later
+    // Counted from the last due time, or each call would come a little later.
+    for (double due = gameClock.time + delay;; due += interval) {
         co_await seconds(due - gameClock.time);
-        call();
+        try {
+            call();
+        } catch (const std::exception& e) {
+            logError("[" + label() + "] a timed call failed: " + e.what());
+        }
+        if (interval <= 0) co_return;
     }
 }

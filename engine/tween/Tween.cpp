@@ -150,8 +150,9 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
             auto* object = part ? &part->object() : dynamic_cast<SceneObject*>(owner.get());
             if (object && !object->active()) return true;
         }
-        // A single step lives as long as its target.
-        return items.size() == 1 && items[0].lostTarget();
+        // It lives as long as one of its steps has something to move.
+        bool moves = std::ranges::any_of(items, [](const Item& i) { return i.step.begin && !i.lostTarget(); });
+        return !moves && std::ranges::any_of(items, &Item::lostTarget);
     }
     // Stands still, and nobody is left who could play it again.
     bool forgotten() const {
@@ -259,7 +260,10 @@ Tween& Tween::loops(int count, LoopKind kind) {
 }
 Tween& Tween::unscaled(bool on) { return state->unscaled = on, *this; }
 Tween& Tween::keep(bool on) { return state->keep = on, *this; }
-Tween& Tween::speed(float factor) { return state->speed = std::max(0.0f, factor), *this; }
+Tween& Tween::speed(float factor) {
+    if (state) state->speed = std::max(0.0f, factor);
+    return *this;
+}
 Tween& Tween::endWith(Ref<Object> owner, bool whenDeactivated) {
     state->owner = owner;
     state->endWhenDeactivated = whenDeactivated;

@@ -143,7 +143,9 @@ public:
         co_await seconds(1);
         story += word + " ";
     }
-    void tick() { ticks++; }
+    void tick() {
+        if (++ticks == 1) throw std::runtime_error("ouch");
+    }
     int ticks = 0;
     std::vector<double> steps;
 
@@ -153,6 +155,7 @@ protected:
 DESCRIBE(Sleeper) {}
 
 TEST_F(SceneTest, AnInactiveObjectLosesItsRoutinesOnly) {
+    Logged logged;
     Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
     routine(sleeper->wait("routine"));
     sleeper->wait("task").forget();
@@ -161,6 +164,7 @@ TEST_F(SceneTest, AnInactiveObjectLosesItsRoutinesOnly) {
     for (int i = 0; i < 610; i++) Frame::run(1 / 60.0);
     EXPECT_EQ(took(), "task ");
     EXPECT_EQ(sleeper->ticks, 40); // ten seconds, and none is lost between the frames
+    EXPECT_EQ(logged.errors(), "[/Bed.Sleeper] a timed call failed: ouch\n");
     World::destroy(Ref<Component>(sleeper));
     Frame::run(1);
     EXPECT_EQ(Tasks::count(), 0u);

@@ -104,6 +104,7 @@ TEST_F(TweenTest, LoopsDelaysAndCallbacks) {
 TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {
     tween(moveX(1, 1)).onComplete([] { FAIL(); });
     tween(shakePosition(object, vec3(1), 0.3f));
+    sequence().append(moveX(1, 0.01f)).append(moveX(2, 0.01f)).call([] { FAIL(); });
     World::destroyNow(object);
     Frame::run(0.1);
     Frame::run(0.1);
