@@ -39,7 +39,8 @@ void Button::apply(Spot& spot, std::vector<ClipShape>&) {
         const Color all[] = {_colors->normal, _colors->highlighted, _colors->pressed, _colors->selected,
                              _colors->disabled};
         const Color& wanted = all[int(now)];
-        float part = _colors->fadeTime > 0 ? clamp01(gameClock.unscaledDeltaTime / _colors->fadeTime) : 1;
+        // All but a hundredth of the way within the fade time, however long the frames are.
+        float part = _colors->fadeTime > 0 ? 1 - std::exp(-4.6f * gameClock.unscaledDeltaTime / _colors->fadeTime) : 1;
         tint = mix(tint, wanted, part);
         float m = _colors->multiplier;
         _target->setTint({tint.r * m, tint.g * m, tint.b * m, tint.a});
