@@ -298,6 +298,7 @@ template<class M, class K, class V> struct MapKind {
         for (auto& [name, value] : v.entries()) {
             K key{};
             Value word = Value::word(name);
+            if (word.isNone()) word = Value(name); // a key may well be called "null"
             word.place = value.place;
             if (!Kind<K>::read(key, word, r)) continue;
             V& entry = std::apply([&](auto... a) -> V& { return place(f, key, a...); }, Fresh<V>::arguments());

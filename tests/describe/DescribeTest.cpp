@@ -98,6 +98,7 @@ TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
     (*before._best)[3][Land::Moon] = {1.5f, 0.1f};
     before._wallet.tryEmplace("Gem", 0.1);
     before._wallet.tryEmplace("Coin", 1e300);
+    before._wallet.tryEmplace("null", 3);
     auto* egg = new EggReward;
     egg->egg = "gold";
     before._rewards.emplace_back(egg);
