@@ -47,9 +47,13 @@ static std::vector<std::string> numbered() {
 }
 
 SceneLoad Scenes::load(const std::string& name) { return queue().add(name); }
-SceneLoad Scenes::load(int index) {
+std::string Scenes::name(int index) {
     auto names = numbered();
-    return queue().add(index >= 0 && index < int(names.size()) ? names[size_t(index)] : format("number {}", index));
+    return index >= 0 && index < int(names.size()) ? names[size_t(index)] : std::string();
+}
+SceneLoad Scenes::load(int index) {
+    std::string known = name(index);
+    return queue().add(known.empty() ? format("number {}", index) : known);
 }
 const SceneInfo& Scenes::active() { return queue().active; }
 

@@ -29,6 +29,7 @@ namespace Scenes {
 SceneLoad load(const std::string& name);
 SceneLoad load(int index);
 const SceneInfo& active();
+std::string name(int index); // empty when there is none
 
 extern Event<const SceneInfo&, const SceneInfo&> activeChanged; // previous, new
 extern Event<const SceneInfo&> loaded;

@@ -1,7 +1,10 @@
 #include "game/sdk/splash/SplashScene.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
 #include "game/sdk/TavroSdk.h"
 
 DESCRIBE(SplashScene) { FIELDS(timeLoading, _onStarted, _loadingComplete, _initComplete) }
@@ -13,8 +16,19 @@ void SplashScene::onFirstFrame() {
     _initComplete = true;
 }
 
+// The yard's figures are made while players watch the bar.
+static void expectYard() {
+    if (!Screen::isOpen()) return;
+    Ref<Template> yard = Template::load("scenes/" + Scenes::name(1));
+    if (!yard) return;
+    for (const Ref<ModelRenderer>& figure : yard->prototype().getAllBelow<ModelRenderer>(true))
+        ModelRenderer::expect(figure->model());
+}
+
 Task<> SplashScene::Wait() {
-    co_await seconds(timeLoading);
+    co_await nextFrame(); // the first picture doesn't wait for it
+    expectYard();
+    co_await seconds(timeLoading - float(gameClock.time - startedAt));
     _loadingComplete = true;
 }
 
