@@ -43,6 +43,7 @@ void runGameFrame(double seconds) {
 void endGame() {
     Application::end();
     preferences().flush();
+    ModelRenderer::closeLibrary();
     Screen::close();
 }
 

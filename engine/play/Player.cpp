@@ -57,7 +57,12 @@ void hear(LogLevel level, std::string_view line) {
 
 class Player {
 public:
-    Player(const std::vector<PlayStep>& steps, Baton& baton) : steps(steps), baton(baton) {}
+    Player(const std::vector<PlayStep>& steps, Baton& baton) : steps(steps), baton(baton) {
+        // What was agreed before a restart still holds.
+        for (size_t i = 0; i < baton.step; i++)
+            if (const Word& verb = steps[i].words[0]; verb == "allow" || verb == "ads" || verb == "online")
+                perform(steps[i].words);
+    }
 
     void run() {
         while (baton.step < steps.size()) {

@@ -17,15 +17,20 @@ constexpr float fineQuality = 0.7f, coarseQuality = 0.34f;
 std::vector<ModelRenderer*> shownModels;
 } // namespace
 
-Models& ModelRenderer::library() {
-    static Models models(
-        [] {
-            std::string colors = Content::path("models/colors.model");
-            return colors.substr(0, colors.rfind('/'));
-        }(),
-        Application::cacheFolder() + "/models");
+static std::unique_ptr<Models>& models() {
+    static std::unique_ptr<Models> models;
     return models;
 }
+
+Models& ModelRenderer::library() {
+    if (!models()) {
+        std::string colors = Content::path("models/colors.model");
+        models() =
+            std::make_unique<Models>(colors.substr(0, colors.rfind('/')), Application::cacheFolder() + "/models");
+    }
+    return *models();
+}
+void ModelRenderer::closeLibrary() { models().reset(); }
 
 void ModelRenderer::expect(const std::string& model) {
     if (model.empty()) return;

@@ -12,6 +12,8 @@ class ModelRenderer : public Renderer {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
+    // Ends what is still being made; before the program does.
+    static void closeLibrary();
     // Starts making a model, so that it is there when it is needed.
     static void expect(const std::string& model);
     // A model's mesh, for near and far; its colours are entered into `look`. None when there is nothing to see.
