@@ -2,20 +2,13 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/render/model/ModelClips.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
 
 DESCRIBE(ObjectClip) { FIELDS(seconds, loops, keys) }
 
-vec4 FieldKeys::at(float time) const {
-    size_t next = 0;
-    while (next < keys.size() && keys[next].time <= time) next++;
-    if (next == 0) return keys.front().value;
-    if (next == keys.size()) return keys.back().value;
-    const Key &from = keys[next - 1], &to = keys[next];
-    float t = (time - from.time) / (to.time - from.time);
-    return glm::mix(from.value, to.value, t * t * (3 - 2 * t));
-}
+vec4 FieldKeys::at(float time) const { return betweenKeys(keys, time); }
 
 bool Kind<FieldKeys>::read(FieldKeys& f, const Value& v, Reading& r) {
     if (!expectList(v, r)) return false;

@@ -87,12 +87,16 @@ std::vector<Ref<Asset>> Asset::loadAll(const std::string& folder) {
     return all;
 }
 
+std::string Asset::fileOf(const ClassInfo& type) {
+    for (const std::string& address : Content::list("config"))
+        if (address.ends_with("/" + type.name)) return address;
+    return {};
+}
+
 Asset& Asset::only(const ClassInfo& type) {
     Asset*& asset = cache().only[&type];
     if (asset) return *asset;
-    for (const std::string& address : Content::list("config"))
-        if (address.ends_with("/" + type.name))
-            if (Ref<Asset> found = load(address); found && found->type().isA(type)) return *(asset = found.get());
+    if (Ref<Asset> found = load(fileOf(type)); found && found->type().isA(type)) return *(asset = found.get());
     logError(format("config has no file '{}': its defaults serve", type.name));
     asset = dynamic_cast<Asset*>(type.toObject(type.create()));
     asset->address_ = type.name;

@@ -23,6 +23,8 @@ public:
     static std::vector<Ref<Asset>> loadAll(const std::string& folder);
     static Ref<Asset> fromValue(const Value& fields, const ClassInfo& type, Reading& reading);
     static Asset& only(const ClassInfo& type);
+    // Where the only one of its class is written; empty when nowhere.
+    static std::string fileOf(const ClassInfo& type);
     static void release(const ClassInfo& type); // read anew at the next use
     static void forgetAll();
 

@@ -79,13 +79,7 @@ void readLike(WordLine& line, ModelClips::Clip& clip) {
 
 vec3 ModelClips::Track::at(float time) const {
     if (keys.empty()) return vec3(channel == Channel::Size ? 1 : 0);
-    size_t next = 0;
-    while (next < keys.size() && keys[next].time <= time) next++;
-    if (next == 0) return keys.front().value;
-    if (next == keys.size()) return keys.back().value;
-    const Key &from = keys[next - 1], &to = keys[next];
-    float t = (time - from.time) / (to.time - from.time);
-    return glm::mix(from.value, to.value, t * t * (3 - 2 * t));
+    return betweenKeys(keys, time);
 }
 
 int ModelClips::find(std::string_view name) const {

@@ -6,6 +6,17 @@
 
 #include "engine/base/Maths.h"
 
+// The value of keys {time, value} at a time: gently out of one and into the next. There is at least one key.
+template<class Key> auto betweenKeys(const std::vector<Key>& keys, float time) {
+    size_t next = 0;
+    while (next < keys.size() && keys[next].time <= time) next++;
+    if (next == 0) return keys.front().value;
+    if (next == keys.size()) return keys.back().value;
+    const Key &from = keys[next - 1], &to = keys[next];
+    float t = (time - from.time) / (to.time - from.time);
+    return glm::mix(from.value, to.value, t * t * (3 - 2 * t));
+}
+
 class ModelClips {
 public:
     enum class Channel : uint8_t { Turn, Move, Size };

@@ -5,13 +5,11 @@
 #pragma once
 #include "engine/scene/Asset.h"
 
-bool hasAssetFile(const ClassInfo& type);
-
 template<class T> class AssetSingleton : public Asset {
 public:
     // None when there is no such file.
     static Ref<T> Instance() {
-        if (!s_instance && hasAssetFile(T::classInfo())) s_instance = &Asset::only<T>();
+        if (!s_instance && !Asset::fileOf(T::classInfo()).empty()) s_instance = &Asset::only<T>();
         return s_instance;
     }
     // The next use reads the file anew.
