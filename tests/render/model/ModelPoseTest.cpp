@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/render/model/making/ModelBuilder.h"
 #include "engine/render/model/ModelPose.h"
+#include "engine/render/model/making/ModelBuilder.h"
 
 namespace {
 struct ModelPoseTest : testing::Test {
