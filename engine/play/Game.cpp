@@ -37,7 +37,7 @@ void beginGame(const GameOptions& options) {
 void runGameFrame(double seconds) {
     http().deliver();
     Frame::run(seconds);
-    preferences().flush();
+    preferences().flushAfterFrame();
 }
 
 void endGame() {

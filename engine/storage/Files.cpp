@@ -10,8 +10,12 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/describe/Record.h"
 
 namespace {
+
+// Files that are saved together stand in this one first; no good name looks like it.
+constexpr std::string_view together = "~together";
 
 struct Descriptor {
     int number;
@@ -53,38 +57,75 @@ bool renameSafely(const std::string& from, const std::string& to, const std::str
     return true;
 }
 
+bool moveAside(const std::string& file, const std::string& folder) {
+    std::string aside = file + ".bad";
+    for (int number = 2; access(aside.c_str(), F_OK) == 0; number++) aside = file + ".bad" + std::to_string(number);
+    if (!renameSafely(file, aside, folder)) return false;
+    logError(format("{} is unreadable and was set aside as {}", file, aside.substr(folder.size() + 1)));
+    return true;
+}
+
+enum class Found { Yes, No, OutOfReach };
+
+Found readOnce(const std::string& path, std::string& content) {
+    Descriptor file{open(path.c_str(), O_RDONLY | O_CLOEXEC)};
+    if (!file) return errno == ENOENT ? Found::No : Found::OutOfReach;
+    struct stat info;
+    if (fstat(file.number, &info) != 0) return Found::OutOfReach;
+    content.resize(size_t(info.st_size));
+    for (size_t done = 0; done < content.size();) {
+        ssize_t count = ::read(file.number, &content[done], content.size() - done);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) return Found::OutOfReach;
+        if (count == 0) content.resize(done);
+        done += size_t(count);
+    }
+    return Found::Yes;
+}
+
+// A shortage of descriptors or a hiccup of the disk is often over in a moment.
+Found readWhole(const std::string& path, std::string& content) {
+    for (int attempt = 1;; attempt++) {
+        Found found = readOnce(path, content);
+        if (found != Found::OutOfReach) return found;
+        if (attempt == 5) return failed("read", path), found;
+        usleep(10'000);
+    }
+}
+
 } // namespace
 
 Files::Files(std::string folder) : path(std::move(folder)) {}
 
 bool Files::exists(std::string_view name) const {
     struct stat info;
-    return goodName(name) && stat((path + "/").append(name).c_str(), &info) == 0 && S_ISREG(info.st_mode);
+    return goodName(name) && (stat(in(name).c_str(), &info) == 0 ? S_ISREG(info.st_mode) : errno != ENOENT);
 }
 
-std::optional<std::string> Files::read(std::string_view name) const {
-    if (!exists(name)) return {};
-    std::string from = (path + "/").append(name), content;
-    Descriptor file{open(from.c_str(), O_RDONLY | O_CLOEXEC)};
-    struct stat info;
-    if (!file || fstat(file.number, &info) != 0) return failed("read", from), std::nullopt;
-    content.resize(size_t(info.st_size));
-    for (size_t done = 0; done < content.size();) {
-        ssize_t count = ::read(file.number, &content[done], content.size() - done);
-        if (count < 0 && errno == EINTR) continue;
-        if (count < 0) return failed("read", from), std::nullopt;
-        if (count == 0) content.resize(done);
-        done += size_t(count);
-    }
-    return content;
+std::optional<std::string> Files::read(std::string_view name) {
+    if (!goodName(name)) return {};
+    Contents left;
+    bool known = finish(left);
+    if (auto newer = left.find(name); newer != left.end()) return std::move(newer->second);
+
+    std::string content;
+    Found found = known || !left.empty() ? readWhole(in(name), content) : Found::OutOfReach;
+    if (found == Found::OutOfReach)
+        outOfReach.emplace(name);
+    else if (auto before = outOfReach.find(name); before != outOfReach.end())
+        outOfReach.erase(before);
+    return found == Found::Yes ? std::optional(std::move(content)) : std::nullopt;
 }
 
 bool Files::replace(std::string_view name, std::string_view content) {
-    if (!goodName(name)) return false;
+    return goodName(name) && !outOfReach.contains(name) && finish() && write(name, content);
+}
+
+bool Files::write(std::string_view name, std::string_view content) {
     std::error_code ignored; // opening the file tells more
     std::filesystem::create_directories(path, ignored);
     // No good name ends like this, so nobody's file is hit.
-    std::string to = (path + "/").append(name), beside = to + "~";
+    std::string to = in(name), beside = to + "~";
     {
         Descriptor file{open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
         if (!file) return failed("write", beside);
@@ -97,19 +138,60 @@ bool Files::replace(std::string_view name, std::string_view content) {
     return renameSafely(beside, to, path);
 }
 
-bool Files::remove(std::string_view name) {
-    if (!goodName(name)) return false;
-    std::string file = (path + "/").append(name);
-    return unlink(file.c_str()) == 0 || errno == ENOENT || failed("remove", file);
-}
+bool Files::replaceTogether(Contents contents) {
+    for (auto& [name, content] : contents)
+        if (!goodName(name)) return false;
+    std::erase_if(contents, [&](auto& file) { return outOfReach.contains(file.first); });
+    if (contents.empty() || !finish()) return contents.empty();
+    if (contents.size() == 1) return write(contents.begin()->first, contents.begin()->second);
 
-bool Files::setAside(std::string_view name) {
-    if (!exists(name)) return false;
-    std::string file = (path + "/").append(name);
-    if (!renameSafely(file, file + ".bad", path)) return false;
-    logError(format("{} is unreadable and was set aside as {}.bad", file, name));
+    Value all = Value::map();
+    for (auto& [name, content] : contents) all.entries().emplace_back(name, std::move(content));
+    if (!write(together, encodeRecord(all))) return false;
+    finish(); // from here on they are saved, even when this has to wait for a better moment
     return true;
 }
+
+// Brings what was saved together into its files, where a kill or a full disk came between. False while it can't, with
+// the contents still on their way.
+bool Files::finish(Contents& left) {
+    std::string bytes;
+    Found found = readWhole(in(together), bytes);
+    if (found != Found::Yes) return found == Found::No;
+    Value all;
+    if (!decodeRecord(bytes, all)) return moveAside(in(together), path);
+    for (auto& [name, content] : all.entries()) left.emplace(name, content.asText());
+    for (auto& [name, content] : left)
+        if (!write(name, content)) return false;
+    if (unlink(in(together).c_str()) != 0) return failed("remove", in(together));
+    left.clear();
+    return true;
+}
+bool Files::finish() {
+    Contents left;
+    return finish(left);
+}
+
+bool Files::remove(std::string_view name) {
+    if (!goodName(name) || !finish()) return false;
+    std::string file = in(name);
+    if (unlink(file.c_str()) != 0 && errno != ENOENT) return failed("remove", file);
+    if (auto before = outOfReach.find(name); before != outOfReach.end()) outOfReach.erase(before);
+    return true;
+}
+
+void Files::removeAll() {
+    unlink(in(together).c_str()); // first, or it would bring files back
+    std::error_code error;
+    std::vector<std::filesystem::path> files;
+    for (auto& entry : std::filesystem::directory_iterator(path, error))
+        if (entry.is_regular_file(error)) files.push_back(entry.path());
+    for (auto& file : files)
+        if (!std::filesystem::remove(file, error)) failed("remove", file.string());
+    outOfReach.clear();
+}
+
+bool Files::setAside(std::string_view name) { return exists(name) && moveAside(in(name), path); }
 
 namespace {
 std::optional<Files> chosen;

@@ -1,6 +1,8 @@
 // Files that survive: a kill or a full disk at any moment leaves the old file or the new one, never a broken one.
 #pragma once
+#include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -8,19 +10,32 @@
 // error in the log like everything else that fails here.
 class Files {
 public:
+    using Contents = std::map<std::string, std::string, std::less<>>; // by name
+
     explicit Files(std::string folder); // created with its first file
 
-    bool exists(std::string_view name) const;
-    std::optional<std::string> read(std::string_view name) const; // none when missing or out of reach
+    bool exists(std::string_view name) const; // in doubt yes
+    // None when there is no such file. One that is there but out of reach gives none as well, and is never written
+    // over: whoever begins anew because of it can't end what it holds.
+    std::optional<std::string> read(std::string_view name);
     bool replace(std::string_view name, std::string_view content);
+    // All of them or, whatever happens meanwhile, none. Files out of reach are left out.
+    bool replaceTogether(Contents contents);
     bool remove(std::string_view name); // true when the file is gone, whoever took it away
-    // Renames an unreadable file to "name.bad", so that a fresh one can't overwrite it.
+    void removeAll();
+    // Renames an unreadable file to "name.bad", so that a fresh one can't overwrite it. Later ones get a number.
     bool setAside(std::string_view name);
 
     const std::string& folder() const { return path; }
 
 private:
+    std::string in(std::string_view name) const { return (path + "/").append(name); }
+    bool write(std::string_view name, std::string_view content);
+    bool finish(Contents& left);
+    bool finish();
+
     std::string path;
+    std::set<std::string, std::less<>> outOfReach;
 };
 
 // Where the player's files go: the folder named at the start, or else the one that the system has for `application`.

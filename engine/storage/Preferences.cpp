@@ -79,9 +79,12 @@ void Preferences::deleteAll() {
 }
 
 void Preferences::flush() {
-    if (!changed || realTime() < retryAt) return;
+    if (!changed) return;
     changed = !files.replace(fileName, written());
     retryAt = changed ? realTime() + retrySeconds : 0;
+}
+void Preferences::flushAfterFrame() {
+    if (realTime() >= retryAt) flush();
 }
 
 std::string Preferences::written() const {

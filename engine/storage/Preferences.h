@@ -20,8 +20,9 @@ public:
     void setText(std::string_view key, std::string_view value);
     void deleteAll();
 
-    // Brings changes to the disk. The frame calls it at its end, so a kill loses nothing older.
-    void flush();
+    void flush(); // brings changes to the disk
+    // What each frame does at its end, so that a kill loses nothing older. After a failure it waits some seconds.
+    void flushAfterFrame();
 
 private:
     using Value = std::variant<int, float, std::string>;
@@ -34,7 +35,7 @@ private:
     Files& files;
     std::map<std::string, Value, std::less<>> values;
     bool changed = false;
-    double retryAt = 0; // real seconds; a full disk isn't asked again in every frame
+    double retryAt = 0; // real seconds; a full disk isn't asked again in each frame
 };
 
 // Those of the player, in the data folder.

@@ -40,6 +40,16 @@ private:
 };
 DESCRIBE(DataPurse) { FIELDS(_coins, _gems, log, paydays) }
 
+// What the coins of the purse were paid for.
+class DataShelf : public CDataBlock<DataShelf> {
+    RECORD(DataShelf)
+    static int& Bought() { return instance().bought; }
+
+private:
+    int bought = 0;
+};
+DESCRIBE(DataShelf) { FIELDS(bought) }
+
 class DataBlockTest : public CoreTest {
 protected:
     // What the next start of the game would find.
@@ -144,6 +154,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
     ASSERT_NE(memory, MAP_FAILED);
     auto* progress = new (memory) Progress{0, 0};
     DataPurse::Coins().setValue(0);
+    DataShelf::Bought() = 0;
     DataPurse::Save();
 
     Logged logged;
@@ -160,6 +171,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
         if (child == 0) {
             for (int n = progress->done + 1;; n++) {
                 DataPurse::Coins().setValue(n);
+                DataShelf::Bought() = n;
                 DataPurse::Log().assign(2000 + size_t(n % 7) * 100, n);
                 progress->begun = n;
                 DataPurse::Save();
@@ -175,6 +187,7 @@ TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
         int found = DataPurse::Coins().value();
         ASSERT_TRUE(found == progress->done || found == progress->begun) << found << " in round " << round;
         ASSERT_TRUE(std::ranges::all_of(DataPurse::Log(), [&](int n) { return n == found; }));
+        ASSERT_EQ(DataShelf::Bought(), found) << "paid but not bought, or the other way round";
         ASSERT_EQ(logged.errors(), "");
         between += progress->begun != progress->done;
         newer += found != progress->done;

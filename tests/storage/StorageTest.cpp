@@ -62,7 +62,11 @@ TEST_F(StorageTest, KeepsWholeFiles) {
     EXPECT_TRUE(files.setAside("save"));
     EXPECT_FALSE(files.exists("save"));
     EXPECT_EQ(files.read("save.bad"), bytes);
-    EXPECT_TRUE(files.remove("save.bad") && files.remove("save.bad"));
+    files.replace("save", "bad again");
+    EXPECT_TRUE(files.setAside("save"));
+    EXPECT_EQ(files.read("save.bad"), bytes);
+    EXPECT_EQ(files.read("save.bad2"), "bad again");
+    EXPECT_TRUE(files.remove("save.bad") && files.remove("save.bad") && files.remove("save.bad2"));
     EXPECT_EQ(count(), 0u);
 }
 
@@ -106,12 +110,39 @@ TEST_F(StorageTest, AFullDiskLosesNothing) {
     EXPECT_FALSE(replaced);
     EXPECT_EQ(files.read("save"), "old");
     EXPECT_EQ(count(), 1u);
-    // Once there is room again, the change that was kept reaches the disk.
-    startVirtualClock(utcNow());
-    advanceVirtualClock(1000);
+    // Once there is room again, the change that was kept reaches the disk: some frames later, or when the game ends.
+    preferences.flushAfterFrame();
+    EXPECT_EQ(Preferences(files).getText("client"), "");
     preferences.flush();
-    stopVirtualClock();
     EXPECT_EQ(Preferences(files).getText("client"), "3f2a");
+}
+
+// Too many files are open at the start: what can't be read now is no reason to begin anew on top of it.
+TEST_F(StorageTest, WhatIsOutOfReachIsNeverWrittenOver) {
+    files.replaceTogether({{"wallet", "100"}, {"shop", "open"}});
+    Preferences saved(files);
+    saved.setText("client", "3f2a");
+    saved.flush();
+
+    rlimit before;
+    getrlimit(RLIMIT_NOFILE, &before);
+    rlimit none{0, before.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    EXPECT_FALSE(files.read("wallet"));
+    Preferences preferences(files);
+    setrlimit(RLIMIT_NOFILE, &before);
+    EXPECT_NE(log.errors(), "");
+
+    EXPECT_FALSE(files.replace("wallet", "0"));
+    EXPECT_TRUE(files.replaceTogether({{"wallet", "0"}, {"shop", "closed"}}));
+    preferences.setText("client", "new");
+    preferences.flush();
+
+    Files nextStart(files.folder());
+    EXPECT_EQ(nextStart.read("wallet"), "100");
+    EXPECT_EQ(nextStart.read("shop"), "closed");
+    EXPECT_EQ(Preferences(nextStart).getText("client"), "3f2a");
+    EXPECT_TRUE(nextStart.replace("wallet", "90"));
 }
 
 TEST_F(StorageTest, PreferencesComeBack) {
@@ -160,6 +191,7 @@ TEST_F(StorageTest, DamagedPreferencesAreSetAside) {
         EXPECT_EQ(Preferences(files).getText("client"), "");
         EXPECT_FALSE(files.exists("preferences"));
         EXPECT_EQ(files.read("preferences.bad"), whole.substr(0, length));
+        files.remove("preferences.bad");
     }
 }
 

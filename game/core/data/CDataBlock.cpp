@@ -9,14 +9,42 @@ void CDataBlockHelper::ClearDeviceData() {
     CDataHelper::DeleteAllInDevice();
 }
 
-void CDataBlockHelper::follow(void (*save)(), void (*forget)()) {
+std::vector<CDataBlockHelper::Block>& CDataBlockHelper::followed() {
+    static auto& blocks = *new std::vector<Block>;
+    return blocks;
+}
+
+void CDataBlockHelper::follow(Block block, void (*forget)()) {
+    auto& blocks = followed();
+    // One listener saves them all. It stays the last in its event: others may still change something there.
+    static Ref<AppCallback> listening;
+    static Event<>::Token pause = 0, quit = 0;
     if (Ref<AppCallback> app = AppCallback::Instance()) {
-        app->EventApplicationPause.add([save](bool paused) {
-            if (paused) save();
+        if (app != listening) std::erase_if(blocks, [](const Block& b) { return !b.loaded(); }); // of a former game
+        listening = app;
+        app->EventApplicationPause.remove(pause);
+        app->EventApplicationQuit.remove(quit);
+        pause = app->EventApplicationPause.add([](bool paused) {
+            if (paused) saveAll();
         });
-        app->EventApplicationQuit.add(save);
+        quit = app->EventApplicationQuit.add(&saveAll);
     }
+    if (std::ranges::find(blocks, block.file, &Block::file) != blocks.end()) return;
+    blocks.push_back(block);
     eventDelete.add(forget);
+}
+
+void CDataBlockHelper::saveLoaded() {
+    std::vector<Block> loaded;
+    std::ranges::copy_if(followed(), std::back_inserter(loaded), [](const Block& b) { return b.loaded(); });
+    save(loaded);
+}
+void CDataBlockHelper::saveAll() { save(std::vector(followed())); }
+
+void CDataBlockHelper::save(const std::vector<Block>& blocks) {
+    std::map<std::string, std::string, std::less<>> records;
+    for (const Block& block : blocks) records.emplace(block.file, block.bytes());
+    CDataHelper::SaveToDevice(std::move(records));
 }
 
 void CDataBlockHelper::park(void* block) {

@@ -30,8 +30,17 @@ public:
 
 private:
     template<class T> friend class CDataBlock;
-    static void follow(void (*save)(), void (*forget)());
+    struct Block {
+        std::string_view file;
+        bool (*loaded)();
+        std::string (*bytes)(); // loads it first
+    };
+    static void follow(Block block, void (*forget)());
+    static void saveLoaded();
+    static void saveAll(); // forgotten ones begin anew
+    static void save(const std::vector<Block>& blocks);
     static void park(void* block);
+    static std::vector<Block>& followed();
 };
 
 template<class T> class CDataBlock {
@@ -46,7 +55,11 @@ public:
         }
         return *s_instance;
     }
-    static void Save() { CDataHelper::SaveToDevice(instance(), T::classInfo().name); }
+    // Brings all loaded blocks to their files, together: what was bought and what was paid for it stand in two of them.
+    static void Save() {
+        instance();
+        CDataBlockHelper::saveLoaded();
+    }
     static void Delete() {
         Forget();
         CDataHelper::DeleteInDevice(T::classInfo().name);
@@ -54,7 +67,11 @@ public:
 
 protected:
     // Blocks override it, call it first, and then give each field that the file lacked its first value.
-    virtual void Init() { CDataBlockHelper::follow(&Save, &Forget); }
+    virtual void Init() {
+        CDataBlockHelper::follow(
+            {T::classInfo().name, [] { return s_instance != nullptr; }, [] { return saveRecord(instance()); }},
+            &Forget);
+    }
 
     // DESCRIBE finds this one first, so that scripts find the block.
     template<class Block, class Base>

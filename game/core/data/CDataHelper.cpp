@@ -1,6 +1,5 @@
 #include "game/core/data/CDataHelper.h"
 
-#include <filesystem>
 #include <unordered_map>
 
 #include "engine/base/Log.h"
@@ -33,9 +32,9 @@ Files& CDataHelper::ProjectFiles() {
 }
 
 bool CDataHelper::Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record) {
-    if (!files.exists(fileName)) return false;
     auto bytes = files.read(fileName);
-    if (bytes && loadRecord(type, record, *bytes)) {
+    if (!bytes) return false;
+    if (loadRecord(type, record, *bytes)) {
         written(files, fileName) = hashOf(*bytes);
         return true;
     }
@@ -44,14 +43,16 @@ bool CDataHelper::Load(Files& files, std::string_view fileName, const ClassInfo&
     return false;
 }
 
-void CDataHelper::Save(Files& files, std::string_view fileName, const std::string& bytes) {
-    uint64_t hash = hashOf(bytes);
-    uint64_t& known = written(files, fileName);
-    if (known == hash && files.exists(fileName)) return;
-    if (files.replace(fileName, bytes))
-        known = hash;
-    else
-        logWarning("Save failed: " + std::string(fileName));
+void CDataHelper::Save(Files& files, std::map<std::string, std::string, std::less<>> records) {
+    std::map<std::string, uint64_t> hashes;
+    std::erase_if(records, [&](auto& record) {
+        uint64_t hash = hashes[record.first] = hashOf(record.second);
+        return written(files, record.first) == hash && files.exists(record.first);
+    });
+    std::string names;
+    for (auto& [name, bytes] : records) names += " " + name;
+    if (!files.replaceTogether(std::move(records))) return logWarning("Save failed:" + names);
+    for (auto& [name, hash] : hashes) written(files, name) = hash;
 }
 
 void CDataHelper::DeleteInDevice(std::string_view fileName) { DeviceFiles().remove(fileName); }
@@ -65,10 +66,5 @@ std::string CDataHelper::BytesOf(const std::string& textAsset) {
 
 void CDataHelper::DeleteAllInDevice() {
     preferences().deleteAll();
-    std::error_code error;
-    std::vector<std::filesystem::path> files;
-    for (auto& entry : std::filesystem::directory_iterator(DeviceFiles().folder(), error))
-        if (entry.is_regular_file(error)) files.push_back(entry.path());
-    for (auto& file : files)
-        if (!std::filesystem::remove(file, error)) logError("can't remove " + file.string());
+    DeviceFiles().removeAll();
 }

@@ -1,5 +1,6 @@
 // Reads and writes save files: records of described classes, each in a file of its own.
 #pragma once
+#include <map>
 #include <memory>
 
 #include "engine/describe/Record.h"
@@ -10,13 +11,18 @@ class CDataHelper {
 public:
     static constexpr std::string_view s_deviceFolderName = "CFramework";
 
-    // None when there is no such file, or an unreadable one: that is set aside as ".bad".
+    // None when there is no such file, or an unreadable one: that is set aside as ".bad". One that is out of reach
+    // gives none too, and isn't written over for as long as the game runs.
     template<class T> static std::unique_ptr<T> LoadFromDevice(std::string_view fileName) {
         return Load<T>(DeviceFiles(), fileName);
     }
     // Costs nothing when the file says the same already. A failure is logged; the old file stays.
     template<class T> static void SaveToDevice(const T& data, std::string_view fileName) {
-        Save(DeviceFiles(), fileName, saveRecord(data));
+        SaveToDevice({{std::string(fileName), saveRecord(data)}});
+    }
+    // Records that belong together, by file name: after a kill either all of them are found or none.
+    static void SaveToDevice(std::map<std::string, std::string, std::less<>> records) {
+        Save(DeviceFiles(), std::move(records));
     }
     static void DeleteInDevice(std::string_view fileName);
 
@@ -25,7 +31,7 @@ public:
         return Load<T>(ProjectFiles(), fileName);
     }
     template<class T> static void SaveToProject(const T& data, std::string_view fileName) {
-        Save(ProjectFiles(), fileName, saveRecord(data));
+        Save(ProjectFiles(), {{std::string(fileName), saveRecord(data)}});
     }
     static void DeleteInProject(std::string_view fileName);
 
@@ -45,7 +51,7 @@ private:
         return Load(files, fileName, T::classInfo(), record.get()) ? std::move(record) : nullptr;
     }
     static bool Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record);
-    static void Save(Files& files, std::string_view fileName, const std::string& bytes);
+    static void Save(Files& files, std::map<std::string, std::string, std::less<>> records);
     static Files& DeviceFiles();
     static Files& ProjectFiles();
     static std::string BytesOf(const std::string& textAsset);
