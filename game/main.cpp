@@ -15,6 +15,7 @@ wobbleyard --check         loads all content and names what is wrong with it
 --content FOLDER   more content, found before the game's own
 --data FOLDER      where the player's files go
 --scene NAME       begins there
+--remote FILE      a JSON object with the values that are set from afar
 --undrawn          plays scripts without taking their pictures
 --debug            F1 opens the developers' panel in release builds too
 )";
@@ -52,6 +53,8 @@ int main(int count, char** words) {
             Content::addRoot(value());
         else if (word == "--data")
             options.dataFolder = value();
+        else if (word == "--remote")
+            services().analytics.valuesFile = value();
         else if (word == "--scene")
             options.firstScene = value();
         else if (word.ends_with(".play"))

@@ -165,14 +165,15 @@ const Application::StartHook start(Application::Start::BeforeFirstScene, [] {
 });
 } // namespace
 
-bool Input::held(Key key) { return keys[size_t(key)].held; }
-bool Input::wentDown(Key key) { return keys[size_t(key)].wentDown; }
-bool Input::wentUp(Key key) { return keys[size_t(key)].wentUp; }
-std::string_view Input::typed() { return typedNow; }
+static KeyState stateOf(Key key) { return Frame::isHeld() ? KeyState() : keys[size_t(key)]; }
+bool Input::held(Key key) { return stateOf(key).held; }
+bool Input::wentDown(Key key) { return stateOf(key).wentDown; }
+bool Input::wentUp(Key key) { return stateOf(key).wentUp; }
+std::string_view Input::typed() { return Frame::isHeld() ? std::string_view() : typedNow; }
 const std::vector<Touch>& Input::touches() { return current; }
 vec2 Input::mousePosition() { return mouse; }
 bool Input::hasMouse() { return mouseSeen; }
-float Input::wheel() { return wheelNow; }
+float Input::wheel() { return Frame::isHeld() ? 0 : wheelNow; }
 
 float Input::axis(std::string_view name) {
     auto between = [](Key low, Key high) { return float(held(high)) - float(held(low)); };

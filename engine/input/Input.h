@@ -1,4 +1,5 @@
 // Keys, mouse and touches as they are in this frame. Positions are screen pixels, the origin at the bottom left.
+// Keys and the wheel rest while the game is held, for a video that covers it.
 #pragma once
 #include "engine/describe/Describe.h"
 

@@ -18,7 +18,7 @@ struct HttpReply {
 // off and count as failed.
 class Http {
 public:
-    static constexpr size_t longestText = 1 << 20;
+    static constexpr size_t longestText = 1 << 16;
 
     Http();
     ~Http(); // what is still open stays without an answer

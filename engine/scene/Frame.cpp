@@ -58,6 +58,7 @@ float Frame::betweenSteps() {
 }
 
 void Frame::hold(bool hold) { held = hold; }
+bool Frame::isHeld() { return held; }
 
 void Frame::run(double seconds) {
     gameClock.frame++;

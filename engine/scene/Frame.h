@@ -27,4 +27,5 @@ void draw();
 float betweenSteps();
 // Holds game time, while a full-screen ad shows for example; unscaled time runs on.
 void hold(bool held);
+bool isHeld();
 } // namespace Frame

@@ -1,7 +1,6 @@
 #include "engine/services/Store.h"
 
 #include "engine/base/Log.h"
-#include "engine/scene/Application.h"
 #include "engine/services/Answers.h"
 
 Completion<bool> Store::requestReview() {
@@ -16,9 +15,4 @@ Completion<bool> Store::launchReview() {
     Completion<bool> result;
     answers.after(0.2, [this, result] { result.complete(launchesReview); });
     return result;
-}
-
-void Store::openPage() {
-    logInfo("store: open the game's page");
-    Application::openAddress(pageAddress);
 }

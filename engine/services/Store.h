@@ -1,7 +1,5 @@
 // The shop that the game was installed from.
 #pragma once
-#include <string>
-
 #include "engine/task/Task.h"
 
 class Answers;
@@ -12,9 +10,7 @@ public:
 
     Completion<bool> requestReview(); // whether the player may be asked for a review now
     Completion<bool> launchReview();  // asks; whether that worked
-    void openPage();
 
-    std::string pageAddress; // https://...
     // How the stand-in behaves.
     bool offersReview = true, launchesReview = true;
 

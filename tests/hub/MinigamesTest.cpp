@@ -61,6 +61,13 @@ TEST_F(MinigamesTest, TheScreenComesBackWhateverTheSceneIs) {
     EXPECT_EQ(World::findAll<SceneLoaderPlus>(true).size(), 1u);
 
     Logged log;
+    SceneLoaderPlus::Load("one", [] { throw std::runtime_error("expected by the test"); });
+    run(1.3);
+    EXPECT_NE(log.errors().find("expected by the test"), std::string::npos);
+    EXPECT_FALSE(cover());
+    Scenes::load("two");
+    run(0.1);
+
     SceneLoaderPlus::Load("nowhere", [] { ADD_FAILURE() << "there is no such scene"; });
     run(1.3);
     EXPECT_NE(log.errors().find("nowhere"), std::string::npos);

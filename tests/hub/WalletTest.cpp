@@ -1,11 +1,18 @@
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
+#include "engine/services/Services.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/offers/BonusSlider.h"
 #include "game/hub/offers/Currency_GetMore.h"
+#include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameStatic.h"
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/hub/wallet/FactoryCurrency.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/sdk/remote/RemoteConfig.h"
 #include "tests/hub/HubTest.h"
 
 using Game::DataCurrency;
@@ -79,6 +86,35 @@ TEST_F(WalletTest, RewardsArriveWhileTheGameIsPaused) {
     run(4);
     EXPECT_FALSE(offer);
     GameStatic::Unpause();
+}
+
+TEST_F(WalletTest, WhatAVideoEarnedArrivesWithoutItsWindow) {
+    Content::provide("scenes/elsewhere", "");
+    RemoteConfig::CONFIG() = {};
+    services().ads.ending = Ads::Earned;
+    TavroAdsSdk::InitAds();
+    struct {
+        const char* button;
+        CurrencyType currency;
+        std::function<void()> open;
+    } offers[] = {
+        {"Watch", CurrencyType::Gem, [] { FactoryPrototype::CreateMoreGem(); }},
+        {"Coins", CurrencyType::Coin, [] { FactoryCurrency::CreateBonus()->Construct(CurrencyType::Coin, 100); }},
+    };
+    for (auto& [button, currency, open] : offers) {
+        DataMinigame::Type().setValue(Cavrosk);
+        open();
+        run(3);
+        Ref<Popup> window = World::find<Popup>();
+        window->object().find(button)->get<Button>()->_onClick();
+        ASSERT_TRUE(services().ads.panel()) << button;
+        Scenes::load("elsewhere");
+        DataMinigame::Type().setValue(Dremlock);
+        run(5);
+        EXPECT_FALSE(window);
+        EXPECT_GT(DataCurrency::Get(Cavrosk, currency).value(), 0) << button;
+    }
+    services().ads.ending = Ads::ByPlayer;
 }
 
 TEST_F(WalletTest, TheSliderMultipliesAndRoundsToEven) {

@@ -128,6 +128,24 @@ TEST_F(AdsTest, InterstitialsKeepTheirDistance) {
     EXPECT_FALSE(show());
 }
 
+TEST_F(AdsTest, WhateverTheGameMakesOfAnAdTheNextOneComes) {
+    auto fail = [] { throw std::runtime_error("expected by the test"); };
+    std::pair<const char*, std::function<void()>> kinds[] = {
+        {"rewarded", [&] { TavroAdsSdk::ShowRewarded([&](bool) { fail(); }, "Here"); }},
+        {"interstitial", [&] { TavroAdsSdk::ShowInterstitial(fail, "Here"); }},
+        {"app-open", [&] { TavroAdsSdk::ShowAppOpen(fail); }},
+    };
+    RemoteConfig::CONFIG().adsConfig->timeStartToShowAppOpen = 100;
+    for (auto& [kind, show] : kinds) {
+        lines.clear();
+        show();
+        pass(5);
+        EXPECT_EQ(timesOf(format("ads: load {}", kind)).size(), 1u) << kind;
+        EXPECT_FALSE(TavroAdsSdk::CheckNeedShowInterstitial()) << "not so soon after " << kind;
+        pass(60);
+    }
+}
+
 TEST_F(AdsTest, LoadsThatFailAreTriedLessAndLessOften) {
     gameClock.timeScale = 0;
     service.failingLoads = -1;

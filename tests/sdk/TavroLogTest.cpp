@@ -111,6 +111,23 @@ TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
     EXPECT_EQ(requests.size(), 8u);
 }
 
+TEST_F(TavroLogTest, ABrokenServerIsAskedOnceInAWhile) {
+    TavroLog::Init();
+    for (size_t i = 0; i < 2 * TavroLog::MAX_PENDING; i++) TavroSdk::LogEvent(format("early{}", i));
+    for (int i = 0; i < 1000 && server.requests().size() < 1 + TavroLog::MAX_PENDING; i++) pass(0.1);
+    pass(1);
+    EXPECT_EQ(server.requests().size(), 1 + TavroLog::MAX_PENDING) << "only the latest have waited";
+
+    server.answerWith([](const std::string&) { return ""; });
+    size_t before = server.requests().size();
+    auto asked = [&] { return server.requests().size() - before; };
+    for (int i = 0; i < 4; i++) TavroSdk::LogEvent("late");
+    pass(4);
+    EXPECT_EQ(asked(), 5u) << "each at once, and the first again";
+    pass(4);
+    EXPECT_EQ(asked(), 6u);
+}
+
 TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
     struct {
         std::string reply;
@@ -122,6 +139,7 @@ TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
         {R"({"status":7,"sessionId":"s"})", 1, 2},
         {R"({"status":1,"baseUrl":"http://example.com/log"})", 1, 2},
         {R"({"status":1,"baseUrl":""})", 1, 2},
+        {R"({"status":1,"baseUrl":"https://a)" + std::string(1000, 'a') + "\"}", 1, 2},
         {R"({"status":1,"baseUrl":")" + server.base + "\"}", 6, 12},
         {R"({"status":2})", 1, 1},
     };

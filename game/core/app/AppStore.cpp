@@ -2,6 +2,7 @@
 
 #include "engine/scene/Application.h"
 #include "engine/services/Services.h"
+#include "game/core/runtime/CFactory.h"
 
 namespace {
 bool s_reviewInfo = false; // the store is ready for one review
@@ -25,4 +26,4 @@ void AppStore::Review() {
     s_cts.renew();
     launch(s_cts.token()).forget();
 }
-void AppStore::OpenStore() { Application::openAddress(services().store.pageAddress + Application::packageId); }
+void AppStore::OpenStore() { Application::openAddress(CFactory::storePage() + Application::packageId); }

@@ -4,5 +4,5 @@
 
 DESCRIBE(CFactory) {
     FIELDS(_sceneLoaderFadeInDuration, _sceneLoaderLoadDuration, _sceneLoaderFadeOutDuration, _sceneLoaderPrototype,
-           _poolTextDamage, _uiNotificationText, _internetChecking)
+           _poolTextDamage, _uiNotificationText, _internetChecking, _storePage)
 }

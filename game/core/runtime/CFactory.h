@@ -15,6 +15,7 @@ public:
     static Ref<PoolPrototypeConfig> poolTextDamage() { return all()._poolTextDamage; }
     static Ref<Template> UINotificationText() { return all()._uiNotificationText; }
     static AssetRef InternetChecking() { return all()._internetChecking; }
+    static const std::string& storePage() { return all()._storePage; }
 
 private:
     static CFactory& all() { return only<CFactory>(); }
@@ -26,4 +27,5 @@ private:
     Ref<PoolPrototypeConfig> _poolTextDamage;
     Ref<Template> _uiNotificationText; // the toast
     AssetRef _internetChecking;        // the view that says that there is no connection
+    std::string _storePage;            // https://..., up to where the name of the app's package follows
 };

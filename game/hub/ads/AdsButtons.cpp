@@ -15,8 +15,11 @@ void UIButtonAdsInterstitial::Button_OnClick() { AdsHelper::ShowInterstitial(_pl
 void UIButtonAdsReward::Button_OnClick() {
     if (_isSkip()) return HandleRewarded(true);
     AdsHelper::ShowRewarded(
-        [self = Ref<UIButtonAdsReward>(this)](bool rewarded) {
-            if (self) self->HandleRewarded(rewarded);
+        [self = Ref<UIButtonAdsReward>(this), late = LateReward ? LateReward() : nullptr](bool rewarded) {
+            if (self)
+                self->HandleRewarded(rewarded);
+            else if (rewarded && late)
+                late();
         },
         _placement);
 }

@@ -1,5 +1,7 @@
 // Buttons that show ads, and the switch of a scene's banner.
 #pragma once
+#include <functional>
+
 #include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/hub/ads/AdsPlacement.h"
@@ -15,6 +17,8 @@ class UIButtonAdsReward : public UIButtonBase {
     COMPONENT(UIButtonAdsReward, UIButtonBase)
 public:
     Event<bool> eventReward; // whether the ad was watched to its end
+    // Asked as the ad begins: what gives the reward should the button be gone by its end.
+    std::function<std::function<void()>()> LateReward;
 
 protected:
     void Button_OnClick() override;

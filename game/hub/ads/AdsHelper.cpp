@@ -44,8 +44,8 @@ void ShowRewarded(std::function<void(bool)> callback, AdsPlacement placement) {
 void ShowRewarded(std::function<void(bool)> callback, std::string_view placement, LogValues parameters) {
     if (DataMaster::adsRewardSkip().value()) return callback(true);
     if (!TavroAdsSdk::IsRewardedReady()) {
-        UINotificationText::Push("No ads available at the moment, try again later!");
-        return callback(false);
+        callback(false); // may have something to say too
+        return UINotificationText::Push("No ads available at the moment, try again later!");
     }
     TavroAdsSdk::ShowRewarded(std::move(callback), placement, std::move(parameters));
 }

@@ -45,10 +45,12 @@ void BonusSlider::onCreate() {
     if (!_bar) _bar = get<BonusSliderBar>();
     if (_bar) _bar->eventMultipleChanged.add(this, &BonusSlider::ShowValues);
     if (_btnClaim) _btnClaim->_onClick.add(this, &BonusSlider::ClaimPlain);
-    for (const Ref<BonusRewardButton>& button : {_btnRewardCoin, _btnRewardGem, _btnRewardBoth})
-        if (button && button->ButtonAdsReward())
-            button->ButtonAdsReward()->eventReward.add(
-                this, [this, button](bool isRewarded) { HandleReward(button, isRewarded); });
+    for (const Ref<BonusRewardButton>& button : {_btnRewardCoin, _btnRewardGem, _btnRewardBoth}) {
+        Ref<UIButtonAdsReward> ads = button ? button->ButtonAdsReward() : nullptr;
+        if (!ads) continue;
+        ads->eventReward.add(this, [this, button](bool isRewarded) { HandleReward(button, isRewarded); });
+        ads->LateReward = [self = Ref<BonusSlider>(this), button] { return self->MultipliedReward(button); };
+    }
 }
 
 void BonusSlider::Construct(BonusType bonusType, std::vector<double> values) {
@@ -92,28 +94,33 @@ void BonusSlider::ShowValues(float multiple) {
 
 static vec3 placeOf(Ref<Rect> icon) { return icon ? icon->object().position() : vec3(0); }
 
-// Without the reward the pointer stands still all the same.
-void BonusSlider::HandleReward(Ref<BonusRewardButton> button, bool isRewarded) {
-    if (_bar) _bar->Stop();
-    if (!isRewarded) return;
+std::function<void()> BonusSlider::Reward(BonusType type, float multiple, vec3 place1, vec3 place2) const {
+    double coins = whole(_rewardCoin * multiple), gems = whole(_rewardGem * multiple);
+    if (type == BonusType::Both) return [=, reward = EventRewardBoth] { reward(coins, place1, gems, place2); };
+    return [=, reward = EventReward] { reward(type == BonusType::Gem ? gems : coins, place1); };
+}
+std::function<void()> BonusSlider::MultipliedReward(Ref<BonusRewardButton> button) const {
     BonusType type = button == _btnRewardBoth  ? BonusType::Both
                      : button == _btnRewardGem ? BonusType::Gem
                                                : BonusType::Coin;
-    Claim(type, _bar ? _bar->GetCurrentMultiple() : 1, placeOf(button->IconValue1()), placeOf(button->IconValue2()));
+    return Reward(type, _bar ? _bar->GetCurrentMultiple() : 1, placeOf(button->IconValue1()),
+                  placeOf(button->IconValue2()));
+}
+
+// Without the reward the pointer stands still all the same.
+void BonusSlider::HandleReward(Ref<BonusRewardButton> button, bool isRewarded) {
+    if (_bar) _bar->Stop();
+    if (isRewarded) Claim(MultipliedReward(button));
 }
 
 void BonusSlider::ClaimPlain() {
     if (_bar) _bar->Stop();
     vec3 middle(Interface::screenSize() * 0.5f, 0);
-    Claim(_bonusType, 1, middle, middle);
+    Claim(Reward(_bonusType, 1, middle, middle));
 }
 
-void BonusSlider::Claim(BonusType type, float multiple, vec3 place1, vec3 place2) {
+void BonusSlider::Claim(const std::function<void()>& reward) {
     if (_btnClaim) _btnClaim->setInteractable(false);
     if (_bonusReward && _bonusReward->button()) _bonusReward->button()->setInteractable(false);
-    double coins = whole(_rewardCoin * multiple), gems = whole(_rewardGem * multiple);
-    if (type == BonusType::Both)
-        EventRewardBoth(coins, place1, gems, place2);
-    else
-        EventReward(type == BonusType::Gem ? gems : coins, place1);
+    reward();
 }

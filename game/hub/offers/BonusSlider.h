@@ -39,7 +39,8 @@ public:
     void ConstructString(BonusType bonusType, const std::vector<std::string>& values); // compact numbers
     void ConstructNoDelay(BonusType bonusType, std::vector<double> values);
 
-    // What the player has taken, and from where on the screen.
+    // What the player has taken, and from where on the screen. An ad may end when the slider is gone: listeners without
+    // an owner hear of it even then.
     Event<double, vec3> EventReward;
     Event<double, vec3, double, vec3> EventRewardBoth; // coins, gems
 
@@ -50,7 +51,9 @@ private:
     void ShowValues(float multiple);
     void HandleReward(Ref<BonusRewardButton> button, bool isRewarded);
     void ClaimPlain();
-    void Claim(BonusType type, float multiple, vec3 place1, vec3 place2);
+    std::function<void()> Reward(BonusType type, float multiple, vec3 place1, vec3 place2) const;
+    std::function<void()> MultipliedReward(Ref<BonusRewardButton> button) const;
+    void Claim(const std::function<void()>& reward);
 
     Ref<BonusRewardButton> _btnRewardCoin, _btnRewardGem, _btnRewardBoth;
     Ref<Button> _btnClaim;

@@ -16,6 +16,7 @@ public:
 
 private:
     void ShowRewarded(std::function<void(bool)> callback) override;
+    std::function<void()> Reward() const override;
     void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
 

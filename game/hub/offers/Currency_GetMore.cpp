@@ -24,15 +24,20 @@ void Currency_GetMore::ShowRewarded(std::function<void(bool)> callback) {
     AdsHelper::ShowRewarded(std::move(callback), DataCurrency::GetPlacement(_type));
 }
 
+static double amountOf(CurrencyType type) { return UtilsNumber::ParseCompactNumber(DataCurrency::GetMoreValue(type)); }
+
+std::function<void()> Currency_GetMore::Reward() const {
+    return [minigame = Game::DataMinigame::Type().value(), type = _type] {
+        UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
+        CValue<double>& balance = DataCurrency::Get(minigame, type);
+        balance.setValue(balance.value() + amountOf(type));
+    };
+}
 void Currency_GetMore::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
     if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
-    double amount = UtilsNumber::ParseCompactNumber(DataCurrency::GetMoreValue(_type));
-    UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
-    CValue<double>& balance = DataCurrency::Get(_type);
-    balance.setValue(balance.value() + amount);
     StaticBus<Event_Currency_SpreadStart>::Post(
-        {{_type, amount, CurrencySpreadMode::FixedPoints, object().position(), true, false}});
+        {{_type, amountOf(_type), CurrencySpreadMode::FixedPoints, object().position(), true, false}});
 }
 
 // The popup stays until the reward has arrived in its bar.

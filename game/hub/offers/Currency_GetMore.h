@@ -9,6 +9,7 @@ class Currency_GetMore : public VideoOffer {
     COMPONENT(Currency_GetMore, VideoOffer)
     void onCreate() override;
     void ShowRewarded(std::function<void(bool)> callback) override;
+    std::function<void()> Reward() const override;
     void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
     void OnSpreadEnd(Event_Currency_SpreadEnd& event);

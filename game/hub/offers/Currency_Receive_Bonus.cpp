@@ -1,15 +1,12 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
 DESCRIBE(Currency_Receive_Bonus) { FIELDS(_bonusSlider, _txtReward, _imgIcon) }
-
-void Currency_Receive_Bonus::onCreate() {
-    if (_bonusSlider) _bonusSlider->EventReward.add(this, &Currency_Receive_Bonus::OnReward);
-}
 
 static bool isBonus(CurrencyType type) { return type == CurrencyType::Coin || type == CurrencyType::Gem; }
 
@@ -23,17 +20,22 @@ Ref<Popup> Currency_Receive_Bonus::Construct(CurrencyType type, double value) {
     return Popup();
 }
 void Currency_Receive_Bonus::Show(CurrencyType type, std::string_view reward) {
-    _type = type;
+    if (_bonusSlider) PayTo(type);
     if (_txtReward) _txtReward->setText(reward);
     if (_imgIcon) _imgIcon->setSprite(FactoryCurrency::GetInfo(type).ThumbnailSmall);
 }
 
-void Currency_Receive_Bonus::OnReward(double amount, vec3) {
-    CValue<double>& balance = Game::DataCurrency::Get(_type);
-    balance.setValue(balance.value() + amount);
-    if (!Popup()) return;
-    Popup()->onCloseStart.add(this, [type = _type, amount] {
-        StaticBus<Event_Currency_SpreadStart>::Post({{type, amount, CurrencySpreadMode::Random, vec3(0), true, false}});
+void Currency_Receive_Bonus::PayTo(CurrencyType type) {
+    _bonusSlider->EventReward.remove(_payment);
+    _payment = _bonusSlider->EventReward.add([self = Ref<Currency_Receive_Bonus>(this), type,
+                                              minigame = Game::DataMinigame::Type().value()](double amount, vec3) {
+        CValue<double>& balance = Game::DataCurrency::Get(minigame, type);
+        balance.setValue(balance.value() + amount);
+        if (!self || !self->Popup()) return;
+        self->Popup()->onCloseStart.add([type, amount] {
+            StaticBus<Event_Currency_SpreadStart>::Post(
+                {{type, amount, CurrencySpreadMode::Random, vec3(0), true, false}});
+        });
+        self->CloseForGood();
     });
-    CloseForGood();
 }

@@ -12,12 +12,11 @@ public:
     Ref<::Popup> Construct(CurrencyType type, double value);
 
 private:
-    void onCreate() override;
     void Show(CurrencyType type, std::string_view reward);
-    void OnReward(double amount, vec3 position);
+    void PayTo(CurrencyType type);
 
     Ref<BonusSlider> _bonusSlider;
     Ref<Text> _txtReward;
     Ref<Image> _imgIcon;
-    CurrencyType _type = CurrencyType::Coin;
+    EventCore::Token _payment = 0;
 };

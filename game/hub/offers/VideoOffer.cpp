@@ -15,7 +15,8 @@ void VideoOffer::SetButtons(bool interactable) {
 
 void VideoOffer::WatchAd() {
     SetButtons(false);
-    ShowRewarded([self = Ref<VideoOffer>(this)](bool isRewarded) {
+    ShowRewarded([self = Ref<VideoOffer>(this), reward = Reward()](bool isRewarded) {
+        if (isRewarded) reward();
         if (self) self->HandleRewarded(isRewarded);
     });
 }

@@ -8,6 +8,8 @@ class VideoOffer : public PopupPart {
 protected:
     void onCreate() override; // classes that override it call it first
     virtual void ShowRewarded(std::function<void(bool isRewarded)> callback) = 0;
+    // Gives what the ad pays for, also when the offer is gone by then.
+    virtual std::function<void()> Reward() const = 0;
     virtual void HandleRewarded(bool isRewarded);
     virtual void ShowAfterRefusal() = 0;
 

@@ -1,5 +1,6 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
@@ -31,7 +32,11 @@ Task<> SceneLoaderPlus::LoadRoutine(std::function<SceneLoad()> load, std::functi
     co_await FadeOut();
     SceneLoad loading = load();
     co_await until([loading] { return loading.done(); });
-    if (onComplete && loading.succeeded()) onComplete();
+    try {
+        if (onComplete && loading.succeeded()) onComplete();
+    } catch (const std::exception& error) {
+        logError(format("what was to be done in the new scene went wrong: {}", error.what()));
+    }
     co_await FadeIn();
 }
 

@@ -20,7 +20,7 @@ void DesktopAds::Finish() { services().ads.finish(); }
 
 void DesktopAds::onCreate() { object().keepAcrossScenes(); }
 
-void DesktopAds::onFrame() {
+void DesktopAds::onAfterFrame() {
     const Ads& ads = services().ads;
     _page->setActive(ads.panel());
     _close->setActive(ads.canClose());

@@ -10,7 +10,7 @@ public:
 
 private:
     void onCreate() override;
-    void onFrame() override;
+    void onAfterFrame() override; // an ad that begins in this frame takes the touches of the next
 
     Ref<SceneObject> _page, _close, _done, _banner, _rectangle;
 };

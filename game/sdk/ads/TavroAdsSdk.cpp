@@ -59,9 +59,9 @@ bool TavroAdsSdk::ShowInterstitial(std::function<void()> onClosed, std::string_v
     restartGap();
     logInfo("Show Interstitial");
     s_adsManager->ShowInterstitial([=, placement = std::string(placement)](bool displayed) {
-        if (onClosed) onClosed();
         TavroSdk::LogAds(INTERSTITIAL, displayed ? COMPLETE : FAIL, placement, parameters);
         restartGap();
+        if (onClosed) onClosed();
     });
     return true;
 }
@@ -74,8 +74,8 @@ void TavroAdsSdk::ShowRewarded(std::function<void(bool)> onReward, std::string_v
     logInfo("Show Rewarded");
     s_adsManager->ShowRewarded([=, placement = std::string(placement)](bool earned) {
         TavroSdk::LogAds(REWARDED, earned ? COMPLETE : FAIL, placement, parameters);
-        onReward(earned);
         restartGap();
+        onReward(earned);
     });
 }
 
@@ -90,8 +90,8 @@ void TavroAdsSdk::ShowAppOpen(std::function<void()> actionComplete) {
     TavroSdk::LogAds(OPEN_ADS, SHOW, "AppOpen");
     s_adsManager->ShowAppOpen([=](bool displayed) {
         TavroSdk::LogAds(OPEN_ADS, displayed ? COMPLETE : FAIL, "AppOpen");
-        complete();
         restartGap();
+        complete();
     });
 }
 

@@ -35,14 +35,16 @@ template<class R> std::optional<R> readReply(const std::string& text) {
     return {};
 }
 
-// A server may send the game to another one, but never to where others can listen in.
+// A server may send the game to another one, but never to where others can listen in. Every event repeats the address.
 bool isSafeBase(std::string_view url) {
+    constexpr size_t longest = 200;
     static constexpr std::string_view starts[] = {"https://", "http://127.0.0.1:", "http://localhost:"};
     auto plain = [](char c) {
         return isalnum(uint8_t(c)) || std::string_view("-._~:/").find(c) != std::string_view::npos;
     };
     for (std::string_view start : starts)
-        if (url.starts_with(start) && url.size() > start.size() && isalnum(uint8_t(url[start.size()])))
+        if (url.size() <= longest && url.starts_with(start) && url.size() > start.size() &&
+            isalnum(uint8_t(url[start.size()])))
             return std::ranges::all_of(url, plain);
     return false;
 }
@@ -122,13 +124,12 @@ Task<> TavroLog::Send(std::string url, bool isEvent) {
 }
 
 Task<> TavroLog::ProcessPending() {
-    while (!processPending && !disableLog && !pendingRequests.empty()) {
+    if (std::exchange(processPending, true)) co_return;
+    while (!disableLog && !pendingRequests.empty()) {
         Debug(format("queue: {}", pendingRequests.size()));
         UrlEntry entry = std::move(pendingRequests.front());
         pendingRequests.pop_front();
-        processPending = true;
         auto reply = readReply<Response>(co_await Request(entry.url));
-        processPending = false;
         if (reply) continue;
         if (++entry.retryCount > MAX_LOG_RETRIES) {
             Debug("discard log: " + entry.url);
@@ -137,6 +138,7 @@ Task<> TavroLog::ProcessPending() {
         pendingRequests.push_front(std::move(entry));
         co_await seconds(LOG_RETRY_TIME);
     }
+    processPending = false;
 }
 
 void TavroLog::AskProperties(const std::vector<std::string>& keys, PropertiesQuestion question) {
@@ -174,6 +176,7 @@ std::string TavroLog::Address(std::string_view path, std::string_view query) con
 
 void TavroLog::Queue(std::string url, int retryCount) {
     Debug("add queue: " + url);
+    if (pendingRequests.size() >= MAX_PENDING) pendingRequests.pop_front();
     pendingRequests.push_back({std::move(url), retryCount});
 }
 

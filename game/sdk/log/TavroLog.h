@@ -31,7 +31,8 @@ public:
     static constexpr int CLIENT_ID_LENGTH = 24;
     static constexpr int SESSION_START_RETRY_TIME = 30, LOG_RETRY_TIME = 5; // game seconds
     static constexpr int MAX_LOG_RETRIES = 5;
-    static constexpr int MAX_REDIRECTS = 5; // in a row; then it waits as after a failure
+    static constexpr size_t MAX_PENDING = 200; // then the oldest is forgotten
+    static constexpr int MAX_REDIRECTS = 5;    // in a row; then it waits as after a failure
 
     inline static Ref<TavroLog> Instance;
     static void Init();
@@ -78,7 +79,7 @@ private:
     std::string clientId, appToken = "vomu";
     int appVersion = 1, platform = 4;
     bool autoStart = true;       // opens the session by itself
-    bool processPending = false; // one from the queue is on its way
+    bool processPending = false; // the queue is being sent, one by one
     bool disableLog = false;     // the server wants to hear no more in this run
     std::deque<UrlEntry> pendingRequests;
 };

@@ -5,6 +5,7 @@
 #include "game/core/app/AppStore.h"
 #include "game/core/app/AppTools.h"
 #include "game/core/app/Vibration.h"
+#include "game/core/runtime/CFactory.h"
 #include "tests/core/CoreTest.h"
 
 namespace {
@@ -24,8 +25,8 @@ TEST_F(AppTest, AReviewIsAskedForInTheGameOrElseInTheStore) {
     static std::string opened;
     Application::setOpener([](const std::string& url) { opened = url; });
     Store& store = services().store;
-    store.pageAddress = "https://store.test/?id=";
-    const std::string page = store.pageAddress + Application::packageId;
+    const std::string page = CFactory::storePage() + Application::packageId;
+    EXPECT_TRUE(page.starts_with("https://"));
     struct {
         bool offers, launches, readyBefore;
         std::string opens;
@@ -40,7 +41,6 @@ TEST_F(AppTest, AReviewIsAskedForInTheGameOrElseInTheStore) {
         for (int i = 0; i < 60; i++) Frame::run(0.02);
         EXPECT_EQ(opened, c.opens);
     }
-    store.pageAddress.clear();
     store.offersReview = store.launchesReview = true;
     Application::setOpener(nullptr);
 }
