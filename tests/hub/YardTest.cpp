@@ -2,23 +2,18 @@
 
 #include "engine/base/Clock.h"
 #include "engine/services/Services.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/connection/Internet_View.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/Minigame.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/pets/PetData.h"
-#include "game/hub/scenes/UIPopupConfirm.h"
-#include "game/hub/selection/PopupSelectWorldInHome.h"
-#include "game/hub/settings/DataMaster.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/hub/worlds/DigMode_World_Config.h"
 #include "game/hub/yard/GameManager.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
-using DiggerMode::DataDigMode_World;
 using Game::DataCurrency;
 using Game::DataMinigame;
 using enum MinigameType;
@@ -38,62 +33,6 @@ TEST_F(YardTest, EnteringAMinigameMakesItsWalletTheCurrentOne) {
     SceneObject::create("Manager")->add<GameManager>();
     StaticBus<Event_Minigame_Enter>::Post({Olvestra});
     EXPECT_EQ(DataMinigame::Type().value(), Olvestra);
-}
-
-TEST_F(YardTest, WorldsAreUnlockedOneByOne) {
-    int raised = 0;
-    auto token = DigMode_World_Config::eventBestWorldRaised.add([&] { raised++; });
-    EXPECT_TRUE(Factory_DigMode_World::GetCurrent()->IsUnlocked()); // the first one is free
-    EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
-    Factory_DigMode_World::Get(3)->Unlock();
-    Factory_DigMode_World::Get(2)->Unlock();
-    EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
-    EXPECT_EQ(DataDigMode_World::BestWorld().value(), 3);
-    EXPECT_EQ(raised, 1);
-    EXPECT_EQ(Factory_DigMode_World::Get(9), nullptr);
-    DigMode_World_Config::eventBestWorldRaised.remove(token);
-}
-
-TEST_F(YardTest, WorldsCostCupsOrAVideo) {
-    World::instantiate(Template::fromText("screen", R"(
-        Canvas: {}
-        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
-    )"));
-    Game::DataMaster::adsRewardSkip().setValue(true);
-    CValue<double>& cups = DataCurrency::Get(CurrencyType::Cup);
-    Factory_DigMode_World::CreateHomeSelection();
-    run(1);
-    Ref<SceneObject> worlds = World::find<GameModule::PopupSelectWorldInHome>()->object().find("Worlds");
-    auto unlock = [&](const std::string& world) { worlds->find(world + "/Locked/Unlock")->get<Button>()->_onClick(); };
-
-    cups.setValue(Factory_DigMode_World::Get(2)->CostConverted());
-    unlock("Desert");
-    EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
-    EXPECT_EQ(cups.value(), 0);
-    EXPECT_FALSE(worlds->find("Desert/Locked")->active());
-
-    cups.setValue(Factory_DigMode_World::Get(3)->CostConverted() - 1);
-    unlock("Candy");
-    auto confirm = [] { World::find<UIPopupConfirm>()->object().find("Yes")->get<Button>()->_onClick(); };
-    confirm(); // while the question is still opening and can't close
-    EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
-    run(1);
-    confirm();
-    EXPECT_TRUE(Factory_DigMode_World::Get(3)->IsUnlocked());
-    run(1);
-    EXPECT_FALSE(World::find<UIPopupConfirm>());
-    EXPECT_EQ(PopupManager::Count(), 1);
-}
-
-TEST_F(YardTest, BombsFallOnTheGroundOfTheirWorld) {
-    Content::provide("scenes/bomb_1", "");
-    Ref<DigMode_World_Config> world = BombMode::Factory_BombMode_World::GetCurrent();
-    DataDigMode_World::WorldIndex().setValue(3);
-    Logged log; // there is no loader
-    world->Switch(Dremlock);
-    EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
-    EXPECT_TRUE(world->IsSelected());
-    EXPECT_EQ(DigMode_Static::MapCoinMultiplier.value(), world->coinMultiplier);
 }
 
 TEST_F(YardTest, TheEggRocksBreaksAndJumps) {
@@ -183,11 +122,15 @@ TEST_F(YardTest, EachMinigameHasItsOwnPets) {
     using GameModule::PetBlock, GameModule::PetData;
     static std::string asked;
     asked.clear();
-    auto block = [](int (*count)(), void (*equip)()) {
-        return PetBlock{.EquippedCount = count, .EquipBestPets = equip};
+    struct WithPets : Minigame {
+        WithPets(MinigameType type, int (*count)(), void (*equip)())
+            : Minigame(type), pets{.EquippedCount = count, .EquipBestPets = equip} {}
+        void GoOn() const override {}
+        const PetBlock* Pets() const override { return &pets; }
+        const PetBlock pets;
     };
-    PetData::Use(Cavrosk, block([] { return 2; }, [] { asked += 'c'; }));
-    PetData::Use(Dremlock, block([] { return 3; }, [] { asked += 'd'; }));
+    const WithPets digging(Cavrosk, [] { return 2; }, [] { asked += 'c'; });
+    const WithPets bombing(Dremlock, [] { return 3; }, [] { asked += 'd'; });
     Logged log;
     for (auto [type, count] : {std::pair{Cavrosk, 2}, {Dremlock, 3}, {Olvestra, 0}}) {
         DataMinigame::Type().setValue(type);

@@ -3,9 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
-#include "game/hub/worlds/DigMode_World_Config.h"
-
-using BombMode::Factory_BombMode_World;
+#include "game/hub/minigames/Minigame.h"
 
 DESCRIBE(MinigameConfig) { FIELDS(_type, _currencyOverlays, _sceneName, Thumbnail, Title, State) }
 DESCRIBE(FactoryMinigame) { FIELDS(_configs, _selectionPopup, _worldSelectionPopup) }
@@ -24,11 +22,8 @@ std::vector<std::string> FactoryMinigame::Build() {
 Ref<Popup> FactoryMinigame::CreateSelection() { return PopupManager::Create(only<FactoryMinigame>()._selectionPopup); }
 
 void FactoryMinigame::CreateWorldSelection(MinigameType type) {
-    if (type == MinigameType::Cavrosk) Factory_DigMode_World::CreateHomeSelection();
-    if (type == MinigameType::Dremlock) Factory_BombMode_World::CreateHomeSelection();
+    if (const Minigame* minigame = Minigame::Get(type)) minigame->ChooseWorld();
 }
 void FactoryMinigame::Load() {
-    const MinigameType type = Game::DataMinigame::Type().value();
-    if (type == MinigameType::Cavrosk) Factory_DigMode_World::Switch();
-    if (type == MinigameType::Dremlock) Factory_BombMode_World::Switch();
+    if (const Minigame* minigame = Minigame::Get(Game::DataMinigame::Type().value())) minigame->GoOn();
 }

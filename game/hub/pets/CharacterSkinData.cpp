@@ -1,24 +1,16 @@
 #include "game/hub/pets/CharacterSkinData.h"
 
-#include <map>
+#include <stdexcept>
 
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/Minigame.h"
 
 namespace GameModule {
 
-static std::map<MinigameType, CharacterSkinBlock>& blocks() {
-    static std::map<MinigameType, CharacterSkinBlock> blocks;
-    return blocks;
-}
-
-bool CharacterSkinData::Use(MinigameType minigame, const CharacterSkinBlock& block) {
-    blocks()[minigame] = block;
-    return true;
-}
-
 const CharacterSkinBlock& CharacterSkinData::Block() {
-    auto block = blocks().find(Game::DataMinigame::Type().value());
-    return block == blocks().end() ? blocks().at(MinigameType::Cavrosk) : block->second;
+    for (MinigameType type : {Game::DataMinigame::Type().value(), MinigameType::Cavrosk})
+        if (const Minigame* minigame = Minigame::Get(type); minigame && minigame->Skins()) return *minigame->Skins();
+    throw std::runtime_error("no minigame of this build has character skins");
 }
 
 } // namespace GameModule

@@ -7,7 +7,7 @@ struct DigMode_CharacterSkin_Data;
 
 namespace GameModule {
 
-// What a minigame's block of skins offers, as static operations of these names.
+// What a minigame's block of skins offers, as static operations of these names. Minigame::Skins() tells it.
 struct CharacterSkinBlock {
     CValue<std::string>& (*Current)(); // id of the one that is worn
     CValue<int>& (*Best)();
@@ -20,9 +20,6 @@ struct CharacterSkinBlock {
 
 class CharacterSkinData {
 public:
-    // As PetData::Use().
-    static bool Use(MinigameType minigame, const CharacterSkinBlock& block);
-
     static CValue<std::string>& Current() { return Block().Current(); }
     static CValue<int>& Best() { return Block().Best(); }
     static const DigMode_CharacterSkin_Data* Get(const std::string& ID) { return Block().Get(ID); }

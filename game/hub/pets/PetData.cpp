@@ -1,32 +1,29 @@
 #include "game/hub/pets/PetData.h"
 
-#include <map>
+#include <stdexcept>
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/Minigame.h"
 
 using Game::DataMinigame;
 
 namespace GameModule {
 
-static std::map<MinigameType, PetBlock>& blocks() {
-    static std::map<MinigameType, PetBlock> blocks;
-    return blocks;
+static const PetBlock* petsOf(MinigameType type) {
+    const Minigame* minigame = Minigame::Get(type);
+    return minigame ? minigame->Pets() : nullptr;
 }
 
-bool PetData::Use(MinigameType minigame, const PetBlock& block) {
-    blocks()[minigame] = block;
-    return true;
-}
-
-bool PetData::HasPets() { return blocks().contains(DataMinigame::Type().value()); }
+bool PetData::HasPets() { return petsOf(DataMinigame::Type().value()); }
 
 const PetBlock& PetData::Current() {
     const MinigameType type = DataMinigame::Type().value();
-    if (auto block = blocks().find(type); block != blocks().end()) return block->second;
+    if (const PetBlock* pets = petsOf(type)) return *pets;
     logError(format("Unsupported MinigameType: {}", nameOf(type)));
-    return blocks().at(MinigameType::Cavrosk);
+    if (const PetBlock* pets = petsOf(MinigameType::Cavrosk)) return *pets;
+    throw std::runtime_error("no minigame of this build has pets");
 }
 
 } // namespace GameModule

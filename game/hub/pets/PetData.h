@@ -9,7 +9,8 @@ struct PetInstanceData;
 
 namespace GameModule {
 
-// What a minigame's block of pets offers, as static operations of these names.
+// What a minigame's block of pets offers, as static operations of these names. Minigame::Pets() tells it:
+//   static const PetBlock pets = PetBlock::of<DataPet>();
 struct PetBlock {
     CValue<bool>& (*ProtectedSummon)();
     CValue<int>& (*SummonedCommonStreak)(); // common pets in a row
@@ -57,10 +58,6 @@ struct PetBlock {
 class PetData {
 public:
     static constexpr int MAX_PET_SLOTS = 100;
-
-    // Each minigame with pets says so once, from a static object:
-    //   static const bool known = PetData::Use(MinigameType::Cavrosk, PetBlock::of<DataPet>());
-    static bool Use(MinigameType minigame, const PetBlock& block);
 
     // Pets are pointed to until they are removed; none when there is no such pet or slot.
     static CValue<bool>& ProtectedSummon() { return Current().ProtectedSummon(); }

@@ -6,9 +6,9 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/Minigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/hub/worlds/DigMode_World_Config.h"
 
 using Game::DataMinigame;
 
@@ -34,7 +34,7 @@ void MinigameSelection::onFirstFrame() {
     size_t place = 0; // before the stalls that stand there anyway
     for (MinigameType type : types) {
         Ref<MinigameConfig> config = FactoryMinigame::Get(type);
-        if (!config) continue;
+        if (!config || !Minigame::Get(type)) continue;
         auto own = _ownItems.find(type);
         auto item = ExtensionsSceneObject::Create<MinigameSelectionItem>(
             own == _ownItems.end() ? _selectionItem : own->second, row);
@@ -48,13 +48,12 @@ void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
     const MinigameConfig& config = *event.Config;
     if (config.State == Minigame_State::CommingSoon) return;
     const MinigameType type = config.Type();
-    if (type == MinigameType::Cavrosk)
-        Factory_DigMode_World::CreateHomeSelection();
+    const Minigame* minigame = Minigame::Get(type);
+    if (!minigame) return;
+    if (minigame->ChoosesFirst())
+        minigame->ChooseWorld();
     else {
-        if (type == MinigameType::Dremlock)
-            BombMode::Factory_BombMode_World::Switch();
-        else
-            Factory_DigMode_World::Switch();
+        minigame->GoOn();
         StaticBus<Event_Minigame_World_Selected>::Post();
     }
     StaticBus<Event_Minigame_Enter>::Post({type});

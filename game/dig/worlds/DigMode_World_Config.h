@@ -3,8 +3,8 @@
 #include "engine/base/CValue.h"
 #include "engine/ui/elements/Image.h"
 #include "game/core/components/AssetSingleton.h"
+#include "game/dig/worlds/WorldBlock.h"
 #include "game/hub/shared/GameEnums.h"
-#include "game/hub/worlds/WorldBlock.h"
 
 class Template;
 

@@ -1,8 +1,8 @@
 // Lets the player choose a world to dig in, and unlock new ones with cups or a video.
 #pragma once
 #include "engine/ui/elements/Text.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/selection/MinigameSelection.h"
-#include "game/hub/worlds/DigMode_World_Config.h"
 
 class UIPopupConfirm;
 

@@ -1,4 +1,4 @@
-#include "game/hub/worlds/DigMode_World_Config.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"

@@ -1,4 +1,4 @@
-#include "game/hub/selection/PopupSelectWorldInHome.h"
+#include "game/dig/worlds/PopupSelectWorldInHome.h"
 
 #include "engine/base/Format.h"
 #include "game/core/ui/UINotificationText.h"

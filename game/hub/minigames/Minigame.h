@@ -1,0 +1,31 @@
+// What the yard knows of a minigame. Each tells it by one static object; those that aren't part of a build aren't
+// offered.
+//
+//   struct Digging : Minigame { ... };
+//   const Digging digging(MinigameType::Cavrosk);
+#pragma once
+#include "game/hub/shared/GameEnums.h"
+
+namespace GameModule {
+struct PetBlock;
+struct CharacterSkinBlock;
+} // namespace GameModule
+
+class Minigame {
+public:
+    explicit Minigame(MinigameType type); // of several of a type the latest counts, for as long as it lives
+    Minigame(const Minigame&) = delete;
+    virtual ~Minigame();
+    // The minigame of this type; none when the game was built without it.
+    static const Minigame* Get(MinigameType type);
+
+    const MinigameType type; // in the table and in saves; whose wallet it uses
+
+    virtual void GoOn() const = 0;                      // in the world where the player was last
+    virtual void ChooseWorld() const {}                 // opens the choice of its worlds in the yard
+    virtual bool ChoosesFirst() const { return false; } // its stall opens the choice; others go on at once
+
+    // None for those without.
+    virtual const GameModule::PetBlock* Pets() const { return nullptr; }
+    virtual const GameModule::CharacterSkinBlock* Skins() const { return nullptr; }
+};

@@ -1,0 +1,70 @@
+#include "game/core/popups/PopupManager.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/dig/worlds/PopupSelectWorldInHome.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/hub/settings/DataMaster.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using DiggerMode::DataDigMode_World;
+using Game::DataCurrency;
+using enum MinigameType;
+
+using WorldsTest = HubTest;
+
+TEST_F(WorldsTest, WorldsAreUnlockedOneByOne) {
+    int raised = 0;
+    auto token = DigMode_World_Config::eventBestWorldRaised.add([&] { raised++; });
+    EXPECT_TRUE(Factory_DigMode_World::GetCurrent()->IsUnlocked()); // the first one is free
+    EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    Factory_DigMode_World::Get(3)->Unlock();
+    Factory_DigMode_World::Get(2)->Unlock();
+    EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
+    EXPECT_EQ(DataDigMode_World::BestWorld().value(), 3);
+    EXPECT_EQ(raised, 1);
+    EXPECT_EQ(Factory_DigMode_World::Get(9), nullptr);
+    DigMode_World_Config::eventBestWorldRaised.remove(token);
+}
+
+TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
+    World::instantiate(Template::fromText("screen", R"(
+        Canvas: {}
+        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
+    )"));
+    Game::DataMaster::adsRewardSkip().setValue(true);
+    CValue<double>& cups = DataCurrency::Get(CurrencyType::Cup);
+    Factory_DigMode_World::CreateHomeSelection();
+    run(1);
+    Ref<SceneObject> worlds = World::find<GameModule::PopupSelectWorldInHome>()->object().find("Worlds");
+    auto unlock = [&](const std::string& world) { worlds->find(world + "/Locked/Unlock")->get<Button>()->_onClick(); };
+
+    cups.setValue(Factory_DigMode_World::Get(2)->CostConverted());
+    unlock("Desert");
+    EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
+    EXPECT_EQ(cups.value(), 0);
+    EXPECT_FALSE(worlds->find("Desert/Locked")->active());
+
+    cups.setValue(Factory_DigMode_World::Get(3)->CostConverted() - 1);
+    unlock("Candy");
+    auto confirm = [] { World::find<UIPopupConfirm>()->object().find("Yes")->get<Button>()->_onClick(); };
+    confirm(); // while the question is still opening and can't close
+    EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    run(1);
+    confirm();
+    EXPECT_TRUE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    run(1);
+    EXPECT_FALSE(World::find<UIPopupConfirm>());
+    EXPECT_EQ(PopupManager::Count(), 1);
+}
+
+TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {
+    Content::provide("scenes/bomb_1", "");
+    Ref<DigMode_World_Config> world = BombMode::Factory_BombMode_World::GetCurrent();
+    DataDigMode_World::WorldIndex().setValue(3);
+    Logged log; // there is no loader
+    world->Switch(Dremlock);
+    EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
+    EXPECT_TRUE(world->IsSelected());
+    EXPECT_EQ(DigMode_Static::MapCoinMultiplier.value(), world->coinMultiplier);
+}
