@@ -28,6 +28,7 @@ void CapsuleMover::move(vec3 delta) {
     walk.slopeLimit = _slopeLimit;
     const vec3 before = worldCenter();
     vec3 center = before;
+    Simulation::get().follow();
     walk.move(center, delta, around);
     if (center != before) object().setPosition(object().position() + (center - before));
 }

@@ -13,23 +13,36 @@ vec3 along(vec3 heading, vec3 plane) {
 }
 } // namespace
 
+void CapsuleWalk::enter(Surroundings& surroundings) {
+    around = &surroundings;
+    seen = {};
+    flattest = std::cos(glm::radians(slopeLimit + 0.1f));
+}
+
+void CapsuleWalk::look(vec3 center, vec3 way, vec3 more) {
+    const Bounds body = Capsule::upright(center, radius, height).bounds();
+    const Bounds room{glm::min(body.min, body.min + way) - 2 * gap, glm::max(body.max, body.max + way) + 2 * gap};
+    if (seen.contains(room.min) && seen.contains(room.max)) return;
+    seen = {room.min - more, room.max + more};
+    triangles.clear(center);
+    around->collect(seen, triangles);
+}
+
 void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
     const float length = glm::length(delta);
     if (!(length < 1000)) return; // nobody goes that far at once
-    flattest = std::cos(glm::radians(slopeLimit + 0.1f));
+    enter(surroundings);
     const vec3 level(delta.x, 0, delta.z);
     const bool walks = glm::length(level) > 1e-6f, sticks = grounded && walks && delta.y <= 0;
-    const int pieces = std::max(int(std::ceil(length / longestPiece)), 1);
+    const int pieces = walks || delta.y > 0 ? std::max(int(std::ceil(length / longestPiece)), 1) : 1;
+    const float part = 1 / float(pieces);
     for (int i = 0; i < pieces; i++) {
         const vec3 before = center;
-        const vec3 reach = vec3(length / float(pieces) + 2 * gap) + vec3(0, step + 2 * probe, 0);
-        const Bounds body = Capsule::upright(center, radius, height).bounds();
-        triangles.clear(center);
-        surroundings.collect({body.min - reach, body.max + reach}, triangles);
+        look(center, delta * part, walks ? vec3(0, step + 2 * probe, 0) : vec3(probe));
         pushOut(center);
-        if (delta.y > 0) rise(center, delta.y / float(pieces));
-        if (walks) walk(center, level / float(pieces), sticks);
-        if (delta.y < 0) drop(center, -delta.y / float(pieces), groundNormal);
+        if (delta.y > 0) rise(center, delta.y * part);
+        if (walks) walk(center, level * part, sticks);
+        if (delta.y < 0) drop(center, -delta.y * part, groundNormal);
         if (sticks) {
             vec3 lower = center;
             if (drop(lower, step + probe, groundNormal)) center = lower;
@@ -42,7 +55,8 @@ void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
 }
 
 // Goes straight on to the next contact, or all that is left of the way; true when something was hit.
-bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit) const {
+bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit) {
+    look(center, direction * left, vec3(probe));
     if (!triangles.sweep(Capsule::upright(center, radius, height), direction, left, gap, hit)) {
         center += direction * left;
         left = 0;
@@ -56,14 +70,30 @@ bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit)
 
 // Only out of what really reaches into the capsule: a character placed near a wall stays where it was put.
 void CapsuleWalk::pushOut(vec3& center) {
+    constexpr float touch = gap + 2 * rest;
     for (int i = 0; i < 8; i++) {
-        triangles.contacts(Capsule::upright(center, radius, height), -0.001f, contacts);
-        if (contacts.empty()) return;
-        center += contacts[0].normal * (gap + rest - contacts[0].distance);
+        look(center, vec3(0), vec3(probe));
+        const Capsule body = Capsule::upright(center, radius, height);
+        triangles.contacts(body, touch, contacts);
+        if (contacts.empty() || contacts[0].distance > -0.001f) return;
+        if (contacts[0].distance < -radius) contacts.resize(1); // in so deep that the others mislead
+        auto missing = [](const Contact& contact) { return std::max(gap + rest - contact.distance, 0.0f); };
+        vec3 push(0); // the shortest one out of all of them
+        for (int round = 0; round < 16; round++)
+            for (const Contact& c : contacts) push += c.normal * std::max(missing(c) - glm::dot(push, c.normal), 0.0f);
+        for (const Contact& c : contacts)
+            if (glm::dot(push, c.normal) < missing(c) * 0.5f) return; // no room between them
+        const vec3 direction = glm::normalize(push);
+        float length = glm::length(push);
+        look(center, push, vec3(probe));
+        Contact hit;
+        if (triangles.sweep(body, direction, length, gap, hit, touch - 1e-5f))
+            length = std::max(hit.distance + rest / glm::dot(hit.normal, direction), 0.0f);
+        center += direction * length;
     }
 }
 
-void CapsuleWalk::rise(vec3& center, float length) const {
+void CapsuleWalk::rise(vec3& center, float length) {
     Contact hit;
     vec3 direction = axisUp;
     for (int i = 0; i < 4 && length > 1e-5f && sweep(center, direction, length, hit); i++) {
@@ -75,7 +105,7 @@ void CapsuleWalk::rise(vec3& center, float length) const {
     }
 }
 
-void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) const {
+void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) {
     float left = glm::length(way);
     const vec3 wanted = way / left;
     vec3 heading = wanted, floor = onGround && groundNormal.y > 0.1f ? groundNormal : axisUp, wall(0);
@@ -107,17 +137,19 @@ void CapsuleWalk::walk(vec3& center, vec3 way, bool onGround) const {
 }
 
 // Up, forward, down: true when that ends on something to stand on, not higher than a step above the soles.
-bool CapsuleWalk::climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor) const {
+bool CapsuleWalk::climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor) {
     const float highest = center.y - height * 0.5f + step;
     if (obstacle.point.y > highest) return false;
     vec3 c = center;
     Contact hit;
     float up = step + gap;
     sweep(c, axisUp, up, hit);
-    // Far enough for the round underside to stand on the edge and not to slide off again.
-    const float wanted = std::max(left, radius * 0.2f);
+    // Far enough over the edge for the round underside to stand on it, however flat the way runs to it.
+    const vec3 into = -normalized(vec3(obstacle.normal.x, 0, obstacle.normal.z));
+    const vec3 way = heading * left + into * std::max(radius * 0.2f - left * glm::dot(heading, into), 0.0f);
+    const float wanted = glm::length(way);
     float forward = wanted;
-    sweep(c, heading, forward, hit);
+    sweep(c, way / wanted, forward, hit);
     if (wanted - forward < 1e-3f) return false;
     float fall = c.y - center.y + gap;
     if (!sweep(c, down, fall, hit) || !walkable(hit.normal) || hit.point.y > highest) return false;
@@ -127,12 +159,21 @@ bool CapsuleWalk::climb(vec3& center, vec3 heading, float& left, const Contact& 
     return true;
 }
 
-// Falls and slides down steep faces; true when it comes to stand, on ground or wedged between walls.
-bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) const {
+bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) {
     vec3 direction = down, before(0);
-    for (int i = 0; i < 8 && length > 1e-5f; i++) {
+    const int rounds = 8 + int(8 * length); // nobody meets more on the way
+    for (int i = 0; i < rounds && length > 1e-5f; i++) {
         Contact hit;
-        if (!sweep(center, direction, length, hit)) return false;
+        // Past a face that it has slid down it falls on.
+        float piece = direction == down ? length : std::min(length, longestPiece);
+        length -= piece;
+        const bool stopped = sweep(center, direction, piece, hit);
+        length += piece;
+        if (!stopped) {
+            direction = down;
+            before = vec3(0);
+            continue;
+        }
         if (walkable(hit.normal)) {
             normal = hit.normal;
             return true;
@@ -150,5 +191,7 @@ bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) const {
         direction = slid / slope;
         before = hit.normal;
     }
-    return false;
+    if (length <= 1e-5f) return false;
+    normal = axisUp; // from face to face and back: held between them
+    return true;
 }

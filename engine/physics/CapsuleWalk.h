@@ -22,16 +22,25 @@ public:
     // Moves the capsule's middle as far as the surroundings allow, however long the way.
     void move(vec3& center, vec3 delta, Surroundings& surroundings);
 
-private:
-    bool sweep(vec3& center, vec3 direction, float& left, Contact& hit) const;
+    // The pieces of a move, for other ways to get about. They look at what the last `enter` has named.
+    void enter(Surroundings& surroundings);
+    // Out of what reaches into the capsule, as far as there is room: whoever is pressed against a wall stays before it.
     void pushOut(vec3& center);
-    void rise(vec3& center, float length) const;
-    void walk(vec3& center, vec3 way, bool onGround) const;
-    bool climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor) const;
-    bool drop(vec3& center, float length, vec3& normal) const;
-    bool walkable(vec3 normal) const { return normal.y >= flattest; }
+    // Falls and slides down steep faces; true when it comes to stand, on ground or wedged between walls.
+    bool drop(vec3& center, float length, vec3& normal);
 
-    TriangleSet triangles; // round the current piece of the move
+private:
+    bool sweep(vec3& center, vec3 direction, float& left, Contact& hit);
+    void rise(vec3& center, float length);
+    void walk(vec3& center, vec3 way, bool onGround);
+    bool climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor);
+    bool walkable(vec3 normal) const { return normal.y >= flattest; }
+    // Before a capsule goes a way its triangles must be there; `more` metres round it save the next look.
+    void look(vec3 center, vec3 way, vec3 more);
+
+    Surroundings* around = nullptr;
+    Bounds seen; // where `triangles` holds all there are
+    TriangleSet triangles;
     std::vector<Contact> contacts;
     float flattest = 0.5f; // upward part of the steepest walkable normal
 };

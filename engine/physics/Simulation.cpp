@@ -155,7 +155,7 @@ void Simulation::trianglesOf(const Collider& collider, const Bounds& box, Triang
 }
 
 void Simulation::collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out) {
-    near(box, [&](Collider& other) {
+    search(box, [&](Collider& other) {
         if (other.isTrigger() || !Physics::layersMeet(layer, other.object().layer())) return;
         if (!other.object().isBelow(own)) other.collect(box, out);
     });

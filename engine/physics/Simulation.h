@@ -37,7 +37,8 @@ public:
 
     // Every living collider whose box touches this one, triggers too.
     void near(const Bounds& box, const std::function<void(Collider&)>& found);
-    // The triangles of what stops somebody on this layer; his own things don't.
+    // The triangles of what stops somebody on this layer; his own things don't. Doesn't follow first: a move asks
+    // often.
     void collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out);
     static void trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out);
     bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other) const;

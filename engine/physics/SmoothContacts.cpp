@@ -68,14 +68,7 @@ private:
     void addContacts(const Capsule& body, float reach, const btCollisionObjectWrapper* ground,
                      btManifoldResult* result) {
         triangles.contacts(body, reach, contacts);
-        size_t kept = 0;
         for (const Contact& contact : contacts) {
-            // A point on the plane of a nearer contact belongs to the same piece of ground.
-            bool fresh = true;
-            for (size_t i = 0; i < kept && fresh; i++)
-                fresh = glm::dot(contact.point - contacts[i].point, contacts[i].normal) > 0.002f;
-            if (!fresh) continue;
-            contacts[kept++] = contact;
             if (groundFirst)
                 result->addContactPoint(toBullet(-contact.normal),
                                         toBullet(contact.point + contact.normal * contact.distance), contact.distance);

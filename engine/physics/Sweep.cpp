@@ -41,6 +41,23 @@ struct TriangleSet::Four {
     Nearest nearest(const Vec4& start, vec3 along, float alongSquare) const;
 };
 
+struct TriangleSet::Room {
+    float4 low = 1e30f, high = -1e30f; // x, y, z
+
+    Room() = default;
+    // What a capsule passes on its way.
+    Room(const Capsule& capsule, vec3 way, float reach) {
+        const float thick = std::max(capsule.radius + reach, 0.0f);
+        for (vec3 end : {capsule.a, capsule.b, capsule.a + way, capsule.b + way}) add(end, thick);
+    }
+    void add(vec3 point, float thick) {
+        const float4 p{point.x, point.y, point.z, 0};
+        low = __builtin_elementwise_min(low, p - thick);
+        high = __builtin_elementwise_max(high, p + thick);
+    }
+    bool meets(const Room& other) const { return !any((low > other.high) | (high < other.low)); }
+};
+
 TriangleSet::TriangleSet() = default;
 TriangleSet::~TriangleSet() = default;
 
@@ -53,6 +70,7 @@ Bounds Capsule::bounds() const { return {glm::min(a, b) - radius, glm::max(a, b)
 
 void TriangleSet::clear(vec3 newOrigin) {
     groups.clear();
+    rooms.clear();
     count = 0;
     origin = newOrigin;
 }
@@ -61,6 +79,7 @@ void TriangleSet::add(const Triangle& triangle, float rounding) {
     const int i = count++ & 3;
     if (i == 0) { // unused lanes stay out of everything's reach
         Four& group = groups.emplace_back();
+        rooms.emplace_back();
         for (int k = 0; k < 3; k++) {
             group.corner[k] = all(vec3(1e6f));
             group.edge[k] = group.inward[k] = all(vec3(0));
@@ -79,6 +98,7 @@ void TriangleSet::add(const Triangle& triangle, float rounding) {
     for (int k = 0; k < 3; k++) {
         const vec3 edge = corners[(k + 1) % 3] - corners[k];
         set(group.corner[k], corners[k]);
+        rooms.back().add(corners[k], rounding);
         set(group.edge[k], edge);
         set(group.inward[k], glm::cross(unit, edge));
         group.inverseSquare[k][i] = 1 / std::max(glm::dot(edge, edge), tiny);
@@ -135,47 +155,55 @@ TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 al
     return {distance, away, point};
 }
 
-bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit) const {
+bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit,
+                        float ignored) const {
+    const Capsule body{capsule.a - origin, capsule.b - origin, capsule.radius};
     const vec3 along = capsule.b - capsule.a;
     const float alongSquare = glm::dot(along, along);
-    const Vec4 start = all(capsule.a - origin), heading = all(direction);
+    const Vec4 start = all(body.a), heading = all(direction);
+    Room way(body, direction * length, gap);
     float nearest = length;
     bool found = false;
     for (size_t g = 0; g < groups.size(); g++) {
+        if (!rooms[g].meets(way)) continue;
         const Four& four = groups[g];
         const float4 wanted = capsule.radius + gap + four.rounding;
-        float4 way = 0;
+        float4 gone = 0;
         int4 open = -1;
         // The distance to a triangle is a convex function of the way, so stepping along its slope never goes too far.
         for (int round = 0; round < 32 && any(open); round++) {
-            const Four::Nearest near = four.nearest(start + heading * way, along, alongSquare);
+            const Four::Nearest near = four.nearest(start + heading * gone, along, alongSquare);
             const float4 closing = -dot(near.normal, heading), space = near.distance - wanted;
             open &= (closing > 1e-5f) & (dot(near.normal, four.normal) > behind);
+            if (round == 0) open &= space + gap >= ignored;
             const int4 touches = open & (space < 1e-5f);
             if (any(touches)) {
                 for (int i = 0; i < 4; i++) {
-                    if (!touches[i] || way[i] >= nearest) continue;
-                    nearest = way[i];
+                    if (!touches[i] || gone[i] >= nearest) continue;
+                    nearest = gone[i];
                     found = true;
                     const vec3 normal = lane(near.normal, i);
-                    hit = {way[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i};
+                    hit = {gone[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i};
                 }
+                way = Room(body, direction * nearest, gap);
                 open &= ~touches;
             }
-            way += open ? space / closing : float4(0);
-            open &= way < nearest;
+            gone += open ? space / closing : float4(0);
+            open &= gone < nearest;
         }
     }
     return found;
 }
 
 void TriangleSet::contacts(const Capsule& capsule, float reach, std::vector<Contact>& out) const {
+    const Capsule body{capsule.a - origin, capsule.b - origin, capsule.radius};
     const vec3 along = capsule.b - capsule.a;
-    const Vec4 start = all(capsule.a - origin);
+    const Room room(body, vec3(0), reach);
     out.clear();
     for (size_t g = 0; g < groups.size(); g++) {
+        if (!rooms[g].meets(room)) continue;
         const Four& four = groups[g];
-        const Four::Nearest near = four.nearest(start, along, glm::dot(along, along));
+        const Four::Nearest near = four.nearest(all(body.a), along, glm::dot(along, along));
         const float4 space = near.distance - (capsule.radius + four.rounding);
         const int4 counts = (space < reach) & (dot(near.normal, four.normal) > behind);
         if (!any(counts)) continue;
@@ -186,4 +214,12 @@ void TriangleSet::contacts(const Capsule& capsule, float reach, std::vector<Cont
         }
     }
     std::sort(out.begin(), out.end(), [](const Contact& a, const Contact& b) { return a.distance < b.distance; });
+    size_t kept = 0;
+    for (const Contact& contact : out) {
+        bool fresh = true;
+        for (size_t i = 0; i < kept && fresh; i++)
+            fresh = glm::dot(contact.point - out[i].point, out[i].normal) > 0.002f;
+        if (fresh) out[kept++] = contact;
+    }
+    out.resize(kept);
 }

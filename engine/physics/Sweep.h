@@ -35,14 +35,19 @@ public:
     int size() const { return count; }
 
     // How far the capsule can go along `direction` before it comes within `gap` of a triangle; false when nothing
-    // stops it within `length`. What it moves away from never stops it.
-    bool sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit) const;
-    // Where it comes within `reach` of the triangles, one contact each, the nearest first.
+    // stops it within `length`. What it moves away from never stops it, nor does what is nearer than `ignored` where it
+    // starts.
+    bool sweep(const Capsule& capsule, vec3 direction, float length, float gap, Contact& hit,
+               float ignored = -INFINITY) const;
+    // Where it comes within `reach` of the triangles, the nearest first. One contact stands for a plane: what touches
+    // behind it belongs to the same piece of ground.
     void contacts(const Capsule& capsule, float reach, std::vector<Contact>& out) const;
 
 private:
     struct Four;
+    struct Room;
     std::vector<Four> groups;
+    std::vector<Room> rooms; // that each group fills: most are out of the way
     vec3 origin{0};
     int count = 0;
 };

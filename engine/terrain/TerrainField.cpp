@@ -337,6 +337,13 @@ void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) cons
                 const uint16_t* i = net.indices.data.get();
                 for (size_t n = 0; n < net.indices.size; n += 3) {
                     const NetPoint &a = p[i[n]], &b = p[i[n + 1]], &c = p[i[n + 2]];
+                    auto misses = [&](float NetPoint::* axis, float low, float high) {
+                        return std::max({a.*axis, b.*axis, c.*axis}) < low ||
+                               std::min({a.*axis, b.*axis, c.*axis}) > high;
+                    };
+                    if (misses(&NetPoint::x, box.min.x, box.max.x) || misses(&NetPoint::y, box.min.y, box.max.y) ||
+                        misses(&NetPoint::z, box.min.z, box.max.z))
+                        continue;
                     out.push_back({{a.x, a.y, a.z}, {b.x, b.y, b.z}, {c.x, c.y, c.z}});
                 }
             }
