@@ -1,6 +1,7 @@
 #include "engine/physics/CapsuleMover.h"
 
 #include "engine/physics/Simulation.h"
+#include "engine/physics/TerrainCollider.h"
 
 DESCRIBE(CapsuleMover) {
     FIELDS(_step, _slopeLimit)
@@ -10,6 +11,11 @@ DESCRIBE(CapsuleMover) {
 CapsuleMover::CapsuleMover() {
     _radius = 0.35f;
     _height = 1.6f;
+}
+
+void CapsuleMover::onEnable() {
+    CapsuleCollider::onEnable();
+    if (TerrainCollider::burying(worldCenter(), object().layer())) move(vec3(0));
 }
 
 void CapsuleMover::move(vec3 delta) {
@@ -29,6 +35,12 @@ void CapsuleMover::move(vec3 delta) {
     const vec3 before = worldCenter();
     vec3 center = before;
     Simulation::get().follow();
+    if (TerrainCollider::burying(center, object().layer())) {
+        walk.enter(around);
+        walk.pushOut(center); // where it looks out that is the shorter way
+        if (auto* ground = TerrainCollider::burying(center, object().layer()))
+            center.y = ground->surfaceAbove(center, walk.radius) + walk.height * 0.5f;
+    }
     walk.move(center, delta, around);
     if (center != before) object().setPosition(object().position() + (center - before));
 }

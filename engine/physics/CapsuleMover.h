@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 
 // Stands upright whatever its object's rotation. It keeps no place of its own: where the object is put, the next move
-// begins.
+// begins. Put into solid ground, or buried by it, it comes up to the surface as soon as it moves or is switched on.
 class CapsuleMover : public CapsuleCollider {
     COMPONENT(CapsuleMover, CapsuleCollider)
 public:
@@ -22,7 +22,7 @@ public:
     void setSlopeLimit(float degrees) { _slopeLimit = degrees; }
 
 private:
-    friend class TerrainCollider;
+    void onEnable() override;
     quat worldRotation() const override { return noRotation; }
 
     float _step = 0.3f, _slopeLimit = 60;

@@ -1,8 +1,9 @@
 #include "engine/physics/CapsuleWalk.h"
 
 namespace {
-constexpr float gap = 0.01f;      // metres always kept from the ground
-constexpr float rest = 0.0005f;   // and a little more where a sweep ends, so that the next one doesn't start in touch
+constexpr float gap = 0.01f;    // metres always kept from the ground
+constexpr float rest = 0.0005f; // and a little more where a sweep ends, so that the next one doesn't start in touch
+constexpr float touch = gap + 2 * rest;
 constexpr float probe = 0.05f;    // how far below the soles ground still counts
 constexpr float longestPiece = 1; // metres moved with one set of triangles
 constexpr vec3 down(0, -1, 0);
@@ -70,27 +71,34 @@ bool CapsuleWalk::sweep(vec3& center, vec3 direction, float& left, Contact& hit)
 
 // Only out of what really reaches into the capsule: a character placed near a wall stays where it was put.
 void CapsuleWalk::pushOut(vec3& center) {
-    constexpr float touch = gap + 2 * rest;
     for (int i = 0; i < 8; i++) {
         look(center, vec3(0), vec3(probe));
         const Capsule body = Capsule::upright(center, radius, height);
         triangles.contacts(body, touch, contacts);
         if (contacts.empty() || contacts[0].distance > -0.001f) return;
-        if (contacts[0].distance < -radius) contacts.resize(1); // in so deep that the others mislead
-        auto missing = [](const Contact& contact) { return std::max(gap + rest - contact.distance, 0.0f); };
-        vec3 push(0); // the shortest one out of all of them
-        for (int round = 0; round < 16; round++)
-            for (const Contact& c : contacts) push += c.normal * std::max(missing(c) - glm::dot(push, c.normal), 0.0f);
-        for (const Contact& c : contacts)
-            if (glm::dot(push, c.normal) < missing(c) * 0.5f) return; // no room between them
-        const vec3 direction = glm::normalize(push);
+        const Contact& deepest = contacts[0];
+        vec3 push(0);
+        if (deepest.cuts) // first the middle line gets out, the way that it points
+            push.y = deepest.normal.y > 0 ? deepest.point.y - body.a.y + gap : deepest.point.y - body.b.y - gap;
+        else if (!wayOut(push))
+            return;
         float length = glm::length(push);
+        if (length < 1e-5f) return;
         look(center, push, vec3(probe));
         Contact hit;
-        if (triangles.sweep(body, direction, length, gap, hit, touch - 1e-5f))
-            length = std::max(hit.distance + rest / glm::dot(hit.normal, direction), 0.0f);
-        center += direction * length;
+        if (triangles.sweep(body, push / length, length, gap, hit, deepest.cuts ? -INFINITY : touch - 1e-5f))
+            length = std::max(hit.distance + rest * length / glm::dot(hit.normal, push), 0.0f);
+        center += glm::normalize(push) * length;
     }
+}
+
+// The shortest way out of all contacts at once; false when there is no room between them.
+bool CapsuleWalk::wayOut(vec3& push) const {
+    auto missing = [](const Contact& contact) { return std::max(gap + rest - contact.distance, 0.0f); };
+    for (int round = 0; round < 16; round++)
+        for (const Contact& c : contacts) push += c.normal * std::max(missing(c) - glm::dot(push, c.normal), 0.0f);
+    return std::ranges::all_of(contacts,
+                               [&](const Contact& c) { return glm::dot(push, c.normal) >= missing(c) * 0.5f; });
 }
 
 void CapsuleWalk::rise(vec3& center, float length) {

@@ -31,6 +31,7 @@ public:
 
 private:
     bool sweep(vec3& center, vec3 direction, float& left, Contact& hit);
+    bool wayOut(vec3& push) const;
     void rise(vec3& center, float length);
     void walk(vec3& center, vec3 way, bool onGround);
     bool climb(vec3& center, vec3 heading, float& left, const Contact& obstacle, vec3& floor);

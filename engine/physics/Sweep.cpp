@@ -210,7 +210,8 @@ void TriangleSet::contacts(const Capsule& capsule, float reach, std::vector<Cont
         for (int i = 0; i < 4; i++) {
             if (!counts[i]) continue;
             const vec3 normal = lane(near.normal, i);
-            out.push_back({space[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i});
+            out.push_back({space[i], lane(near.point, i) + origin + normal * four.rounding[i], normal, int(g) * 4 + i,
+                           near.distance[i] < 0});
         }
     }
     std::sort(out.begin(), out.end(), [](const Contact& a, const Contact& b) { return a.distance < b.distance; });

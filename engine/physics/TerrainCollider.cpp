@@ -48,10 +48,12 @@ void TerrainCollider::onEnable() {
         return;
     }
     Collider::onEnable();
+    grounds.push_back(this);
     runtime->modified.add(this, &TerrainCollider::onModified);
 }
 
 void TerrainCollider::onDisable() {
+    std::erase(grounds, this);
     if (!runtime) return;
     runtime->modified.remove(this, &TerrainCollider::onModified);
     Collider::onDisable();
@@ -69,30 +71,39 @@ void TerrainCollider::collect(const Bounds& box, TriangleSet& out) const {
 }
 
 void TerrainCollider::onModified(const TerrainEdit& edit, const Bounds& edited) {
-    if (edit.action == TerrainAction::Reset) lift(edit);
+    if (edit.action == TerrainAction::Reset) lift(edited);
     Simulation::get().wake(edited);
 }
 
-void TerrainCollider::lift(const TerrainEdit& edit) const {
-    const TerrainField& field = runtime->field();
-    // `body` is the room that it takes.
-    auto raise = [&](SceneObject& object, const Bounds& body) {
-        const vec3 center = body.center(), size = body.size();
-        const float radius = std::min(size.x, std::min(size.y, size.z)) * 0.5f;
-        if (glm::length(center - edit.position) > edit.size + size.y) return;
-        if (!field.solid(center) && !field.solid({center.x, body.min.y + radius, center.z})) return;
-        const float top = field.bounds().max.y + radius, way = top - field.bounds().min.y;
-        const CastHit hit =
-            Physics::castSphere({center.x, top, center.z}, radius, -axisUp, way, {1u << this->object().layer()});
-        const float soles = top - (hit ? hit.distance : 0) - radius + 0.02f;
-        object.setPosition(object.position() + vec3(0, soles - body.min.y, 0));
-    };
-    std::vector<std::pair<Ref<RigidBody>, Bounds>> bodies;
-    for (Collider* collider : std::vector(Simulation::get().allColliders())) {
-        if (dynamic_cast<CapsuleMover*>(collider))
-            raise(collider->object(), collider->bounds());
-        else if (!collider->isTrigger() && collider->body())
-            bodies.emplace_back(collider->body(), collider->bounds());
+const TerrainCollider* TerrainCollider::burying(vec3 point, int layer) {
+    for (const TerrainCollider* ground : grounds)
+        if (ground->terrain().field().solid(point) && Physics::layersMeet(layer, ground->object().layer()))
+            return ground;
+    return nullptr;
+}
+
+float TerrainCollider::surfaceAbove(vec3 point, float radius) const {
+    const Bounds room = runtime->field().bounds();
+    const float top = room.max.y + radius;
+    const CastHit hit =
+        Physics::castSphere({point.x, top, point.z}, radius, -axisUp, top - room.min.y, {1u << this->object().layer()});
+    return top - (hit ? hit.distance : 0) - radius + 0.02f;
+}
+
+void TerrainCollider::lift(const Bounds& edited) const {
+    std::vector<Ref<Collider>> there;
+    Simulation::get().near(edited, [&](Collider& collider) { there.push_back(&collider); });
+    for (const Ref<Collider>& collider : there) {
+        if (!collider) continue;
+        if (auto* mover = dynamic_cast<CapsuleMover*>(&*collider)) {
+            mover->move(vec3(0));
+            continue;
+        }
+        const Bounds room = collider->bounds();
+        const Ref<RigidBody> body = collider->body();
+        if (!body || collider->isTrigger() || !burying(room.center(), body->object().layer())) continue;
+        const vec3 size = room.size();
+        const float soles = surfaceAbove(room.center(), std::min({size.x, size.y, size.z}) * 0.5f);
+        body->object().setPosition(body->object().position() + vec3(0, soles - room.min.y, 0));
     }
-    for (auto& [body, room] : bodies) raise(body->object(), room);
 }

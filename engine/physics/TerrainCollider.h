@@ -9,17 +9,22 @@ class TerrainCollider : public Collider {
     COMPONENT(TerrainCollider, Collider)
 public:
     const TerrainRuntime& terrain() const { return *runtime; }
+    // The ground that holds somebody on this layer enclosed when his middle is here; none in the open.
+    static const TerrainCollider* burying(vec3 point, int layer);
+    // At what height somebody as thick as this can stand above a point.
+    float surfaceAbove(vec3 point, float radius) const;
 
 private:
     void onEnable() override;
     void onDisable() override;
     void onModified(const TerrainEdit& edit, const Bounds& edited);
     // Puts what the returning ground has buried onto the surface.
-    void lift(const TerrainEdit& edit) const;
+    void lift(const Bounds& edited) const;
 
     vec3 worldCenter() const override { return vec3(0); } // the field knows its place
     quat worldRotation() const override { return noRotation; }
     std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     Ref<TerrainRuntime> runtime;
+    static inline std::vector<const TerrainCollider*> grounds; // all that are switched on
 };

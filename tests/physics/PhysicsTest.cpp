@@ -254,6 +254,70 @@ TEST_F(PhysicsTest, NobodyIsLostWhileTheGroundComesAndGoes) {
     EXPECT_EQ(zone->get<Counter>()->counts(), std::pair(12, 0));
 }
 
+TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
+    auto ground = makeGround(", hills: 2");
+    Random random(4);
+    auto standing = [&](CapsuleMover& mover) {
+        const vec3 soles = mover.object().position() - vec3(0, 0.5f, 0);
+        return mover.grounded() && !ground->field().solid(soles + vec3(0, 0.1f, 0)) && soles.y > -0.1f;
+    };
+    int lost = 0;
+    for (int i = 0; i < 200; i++) {
+        auto player = makePlayer({random.range(-25.f, 25.f), random.range(-3.f, 1.f), random.range(-25.f, 25.f)});
+        for (int k = 0; k < 60; k++) player->move({0, -0.1f, 0});
+        lost += !standing(*player);
+        World::destroy(&player->object());
+    }
+    EXPECT_EQ(lost, 0);
+
+    // Who is switched off while the ground returns has his turn when he is switched on.
+    ground->modify({.position = vec3(0), .size = 6});
+    auto sleeper = makePlayer({0, -4, 0}), awake = makePlayer({1, -4, 0});
+    sleeper->setEnabled(false);
+    ground->modify({.action = TerrainAction::Reset, .size = 100});
+    EXPECT_TRUE(standing(*awake));
+    sleeper->setEnabled(true);
+    EXPECT_TRUE(standing(*sleeper));
+}
+
+TEST_F(PhysicsTest, NobodyIsPushedThroughAWall) {
+    auto ground = makeGround();
+    for (int depth = 0; depth < 10; depth++) ground->modify({.position = {0, -depth, 0}, .size = 0.9f});
+    make("layer: Ground\nBoxCollider.size: [4, 4, 4]", {20, 2, 0});
+    Random random(6);
+    for (std::string_view pusher : {"BoxCollider.size: [1, 3, 1]", "CapsuleCollider: { radius: 0.35, height: 1.6 }"}) {
+        auto ram = make(pusher);
+        int lost = 0, stuck = 0;
+        for (int i = 0; i < 120; i++) {
+            const bool inShaft = i % 2;
+            auto player = makePlayer(inShaft ? vec3(0, -5, 0) : vec3(17.6f, 0.5f, 0));
+            auto fall = [&] {
+                for (int k = 0; k < 30; k++) player->move({0, -0.1f, 0});
+            };
+            ram->setPosition({-30, 0, 0});
+            fall();
+            // Something solid comes from the side, slowly or at once, and presses on.
+            const vec3 place = player->object().position() + vec3(0, 0.3f, 0);
+            const vec3 way = inShaft ? angleAxis(random.range(0.f, 360.f), axisUp) * axisForward : axisRight;
+            const float speed = random.range(0.05f, 0.8f);
+            for (float near = 1.2f; near > 0; near -= speed) {
+                ram->setPosition(place - way * near);
+                player->move({0, -0.1f, 0});
+            }
+            fall();
+            const vec3 end = player->object().position();
+            lost += inShaft ? ground->field().solid(end) || std::abs(end.y + 8) > 3 : end.x > 17.7f || end.y < 0.4f;
+            ram->setPosition({-30, 0, 0});
+            fall();
+            stuck += !player->grounded();
+            World::destroy(&player->object());
+        }
+        EXPECT_EQ(lost, 0) << pusher;
+        EXPECT_EQ(stuck, 0) << pusher;
+        World::destroy(ram);
+    }
+}
+
 TEST_F(PhysicsTest, TheDetectorFindsWhatItsSettingsAllow) {
     makeGround();
     auto seeker = make(

@@ -159,6 +159,36 @@ TEST(WalkTest, ClimbsWhatItMayAndNothingElse) {
     EXPECT_EQ(walker.airFrames, 0);
 }
 
+TEST(WalkTest, ClimbsLowStepsFromAnySide) {
+    for (float angle : {3.f, 10.f, 30.f, 60.f, 90.f}) { // between the way and the step's edge
+        Yard yard;
+        yard.box({0, 0.1f, 10}, {40, 0.2f, 20});
+        Walker walker(yard, {0, 0.1f, -0.5f});
+        for (int i = 0; i < 300 && walker.height() < 0.2f; i++) walker.go(heading(90 - angle) * 4.f);
+        EXPECT_NEAR(walker.height(), 0.21f, 0.02f) << angle;
+        EXPECT_EQ(walker.airFrames, 0);
+    }
+}
+
+TEST(WalkTest, StandsWhereItIsWedged) {
+    Random random(8);
+    int falling = 0;
+    for (int i = 0; i < 100; i++) {
+        Yard yard;
+        const vec3 bottom(0, 5, 0);
+        const float first = random.range(0.f, 90.f); // three steep faces that meet in a point
+        vec3 rim[3];
+        for (int k = 0; k < 3; k++)
+            rim[k] = bottom + heading(first + random.range(100.f, 140.f) * float(k)) * random.range(1.f, 4.f) +
+                     vec3(0, 10, 0);
+        for (int k = 0; k < 3; k++) yard.boxes.push_back({bottom, rim[k], rim[(k + 1) % 3]});
+        Walker walker(yard, bottom + vec3(0, 9, 0), 300);
+        for (int k = 0; k < 60; k++) walker.go(vec3(0));
+        falling += walker.airFrames > 0 || walker.height() < 5;
+    }
+    EXPECT_EQ(falling, 0);
+}
+
 TEST(WalkTest, StaysOutOfTheGroundHoweverFast) {
     Yard yard;
     Random random(7);
