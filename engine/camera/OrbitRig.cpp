@@ -1,10 +1,10 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
-#include "engine/physics/Physics.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Frame.h"
 
-DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius) }
+DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, aim) }
 DESCRIBE(OrbitRig) {
     FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls)
 }
@@ -20,14 +20,21 @@ public:
 static const Frame::Part part(Phase::Camera, OrbitRigs::follow);
 
 void OrbitRig::onEnable() { OrbitRigs::running.push_back(this); }
-void OrbitRig::onDisable() { std::erase(OrbitRigs::running, this); }
+void OrbitRig::onDisable() {
+    std::erase(OrbitRigs::running, this);
+    sight.forget();
+    fade(1, 0);
+}
 
-vec3 OrbitRig::offset(float t) const {
-    auto through = [t](float bottom, float middle, float top) { // a smooth curve through all three
-        return bottom * (1 - t) * (1 - 2 * t) + middle * 4 * t * (1 - t) + top * t * (2 * t - 1);
+OrbitRig::Ring OrbitRig::ring(float t) const {
+    auto through = [t](auto bottom, auto middle, auto top) { // a smooth curve through all three
+        return bottom * ((1 - t) * (1 - 2 * t)) + middle * (4 * t * (1 - t)) + top * (t * (2 * t - 1));
     };
-    return {0, through(_bottom.height, _middle.height, _top.height),
-            -through(_bottom.radius, _middle.radius, _top.radius)};
+    Ring ring;
+    ring.height = through(_bottom.height, _middle.height, _top.height);
+    ring.radius = through(_bottom.radius, _middle.radius, _top.radius);
+    ring.aim = through(_bottom.aim, _middle.aim, _top.aim);
+    return ring;
 }
 
 void OrbitRig::follow(float dt) {
@@ -35,25 +42,50 @@ void OrbitRig::follow(float dt) {
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
-    vec3 aim = _target->position() + _aim;
-    vec3 place = _target->position() + fromEuler(0, _horizontal, 0) * offset(_vertical);
-    vec3 way = place - aim;
-    if (float length = glm::length(way); _collides && length > 0)
-        if (CastHit hit = Physics::castSphere(aim, _size, way / length, length, _walls, _target))
-            place = aim + way / length * hit.distance;
+    const Ring ring = this->ring(_vertical);
+    const quat heading = fromEuler(0, _horizontal, 0);
+    const vec3 hero = _target->position() + _aim;
+    const vec3 wish = _target->position() + heading * vec3(0, ring.height, -ring.radius) - hero;
+    vec3 place = hero + wish;
+    if (_collides) {
+        sight.size = _size;
+        sight.walls = _walls;
+        sight.ignored = _target;
+        place = sight.find(hero, wish, dt);
+    }
+    const float distance = glm::distance(place, hero), wished = glm::length(wish);
+    fade(distance, wished);
+    // From near by, what lies ahead of the hero matters more than his back.
+    const vec3 ahead = normalized(vec3(hero.x - place.x, 0, hero.z - place.z));
+    const float close = wished > 0 ? clamp01(1 - distance / std::min(wished, 3.5f)) : 0;
+    const vec3 aim =
+        hero + heading * ring.aim * (wished > 0 ? std::min(distance / wished, 1.f) : 1) + ahead * 0.6f * close;
     object().setPose(place, lookRotation(aim - place));
+}
+
+// Who stands right before the eye would fill the picture.
+void OrbitRig::fade(float distance, float wished) {
+    constexpr float gone = 1.1f, whole = 2.1f; // metres
+    const float seen = distance < wished ? clamp01((distance - gone) / (whole - gone)) : 1;
+    if (seen < 1 && faded.empty())
+        for (const Ref<ModelRenderer>& part : _target->getAllBelow<ModelRenderer>())
+            faded.emplace_back(part, part->opacity());
+    for (auto& [part, opacity] : faded)
+        if (part) part->setOpacity(opacity * seen);
+    if (seen == 1) faded.clear();
 }
 
 void OrbitRig::forcePose(vec3 position, quat rotation) {
     object().setPose(position, rotation);
     forced = true;
+    sight.forget();
     if (!_target) return;
     vec3 way = position - _target->position();
     setHorizontal(yawOf(-way));
     float slope = std::atan2(way.y, glm::length(vec2(way.x, way.z))), nearest = INFINITY;
     for (int i = 0; i <= 100; i++) {
-        vec3 ring = offset(float(i) / 100);
-        float difference = std::abs(std::atan2(ring.y, -ring.z) - slope);
+        const Ring ring = this->ring(float(i) / 100);
+        float difference = std::abs(std::atan2(ring.height, ring.radius) - slope);
         if (difference < nearest) nearest = difference, _vertical = float(i) / 100;
     }
 }

@@ -1,6 +1,9 @@
-// Carries its camera round a target: up and down between three rings, and near when a wall is in the way.
+// Carries its camera round a target: up and down between three rings, and past whatever comes between.
 #pragma once
+#include "engine/camera/FreeSight.h"
 #include "engine/scene/Component.h"
+
+class ModelRenderer;
 
 class OrbitRig : public Component {
     COMPONENT(OrbitRig, Component)
@@ -8,6 +11,7 @@ public:
     struct Ring {
         RECORD(Ring)
         float height = 0, radius = 1; // metres, from the target
+        vec3 aim{0}; // looked at in place of the target: metres to the right, up and ahead as the eye sees it
     };
     Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
 
@@ -29,7 +33,8 @@ private:
     void onEnable() override;
     void onDisable() override;
     void follow(float dt);
-    vec3 offset(float part) const; // behind a target that looks along +z
+    Ring ring(float part) const; // between the three
+    void fade(float distance, float wished);
 
     Ref<SceneObject> _target;
     vec3 _aim{0, 1, 0}; // what it looks at, from the target
@@ -40,4 +45,6 @@ private:
     LayerMask _walls{~0u};
     vec2 input_{0};
     bool forced = false;
+    FreeSight sight;
+    std::vector<std::pair<Ref<ModelRenderer>, float>> faded; // the target's figure, with its own opacity
 };

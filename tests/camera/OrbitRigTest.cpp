@@ -2,30 +2,76 @@
 
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 
-TEST(OrbitRigTest, FollowsTurnsAndStaysBeforeWalls) {
-    auto scene = World::instantiate(Template::fromText("rig", R"(
-        /Hero: { position: [10, 0, 0] }
-        /Eye.OrbitRig: { target: /Hero, aim: 0, top: { height: 6, radius: 0.1 }, middle: { height: 0, radius: 4 }, bottom: { height: -4, radius: 1 } }
-        /Wall: { active: false, position: [8, 0, 0], BoxCollider.size: [0.2, 9, 9] })"));
-    Ref<OrbitRig> rig = scene->getBelow<OrbitRig>();
-    auto at = [&] {
+namespace {
+struct OrbitRigTest : testing::Test {
+    void build(const char* scenery) {
+        scene = World::instantiate(Template::fromText("rig", std::string(R"(
+            /Hero: { position: [10, 0, 0] }
+            /Eye.OrbitRig: { target: /Hero, aim: 0, top: { height: 6, radius: 0.1 }, middle: { height: 0, radius: 4 }, bottom: { height: -4, radius: 1 } }
+            )") + scenery));
+        rig = scene->getBelow<OrbitRig>();
+        hero = scene->find("Hero");
+    }
+    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
+    vec3 at() {
         Frame::run(0.1);
         return rig->object().position();
-    };
+    }
+
+    Ref<SceneObject> scene, hero;
+    Ref<OrbitRig> rig;
+};
+} // namespace
+
+TEST_F(OrbitRigTest, FollowsAndTurns) {
+    build("");
     EXPECT_LT(glm::distance(at(), vec3(10, 0, -4)), 1e-3f);
     rig->push({3, 0}); // 300 degrees a second: a quarter turn
     EXPECT_LT(glm::distance(at(), vec3(6, 0, 0)), 1e-3f);
     rig->push({0, 0});
-    scene->find("Wall")->setActive(true);
-    EXPECT_NEAR(at().x, 8.4f, 0.02f);
-    EXPECT_NEAR(rig->object().forward().x, 1, 1e-3f);
-    scene->find("Wall")->setActive(false);
     rig->forcePose(vec3(10, 5, 0.1f), noRotation);
     EXPECT_EQ(at(), vec3(10, 5, 0.1f));
     EXPECT_NEAR(rig->vertical(), 1, 0.05f);
-    Lifecycle::endAll(Lifecycle::sceneRoots());
+}
+
+// Walks round corners, along walls, into a narrow hole and out again: the picture never jumps, and the hero is hardly
+// ever out of sight.
+TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {
+    build(R"(
+        /Tower: { position: [0, 10, 6], BoxCollider.size: [10, 20, 10] }
+        /Floor: { position: [0, -11, 0], BoxCollider.size: [60, 20, 60] }
+        /Shaft: {
+            position: [14, 3, 0]
+            /N: { position: [0, 0, 1.4], BoxCollider.size: [3.8, 8, 1] }
+            /S: { position: [0, 0, -1.4], BoxCollider.size: [3.8, 8, 1] }
+            /E: { position: [1.4, 0, 0], BoxCollider.size: [1, 8, 3.8] }
+            /W: { position: [-1.4, 0, 0], BoxCollider.size: [1, 8, 3.8] }
+        })");
+    rig->_top = {4.5f, 4};
+    rig->_middle = {2.5f, 6};
+    rig->_bottom = {0.4f, 5};
+    const vec3 way[] = {{-7, 0, -6}, {-7, 0, 14}, {8, 0, 13},  {7, 0, -1},
+                        {14, 10, 0}, {14, 0, 0},  {14, 10, 0}, {7, 0, -3}};
+    hero->setPosition(way[0]);
+    vec3 before{0};
+    float longest = 0;
+    int hidden = 0, longestHidden = 0;
+    for (vec3 goal : way)
+        while (hero->position() != goal) {
+            hero->setPosition(moveTowards(hero->position(), goal, 0.1f));
+            Frame::run(1 / 60.0);
+            const vec3 here = hero->position(), eye = rig->object().position() - here;
+            if (before != vec3(0)) longest = std::max(longest, glm::distance(eye, before));
+            before = eye;
+            // A ray that starts inside a wall doesn't see it; nor does the eye.
+            hidden = Physics::castRay(here + eye, -normalized(eye), glm::length(eye) - 0.1f) ? hidden + 1 : 0;
+            longestHidden = std::max(longestHidden, hidden);
+        }
+    EXPECT_LT(longest, 0.4f);
+    EXPECT_LE(longestHidden, 15);
 }

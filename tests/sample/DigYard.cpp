@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/physics/CapsuleMover.h"
-#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -11,7 +10,7 @@
 #include "engine/ui/elements/Joystick.h"
 
 DESCRIBE(Digger) {
-    FIELDS(_stick, _ground, _camera, _ball, _mover, _figure, _layerEnds, _speed)
+    FIELDS(_stick, _ground, _ball, _mover, _figure, _layerEnds, _speed)
     OPERATIONS(dig, throwBall, refill, depth, standing)
 }
 
@@ -29,12 +28,6 @@ void Digger::onFrame() {
     _mover->move({0, -falling * dt, 0});
     _figure->setFloat("Speed", glm::length(way));
     _figure->setBool("IsFalling", !_mover->grounded());
-
-    // From behind and above, but never through the ground.
-    const vec3 head = object().position() + vec3(0, 1.2f, 0), back = normalized(vec3(0, 0.75f, -1));
-    const CastHit wall = Physics::castSphere(head, 0.3f, back, 7, Physics::everything, &object());
-    _camera->setPosition(head + back * (wall ? wall.distance : 7));
-    _camera->lookAt(head);
 }
 
 void Digger::dig() {

@@ -24,7 +24,6 @@ private:
 
     Ref<Joystick> _stick;
     Ref<TerrainRuntime> _ground;
-    Ref<SceneObject> _camera;
     Ref<Template> _ball;
     Ref<CapsuleMover> _mover;
     Ref<Animator> _figure;

@@ -26,6 +26,7 @@ public:
     void setTint(Color tint) { change(_tint, tint); }
     void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
     void setGlow(float glow) { change(_glow, glow); }
+    float opacity() const { return _opacity; }
     void setOpacity(float opacity) { change(_opacity, opacity); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
 

@@ -1,0 +1,68 @@
+#include "engine/camera/FreeSight.h"
+
+#include "engine/physics/Physics.h"
+
+static constexpr float steepest = 70; // degrees; from straight above nobody knows where he looks
+static constexpr float fastest = 16;  // metres a second round the hero and towards him
+
+// Turns a way out of a point by degrees to the side and upward.
+static vec3 turned(vec3 way, vec2 by) {
+    const float length = glm::length(way), slope = glm::degrees(std::asin(std::clamp(way.y / length, -1.f, 1.f)));
+    const float up = glm::radians(std::max(std::min(slope + by.y, steepest), slope));
+    const float side = glm::radians(yawOf(way) + by.x);
+    return vec3(std::sin(side) * std::cos(up), std::sin(up), std::cos(side) * std::cos(up)) * length;
+}
+
+// The part of the way to a goal that is gone after `dt`, when the rest shrinks to a third each `time` seconds.
+static float part(float dt, float time) { return 1 - std::exp(-dt / time); }
+
+vec2 FreeSight::heading(int i) {
+    static constexpr float aside[sides] = {0, -32, 32, -64, 64, -95, 95};
+    return {aside[i % sides], float(i / sides) * 14.5f};
+}
+
+float FreeSight::free(vec3 aim, vec3 wish, vec2 turn) const {
+    const vec3 way = turned(wish, turn);
+    const float length = glm::length(way);
+    const CastHit wall = Physics::castSphere(aim, size, way / length, length, walls, ignored);
+    return wall ? wall.distance / length : 1;
+}
+
+void FreeSight::judge(int i, vec3 aim, vec3 wish) {
+    // Room beyond half of the way doesn't make up for a turn.
+    points[i] = std::min(free(aim, wish, heading(i)), 0.5f) - 0.0022f * glm::length(heading(i));
+}
+
+vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
+    const float length = glm::length(wish);
+    if (length < 1e-3f) return aim + wish;
+    const bool first = share == 0;
+    const int others = int(points.size()) - 1;
+    judge(0, aim, wish);
+    judge(chosen, aim, wish);
+    for (int looks = first ? others : 7; looks > 0; looks--) {
+        judge(next, aim, wish);
+        next = next % others + 1;
+    }
+    const int best = int(std::ranges::max_element(points) - points.begin());
+    if (first || points[best] > points[chosen] + 0.08f) chosen = best;
+
+    const vec2 goal = heading(chosen), rest = goal - turn;
+    const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.14f : 0.45f);
+    const float most = first ? 0 : glm::degrees(fastest * dt / (length * share));
+    turn += first ? rest : step * std::min(most / std::max(glm::length(step), 1e-6f), 1.f);
+
+    // Looks to both sides tell of a wall before it comes between. On its way to another heading the eye may pass
+    // through a wall, which is invisible from inside: that is better than to hurry into the hero's neck first.
+    const float beside = std::min(free(aim, wish, goal - vec2(10, 0)), free(aim, wish, goal + vec2(10, 0)));
+    const float there = std::min(free(aim, wish, goal), 0.4f + 0.6f * beside);
+    const float here = std::min(free(aim, wish, turn), there);
+    const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
+    if (first)
+        share = room;
+    else if (room < share)
+        share = std::max(share + (room - share) * part(dt, 0.07f), share - fastest * dt / length);
+    else
+        share = std::min(share + (room - share) * part(dt, 0.5f), share + 3.5f * dt / length);
+    return aim + turned(wish, turn) * share;
+}
