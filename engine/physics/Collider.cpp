@@ -168,7 +168,10 @@ std::unique_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
     if (indices.empty()) return std::make_unique<btEmptyShape>();
     std::vector<vec3> scaled = corners;
     for (vec3& corner : scaled) corner *= scale;
-    return MeshShape::make(std::move(scaled), indices);
+    std::vector<uint32_t> outward = indices;
+    if (scale.x * scale.y * scale.z < 0) // mirrored faces look inward
+        for (size_t i = 0; i + 2 < outward.size(); i += 3) std::swap(outward[i], outward[i + 1]);
+    return MeshShape::make(std::move(scaled), outward);
 }
 
 void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {

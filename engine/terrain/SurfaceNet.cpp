@@ -123,6 +123,29 @@ void placePoints(const Cells& cells, vec3 corner, bool details, NetPoint* out) {
     }
 }
 
+// Where the surface leaves the field through a side its outermost points lie on that side, as high as it is there: the
+// ground beside the field joins without a slot.
+void reachSides(const Cells& cells, ivec3 lastCell, vec3 corner, NetPoint* out) {
+    for (int n = 0; n < cells.count; n++) {
+        const int x = cells.x[n], z = cells.z[n];
+        const bool sideX = x == 0 || x == lastCell.x, sideZ = z == 0 || z == lastCell.z;
+        if (!sideX && !sideZ) continue;
+        float height = 0, cuts = 0;
+        for (int c = 0; c < 4; c++) {
+            const int atX = x + (c & 1), atZ = z + (c >> 1);
+            if ((sideX && atX != 0 && atX != lastCell.x + 1) || (sideZ && atZ != 0 && atZ != lastCell.z + 1)) continue;
+            const float below = cells.corner[c][n], above = cells.corner[c + 4][n];
+            if ((below < 0) == (above < 0)) continue;
+            height += below / (below - above);
+            cuts++;
+        }
+        if (cuts == 0) continue;
+        if (sideX) out[n].x = corner.x + float(x == 0 ? 0 : x + 1) * TerrainField::spacing;
+        if (sideZ) out[n].z = corner.z + float(z == 0 ? 0 : z + 1) * TerrainField::spacing;
+        out[n].y = corner.y + height / cuts * TerrainField::spacing;
+    }
+}
+
 float squaredDistance(const NetPoint& a, const NetPoint& b) {
     float x = a.x - b.x, y = a.y - b.y, z = a.z - b.z;
     return x * x + y * y + z * z;
@@ -211,6 +234,8 @@ void SurfaceNet::build(const TerrainField& field, const NetRange& range, bool de
         }
         vec3 corner = field.origin() + vec3(0, low.y + y, 0) * TerrainField::spacing;
         placePoints(cells, corner, details, points.grow(cells.count + 4));
+        if (low.x == 0 || low.z == 0 || high.x == lastCell.x || high.z == lastCell.z)
+            reachSides(cells, lastCell, corner, points.data.get() + start);
         points.size += cells.count;
 
         const NetPoint* p = points.data.get();

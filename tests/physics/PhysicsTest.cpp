@@ -254,6 +254,23 @@ TEST_F(PhysicsTest, NobodyIsLostWhileTheGroundComesAndGoes) {
     EXPECT_EQ(zone->get<Counter>()->counts(), std::pair(12, 0));
 }
 
+TEST_F(PhysicsTest, MirroredMeshesHold) {
+    for (vec3 scale : {vec3(1), vec3(-1, 1, 1), vec3(-1, 1, -2), vec3(-1, -1, -1)}) {
+        auto floor = make("layer: Ground\nMeshCollider: {}");
+        const float up = scale.y > 0 ? 1 : -1; // the face that looks up once it is scaled
+        floor->setLocalScale(scale);
+        floor->get<MeshCollider>()->setTriangles({{-5, 0, -5}, {-5, 0, 5}, {5, 0, 5}, {5, 0, -5}},
+                                                 up > 0 ? std::vector<uint32_t>{0, 1, 2, 0, 2, 3}
+                                                        : std::vector<uint32_t>{0, 2, 1, 0, 3, 2});
+        auto player = makePlayer({1, 2, 1});
+        for (int i = 0; i < 50; i++) player->move({0, -0.1f, 0});
+        EXPECT_TRUE(player->grounded()) << scale.x << ", " << scale.y << ", " << scale.z;
+        EXPECT_NEAR(Physics::castRay({-1, 2, -1}, -axisUp, 9).distance, 2, 0.01f);
+        World::destroy(&player->object());
+        World::destroy(floor);
+    }
+}
+
 TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
     auto ground = makeGround(", hills: 2");
     Random random(4);

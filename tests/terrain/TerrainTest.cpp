@@ -98,6 +98,15 @@ TEST(TerrainTest, WallsCloseTheSidesAndTheFloor) {
     ASSERT_TRUE(field.ray({0.1f, -20, 0.1f}, -axisUp, 50, distance, normal));
     EXPECT_NEAR(-20 - distance, field.bounds().min.y + 0.25f, 0.02f);
     EXPECT_GT(normal.y, 0.99f);
+
+    // What lies beside the patch joins its surface without a slot, dug or not.
+    for (int i = 0; i < 10; i++) field.dig({-25, -1 - i, 5}, 2, 0, 1, dirty);
+    const Bounds sides = field.bounds();
+    for (float x : {sides.min.x + 0.01f, sides.max.x - 0.01f})
+        for (float z : {sides.min.z + 0.01f, 5.f, sides.max.z - 0.01f}) {
+            ASSERT_TRUE(field.ray({x, 3, z}, -axisUp, 50, distance, normal));
+            EXPECT_NEAR(3 - distance, 0, 0.05f) << x << ", " << z;
+        }
 }
 
 TEST(TerrainTest, LightFallsIntoHolesAndFadesWithDepth) {
