@@ -86,7 +86,7 @@ void CapsuleWalk::pushOut(vec3& center) {
         if (length < 1e-5f) return;
         look(center, push, vec3(probe));
         Contact hit;
-        if (triangles.sweep(body, push / length, length, gap, hit, deepest.cuts ? -INFINITY : touch - 1e-5f))
+        if (triangles.sweep(body, push / length, length, gap, hit, deepest.cuts ? -INFINITY : -0.001f))
             length = std::max(hit.distance + rest * length / glm::dot(hit.normal, push), 0.0f);
         center += glm::normalize(push) * length;
     }
