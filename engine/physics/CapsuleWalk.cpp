@@ -4,8 +4,9 @@ namespace {
 constexpr float gap = 0.01f;    // metres always kept from the ground
 constexpr float rest = 0.0005f; // and a little more where a sweep ends, so that the next one doesn't start in touch
 constexpr float touch = gap + 2 * rest;
+constexpr float inside = -0.001f; // nearer than this it isn't a touch any more
 constexpr float probe = 0.05f;    // how far below the soles ground still counts
-constexpr float longestPiece = 1; // metres moved with one set of triangles
+constexpr float longestPiece = 1; // metres walked, risen or slid in one go
 constexpr vec3 down(0, -1, 0);
 
 // The heading (level, of length 1), turned to run along a plane.
@@ -35,7 +36,8 @@ void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
     enter(surroundings);
     const vec3 level(delta.x, 0, delta.z);
     const bool walks = glm::length(level) > 1e-6f, sticks = grounded && walks && delta.y <= 0;
-    const int pieces = walks || delta.y > 0 ? std::max(int(std::ceil(length / longestPiece)), 1) : 1;
+    // Straight down it goes in one piece, however far: mostly the way is free.
+    const int pieces = std::max(int(std::ceil(std::max(glm::length(level), delta.y) / longestPiece)), 1);
     const float part = 1 / float(pieces);
     for (int i = 0; i < pieces; i++) {
         const vec3 before = center;
@@ -75,7 +77,7 @@ void CapsuleWalk::pushOut(vec3& center) {
         look(center, vec3(0), vec3(probe));
         const Capsule body = Capsule::upright(center, radius, height);
         triangles.contacts(body, touch, contacts);
-        if (contacts.empty() || contacts[0].distance > -0.001f) return;
+        if (contacts.empty() || contacts[0].distance > inside) return;
         const Contact& deepest = contacts[0];
         vec3 push(0);
         if (deepest.cuts) // first the middle line gets out, the way that it points
@@ -86,7 +88,7 @@ void CapsuleWalk::pushOut(vec3& center) {
         if (length < 1e-5f) return;
         look(center, push, vec3(probe));
         Contact hit;
-        if (triangles.sweep(body, push / length, length, gap, hit, deepest.cuts ? -INFINITY : -0.001f))
+        if (triangles.sweep(body, push / length, length, gap, hit, deepest.cuts ? -INFINITY : inside))
             length = std::max(hit.distance + rest * length / glm::dot(hit.normal, push), 0.0f);
         center += glm::normalize(push) * length;
     }

@@ -38,12 +38,12 @@ FIGURE("physics: a walking character, per frame", 20, "us") {
            1000;
 }
 // Ten metres a frame, as after a long fall at 600 m/s; beside the middle of the shaft its bumpy wall is in the way.
-double falling(float radius, float beside) {
+double falling(float beside) {
     Yard yard;
     auto deep = yard.make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [20, 20], depth: 90 }",
                           {100, 0, 0});
-    for (float depth = 0; depth < 85; depth += radius)
-        deep->get<TerrainRuntime>()->modify({.position = {100, -depth, 0}, .size = radius});
+    for (int depth = 0; depth < 85; depth++)
+        deep->get<TerrainRuntime>()->modify({.position = {100, -depth, 0}, .size = 0.9f});
     auto faller = yard.make("layer: Player\nCapsuleMover: {}")->get<CapsuleMover>();
     return microseconds([&] {
                faller->object().setPosition({100 + beside, 2, 0});
@@ -51,9 +51,8 @@ double falling(float radius, float beside) {
            }) /
            8;
 }
-FIGURE("physics: falling 10 m in a wide shaft, per frame", 20, "us") { return falling(3, 0); }
-FIGURE("physics: falling 10 m in a narrow shaft, per frame", 20, "us") { return falling(0.9f, 0); }
-FIGURE("physics: falling 10 m along a shaft's wall, per frame", 20, "us") { return falling(0.9f, 0.4f); }
+FIGURE("physics: falling 10 m in a narrow shaft, per frame", 20, "us") { return falling(0); }
+FIGURE("physics: falling 10 m along a shaft's wall, per frame", 20, "us") { return falling(0.4f); }
 FIGURE("physics: a rolling bomb, per step", 5, "us") {
     Yard yard;
     const double empty = microseconds([&] { Frame::run(0.02); });
