@@ -13,7 +13,7 @@ float Landscape::heightAt(vec2 place) const {
 
 namespace {
 std::vector<float> gridLines(float hole, float reach) {
-    float inner = std::max(hole - 1, 0.0f); // slips a little under the ground in the hole
+    float inner = std::max(hole - 0.02f, 0.0f); // slips a little under the ground in the hole
     std::vector<float> outside{inner / 2}, all;
     for (float step = 2.5f; outside.back() < reach; step *= 1.14f) outside.push_back(outside.back() + step);
     for (size_t i = outside.size(); i-- > 0;) all.push_back(-outside[i]);
@@ -26,7 +26,7 @@ std::vector<float> gridLines(float hole, float reach) {
 
 LandscapeNet::LandscapeNet(const Landscape& land)
     : land(land), xs(gridLines(land.hole.x, land.reach)), zs(gridLines(land.hole.y, land.reach)) {
-    float sunk = land.hole.x > 0 ? 0.02f : 0;
+    float sunk = land.hole.x > 0 ? 0.003f : 0;
     for (float z : zs)
         for (float x : xs) heights.push_back(land.heightAt({x, z}) - sunk);
 }
