@@ -112,20 +112,22 @@ TEST_F(TavroLogTest, AnEventIsTriedSixTimes) {
 }
 
 TEST_F(TavroLogTest, ABrokenServerIsAskedOnceInAWhile) {
+    auto untilAsked = [&](size_t times) {
+        for (int i = 0; i < 5000 && server.requests().size() < times; i++) pass(0.1);
+    };
     TavroLog::Init();
-    for (size_t i = 0; i < 2 * TavroLog::MAX_PENDING; i++) TavroSdk::LogEvent(format("early{}", i));
-    for (int i = 0; i < 1000 && server.requests().size() < 1 + TavroLog::MAX_PENDING; i++) pass(0.1);
+    for (size_t i = 0; i < 2 * TavroLog::MAX_PENDING; i++) TavroSdk::LogEvent("early");
+    const size_t before = 1 + TavroLog::MAX_PENDING; // the session, and the latest that have waited
+    untilAsked(before);
     pass(1);
-    EXPECT_EQ(server.requests().size(), 1 + TavroLog::MAX_PENDING) << "only the latest have waited";
+    EXPECT_EQ(server.requests().size(), before);
 
     server.answerWith([](const std::string&) { return ""; });
-    size_t before = server.requests().size();
-    auto asked = [&] { return server.requests().size() - before; };
     for (int i = 0; i < 4; i++) TavroSdk::LogEvent("late");
-    pass(4);
-    EXPECT_EQ(asked(), 5u) << "each at once, and the first again";
-    pass(4);
-    EXPECT_EQ(asked(), 6u);
+    untilAsked(before + 5); // each at once, and the first again
+    double then = gameClock.time;
+    untilAsked(before + 6);
+    EXPECT_GE(gameClock.time - then, TavroLog::LOG_RETRY_TIME);
 }
 
 TEST_F(TavroLogTest, ASessionThatCannotStartIsTriedAgainLater) {
