@@ -1,5 +1,6 @@
 #include "game/sdk/ads/DesktopAds.h"
 
+#include "engine/input/Input.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -22,6 +23,7 @@ void DesktopAds::onCreate() { object().keepAcrossScenes(); }
 
 void DesktopAds::onAfterFrame() {
     const Ads& ads = services().ads;
+    if (ads.panel() && !_page->activeSelf()) Input::releaseAll(); // fingers stop playing under it
     _page->setActive(ads.panel());
     _close->setActive(ads.canClose());
     _done->setActive(ads.canFinish() && ads.panel() == &ads.rewarded);
