@@ -5,7 +5,7 @@
 
 DESCRIBE(CapsuleMover) {
     FIELDS(_step, _slopeLimit)
-    d.order(-900);
+    d.order(-890); // after the ground that it may lie in
 }
 
 CapsuleMover::CapsuleMover() {

@@ -272,6 +272,11 @@ TEST_F(PhysicsTest, MirroredMeshesHold) {
 }
 
 TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
+    auto scene = make("/Sleeper: { layer: Player, position: [0, -3, 0], CapsuleMover: {} }\n"
+                      "/Ground: { layer: Terrain, TerrainCollider: {}, TerrainRuntime: {} }");
+    EXPECT_GT(scene->children()[0]->position().y, 0.7f); // without a move
+    World::destroy(scene);
+
     auto ground = makeGround(", hills: 2");
     Random random(4);
     auto standing = [&](CapsuleMover& mover) {
