@@ -190,6 +190,8 @@ private:
             if (!load.succeeded()) fail("the scene can't be opened");
         } else if (verb == "app")
             application(text(w, 1));
+        else if (verb == "graphics" && text(w, 1) == "lost")
+            Screen::loseGraphics(), frame();
         else if (verb == "ads")
             ads(text(w, 1));
         else if (verb == "online")

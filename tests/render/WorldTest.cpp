@@ -18,7 +18,10 @@
 namespace {
 struct WorldTest : testing::Test {
     static constexpr ivec2 size{480, 270};
-    void SetUp() override { ASSERT_TRUE(Screen::open({.size = size, .hidden = true})); }
+    void SetUp() override {
+        ASSERT_TRUE(Screen::open({.size = size, .hidden = true}));
+        Asset::only<Palette>(); // before the first text
+    }
     void TearDown() override {
         Lifecycle::endAll(Lifecycle::sceneRoots());
         Screen::close();
@@ -78,6 +81,67 @@ TEST_F(WorldTest, CamerasDrawTheirLayersOneOverTheOther) {
     EXPECT_LT(difference(colorAt(Screen::capture(), {0, 0.5f, 0}), covered), 0.02f);
 }
 
+TEST_F(WorldTest, EverythingComesBackWhenTheGraphicsWereLost) {
+    Picture before = show(std::string(lawn) + R"(
+        /Ground: { position: [-3, 0.2, 0], TerrainRuntime.ground: { size: [4, 4], depth: 4 }, TerrainRenderer: {} }
+        /Egg: { ModelRenderer: { model: things/egg } }
+        /Glow: { position: [2, 1, 0], Billboard: {} }
+        /Sign: { position: [1, 2, 0], scale: 0.01, Canvas.inWorld: true, Text.text: Hello }
+        /Page: { Canvas: {}, /Icon: { Rect.size: 400, Image.sprite: coin } })");
+    Screen::loseGraphics();
+    Frame::run(0);
+    Frame::draw();
+    EXPECT_EQ(Screen::capture().pixels, before.pixels);
+}
+
+TEST_F(WorldTest, LightAndShadeFollowTheLayerOfTheirObject) {
+    show(std::string(lawn) + R"(
+        /Glow: { position: [-2, 1, 0], Billboard: { kind: Plain, color: "#FF0000", adds: false } }
+        /Crate: { position: [2, 0, 0], ModelRenderer: { model: things/crate, blob: 1, castsShadow: false } })");
+    Camera::main()->setLayers({~Layers::mask({"Gacha"}).bits});
+    const vec3 places[] = {{-2, 1, 0}, {1.5f, 0, -0.3f}}; // the card, and the blob beside the crate
+    auto colors = [&](const char* layer) {
+        for (const char* name : {"Glow", "Crate"})
+            World::find(std::string("/view/") + name)->setLayer(Layers::index(layer));
+        Frame::draw();
+        Picture picture = Screen::capture();
+        return std::pair(colorAt(picture, places[0]), colorAt(picture, places[1]));
+    };
+    auto shown = colors("Default"), hidden = colors("Gacha"), again = colors("Default");
+    EXPECT_GT(difference(shown.first, hidden.first), 0.3f);
+    EXPECT_LT(brightness(shown.second), brightness(hidden.second) - 0.03f);
+    EXPECT_LT(difference(shown.first, again.first), 0.01f);
+    EXPECT_LT(difference(shown.second, again.second), 0.01f);
+}
+
+TEST_F(WorldTest, NearCardsCoverFarOnes) {
+    Picture picture = show(std::string(lawn) + R"(
+        /Near: { position: [0, 1, -1], Billboard: { kind: Plain, color: "#FF0000", adds: false } }
+        /Far: { position: [0, 1, 1], Billboard: { kind: Plain, color: "#0000FF", adds: false } })");
+    EXPECT_GT(colorAt(picture, {0, 1, -1}).r, 0.9f);
+}
+
+TEST_F(WorldTest, ShadowsFadeWithTheirFigure) {
+    show(std::string(lawn) + "/Egg: { ModelRenderer: { model: things/egg, blob: 0 } }");
+    std::vector<float> shade;
+    for (float opacity : {1.0f, 0.7f, 0.3f, 0.0f}) {
+        World::find<ModelRenderer>()->setOpacity(opacity);
+        Frame::draw();
+        shade.push_back(brightness(colorAt(Screen::capture(), {0.75f, 0, 0.3f})));
+    }
+    for (size_t i = 1; i < shade.size(); i++) EXPECT_GT(shade[i], shade[i - 1] + 0.03f) << i;
+}
+
+TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
+    show("/Camera: { tag: MainCamera, Camera.far: 5000 }");
+    View view = Camera::main()->view();
+    auto depth = [&](float distance) {
+        vec4 clip = view.matrix() * vec4(0, 0, distance, 1);
+        return double(clip.z) / double(clip.w) * (1 << 23); // in steps of the depth buffer
+    };
+    EXPECT_GT(depth(2001) - depth(2000), 1);
+}
+
 TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
     show(std::string(lawn) + "/Egg: { position: [0, 2, 0], scale: 2, ModelRenderer.model: things/egg }");
     Ref<ModelRenderer> egg = World::find<ModelRenderer>();
@@ -97,7 +161,6 @@ TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
 }
 
 TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {
-    Asset::only<Palette>();
     Picture picture = show(std::string(lawn) + R"(
         /Sign: { position: [0, 1, 0], scale: 0.01, Canvas.inWorld: true, Rect.size: [300, 100], Shape.top: "#FF0000" }
         /Crate: { position: [-1, 0, -1], ModelRenderer.model: things/crate })");

@@ -21,8 +21,8 @@ void forgetGpuState();
 // A colour as four bytes of a vertex, red first.
 uint32_t packed(const Color& color);
 
-// A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed: what was made for it must then
-// be made anew.
+// A name given by OpenGL; moving hands it on. It reads as 0 once its screen is closed or has lost its graphics. So
+// whatever lies on the GPU is made by whoever draws it, at the moment it is missing, from what its owner keeps.
 class GpuName {
 public:
     using Release = void (*)(uint32_t name);

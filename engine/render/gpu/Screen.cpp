@@ -16,6 +16,7 @@ SDL_GLContext context = nullptr;
 bool inMemory = false;
 ivec2 memorySize{1920, 1080};
 int opened = 0;
+int pictureInterval = 1;                  // of the display, from one picture to the next
 std::chrono::microseconds pictureTime{0}; // at least; 0 while the display sets the pace
 std::chrono::steady_clock::time_point nextPicture;
 
@@ -40,6 +41,20 @@ bool createWindow(const Screen::Options& options, const char* driver) {
     return false;
 }
 
+// A context that knows nothing of what was made before.
+void begin(SDL_GLContext fresh) {
+    context = fresh;
+    opened++;
+    forgetGpuState();
+    SDL_GL_SetSwapInterval(inMemory ? 0 : pictureInterval);
+}
+
+// Phones take the graphics away from a game in the background; then SDL makes a new context and tells so.
+int noticeReset(void*, SDL_Event* event) {
+    if (event->type == SDL_RENDER_DEVICE_RESET && context) begin(SDL_GL_GetCurrentContext());
+    return 0;
+}
+
 struct PngError {};
 void failPng(png_structp, png_const_charp) { throw PngError{}; }
 void ignorePng(png_structp, png_const_charp) {}
@@ -54,18 +69,28 @@ bool Screen::open(const Options& options) {
         return false;
     }
     if (inMemory && !options.hidden) logInfo("No display: drawing in memory");
-    opened++;
-    forgetGpuState();
-    SDL_GL_SetSwapInterval(!inMemory && options.verticalSync ? 1 : 0);
+    pictureInterval = options.verticalSync ? 1 : 0;
+    begin(context);
+    SDL_AddEventWatch(noticeReset, nullptr);
     return true;
 }
 
 void Screen::close() {
+    SDL_DelEventWatch(noticeReset, nullptr);
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
     context = nullptr;
     window = nullptr;
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Screen::loseGraphics() {
+    if (!context) return;
+    SDL_GL_DeleteContext(context);
+    SDL_GL_CreateContext(window);
+    SDL_Event event{};
+    event.type = SDL_RENDER_DEVICE_RESET;
+    SDL_PushEvent(&event);
 }
 
 bool Screen::isOpen() { return context != nullptr; }
@@ -120,6 +145,7 @@ void Screen::present() {
 }
 
 void Screen::setPace(int verticalSync, int perSecond) {
+    pictureInterval = verticalSync;
     if (context && !inMemory) SDL_GL_SetSwapInterval(verticalSync);
     pictureTime = std::chrono::microseconds(verticalSync || perSecond <= 0 ? 0 : 1'000'000 / perSecond);
 }

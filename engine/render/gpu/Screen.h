@@ -26,7 +26,10 @@ struct Options {
 bool open(const Options& options);
 void close();
 bool isOpen();
-int session(); // another number after each open(), 0 while closed: what was made on the GPU dies with it
+// Another number after each open() and each loss of the graphics, 0 while closed: what was made on the GPU dies with
+// it.
+int session();
+void loseGraphics(); // as phones do to games in the background; for tests
 bool hidden();
 bool slow();         // drawn by the processor, for want of a graphics chip
 ivec2 size();        // in pixels

@@ -8,7 +8,6 @@ Bounds Billboard::bounds() const {
 }
 
 void Billboard::drawEffects(const View& view) {
-    effectLayer = uint8_t(object().layer());
     float time = float(gameClock.time), turn = wrap(_turn * time, 360);
     vec2 size = _size * vec2(object().scale()) * (1 + _pulse * std::sin(time * 2 * pi));
     Effects& effects = worldRenderer().effects;

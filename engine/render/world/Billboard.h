@@ -15,6 +15,7 @@ public:
 private:
     void onEnable() override { worldRenderer().sources.push_back(this); }
     void onDisable() override { std::erase(worldRenderer().sources, this); }
+    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     EffectKind _kind = EffectKind::Glow;

@@ -30,7 +30,7 @@ View Camera::view() const {
     view.rotation = object().rotation();
     view.fieldOfView = _fieldOfView;
     view.orthographicSize = _orthographicSize;
-    view.near = _near;
+    view.near = std::max(_near, _far / 10'000);
     view.far = _far;
     view.pixels = vec2(Screen::size());
     return view;

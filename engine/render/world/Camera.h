@@ -15,7 +15,7 @@ public:
     void setFieldOfView(float degrees) { _fieldOfView = degrees; }
     float orthographicSize() const { return _orthographicSize; } // half the height in metres; 0: in perspective
     void setOrthographicSize(float size) { _orthographicSize = size; }
-    float near() const { return _near; }
+    float near() const { return view().near; }
     float far() const { return _far; }
     float aspect() const { return view().aspect(); }
     LayerMask layers() const { return _layers; }
@@ -34,7 +34,8 @@ private:
     void onDisable() override;
 
     float _fieldOfView = 46, _orthographicSize = 0;
-    float _near = 0.1f, _far = 1000; // metres
+    // Metres. A depth buffer tells things apart up to 10,000 times the nearest place: who sees further begins later.
+    float _near = 0.1f, _far = 1000;
     LayerMask _layers{~0u};
     int _order = 0;    // larger ones draw later, over the picture so far
     std::string _look; // its own light, in place of the scene's

@@ -15,9 +15,9 @@ void Lawn::onCreate() {
 }
 
 void Lawn::onEnable() {
-    patch.layer = effectLayer = uint8_t(object().layer());
-    ChunkMesh mesh = LandscapeNet(_land).mesh(object().position());
-    patch.update({&mesh, 1});
+    ground = LandscapeNet(_land).mesh(object().position());
+    patch.layer = uint8_t(object().layer());
+    patch.update({&ground, 1});
     worldRenderer().grounds.push_back(&patch);
     worldRenderer().sources.push_back(this);
     seenEdits = -1;
@@ -34,8 +34,8 @@ void Lawn::onDestroy() {
 }
 
 void Lawn::show(Plant& plant, bool shown) {
-    if (plant.look.shown == shown) return;
     plant.look.shown = shown;
+    plant.look.layer = patch.layer;
     worldRenderer().models.setLook(plant.drawn, plant.look);
 }
 
@@ -80,9 +80,11 @@ void Lawn::plant(const Scattering& kind) {
 }
 
 void Lawn::onAfterFrame() {
+    patch.update({&ground, 1});
     int edits = TerrainRenderer::edits();
-    if (edits == seenEdits) return;
+    if (edits == seenEdits && patch.layer == object().layer()) return;
     seenEdits = edits;
+    patch.layer = uint8_t(object().layer());
     for (Plant& plant : plants) show(plant, TerrainRenderer::carries(plant.place));
 }
 

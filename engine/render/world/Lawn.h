@@ -27,6 +27,7 @@ private:
     void onDestroy() override;
     void onFirstFrame() override;
     void onAfterFrame() override;
+    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
     void plant(const Scattering& kind);
 
@@ -41,6 +42,7 @@ private:
     Landscape _land;
     std::vector<Scattering> _plants;
 
+    ChunkMesh ground;
     GroundPatch patch;
     std::vector<Plant> plants;
     int seenEdits = 0;

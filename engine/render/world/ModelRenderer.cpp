@@ -3,7 +3,6 @@
 #include <cstdlib>
 
 #include "engine/render/model/Models.h"
-#include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -48,7 +47,7 @@ std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name,
 }
 
 // All model renderers together, at their turn in the frame.
-struct ModelStage : EffectSource {
+struct ModelStage {
     static void animate() {
         for (ModelRenderer* r : shownModels) {
             if (!r->pose()) continue;
@@ -62,20 +61,6 @@ struct ModelStage : EffectSource {
     static void prepare() {
         for (ModelRenderer* r : shownModels) r->show();
     }
-    void drawEffects(const View& view) override {
-        for (ModelRenderer* r : shownModels) {
-            if (r->_blob <= 0 || r->drawn < 0 || r->_opacity <= 0) continue;
-            vec3 place = r->object().position(), ground = place, normal = axisUp;
-            float radius = r->mesh->footprint * glm::length(vec3(r->object().matrix()[0])) * 1.5f;
-            if (view.pixelsOf(radius, place) < 4) continue;
-            if (ModelRenderer::groundBelow && r->joints &&
-                !ModelRenderer::groundBelow(place + vec3(0, 0.3f, 0), ground, normal))
-                continue;
-            // The higher a figure jumps, the wider and fainter its blob.
-            float height = clamp01((place.y - ground.y) / 4);
-            worldRenderer().effects.blob(ground, radius * (1 + height), r->_blob * r->_opacity * (1 - height), normal);
-        }
-    }
 };
 
 static const Frame::Part animation(Phase::Animation, ModelStage::animate);
@@ -84,17 +69,13 @@ static const Frame::Part preparation(Phase::Draw, ModelStage::prepare, -20);
 void ModelRenderer::onCreate() { expect(_model); }
 
 void ModelRenderer::onEnable() {
-    static ModelStage* stage = [] {
-        auto* stage = new ModelStage;
-        worldRenderer().sources.push_back(stage);
-        return stage;
-    }();
-    (void)stage;
     shownModels.push_back(this);
+    worldRenderer().sources.push_back(this);
 }
 
 void ModelRenderer::onDisable() {
     std::erase(shownModels, this);
+    std::erase(worldRenderer().sources, this);
     if (drawn >= 0) worldRenderer().models.remove(drawn);
     drawn = -1;
 }
@@ -128,6 +109,17 @@ ModelPose* ModelRenderer::pose() {
 
 void ModelRenderer::setPlaying(std::span<const ModelPose::Playing> clips) {
     playing.assign(clips.begin(), clips.end());
+}
+
+void ModelRenderer::drawEffects(const View& view) {
+    if (_blob <= 0 || drawn < 0 || _opacity <= 0) return;
+    vec3 place = object().position(), ground = place, normal = axisUp;
+    float radius = mesh->footprint * glm::length(vec3(object().matrix()[0])) * 1.5f;
+    if (view.pixelsOf(radius, place) < 4) return;
+    if (groundBelow && joints && !groundBelow(place + vec3(0, 0.3f, 0), ground, normal)) return;
+    // The higher a figure jumps, the wider and fainter its blob.
+    float height = clamp01((place.y - ground.y) / 4);
+    worldRenderer().effects.blob(ground, radius * (1 + height), _blob * _opacity * (1 - height), normal);
 }
 
 void ModelRenderer::show() {

@@ -2,13 +2,12 @@
 #pragma once
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/world/Renderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 
 struct Model;
-struct ModelLook;
 class Models;
-class RenderMesh;
 
-class ModelRenderer : public Renderer {
+class ModelRenderer : public Renderer, public EffectSource {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
@@ -42,6 +41,8 @@ private:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
+    int effectLayer() const override { return object().layer(); }
+    void drawEffects(const View& view) override; // the blob
     friend struct ModelStage;
     template<class T> void change(T& field, T value) {
         if (field == value) return;

@@ -112,7 +112,6 @@ void ParticleEffect::onAfterFrame() {
 }
 
 void ParticleEffect::drawEffects(const View&) {
-    effectLayer = uint8_t(object().layer());
     float scale = object().scale().x;
     for (const Particle& p : particles) {
         const ParticleStream& stream = streams[p.stream];
@@ -134,7 +133,7 @@ void ParticleEffect::drawEffects(const View&) {
             Color tinted{p.color.r * _tint.r, p.color.g * _tint.g, p.color.b * _tint.b};
             ModelLook look = looks[p.stream];
             look.tint = tinted;
-            look.layer = effectLayer;
+            look.layer = uint8_t(effectLayer());
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
         }
     }

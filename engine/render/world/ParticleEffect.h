@@ -44,6 +44,7 @@ private:
     void onEnable() override;
     void onDisable() override;
     void onAfterFrame() override;
+    int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     struct Particle {

@@ -25,7 +25,6 @@ void Trail::onAfterFrame() {
 }
 
 void Trail::drawEffects(const View&) {
-    effectLayer = uint8_t(object().layer());
     std::vector<vec3> places;
     std::vector<float> widths;
     std::vector<Color> colors;

@@ -80,10 +80,10 @@ Effects::Vertex Effects::vertex(vec3 place, vec2 at, const Paint& paint) const {
     return {place - view.position, at, packed(paint.color), uint8_t(paint.kind), paint.adds, {}};
 }
 
-void Effects::quad(std::vector<Vertex>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
+void Effects::quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
     Vertex a = vertex(center - right - up, {-1, -1}, paint), b = vertex(center - right + up, {-1, 1}, paint),
            c = vertex(center + right + up, {1, 1}, paint), d = vertex(center + right - up, {1, -1}, paint);
-    list.insert(list.end(), {a, b, c, a, c, d});
+    list.push_back({a, b, c, a, c, d});
 }
 
 void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float towards) {
@@ -112,7 +112,7 @@ void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths
         Paint paint{colors[i], kind, true};
         Vertex nextLeft = vertex(points[i] - side, {-1, along}, paint);
         Vertex nextRight = vertex(points[i] + side, {1, along}, paint);
-        if (i) cards.insert(cards.end(), {left, nextLeft, nextRight, left, nextRight, right});
+        if (i) cards.push_back({left, nextLeft, nextRight, left, nextRight, right});
         left = nextLeft;
         right = nextRight;
     }
@@ -126,7 +126,7 @@ void Effects::blob(vec3 ground, float radius, float strength, vec3 normal) {
           {Color::hex(0x3A2A6A, strength), EffectKind::Blob, false});
 }
 
-void Effects::draw(const std::vector<Vertex>& list) {
+void Effects::draw(const std::vector<Quad>& list) {
     if (list.empty()) return;
     if (!shader) {
         shader = Shader("effects", std::string(frameSource) + vertexSource, std::string(frameSource) + fragmentSource);
@@ -140,10 +140,21 @@ void Effects::draw(const std::vector<Vertex>& list) {
                           {.location = 3, .count = 2, .type = VertexArray::Byte, .offset = 24, .whole = true}});
     }
     shader.use();
-    buffer.upload(list.data(), list.size() * sizeof(Vertex));
+    buffer.upload(list.data(), list.size() * sizeof(Quad));
     array.bind();
-    drawTriangles(int(list.size()));
+    drawTriangles(int(list.size()) * 6);
 }
 
 void Effects::drawDecals() { draw(decals); }
-void Effects::drawCards() { draw(cards); }
+void Effects::drawCards() {
+    // Far ones first, for those that cover what is behind them.
+    std::vector<std::pair<float, const Quad*>> order;
+    for (const Quad& card : cards) {
+        vec3 middle = card[0].place + card[2].place;
+        order.emplace_back(-glm::dot(middle, middle), &card);
+    }
+    std::ranges::stable_sort(order, {}, &std::pair<float, const Quad*>::first);
+    std::vector<Quad> sorted;
+    for (auto& [distance, card] : order) sorted.push_back(*card);
+    draw(sorted);
+}

@@ -1,6 +1,7 @@
 // Light and colour without a body: glows, sparkles, trails, rays, and the soft blobs under everything that stands.
 // They are put together anew for each picture and drawn in two calls.
 #pragma once
+#include <array>
 #include <span>
 
 #include "engine/describe/Describe.h"
@@ -39,11 +40,12 @@ private:
         uint8_t kind, adds, unused[2];
     };
     Vertex vertex(vec3 place, vec2 at, const Paint& paint) const;
-    void quad(std::vector<Vertex>& list, vec3 center, vec3 right, vec3 up, const Paint& paint);
-    void draw(const std::vector<Vertex>& list);
+    using Quad = std::array<Vertex, 6>; // two triangles; the first and the third corner lie across
+    void quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint);
+    void draw(const std::vector<Quad>& list);
 
     View view;
-    std::vector<Vertex> decals, cards;
+    std::vector<Quad> decals, cards;
     Shader shader;
     Buffer buffer;
     VertexArray array;

@@ -133,9 +133,6 @@ GroundPatch::GroundPatch(const TerrainField& field) {
             }
     auto [lowest, highest] = std::ranges::minmax(surfaceHeights);
     heights = {lowest, std::max(highest - lowest, 0.01f)};
-    std::vector<uint8_t> pixels;
-    for (float height : surfaceHeights) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
-    surface = Texture({nodes.x, nodes.z}, Texture::R8, Texture::Smooth, pixels.data());
     float half = TerrainField::spacing / 2; // nodes lie in the middle of their texels
     area = {corner.x - half, corner.z - half, vec2(nodes.x, nodes.z) * TerrainField::spacing};
 }
@@ -147,11 +144,16 @@ float GroundPatch::surfaceAt(vec2 place, float fallback) const {
 }
 
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {
+    if (!surface && !surfaceHeights.empty()) {
+        std::vector<uint8_t> pixels;
+        for (float height : surfaceHeights) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
+        surface = Texture(columns, Texture::R8, Texture::Smooth, pixels.data());
+    }
     pieces.resize(meshes.size());
     for (size_t i = 0; i < meshes.size(); i++) {
         const ChunkMesh& mesh = meshes[i];
         Piece& piece = pieces[i];
-        if (piece.version == mesh.version) continue;
+        if (piece.version == mesh.version && (piece.vertices || !piece.count)) continue;
         if (!piece.vertices) {
             using enum VertexArray::Type;
             piece.array = VertexArray::create();

@@ -14,7 +14,8 @@ public:
     // Remembers how high the untouched surface lies: grass grows near it only.
     explicit GroundPatch(const TerrainField& field);
 
-    void update(std::span<const ChunkMesh> meshes); // uploads those that have changed
+    // Uploads those that have changed or that the GPU has lost; called for each picture.
+    void update(std::span<const ChunkMesh> meshes);
     Bounds bounds() const;
     // Height of the untouched surface; `fallback` beside the patch.
     float surfaceAt(vec2 place, float fallback) const;

@@ -21,7 +21,9 @@ uniform sampler2D joints;
 uniform sampler2D palettes;
 
 out vec3 vPlace;
-#ifndef SHADOW
+#ifdef SHADOW
+flat out float vOpacity;
+#else
 out vec3 vNormal, vColor, vLight;
 out vec4 vMaterial;
 out vec3 vKind; // metal, opacity, fog
@@ -46,7 +48,9 @@ void main() {
     // The eye goes off first: far from the middle of the world the sum would lose millimetres.
     vPlace = vec3(x.w, y.w, z.w) - eye.xyz + vec3(dot(x.xyz, position), dot(y.xyz, position), dot(z.xyz, position));
     gl_Position = toClip * vec4(vPlace, 1.0);
-#ifndef SHADOW
+#ifdef SHADOW
+    vOpacity = change.z;
+#else
     vNormal = vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal));
     ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0xffffu));
     vec4 foot = texelFetch(palettes, entry, 0);
@@ -96,6 +100,16 @@ void main() {
 }
 )";
 
+// Fading things leave gaps in the map, which the blurred shadow turns into a fainter one.
+const char* const fadingShadowSource = R"(
+flat in float vOpacity;
+void main() {
+    const float order[16] = float[16](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
+    ivec2 texel = ivec2(gl_FragCoord.xy) & 3;
+    if (vOpacity * 16.0 <= order[texel.y * 4 + texel.x] + 0.5) discard;
+}
+)";
+
 float largestScale(const mat4& m) {
     return std::max({glm::length(vec3(m[0])), glm::length(vec3(m[1])), glm::length(vec3(m[2]))});
 }
@@ -112,7 +126,7 @@ void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     r.tint = packed(look.tint);
     r.light = packed(look.light);
     item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
-    item.castsShadow = look.castsShadow && look.opacity >= 0.5f;
+    item.castsShadow = look.castsShadow;
 }
 
 void ModelDrawer::reserve(Item& item, JointTexture::Kind kind, int slots) {
@@ -201,7 +215,8 @@ void ModelDrawer::prepareShaders() {
     glassShader = Shader("glass", vertex, fragment, "GLASS");
     shadowShader = Shader("model shadow", vertex, "void main() {}", "SHADOW");
     instances = Buffer(Buffer::Vertices);
-    for (Shader* shader : {&opaqueShader, &glassShader, &shadowShader}) {
+    fadingShadowShader = Shader("fading shadow", vertex, fadingShadowSource, "SHADOW");
+    for (Shader* shader : {&opaqueShader, &glassShader, &shadowShader, &fadingShadowShader}) {
         shader->use();
         shader->set("shadowMap", 0);
         shader->set("joints", 1);
@@ -261,13 +276,17 @@ void ModelDrawer::pointAt(const RenderMesh::Level& level, size_t record) {
 
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     Frustum lit(light);
-    each(layers, [&](const Item& item) {
-        if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        float pixels = eye.pixelsOf(item.radius * 2, item.center);
-        if (pixels >= nothingBelow * 2) collect(item, pixels < fineShadowsFrom);
-    });
-    shadowShader.use();
-    drawBatches();
+    for (bool fading : {false, true}) {
+        each(layers, [&](const Item& item) {
+            if (!item.castsShadow || item.record.opacity < 1 != fading || item.mesh->bounds.empty() ||
+                !lit.sees(item.center, item.radius))
+                return;
+            float pixels = eye.pixelsOf(item.radius * 2, item.center);
+            if (pixels >= nothingBelow * 2) collect(item, pixels < fineShadowsFrom);
+        });
+        (fading ? fadingShadowShader : shadowShader).use();
+        drawBatches();
+    }
 }
 
 void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {

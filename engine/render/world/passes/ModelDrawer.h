@@ -81,5 +81,5 @@ private:
     std::vector<size_t> filled;
     std::vector<Record> records;
     Buffer instances;
-    Shader opaqueShader, shadowShader, glassShader;
+    Shader opaqueShader, shadowShader, fadingShadowShader, glassShader;
 };

@@ -30,25 +30,23 @@ float footprintOf(const ModelMesh& mesh) {
 }
 } // namespace
 
-RenderMesh::RenderMesh(const ModelMesh& mesh, const ModelMesh* coarseMesh)
-    : bounds(mesh.bounds), joints(int(mesh.joints.size())), footprint(footprintOf(mesh)), number(meshCount++),
-      fine(mesh), coarse(coarseMesh ? std::make_unique<Level>(*coarseMesh) : nullptr) {}
+RenderMesh::RenderMesh(Source fine, Source coarse)
+    : bounds(fine->bounds), joints(int(fine->joints.size())), footprint(footprintOf(*fine)), number(meshCount++),
+      sources{std::move(fine), std::move(coarse)} {}
 
-std::shared_ptr<const RenderMesh> RenderMesh::of(const std::shared_ptr<const ModelMesh>& mesh,
-                                                 const std::shared_ptr<const ModelMesh>& coarse) {
-    struct Known {
-        std::weak_ptr<const ModelMesh> source;
-        std::weak_ptr<const RenderMesh> drawn;
-    };
-    static std::map<const ModelMesh*, Known> known;
-    Known& entry = known[mesh.get()];
-    auto drawn = entry.drawn.lock();
-    if (!drawn || entry.source.expired() || !drawn->fine.vertices) {
-        constexpr size_t small = 400 * 3; // indices; such a mesh needs no second one
-        drawn = std::make_shared<RenderMesh>(*mesh, mesh->indices.size() > small ? coarse.get() : nullptr);
-        entry = {mesh, drawn};
-    }
+std::shared_ptr<const RenderMesh> RenderMesh::of(const Source& mesh, const Source& coarse) {
+    static std::map<const ModelMesh*, std::weak_ptr<const RenderMesh>> known;
+    std::weak_ptr<const RenderMesh>& entry = known[mesh.get()]; // while it lives, its source does
+    std::shared_ptr<const RenderMesh> drawn = entry.lock();
+    constexpr size_t small = 400 * 3; // indices; such a mesh needs no second one
+    if (!drawn) entry = drawn = std::make_shared<RenderMesh>(mesh, mesh->indices.size() > small ? coarse : nullptr);
     return drawn;
+}
+
+const RenderMesh::Level& RenderMesh::level(bool distant) const {
+    int which = distant && hasCoarse();
+    if (!levels[which].vertices) levels[which] = Level(*sources[which]);
+    return levels[which];
 }
 
 int PaletteTexture::row(std::span<const ColorPair> colors) {

@@ -8,22 +8,23 @@
 
 class RenderMesh {
 public:
+    using Source = std::shared_ptr<const ModelMesh>;
     struct Level {
-        Level(const ModelMesh& mesh);
+        Level() = default;
+        explicit Level(const ModelMesh& mesh);
         VertexArray array;
         Buffer vertices, indices;
-        int opaque, all; // indices; those after the opaque ones are gum and glass
+        int opaque = 0, all = 0; // indices; those after the opaque ones are gum and glass
     };
 
-    explicit RenderMesh(const ModelMesh& mesh, const ModelMesh* coarse = nullptr);
+    RenderMesh(Source fine, Source coarse);
 
     // Equal meshes are uploaded once, for as long as someone draws them.
-    static std::shared_ptr<const RenderMesh> of(const std::shared_ptr<const ModelMesh>& mesh,
-                                                const std::shared_ptr<const ModelMesh>& coarse);
+    static std::shared_ptr<const RenderMesh> of(const Source& mesh, const Source& coarse);
 
-    const Level& level(bool distant) const { return distant && coarse ? *coarse : fine; }
-    bool hasCoarse() const { return bool(coarse); }
-    bool hasGlass() const { return fine.all > fine.opaque; }
+    const Level& level(bool distant) const; // uploaded when it isn't there
+    bool hasCoarse() const { return bool(sources[1]); }
+    bool hasGlass() const { return sources[0]->opaqueIndices < sources[0]->indices.size(); }
 
     const Bounds bounds;
     const int joints;
@@ -31,8 +32,8 @@ public:
     const int number;      // counts the meshes made so far
 
 private:
-    Level fine;
-    std::unique_ptr<Level> coarse;
+    Source sources[2]; // near, distant
+    mutable Level levels[2];
 };
 
 // Rows of colour pairs; equal ones are kept once.

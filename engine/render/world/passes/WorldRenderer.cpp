@@ -134,7 +134,7 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
         if (layers >> patch->layer & 1) patches.push_back(patch);
     effects.begin(view);
     for (EffectSource* source : sources)
-        if (layers >> source->effectLayer & 1) source->drawEffects(view);
+        if (layers >> source->effectLayer() & 1) source->drawEffects(view);
 
     setBlend(Blend::Off);
     fillFrame(view, look);

@@ -11,8 +11,8 @@
 class EffectSource {
 public:
     virtual ~EffectSource() = default;
+    virtual int effectLayer() const = 0;            // without it in sight, nothing is put together
     virtual void drawEffects(const View& view) = 0; // calls the renderer's effects and models.addOnce()
-    uint8_t effectLayer = 0;
 };
 
 // What weak phones may do without, in the order to give it up.
