@@ -12,7 +12,7 @@ struct KeyState {
 struct Finger {
     int id;
     vec2 position;
-    bool down, cancelled;
+    enum { Touches, Moves, Lifts, Cancelled } what;
 };
 
 KeyState keys[size_t(Key::Count)];
@@ -20,7 +20,7 @@ std::vector<Touch> current;
 std::vector<Finger> fed; // since the last frame, in order
 std::vector<std::pair<Key, bool>> fedKeys;
 std::string typedNow, typedNext;
-vec2 mouse{0};
+vec2 mouse{0}, mouseMovedNow{0}, mouseMovedNext{0};
 bool mouseSeen = false, scripted = false;
 float wheelNow = 0, wheelNext = 0;
 
@@ -50,6 +50,17 @@ Key keyOf(SDL_Scancode code) {
     case SDL_SCANCODE_RALT: return Key::Alt;
     default: return Key::None;
     }
+}
+
+Key keyOfMouse(uint8_t button) {
+    return button == SDL_BUTTON_LEFT     ? Key::MouseLeft
+           : button == SDL_BUTTON_RIGHT  ? Key::MouseRight
+           : button == SDL_BUTTON_MIDDLE ? Key::MouseMiddle
+                                         : Key::None;
+}
+
+Key keyOfButton(std::string_view name) {
+    return name == "Jump" ? Key::Space : name == "Fire1" ? Key::Control : name == "Fire3" ? Key::Shift : Key::None;
 }
 
 // SDL counts window units from the top left.
@@ -98,20 +109,26 @@ void poll() {
         case SDL_MOUSEMOTION:
             if (e.motion.which == SDL_TOUCH_MOUSEID) break;
             Input::feedHover(pixels(e.motion.windowID, float(e.motion.x), float(e.motion.y), false));
-            if (e.motion.state & SDL_BUTTON_LMASK) Input::feedTouch(0, mouse, true);
+            Input::feedMove(0, mouse);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
-            if (e.button.which == SDL_TOUCH_MOUSEID || e.button.button != SDL_BUTTON_LEFT) break;
+            if (e.button.which == SDL_TOUCH_MOUSEID) break;
             Input::feedHover(pixels(e.button.windowID, float(e.button.x), float(e.button.y), false));
-            Input::feedTouch(0, mouse, e.type == SDL_MOUSEBUTTONDOWN);
+            Input::feedKey(keyOfMouse(e.button.button), e.type == SDL_MOUSEBUTTONDOWN);
+            if (e.button.button == SDL_BUTTON_LEFT) Input::feedTouch(0, mouse, e.type == SDL_MOUSEBUTTONDOWN);
             break;
         case SDL_FINGERDOWN:
         case SDL_FINGERMOTION:
-        case SDL_FINGERUP:
-            Input::feedTouch(1 + int(e.tfinger.fingerId & 0xFFFF),
-                             pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true), e.type != SDL_FINGERUP);
+        case SDL_FINGERUP: {
+            int id = 1 + int(e.tfinger.fingerId & 0xFFFF);
+            vec2 position = pixels(e.tfinger.windowID, e.tfinger.x, e.tfinger.y, true);
+            if (e.type == SDL_FINGERMOTION)
+                Input::feedMove(id, position);
+            else
+                Input::feedTouch(id, position, e.type == SDL_FINGERDOWN);
             break;
+        }
         default: break;
         }
     }
@@ -134,6 +151,7 @@ void update() {
     fedKeys = std::move(later);
     typedNow = std::exchange(typedNext, {});
     wheelNow = std::exchange(wheelNext, 0);
+    mouseMovedNow = std::exchange(mouseMovedNext, vec2(0));
 
     std::erase_if(current, [](const Touch& t) { return t.ended; });
     for (Touch& t : current) t.moved = vec2(0), t.began = false;
@@ -142,14 +160,15 @@ void update() {
         auto touch = std::ranges::find(current, finger.id, &Touch::id);
         bool waits = std::ranges::find(wait, finger.id, &Finger::id) != wait.end();
         if (touch == current.end()) {
-            if (finger.down) current.push_back({finger.id, finger.position, vec2(0), true, false, false});
-        } else if (waits || touch->ended || (touch->began && !finger.down))
+            if (finger.what == Finger::Touches)
+                current.push_back({finger.id, finger.position, vec2(0), true, false, false});
+        } else if (bool ends = finger.what >= Finger::Lifts; waits || touch->ended || (touch->began && ends))
             wait.push_back(finger);
         else {
             touch->moved += finger.position - touch->position;
             touch->position = finger.position;
-            touch->ended = !finger.down;
-            touch->cancelled = finger.cancelled;
+            touch->ended = ends;
+            touch->cancelled = finger.what == Finger::Cancelled;
         }
     }
     fed = std::move(wait);
@@ -179,24 +198,36 @@ float Input::axis(std::string_view name) {
     auto between = [](Key low, Key high) { return float(held(high)) - float(held(low)); };
     if (name == "Horizontal") return between(Key::A, Key::D);
     if (name == "Vertical") return between(Key::S, Key::W);
+    if (name == "HorizontalArrow") return between(Key::Left, Key::Right);
+    if (name == "VerticalArrow") return between(Key::Down, Key::Up);
+    if (name == "Mouse X") return mouseMovedNow.x * 0.1f;
+    if (name == "Mouse Y") return mouseMovedNow.y * 0.1f;
+    if (name == "Mouse ScrollWheel") return wheelNow * 0.1f;
     return 0;
 }
-bool Input::buttonDown(std::string_view name) { return name == "Jump" && wentDown(Key::Space); }
+bool Input::buttonDown(std::string_view name) { return wentDown(keyOfButton(name)); }
+bool Input::buttonHeld(std::string_view name) { return held(keyOfButton(name)); }
+bool Input::buttonUp(std::string_view name) { return wentUp(keyOfButton(name)); }
 
 void Input::feedKey(Key key, bool down) {
     if (key != Key::None) fedKeys.emplace_back(key, down);
 }
 void Input::feedText(std::string_view text) { typedNext += text; }
-void Input::feedTouch(int id, vec2 position, bool down) { fed.push_back({id, position, down, false}); }
+void Input::feedTouch(int id, vec2 position, bool down) {
+    fed.push_back({id, position, down ? Finger::Touches : Finger::Lifts});
+}
+void Input::feedMove(int id, vec2 position) { fed.push_back({id, position, Finger::Moves}); }
 void Input::feedHover(vec2 position) {
+    if (mouseSeen) mouseMovedNext += position - mouse;
     mouse = position;
     mouseSeen = true;
 }
 void Input::feedWheel(float steps) { wheelNext += steps; }
 void Input::releaseAll() {
+    fedKeys.clear(), fed.clear(); // nothing begins any more
     for (size_t i = 0; i < size_t(Key::Count); i++)
         if (keys[i].held) fedKeys.emplace_back(Key(i), false);
     for (const Touch& t : current)
-        if (!t.ended) fed.push_back({t.id, t.position, false, true});
+        if (!t.ended) fed.push_back({t.id, t.position, Finger::Cancelled});
 }
 void Input::setScripted(bool on) { scripted = on; }

@@ -7,7 +7,7 @@
 ENUM(Key, None, A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
      Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
      Escape, Enter, Tab, Space, Backspace, Delete, Up, Down, Left, Right, Shift, Control, Alt,
-     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, Count)
+     F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12, MouseLeft, MouseRight, MouseMiddle, Count)
 // clang-format on
 
 struct Touch {
@@ -30,14 +30,21 @@ vec2 mousePosition(); // also when nothing is pressed
 bool hasMouse();
 float wheel();
 
-// Exactly -1, 0 or 1 by keys: "Horizontal" and "Vertical" are WASD. Unknown names give 0.
+// Exactly -1, 0 or 1 by keys: "Horizontal" and "Vertical" are WASD, "HorizontalArrow" and "VerticalArrow" the arrows.
+// A tenth for each pixel that the mouse has moved since the last frame: "Mouse X", "Mouse Y"; and for each notch of its
+// wheel: "Mouse ScrollWheel". Unknown names give 0.
 float axis(std::string_view name);
-bool buttonDown(std::string_view name); // "Jump" is the space bar
+// "Jump" is the space bar, "Fire1" Control, "Fire3" Shift.
+bool buttonDown(std::string_view name); // went down
+bool buttonHeld(std::string_view name);
+bool buttonUp(std::string_view name); // went up
 
 // ---- for whoever plays: the window, or a script ----
 void feedKey(Key key, bool down);
 void feedText(std::string_view text);
 void feedTouch(int id, vec2 position, bool down);
+// Only of a finger that is down: one whose touch was cancelled has to be lifted first.
+void feedMove(int id, vec2 position);
 void feedHover(vec2 position);
 void feedWheel(float steps);
 void releaseAll(); // pause and loss of focus let go of everything

@@ -14,8 +14,8 @@
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/describe/Reader.h"
-#include "engine/input/Input.h"
 #include "engine/play/Game.h"
+#include "engine/play/Hands.h"
 #include "engine/play/Question.h"
 #include "engine/play/Script.h"
 #include "engine/play/Targets.h"
@@ -97,6 +97,7 @@ private:
 
     void frame() {
         advanceVirtualClock(frameLength);
+        hands.feed();
         timespec before, after;
         clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &before);
         runGameFrame(frameLength);
@@ -107,8 +108,13 @@ private:
         baton.playedSeconds += frameLength;
         if (Application::quitAsked()) fail("the game has ended itself");
     }
+    static int framesOf(double seconds) { return std::max(1, int(std::lround(seconds / frameLength))); }
     void frames(double seconds) {
-        for (int left = std::max(1, int(std::lround(seconds / frameLength))); left > 0; left--) frame();
+        for (int left = framesOf(seconds); left > 0; left--) frame();
+    }
+    void finish(int hold) {
+        if (std::exchange(meanwhile, false)) return;
+        while (hands.holds(hold)) frame();
     }
 
     double number(const Words& words, size_t at, double missing = NAN) {
@@ -127,17 +133,7 @@ private:
         if (!target.problem.empty()) fail(target.problem);
         return target;
     }
-    void press(vec2 from, vec2 by, double seconds) {
-        Input::feedTouch(0, from, true);
-        frame();
-        int count = std::max(1, int(std::lround(seconds / frameLength)));
-        for (int i = 1; i <= count; i++) {
-            if (by != vec2(0)) Input::feedTouch(0, from + by * (float(i) / float(count)), true);
-            frame();
-        }
-        Input::feedTouch(0, from + by, false);
-        frame();
-    }
+    void press(vec2 from, vec2 by, double seconds) { finish(hands.touch(from, by, framesOf(seconds))); }
 
     void perform(const Words& w) {
         const std::string& verb = w[0].text;
@@ -169,10 +165,12 @@ private:
         else if (verb == "key") {
             int64_t key;
             if (!enumInfo((Key*)nullptr).parse(text(w, 1), key)) fail(format("there is no key '{}'", w[1].text));
-            Input::feedKey(Key(key), true);
-            frames(number(w, 2, 0));
-            Input::feedKey(Key(key), false);
-            frame();
+            finish(hands.press(Key(key), framesOf(number(w, 2, 0))));
+        } else if (verb == "meanwhile") {
+            if (rest.empty()) fail("a step is missing");
+            meanwhile = true;
+            perform(rest);
+            if (std::exchange(meanwhile, false)) fail("only fingers and keys can do something meanwhile");
         } else if (verb == "type")
             Input::feedText(text(w, 1)), frame();
         else if (verb == "picture")
@@ -228,12 +226,7 @@ private:
         Target joystick = findTouchable({"Joystick", false});
         if (!joystick.problem.empty()) fail(joystick.problem);
         vec2 reach = way * 200.0f * Canvas::scaleFor(Interface::screenSize()); // beyond its ring is as far as it goes
-        Input::feedTouch(1, joystick.pixel, true);
-        frame();
-        Input::feedTouch(1, joystick.pixel + reach, true);
-        frames(seconds);
-        Input::feedTouch(1, joystick.pixel + reach, false);
-        frame();
+        finish(hands.push(joystick.pixel, reach, framesOf(seconds)));
     }
 
     void picture(const std::string& name) {
@@ -296,9 +289,7 @@ private:
             else if (choice < 9) {
                 static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space};
                 Key key = random.pick(keys);
-                Input::feedKey(key, true);
-                frames(random.range(0.1f, 1.0f));
-                Input::feedKey(key, false);
+                finish(hands.press(key, framesOf(random.range(0.1f, 1.0f))));
             } else
                 frames(random.range(0.0f, 0.5f));
             checkErrors();
@@ -308,6 +299,8 @@ private:
     const std::vector<PlayStep>& steps;
     Baton& baton;
     std::vector<std::string> allowed;
+    Hands hands;
+    bool meanwhile = false; // the next steps don't wait for this one
 };
 
 void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder,

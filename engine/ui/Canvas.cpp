@@ -37,28 +37,47 @@ void Canvas::setOrder(int order) {
     if (running()) Interface::add(this);
 }
 
+Ref<Canvas> Canvas::around() const {
+    Ref<SceneObject> parent = object().parent();
+    return parent ? parent->getAbove<Canvas>() : nullptr;
+}
+
 // An overlay canvas is as large as the screen, counted in its own units, and lies so that places in it are pixels.
 void Canvas::fit() {
-    if (_inWorld) return;
+    Ref<Rect> rect = get<Rect>();
+    Ref<Canvas> outer = around();
+    inner = outer && !outer->_inWorld && !_inWorld;
+    if (inner || _inWorld) {
+        if (rect) rect->fixed.reset();
+        return;
+    }
     vec2 screen = Interface::screenSize();
     float scale = scaleFor(screen);
-    Ref<Rect> rect = get<Rect>();
     if (!rect) rect = object().add<Rect>();
     vec2 size = screen / scale;
     bool resized = rect->fixed != size;
+    if (resized) rect->beforeResize();
     rect->fixed = size;
     object().setPose(vec3(screen * 0.5f, 0), noRotation);
     object().setLocalScale(vec3(scale));
-    if (resized) rect->changed(true);
+    if (resized) rect->afterResize();
 }
 
-void Canvas::layOut() {
+void Canvas::layOut(const std::vector<Canvas*>& canvases) {
+    for (Canvas* canvas : canvases) canvas->list.clear();
+    for (size_t i = 0; i < canvases.size(); i++)
+        if (!canvases[i]->around()) canvases[i]->layOut({}, {});
+}
+
+// What holds in the canvas around it holds in this one too.
+void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
     fit();
-    list.clear();
-    clipShapes.clear();
-    Spot root;
+    clipShapes = clips;
+    if (inner) return visit(object(), above);
+    Spot root = above;
     const mat4& place = object().matrix();
-    if (!_inWorld) root.pose = {vec2(place[0]), vec2(place[1]), vec2(place[3])};
+    root.pose = _inWorld ? Affine() : Affine{vec2(place[0]), vec2(place[1]), vec2(place[3])};
+    root.clip = 0;
     visit(object(), root);
 }
 
@@ -72,7 +91,7 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         spot.box = rect->box();
     }
     // From the element above, not from the world: whatever moves that one takes this one along.
-    if (&object != &this->object()) spot.pose = above.pose * poseOf(object);
+    if (inner || &object != &this->object()) spot.pose = above.pose * poseOf(object);
     for (Component* part : object.components())
         if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
             influence->apply(spot, clipShapes);
@@ -84,7 +103,13 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         graphic->carry(spot);
     }
     for (size_t i = 0; i < object.childCount(); i++)
-        if (Ref<SceneObject> child = object.child(i); child->activeSelf() && !child->get<Canvas>()) visit(*child, spot);
+        if (Ref<SceneObject> child = object.child(i); child->activeSelf()) {
+            Ref<Canvas> inner = child->get<Canvas>();
+            if (!inner)
+                visit(*child, spot);
+            else if (inner->running())
+                inner->layOut(spot, clipShapes);
+        }
 }
 
 void Canvas::draw(Painter& painter) const {

@@ -1,5 +1,5 @@
-// A plane of interface elements: over the whole screen, or somewhere in the world. One inside another is drawn by
-// itself, at the place of its own order.
+// A plane of interface elements: over the whole screen, or somewhere in the world. One inside another is an element
+// like others, only drawn by itself, at the place of its own order.
 #pragma once
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
@@ -22,8 +22,8 @@ public:
     };
     const std::vector<Item>& items() const { return list; }
 
-    // Places all elements and lists what is seen. Each frame does so before drawing.
-    void layOut();
+    // Places all elements of all canvases and lists what is seen. Each frame does so before drawing.
+    static void layOut(const std::vector<Canvas*>& canvases);
     void draw(Painter& painter) const;
 
     // Whether the item, as far as it isn't clipped, covers this point of the canvas.
@@ -34,11 +34,14 @@ private:
     void onEnable() override;
     void onDisable() override;
     void fit();
+    Ref<Canvas> around() const;
+    void layOut(const Spot& above, const std::vector<ClipShape>& clips);
     void visit(SceneObject& object, const Spot& above);
 
     bool _inWorld = false;
     int _order = 0; // a larger one lies on top
 
+    bool inner = false; // an element of the canvas around it
     std::vector<Item> list;
     std::vector<ClipShape> clipShapes;
 };

@@ -58,9 +58,7 @@ void Interface::add(Canvas* canvas) {
 }
 void Interface::remove(Canvas* canvas) { std::erase(running, canvas); }
 
-void Interface::layOut() {
-    for (size_t i = 0; i < running.size(); i++) running[i]->layOut();
-}
+void Interface::layOut() { Canvas::layOut(running); }
 
 void Interface::draw() {
     painter().begin(ivec2(screenSize()));

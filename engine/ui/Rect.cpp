@@ -91,15 +91,24 @@ void Rect::place(const Box& parent) {
     object().setLocalPosition({position, object().localPosition().z});
 }
 
-void Rect::changed(bool resized) {
+// What others moved was meant for the size that the parent still has.
+void Rect::noticeMovesBelow(SceneObject& object) {
+    for (const Ref<SceneObject>& child : object.children()) {
+        Ref<Rect> rect = child->get<Rect>();
+        if (rect) rect->noticeMoves();
+        if (!rect || rect->stretched()) noticeMovesBelow(*child);
+    }
+}
+void Rect::afterResize() {
     place(parentBox());
-    if (!resized) return;
-    Box own = box();
-    for (const Ref<SceneObject>& child : object().children())
-        if (Ref<Rect> rect = child->get<Rect>()) {
-            rect->place(own);
-            if (rect->_anchor.min != rect->_anchor.max) rect->changed(true);
-        }
+    placeBelow(object(), box());
+}
+void Rect::placeBelow(SceneObject& object, const Box& own) {
+    for (const Ref<SceneObject>& child : object.children()) {
+        Ref<Rect> rect = child->get<Rect>();
+        if (rect) rect->place(own);
+        if (!rect || rect->stretched()) placeBelow(*child, rect ? rect->box() : own);
+    }
 }
 
 vec2 Rect::anchoredPosition() const {
@@ -111,25 +120,28 @@ void Rect::setAnchoredPosition(vec2 position) {
     noticeMoves();
     Box parent = parentBox();
     _at = (position + pointFor(pivot(), parent) - held(parent)) * towards();
-    changed(false);
+    place(parent);
 }
 void Rect::setAnchors(vec2 min, vec2 max) {
     vec2 position = anchoredPosition();
+    beforeResize();
     _pivot = pivot();
     _anchor = {min, max};
     _at = position * towards();
-    changed(true);
+    afterResize();
 }
 void Rect::setPivot(vec2 pivot) {
     vec2 position = anchoredPosition();
+    beforeResize();
     _pivot = pivot;
     _at = position * towards();
-    changed(true);
+    afterResize();
 }
 void Rect::setSizeDelta(vec2 size) {
     noticeMoves();
+    beforeResize();
     _size = size;
-    changed(true);
+    afterResize();
 }
 vec2 Rect::offsetMin() const { return anchoredPosition() - _size * pivot(); }
 vec2 Rect::offsetMax() const { return anchoredPosition() + _size * (1.0f - pivot()); }

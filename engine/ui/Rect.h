@@ -62,8 +62,13 @@ private:
     vec2 towards() const;
     vec2 pointFor(vec2 part, const Box& parent) const;
     vec2 held(const Box& parent) const;
-    void changed(bool resized);
     void noticeMoves();
+    // Round every change of the own size, for those that hang on it.
+    void beforeResize() const { noticeMovesBelow(object()); }
+    void afterResize();
+    static void noticeMovesBelow(SceneObject& object);
+    static void placeBelow(SceneObject& object, const Box& own);
+    bool stretched() const { return _anchor.min != _anchor.max; }
 
     Anchor _anchor;
     // From the anchor to the own corner or edge, or to the pivot when one is given: inwards from a corner or an edge,

@@ -1,5 +1,6 @@
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/widgets/UIPointers.h"
 #include "game/hub/ads/AdsButtons.h"
 #include "tests/ui/UiTest.h"
 
@@ -24,6 +25,12 @@ TEST_F(ButtonsTest, TouchesGoThroughAnOverlay) {
     touch(right);
     touch(right, false);
     EXPECT_EQ(clicked, "LR"); // released somewhere else
+    Ref<UIPointerClick> held = screen->find("Left")->add<UIPointerClick>();
+    held->eventUp.add([&] { clicked += '.'; });
+    touch(left);
+    Input::releaseAll();
+    frame();
+    EXPECT_EQ(clicked, "LR."); // it lets go, and that is no click
 }
 
 TEST_F(ButtonsTest, TheWayOutOfAnOfferComesLater) {

@@ -1,3 +1,6 @@
+#include "engine/ui/UiProbe.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/views/ViewContainer.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/shared/GameStatic.h"
@@ -73,4 +76,18 @@ TEST_F(MinigamesTest, TheScreenComesBackWhateverTheSceneIs) {
     EXPECT_NE(log.errors().find("nowhere"), std::string::npos);
     EXPECT_EQ(Scenes::active().name, "two");
     EXPECT_FALSE(cover());
+}
+
+TEST_F(MinigamesTest, ViewsLieBelowPopupsInEveryPlace) {
+    Content::provide("templates/gameplay", "Rect: { anchor: Fill, size: 0 }\nTouchArea: {}\nView: {}");
+    Ref<Template> dialog = Template::fromText("dialog", "Rect: { size: 500 }\nTouchArea: {}\nPopup: {}");
+    for (const char* scene : {"hub", "dig_1"}) {
+        Scenes::load(scene);
+        run(0.2);
+        Ref<Popup> popup = PopupManager::Create(dialog);
+        []() -> Task<> { co_await ViewHelper::PushAsync({"templates/gameplay"}); }().forget();
+        run(0.2);
+        EXPECT_TRUE(ViewContainer::Instance()->GetTopView());
+        EXPECT_EQ(UiProbe::elementAt(Interface::screenSize() * 0.5f), Ref<SceneObject>(&popup->object())) << scene;
+    }
 }

@@ -54,6 +54,15 @@ TEST_F(UiTest, ElementsMoveByTheirObjectsAndByTheirAnchors) {
     EXPECT_FALSE(icon->contains({690, 460}));
 }
 
+TEST_F(UiTest, WhatMovesWhileTheScreenChangesStaysWhereItHangs) {
+    show("/Panel: { Rect: { anchor: Fill, size: 0 }, /Plain: { /Icon: { Rect: { anchor: TopRight, size: 50 } } } }");
+    Ref<SceneObject> icon = screen->find("Panel/Plain/Icon");
+    icon->setLocalPosition(icon->localPosition() + vec3(-10, -20, 0));
+    Screen::resize({2340, 1080});
+    frame();
+    EXPECT_EQ(spot(icon), "2280 1010 2330 1060");
+}
+
 TEST_F(UiTest, LayoutsPlaceTheirChildrenAndCanBeSwitchedOff) {
     show(
         "/Row: { Rect: { anchor: TopLeft, size: [500, 100] }, RowLayout: { spacing: 10, align: Center }\n"
@@ -96,6 +105,27 @@ TEST_F(UiTest, ListsScrollToWhatIsAsked) {
     touch({960, 900}), touch({960, 900}, false);
     for (int i = 0; i < 100; i++) frame();
     EXPECT_EQ(list->position(), 0);
+}
+
+TEST_F(UiTest, ListsFollowOneFingerAndStopUnderIt) {
+    show("/List: { Rect: { size: [300, 400] }, ScrollView: { content: /List/Lines }, TouchArea: {}, ClipArea: {}\n"
+         "    /Lines: { Rect: { anchor: FillTop, size: [0, 4000] }, TouchArea: {}, Button: {} } }");
+    Ref<SceneObject> lines = screen->find("List/Lines");
+    auto height = [&] { return lines->position().y; };
+    float start = height();
+    touch({960, 400}), touch({960, 400}, true, 2);
+    for (float y : {450, 500})
+        for (int finger : {1, 2}) touch({960, y}, true, finger);
+    EXPECT_FLOAT_EQ(height() - start, 100);
+    touch({960, 500}, false, 2), touch({960, 550}), touch({960, 600}), touch({960, 600}, false);
+    EXPECT_GE(height() - start, 200); // the other one goes on
+    float before = height();
+    frame();
+    EXPECT_GT(height(), before + 5); // it glides
+    touch({960, 500});               // on a button in it
+    before = height();
+    frame();
+    EXPECT_EQ(height(), before);
 }
 
 TEST_F(UiTest, BarsNeverGetShorterThanTheyAreHigh) {

@@ -80,6 +80,45 @@ TEST_F(UiTest, APressEndsWhenItsHolderIsHiddenDisabledOrPaused) {
     }
 }
 
+TEST_F(UiTest, AFingerWhoseTouchWasCancelledHasToBeLifted) {
+    show("/Held: { Rect: { size: 300 }, Shape: {}, Listener: {} }");
+    touch(middle);
+    Input::releaseAll();
+    frame();
+    took();
+    Input::feedMove(1, middle + vec2(5, 0));
+    frame();
+    touch(middle, false);
+    EXPECT_EQ(took(), "");
+    tap(middle);
+    EXPECT_EQ(took(), "enter down up click exit ");
+}
+
+TEST_F(UiTest, TwoFingersOnOneButtonAreOneClick) {
+    show("/Buy: { extends: ui/button }");
+    int clicks = 0;
+    screen->find("Buy")->get<Button>()->_onClick.add([&] { clicks++; });
+    for (bool down : {true, false}) {
+        for (int finger : {1, 2}) Input::feedTouch(finger, middle, down);
+        frame();
+    }
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(UiTest, GroupsHoldForTheCanvasesInThem) {
+    show("/Group: { CanvasGroup: { alpha: 0.5 }, /Inner: { Canvas: { order: 5 }, Rect: { at: [100, 0], size: 200 }\n"
+         "    /Buy: { extends: ui/button } } }\n"
+         "/Front: { Rect: { size: 900 }, Shape: {} }");
+    Ref<SceneObject> group = screen->find("Group"), inner = group->find("Inner"), buy = inner->find("Buy");
+    UiProbe::Answer answer = UiProbe::reach(buy);
+    EXPECT_EQ(answer.reach, UiProbe::Reach::Fine); // over what only its own canvas lies below
+    EXPECT_EQ(answer.pixel, middle + vec2(100, 0));
+    EXPECT_EQ(inner->get<Canvas>()->items()[0].spot.alpha, 0.5f);
+    group->get<CanvasGroup>()->setBlocksTouches(false);
+    frame();
+    EXPECT_EQ(UiProbe::reach(buy).reach, UiProbe::Reach::Covered);
+}
+
 TEST_F(UiTest, ADragTakesTheTouchFromTheButtonInIt) {
     show("/List: { Rect: { size: 600 }, Shape: {}, Pulled: {}, /Line: { Rect: { size: 300 }, Shape: {}, Listener: {} } "
          "}");
@@ -137,6 +176,8 @@ TEST_F(UiTest, ProbeTellsWhyATapWouldFail) {
 TEST_F(UiTest, TheStickFollowsItsFingerAndLetsGo) {
     show("/Stick: { extends: ui/joystick, Rect: { anchor: Center, at: 0 } }");
     Ref<Joystick> stick = screen->find("Stick")->get<Joystick>();
+    std::string dragged;
+    stick->draggingChanged.add([&](bool dragging) { dragged += dragging ? "on " : "off "; });
     touch(middle), touch(middle + vec2(45, 0));
     EXPECT_EQ(stick->direction(), vec2(0.5f, 0));
     touch(middle + vec2(0, 700));
@@ -146,6 +187,8 @@ TEST_F(UiTest, TheStickFollowsItsFingerAndLetsGo) {
     stick->reset();
     frame();
     EXPECT_EQ(stick->direction(), vec2(0));
+    touch(middle, false);
+    EXPECT_EQ(dragged, "on off ");
 }
 
 TEST_F(UiTest, LinesAreTypedIntoTheFieldThatWasTouched) {

@@ -4,12 +4,12 @@
 
 DESCRIBE(Joystick) {
     FIELDS(_knob, _reach)
-    OPERATIONS(direction, horizontal, vertical, reset)
+    OPERATIONS(direction, horizontal, vertical, dragging, reset)
     d.order(-50); // whoever walks by it sees this frame's direction
 }
 
 void Joystick::onPointerDown(const PointerEvent& event) {
-    if (finger < 0) finger = event.pointer;
+    if (!dragging()) setFinger(event.pointer);
     onFrame();
 }
 
@@ -18,14 +18,20 @@ void Joystick::onPointerUp(const PointerEvent& event) {
 }
 
 void Joystick::reset() {
-    finger = -1;
     _direction = vec2(0);
     if (_knob) _knob->setAnchoredPosition(vec2(0));
+    setFinger(-1);
+}
+
+void Joystick::setFinger(int now) {
+    bool before = dragging();
+    finger = now;
+    if (dragging() != before) draggingChanged(dragging());
 }
 
 // Reads the touch itself: a drag would only begin after some pixels.
 void Joystick::onFrame() {
-    if (finger < 0) return;
+    if (!dragging()) return;
     Ref<Rect> rect = get<Rect>();
     auto touch = std::ranges::find(Input::touches(), finger, &Touch::id);
     if (!rect || touch == Input::touches().end()) return;

@@ -10,12 +10,15 @@ public:
     float horizontal() const { return _direction.x; }
     float vertical() const { return _direction.y; }
     void reset(); // lets go of the stick, even under a finger
+    bool dragging() const { return finger >= 0; }
+    Event<bool> draggingChanged;
 
 private:
     void onPointerDown(const PointerEvent& event) override;
     void onPointerUp(const PointerEvent& event) override;
     void onDisable() override { reset(); }
     void onFrame() override;
+    void setFinger(int now);
 
     Ref<Rect> _knob;
     float _reach = 90; // how far the knob goes, in units

@@ -64,7 +64,13 @@ void ScrollView::show(Ref<Rect> child) {
         setOffset(std::min(overflow(), offset() + behind));
 }
 
+void ScrollView::onDragEnd(const PointerEvent& event) {
+    if (event.pointer == finger) finger = -1;
+}
+
 void ScrollView::onDrag(const PointerEvent& event) {
+    if (finger < 0) finger = event.pointer;
+    if (event.pointer != finger) return;
     float scale = Canvas::scaleFor(Interface::screenSize());
     float by = (_horizontal ? -event.moved.x : event.moved.y) / scale;
     bool beyond = offset() < 0 || offset() > overflow();
@@ -76,7 +82,7 @@ void ScrollView::arrange() {
     float dt = gameClock.unscaledDeltaTime, length = overflow();
     if (Input::wheel() != 0 && viewport() && viewport()->contains(Input::mousePosition()))
         setOffset(std::clamp(offset() - Input::wheel() * 120, 0.0f, length));
-    if (dragged) {
+    if (finger >= 0) {
         if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
     } else {
         float now = offset(), inside = std::clamp(now, 0.0f, length);

@@ -4,7 +4,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
-class ScrollView : public Influence, public DragHandler, public PointerDownHandler {
+class ScrollView : public Influence, public DragHandler {
     COMPONENT(ScrollView, Influence)
 public:
     // Vertically 1 is the top, horizontally 0 is the left; the start when everything fits.
@@ -18,11 +18,10 @@ public:
     void layOutNow(); // the content, so that the calls above see its present size
 
 private:
-    void onPointerDown(const PointerEvent&) override { speed = 0; }
-    void onDragBegin(const PointerEvent&) override { dragged = true; }
+    void onGrab(const PointerEvent&) override { speed = 0; }
     void onDrag(const PointerEvent& event) override;
-    void onDragEnd(const PointerEvent&) override { dragged = false; }
-    void onDisable() override { dragged = false, speed = 0; }
+    void onDragEnd(const PointerEvent& event) override;
+    void onDisable() override { finger = -1, speed = 0; }
     void arrange() override;
 
     float overflow() const; // how much longer than the window the content is
@@ -34,7 +33,7 @@ private:
     Ref<Rect> _bar;      // the handle of a scroll bar; its parent is the track
     bool _horizontal = false;
 
-    bool dragged = false;
+    int finger = -1;  // that pulls it; others wait until it is lifted
     float speed = 0;  // units a second, after letting go
     float pulled = 0; // in this frame
 };

@@ -40,6 +40,7 @@ public:
 class DragHandler {
 public:
     virtual ~DragHandler() = default;
+    virtual void onGrab(const PointerEvent&) {} // a finger came onto it, or onto something in it: a drag may follow
     virtual void onDragBegin(const PointerEvent&) {}
     virtual void onDrag(const PointerEvent& event) = 0;
     virtual void onDragEnd(const PointerEvent&) {}

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
+#include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
 
 namespace {
@@ -15,6 +16,7 @@ struct Pointer {
     bool dragging = false;
 };
 std::vector<Pointer> pointers;
+std::vector<Ref<SceneObject>> clicked; // in this frame
 Ref<SceneObject> selectedObject;
 
 template<class H> bool handles(const SceneObject& object) {
@@ -73,6 +75,7 @@ void press(Pointer& pointer, SceneObject* top, vec2 position) {
         if (takesPresses(*object)) pointer.pressed = object;
     pointer.dragTarget = handlerAbove<DragHandler>(top);
     selectedObject = pointer.pressed;
+    Pointers::send(pointer.dragTarget, Pointers::Kind::Grab, eventOf(pointer, position));
     Pointers::send(pointer.pressed, Pointers::Kind::Down, eventOf(pointer, position));
 }
 
@@ -85,7 +88,7 @@ void endDrag(Pointer& pointer, vec2 position, bool cancelled) {
 void drag(Pointer& pointer, vec2 position) {
     if (!pointer.dragTarget || position == pointer.dragPosition) return;
     if (!pointer.dragging) {
-        if (glm::distance(position, pointer.pressPosition) < Pointers::dragThreshold) return;
+        if (glm::distance(position, pointer.pressPosition) < Pointers::dragThreshold()) return;
         pointer.dragging = true;
         // A list that is being pulled takes the touch from the button in it.
         if (pointer.pressed && pointer.pressed != pointer.dragTarget)
@@ -126,6 +129,7 @@ SceneObject* topmost(vec2 position) {
 }
 
 void frame() {
+    clicked.clear();
     for (Pointer& pointer : pointers) pointer.seen = false;
     for (const Touch& touch : std::vector<Touch>(Input::touches())) {
         Pointer& pointer = pointerOf(touch.id);
@@ -150,6 +154,11 @@ void frame() {
 const Frame::Part part(Phase::Input, frame, 100); // after the window's events
 } // namespace
 
+float Pointers::dragThreshold() {
+    constexpr float least = 10, inches = 0.05f; // a bit more than a millimetre
+    return std::max(least, inches * Screen::dotsPerInch());
+}
+
 Ref<SceneObject> Pointers::selected() { return selectedObject; }
 
 void Pointers::send(Ref<SceneObject> object, Kind kind, const PointerEvent& event) {
@@ -160,7 +169,11 @@ void Pointers::send(Ref<SceneObject> object, Kind kind, const PointerEvent& even
     case Kind::Exit: return callAll(target, &PointerExitHandler::onPointerExit, event);
     case Kind::Down: return callAll(target, &PointerDownHandler::onPointerDown, event);
     case Kind::Up: return callAll(target, &PointerUpHandler::onPointerUp, event);
-    case Kind::Click: return callAll(target, &PointerClickHandler::onPointerClick, event);
+    case Kind::Click:
+        if (std::ranges::find(clicked, object) != clicked.end()) return;
+        clicked.push_back(object);
+        return callAll(target, &PointerClickHandler::onPointerClick, event);
+    case Kind::Grab: return callAll(target, &DragHandler::onGrab, event);
     case Kind::DragBegin: return callAll(target, &DragHandler::onDragBegin, event);
     case Kind::Drag: return callAll(target, &DragHandler::onDrag, event);
     case Kind::DragEnd: return callAll(target, &DragHandler::onDragEnd, event);

@@ -15,12 +15,13 @@ DESCRIBE(UINotificationText) {
 
 void UINotificationText::Push(std::string_view text) {
     static Ref<UINotificationText> toast; // goes with the scene that it was shown in
+    Ref<SceneObject> root = PopupManager::root();
     if (!toast && CFactory::UINotificationText())
-        toast = ExtensionsSceneObject::Create<::UINotificationText>(CFactory::UINotificationText());
+        toast = ExtensionsSceneObject::Create<::UINotificationText>(CFactory::UINotificationText(), root);
     if (!toast) return logError("there is no toast to show: " + std::string(text));
 
     SceneObject& object = toast->object();
-    object.setParent(PopupManager::root(), false);
+    object.setParent(root, false);
     object.setSiblingIndex(~size_t(0));
     object.setActive(true);
     toast->Show(text);

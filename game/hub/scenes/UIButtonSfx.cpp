@@ -19,11 +19,11 @@ Ref<SceneObject> UI_PassThroughPointer::Behind(const PointerEvent& event) const 
     return nullptr;
 }
 void UI_PassThroughPointer::onPointerDown(const PointerEvent& event) {
-    _lastPressedObject = Behind(event);
-    if (_lastPressedObject) Pointers::send(_lastPressedObject, Pointers::Kind::Down, event);
+    Ref<SceneObject> pressed = _lastPressedObject[event.pointer] = Behind(event);
+    Pointers::send(pressed, Pointers::Kind::Down, event);
 }
 void UI_PassThroughPointer::onPointerUp(const PointerEvent& event) {
-    Ref<SceneObject> pressed = std::exchange(_lastPressedObject, nullptr), target = Behind(event);
-    if (target) Pointers::send(target, Pointers::Kind::Up, event);
-    if (pressed && pressed == target) Pointers::send(target, Pointers::Kind::Click, event);
+    Ref<SceneObject> pressed = std::exchange(_lastPressedObject[event.pointer], nullptr);
+    Pointers::send(pressed, Pointers::Kind::Up, event); // wherever that is, so that it lets go
+    if (pressed == Behind(event) && !event.cancelled) Pointers::send(pressed, Pointers::Kind::Click, event);
 }

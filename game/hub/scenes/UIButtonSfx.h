@@ -20,5 +20,5 @@ class UI_PassThroughPointer : public Component, public PointerDownHandler, publi
     void onPointerUp(const PointerEvent& event) override;
     Ref<SceneObject> Behind(const PointerEvent& event) const;
 
-    Ref<SceneObject> _lastPressedObject;
+    std::map<int, Ref<SceneObject>> _lastPressedObject; // by finger
 };
