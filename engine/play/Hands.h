@@ -11,6 +11,7 @@ public:
     int push(vec2 from, vec2 by, int frames); // the whole way at once, and then holds
     int press(Key key, int frames);
     bool holds(int number) const;
+    int busy() const { return int(all.size()); }
 
     void feed(); // the next frame
 

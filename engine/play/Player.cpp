@@ -274,7 +274,7 @@ private:
         baton.wallTicks = utcNow().ticks;
     }
 
-    // Taps, drags and walks about like somebody who has never seen the game.
+    // Taps, drags and walks about like somebody who has never seen the game, with up to three fingers and keys at once.
     void playRandomly(double seconds) {
         Random random(baton.seed);
         double end = baton.playedSeconds + seconds;
@@ -282,18 +282,20 @@ private:
             vec2 screen = Interface::screenSize();
             std::vector<Target> targets = allTouchable();
             int choice = random.range(0, 10);
+            meanwhile = choice < 9 && hands.busy() < 2 && random.range(0, 3) == 0;
             if (choice < 6 && !targets.empty())
                 press(random.pick(targets).pixel, vec2(0), random.range(0.0f, 0.1f));
             else if (choice < 8)
                 press(vec2(random.range(0.0f, 1.0f), random.range(0.0f, 1.0f)) * screen, random.inDisc() * 300.0f, 0.2);
             else if (choice < 9) {
-                static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space};
+                static constexpr std::array keys{Key::W, Key::A, Key::S, Key::D, Key::Space, Key::Escape};
                 Key key = random.pick(keys);
                 finish(hands.press(key, framesOf(random.range(0.1f, 1.0f))));
             } else
                 frames(random.range(0.0f, 0.5f));
             checkErrors();
         }
+        while (hands.busy()) frame();
     }
 
     const std::vector<PlayStep>& steps;

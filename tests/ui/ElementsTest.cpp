@@ -128,6 +128,24 @@ TEST_F(UiTest, ListsFollowOneFingerAndStopUnderIt) {
     EXPECT_EQ(height(), before);
 }
 
+TEST_F(UiTest, AWheelTurnsOnlyTheListOnTop) {
+    show("/List: { Rect: { size: [300, 400] }, ScrollView: { content: /List/Lines }, TouchArea: {}\n"
+         "    /Lines: { Rect: { anchor: FillTop, size: [0, 4000] } } }\n"
+         "/Dim: { active: false, extends: ui/dim }");
+    Ref<ScrollView> list = screen->find("List")->get<ScrollView>();
+    Input::feedHover({960, 540});
+    Input::feedWheel(-1);
+    frame();
+    float turned = list->position();
+    EXPECT_LT(turned, 1);
+    screen->find("Dim")->setActive(true);
+    frame();
+    Input::feedWheel(-1);
+    frame();
+    EXPECT_EQ(list->position(), turned);
+    Input::feedHover({-1, -1}); // out of the way of other tests
+}
+
 TEST_F(UiTest, BarsNeverGetShorterThanTheyAreHigh) {
     show("/Bar: { extends: ui/bar, Rect: { size: [316, 56] }, Slider: { min: 10, max: 20 } }");
     Ref<Slider> slider = screen->find("Bar")->get<Slider>();

@@ -4,7 +4,7 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
-class ScrollView : public Influence, public DragHandler {
+class ScrollView : public Influence, public DragHandler, public PointerEnterHandler, public PointerExitHandler {
     COMPONENT(ScrollView, Influence)
 public:
     // Vertically 1 is the top, horizontally 0 is the left; the start when everything fits.
@@ -18,10 +18,12 @@ public:
     void layOutNow(); // the content, so that the calls above see its present size
 
 private:
+    void onPointerEnter(const PointerEvent&) override { inside = true; }
+    void onPointerExit(const PointerEvent&) override { inside = false; }
     void onGrab(const PointerEvent&) override { speed = 0; }
     void onDrag(const PointerEvent& event) override;
     void onDragEnd(const PointerEvent& event) override;
-    void onDisable() override { finger = -1, speed = 0; }
+    void onDisable() override { finger = -1, speed = 0, inside = false; }
     void arrange() override;
 
     float overflow() const; // how much longer than the window the content is
@@ -33,7 +35,8 @@ private:
     Ref<Rect> _bar;      // the handle of a scroll bar; its parent is the track
     bool _horizontal = false;
 
-    int finger = -1;  // that pulls it; others wait until it is lifted
-    float speed = 0;  // units a second, after letting go
-    float pulled = 0; // in this frame
+    int finger = -1;     // that pulls it; others wait until it is lifted
+    bool inside = false; // the pointer, for its wheel
+    float speed = 0;     // units a second, after letting go
+    float pulled = 0;    // in this frame
 };
