@@ -137,6 +137,10 @@ void poll() {
 // Turns what was fed into the state of this frame. A press and its release within one frame take two.
 void update() {
     poll();
+    if (Frame::isHeld()) { // the game hears nothing new; touches are for what covers it
+        std::erase_if(fedKeys, [](auto& key) { return key.second; });
+        typedNext.clear(), wheelNext = 0, mouseMovedNext = vec2(0);
+    }
     for (KeyState& key : keys) key.wentDown = key.wentUp = false;
     std::vector<std::pair<Key, bool>> later;
     for (auto [key, down] : std::exchange(fedKeys, {})) {
@@ -184,15 +188,14 @@ const Application::StartHook start(Application::Start::BeforeFirstScene, [] {
 });
 } // namespace
 
-static KeyState stateOf(Key key) { return Frame::isHeld() ? KeyState() : keys[size_t(key)]; }
-bool Input::held(Key key) { return stateOf(key).held; }
-bool Input::wentDown(Key key) { return stateOf(key).wentDown; }
-bool Input::wentUp(Key key) { return stateOf(key).wentUp; }
-std::string_view Input::typed() { return Frame::isHeld() ? std::string_view() : typedNow; }
+bool Input::held(Key key) { return keys[size_t(key)].held; }
+bool Input::wentDown(Key key) { return keys[size_t(key)].wentDown; }
+bool Input::wentUp(Key key) { return keys[size_t(key)].wentUp; }
+std::string_view Input::typed() { return typedNow; }
 const std::vector<Touch>& Input::touches() { return current; }
 vec2 Input::mousePosition() { return mouse; }
 bool Input::hasMouse() { return mouseSeen; }
-float Input::wheel() { return Frame::isHeld() ? 0 : wheelNow; }
+float Input::wheel() { return wheelNow; }
 
 float Input::axis(std::string_view name) {
     auto between = [](Key low, Key high) { return float(held(high)) - float(held(low)); };
