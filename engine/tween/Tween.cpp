@@ -7,38 +7,55 @@
 #include "engine/task/Task.h"
 
 namespace {
+// What has no length still takes this long, so that its end is another place than its start.
+constexpr double instant = 0x1p-30; // seconds
+
 struct Item {
     double start = 0, length = 0;
+    double rounds = 1;
     TweenStep step;
     std::function<void()> action; // instead of a step
     std::function<void(float)> show;
 
     double end() const { return start + length; }
     bool lostTarget() const { return step.target.handle().slot && !step.target; }
-    void begin() {
-        if (!show && step.begin && !lostTarget()) show = step.begin();
-    }
+    bool yetToBegin() const { return !show && step.begin && !lostTarget(); }
     // `added` whole ways come on top, when each loop of the tween builds on the last.
     void showAt(double position, int added) {
         if (!show || lostTarget()) return;
         // Position 0 is before everything, also before steps without length.
-        double way = length > 0 ? std::clamp((position - start) / length, 0.0, 1.0) * step.rounds
-                     : position > 0 && position >= start ? step.rounds
-                                                         : 0;
-        double round = std::min(std::floor(way), double(step.rounds - 1));
+        double way = position > 0 && position >= end() ? rounds
+                     : length > 0                      ? std::max(0.0, (position - start) / step.duration)
+                                                       : 0;
+        double round = std::min(std::floor(way), rounds - 1);
         float part = float(way - round);
-        if (step.loopKind == LoopKind::BackAndForth && int(round) % 2) part = 1 - part;
+        if (step.loopKind == LoopKind::BackAndForth && std::fmod(round, 2) == 1) part = 1 - part;
         float eased = part <= 0 ? 0 : part >= 1 ? 1 : step.curve ? step.curve->at(part) : ease(step.easing, part);
-        show(eased + float(added + (step.loopKind == LoopKind::Incremental ? int(round) : 0)));
+        show(eased + float(added + (step.loopKind == LoopKind::Incremental ? round : 0)));
     }
 };
+
+// The tweens that move or belong to an object, by its handle.
+using Followers = std::unordered_map<uint64_t, std::vector<TweenState*>>;
+Followers& followers() {
+    static auto& all = *new Followers;
+    return all;
+}
+uint64_t keyOf(const Ref<Object>& object) { return uint64_t(object.handle().generation) << 32 | object.handle().slot; }
 } // namespace
 
 struct TweenState : std::enable_shared_from_this<TweenState> {
+    // Where one loop ends and the next begins is the end of the first.
+    struct Place {
+        int loop = 0;
+        double time = 0; // in this loop
+        bool operator==(const Place&) const = default;
+    };
+
     std::vector<Item> items; // in order of start
     double last = 0;         // where the item placed last begins
-    double length = 0;       // of one loop
-    double position = 0;     // over all loops
+    double length = 0;       // of one loop; infinite with an endless step
+    Place now;
     double delay = 0, waited = 0;
     double speed = 1;
     int loops = 1;
@@ -48,99 +65,113 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     bool endWhenDeactivated = false;
     std::function<void()> onStart, onStep, onLoop, onComplete, onKill, onRewound;
 
-    double total() const { return loops < 0 ? INFINITY : length * loops; }
+    ~TweenState() {
+        for (const Item& item : items) unfollow(item.step.target);
+        unfollow(owner);
+    }
+    void follow(const Ref<Object>& object) {
+        if (object.handle().slot) followers()[keyOf(object)].push_back(this);
+    }
+    void unfollow(const Ref<Object>& object) {
+        auto found = followers().find(keyOf(object));
+        if (found == followers().end()) return;
+        found->second.erase(std::ranges::find(found->second, this));
+        if (found->second.empty()) followers().erase(found);
+    }
 
     void place(Item item) {
+        follow(item.step.target);
         last = item.start;
         length = std::max(length, item.end());
         auto after = std::ranges::upper_bound(items, item.start, {}, &Item::start);
         items.insert(after, std::move(item));
     }
 
-    // Shows one loop at another time. On the way forward steps begin one after the other, each finding the earlier ones
-    // as they are at that very moment: a long frame gives what many short ones would.
-    void showLoop(int loop, double from, double to) {
-        int added = loopKind == LoopKind::Incremental ? loop : 0;
+    double span() const { return std::max(length, instant); }
+    bool endless() const { return loops < 0 || length == INFINITY; }
+    Place end() const { return {loops - 1, span()}; }
+    Place placeAt(int loop, double time) const {
+        if (time > 0 && time <= span()) return {loop, time};
+        double passed = std::ceil(time / span()) - 1, latest = loops < 0 ? 1e9 : loops - 1;
+        if (loop + passed < 0) return {};
+        if (loop + passed > latest) return {int(latest), span()};
+        return {int(loop + passed), std::clamp(time - passed * span(), 0.0, span())};
+    }
+    bool turned() const { return loopKind == LoopKind::BackAndForth && now.loop % 2; }
+
+    // Everything at another time of the present loop.
+    void show(double from, double to) {
+        const int added = loopKind == LoopKind::Incremental ? now.loop : 0;
+        if (turned()) from = span() - from, to = span() - to;
         if (to >= from) {
-            for (size_t i = 0; i < items.size(); i++) {
-                Item& item = items[i];
-                bool reached = item.start < to || (item.start == to && to > 0);
-                if (!reached || item.show || !item.step.begin) continue;
-                for (size_t before = 0; before < i; before++)
-                    if (items[before].end() > from) items[before].showAt(std::max(item.start, 1e-9), added);
-                item.begin();
-            }
-            for (size_t i = 0; i < items.size() && !dead; i++) {
-                Item& item = items[i];
-                if (item.action) {
-                    if (item.start < to ? item.start >= from : item.start == to && (from < to || length == 0))
-                        run(item.action);
-                } else if (item.end() >= from && item.start <= to)
-                    item.showAt(to, added);
-            }
+            for (size_t i = 0; i < items.size() && !dead; i++)
+                if (items[i].end() >= from && items[i].start <= to) items[i].showAt(to, added);
         } else {
-            for (size_t i = items.size(); i-- > 0;)
+            for (size_t i = items.size(); i-- > 0 && !dead;)
                 if (items[i].start <= from && items[i].end() >= to) items[i].showAt(to, added);
         }
     }
 
-    // The loop that a position falls into, and the time in it.
-    std::pair<int, double> loopOf(double at) const {
-        if (length <= 0) return {0, 0};
-        int loop = int(std::min(std::floor(at / length), 1e9));
-        if (loop > 0 && at == loop * length) loop--; // an end belongs to its own loop
-        return {loop, at - loop * length};
-    }
-    double shown(int loop, double time) const {
-        return loopKind == LoopKind::BackAndForth && loop % 2 ? length - time : time;
+    // Goes on within the present loop. On the way forward it halts wherever a step begins or a call stands: each finds
+    // everything as it is at that very moment, so that a long frame gives what many short ones would. False when a call
+    // has stopped the tween or sent it elsewhere.
+    bool pass(double to) {
+        const double from = now.time;
+        bool free = true;
+        for (size_t i = 0; from < to && !turned() && i < items.size() && items[i].start <= to; i++) {
+            const bool isCall = bool(items[i].action);
+            if (isCall ? from > 0 && items[i].start <= from : !items[i].yetToBegin()) continue;
+            const Place moment{now.loop, std::max(items[i].start, instant)};
+            for (size_t before = 0; before < i; before++)
+                if (items[before].end() >= from)
+                    items[before].showAt(moment.time, loopKind == LoopKind::Incremental ? now.loop : 0);
+            if (!isCall) {
+                items[i].show = items[i].step.begin();
+                continue;
+            }
+            now = moment;
+            if (run(items[i].action)) continue;
+            if (dead || now != moment) return false;
+            to = moment.time; // stopped right here, where more calls may stand
+            free = false;
+        }
+        show(from, to);
+        now.time = to;
+        return free && !dead;
     }
 
-    void moveTo(double to, bool tellLoops) {
-        if (length <= 0) return jump(to > 0);
-        to = std::clamp(to, 0.0, total());
-        auto [loop, time] = loopOf(position);
-        auto [newLoop, newTime] = loopOf(to);
-        if (newLoop - loop > 1000) loop = newLoop - 1; // the clock made a jump
-        while (loop < newLoop && !dead) {
-            showLoop(loop, shown(loop, time), shown(loop, length));
-            if (loopKind == LoopKind::Restart) showLoop(loop, length, 0);
-            position = ++loop * length;
-            time = 0;
-            if (tellLoops) run(onLoop);
+    // False when a callback on the way has stopped the tween or sent it elsewhere.
+    bool moveTo(Place goal, bool tellLoops) {
+        const int way = goal.loop < now.loop ? -1 : 1;
+        if (std::abs(goal.loop - now.loop) > 1000) now.loop = goal.loop - way; // the clock made a jump
+        while (now.loop < goal.loop) {
+            if (!pass(span())) return false;
+            if (loopKind == LoopKind::Restart) show(span(), 0);
+            now = {now.loop + 1, 0};
+            if (tellLoops && !run(onLoop)) return false;
         }
-        while (loop > newLoop && !dead) {
-            showLoop(loop, shown(loop, time), shown(loop, 0));
-            position = loop-- * length;
-            time = length;
-            if (loopKind == LoopKind::Restart) showLoop(loop, 0, length);
+        while (now.loop > goal.loop) {
+            pass(0);
+            now = {now.loop - 1, span()};
+            if (loopKind == LoopKind::Restart) show(0, span());
         }
-        if (dead) return;
-        showLoop(loop, shown(loop, time), shown(newLoop, newTime));
-        position = to;
+        return pass(goal.time);
     }
 
-    // A tween without length is at its end, or before its start.
-    void jump(bool toEnd) {
-        for (size_t i = 0; i < items.size() && !dead; i++) {
-            Item& item = items[toEnd ? i : items.size() - 1 - i];
-            if (toEnd) item.begin();
-            if (item.show)
-                item.showAt(toEnd ? 1 : 0, 0);
-            else if (toEnd)
-                run(item.action);
-        }
-    }
-
-    void run(const std::function<void()>& callback) {
-        if (!callback) return;
+    // False when the callback has stopped the tween or sent it elsewhere.
+    bool run(const std::function<void()>& callback) {
+        if (!callback) return true;
         auto keepAlive = shared_from_this();
         auto copy = callback; // it may replace itself
+        auto course = [this] { return std::tuple(now, waited, paused, back, complete, dead); };
+        const auto before = course();
         try {
             copy();
         } catch (const std::exception& e) {
             logError(std::string("a tween's callback failed: ") + e.what());
         } catch (Cancelled) {
         }
+        return course() == before;
     }
 
     bool orphan() const {
@@ -172,24 +203,23 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
             if (waited < delay) return;
             seconds = waited - delay;
         }
-        if (!std::exchange(begun, true)) run(onStart);
-        double goal = position + (back ? -seconds : seconds);
-        moveTo(goal, true);
-        if (!dead) run(onStep);
-        if (dead) return;
-        if (back && position <= 0) {
+        if (!std::exchange(begun, true) && !run(onStart)) return;
+        if (length <= 0) seconds = span() * std::max(1, loops); // even while time stands still
+        bool arrived = moveTo(placeAt(now.loop, now.time + (back ? -seconds : seconds)), true);
+        if (dead || !run(onStep) || !arrived) return;
+        if (back && now == Place()) {
             paused = true;
             back = false;
             run(onRewound);
-        } else if (!back && position >= total())
+        } else if (!back && !endless() && now == end())
             finish();
     }
 
     void finish() {
         complete = true;
         run(onLoop);
-        run(onComplete);
-        if (!keep && complete) kill();
+        if (complete && !dead) run(onComplete);
+        if (complete && !keep) kill();
     }
     void kill() {
         if (std::exchange(dead, true)) return;
@@ -227,54 +257,65 @@ Tween delayedCall(float seconds, std::function<void()> action, bool unscaled) {
     return sequence().interval(seconds).call(std::move(action)).unscaled(unscaled);
 }
 
-Tween& Tween::append(TweenStep step) { return insert(float(state->length), std::move(step)); }
-Tween& Tween::join(TweenStep step) { return insert(float(state->last), std::move(step)); }
+// What is built on a tween that has ended, or on none, goes nowhere.
+TweenState& Tween::plan() {
+    static TweenState nobody;
+    return active() ? *state : nobody = TweenState();
+}
+
+Tween& Tween::append(TweenStep step) { return insert(float(plan().length), std::move(step)); }
+Tween& Tween::join(TweenStep step) { return insert(float(plan().last), std::move(step)); }
 Tween& Tween::insert(float at, TweenStep step) {
+    if (!active()) return *this;
     if (step.atOnce) step.atOnce();
     Item item;
     item.start = at + std::max(0.0f, step.wait);
-    item.length = std::max(0.0f, step.duration) * double(step.rounds);
+    if (step.duration > 0) {
+        item.rounds = step.rounds < 0 ? INFINITY : step.rounds;
+        item.length = step.duration * item.rounds;
+    }
     item.step = std::move(step);
     state->place(std::move(item));
     return *this;
 }
 Tween& Tween::interval(float seconds) {
-    state->last = state->length;
-    state->length += std::max(0.0f, seconds);
+    TweenState& to = plan();
+    to.last = to.length;
+    to.length += std::max(0.0f, seconds);
     return *this;
 }
-Tween& Tween::call(std::function<void()> action) { return callAt(float(state->length), std::move(action)); }
+Tween& Tween::call(std::function<void()> action) { return callAt(float(plan().length), std::move(action)); }
 Tween& Tween::callAt(float at, std::function<void()> action) {
     Item item;
     item.start = at;
     item.action = std::move(action);
-    state->place(std::move(item));
+    plan().place(std::move(item));
     return *this;
 }
 
-Tween& Tween::delay(float seconds) { return state->delay = seconds, *this; }
+Tween& Tween::delay(float seconds) { return plan().delay = seconds, *this; }
 Tween& Tween::loops(int count, LoopKind kind) {
-    state->loops = count < 0 ? -1 : std::max(1, count);
-    state->loopKind = kind;
+    TweenState& to = plan();
+    to.loops = count < 0 ? -1 : std::max(1, count);
+    to.loopKind = kind;
     return *this;
 }
-Tween& Tween::unscaled(bool on) { return state->unscaled = on, *this; }
-Tween& Tween::keep(bool on) { return state->keep = on, *this; }
-Tween& Tween::speed(float factor) {
-    if (state) state->speed = std::max(0.0f, factor);
-    return *this;
-}
+Tween& Tween::unscaled(bool on) { return plan().unscaled = on, *this; }
+Tween& Tween::keep(bool on) { return plan().keep = on, *this; }
+Tween& Tween::speed(float factor) { return plan().speed = std::max(0.0f, factor), *this; }
 Tween& Tween::endWith(Ref<Object> owner, bool whenDeactivated) {
-    state->owner = owner;
+    if (!active()) return *this;
+    state->unfollow(state->owner);
+    state->follow(state->owner = owner);
     state->endWhenDeactivated = whenDeactivated;
     return *this;
 }
-Tween& Tween::onStart(std::function<void()> f) { return state->onStart = std::move(f), *this; }
-Tween& Tween::onStep(std::function<void()> f) { return state->onStep = std::move(f), *this; }
-Tween& Tween::onLoop(std::function<void()> f) { return state->onLoop = std::move(f), *this; }
-Tween& Tween::onComplete(std::function<void()> f) { return state->onComplete = std::move(f), *this; }
-Tween& Tween::onKill(std::function<void()> f) { return state->onKill = std::move(f), *this; }
-Tween& Tween::onRewound(std::function<void()> f) { return state->onRewound = std::move(f), *this; }
+Tween& Tween::onStart(std::function<void()> f) { return plan().onStart = std::move(f), *this; }
+Tween& Tween::onStep(std::function<void()> f) { return plan().onStep = std::move(f), *this; }
+Tween& Tween::onLoop(std::function<void()> f) { return plan().onLoop = std::move(f), *this; }
+Tween& Tween::onComplete(std::function<void()> f) { return plan().onComplete = std::move(f), *this; }
+Tween& Tween::onKill(std::function<void()> f) { return plan().onKill = std::move(f), *this; }
+Tween& Tween::onRewound(std::function<void()> f) { return plan().onRewound = std::move(f), *this; }
 
 void Tween::play() {
     if (active()) state->paused = false;
@@ -283,7 +324,7 @@ void Tween::forwards() {
     if (!active()) return;
     state->back = false;
     state->paused = false;
-    state->complete = state->position >= state->total();
+    state->complete = !state->endless() && state->now == state->end();
 }
 void Tween::backwards() {
     if (!active()) return;
@@ -295,7 +336,7 @@ void Tween::pause() {
 }
 void Tween::rewind() {
     if (!active()) return;
-    state->moveTo(0, false);
+    state->moveTo({}, false);
     state->waited = 0;
     state->back = state->complete = false;
     state->paused = true;
@@ -305,17 +346,17 @@ void Tween::restart() {
     play();
 }
 void Tween::complete() {
-    if (!active() || state->complete || state->loops < 0) return;
+    if (!active() || state->complete || state->endless()) return;
     auto keepAlive = state;
-    keepAlive->moveTo(keepAlive->length > 0 ? keepAlive->total() : 1, false);
-    if (!keepAlive->dead) keepAlive->finish();
+    if (keepAlive->moveTo(keepAlive->end(), false)) keepAlive->finish();
 }
 void Tween::goTo(float time, bool andPlay) {
     if (!active()) return;
-    state->waited = state->delay;
-    state->moveTo(time, false);
-    state->complete = false;
-    state->paused = !andPlay;
+    auto keepAlive = state;
+    keepAlive->waited = keepAlive->delay;
+    keepAlive->complete = false;
+    keepAlive->paused = !andPlay;
+    keepAlive->moveTo(keepAlive->placeAt(0, time), false);
 }
 void Tween::kill(bool completeFirst) {
     if (!active()) return;
@@ -326,17 +367,20 @@ void Tween::kill(bool completeFirst) {
 
 bool Tween::active() const { return state && !state->dead; }
 bool Tween::playing() const { return active() && !state->paused && !state->complete; }
-float Tween::position() const { return state ? float(state->position) : 0; }
+float Tween::position() const {
+    if (!state) return 0;
+    const TweenState::Place& now = state->now;
+    return float(now.loop ? now.loop * state->span() + now.time : now.time);
+}
 float Tween::length() const { return state ? float(state->length) : 0; }
 
 std::vector<Tween> Tween::of(Ref<Object> target) {
     std::vector<Tween> found;
-    for (auto& state : all()) {
-        bool moves =
-            std::ranges::any_of(state->items, [&](Item& i) { return i.step.target.handle() == target.handle(); });
-        if (state->dead || (!moves && state->owner.handle() != target.handle())) continue;
-        found.emplace_back();
-        found.back().state = state;
+    auto known = followers().find(keyOf(target));
+    if (known == followers().end()) return found;
+    for (TweenState* state : known->second) {
+        if (state->dead || std::ranges::count(found, state, [](const Tween& t) { return t.state.get(); })) continue;
+        found.emplace_back().state = state->shared_from_this();
     }
     return found;
 }

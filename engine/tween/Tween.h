@@ -15,6 +15,8 @@
 #include "engine/base/Ease.h"
 #include "engine/scene/SceneObject.h"
 
+struct TweenState;
+
 enum class LoopKind { Restart, BackAndForth, Incremental };
 
 // One value on its way. The functions in TweenSteps.h and ui/ make them.
@@ -28,18 +30,19 @@ struct TweenStep {
     Ease easing = Ease::OutQuad;
     std::shared_ptr<Curve> curve;
     float wait = 0;
-    int rounds = 1;
+    int rounds = 1; // -1: endless, and so is its tween
     LoopKind loopKind = LoopKind::Restart;
 
     TweenStep ease(Ease e) && { return easing = e, std::move(*this); }
     TweenStep ease(Curve c) && { return curve = std::make_shared<Curve>(std::move(c)), std::move(*this); }
     TweenStep delay(float seconds) && { return wait = seconds, std::move(*this); }
     TweenStep loops(int count, LoopKind kind = LoopKind::Restart) && {
-        return rounds = std::max(1, count), loopKind = kind, std::move(*this);
+        return rounds = count < 0 ? -1 : std::max(1, count), loopKind = kind, std::move(*this);
     }
 };
 
-// A handle: copies are the same tween, and once it has ended it ignores everything.
+// A handle: copies are the same tween. An empty one ignores everything, and so does one that has ended.
+// A callback may do anything to its own tween, which goes on from there.
 class Tween {
 public:
     // ---- building ----
@@ -86,8 +89,8 @@ public:
 
 private:
     friend Tween sequence();
-    friend struct TweenState;
-    std::shared_ptr<struct TweenState> state;
+    TweenState& plan();
+    std::shared_ptr<TweenState> state;
 };
 
 Tween sequence();

@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 
+Random effectRandom(1);
+
 namespace {
 vec3 placeOf(const Ref<SceneObject>& o, Space space) {
     return space == Space::World ? o->position() : o->localPosition();
@@ -30,11 +32,11 @@ std::function<void(float)> visit(std::vector<vec3> offsets, std::function<void(v
 std::vector<vec3> shakes(vec3 strength, float duration, int vibrato, float randomness, bool fadeOut) {
     int count = std::max(2, int(float(vibrato) * duration));
     std::vector<vec3> offsets{vec3(0)};
-    float angle = gameRandom.range(0, 360);
+    float angle = effectRandom.range(0, 360);
     for (int i = 1; i < count; i++) {
-        angle += 180 + gameRandom.range(-randomness, randomness); // to the other side each time
+        angle += 180 + effectRandom.range(-randomness, randomness); // to the other side each time
         float part = fadeOut ? 1 - float(i) / float(count) : 1;
-        vec3 way = angleAxis(gameRandom.range(-randomness, randomness), axisUp) *
+        vec3 way = angleAxis(effectRandom.range(-randomness, randomness), axisUp) *
                    vec3(std::cos(glm::radians(angle)), std::sin(glm::radians(angle)), 0);
         offsets.push_back(way * strength * part);
     }

@@ -2,6 +2,10 @@
 #pragma once
 #include "engine/tween/Tween.h"
 
+// Chance for what is only looked at: effects leave gameRandom alone, so that a seed gives the same game with any of
+// them.
+extern class Random effectRandom;
+
 template<class T> T tweenMix(const T& from, const T& to, float t) {
     return t == 0 ? from : t == 1 ? to : T(from + (to - from) * t); // the ends are exact
 }

@@ -87,6 +87,18 @@ FIGURE("1,000 tweens, a frame", 60, "us") {
     return time;
 }
 
+FIGURE("20,000 tweens made, and killed one target after the other", 20, "ms") {
+    std::vector<Ref<SceneObject>> targets(20'000);
+    for (auto& target : targets) target = SceneObject::create("Toy");
+    double time = milliseconds([&] {
+        for (auto& target : targets) tween(moveTo(target, vec3(1), 1));
+        for (auto& target : targets) Tween::killAll(target);
+        Frame::run(0);
+    });
+    clearScene();
+    return time;
+}
+
 FIGURE("1,000 tasks waiting for the next frame", 40, "us") {
     struct Waiter {
         static Task<> wait(CancelToken) {

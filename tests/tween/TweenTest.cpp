@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
@@ -99,6 +100,89 @@ TEST_F(TweenTest, LoopsDelaysAndCallbacks) {
     EXPECT_EQ(story, "first second ");
     tween(moveX(9, 0)).complete(); // no length, and yet an end
     EXPECT_EQ(x(), 9);
+}
+
+TEST_F(TweenTest, ACallbackMayDoAnythingToItsOwnTween) {
+    std::string story;
+    Tween t;
+    std::function<void()> order;
+    auto start = [&](std::function<void()> once) {
+        t.kill();
+        story.clear();
+        object->setLocalPosition({});
+        order = std::move(once);
+        t = sequence().append(moveX(1, 0.1f)).call([&] {
+            story += "call ";
+            if (auto now = std::exchange(order, nullptr)) now();
+        });
+        t.call([&] { story += "beside "; }).append(moveX(2, 0.1f)).call([&] { story += "last "; });
+        t.onComplete([&] { story += "done"; });
+        Frame::run(0.1); // exactly where the call stands
+        Frame::run(0.05);
+    };
+    start({});
+    EXPECT_EQ(story, "call beside ");
+    EXPECT_EQ(x(), 1.5f);
+
+    start([&] { t.pause(); });
+    Frame::run(0.1);
+    EXPECT_EQ(x(), 1);
+    t.play();
+    Frame::run(0.1);
+    EXPECT_EQ(story, "call beside last done");
+
+    start([&] { t.restart(); });
+    EXPECT_EQ(x(), 0.5f);
+    Frame::run(0.1);
+    Frame::run(0.1);
+    EXPECT_EQ(story, "call call beside last done");
+
+    start([&] { t.kill(); });
+    EXPECT_EQ(x(), 1);
+    EXPECT_EQ(story, "call ");
+
+    t = tween(moveX(5, 0.1f)).onLoop([&] { t.kill(); }).onComplete([] { FAIL(); });
+    Frame::run(0.1);
+    t = tween(moveX(7, 0.1f)).onStart([&] { t.pause(); });
+    Frame::run(0.1);
+    EXPECT_EQ(x(), 5);
+    t.kill();
+}
+
+TEST_F(TweenTest, WhatTakesNoTimeHappensWhileTimeStandsStill) {
+    std::string story;
+    const float scale = std::exchange(gameClock.timeScale, 0.0f);
+    tween(moveX(9, 0)).loops(2).onComplete([&] { story += "there "; });
+    delayedCall(0, [&] { story += "called "; });
+    tween(moveAxisTo(object, Axis::Y, 1, 0.1f)).onComplete([&] { story += "too early "; });
+    Frame::run(0.1);
+    Frame::run(0.1);
+    gameClock.timeScale = scale;
+    EXPECT_EQ(x(), 9);
+    EXPECT_EQ(story, "there called ");
+    Frame::run(0.1);
+}
+
+TEST_F(TweenTest, AnEndlessStepKeepsItsSequenceGoing) {
+    Tween t = sequence().append(moveX(1, 0.1f)).append(moveX(2, 0.1f).loops(-1, LoopKind::BackAndForth));
+    t.call([] { FAIL(); }).complete();
+    for (int i = 0; i < 100; i++) Frame::run(0.1);
+    Frame::run(0.05);
+    EXPECT_NEAR(x(), 1.5f, 0.001f);
+    t.kill();
+}
+
+TEST_F(TweenTest, AHandleWithoutATweenIgnoresEverything) {
+    Tween ended = tween(moveX(1, 1));
+    ended.kill();
+    for (Tween t : {Tween(), ended}) {
+        t.append(valueFrom<float>(object, [] { return 0.0f; }, [](float) { FAIL(); }, 1, 1)).join(moveX(1, 0));
+        t.interval(1).call([] { FAIL(); }).delay(1).loops(2).keep().speed(2).endWith(object);
+        t.onComplete([] { FAIL(); }).complete();
+        t.restart();
+        EXPECT_FALSE(t.playing());
+    }
+    EXPECT_TRUE(Tween::of(object).empty());
 }
 
 TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {

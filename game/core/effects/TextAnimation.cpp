@@ -26,7 +26,7 @@ Ref<SceneObject> orText(Ref<SceneObject> target, const Ref<UI_TextBase_Floating>
     return target ? target : Ref<SceneObject>(&text->object());
 }
 vec3 onCircle(float radius, bool is3D) {
-    vec2 way = normalized(gameRandom.inDisc()) * radius;
+    vec2 way = normalized(effectRandom.inDisc()) * radius;
     return is3D ? vec3(way.x, 0, way.y) : vec3(way, 0);
 }
 } // namespace
@@ -48,7 +48,7 @@ TweenStep TextAnimationFade::GetTween(Ref<UI_TextBase_Floating> textBase, float 
 }
 
 vec3 TextAnimationLocalMove::point(const Config& config) const {
-    vec3 at = config.type == Point::Random ? gameRandom.inSphere() * config.randomRadius : config.absolutePoint;
+    vec3 at = config.type == Point::Random ? effectRandom.inSphere() * config.randomRadius : config.absolutePoint;
     return _is3D ? at : vec3(vec2(at), 0);
 }
 TweenStep TextAnimationLocalMove::GetTween(Ref<UI_TextBase_Floating> textBase, float duration) const {

@@ -36,13 +36,13 @@ void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool
         _sequence.insert(0, fadeTo(backdrop, dark, _config->fadeInDuration()));
     }
 
-    gameRandom.shuffle(_spawnPoints);
+    effectRandom.shuffle(_spawnPoints);
     int count = std::max(1, int(_spawnPoints.size()));
     std::vector<vec3> places;
     if (mode == CurrencySpreadMode::Random) {
         places = GenerateUniformScreenPoints(count *= 3);
         for (vec3& place : places) place = Local(place);
-        gameRandom.shuffle(places);
+        effectRandom.shuffle(places);
     } else
         for (const Ref<SceneObject>& point : _spawnPoints) places.push_back(Local(point->position()));
     if (places.empty()) places.push_back(vec3(0));
@@ -60,8 +60,8 @@ vec3 CurrencySpread::Local(vec3 screenPoint) const { return _spawnPointRoot->toL
 void CurrencySpread::AddIcon(float at, vec3 place) {
     Ref<SceneObject> icon = World::instantiate(_config->prototype(), _spawnPointRoot);
     if (!icon) return;
-    place += vec3(gameRandom.inDisc() * 100.0f, 0);
-    icon->setLocalEuler({0, 0, float(gameRandom.range(-30, 30))});
+    place += vec3(effectRandom.inDisc() * 100.0f, 0);
+    icon->setLocalEuler({0, 0, float(effectRandom.range(-30, 30))});
     icon->setLocalScale(vec3(0));
     float popTime = _config->scaleDuration();
     if (_mode == CurrencySpreadMode::Random) {
