@@ -41,23 +41,23 @@ Value Kind<FieldKeys>::write(const FieldKeys& f) {
     return list;
 }
 
-MovedField::MovedField(SceneObject& from, const std::string& path) : path(path) {
-    if (std::string missing = find(from); !missing.empty())
+MovedField::MovedField(SceneObject& from, const std::string& path) : path(path), from(&from) {
+    if (std::string missing = find(); !missing.empty())
         Content::complain({{}, format("{}: a clip can't move '{}': {}", from.path(), path, missing)});
 }
 
-std::string MovedField::find(SceneObject& from) {
+std::string MovedField::find() {
     std::string_view rest = path;
-    object = &from;
+    object = from;
     if (rest.starts_with('/')) {
         std::string_view place = rest.substr(1, rest.find('.') - 1);
-        object = from.find(place);
+        object = from->find(place);
         if (!object) return format("there is no '{}'", place);
         rest.remove_prefix(std::min(rest.size(), place.size() + 2));
     }
     const ClassInfo* type = &SceneObject::classInfo();
     void* self = object.get();
-    owner = object;
+    Ref<Object> holder = object;
     if (size_t dot = rest.rfind('.'); dot != rest.npos) {
         type = ClassInfo::find(rest.substr(0, dot));
         auto& parts = object->components();
@@ -65,11 +65,12 @@ std::string MovedField::find(SceneObject& from) {
         if (part == parts.end()) return format("it has no {}", rest.substr(0, dot));
         type = &(*part)->type();
         self = dynamic_cast<void*>(*part);
-        owner = *part;
+        holder = *part;
         rest.remove_prefix(dot + 1);
     }
     const Field* found = type->field(rest);
     if (!found) return format("{} has no field '{}'", type->shortName, rest);
+    owner = holder;
     kind = found->kind;
     field = static_cast<char*>(self) + found->offset;
     return {};
@@ -82,6 +83,7 @@ void MovedField::add(const FieldKeys& keys, float time, float weight) {
 }
 
 void MovedField::show() {
+    if (kind && !owner) find();
     if (weights > 0 && kind && owner) {
         vec4 mean = sum / weights;
         PlainReading reading;

@@ -31,7 +31,7 @@ struct ObjectClip {
     Dictionary<std::string, FieldKeys> keys; // by the path of their field
 };
 
-// A field of a living object that clips move. Once its object is gone it ignores everything.
+// A field of a living object that clips move. When its object goes, one that takes its place is moved instead.
 class MovedField {
 public:
     // "/Panel.CanvasGroup.alpha", from this object; what can't be found is logged.
@@ -43,9 +43,9 @@ public:
     void show();
 
 private:
-    std::string find(SceneObject& from); // what is missing, if anything
+    std::string find(); // what is missing, if anything
 
-    Ref<SceneObject> object;
+    Ref<SceneObject> from, object;
     Ref<Object> owner;
     const FieldKind* kind = nullptr;
     void* field = nullptr;

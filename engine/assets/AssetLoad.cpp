@@ -5,13 +5,14 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 
 struct AssetLoad::State {
     AssetRef asset;
     bool wantsCopy = false, released = false, done = false;
     Ref<SceneObject> parent;
-    bool hadParent = false;
+    int scene = Scenes::active().visit;
     int64_t frame = 0;
     double due = 0;
     Ref<Template> original;
@@ -19,6 +20,9 @@ struct AssetLoad::State {
     std::string error;
     std::vector<std::function<void()>> listeners;
     Completion<> completion;
+
+    bool hasPlace() const { return parent.handle().slot ? bool(parent) : scene == Scenes::active().visit; }
+    bool over() const { return done && wantsCopy && !copy; }
 };
 
 struct AssetQueue {
@@ -32,7 +36,6 @@ struct AssetQueue {
         load.state->asset = asset;
         load.state->wantsCopy = copy;
         load.state->parent = parent;
-        load.state->hadParent = bool(parent);
         load.state->frame = gameClock.frame;
         auto delay = delays.find(asset.address);
         load.state->due = gameClock.unscaledTime + (delay == delays.end() ? 0 : delay->second);
@@ -47,8 +50,8 @@ struct AssetQueue {
         if (!load.original) {
             load.error = format("there is no '{}'", load.asset.address);
             logError(load.error);
-        } else if (load.wantsCopy && load.hadParent && !load.parent)
-            load.error = "the parent is gone";
+        } else if (load.wantsCopy && !load.hasPlace())
+            load.error = "its place is gone";
         else if (load.wantsCopy)
             load.copy = World::instantiate(load.original, load.parent);
         load.done = true;
@@ -69,6 +72,7 @@ struct AssetQueue {
             else
                 finish(*load);
         }
+        std::erase_if(open, [](auto& load) { return load->over(); });
     }
     void release(AssetLoad::State& load) {
         if (std::exchange(load.released, true)) return;
@@ -112,10 +116,18 @@ void AssetLoad::onDone(std::function<void()> listener) const {
     else
         state->listeners.push_back(std::move(listener));
 }
-Completion<>::Wait AssetLoad::operator co_await() const {
+AssetLoad::Wait AssetLoad::operator co_await() const {
     Completion<> none;
     if (!state) none.cancel();
-    return (state ? state->completion : none).wait();
+    return {(state ? state->completion : none).wait(), *this};
+}
+bool AssetLoad::Wait::await_resume() {
+    try {
+        return Completion<>::Wait::await_resume();
+    } catch (const Cancelled&) {
+        Assets::release(load);
+        throw;
+    }
 }
 
 AssetLoad Assets::load(const AssetRef& asset) { return queue().add(asset, false, nullptr); }

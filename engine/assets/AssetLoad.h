@@ -25,8 +25,9 @@ public:
     Ref<Template> original() const; // of load()
     Ref<SceneObject> copy() const;  // of instantiate()
     void onDone(std::function<void()> listener) const;
-    // Ends with the task that awaits it; the request itself goes on until it is released.
-    Completion<>::Wait operator co_await() const;
+    // Released when the task that awaits it ends before it is there.
+    struct Wait;
+    Wait operator co_await() const;
 
 private:
     friend struct AssetQueue;
@@ -34,10 +35,16 @@ private:
     std::shared_ptr<State> state;
 };
 
+struct AssetLoad::Wait : Completion<>::Wait {
+    AssetLoad load;
+    bool await_resume();
+};
+
 namespace Assets {
 AssetLoad load(const AssetRef& asset);
 AssetLoad instantiate(const AssetRef& asset, Ref<SceneObject> parent = nullptr); // with the template's own pose
-// The copy ends with it; one that isn't there yet will never be. Twice is fine.
+// The copy ends with it; one that isn't there yet will never be. Twice is fine. A copy that ends by itself, or whose
+// parent or scene is gone before it comes, needs no release.
 void release(const AssetLoad& load);
 void release(Ref<SceneObject> copy);
 

@@ -72,7 +72,8 @@ static void change(const std::string& name, const Template& scene) {
 
     auto names = numbered();
     auto place = std::ranges::find(names, name);
-    SceneInfo before = std::exchange(queue().active, {name, place == names.end() ? -1 : int(place - names.begin())});
+    const int index = place == names.end() ? -1 : int(place - names.begin());
+    SceneInfo before = std::exchange(queue().active, {name, index, queue().active.visit + 1});
     Lifecycle::enterScene(*Lifecycle::clone(scene.prototype()));
     guarded(name, [&] { Scenes::activeChanged(before, queue().active); });
     guarded(name, [] { Scenes::loaded(queue().active); });

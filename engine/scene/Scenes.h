@@ -7,6 +7,7 @@
 struct SceneInfo {
     std::string name;
     int index = -1; // in the list of config/scenes
+    int visit = 0;  // opened again, the same scene is another one
 };
 
 // Tells when a scene that was asked for is there (or could not be had).

@@ -94,11 +94,14 @@ TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
     run(0.02);
     EXPECT_TRUE(animator->isState("Stand"));
 
+    World::destroy(animator->object().find("Hat"));
+    Ref<SceneObject> newHat = SceneObject::create("Hat", &animator->object());
     animator->setSpeed(0.5f);
     animator->play("Jump");
     run(0.5);
     EXPECT_NEAR(animator->stateTime(), 0.5f, 0.001f);
     EXPECT_EQ(animator->clipLength("Jump"), 0.5f);
+    EXPECT_GT(newHat->localScale().y, 1.5f);
 }
 
 TEST_F(AnimatorTest, ATriggerReachesEveryLayerOnce) {

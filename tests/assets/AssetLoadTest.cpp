@@ -3,6 +3,8 @@
 #include "engine/assets/AssetLoad.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Scenes.h"
 #include "tests/Logged.h"
 
 namespace {
@@ -14,7 +16,7 @@ struct AssetLoadTest : testing::Test {
         Content::provide(dog.address, "tag: Dog");
     }
     void TearDown() override {
-        World::destroy(yard);
+        Lifecycle::endAll(Lifecycle::sceneRoots());
         Frame::run(0);
         EXPECT_EQ(Assets::openLoads(), 0u);
     }
@@ -51,5 +53,35 @@ TEST_F(AssetLoadTest, TheNewestModelWinsHoweverLateTheOldOneComes) {
     Assets::setDelay(cat.address, 0);
     ASSERT_EQ(yard->childCount(), 1u);
     EXPECT_EQ(slot.model()->tag(), "Dog");
+}
+
+TEST_F(AssetLoadTest, ACopyThatNobodyHasAPlaceForIsNeverPlaced) {
+    Content::provide("scenes/camp", "/Old: {}");
+    struct Asker {
+        static Task<> ask(AssetRef what, Ref<SceneObject> parent, CancelToken) {
+            co_await Assets::instantiate(what, parent);
+        }
+    };
+    Scenes::load("camp");
+    Frame::run(0.01);
+    Assets::setDelay(cat.address, 0.05);
+    CancelSource source;
+    Asker::ask(cat, yard, source.token()).forget();
+    source.cancel();
+    AssetLoad sceneless = Assets::instantiate(cat);
+    Ref<SceneObject> shed = SceneObject::create("Shed");
+    World::destroy(shed);
+    AssetLoad orphan = Assets::instantiate(cat, shed);
+    Scenes::load("camp"); // the same, and yet another one
+    Ref<SceneObject> kept = SceneObject::create("Kept");
+    kept->keepAcrossScenes();
+    AssetLoad placed = Assets::instantiate(cat, kept);
+    for (int i = 0; i < 10; i++) Frame::run(0.01);
+    Assets::setDelay(cat.address, 0);
+    EXPECT_TRUE(sceneless.done() && orphan.done());
+    EXPECT_FALSE(sceneless.succeeded() || orphan.succeeded());
+    EXPECT_TRUE(placed.succeeded());
+    EXPECT_EQ(World::roots().size(), 2u); // Old and Kept
+    World::destroy(kept);                 // without a release
 }
 } // namespace

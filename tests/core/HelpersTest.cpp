@@ -141,6 +141,18 @@ TEST_F(HelpersTest, ListsScrollToAChild) {
     EXPECT_EQ(scroll->position(), 1);
 }
 
+class PoolGuest : public Component {
+    COMPONENT(PoolGuest, Component)
+public:
+    Ref<SceneObject> taken, parked;
+    void onCreate() override {
+        taken = PoolPrototypeGlobal::Get(Asset::load<PoolPrototypeConfig>("config/kept"));
+        auto coins = Asset::load<PoolPrototypeConfig>("config/coins");
+        PoolPrototypeGlobal::Release(coins, parked = PoolPrototypeGlobal::Get(coins));
+    }
+};
+DESCRIBE(PoolGuest) {}
+
 TEST_F(HelpersTest, PoolsUseObjectsAgain) {
     Content::provide("templates/coin", "name: Coin");
     Content::provide("templates/kept", "PoolPrototypeItem.config: config/kept");
@@ -161,12 +173,19 @@ TEST_F(HelpersTest, PoolsUseObjectsAgain) {
     EXPECT_NE(PoolPrototypeGlobal::Get(coins), coin);
 
     Ref<SceneObject> survivor = PoolPrototypeGlobal::Get(kept);
-    Content::provide("scenes/next", "/Room: {}");
-    Scenes::load("next");
-    Frame::run(0.02);
-    EXPECT_FALSE(coin);
-    EXPECT_FALSE(survivor->active());
-    EXPECT_EQ(PoolPrototypeGlobal::Get(kept), survivor);
+    Content::provide("scenes/next", "/Room.PoolGuest: {}");
+    Ref<SceneObject> back;
+    for (int visit = 0; visit < 2; visit++) {
+        Scenes::load("next");
+        Frame::run(0.02);
+        EXPECT_FALSE(coin);
+        EXPECT_FALSE(survivor->active());
+        auto guest = World::find<PoolGuest>(); // what the new scene takes while it is made stays there
+        EXPECT_TRUE(guest->taken && guest->taken->active());
+        EXPECT_EQ(PoolPrototypeGlobal::Get(coins), guest->parked);
+        back = std::exchange(survivor, guest->taken);
+    }
+    EXPECT_EQ(PoolPrototypeGlobal::Get(kept), back);
     EXPECT_TRUE(PoolPrototypeGlobal::Get(coins));
 
     Logged logged;

@@ -76,7 +76,8 @@ void CCollect::Construct(Ref<CCollectConfig> config, Ref<CCollectDestination> de
     _onComplete = std::move(onComplete);
     int items = config->GetSpawnCount(count);
     _tween.kill();
-    _tween = sequence().endWith(this).onComplete([this] { allSpawned = true; });
+    _tween = sequence().endWith(this).onComplete(
+        [this] { _tween = sequence().interval(1).loops(-1).endWith(this).onStep([this] { endWhenEmpty(); }); });
     for (int i = 0; i < items; i++)
         _tween.call([this, i] { spawn(i); }).interval(items < 2 ? 0 : config->spawnDuration() / float(items - 1));
     destination->ReturnBegin(count, items);
@@ -90,9 +91,9 @@ void CCollect::spawn(int index) {
     item->Construct(_config, _destination);
 }
 
-void CCollect::onFrame() {
-    if (!allSpawned || object().childCount()) return;
-    allSpawned = false;
+void CCollect::endWhenEmpty() {
+    if (object().childCount()) return;
+    _tween.kill();
     if (_destination) _destination->ReturnEnd();
     if (_onComplete) _onComplete();
     World::destroy(&object());

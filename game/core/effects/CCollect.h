@@ -71,15 +71,14 @@ public:
                    std::function<void()> onComplete);
 
 private:
-    void onFrame() override;
     void onDestroy() override { _tween.kill(); }
     void spawn(int index);
+    void endWhenEmpty();
 
     Ref<CCollectConfig> _config;
     Ref<CCollectDestination> _destination;
     std::function<void()> _onComplete;
-    Tween _tween;
-    bool allSpawned = false;
+    Tween _tween; // makes the items, then waits for the last; goes on while the screen is hidden
 };
 
 class CCollectItem : public CachedComponent {

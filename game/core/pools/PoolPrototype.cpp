@@ -39,14 +39,19 @@ void PoolPrototype::Release(Ref<SceneObject> instance) {
 }
 
 void PoolPrototype::Clear() { parked.clear(); }
+void PoolPrototype::ForgetEnded() { std::erase(parked, nullptr); }
 
 static std::map<Ref<Template>, PoolPrototype>& pools() {
     static auto& all = *new std::map<Ref<Template>, PoolPrototype>;
     return all;
 }
 
+// By now the new scene may have filled pools of its own.
+static void forgetEnded() {
+    for (auto& [original, pool] : pools()) pool.ForgetEnded();
+}
 void PoolPrototypeGlobal::Init() {
-    if (auto app = AppCallback::Instance()) app->EventActiveSceneChanged.add(Clean);
+    if (auto app = AppCallback::Instance()) app->EventActiveSceneChanged.add(forgetEnded);
 }
 static const Application::StartHook init(Application::Start::AfterFirstScene, PoolPrototypeGlobal::Init);
 
@@ -90,5 +95,5 @@ void PoolPrototypeItem::onCreate() {
     if (auto app = AppCallback::Instance()) app->EventActiveSceneChanged.add(this, &PoolPrototypeItem::comeBack);
 }
 void PoolPrototypeItem::comeBack() {
-    if (object().active()) PoolPrototypeGlobal::Release(_config, &object());
+    if (object().active() && takenBy != Scenes::active().visit) PoolPrototypeGlobal::Release(_config, &object());
 }

@@ -5,6 +5,7 @@
 //   PoolPrototypeGlobal::Release(config, text);
 #pragma once
 #include "engine/scene/Asset.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 
 class PoolPrototypeConfig : public Asset {
@@ -32,7 +33,8 @@ public:
 
     Ref<SceneObject> Get(); // active; the one parked last
     void Release(Ref<SceneObject> instance);
-    void Clear(); // those parked stay where they are, and are no longer known
+    void Clear();       // those parked stay where they are, and are no longer known
+    void ForgetEnded(); // those that ended with their scene
 
 private:
     Ref<Template> original;
@@ -51,13 +53,15 @@ Ref<SceneObject> Get(Ref<Template> original);
 void Release(Ref<PoolPrototypeConfig> config, Ref<SceneObject> instance);
 void Release(Ref<Template> original, Ref<SceneObject> instance);
 void Construct(const std::vector<Ref<PoolPrototypeConfig>>& configs);
-void Clean(); // forgets what doesn't survive scene changes; happens at each of them
+void Clean(); // clears the pools whose objects don't survive scene changes
 } // namespace PoolPrototypeGlobal
 
-// Brings its object back to the pool when the scene changes.
+// Brings its object back to the pool when the scene that took it ends.
 class PoolPrototypeItem : public Component {
     COMPONENT(PoolPrototypeItem, Component)
     void onCreate() override;
+    void onEnable() override { takenBy = Scenes::active().visit; }
     void comeBack();
     Ref<PoolPrototypeConfig> _config;
+    int takenBy = 0; // which scene
 };

@@ -183,5 +183,11 @@ TEST_F(EffectsTest, CollectedItemsFlyToTheirDestination) {
     CCollectHelper::Spawn(config, 0, {}, [&] { story += "complete "; });
     run(0.05);
     EXPECT_EQ(story, "0 end complete ");
+
+    story.clear();
+    CCollectHelper::Spawn(config, 1, {}, [&] { story += "complete "; });
+    bag->setActive(false); // its screen is hidden, and the items arrive all the same
+    run(0.5);
+    EXPECT_EQ(story, "1 100% end complete ");
 }
 } // namespace
