@@ -35,7 +35,7 @@ void Popup::BuildSequence() {
 }
 
 void Popup::FinishOpening() {
-    if (!_isOpening) return;
+    if (!_isOpening || !running()) return; // it may have been hidden meanwhile
     _canvasGroup->setInteractable(true);
     onOpenEnd(); // may close it again
 }

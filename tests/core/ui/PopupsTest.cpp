@@ -115,6 +115,16 @@ TEST_F(PopupsTest, CanCloseAsSoonAsItIsOpen) {
     EXPECT_FALSE(popup);
 }
 
+TEST_F(PopupsTest, HiddenWhileItOpensItOpensLater) {
+    Ref<Popup> popup = open();
+    popup->object().setActive(false);
+    run(0.2);
+    EXPECT_EQ(std::exchange(told, ""), "C");
+    popup->object().setActive(true);
+    run(0.2);
+    EXPECT_EQ(told, "oO");
+}
+
 TEST_F(PopupsTest, TapBesideItClosesIt) {
     Ref<Popup> popup = open("animations: [PopupAnimationBackground]");
     run(0.2);
