@@ -75,6 +75,23 @@ function(module folder)
     set_property(GLOBAL APPEND PROPERTY MODULES ${name})
 endfunction()
 
+# room(folder below...): a folder inside a module, with the rooms beside it that it may include from. What the module
+# stands on serves its rooms too.
+function(room folder)
+    get_filename_component(house ${folder} DIRECTORY)
+    get_property(reach GLOBAL PROPERTY REACH_${house})
+    list(REMOVE_ITEM reach ${house})
+    set(rooms ${folder})
+    foreach(below ${ARGN})
+        get_property(more GLOBAL PROPERTY ROOMS_${house}/${below})
+        list(APPEND rooms ${more})
+    endforeach()
+    list(REMOVE_DUPLICATES rooms)
+    set_property(GLOBAL PROPERTY ROOMS_${folder} ${rooms})
+    string(REPLACE ";" " " line "${rooms};${reach}")
+    file(APPEND ${PROJECT_BINARY_DIR}/arrows.txt "${PROJECT_SOURCE_DIR} ${line}\n")
+endfunction()
+
 function(add_program name)
     get_property(modules GLOBAL PROPERTY MODULES)
     add_executable(${name} ${ARGN})

@@ -2,7 +2,7 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/dig/worlds/PopupSelectWorldInHome.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
-#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/DataMaster.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

@@ -27,6 +27,10 @@ TEST_F(WalletTest, EachMinigameHasItsOwn) {
     coins.setValue(500);
     EXPECT_EQ(&coins, &DataCurrency::Get(Cavrosk, CurrencyType::Coin));
     EXPECT_EQ(DataCurrency::Get(Dremlock, CurrencyType::Coin).value(), 0);
+    EXPECT_FALSE(DataCurrency::pay(CurrencyType::Coin, 501));
+    EXPECT_FALSE(DataCurrency::pay(CurrencyType::Coin, NAN));
+    EXPECT_TRUE(DataCurrency::pay(CurrencyType::Coin, 500));
+    DataCurrency::earn(CurrencyType::Coin, 500);
     EXPECT_EQ(DataCurrency::GetPlacement(CurrencyType::Gem), "Cavrosk_UI_Popup_MoreCurrency_Gem_Reward");
 
     DataCurrency::Save();

@@ -12,7 +12,7 @@
 #include "engine/scene/SceneEvent.h"
 #include "engine/ui/Element.h"
 #include "game/core/components/CachedComponent.h"
-#include "game/core/effects/TweenPlacing.h"
+#include "game/core/widgets/TweenPlacing.h"
 
 class AnimationSequence;
 

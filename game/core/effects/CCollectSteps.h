@@ -1,6 +1,6 @@
 // What each collected item does on its way.
 #pragma once
-#include "game/core/effects/TweenPlacing.h"
+#include "game/core/widgets/TweenPlacing.h"
 
 class CCollectItem;
 

@@ -6,7 +6,7 @@
 //   ]
 #pragma once
 #include "engine/base/Curve.h"
-#include "game/core/effects/TweenPlacing.h"
+#include "game/core/widgets/TweenPlacing.h"
 #include "game/core/widgets/UITextBase.h"
 
 class TextAnimation {

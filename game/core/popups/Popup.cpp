@@ -5,7 +5,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/extensions/ExtensionsUI.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/Backdrop.h"
+#include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(Popup) {
     FIELDS(_openDuration, _closeDuration, _isLocked, _deactiveOnClosed, _ignoreTimeScale, _sfxOpen, _animations,

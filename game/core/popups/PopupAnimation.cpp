@@ -2,7 +2,7 @@
 
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
-#include "game/core/ui/Backdrop.h"
+#include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(PopupAnimation) { FIELDS(_durationRange) }
 DESCRIBE(PopupAnimationBackground) { FIELDS(_closeOnClick, _color) }

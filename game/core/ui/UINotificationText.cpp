@@ -6,7 +6,7 @@
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/runtime/CFactory.h"
-#include "game/core/ui/Backdrop.h"
+#include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(UINotificationText) {
     FIELDS(_txtMain, _icon, _icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _moveDuration, _moveEase,

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/ui/Backdrop.h"
+#include "game/core/widgets/Backdrop.h"
 
 namespace UI {
 

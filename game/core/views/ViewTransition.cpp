@@ -1,8 +1,8 @@
 #include "game/core/views/ViewTransition.h"
 
 #include "engine/ui/UiTweens.h"
-#include "game/core/ui/Backdrop.h"
 #include "game/core/views/View.h"
+#include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(ViewExtra) {}
 DESCRIBE(ViewExtraBackground) { FIELDS(_closeOnClick, _sprite, _color) }

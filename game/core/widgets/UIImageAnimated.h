@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/elements/Image.h"
 #include "game/core/components/CachedComponent.h"
-#include "game/core/effects/TweenPlacing.h"
+#include "game/core/widgets/TweenPlacing.h"
 
 class UIFramesAnimated : public UICachedComponent {
     COMPONENT(UIFramesAnimated, UICachedComponent)

@@ -45,11 +45,10 @@ void WorldInHomeItem::OnClickSelectWorld() {
 }
 
 void WorldInHomeItem::OnButtonUnlockClicked() {
-    CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
-    const double cost = world_Config->CostConverted();
-    if (cups.value() < cost) return ShowPopupAds();
-    cups.setValue(cups.value() - cost);
-    UnlockWorld();
+    if (Game::DataCurrency::pay(CurrencyType::Cup, world_Config->CostConverted()))
+        UnlockWorld();
+    else
+        ShowPopupAds();
 }
 
 void WorldInHomeItem::ShowPopupAds() {

@@ -4,7 +4,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
-#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/DataMaster.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/RemoteConfig.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/DataMaster.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -24,8 +24,7 @@ DESCRIBE(DebugToggleUIHidden) {}
 
 void DebugButton::Grant(CurrencyType type, std::string_view amount) {
     const double value = UtilsNumber::ParseCompactNumber(amount);
-    CValue<double>& balance = Game::DataCurrency::Get(type);
-    balance.setValue(balance.value() + value);
+    Game::DataCurrency::earn(type, value);
     StaticBus<Event_Currency_SpreadStart>::Post(
         {{type, value, CurrencySpreadMode::FixedPoints, object().position(), true, false}});
 }

@@ -3,9 +3,11 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -29,8 +31,7 @@ static double amountOf(CurrencyType type) { return UtilsNumber::ParseCompactNumb
 std::function<void()> Currency_GetMore::Reward() const {
     return [minigame = Game::DataMinigame::Type().value(), type = _type] {
         UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
-        CValue<double>& balance = DataCurrency::Get(minigame, type);
-        balance.setValue(balance.value() + amountOf(type));
+        DataCurrency::earn(minigame, type, amountOf(type));
     };
 }
 void Currency_GetMore::HandleRewarded(bool isRewarded) {
@@ -52,3 +53,11 @@ void Currency_GetMore::ShowAfterRefusal() {
 void UIButtonGetMore::Button_OnClick() {
     if (!World::find<Currency_GetMore>()) SpawnPopup();
 }
+
+// Here because what all minigames share knows no offers.
+static Ref<Currency_GetMore> open(Ref<Template> offer) {
+    Ref<Popup> popup = PopupManager::Create(offer);
+    return popup ? popup->get<Currency_GetMore>() : nullptr;
+}
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreCoin() { return open(all()._popupMoreCoin); }
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreGem() { return open(all()._popupMoreGem); }

@@ -1,6 +1,7 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -29,8 +30,7 @@ void Currency_Receive_Bonus::PayTo(CurrencyType type) {
     _bonusSlider->EventReward.remove(_payment);
     _payment = _bonusSlider->EventReward.add([self = Ref<Currency_Receive_Bonus>(this), type,
                                               minigame = Game::DataMinigame::Type().value()](double amount, vec3) {
-        CValue<double>& balance = Game::DataCurrency::Get(minigame, type);
-        balance.setValue(balance.value() + amount);
+        Game::DataCurrency::earn(minigame, type, amount);
         if (!self || !self->Popup()) return;
         self->Popup()->onCloseStart.add([type, amount] {
             StaticBus<Event_Currency_SpreadStart>::Post(
@@ -38,4 +38,10 @@ void Currency_Receive_Bonus::PayTo(CurrencyType type) {
         });
         self->CloseForGood();
     });
+}
+
+// Here because the wallet knows no offers.
+Ref<Currency_Receive_Bonus> FactoryCurrency::CreateBonus() {
+    Ref<Popup> popup = PopupManager::Create(ReceiveBonus());
+    return popup ? popup->get<Currency_Receive_Bonus>() : nullptr;
 }

@@ -3,8 +3,8 @@
 #include "engine/ui/Canvas.h"
 #include "game/core/components/SingletonComponent.h"
 #include "game/hub/egg/GachaEvents.h"
+#include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/wallet/CurrencyBar.h"
-#include "game/hub/yard/MinigameEvents.h"
 
 class UI_Overlay : public SingletonComponent<UI_Overlay> {
     COMPONENT(UI_Overlay, SingletonComponent<UI_Overlay>)

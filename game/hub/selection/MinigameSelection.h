@@ -5,8 +5,8 @@
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UIButtons.h"
+#include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/PopupPart.h"
-#include "game/hub/yard/MinigameEvents.h"
 
 // While a popup that carries one is open, the stalls are out of sight.
 class IHomeWorldPicker {

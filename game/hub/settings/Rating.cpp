@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/core/app/AppStore.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/sdk/remote/RemoteConfig.h"
 

@@ -15,6 +15,18 @@ CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
     return instance()._data[minigame].try_emplace(type, 0).first->second;
 }
 
+bool DataCurrency::pay(CurrencyType type, double price) {
+    CValue<double>& balance = Get(type);
+    if (!(price >= 0 && balance.value() >= price)) return false;
+    balance.setValue(balance.value() - price);
+    return true;
+}
+void DataCurrency::earn(CurrencyType type, double amount) { earn(DataMinigame::Type().value(), type, amount); }
+void DataCurrency::earn(MinigameType minigame, CurrencyType type, double amount) {
+    CValue<double>& balance = Get(minigame, type);
+    balance.setValue(balance.value() + amount);
+}
+
 std::string DataCurrency::GetMoreValue(CurrencyType type) { return type == CurrencyType::Coin ? "10K" : "6"; }
 
 std::string DataCurrency::GetPlacement(CurrencyType type) { return GetPlacement(DataMinigame::Type().value(), type); }

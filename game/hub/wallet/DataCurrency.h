@@ -14,6 +14,10 @@ class DataCurrency : public CDataBlock<DataCurrency> {
     // Each balance stays the same object as long as the game runs, so that others can listen to it.
     static CValue<double>& Get(CurrencyType type);
     static CValue<double>& Get(MinigameType minigame, CurrencyType type);
+    // Takes the price, or nothing at all when the wallet holds less.
+    static bool pay(CurrencyType type, double price);
+    static void earn(CurrencyType type, double amount);
+    static void earn(MinigameType minigame, CurrencyType type, double amount);
 
     // What the offer for more grants, as a compact number.
     static std::string GetMoreValue(CurrencyType type);

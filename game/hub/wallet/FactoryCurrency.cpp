@@ -1,8 +1,6 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 
 #include "engine/scene/Template.h"
-#include "game/core/popups/PopupManager.h"
-#include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
 DESCRIBE(Currency_Info) { FIELDS(Type, ThumbnailSmall, ThumbnailMedium, ThumbnailLarge) }
@@ -25,8 +23,4 @@ Currency_Info FactoryCurrency::GetInfo(CurrencyType type) {
     for (const Currency_Info& info : only<FactoryCurrency>()._info)
         if (info.Type == type) return info;
     return {};
-}
-Ref<Currency_Receive_Bonus> FactoryCurrency::CreateBonus() {
-    Ref<Popup> popup = PopupManager::Create(ReceiveBonus());
-    return popup ? popup->get<Currency_Receive_Bonus>() : nullptr;
 }

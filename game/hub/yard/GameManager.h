@@ -2,7 +2,7 @@
 // and the banner of each new scene.
 #pragma once
 #include "game/core/components/SingletonComponent.h"
-#include "game/hub/yard/MinigameEvents.h"
+#include "game/hub/minigames/MinigameEvents.h"
 
 class GameManager : public SingletonComponent<GameManager> {
     COMPONENT(GameManager, SingletonComponent<GameManager>)

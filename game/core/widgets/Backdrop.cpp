@@ -1,4 +1,4 @@
-#include "game/core/ui/Backdrop.h"
+#include "game/core/widgets/Backdrop.h"
 
 #include "engine/ui/UiTweens.h"
 #include "game/core/extensions/ExtensionsUI.h"

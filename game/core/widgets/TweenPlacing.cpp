@@ -1,4 +1,4 @@
-#include "game/core/effects/TweenPlacing.h"
+#include "game/core/widgets/TweenPlacing.h"
 
 std::string labelOf(const ClassInfo& type, std::string_view family) {
     std::string words;

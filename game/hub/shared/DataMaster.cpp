@@ -1,4 +1,4 @@
-#include "game/hub/settings/DataMaster.h"
+#include "game/hub/shared/DataMaster.h"
 
 namespace Game {
 DESCRIBE(DataMaster) {
