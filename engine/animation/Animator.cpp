@@ -2,19 +2,32 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 
-DESCRIBE(Animator) { FIELDS(_machine, _speed, _unscaled) }
+DESCRIBE(ClipEvent) { FIELDS(clip, at, call) }
+DESCRIBE(Animator) { FIELDS(_machine, _speed, _unscaled, _events) }
 
 static std::vector<Animator*>& runningAnimators() {
     static std::vector<Animator*> list;
     return list;
 }
 struct AnimatorStage {
+    // Events wait until everybody has moved: they may end or change any animator.
+    static inline std::vector<std::pair<Ref<Animator>, size_t>> due;
+
     static void run() {
         for (Animator* animator : runningAnimators()) animator->update();
+        for (auto& [animator, number] : std::exchange(due, {})) {
+            if (!animator) continue;
+            try {
+                animator->_events[number].call();
+            } catch (const std::exception& e) {
+                logError(format("{}: an event of a clip failed: {}", animator->object().path(), e.what()));
+            }
+        }
     }
 };
 static const Frame::Part part(Phase::Animation, AnimatorStage::run, -10); // before the figures take on their poses
@@ -30,10 +43,11 @@ bool Animator::ready() {
     for (AnimationParameter& p : parameters)
         for (const AnimationParameter& before : old)
             if (before.name == p.name && before.type == p.type) p = before;
-    layers.clear();
+    std::vector<Layer> oldLayers = std::exchange(layers, {});
     float ahead = present->scatter() * float(uint32_t(id() * 2654435761u)) / 4294967296.0f;
     for (const AnimationLayer& plan : present->layers()) {
         Layer& layer = layers.emplace_back();
+        if (layers.size() <= oldLayers.size()) layer.weight = oldLayers[layers.size() - 1].weight;
         if (!plan.states.empty()) layer.running.push_back({.state = &plan.states.begin()->second, .time = ahead});
     }
     isBound = false;
@@ -60,11 +74,13 @@ void Animator::bind() {
         if (!clip.own) {
             clip.inModel = pose ? pose->find(name) : -1;
             clip.seconds = pose ? pose->seconds(clip.inModel) : 0;
+            clip.loops = pose && pose->loops(clip.inModel);
             if (pose && clip.inModel < 0)
                 Content::complain({{}, format("{}: the model '{}' has no clip '{}'", present->address(), model, name)});
             continue;
         }
         clip.seconds = clip.own->seconds;
+        clip.loops = clip.own->loops;
         for (auto& [path, keys] : clip.own->keys) {
             auto field = std::ranges::find(fields, path, &MovedField::path);
             if (field == fields.end()) field = fields.emplace(field, object(), path);
@@ -109,6 +125,11 @@ void Animator::play(AnimationName name, int layer) {
     if (const AnimationState* state = present->layers()[size_t(layer)].state(name))
         layers[size_t(layer)].running = {{state}};
 }
+void Animator::fadeTo(AnimationName name, float seconds, int layer) {
+    if (!newest(layer) || isState(name, layer)) return;
+    if (const AnimationState* state = present->layers()[size_t(layer)].state(name))
+        layers[size_t(layer)].running.push_back({state, seconds});
+}
 bool Animator::isState(AnimationName name, int layer) {
     return newest(layer) && newest(layer)->state->name == name.hash;
 }
@@ -149,6 +170,7 @@ void Animator::update() {
         changeState(layers[i], present->layers()[i]);
         advance(layers[i], dt);
         mixIn(layers[i]);
+        if (!_events.empty()) collectEvents(layers[i]);
     }
     for (AnimationParameter& p : parameters)
         if (std::exchange(p.raised, false) && p.type == AnimationParameter::Trigger) p.value = 0;
@@ -174,6 +196,7 @@ void Animator::advance(Layer& layer, float dt) {
     for (size_t i = 0; i < layer.running.size(); i++) {
         Running& r = layer.running[i];
         float length = lengthOf(*r.state);
+        r.before = r.time;
         r.time += dt * r.state->speed / (length > 0 ? length : 1);
         r.faded += std::abs(dt);
         if (r.faded >= r.seconds) covered = i;
@@ -204,11 +227,33 @@ void Animator::mixIn(Layer& layer) {
         eachPart(*r.state, [&](int number, float share) {
             const BoundClip& clip = boundClips[size_t(number)];
             if (clip.own) {
-                float time = clip.own->loops ? r.time - std::floor(r.time) : clamp01(r.time);
+                float time = clip.loops ? r.time - std::floor(r.time) : clamp01(r.time);
                 for (auto& [field, keys] : clip.tracks) fields[field].add(*keys, time, r.weight * share);
             } else
                 playing.push_back({clip.inModel, r.time * clip.seconds, r.weight * share, layer.joints});
         });
+    for (MovedField& field : fields) field.endLayer();
+}
+
+// Of several clips that are mixed, the one that shows most tells its events.
+void Animator::collectEvents(const Layer& layer) {
+    for (const Running& r : layer.running) {
+        int strongest = -1;
+        float most = 0;
+        eachPart(*r.state, [&](int clip, float share) {
+            if (share > most) strongest = clip, most = share;
+        });
+        if (strongest < 0 || r.weight <= 0) continue;
+        const bool loops = boundClips[size_t(strongest)].loops;
+        for (size_t i = 0; i < _events.size(); i++) {
+            auto times = [&](float time) { // how often the clip has come past the event
+                float passed = std::max(0.0f, std::ceil(time - _events[i].at));
+                return loops ? passed : std::min(passed, 1.0f);
+            };
+            if (times(r.time) > times(r.before) && _events[i].clip == present->clipNames()[size_t(strongest)])
+                AnimatorStage::due.emplace_back(this, i);
+        }
+    }
 }
 
 template<class F> void Animator::eachPart(const AnimationState& state, F&& use) const {

@@ -1,20 +1,33 @@
 // Moves the figure on its object or below, and plain objects too, as a machine from content says.
 //
-//   Animator: { machine: animations/digger }
+//   Animator: {
+//       machine: animations/digger
+//       events: [                                 what components do while it moves
+//           | clip | at   | call              |   `at` is a part of the clip, 0 to 1
+//           | walk | 0.25 | Steps.sound(Left) |
+//       ]
+//   }
 //
 // Unknown names are ignored. Without a machine, calls do nothing and lengths are 0.
 #pragma once
 #include "engine/animation/AnimationMachine.h"
 #include "engine/render/model/ModelPose.h"
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneEvent.h"
 
 class ModelRenderer;
+
+struct ClipEvent {
+    RECORD(ClipEvent)
+    std::string clip;
+    float at = 0;
+    SceneEvent call;
+};
 
 class Animator : public Component {
     COMPONENT(Animator, Component)
 public:
-    bool hasMachine() const { return bool(_machine); }
-    // Parameters that both machines have keep their values.
+    Ref<AnimationMachine> machine() const { return _machine; }
+    // Parameters that both machines have keep their values, and layers their weights.
     void setMachine(Ref<AnimationMachine> machine) { _machine = machine; }
     // After another model came: finds its joints and clips by name. Parameters and states stay as they are.
     void rebind();
@@ -29,6 +42,9 @@ public:
 
     // ---- states; while one gives way to another, the new one is asked ----
     void play(AnimationName state, int layer = 0); // at once, from its start
+    // Gives way to that state, unless it is the present one, which goes on. With a machine that has no transitions this
+    // is all it takes to play clips.
+    void fadeTo(AnimationName state, float seconds = 0.2f, int layer = 0);
     bool isState(AnimationName name, int layer = 0);
     int stateHash(int layer = 0);
     float stateLength(int layer = 0); // seconds
@@ -54,6 +70,7 @@ private:
         float faded = 0;   // of these
         float time = 0;    // in rounds of its clip
         float weight = 0;  // in this frame
+        float before = 0;  // its time in the last one
     };
     struct Layer {
         std::vector<Running> running; // the newest last; it covers those before it more and more
@@ -66,6 +83,7 @@ private:
         std::vector<std::pair<size_t, const FieldKeys*>> tracks; // by number of the moved field
         int inModel = -1;
         float seconds = 0;
+        bool loops = false;
     };
     friend struct AnimatorStage;
 
@@ -79,6 +97,7 @@ private:
     void changeState(Layer& layer, const AnimationLayer& plan);
     void advance(Layer& layer, float dt);
     void mixIn(Layer& layer);
+    void collectEvents(const Layer& layer);
     // Calls use(clip, share) for the movements of a state, as its parameter mixes them.
     template<class F> void eachPart(const AnimationState& state, F&& use) const;
     float lengthOf(const AnimationState& state) const;
@@ -86,6 +105,7 @@ private:
     Ref<AnimationMachine> _machine;
     float _speed = 1;
     bool _unscaled = false; // goes on while game time stands still
+    std::vector<ClipEvent> _events;
 
     Ref<AnimationMachine> present; // the one that the rest belongs to
     std::vector<AnimationParameter> parameters;

@@ -82,17 +82,21 @@ void MovedField::add(const FieldKeys& keys, float time, float weight) {
     count = keys.count;
 }
 
+void MovedField::endLayer() {
+    if (weights > 0) mixed = glm::mix(mixed.value_or(sum / weights), sum / weights, std::min(weights, 1.0f));
+    sum = vec4(0);
+    weights = 0;
+}
+
 void MovedField::show() {
     if (kind && !owner) find();
-    if (weights > 0 && kind && owner) {
-        vec4 mean = sum / weights;
+    if (mixed && kind && owner) {
         PlainReading reading;
-        kind->read(field, count == 1 ? Value(double(mean.x)) : writeNumbers(&mean.x, count), reading);
+        kind->read(field, count == 1 ? Value(double(mixed->x)) : writeNumbers(&mixed->x, count), reading);
         // An object has to notice that its pose is another one.
         if (owner == object) object->setLocalPosition(object->localPosition());
         for (const std::string& problem : reading.problems)
             Content::complain({{}, format("{}: {}: {}", object->path(), path, problem)});
     }
-    sum = vec4(0);
-    weights = 0;
+    mixed.reset();
 }

@@ -39,7 +39,9 @@ public:
 
     std::string path;
     void add(const FieldKeys& keys, float time, float weight);
-    // Shows the mean of what was added since the last time; without any the field is left alone.
+    // The mean of what one layer has added covers the layers before it, as far as its weight goes.
+    void endLayer();
+    // Shows what the layers have made; without any movement the field is left alone.
     void show();
 
 private:
@@ -49,7 +51,8 @@ private:
     Ref<Object> owner;
     const FieldKind* kind = nullptr;
     void* field = nullptr;
-    vec4 sum{0};
+    vec4 sum{0}; // of the present layer
     float weights = 0;
+    std::optional<vec4> mixed;
     int count = 1;
 };

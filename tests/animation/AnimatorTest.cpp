@@ -15,8 +15,16 @@ class Lamp : public Component {
     COMPONENT(Lamp, Component)
 public:
     float _light = 0.25f;
+    std::string heard;
+    void hear(std::string text) {
+        heard += text + " ";
+        if (text == "end") World::destroyNow(&object());
+    }
 };
-DESCRIBE(Lamp) { FIELDS(_light) }
+DESCRIBE(Lamp) {
+    FIELDS(_light)
+    OPERATIONS(hear)
+}
 
 struct AnimatorTest : testing::Test {
     Ref<Animator> make(std::string_view machine, std::string_view more = "") {
@@ -102,6 +110,54 @@ TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
     EXPECT_NEAR(animator->stateTime(), 0.5f, 0.001f);
     EXPECT_EQ(animator->clipLength("Jump"), 0.5f);
     EXPECT_GT(newHat->localScale().y, 1.5f);
+}
+
+TEST_F(AnimatorTest, ClipsCallComponentsAndFadeIntoEachOther) {
+    Ref<Animator> animator = make(jumper, R"(Lamp: {}
+        /Hat: {}
+        Animator.events: [
+            | clip  | at  | call             |
+            | Stand | 0   | Lamp.hear(tick)  |
+            | Stand | 0.5 | Lamp.hear(tock)  |
+            | Jump  | 0.9 | Lamp.hear(whoop) |
+        ])");
+    Ref<Lamp> lamp = animator->get<Lamp>();
+    run(1.85f);
+    EXPECT_EQ(std::exchange(lamp->heard, {}), "tick tock tick tock ");
+    animator->fadeTo("Jump");
+    run(0.1);
+    EXPECT_TRUE(animator->inTransition());
+    animator->fadeTo("Jump"); // goes on
+    run(0.11);
+    EXPECT_FALSE(animator->inTransition());
+    EXPECT_NEAR(animator->stateTime(), 0.42f, 0.001f);
+    run(0.28);
+    animator->fadeTo("Jump");
+    EXPECT_EQ(lamp->heard, "tick whoop ");
+}
+
+TEST_F(AnimatorTest, AnEventOfAClipMayEndItsFigure) {
+    Ref<Animator> first = make(jumper, "Lamp: {}\n/Hat: {}\nAnimator.events: [{ clip: Stand, call: Lamp.hear(end) }]");
+    Ref<Animator> second = World::copy(&first->object())->get<Animator>();
+    run(0.02);
+    EXPECT_FALSE(first || second);
+}
+
+TEST_F(AnimatorTest, AnotherMachineKeepsTheWeightsOfLayers) {
+    std::string both = R"(AnimationMachine: {
+        layers: [{ states: { A: { clip: dark } } }, { states: { A: { clip: bright } } }]
+        clips: { dark: { keys: { Lamp.light: [[0, 0]] } }, bright: { keys: { Lamp.light: [[0, 8]] } } }
+    })";
+    Ref<Animator> animator = make(both, "Lamp: {}");
+    animator->setLayerWeight(1, 0.25f);
+    run(0.01);
+    EXPECT_NEAR(animator->get<Lamp>()->_light, 2, 0.001f);
+    Content::provide("animations/other", both);
+    auto other = Asset::load<AnimationMachine>("animations/other");
+    animator->setMachine(other);
+    run(0.01);
+    EXPECT_EQ(animator->machine(), other);
+    EXPECT_NEAR(animator->get<Lamp>()->_light, 2, 0.001f);
 }
 
 TEST_F(AnimatorTest, ATriggerReachesEveryLayerOnce) {

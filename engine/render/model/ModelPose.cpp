@@ -74,6 +74,9 @@ int ModelPose::find(std::string_view clip) const { return clips ? clips->find(cl
 float ModelPose::seconds(int clip) const {
     return clips && clip >= 0 && clip < int(clips->clips.size()) ? clips->clips[clip].seconds : 0;
 }
+bool ModelPose::loops(int clip) const {
+    return clips && clip >= 0 && clip < int(clips->clips.size()) && clips->clips[clip].loops;
+}
 
 int ModelPose::joint(std::string_view name) const {
     for (size_t i = 0; mesh && i < mesh->joints.size(); i++)

@@ -22,6 +22,7 @@ public:
 
     int find(std::string_view clip) const; // -1: none, which plays as the rest pose
     float seconds(int clip) const;         // 0 for none
+    bool loops(int clip) const;            // otherwise it stays at its end
 
     // Works out the joints; `world` is where the figure stands, for parts that lag behind it.
     void update(std::span<const Playing> playing, float dt, const mat4& world);
