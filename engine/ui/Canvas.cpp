@@ -9,6 +9,7 @@ DESCRIBE(Canvas) {
 }
 
 namespace {
+constexpr Box nowhere{vec2(INFINITY), vec2(-INFINITY)};
 ClassCast toInfluence{[](Object* o) -> void* { return dynamic_cast<Influence*>(o); }, {}};
 ClassCast toGraphic{[](Object* o) -> void* { return dynamic_cast<Graphic*>(o); }, {}};
 
@@ -19,6 +20,12 @@ Affine poseOf(const SceneObject& object) {
     if (turn == noRotation) return {{scale.x, 0}, {0, scale.y}, place};
     return {vec2(turn * axisRight) * scale.x, vec2(turn * axisUp) * scale.y, place};
 }
+
+bool leavesPlane(const SceneObject& object) {
+    return std::abs(object.localPosition().z) > 1e-4f || (object.localRotation() * axisForward).z < 0.9999f;
+}
+
+Box united(const Box& a, const Box& b) { return {glm::min(a.min, b.min), glm::max(a.max, b.max)}; }
 
 bool touching(const Box& a, const Box& b) {
     return a.min.x < b.max.x && b.min.x < a.max.x && a.min.y < b.max.y && b.min.y < a.max.y;
@@ -73,11 +80,12 @@ void Canvas::layOut(const std::vector<Canvas*>& canvases) {
 void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
     fit();
     clipShapes = clips;
+    planeList = {{&object(), nowhere}};
     if (inner) return visit(object(), above);
     Spot root = above;
     const mat4& place = object().matrix();
     root.pose = _inWorld ? Affine() : Affine{vec2(place[0]), vec2(place[1]), vec2(place[3])};
-    root.clip = 0;
+    root.clip = root.plane = 0;
     visit(object(), root);
 }
 
@@ -91,7 +99,14 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         spot.box = rect->box();
     }
     // From the element above, not from the world: whatever moves that one takes this one along.
-    if (inner || &object != &this->object()) spot.pose = above.pose * poseOf(object);
+    bool own = inner || &object != &this->object();
+    if (_inWorld && own && leavesPlane(object)) {
+        spot.pose = {};
+        spot.clip = 0;
+        spot.plane = int(planeList.size());
+        planeList.push_back({&object, nowhere});
+    } else if (own)
+        spot.pose = above.pose * poseOf(object);
     for (Component* part : object.components())
         if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
             influence->apply(spot, clipShapes);
@@ -99,7 +114,11 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         auto* graphic = static_cast<Graphic*>(toGraphic(part));
         if (!graphic || !graphic->running()) continue;
         Box reach = boundsOf(spot.pose, spot.box.grown(graphic->overhang()));
-        if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) list.push_back({graphic, spot});
+        if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) {
+            list.push_back({graphic, spot});
+            Box& all = planeList[size_t(spot.plane)].reach;
+            all = united(all, reach);
+        }
         graphic->carry(spot);
     }
     for (size_t i = 0; i < object.childCount(); i++)
@@ -112,14 +131,14 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         }
 }
 
-void Canvas::draw(Painter& painter) const {
+void Canvas::draw(Painter& painter, int plane) const {
     std::vector<int> numbers{0};
     for (const ClipShape& clip : clipShapes) {
         painter.setPose(clip.pose);
         numbers.push_back(painter.makeClip(clip.box, clip.corners));
     }
     for (const Item& item : list) {
-        if (!item.graphic || item.spot.alpha <= 0) continue;
+        if (!item.graphic || item.spot.alpha <= 0 || item.spot.plane != plane) continue;
         painter.setPose(item.spot.pose);
         painter.setAlpha(item.spot.alpha);
         painter.setClip(numbers[size_t(item.spot.clip)]);

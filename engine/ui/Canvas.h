@@ -22,9 +22,16 @@ public:
     };
     const std::vector<Item>& items() const { return list; }
 
+    // In the world, an element that stands before, behind or askew to those above it has a plane of its own.
+    struct Plane {
+        Ref<SceneObject> object; // in whose units it is measured
+        Box reach;               // of all that lies on it
+    };
+    const std::vector<Plane>& planes() const { return planeList; }
+
     // Places all elements of all canvases and lists what is seen. Each frame does so before drawing.
     static void layOut(const std::vector<Canvas*>& canvases);
-    void draw(Painter& painter) const;
+    void draw(Painter& painter, int plane = 0) const;
 
     // Whether the item, as far as it isn't clipped, covers this point of the canvas.
     bool covers(const Item& item, vec2 point) const;
@@ -43,5 +50,6 @@ private:
 
     bool inner = false; // an element of the canvas around it
     std::vector<Item> list;
+    std::vector<Plane> planeList;
     std::vector<ClipShape> clipShapes;
 };

@@ -10,7 +10,8 @@ struct Spot {
     Affine pose; // from own units to the canvas
     Box box;
     float alpha = 1;
-    int clip = 0; // number of the clipping shape in its canvas
+    int clip = 0;  // number of the clipping shape in its canvas
+    int plane = 0; // and of the plane
     bool interactable = true;
     bool blocksTouches = true;
     const Candy* candy = nullptr; // of the nearest shape below it

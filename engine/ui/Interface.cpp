@@ -24,21 +24,32 @@ Painter& painter() {
     return *painter;
 }
 
-// Far ones first.
 void drawInWorld(const View& view, uint32_t layers) {
-    std::vector<std::pair<float, const Canvas*>> seen;
+    struct Sign {
+        float distance;
+        const Canvas* canvas;
+        int plane;
+    };
+    std::vector<Sign> signs;
+    Frustum seen(view);
     for (const Canvas* canvas : running) {
         if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
-        float distance = view.toScreen(canvas->object().position()).z;
-        if (distance > view.near && distance < view.far) seen.emplace_back(-distance, canvas);
+        for (size_t i = 0; i < canvas->planes().size(); i++) {
+            const Canvas::Plane& plane = canvas->planes()[i];
+            if (!plane.object || plane.reach.min.x > plane.reach.max.x) continue;
+            Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
+            Bounds reach = flat.transformed(plane.object->matrix());
+            if (seen.sees(reach)) signs.push_back({glm::length(reach.center() - view.position), canvas, int(i)});
+        }
     }
-    std::ranges::sort(seen);
-    for (auto& [distance, canvas] : seen) {
-        mat4 fromEye = canvas->object().matrix(); // exact even far from the middle of the world
-        fromEye[3] -= vec4(view.position, 0);
+    std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
+    for (const Sign& sign : signs) {
+        mat4 fromEye = sign.canvas->planes()[size_t(sign.plane)].object->matrix();
         float unit = glm::length(vec3(fromEye[0]));
-        painter().begin(view.matrix() * fromEye, view.pixelsOf(unit, canvas->object().position()));
-        canvas->draw(painter());
+        fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
+        painter().begin(view.matrix() * fromEye,
+                        unit / view.heightAt(std::max(sign.distance, view.near)) * view.pixels.y);
+        sign.canvas->draw(painter(), sign.plane);
         painter().end();
     }
 }

@@ -17,7 +17,8 @@
 
 namespace {
 constexpr int studioLayer = 31;
-const vec3 studio{0, -5000, 0}; // where nobody else is
+constexpr int pictureSide = 512; // pixels; the model fills a good half
+const vec3 studio{0, -5000, 0};  // where nobody else is
 
 struct Order {
     std::string icon, model;
@@ -33,13 +34,6 @@ std::string fileOf(const std::string& icon, const std::string& model) {
     return format("{}/icon-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
 }
 
-Picture shoot(const View& view, const Look& look) {
-    worldRenderer().draw(view, look, 1u << studioLayer);
-    worldRenderer().finish();
-    return Screen::capture();
-}
-
-// What is equally bright before a dark and a light wall is solid.
 StickerPicture portrait(const Order& order) {
     Bounds bounds = order.sitter->get<ModelRenderer>()->bounds();
     if (bounds.empty()) return {};
@@ -47,25 +41,13 @@ StickerPicture portrait(const Order& order) {
     view.rotation = lookRotation(normalized(vec3(-0.25f, -0.2f, -1)));
     view.position = bounds.center() - view.rotation * vec3(0, 0, 20);
     view.orthographicSize = glm::length(bounds.size()) * 0.5f;
-    view.pixels = vec2(Screen::size());
+    view.pixels = vec2(pictureSide);
     view.far = 40;
     Look look;
     look.toSun = view.rotation * look.toSun;
     look.fogDensity = 0;
-    look.skyTop = look.skyMiddle = look.skyHorizon = Color(0, 0, 0);
-    Picture dark = shoot(view, look);
-    look.skyTop = look.skyMiddle = look.skyHorizon = Color(1, 1, 1);
-    Picture light = shoot(view, look);
-
-    float wall = float(light.pixels[1]) - float(dark.pixels[1]); // in a corner
-    for (size_t i = 0; i < dark.pixels.size(); i += 4) {
-        float clear = (float(light.pixels[i + 1]) - float(dark.pixels[i + 1])) / std::max(wall, 1.0f);
-        float solid = clamp01((0.5f - clear) * 1.8f + 0.5f); // gloss mirrors the wall a little
-        for (size_t part = 0; part < 3; part++)
-            dark.pixels[i + part] = uint8_t(std::min(float(dark.pixels[i + part]), solid * 255));
-        dark.pixels[i + 3] = uint8_t(solid * 255);
-    }
-    return pressSticker(dark.pixels, dark.size, true);
+    Picture picture = worldRenderer().portrait(view, look, 1u << studioLayer);
+    return pressSticker(picture.pixels, picture.size, true);
 }
 
 void keep(const StickerPicture& sticker, const std::string& file) {
@@ -80,7 +62,7 @@ void keep(const StickerPicture& sticker, const std::string& file) {
 
 // One after the other, or they would all be in the picture.
 const Frame::Part seating(Phase::Layout, [] {
-    if (orders.empty() || orders[0].sitter || !Screen::isOpen()) return;
+    if (orders.empty() || orders[0].sitter || !Screen::isOpen() || !ModelRenderer::expect(orders[0].model)) return;
     orders[0].sitter = SceneObject::create("Sitter");
     orders[0].sitter->setLayer(studioLayer);
     orders[0].sitter->setPosition(studio);

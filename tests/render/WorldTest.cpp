@@ -169,6 +169,21 @@ TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {
     EXPECT_GT(difference(colorAt(picture, {-1, 0.6f, -1.4f}), red), 0.3f);
 }
 
+// The reward texts of all players lie on one canvas, whose own place means nothing.
+TEST_F(WorldTest, SignsOnOneCanvasHaveTheirOwnDepthAndAreSeenWithoutIt) {
+    Picture picture = show(std::string(lawn) + R"(
+        /Signs: {
+            position: [0, 0, -20], scale: 0.01, Canvas.inWorld: true
+            /Behind: { position: [-100, 100, 2000], Rect.size: [300, 100], Shape.top: "#FF0000" }
+            /Before: { position: [100, 100, 1800], rotation: [0, 20, 0], Rect.size: [300, 100], Shape.top: "#FF0000" }
+        }
+        /Left: { position: [-1, 0, -1], ModelRenderer.model: things/crate }
+        /Right: { position: [1, 0, 0], ModelRenderer.model: things/crate })");
+    const Color red(1, 0, 0);
+    EXPECT_GT(difference(colorAt(picture, {-1, 0.6f, -1.4f}), red), 0.3f);
+    EXPECT_LT(difference(colorAt(picture, {1, 1, -2}), red), 0.05f);
+}
+
 Ref<SceneObject> watched;
 std::vector<float> shownAt;
 const Frame::Part watching(

@@ -12,9 +12,13 @@ float widthOf(const TextLayout& layout) { return layout.bounds.size().x; }
 TEST(TextLayout, TextsNeverLeaveTheirBox) {
     const char* texts[] = {"Buy", "A very long label on a small button", "Donaudampfschifffahrtsgesellschaft",
                            "Watch a short video and get more coins than you can carry home in one bag!"};
-    for (const char* text : texts)
+    std::string novel;
+    for (int i = 0; i < 12; i++) novel += texts[3] + std::string(" ") + texts[2] + " ";
+    TextStyle style = plain;
+    style.spacing = 4;
+    for (const char* text : {texts[0], texts[1], texts[2], texts[3], novel.c_str()})
         for (bool wrap : {false, true}) {
-            TextLayout layout = layoutText(text, plain, box, vec2(0.5f), wrap);
+            TextLayout layout = layoutText(text, style, box, vec2(0.5f), wrap);
             EXPECT_LE(widthOf(layout), 300.5f) << text << wrap;
             EXPECT_LE(layout.size * 0.75f + float(layout.lines - 1) * layout.size, 101) << text << wrap;
         }

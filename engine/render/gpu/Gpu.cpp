@@ -11,6 +11,8 @@ namespace {
 GpuStats stats;
 uint32_t programInUse = 0;
 uint32_t boundTextures[16] = {};
+uint32_t boundTarget = 0;
+ivec2 targetSize{1};
 
 const void* at(size_t offset) { return reinterpret_cast<const void*>(offset); }
 
@@ -59,6 +61,7 @@ uint32_t packed(const Color& color) {
 void forgetGpuState() {
     programInUse = 0;
     for (uint32_t& texture : boundTextures) texture = 0;
+    boundTarget = 0;
 }
 
 GpuName::GpuName(uint32_t name, Release release) : name(name), session(Screen::session()), release(release) {}
@@ -293,18 +296,31 @@ Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size) {
     name = {};
 }
 
-Framebuffer::Framebuffer(const Texture& depth) : extent(depth.size()) {
-    if (!depth) return;
+Framebuffer::Framebuffer(const Texture& texture) : extent(texture.size()) {
+    if (!texture) return;
     name = createFramebuffer();
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, depth.id(), 0);
+    uint32_t part = texture.isDepth() ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0;
+    glFramebufferTexture2D(GL_FRAMEBUFFER, part, GL_TEXTURE_2D, texture.id(), 0);
     const uint32_t none = GL_NONE;
-    glDrawBuffers(1, &none);
+    if (texture.isDepth()) glDrawBuffers(1, &none);
 }
 
+namespace {
+void drawInto(uint32_t target, ivec2 size) {
+    boundTarget = target;
+    targetSize = size;
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glViewport(0, 0, size.x, size.y);
+}
+} // namespace
+
 void Framebuffer::bind() const {
-    if (!name) return;
-    glBindFramebuffer(GL_FRAMEBUFFER, name);
-    glViewport(0, 0, extent.x, extent.y);
+    if (name) drawInto(name, extent);
+}
+
+PictureAside::PictureAside() : target(boundTarget), size(targetSize) {}
+PictureAside::~PictureAside() {
+    if (Screen::isOpen()) drawInto(target, size);
 }
 
 void Framebuffer::copy(uint32_t target, ivec2 size) const {
@@ -327,9 +343,7 @@ void Framebuffer::copyToScreen() const {
 
 void bindScreen() {
     if (!Screen::isOpen()) return;
-    ivec2 size = Screen::size();
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
-    glViewport(0, 0, size.x, size.y);
+    drawInto(0, Screen::size());
 }
 
 void drawTriangles(int vertices, int first) {
@@ -383,7 +397,7 @@ void setColorWrite(bool on) {
 
 void clearPicture(bool color, bool depth) {
     if (!Screen::isOpen()) return;
-    glDepthMask(true);
+    if (depth) glDepthMask(true);
     glClearColor(0, 0, 0, 0);
     glClear((color ? GL_COLOR_BUFFER_BIT : 0u) | (depth ? GL_DEPTH_BUFFER_BIT : 0u));
 }

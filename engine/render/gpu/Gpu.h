@@ -85,6 +85,7 @@ public:
     void makeMipmaps(); // after updates
     void bind(int unit) const;
     uint32_t id() const { return name; }
+    bool isDepth() const { return format == Depth; }
 
 private:
     void select() const; // for changes
@@ -141,13 +142,14 @@ class Framebuffer {
 public:
     Framebuffer() = default;
     Framebuffer(ivec2 size, int samples, bool depth);
-    explicit Framebuffer(const Texture& depth); // for shadows
+    explicit Framebuffer(const Texture& texture); // draws into the texture: colours, or the depth of shadows
     explicit operator bool() const { return name != 0; }
 
     ivec2 size() const { return extent; }
     void bind() const;
     void copyTo(const Framebuffer& target) const; // equal sizes when it has samples
     void copyToScreen() const;
+    uint32_t id() const { return name; }
 
 private:
     void copy(uint32_t target, ivec2 size) const;
@@ -156,6 +158,19 @@ private:
 };
 
 void bindScreen();
+
+// While it lives, other pictures can be drawn; then the one from before goes on.
+class PictureAside {
+public:
+    PictureAside();
+    ~PictureAside();
+    PictureAside(const PictureAside&) = delete;
+
+private:
+    uint32_t target;
+    ivec2 size;
+};
+
 void drawTriangles(int vertices, int first = 0);
 // `first` counts indices, which are 32 bits wide unless said to be `small`: 16.
 void drawIndexed(int indices, int first = 0, int instances = 1, bool small = false);

@@ -150,20 +150,28 @@ void Screen::setPace(int verticalSync, int perSecond) {
     pictureTime = std::chrono::microseconds(verticalSync || perSecond <= 0 ? 0 : 1'000'000 / perSecond);
 }
 
-Picture Screen::capture() {
-    Picture picture;
-    if (!context) return picture;
-    picture.size = size();
-    size_t row = size_t(picture.size.x) * 4;
-    std::vector<uint8_t> upsideDown(row * size_t(picture.size.y));
-    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+static Picture readPicture(uint32_t target, ivec2 size) {
+    Picture picture{size, {}};
+    size_t row = size_t(size.x) * 4;
+    std::vector<uint8_t> upsideDown(row * size_t(size.y));
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
-    glReadPixels(0, 0, picture.size.x, picture.size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
+    glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
     picture.pixels.resize(upsideDown.size());
-    for (int y = 0; y < picture.size.y; y++)
-        memcpy(&picture.pixels[row * size_t(y)], &upsideDown[row * size_t(picture.size.y - 1 - y)], row);
+    for (int y = 0; y < size.y; y++)
+        memcpy(&picture.pixels[row * size_t(y)], &upsideDown[row * size_t(size.y - 1 - y)], row);
+    return picture;
+}
+
+Picture Screen::capture() {
+    if (!context) return {};
+    Picture picture = readPicture(0, size());
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
+}
+
+Picture Screen::capture(const Framebuffer& picture) {
+    return picture ? readPicture(picture.id(), picture.size()) : Picture();
 }
 
 bool Picture::savePng(const std::string& path) const {

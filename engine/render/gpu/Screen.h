@@ -15,6 +15,8 @@ struct Picture {
     static bool loadPng(const std::string& path, Picture& out);
 };
 
+class Framebuffer;
+
 namespace Screen {
 struct Options {
     std::string title;
@@ -41,4 +43,6 @@ void present();
 void setPace(int verticalSync, int perSecond);
 // What the last frame shows; read before present().
 Picture capture();
+// Any picture without smooth edges, its clear parts included.
+Picture capture(const Framebuffer& picture);
 } // namespace Screen

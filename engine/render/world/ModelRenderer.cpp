@@ -31,10 +31,10 @@ Models& ModelRenderer::library() {
 }
 void ModelRenderer::closeLibrary() { models().reset(); }
 
-void ModelRenderer::expect(const std::string& model) {
-    if (model.empty()) return;
-    library().get(model, fineQuality);
-    library().get(model, coarseQuality);
+bool ModelRenderer::expect(const std::string& model) {
+    if (model.empty()) return true;
+    bool fine = library().get(model, fineQuality) != nullptr;
+    return library().get(model, coarseQuality) && fine;
 }
 
 std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {

@@ -13,8 +13,8 @@ public:
     static Models& library();
     // Ends what is still being made; before the program does.
     static void closeLibrary();
-    // Starts making a model, so that it is there when it is needed.
-    static void expect(const std::string& model);
+    // Starts making a model, so that it is there when it is needed; true when it is.
+    static bool expect(const std::string& model);
     // A model's mesh, for near and far; its colours are entered into `look`. None when there is nothing to see.
     static std::shared_ptr<const RenderMesh> meshOf(const std::string& model, ModelLook& look);
 

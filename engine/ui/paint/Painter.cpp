@@ -1,11 +1,14 @@
 #include "engine/ui/paint/Painter.h"
 
+#include <tuple>
+
 #include "engine/ui/paint/Stickers.h"
 
 namespace {
-enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind };
-constexpr int mostClips = 128; // a byte numbers them
-enum Unit { PictureUnit, LetterUnit, ClipUnit };
+enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind, FinishedKind };
+enum Unit { PictureUnit, LetterUnit, ClipUnit, SheetUnit };
+constexpr int clipRow = 32 * 4; // texels: 32 clips
+constexpr ivec2 sheetSize{2048, 1024};
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec4 axes;
@@ -28,10 +31,10 @@ flat out uvec2 kind;
 void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
     vec2 local = mix(area.xy, area.zw, corner), at = axes.xy * local.x + axes.zw * local.y + place.xy;
-    int clip = int(flags.y);
-    vec4 turn = texelFetch(clips, ivec2(0, clip), 0);
-    clipBox = texelFetch(clips, ivec2(1, clip), 0);
-    clipCorners = texelFetch(clips, ivec2(2, clip), 0);
+    ivec2 clip = ivec2(flags.y & 31u, flags.y >> 5) * ivec2(4, 1);
+    vec4 turn = texelFetch(clips, clip, 0);
+    clipBox = texelFetch(clips, clip + ivec2(1, 0), 0);
+    clipCorners = texelFetch(clips, clip + ivec2(2, 0), 0);
     spot = vec4(local, turn.xy * at.x + turn.zw * at.y + clipBox.xy);
     read = flags.x < 2u ? vec2(0.0) : mix(form.xy, form.zw, vec2(corner.x, 1.0 - corner.y));
     shape = form;
@@ -40,7 +43,7 @@ void main() {
     bottomColor = bottom;
     rimColor = rim;
     kind = flags.xw;
-    scales = vec4(sqrt(abs(axes.x * axes.w - axes.y * axes.z)) * unitPixels, texelFetch(clips, ivec2(3, clip), 0).x,
+    scales = vec4(sqrt(abs(axes.x * axes.w - axes.y * axes.z)) * unitPixels, texelFetch(clips, clip + ivec2(3, 0), 0).x,
                   1000.0, 255.0 / float(flags.z));
     // The two cuts of a pie, as directions into it.
     pie = vec4(0.0);
@@ -55,6 +58,9 @@ void main() {
 // No branch that costs much: small and software renderers run through all of them for every pixel.
 const char* const pixelSource = R"(
 uniform sampler2D stickers, letters;
+#ifdef FADES
+uniform sampler2D sheet;
+#endif
 in vec4 spot;
 in vec2 read;
 flat in vec4 shape, extra, topColor, bottomColor, rimColor, pie, clipBox, clipCorners, scales;
@@ -96,6 +102,9 @@ void main() {
             color *= picture;
             color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), float(kind.y) / 255.0);
         }
+#ifdef FADES
+        if (kind.x == 4u) color = texture(sheet, read) * topColor.a;
+#endif
     }
     float first = dot(local, pie.xy), second = dot(local, pie.zw);
     float inside = scales.z < 0.0 ? max(first, second) : min(first, second);
@@ -105,21 +114,33 @@ void main() {
 })";
 
 vec4 corners(const Box& box) { return {box.min, box.max}; }
+
+// Fills a picture with this many units; the origin lies bottom left.
+mat4 flatMatrix(vec2 units) {
+    mat4 matrix(1);
+    matrix[0][0] = 2 / units.x;
+    matrix[1][1] = 2 / units.y;
+    matrix[3] = {-1, -1, 0, 1};
+    return matrix;
+}
 } // namespace
 
 struct Painter::Quad {
     vec2 x, y, origin, pie{0, 1};
     vec4 area, form{0}, details{0};
     uint32_t top = 0, bottom = 0, rim = 0;
-    uint8_t kind = 0, clip = 0, gradientEnd = 255, grey = 0;
+    uint16_t kind = 0, clip = 0, gradientEnd = 255, grey = 0;
 };
 
 struct Painter::Gpu {
     Shader shader{"interface", vertexSource, pixelSource};
+    Shader fadingShader{"fading interface", vertexSource, pixelSource, "FADES"};
     Buffer instances{Buffer::Vertices}, indices;
     VertexArray array = VertexArray::create();
-    Texture letters{Fonts::atlasSize, Texture::R8}, clips{{4, mostClips}, Texture::Rgba32F, 0};
-    Shelves letterRoom{Fonts::atlasSize};
+    Texture letters{Fonts::atlasSize, Texture::R8}, clips{{clipRow, 4}, Texture::Rgba32F, 0};
+    Shelves letterRoom{Fonts::atlasSize}, sheetRoom{sheetSize};
+    Texture sheet; // made when the first text fades
+    Framebuffer sheetTarget;
     Stickers stickers;
 
     Gpu(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder) : stickers(recipes, cacheFolder) {
@@ -138,7 +159,7 @@ struct Painter::Gpu {
                           {5, 4, Type::Byte, offsetof(Quad, top)},
                           {6, 4, Type::Byte, offsetof(Quad, bottom)},
                           {7, 4, Type::Byte, offsetof(Quad, rim)},
-                          {8, 4, Type::Byte, offsetof(Quad, kind), false, false, true}},
+                          {8, 4, Type::Short, offsetof(Quad, kind), false, false, true}},
                          true);
     }
 
@@ -169,15 +190,13 @@ Painter::Painter(const std::vector<StickerRecipe>& stickers, const std::string& 
 Painter::~Painter() = default;
 
 void Painter::begin(ivec2 screen) {
-    mat4 matrix(1);
-    matrix[0][0] = 2 / float(screen.x);
-    matrix[1][1] = 2 / float(screen.y);
-    matrix[3] = {-1, -1, 0, 1};
-    begin(matrix, 1);
+    gpu->stickers.beginPicture();
+    begin(flatMatrix(vec2(screen)), 1);
 }
 
 void Painter::begin(const mat4& toClip, float unitPixels) {
     quads.clear();
+    aside.clear();
     this->toClip = toClip;
     this->unitPixels = unitPixels;
     clips = {vec4(0), {0, 0, 1, 1}, vec4(0), vec4(1)}; // everything lies in the middle of number 0
@@ -193,27 +212,52 @@ void Painter::begin(const mat4& toClip, float unitPixels) {
 void Painter::end() { flush(); }
 
 void Painter::flush() {
-    if (quads.empty()) return;
-    gpu->shader.use();
-    gpu->shader.set("toClip", toClip);
-    gpu->shader.set("unitPixels", unitPixels);
-    gpu->shader.set("stickers", PictureUnit);
-    gpu->shader.set("letters", LetterUnit);
-    gpu->shader.set("clips", ClipUnit);
-    gpu->clips.update({0, 0}, {4, int(clips.size() / 4)}, clips.data());
-    (other ? *other : gpu->stickers.texture()).bind(PictureUnit);
+    if (quads.empty() && aside.empty()) return;
+    size_t known = clips.size();
+    int rows = int(known + clipRow - 1) / clipRow;
+    clips.resize(size_t(rows * clipRow));
+    if (rows > gpu->clips.size().y) gpu->clips = Texture({clipRow, rows * 2}, Texture::Rgba32F, 0);
+    gpu->clips.update({0, 0}, {clipRow, rows}, clips.data());
+    clips.resize(known);
+
+    if (!aside.empty()) {
+        PictureAside pause;
+        if (!gpu->sheet) {
+            gpu->sheet = Texture(sheetSize, Texture::Rgba8);
+            gpu->sheetTarget = Framebuffer(gpu->sheet);
+        }
+        gpu->sheetTarget.bind();
+        clearPicture(true, false);
+        draw(aside, flatMatrix(vec2(sheetSize) / unitPixels), gpu->stickers.texture());
+    }
+    draw(quads, toClip, other ? *other : gpu->stickers.texture());
+    quads.clear();
+    aside.clear();
+    gpu->sheetRoom = Shelves(sheetSize);
+}
+
+void Painter::draw(const Quads& list, const mat4& toClip, const Texture& pictures) {
+    bool fades = &list == &quads && !aside.empty();
+    const Shader& shader = fades ? gpu->fadingShader : gpu->shader;
+    shader.use();
+    shader.set("toClip", toClip);
+    shader.set("unitPixels", unitPixels);
+    shader.set("stickers", PictureUnit);
+    shader.set("letters", LetterUnit);
+    shader.set("clips", ClipUnit);
+    shader.set("sheet", SheetUnit);
+    pictures.bind(PictureUnit);
     gpu->letters.bind(LetterUnit);
     gpu->clips.bind(ClipUnit);
+    if (fades) gpu->sheet.bind(SheetUnit);
     gpu->array.bind();
-    gpu->instances.upload(quads.data(), quads.size() * sizeof(Quad));
+    gpu->instances.upload(list.data(), list.size() * sizeof(Quad));
     setBlend(Blend::On);
-    drawIndexed(6, 0, int(quads.size()));
-    quads.clear();
+    drawIndexed(6, 0, int(list.size()));
 }
 
 int Painter::makeClip(const Box& box, vec4 corners) {
     int number = int(clips.size() / 4);
-    if (number == mostClips) return 0;
     Affine toBox = Affine{pose.x, pose.y, pose.point(box.center())}.inverse();
     clips.push_back({toBox.x, toBox.y});
     clips.push_back({toBox.origin, box.size() * 0.5f});
@@ -232,16 +276,16 @@ Painter::Quad& Painter::add(int kind, vec2 center, Box area, Box atlas) {
             {atlas.min.x + (area.min.x - whole.min.x) * texels.x, atlas.min.y + (whole.max.y - area.max.y) * texels.y},
             {atlas.max.x + (area.max.x - whole.max.x) * texels.x, atlas.max.y + (whole.min.y - area.min.y) * texels.y}};
     }
-    Quad& quad = quads.emplace_back();
+    Quad& quad = drawn->emplace_back();
     quad.x = pose.x;
     quad.y = pose.y;
     quad.origin = pose.point(center);
     quad.pie = pie;
     quad.area = corners(area.moved(-center));
     quad.form = corners(atlas);
-    quad.kind = uint8_t(kind);
-    quad.clip = uint8_t(clip);
-    quad.grey = uint8_t(clamp01(grey) * 255);
+    quad.kind = uint16_t(kind);
+    quad.clip = uint16_t(clip);
+    quad.grey = uint16_t(clamp01(grey) * 255);
     return quad;
 }
 
@@ -262,7 +306,7 @@ void Painter::shape(const Box& box, const ShapeStyle& style) {
         quad.top = bytes(style.top);
         quad.bottom = bytes(style.bottom);
         quad.rim = bytes(style.rimColor);
-        quad.gradientEnd = uint8_t(std::clamp(style.gradientEnd, 0.004f, 1.0f) * 255);
+        quad.gradientEnd = uint16_t(std::clamp(style.gradientEnd, 0.004f, 1.0f) * 255);
     };
     Box whole = box.grown(style.blur + 1);
     // Nothing is seen of a shadow below its owner: a large one is drawn in four strips round that hole.
@@ -282,7 +326,7 @@ void Painter::sticker(const Box& square, std::string_view name, const Color& tin
     Stickers::Found found = gpu->stickers.find(name, pixels, sticker);
     if (found == Stickers::Found::NoRoom) {
         flush();
-        gpu->stickers.clear();
+        gpu->stickers.makeRoom();
         found = gpu->stickers.find(name, pixels, sticker);
     }
     if (found != Stickers::Found::Yes) return;
@@ -299,7 +343,7 @@ void Painter::picture(const Texture& texture, const Box& box, const Box& part, c
     other = nullptr;
 }
 
-void Painter::letters(const TextLayout& layout, float grow, float drop, const Color* color) {
+void Painter::letters(const TextLayout& layout, float grow, float drop, const Color* color, float faded) {
     float fieldPixel = layout.size / float(Fonts::fieldSize);
     for (const TextLayout::Letter& letter : layout.letters) {
         const Glyph& glyph = *letter.glyph;
@@ -309,7 +353,7 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
         if (glyph.sticker) {
             char name[12];
             snprintf(name, sizeof name, "%X", unsigned(glyph.code));
-            if (!color) sticker(area, name, Color(1, 1, 1, letter.color.a));
+            if (!color) sticker(area, name, Color(1, 1, 1, letter.color.a / faded));
             continue;
         }
         Box place;
@@ -320,16 +364,57 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
         }
         Quad& quad = add(LetterKind, pen, area, place);
         quad.details = {grow / fieldPixel, fieldPixel, 0, 0};
-        quad.top = bytes(color ? *color : letter.color);
+        quad.top = bytes(color ? *color : letter.color.withAlpha(letter.color.a / faded));
     }
 }
 
 void Painter::text(const TextLayout& layout, const TextStyle& style) {
+    bool single = style.outline <= 0 && style.drop <= 0, solid = alpha * tint.a * style.color.a >= 1;
+    if (single || solid || !fadeAsOne(layout, style)) layers(layout, style);
+}
+
+// Outlines would show through fading letters: the text is finished aside, and what fades is its picture.
+bool Painter::fadeAsOne(const TextLayout& layout, const TextStyle& style) {
+    float shown = alpha * tint.a * style.color.a;
+    if (shown <= 0 || layout.letters.empty()) return true;
+    float margin = layout.size * 0.3f + style.outline + style.drop; // letters reach beyond their lines
+    Box reach = boundsOf(pose, layout.bounds.grown(margin));
+    reach.min = glm::floor(reach.min * unitPixels) / unitPixels; // a pixel of the sheet is a pixel of the screen
+    ivec2 size = ivec2(glm::ceil(reach.size() * unitPixels)), corner;
+    if (glm::any(glm::greaterThan(size, sheetSize))) return false;
+    if (!gpu->sheetRoom.place(size, corner)) {
+        flush();
+        gpu->sheetRoom.place(size, corner);
+    }
+    vec2 start = vec2(corner) / unitPixels, all(sheetSize);
+
+    auto before = std::tuple(pose, alpha, tint, clip);
+    pose.origin += start - reach.min;
+    clip = 0;
+    alpha = tint.a = 1;
+    drawn = &aside;
+    layers(layout, style);
+    drawn = &quads;
+    std::tie(pose, alpha, tint, clip) = before;
+
+    Quad& quad = quads.emplace_back();
+    quad.x = {1, 0};
+    quad.y = {0, 1};
+    quad.origin = reach.min;
+    quad.area = {vec2(0), vec2(size) / unitPixels};
+    quad.form = vec4(corner.x, corner.y + size.y, corner.x + size.x, corner.y) / vec4(all, all);
+    quad.kind = FinishedKind;
+    quad.clip = uint16_t(clip);
+    quad.top = packed({0, 0, 0, shown});
+    return true;
+}
+
+void Painter::layers(const TextLayout& layout, const TextStyle& style) {
     float shrunk = style.size > 0 ? layout.size / style.size : 1;
     float outline = std::min(style.outline * shrunk, layout.size * (Fonts::fieldOuter - 1) / Fonts::fieldSize);
     if (style.drop > 0) letters(layout, outline, style.drop * shrunk, &style.outlineColor);
     if (style.outline > 0) letters(layout, outline, 0, &style.outlineColor);
-    letters(layout, 0, 0, nullptr);
+    letters(layout, 0, 0, nullptr, drawn == &aside ? style.color.a : 1); // there it fades later
 }
 
 bool Painter::hasSticker(const std::string& name) const { return gpu->stickers.has(name); }

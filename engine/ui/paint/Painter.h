@@ -69,13 +69,19 @@ public:
 private:
     struct Quad;
     struct Gpu;
+    using Quads = std::vector<Quad>;
     Quad& add(int kind, vec2 center, Box area, Box atlas = {});
     uint32_t bytes(const Color& color) const;
-    void letters(const TextLayout& layout, float grow, float drop, const Color* color);
+    void letters(const TextLayout& layout, float grow, float drop, const Color* color, float faded = 1);
+    void layers(const TextLayout& layout, const TextStyle& style);
+    bool fadeAsOne(const TextLayout& layout, const TextStyle& style);
+    void draw(const Quads& list, const mat4& toClip, const Texture& pictures);
     void flush();
 
     std::unique_ptr<Gpu> gpu;
-    std::vector<Quad> quads;
+    Quads quads;
+    Quads aside;             // texts that fade: finished on a sheet of their own, from where `quads` take them
+    Quads* drawn = &quads;   // what is being added to
     std::vector<vec4> clips; // four of them each; number 0 clips nothing
     int clip = 0;
     const Texture* other = nullptr;

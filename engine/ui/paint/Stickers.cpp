@@ -30,6 +30,9 @@ Stickers::Stickers(const std::vector<StickerRecipe>& recipes, const std::string&
 Stickers::Found Stickers::find(std::string_view name, float pixels, Sticker& out) {
     int level = pixels > float(stickerSide) * 0.95f ? 0 : 1;
     while (level > 0 && level < levels - 1 && pixels <= float(stickerSide >> level)) level++;
+    float side = float(largeStickerSide >> level);
+    wanted += side * side;
+    level = std::min(level + coarser, levels - 1);
     auto [entry, isNew] = placed[level].try_emplace(std::string(name));
     if (isNew) {
         const StickerPicture* picture = book.find(name, level == 0);
@@ -64,6 +67,21 @@ bool Stickers::place(const StickerPicture& picture, Sticker& sticker) {
     sticker = {{low / side, (low + vec2(picture.size)) / side},
                {vec2(corner + 1) / all, vec2(corner + 1 + picture.size) / all}};
     return true;
+}
+
+// A screen that fills the atlas twice would upload all its icons again and again.
+void Stickers::makeRoom() {
+    if (++cleared > 1) coarser++;
+    clear();
+}
+
+void Stickers::beginPicture() {
+    if (coarser > 0 && wanted < float(atlasSize.x * atlasSize.y) * 0.7f) {
+        coarser = 0;
+        clear();
+    }
+    wanted = 0;
+    cleared = 0;
 }
 
 void Stickers::clear() {

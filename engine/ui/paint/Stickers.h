@@ -18,10 +18,11 @@ public:
     Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder);
 
     enum class Found { Yes, Unknown, NoRoom };
-    // Gives the picture that suits a sticker shown `pixels` high. Without room, draw what is waiting, clear(), ask
+    // Gives the picture that suits a sticker shown `pixels` high. Without room, draw what is waiting, makeRoom(), ask
     // again.
     Found find(std::string_view name, float pixels, Sticker& out);
-    void clear();
+    void makeRoom();
+    void beginPicture();
     bool has(const std::string& name) const { return book.has(name); } // among those added
     void add(const std::string& name, StickerPicture picture);
     const Texture& texture() const { return atlas; }
@@ -29,10 +30,14 @@ public:
 private:
     // Large, as pressed, and halves of that: cheaper than mipmaps, which would be made anew with every new icon.
     static constexpr int levels = 4;
+    void clear();
     bool place(const StickerPicture& picture, Sticker& sticker);
 
     StickerBook book;
     std::unordered_map<std::string, std::optional<Sticker>> placed[levels];
     Shelves shelves;
     Texture atlas;
+    int coarser = 0;  // levels by which all are smaller, when one screen shows more than there is room for
+    int cleared = 0;  // times in this picture
+    float wanted = 0; // texels that this picture would take at full sharpness
 };

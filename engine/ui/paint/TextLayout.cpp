@@ -28,6 +28,7 @@ struct Line {
 // Lays the letters out at `size`, all lines starting at 0; the caller moves them into place.
 std::vector<Line> breakLines(std::string_view text, const TextStyle& style, float size, float limit,
                              std::vector<TextLayout::Letter>& letters) {
+    float spacing = style.size > 0 ? style.spacing * size / style.size : 0;
     std::vector<Line> lines;
     letters.clear();
     Color color = style.color;
@@ -45,7 +46,7 @@ std::vector<Line> breakLines(std::string_view text, const TextStyle& style, floa
         char32_t code = takeCodePoint(text);
         if (code == 0xFE0F || code == 0x200D) continue; // they only join or style what stands before
         if (code == '\n') {
-            endLine(letters.size(), pen - style.spacing);
+            endLine(letters.size(), pen - spacing);
             pen = 0, previous = nullptr, wordStart = start;
             continue;
         }
@@ -55,35 +56,46 @@ std::vector<Line> breakLines(std::string_view text, const TextStyle& style, floa
         float advance = digit ? cell : glyph.advance;
         letters.push_back({&glyph, {pen + (advance - glyph.advance) * 0.5f * size, 0}, color});
         if (code == ' ') beforeWord = pen, wordStart = letters.size();
-        pen += advance * size + style.spacing;
+        pen += advance * size + spacing;
         previous = &glyph;
-        if (code != ' ' && pen - style.spacing > limit && wordStart > start) {
+        if (code != ' ' && pen - spacing > limit && wordStart > start) {
             float shift = letters[wordStart].pen.x;
-            endLine(wordStart, beforeWord - style.spacing);
+            endLine(wordStart, beforeWord - spacing);
             for (size_t i = wordStart; i < letters.size(); i++) letters[i].pen.x -= shift;
             pen -= shift;
         }
     }
-    endLine(letters.size(), pen - style.spacing);
+    endLine(letters.size(), pen - spacing);
     return lines;
 }
 } // namespace
 
 TextLayout layoutText(std::string_view text, const TextStyle& style, const Box& box, Alignment alignment, bool wrap) {
     TextLayout layout;
-    vec2 room = glm::max(box.size(), vec2(0)), needed;
-    float size = style.size, lineStep;
+    vec2 room = glm::max(box.size(), vec2(0));
+    float size = style.size, lineStep = 0;
     std::vector<Line> lines;
-    for (int attempt = 0;; attempt++) {
+    // How often the letters at this size go into the room: below 1 they don't fit.
+    auto fit = [&](float wanted) {
+        size = wanted;
         lines = breakLines(text, style, size, wrap ? room.x : INFINITY, layout.letters);
         lineStep = Fonts::lineHeight(style.face) * style.lineHeight * size;
         // The letters themselves reach less far than their lines: one line may be taller than its box.
-        needed = {0, lineStep * float(lines.size() - 1) + size * 0.75f};
+        vec2 needed{0.01f, lineStep * float(lines.size() - 1) + size * 0.75f};
         for (const Line& line : lines) needed.x = std::max(needed.x, line.width);
-        float fit = std::min(room.x / std::max(needed.x, 0.01f), room.y / needed.y);
-        if (fit >= 0.999f || attempt == 8 || size < 1) break;
-        // Wrapped lines break differently when they shrink, so go down in small steps.
-        size *= wrap && lines.size() > 1 ? std::max(fit, 0.94f) : fit;
+        return std::min(room.x / needed.x, room.y / std::max(needed.y, 0.01f)) * 1.001f;
+    };
+    float share = fit(size);
+    if (share < 1 && !wrap)
+        fit(size * share);
+    else if (share < 1) {
+        // Smaller lines break elsewhere, so the largest size that fits is sought.
+        float fits = 0, tooLarge = size;
+        for (int i = 0; i < 10; i++) {
+            float middle = (fits + tooLarge) / 2;
+            (fit(middle) < 1 ? tooLarge : fits) = middle;
+        }
+        fit(fits);
     }
     float height = lineStep * float(lines.size());
     float middle = box.min.y + (room.y - height) * alignment.y + height - lineStep * 0.5f;

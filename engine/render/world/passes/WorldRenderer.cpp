@@ -1,7 +1,6 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/gpu/Screen.h"
 
 namespace {
 constexpr int shadowSize = 2048;
@@ -50,18 +49,21 @@ void WorldRenderer::measure(const char* name) {
     before = gpuStats();
 }
 
+void WorldRenderer::prepare() {
+    if (sky) return;
+    sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
+    nothing = VertexArray::create();
+    frameBuffer = Buffer(Buffer::Block);
+    shadowMap = Texture({shadowSize, shadowSize}, Texture::Depth);
+    shadowTarget = Framebuffer(shadowMap);
+    if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
+}
+
 void WorldRenderer::begin() {
     begun = true;
     stepList.clear();
     before = atStart = gpuStats();
-    if (!sky) {
-        sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
-        nothing = VertexArray::create();
-        frameBuffer = Buffer(Buffer::Block);
-        shadowMap = Texture({shadowSize, shadowSize}, Texture::Depth);
-        shadowTarget = Framebuffer(shadowMap);
-        if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
-    }
+    prepare();
     ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
     if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
         picture = Framebuffer(size, quality.samples, true);
@@ -129,6 +131,20 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
     if (!Screen::isOpen()) return;
     bool first = !begun;
     if (first) begin();
+    drawInto(picture, view, look, layers, first, first || look.backdrop > 0);
+}
+
+Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t layers) {
+    if (!Screen::isOpen()) return {};
+    prepare();
+    Framebuffer own(ivec2(view.pixels), 4, true), finished(own.size(), 1, false);
+    drawInto(own, view, look, layers, true, false);
+    own.copyTo(finished);
+    return Screen::capture(finished);
+}
+
+void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
+                             bool withSky) {
     std::vector<GroundPatch*> patches;
     for (GroundPatch* patch : grounds)
         if (layers >> patch->layer & 1) patches.push_back(patch);
@@ -144,8 +160,8 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
 
     frameBuffer.upload(&frame, sizeof frame);
     frameBuffer.bind();
-    picture.bind();
-    clearPicture(first, true);
+    target.bind();
+    clearPicture(fresh, true);
     shadowMap.bind(0);
     setDepth(true, true);
     setFaces(Faces::Front);
@@ -156,7 +172,7 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
 
     setDepth(true, false);
     setFaces(Faces::All);
-    if (first || look.backdrop > 0) {
+    if (withSky) {
         sky.use();
         float half = view.heightAt(1) / 2;
         sky.set("right", view.rotation * vec3(half * view.aspect(), 0, 0));

@@ -1,6 +1,7 @@
 // Draws the 3D world: shadows, models and ground, sky, decals, gum and glass, and at last what only glows. The
 // interface comes after finish(), on the finished picture.
 #pragma once
+#include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Look.h"
 #include "engine/render/world/passes/Effects.h"
 #include "engine/render/world/passes/FrameBlock.h"
@@ -37,6 +38,8 @@ public:
     void draw(const View& view, const Look& look, uint32_t layers);
     // Brings the picture to the screen.
     void finish();
+    // What a view sees, on a clear ground and apart from the screen; as many pixels as the view says.
+    Picture portrait(const View& view, const Look& look, uint32_t layers);
 
     struct Step {
         const char* name;
@@ -46,7 +49,11 @@ public:
     const std::vector<Step>& steps() const { return lastSteps; }
 
 private:
+    void prepare();
     void begin();
+    // `fresh` begins with an empty picture.
+    void drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
+                  bool withSky);
     void fillFrame(const View& view, const Look& look);
     void drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches);
     void measure(const char* name);
