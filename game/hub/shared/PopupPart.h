@@ -6,13 +6,13 @@ class PopupPart : public Component {
     COMPONENT(PopupPart, Component)
 public:
     Ref<::Popup> Popup() const;
+    // Now, or as soon as it has opened; also when only code may close it.
+    void CloseForGood();
 
 protected:
     // Whether Close() would close it now: popups don't while they are still opening. A press that is going to close it
     // does nothing before.
     bool CanClose() const;
-    // Now, or as soon as it has opened; also when only code may close it.
-    void CloseForGood();
 
 private:
     mutable Ref<::Popup> _popup;

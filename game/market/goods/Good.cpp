@@ -1,40 +1,35 @@
 #include "game/market/goods/Good.h"
 
-#include "engine/base/Random.h"
-#include "engine/scene/Template.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/GoodsList.h"
 
-DESCRIBE(GoodsList) { FIELDS(_configs, _viewNextCount, _shopPopup, _confirmPopup) }
 DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetReference) } // each kind has a word for Name
-
-void GoodsList::OnInitialize() {
-    std::erase_if(_configs, [](const Ref<Good>& good) { return !good || good->ID.empty(); });
-    for (size_t i = 0; i < _configs.size(); i++) _orders.try_emplace(_configs[i]->ID, int(i));
-}
-
-Ref<Good> GoodsList::Get(const std::string& ID) const {
-    int order = GetOrder(ID);
-    return order < 0 ? nullptr : _configs[size_t(order)];
-}
-int GoodsList::GetOrder(const std::string& ID) const {
-    auto found = _orders.find(ID);
-    return found == _orders.end() ? -1 : found->second;
-}
-Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
-std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }
 
 double Good::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }
 
+int Good::SortOrder() const { return List().GetOrder(ID); }
+OwnedGood& Good::Data() const { return List().Owned().Get(ID); }
+bool Good::IsEquipped() const { return List().Owned().Current().value() == ID; }
 bool Good::IsUnlocked() const {
     if (PaidWith() == UnlockType::Free) Data().Unlock();
     return Data().IsUnlocked();
 }
+
+std::optional<CurrencyType> Good::Currency() const {
+    switch (PaidWith()) {
+    case ::UnlockType::Coin: return CurrencyType::Coin;
+    case ::UnlockType::Gem: return CurrencyType::Gem;
+    default: return {};
+    }
+}
 bool Good::CanAfford() const {
-    ::UnlockType paidWith = PaidWith();
-    if (paidWith != UnlockType::Coin && paidWith != UnlockType::Gem) return true;
-    CurrencyType currency = paidWith == UnlockType::Coin ? CurrencyType::Coin : CurrencyType::Gem;
-    return Game::DataCurrency::Get(currency).value() >= CostConverted();
+    auto currency = Currency();
+    return !currency || Game::DataCurrency::Get(*currency).value() >= CostConverted();
+}
+bool Good::Pay() const {
+    auto currency = Currency();
+    return !currency || Game::DataCurrency::pay(*currency, CostConverted());
 }
 
 void Good::Equip() {

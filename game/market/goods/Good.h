@@ -8,39 +8,11 @@
 //   };
 //   DESCRIBE(PickaxeConfig) { d.field<std::string>("PickaxeName", &Self::Name); }
 #pragma once
-#include "engine/assets/AssetLoad.h"
-#include "engine/ui/Theme.h"
 #include "game/hub/shared/GameEnums.h"
-#include "game/market/goods/OwnedGoods.h"
+#include "game/market/goods/Showpiece.h"
 
-class Good;
-
-// All goods of a kind in the order of their shop. Each good stands in a file of its own.
-class GoodsList : public Asset {
-    ASSET(GoodsList, Asset)
-public:
-    virtual OwnedGoods& Owned() const = 0;
-
-    const std::vector<Ref<Good>>& Configs() const { return _configs; }
-    int ViewNextCount() const { return _viewNextCount; }
-    Ref<Template> ShopPopup() const { return _shopPopup; }
-    Ref<Template> ConfirmPopup() const { return _confirmPopup; } // asks before an offer is taken
-
-    Ref<Good> Get(const std::string& ID) const; // none when there is no such good
-    int GetOrder(const std::string& ID) const;  // its place; -1 when there is none
-    Ref<Good> GetCurrent() const { return Get(Owned().Current().value()); }
-    Ref<Good> GetRandom() const;
-    std::string Default() const; // id of the first one; empty for an empty list
-
-protected:
-    void OnInitialize() override;
-
-private:
-    std::vector<Ref<Good>> _configs;
-    int _viewNextCount = 10; // how far beyond the best one a shop shows what it has
-    Ref<Template> _shopPopup, _confirmPopup;
-    std::map<std::string, int, std::less<>> _orders; // of equal ids the first counts
-};
+class GoodsList;
+class OwnedGood;
 
 class Good : public Asset {
     ASSET(Good, Asset)
@@ -55,14 +27,20 @@ public:
     AssetRef AssetReference; // its model
 
     double CostConverted() const;
-    int SortOrder() const { return List().GetOrder(ID); }
-    OwnedGood& Data() const { return List().Owned().Get(ID); }
+    int SortOrder() const; // its place in the list
+    OwnedGood& Data() const;
     bool IsUnlocked() const; // free ones own themselves
-    bool IsEquipped() const { return List().Owned().Current().value() == ID; }
-    bool CanAfford() const; // true for all that don't cost coins or gems
+    bool IsEquipped() const;
+    Showpiece Shown() const { return {Name, Thumbnail, AssetReference}; }
+    virtual std::vector<double> Factors() const { return {}; } // what it multiplies, as shops tell it
+
+    // ---- its price ----
+    virtual ::UnlockType PaidWith() const { return UnlockType; }
+    std::optional<CurrencyType> Currency() const; // coins or gems; all else takes nothing from a wallet
+    bool CanAfford() const;
+    bool Pay() const; // false, and nothing taken, when the wallet holds less
 
     // ---- what a minigame's shop allows ----
-    virtual ::UnlockType PaidWith() const { return UnlockType; }
     virtual bool CanUnlock() const { return true; }  // it can be chosen before it is owned
     virtual bool CanPreview() const { return true; } // its details are shown
     virtual bool IsViewNext() const { return true; } // near enough to be seen under its lock
@@ -70,7 +48,6 @@ public:
     // ---- what players do with it; minigames add their events ----
     virtual void Buy() = 0; // it was paid for
     virtual void Equip();   // only what is owned
-    // Won, or paid for elsewhere.
-    void Receive();
-    virtual void SaveBest();
+    void Receive();         // won, or paid for elsewhere
+    void SaveBest();        // the player has come as far as this one
 };

@@ -1,0 +1,24 @@
+#include "game/market/goods/GoodsList.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "game/market/goods/Good.h"
+
+DESCRIBE(GoodsList) { FIELDS(_configs, _viewNextCount, _shopPopup, _confirmPopup) }
+
+void GoodsList::OnInitialize() {
+    std::erase_if(_configs, [](const Ref<Good>& good) { return !good || good->ID.empty(); });
+    for (size_t i = 0; i < _configs.size(); i++) _orders.try_emplace(_configs[i]->ID, int(i));
+}
+
+Ref<Good> GoodsList::GetCurrent() const { return Get(Owned().Current().value()); }
+Ref<Good> GoodsList::Get(const std::string& ID) const {
+    int order = GetOrder(ID);
+    return order < 0 ? nullptr : _configs[size_t(order)];
+}
+int GoodsList::GetOrder(const std::string& ID) const {
+    auto found = _orders.find(ID);
+    return found == _orders.end() ? -1 : found->second;
+}
+Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
+std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }

@@ -1,0 +1,39 @@
+// All goods of a kind, in the order of their shop. Each good stands in a file of its own.
+//
+//   class PickaxeFactory : public GoodsList {
+//       ASSET(PickaxeFactory, GoodsList)
+//   public:
+//       OwnedGoods& Owned() const override { return DataPickaxe::instance(); }
+//   };
+#pragma once
+#include "engine/scene/Asset.h"
+#include "game/market/goods/OwnedGoods.h"
+
+class Good;
+class Template;
+
+class GoodsList : public Asset {
+    ASSET(GoodsList, Asset)
+public:
+    virtual OwnedGoods& Owned() const = 0;
+
+    const std::vector<Ref<Good>>& Configs() const { return _configs; }
+    int ViewNextCount() const { return _viewNextCount; }
+    Ref<Template> ShopPopup() const { return _shopPopup; }
+    Ref<Template> ConfirmPopup() const { return _confirmPopup; } // asks before an offer is taken
+
+    Ref<Good> Get(const std::string& ID) const; // none when there is no such good
+    int GetOrder(const std::string& ID) const;  // its place; -1 when there is none
+    Ref<Good> GetCurrent() const;
+    Ref<Good> GetRandom() const;
+    std::string Default() const; // id of the first one; empty for an empty list
+
+protected:
+    void OnInitialize() override;
+
+private:
+    std::vector<Ref<Good>> _configs;
+    int _viewNextCount = 10; // how far beyond the best one a shop shows what it has
+    Ref<Template> _shopPopup, _confirmPopup;
+    std::map<std::string, int> _orders; // of equal ids the first counts
+};

@@ -1,0 +1,19 @@
+// Asks whether the player wants what a stall offers: for gems, or for watching a video.
+#pragma once
+#include "engine/ui/elements/Image.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/market/goods/Showpiece.h"
+
+class OfferDialog : public UIPopupConfirm {
+    COMPONENT(OfferDialog, UIPopupConfirm)
+public:
+    // In gems; a video without a price. As with every UIPopupConfirm, confirming leaves it open.
+    void Construct(const Showpiece& thing, std::string_view question, std::string_view price,
+                   std::function<void()> onConfirm);
+
+private:
+    Ref<Image> _thumbnail;
+    Ref<Text> _txtName;
+    Ref<SceneObject> _goPrice;
+    Ref<Text> _txtPrice;
+};

@@ -1,0 +1,78 @@
+#include "game/market/goods/OfferStall.h"
+
+#include "engine/base/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(OfferStall) {
+    FIELDS(_animated, _container, _txtName, _txtValue, _scale, _unlockType, _unlockCurrency, _enableRotate,
+           _rotateDuration, _hoverAmplitude, _hoverSpeed)
+    OPERATIONS(OnPlayerEnter, OnPlayerExit)
+}
+
+void OfferStall::onFirstFrame() {
+    if (_enableRotate && _animated) StartIdleAnimation();
+    const Showpiece thing = Thing();
+    _txtName->setText(thing.Name);
+    _txtValue->setText(Value());
+    _model.onLoaded.add(this, &OfferStall::PlaceModel);
+    _model.show(thing.Model, _container);
+}
+void OfferStall::PlaceModel(Ref<SceneObject> model) {
+    model->setLocalPosition(vec3(0));
+    model->setLocalRotation(noRotation);
+    model->setLocalScale(vec3(_scale));
+}
+
+void OfferStall::StartIdleAnimation() {
+    const vec3 turned = _animated->localEuler() + vec3(0, 360, 0);
+    const float top = _animated->localPosition().y + _hoverAmplitude;
+    tween(rotateTo(_animated, turned, _rotateDuration, TurnKind::Full).ease(Ease::Linear).loops(-1)).endWith(this);
+    tween(moveAxisTo(_animated, Axis::Y, top, 1 / _hoverSpeed).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth))
+        .endWith(this);
+}
+
+void OfferStall::OnPlayerEnter() {
+    if (_dialog) return;
+    Ref<Popup> popup = PopupManager::Create(ConfirmPopup());
+    _dialog = popup ? popup->get<OfferDialog>() : nullptr;
+    if (!_dialog) return;
+    _dialog->Construct(Thing(), format(ForGems() ? " to get this {0}?" : "Watch Ad to get this {0}?", Noun()),
+                       ForGems() ? _unlockCurrency : "", [self = Ref<OfferStall>(this)] {
+                           if (self) self->Confirm();
+                       });
+}
+void OfferStall::OnPlayerExit() {
+    if (_dialog) _dialog->CloseForGood();
+    _dialog = nullptr;
+}
+
+static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
+    AdsHelper::ShowRewarded(
+        [reward](bool isRewarded) {
+            UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
+                                                : GameConstants::WatchRewardFailedMsg);
+            if (isRewarded) reward();
+        },
+        place);
+}
+
+void OfferStall::Confirm() {
+    if (ForGems() && !Game::DataCurrency::pay(CurrencyType::Gem, UtilsNumber::ParseCompactNumber(_unlockCurrency))) {
+        FactoryPrototype::CreateMoreGem();
+        return;
+    }
+    // The video and the reward come when the dialog has gone.
+    std::function<void()> next = Reward();
+    if (!ForGems()) next = [reward = next, place = VideoPlace()] { watchFor(reward, place); };
+    Ref<Popup> popup = _dialog->Popup();
+    popup->onCloseEnd.addOnce(popup.get(), next);
+    popup->Close();
+}

@@ -1,0 +1,53 @@
+// A place in the world that shows one thing, and offers it for gems or for a video to the player who comes near.
+//
+//   class Bomb_Stand_Special : public OfferStall, public CVK_ICharacterCollidable {
+//       COMPONENT(Bomb_Stand_Special, OfferStall)
+//       Showpiece Thing() const override { return _bombConfig->Shown(); }
+//       std::string_view Noun() const override { return "bomb"; }
+//       std::function<void()> Reward() const override { return [bomb = _bombConfig] { ... }; }
+//       ...
+//   };
+//
+// Its template extends market/offer_stall.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/hub/ads/AdsPlacement.h"
+#include "game/hub/shared/GameEnums.h"
+#include "game/market/goods/OfferDialog.h"
+
+class OfferStall : public Component {
+    COMPONENT(OfferStall, Component)
+public:
+    void OnPlayerEnter();
+    void OnPlayerExit();
+
+protected:
+    virtual Showpiece Thing() const = 0;
+    virtual std::string Value() const = 0;            // what it is worth to the player, below its name
+    virtual std::string_view Noun() const = 0;        // "Watch Ad to get this pickaxe?"
+    virtual Ref<Template> ConfirmPopup() const = 0;   // carries an OfferDialog
+    virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
+    virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
+
+    void onFirstFrame() override;
+
+private:
+    void StartIdleAnimation();
+    void PlaceModel(Ref<SceneObject> model);
+    bool ForGems() const { return _unlockType != UnlockType::Free && _unlockType != UnlockType::Ads; }
+    void Confirm();
+
+    Ref<SceneObject> _animated;  // turns and hovers
+    Ref<SceneObject> _container; // holds the model
+    Ref<Text> _txtName, _txtValue;
+    float _scale = 2.25f;                     // of the model
+    UnlockType _unlockType = UnlockType::Ads; // coins, gems and cups stand for gems; all else for a video
+    std::string _unlockCurrency;              // the price in gems, as a compact number
+    bool _enableRotate = true;
+    float _rotateDuration = 2;     // seconds of a full turn
+    float _hoverAmplitude = 0.05f; // metres
+    float _hoverSpeed = 2;         // ways up or down in a second
+
+    ModelSlot _model;
+    Ref<OfferDialog> _dialog;
+};

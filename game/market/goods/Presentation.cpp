@@ -1,0 +1,55 @@
+#include "game/market/goods/Presentation.h"
+
+#include "engine/tween/TweenSteps.h"
+
+DESCRIBE(Presentation) {
+    FIELDS(_mainCanvas, _showUI, _vfx, _txtName, _displayPosition, _modelScale, _revealDelay, onShowAnimationComplete)
+}
+
+void Presentation::Show(const Showpiece& thing) {
+    if (thing.Model.empty()) return;
+    _sequence.kill();
+    Assets::release(_model);
+    FadeInterface(0);
+    _txtName->setText(thing.Name);
+    _model = Assets::instantiate(thing.Model, _displayPosition);
+    _model.onDone([self = Ref<Presentation>(this)] {
+        if (self) self->Play();
+    });
+}
+
+void Presentation::Play() {
+    Ref<SceneObject> model = _model.copy(), name = &_txtName->object();
+    if (!model) return End();
+    _showUI->setActive(true);
+    model->setLayerBelow(_displayPosition->layer());
+    model->setLocalPosition({0, -0.5f, 0});
+    for (const Ref<SceneObject>& one : {model, name, _vfx}) one->setLocalScale(vec3(0));
+
+    _sequence = sequence()
+                    .append(scaleTo(model, _modelScale, 0.5f).ease(Ease::OutBack).delay(0.25f))
+                    .join(rotateTo(model, {0, 180, 0}, 1).ease(Ease::OutBack))
+                    .join(scaleTo(_vfx, 1, 0.5f).ease(Ease::OutBack))
+                    .join(scaleTo(name, 1, 0.3f).ease(Ease::OutBack))
+                    .append(moveAxisTo(model, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack).delay(_revealDelay))
+                    .join(scaleTo(name, 0, 0.3f).ease(Ease::InBack))
+                    .join(scaleTo(_vfx, 0, 0.3f).ease(Ease::InBack))
+                    .onComplete([this] { End(); })
+                    .endWith(this);
+}
+
+void Presentation::End() {
+    Assets::release(std::exchange(_model, {}));
+    _showUI->setActive(false);
+    FadeInterface(1);
+}
+
+void Presentation::FadeInterface(float alpha) {
+    _fade.kill();
+    _fade = tween(numberTo(this, _alpha, alpha, 0.5f, [this](float now) {
+        _alpha = now;
+        for (const Ref<CanvasGroup>& group : _mainCanvas)
+            if (group) group->setAlpha(now);
+    }));
+    if (alpha > 0) _fade.onComplete([this] { onShowAnimationComplete(); });
+}

@@ -1,0 +1,40 @@
+// Shows what was won, alone before the player, while the interface stands back. The minigame's own event asks for it:
+//
+//   class DigMode_Pickaxe_Show : public Presentation {
+//       COMPONENT(DigMode_Pickaxe_Show, Presentation)
+//       void onCreate() override { StaticBus<EventShowPickaxe>::Subscribe(this, &DigMode_Pickaxe_Show::OnShow); }
+//       void OnShow(EventShowPickaxe& event) { Show(event.Config->Shown()); }
+//   };
+//
+// Its template extends market/presentation.
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Text.h"
+#include "game/market/goods/Showpiece.h"
+
+class Presentation : public Component {
+    COMPONENT(Presentation, Component)
+public:
+    // In place of one that is still being shown.
+    void Show(const Showpiece& thing);
+    SceneEvent onShowAnimationComplete; // the interface is back
+
+private:
+    void Play();
+    void End();
+    void FadeInterface(float alpha);
+
+    std::vector<Ref<CanvasGroup>> _mainCanvas; // the interface
+    Ref<SceneObject> _showUI;                  // all that is there only meanwhile
+    Ref<SceneObject> _vfx;                     // a glow behind the model
+    Ref<Text> _txtName;
+    Ref<SceneObject> _displayPosition; // holds the model, and gives it its layer
+    float _modelScale = 0.8f;
+    float _revealDelay = 2; // seconds that it stays
+
+    AssetLoad _model;
+    Tween _sequence, _fade;
+    float _alpha = 1; // of the interface
+};

@@ -1,0 +1,47 @@
+#include "game/market/goods/PriceTag.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/hub/wallet/FactoryCurrency.h"
+
+DESCRIBE(PriceTag) { FIELDS(_icon, _txtCost, _style, _styleTooDear, _button, _pulsing, _pulseScale) }
+
+void PriceTag::Show(const Ref<Good>& good) {
+    _good = good;
+    const bool isVideo = good->PaidWith() == UnlockType::Ads;
+    const auto currency = good->Currency();
+    _txtCost->setText(isVideo ? "Watch" : good->Cost);
+    _icon->setSprite(isVideo    ? Sprite{"video"}
+                     : currency ? FactoryCurrency::GetInfo(*currency).ThumbnailSmall
+                                : Sprite());
+    if (_button) _button->setCandy(isVideo ? "grape" : "leaf");
+    Refresh();
+}
+
+void PriceTag::onEnable() {
+    for (CurrencyType type : CurrencyTypeHelper::All())
+        Game::DataCurrency::Get(type).eventValueChanged.add(this, &PriceTag::Refresh);
+    Refresh();
+}
+void PriceTag::onDisable() {
+    for (CurrencyType type : CurrencyTypeHelper::All())
+        Game::DataCurrency::Get(type).eventValueChanged.remove(this, &PriceTag::Refresh);
+    Pulse(false);
+}
+
+void PriceTag::Refresh() {
+    if (!_good) return;
+    const bool canAfford = _good->CanAfford();
+    _txtCost->setStyle(canAfford ? _style.name : _styleTooDear.name);
+    Pulse(running() && canAfford && _good->PaidWith() == UnlockType::Coin);
+}
+
+void PriceTag::Pulse(bool pulses) {
+    if (!_pulsing || pulses == _pulse.active()) return;
+    _pulse.kill();
+    _pulsing->setLocalScale(vec3(1));
+    if (pulses)
+        _pulse = tween(scaleTo(_pulsing, _pulseScale, 0.5f).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth))
+                     .unscaled()
+                     .endWith(this);
+}

@@ -1,0 +1,36 @@
+#include "game/market/goods/ShopEntry.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "game/market/goods/Shop.h"
+
+DESCRIBE(ShopEntry) { FIELDS(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked, _root) }
+
+void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
+    _shop = shop;
+    _config = config;
+    _thumbnail->setSprite(config->Thumbnail);
+    _txtName->setText(config->Name);
+    _price->Show(config);
+    Refresh();
+    shop->Talk().OnSelect(this, [this](const Ref<Good>& selected) { OnSelected(selected); });
+    shop->Talk().OnRefresh(this, [this] { Refresh(); });
+    if (!_root) return;
+    _root->setLocalScale(vec3(0));
+    tween(scaleTo(_root, 1, 0.25f).ease(Ease::OutBack).delay(0.05f * float(object().siblingIndex())))
+        .unscaled()
+        .endWith(this);
+}
+
+void ShopEntry::Refresh() {
+    const bool isUnlocked = _config->IsUnlocked(), isEquipped = _config->IsEquipped();
+    const bool isNear = isUnlocked || _config->IsViewNext();
+    _goOwned->setActive(isUnlocked && !isEquipped);
+    _goEquipped->setActive(isEquipped);
+    _goLocked->setActive(!isUnlocked);
+    _price->object().setActive(!isUnlocked && isNear);
+    _thumbnail->setAlpha(isNear ? 1 : 0.35f);
+}
+
+void ShopEntry::Button_OnClick() {
+    if (_config->IsUnlocked() || _config->CanUnlock()) _shop->Talk().Select(_config);
+}

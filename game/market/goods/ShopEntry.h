@@ -1,0 +1,27 @@
+// One good in the list of a shop.
+#pragma once
+#include "game/core/ui/UIButtons.h"
+#include "game/market/goods/PriceTag.h"
+
+class Shop;
+
+class ShopEntry : public UIButtonBase {
+    COMPONENT(ShopEntry, UIButtonBase)
+public:
+    void Init(Ref<Shop> shop, Ref<Good> config);
+    Ref<Good> Config() const { return _config; }
+
+private:
+    void Button_OnClick() override;
+    void OnSelected(const Ref<Good>& selected) { _goSelected->setActive(selected == _config && _config->CanPreview()); }
+    void Refresh();
+
+    Ref<Image> _thumbnail;
+    Ref<Text> _txtName;
+    Ref<PriceTag> _price; // of what is near enough to be bought
+    Ref<SceneObject> _goSelected, _goOwned, _goEquipped, _goLocked;
+    Ref<SceneObject> _root; // grows in, one entry after the other; none for lists that stand still
+
+    Ref<Shop> _shop;
+    Ref<Good> _config;
+};

@@ -1,0 +1,70 @@
+#include "game/market/goods/ShopPanel.h"
+
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Slider.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/market/goods/Shop.h"
+
+DESCRIBE(ShopPanel) {
+    FIELDS(_root, _thumbnail, _txtName, _txtDescription, _price, _btnUnlock, _btnEquip, _goEquipped, _txtFactors,
+           _barFactors, _videoPlace)
+}
+
+void ShopPanel::onCreate() {
+    _shop = object().getAbove<Shop>();
+    _shop->Talk().OnSelect(this, [this](const Ref<Good>& selected) {
+        _config = selected;
+        UpdateGUI();
+    });
+    _shop->Talk().OnRefresh(this, [this] { UpdateGUI(); });
+    _btnUnlock->_onClick.add(this, &ShopPanel::Buy);
+    _btnEquip->_onClick.add(this, &ShopPanel::Equip);
+    UpdateGUI();
+}
+
+void ShopPanel::UpdateGUI() {
+    const bool isShown = _config && _config->CanPreview();
+    _root->setActive(isShown);
+    if (!isShown) return;
+    const bool isUnlocked = _config->IsUnlocked(), isEquipped = _config->IsEquipped();
+    _thumbnail->setSprite(_config->Thumbnail);
+    _txtName->setText(_config->Name);
+    if (_txtDescription) _txtDescription->setText(_config->Description);
+    _price->Show(_config);
+    _btnUnlock->object().setActive(!isUnlocked);
+    _btnEquip->object().setActive(isUnlocked && !isEquipped);
+    _goEquipped->setActive(isEquipped);
+    ShowFactors();
+}
+
+void ShopPanel::ShowFactors() {
+    const std::vector<double> factors = _config->Factors();
+    for (size_t i = 0; i < std::min(factors.size(), _txtFactors.size()); i++) {
+        double best = factors[i];
+        for (const Ref<Good>& good : _shop->Goods().Configs()) best = std::max(best, good->Factors()[i]);
+        _txtFactors[i]->setText("x" + UtilsNumber::FormatPoint(factors[i], 2));
+        if (i < _barFactors.size()) _barFactors[i]->setValue(best > 0 ? float(factors[i] / best) : 0);
+    }
+}
+
+void ShopPanel::Buy() {
+    if (!_config || _config->IsUnlocked()) return;
+    if (_config->PaidWith() == UnlockType::Ads)
+        return AdsHelper::ShowRewarded(
+            [good = _config](bool isRewarded) {
+                if (isRewarded) good->Buy();
+            },
+            _videoPlace);
+    if (_config->Pay()) return _config->Buy();
+    UINotificationText::Push(_config->Currency() == CurrencyType::Gem ? "Not enough gems!"
+                                                                      : GameConstants::MsgNotEnoughMoney);
+}
+
+void ShopPanel::Equip() {
+    if (!_config || !_config->IsUnlocked()) return;
+    _config->Equip();
+    _shop->Talk().Refresh();
+}

@@ -1,0 +1,30 @@
+// The good that is chosen in a shop, with the buttons that buy it and put it to use.
+#pragma once
+#include "game/hub/ads/AdsPlacement.h"
+#include "game/market/goods/PriceTag.h"
+
+class Button;
+class Shop;
+class Slider;
+
+class ShopPanel : public Component {
+    COMPONENT(ShopPanel, Component)
+    void onCreate() override;
+    void UpdateGUI();
+    void ShowFactors();
+    void Buy();
+    void Equip();
+
+    Ref<SceneObject> _root;
+    Ref<Image> _thumbnail;
+    Ref<Text> _txtName, _txtDescription;
+    Ref<PriceTag> _price;
+    Ref<Button> _btnUnlock, _btnEquip;
+    Ref<SceneObject> _goEquipped;
+    std::vector<Ref<Text>> _txtFactors;             // in the order of Good::Factors()
+    std::vector<Ref<Slider>> _barFactors;           // full for the best one of the shop
+    AdsPlacement _videoPlace = AdsPlacement::Unset; // the ad that pays for goods that cost a video
+
+    Ref<Shop> _shop;
+    Ref<Good> _config;
+};

@@ -1,0 +1,15 @@
+#include "game/market/goods/ShopStall.h"
+
+#include "engine/scene/Template.h"
+#include "game/core/popups/PopupManager.h"
+
+DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
+
+void ShopStall::OnPlayerEnter() {
+    if (_shop) return;
+    if (Ref<Popup> popup = PopupManager::Create(ShopPopup())) _shop = popup->get<PopupPart>();
+}
+void ShopStall::OnPlayerExit() {
+    if (_shop) _shop->CloseForGood();
+    _shop = nullptr;
+}

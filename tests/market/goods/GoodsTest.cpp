@@ -1,0 +1,143 @@
+#include "engine/services/Services.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+#include "tests/sample/ToyShops.h"
+
+using Game::DataCurrency;
+
+class GoodsTest : public HubTest {
+protected:
+    static void SetUpTestSuite() { Content::addRoot(applicationFolder() + "/tests/content"); }
+
+    static Good& spade(const std::string& ID) { return *Asset::only<SpadeList>().Get(ID); }
+    static Good& hat(const std::string& ID) { return *Asset::only<HatList>().Get(ID); }
+    static void restart() {
+        DataSpade::Save();
+        CDataBlockHelper::eventDelete();
+    }
+    template<class T> static Ref<T> stall(const std::string& component) {
+        return World::instantiate(Template::fromText("stall", component + ": {}"))->get<T>();
+    }
+};
+
+TEST_F(GoodsTest, APlayerBeginsWithTheFirstAndKeepsWhatWasBought) {
+    EXPECT_TRUE(spade("garden").IsUnlocked() && spade("garden").IsEquipped());
+    EXPECT_TRUE(hat("cap").IsUnlocked() && hat("cap").IsEquipped());
+    EXPECT_FALSE(spade("copper").IsUnlocked());
+    spade("copper").Equip();
+    EXPECT_FALSE(spade("copper").IsEquipped());
+
+    spade("sunny").Buy();
+    hat("crown").Buy();
+    restart();
+    EXPECT_TRUE(spade("sunny").IsUnlocked() && spade("sunny").IsEquipped());
+    EXPECT_TRUE(hat("crown").IsUnlocked() && !hat("crown").IsEquipped());
+    EXPECT_FALSE(spade("copper").IsUnlocked());
+
+    // Spades remember the last one bought, hats the best.
+    spade("copper").Buy();
+    hat("helmet").Buy();
+    EXPECT_EQ(DataSpade::instance().Best().value(), 1);
+    EXPECT_EQ(DataHat::instance().Best().value(), 2);
+}
+
+TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
+    const auto& spades = Asset::only<SpadeList>();
+    EXPECT_EQ(spades.GetOrder("ice"), 3);
+    EXPECT_EQ(spades.GetOrder(""), -1);
+    EXPECT_FALSE(spades.Get("shovel"));
+    DataSpade::instance().Current().setValue("shovel"); // sold in an older version
+    EXPECT_FALSE(spades.GetCurrent());
+}
+
+TEST_F(GoodsTest, PricesAreTakenOnceAndOnlyInFull) {
+    struct {
+        Good& good;
+        CurrencyType currency;
+        double owned, left;
+        bool pays;
+    } cases[] = {
+        {spade("copper"), CurrencyType::Coin, 2499, 2499, false}, {spade("copper"), CurrencyType::Coin, 2500, 0, true},
+        {spade("ruby"), CurrencyType::Gem, 19, 19, false},        {spade("ruby"), CurrencyType::Gem, 30, 10, true},
+        {spade("violet"), CurrencyType::Cup, 0, 0, true}, // cups are never spent
+    };
+    for (auto& [good, currency, owned, left, pays] : cases) {
+        DataCurrency::Get(currency).setValue(owned);
+        EXPECT_EQ(good.CanAfford(), pays) << good.ID << owned;
+        EXPECT_EQ(good.Pay(), pays) << good.ID << owned;
+        EXPECT_EQ(DataCurrency::Get(currency).value(), left) << good.ID << owned;
+    }
+}
+
+TEST_F(GoodsTest, LeavingAStallClosesItsShopHoweverEarly) {
+    for (double stay : {0.0, 0.1, 1.0}) {
+        Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall");
+        spades->OnPlayerEnter();
+        spades->OnPlayerEnter();
+        EXPECT_EQ(PopupManager::Count(), 1);
+        run(stay);
+        spades->OnPlayerExit();
+        run(1);
+        EXPECT_EQ(PopupManager::Count(), 0) << stay;
+    }
+}
+
+TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
+    services().ads.ending = Ads::Earned;
+    TavroAdsSdk::InitAds();
+    run(1);
+    for (std::string price : {"unlockType: Gem, unlockCurrency: 20", "unlockType: Ads"}) {
+        SCOPED_TRACE(price);
+        CDataBlockHelper::eventDelete();
+        DataCurrency::Get(CurrencyType::Gem).setValue(20);
+        Ref<SceneObject> stall = World::instantiate(Template::fromText("offer", R"(
+            /Thing: {}, /Name.Text: {}, /Value.Text: {}
+            SpadeOfferStall: { spade: config/toys/ice, container: /Thing, txtName: /Name, txtValue: /Value, )" +
+                                                                                    price + "}"));
+        stall->get<OfferStall>()->OnPlayerEnter();
+        run(1);
+        World::find<OfferDialog>()->object().find("Yes")->get<Button>()->_onClick();
+        World::destroy(stall);
+        run(8);
+        EXPECT_TRUE(spade("ice").IsEquipped());
+        EXPECT_EQ(PopupManager::Count(), 0);
+    }
+    services().ads.ending = Ads::ByPlayer;
+}
+
+TEST_F(GoodsTest, TheInterfaceComesBackAfterEveryPresentation) {
+    Ref<SceneObject> stage = World::instantiate(Template::fromText("stage", R"(
+        /Hud.CanvasGroup: {}
+        /Show: { active: false, /Place: {}, /Light: {}, /Name.Text: {} }
+        SpadePresentation: { mainCanvas: [/Hud], showUI: /Show, vfx: /Show/Light, txtName: /Show/Name, displayPosition: /Show/Place }
+    )"));
+    auto alpha = [&] { return stage->find("Hud")->get<CanvasGroup>()->alpha(); };
+    int back = 0;
+    stage->get<Presentation>()->onShowAnimationComplete.add([&] { back++; });
+    auto show = [&](const std::string& model) { stage->get<Presentation>()->Show({"Spade", {}, {model}}); };
+
+    show("templates/toys/spade");
+    run(1.5);
+    EXPECT_EQ(alpha(), 0);
+    EXPECT_TRUE(stage->find("Show")->active());
+    show("templates/toys/spade"); // another one in place of the first
+    run(3);
+    EXPECT_EQ(stage->find("Show/Place")->childCount(), 1u);
+    run(1.5);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_FALSE(stage->find("Show")->active());
+
+    Logged logged;
+    Assets::setFailing("templates/toys/spade", true);
+    show("templates/toys/spade");
+    run(1);
+    Assets::setFailing("templates/toys/spade", false);
+    show("");
+    run(1);
+    EXPECT_EQ(alpha(), 1);
+    EXPECT_EQ(back, 2);
+}

@@ -1,0 +1,119 @@
+// Two kinds of goods, each written the way a minigame writes its own: spades that dig, and hats that are worn.
+#pragma once
+#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/OfferStall.h"
+#include "game/market/goods/Presentation.h"
+#include "game/market/goods/Shop.h"
+#include "game/market/goods/ShopPanel.h"
+#include "game/market/goods/ShopStall.h"
+
+// ---- spades: sold for coins or gems in any order, used as soon as they are bought ----
+
+class Spade : public Good {
+    ASSET(Spade, Good)
+public:
+    float Power = 1;
+    double Coins = 1;
+    GoodsList& List() const override;
+    std::vector<double> Factors() const override { return {Power, Coins}; }
+    void Buy() override;
+    void Equip() override;
+};
+
+struct EventSpadeUpdated {
+    Ref<Spade> Config;
+};
+struct EventSpadeSelected {
+    Ref<Spade> Config;
+};
+struct EventSpadeRefresh {};
+struct EventShowSpade {
+    Ref<Spade> Config;
+};
+
+class SpadeList : public GoodsList {
+    ASSET(SpadeList, GoodsList)
+    OwnedGoods& Owned() const override;
+};
+
+class DataSpade : public CDataBlock<DataSpade>, public OwnedGoods {
+    RECORD_OF(DataSpade, OwnedGoods)
+protected:
+    void Init() override;
+};
+
+class SpadeShop : public Shop {
+    COMPONENT(SpadeShop, Shop)
+    GoodsList& Goods() const override { return Asset::only<SpadeList>(); }
+    ShopTalk Talk() const override { return ShopTalk::over<EventSpadeSelected, EventSpadeRefresh>(); }
+    Ref<Good> FirstChoice() const override { return Goods().Get(Goods().Default()); }
+};
+
+class SpadeShopStall : public ShopStall {
+    COMPONENT(SpadeShopStall, ShopStall)
+    Ref<Template> ShopPopup() const override { return Asset::only<SpadeList>().ShopPopup(); }
+};
+
+class SpadeOfferStall : public OfferStall {
+    COMPONENT(SpadeOfferStall, OfferStall)
+    Showpiece Thing() const override { return _spade->Shown(); }
+    std::string Value() const override;
+    std::string_view Noun() const override { return "spade"; }
+    Ref<Template> ConfirmPopup() const override { return Asset::only<SpadeList>().ConfirmPopup(); }
+    std::function<void()> Reward() const override;
+    Ref<Spade> _spade;
+};
+
+class SpadePresentation : public Presentation {
+    COMPONENT(SpadePresentation, Presentation)
+    void onCreate() override { StaticBus<EventShowSpade>::Subscribe(this, &SpadePresentation::OnShow); }
+    void OnShow(EventShowSpade& event) { Show(event.Config->Shown()); }
+};
+
+// ---- hats: sold for coins or a video, only a few ahead of the best one; saved at once ----
+
+class Hat : public Good {
+    ASSET(Hat, Good)
+public:
+    GoodsList& List() const override;
+    ::UnlockType PaidWith() const override;
+    bool CanUnlock() const override { return CanAfford(); }
+    bool CanPreview() const override { return IsViewNext(); }
+    bool IsViewNext() const override;
+    void Buy() override;
+    void Equip() override;
+};
+
+struct EventHatSelected {
+    Ref<Hat> Config;
+};
+struct EventHatRefresh {};
+
+class HatList : public GoodsList {
+    ASSET(HatList, GoodsList)
+    OwnedGoods& Owned() const override;
+};
+
+class DataHat : public CDataBlock<DataHat>, public OwnedGoods {
+    RECORD_OF(DataHat, OwnedGoods)
+protected:
+    void Init() override;
+};
+
+class HatShop : public Shop {
+    COMPONENT(HatShop, Shop)
+    GoodsList& Goods() const override { return Asset::only<HatList>(); }
+    ShopTalk Talk() const override { return ShopTalk::over<EventHatSelected, EventHatRefresh>(); }
+    Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
+};
+
+class HatShopStall : public ShopStall {
+    COMPONENT(HatShopStall, ShopStall)
+    Ref<Template> ShopPopup() const override { return Asset::only<HatList>().ShopPopup(); }
+};
+
+class ToyPurse : public Component {
+    COMPONENT(ToyPurse, Component)
+public:
+    void fill();
+};
