@@ -10,6 +10,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Interface.h"
@@ -51,13 +52,17 @@ void playInWindow(const GameOptions& options) {
     AudioMixer::instance().open(AudioOutput::Speakers);
     beginGame(options);
     double last = realTime();
+    // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.
+    bool isNew = false;
+    auto token = Scenes::activeChanged.add([&isNew](const SceneInfo&, const SceneInfo&) { isNew = true; });
     while (!Application::quitAsked()) {
         double now = realTime();
         runGameFrame(now - last);
-        last = now;
         Frame::draw();
         Screen::present();
+        last = std::exchange(isNew, false) ? realTime() : now;
     }
+    Scenes::activeChanged.remove(token);
     endGame();
     AudioMixer::instance().close();
 }

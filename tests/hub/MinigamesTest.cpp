@@ -49,7 +49,7 @@ TEST_F(MinigamesTest, TheScreenComesBackWhateverTheSceneIs) {
     Content::provide("scenes/two", "/Loader: { extends: hub/scene_loader }");
     Scenes::load("one");
     Frame::run(0.1);
-    auto cover = [] { return World::find<ScreenTransition>()->find("Dark")->activeSelf(); };
+    auto cover = [] { return World::find<ScreenTransition>()->find("Curtain")->activeSelf(); };
     EXPECT_FALSE(cover());
 
     bool dark = false;

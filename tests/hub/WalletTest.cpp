@@ -54,7 +54,7 @@ TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {
 
     earn(50);
     EXPECT_EQ(shown(), "100");
-    run(1.05);
+    run(0.55);
     EXPECT_EQ(shown(), "100");
     run(0.8);
     EXPECT_EQ(shown(), "150");

@@ -99,5 +99,9 @@ void SceneLoaderHelper::LoadAsync(const std::string& sceneName, std::function<vo
     loadCovered(sceneName, std::move(onComplete));
 }
 void SceneLoaderHelper::Reload() { LoadAsync(Scenes::active().name); }
+float SceneLoaderHelper::CoverTime() {
+    LazyInit();
+    return s_instance ? CFactory::sceneTransitionFadeInDuration() + CFactory::sceneTransitionLoadDuration() : 0;
+}
 
 bool SceneHelper::IsScene(std::string_view name) { return Scenes::active().name == name; }

@@ -46,6 +46,7 @@ void Load(const std::string& sceneName);
 void LoadAsync(int sceneIndex, std::function<void()> onComplete = {});
 void LoadAsync(const std::string& sceneName, std::function<void()> onComplete = {});
 void Reload();
+float CoverTime(); // seconds from such a call until the next scene begins
 } // namespace SceneLoaderHelper
 
 namespace SceneHelper {

@@ -60,6 +60,9 @@ Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
     co_await until([loading] { return loading.done(); });
 }
 
+bool SceneLoaderPlus::IsUnderWay() {
+    return _instance && _instance->_transitionAnimator && !_instance->_transitionAnimator->IsClear();
+}
 void SceneLoaderPlus::ForceBlackScreen() {
     if (!_instance || !_instance->_transitionAnimator) return;
     _instance->_transitionAnimator->SetInvert(false);

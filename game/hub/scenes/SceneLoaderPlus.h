@@ -1,4 +1,4 @@
-// The way from one place of the game to the next: the screen goes dark, the scene changes, the screen comes back.
+// The way from one place of the game to the next: a curtain falls, the scene changes behind it, the curtain rises.
 //
 //   SceneLoaderPlus::Load("dig_1");
 #pragma once
@@ -9,16 +9,17 @@
 class SceneLoaderPlus : public Component {
     COMPONENT(SceneLoaderPlus, Component)
 public:
-    // The callback runs when the new scene is there, still in the dark. An unknown scene is a logged error, and the
-    // present one comes back.
+    // The callback runs when the new scene is there, still behind the curtain. An unknown scene is a logged error, and
+    // the present one comes back.
     static void Load(const std::string& sceneName, std::function<void()> onComplete = {});
     static void Load(int sceneIndex, std::function<void()> onComplete = {});
 
-    // The same in steps, for those who have something to do in the dark.
-    static Task<> FadeOut(); // into it
+    // The same in steps, for those who have something to do behind the curtain.
+    static Task<> FadeOut(); // it falls
     static Task<> LoadAndWait(std::string sceneName);
     static Task<> FadeIn();
     static void ForceBlackScreen();
+    static bool IsUnderWay(); // until the curtain is gone again
 
 private:
     void onCreate() override;

@@ -2,7 +2,7 @@
 
 #include "engine/tween/TweenSteps.h"
 
-DESCRIBE(ScreenTransition) { FIELDS(_duration, _cover) }
+DESCRIBE(ScreenTransition) { FIELDS(_duration, _curtain, _cloth) }
 
 void ScreenTransition::SetProgress(float value) {
     _tween.kill();
@@ -10,21 +10,22 @@ void ScreenTransition::SetProgress(float value) {
 }
 void ScreenTransition::MoveTo(float value) {
     progress = clamp01(value);
-    UpdateCover();
+    UpdateCurtain();
 }
 void ScreenTransition::SetInvert(bool invert) {
     isInverted = invert;
-    UpdateCover();
+    UpdateCurtain();
 }
 void ScreenTransition::Play() {
     SetProgress(0);
-    _tween = tween(numberTo(this, 0, 1, _duration, [this](float value) { MoveTo(value); }).ease(Ease::InOutSine));
+    _tween = tween(numberTo(this, 0, 1, _duration, [this](float value) { MoveTo(value); }).ease(Ease::Linear));
     _tween.unscaled();
 }
 
-void ScreenTransition::UpdateCover() {
-    if (!_cover) return;
-    float alpha = isInverted ? 1 - progress : progress;
-    _cover->setAlpha(alpha);
-    _cover->object().setActive(alpha > 0);
+// It swings past its place and back, and gives a little before it rises.
+void ScreenTransition::UpdateCurtain() {
+    if (!_curtain || !_cloth) return;
+    _curtain->setActive(!IsClear());
+    float raised = isInverted ? ease(Ease::InBack, progress) : 1 - ease(Ease::OutBack, progress);
+    _cloth->setAnchoredY(raised * _cloth->size().y);
 }

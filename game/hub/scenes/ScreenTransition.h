@@ -1,8 +1,8 @@
-// A dark cover over the whole screen that comes and goes, also while the game is paused. It takes all touches until it
-// is gone.
+// A curtain that falls over the whole screen and is pulled up again, also while the game is paused. It takes all
+// touches until it is gone.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 
 class ScreenTransition : public Component {
     COMPONENT(ScreenTransition, Component)
@@ -10,17 +10,19 @@ public:
     // 0 to 1 of the way; at 1 it is complete.
     float Progress() const { return progress; }
     void SetProgress(float progress); // at once, and it stays there
-    void SetInvert(bool invert);      // false: the cover comes; true: it goes
+    void SetInvert(bool invert);      // false: the curtain falls; true: it rises
     void Play();                      // from the start
+    bool IsClear() const { return isInverted && progress >= 1; }
 
 private:
-    void onCreate() override { UpdateCover(); }
+    void onCreate() override { UpdateCurtain(); }
     void onDestroy() override { _tween.kill(); }
     void MoveTo(float progress);
-    void UpdateCover();
+    void UpdateCurtain();
 
     float _duration = 0.4f; // seconds
-    Ref<CanvasGroup> _cover;
+    Ref<SceneObject> _curtain;
+    Ref<Rect> _cloth; // the part of it that moves
     float progress = 1;
     bool isInverted = true;
     Tween _tween;

@@ -61,7 +61,7 @@ void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
 
 void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {
     if (!popup->get<IHomeWorldPicker>()) return;
-    _root->setActive(false);
+    _root->Hide(false);
     popup->onCloseEnd.add(this, &MinigameSelection::ShowRoot);
 }
 

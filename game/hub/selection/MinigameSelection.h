@@ -5,6 +5,7 @@
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UIButtons.h"
+#include "game/core/widgets/UIGroup.h"
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/PopupPart.h"
 
@@ -20,9 +21,9 @@ class MinigameSelection : public PopupPart {
     void onFirstFrame() override;
     void OnMinigameSelected(Event_Minigame_Selected& event);
     void OnPopupOpened(Ref<::Popup> popup);
-    void ShowRoot() { _root->setActive(true); }
+    void ShowRoot() { _root->Show(); }
 
-    Ref<SceneObject> _root;
+    Ref<UIGroup> _root;
     Ref<ScrollView> _scrollRect;
     Ref<Template> _selectionItem;                    // carries MinigameSelectionItem
     std::map<MinigameType, Ref<Template>> _ownItems; // for minigames that have a stall of their own looks

@@ -2,6 +2,7 @@
 
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/FactoryMinigame.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(Home) {
     FIELDS(_play)
@@ -11,5 +12,10 @@ DESCRIBE(Home) {
 void Home::ShowStalls() { FactoryMinigame::CreateSelection(); }
 
 void Home::onFrame() {
-    if (_play) _play->setActive(PopupManager::Count() == 0);
+    const bool isCalm = PopupManager::Count() == 0 && !SceneLoaderPlus::IsUnderWay();
+    if (!_play || std::exchange(isPlayShown, isCalm) == isCalm) return;
+    if (isCalm)
+        _play->Show();
+    else
+        _play->Hide(false);
 }

@@ -1,6 +1,6 @@
 // The yard itself: as soon as the player is there, the stalls open.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/core/widgets/UIGroup.h"
 
 class Home : public Component {
     COMPONENT(Home, Component)
@@ -11,5 +11,6 @@ private:
     void onFirstFrame() override { ShowStalls(); }
     void onFrame() override;
 
-    Ref<SceneObject> _play; // brings the stalls back; seen when nothing is open
+    Ref<UIGroup> _play; // brings the stalls back; seen when nothing is open
+    bool isPlayShown = false;
 };

@@ -5,6 +5,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "game/core/scenes/SceneLoader.h"
 #include "game/sdk/TavroSdk.h"
 
 DESCRIBE(SplashScene) { FIELDS(timeLoading, _onStarted, _loadingComplete, _initComplete) }
@@ -28,14 +29,14 @@ static void expectYard() {
 Task<> SplashScene::Wait() {
     co_await nextFrame(); // the first picture doesn't wait for it
     expectYard();
-    co_await seconds(timeLoading - float(gameClock.time - startedAt));
+    co_await seconds(timeLoading - SceneLoaderHelper::CoverTime() - float(gameClock.time - startedAt));
     _loadingComplete = true;
 }
 
 void SplashScene::onFrame() {
     if (!_loadingComplete || !_initComplete) return;
     _loadingComplete = _initComplete = false;
-    Scenes::load(1);
+    SceneLoaderHelper::LoadAsync(1);
 }
 
 float SplashScene::Progress() const {

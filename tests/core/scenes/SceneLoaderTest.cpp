@@ -1,6 +1,7 @@
 #include "game/core/scenes/SceneLoader.h"
 
 #include "engine/base/Clock.h"
+#include "game/core/runtime/CFactory.h"
 #include "tests/ui/UiTest.h"
 
 namespace {
@@ -24,25 +25,26 @@ TEST_F(SceneLoaderTest, NextSceneBeginsBehindTheCover) {
     SceneLoaderHelper::LoadAsync("cave", [&] { first++; });
     SceneLoaderHelper::LoadAsync("meadow", [&] { second++; }); // dropped: one change at a time
     Ref<SceneLoader> cover = World::find<SceneLoader>();
-    run(0.29);
+    const float coverTime = SceneLoaderHelper::CoverTime();
+    run(coverTime - 0.01f);
     EXPECT_TRUE(SceneHelper::IsScene("meadow"));
     run(0.04);
     EXPECT_TRUE(SceneHelper::IsScene("cave"));
     EXPECT_TRUE(World::find("/Crystal") && !World::find("/Flower"));
     EXPECT_EQ(first, 1);
     EXPECT_TRUE(cover->object().active());
-    run(0.21);
+    run(CFactory::sceneTransitionFadeOutDuration() + 0.01f);
     EXPECT_FALSE(cover->object().active());
 
     SceneLoaderHelper::Reload();
     World::find("/Crystal")->setName("Broken");
-    run(0.6);
+    run(1);
     EXPECT_TRUE(World::find("/Crystal"));
     EXPECT_EQ(first * 10 + second, 10);
 
     // A scene that isn't there leaves the player where he was, with a clear screen.
     SceneLoaderHelper::LoadAsync(99);
-    run(0.6);
+    run(1);
     EXPECT_TRUE(SceneHelper::IsScene("cave") && !cover->object().active());
     EXPECT_NE(log.errors(), "");
 }
