@@ -18,7 +18,7 @@ GpuStats pictureOf(const char* view) {
         return {.draws = 1 << 30, .triangles = 1 << 30};
     World::instantiate(Template::fromText(view, text));
     for (int i = 0; i < 3; i++) Frame::run(1 / 60.0);
-    Frame::draw();
+    for (int i = 0; i < 2; i++) Frame::draw(); // the second knows what the first has cost
     clearScene();
     GpuStats stats = worldRenderer().steps().back().stats;
     Screen::close();
@@ -27,6 +27,7 @@ GpuStats pictureOf(const char* view) {
 
 FIGURE("world: draws of the dig yard", 120, "") { return pictureOf("dig_yard").draws; }
 FIGURE("world: triangles of the dig yard", 200'000, "") { return pictureOf("dig_yard").triangles; }
+FIGURE("world: triangles of ten players with thirty pets", 160'000, "") { return pictureOf("crowd").triangles; }
 FIGURE("world: draws of the tower", 120, "") { return pictureOf("tower").draws; }
 FIGURE("world: triangles of the tower", 200'000, "") { return pictureOf("tower").triangles; }
 

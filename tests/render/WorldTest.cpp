@@ -11,6 +11,7 @@
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Theme.h"
 #include "tests/Logged.h"
 #include "tests/render/Stage.h"
@@ -91,6 +92,20 @@ TEST_F(WorldTest, EverythingComesBackWhenTheGraphicsWereLost) {
     Screen::loseGraphics();
     Frame::run(0);
     Frame::draw();
+    EXPECT_EQ(Screen::capture().pixels, before.pixels);
+}
+
+TEST_F(WorldTest, PortraitsHaveAClearGroundAndLeaveTheScreenAlone) {
+    Picture before = show(R"(
+        /Egg: { layer: Gacha, ModelRenderer: { model: things/egg, blob: 0 } }
+        /Page: { Canvas: {}, /Wall: { Rect: { anchor: Fill, size: 0 }, Shape.top: "#FF0000" } })");
+    View view{.position = {0, 0.5f, -5}, .orthographicSize = 0.7f, .pixels = {100, 200}};
+    Picture portrait = worldRenderer().portrait(view, {}, Layers::mask({"Gacha"}).bits);
+    ASSERT_EQ(portrait.size, ivec2(100, 200));
+    auto solid = [&](int x, int y) { return portrait.pixels[size_t(y * 100 + x) * 4 + 3]; };
+    EXPECT_EQ(solid(50, 100), 255);
+    EXPECT_EQ(solid(2, 2), 0);
+    Interface::draw();
     EXPECT_EQ(Screen::capture().pixels, before.pixels);
 }
 
@@ -222,6 +237,6 @@ TEST_P(WorldViews, StayWithinTheBudget) {
     EXPECT_LE(all.triangles, 200'000);
 }
 INSTANTIATE_TEST_SUITE_P(All, WorldViews,
-                         testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands"),
+                         testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd"),
                          [](auto& info) { return std::string(info.param); });
 } // namespace

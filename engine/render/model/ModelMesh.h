@@ -38,4 +38,5 @@ struct ModelMesh {
     std::vector<ModelJoint> joints; // the first is the root; at most 250
     std::vector<ColorPair> colors;  // the model's own palette, at most 256 pairs
     Bounds bounds;
+    float stray = 0; // metres by which the outline leaves the round shape that it stands for
 };

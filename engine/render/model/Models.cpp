@@ -83,6 +83,8 @@ struct Models::Work {
         uint64_t key = hashOf(format("{} {} {}", modelBuilderVersion, quality, plan.form));
         std::shared_ptr<const BuiltModel> built = form(key, plan, name, quality);
         model->mesh = std::shared_ptr<const ModelMesh>(built, &built->mesh);
+        if (!built->far.indices.empty()) model->far = std::shared_ptr<const ModelMesh>(built, &built->far);
+        if (!built->shade.indices.empty()) model->shade = std::shared_ptr<const ModelMesh>(built, &built->shade);
         model->colors = built->palette.mix(plan);
         if (!plan.clips.empty()) model->clips = readClips(plan.clips);
         return model;
@@ -107,6 +109,7 @@ struct Models::Work {
             *built = buildModel(plan, quality);
             if (!cache.empty()) ModelCache::save(path, key, *built);
         }
+        addLevels(*built, quality);
         lock.lock();
         form.built = built;
         done.notify_all();

@@ -10,7 +10,9 @@
 class ModelClips;
 
 struct Model {
-    std::shared_ptr<const ModelMesh> mesh;   // one for all skins that differ in colour only
+    std::shared_ptr<const ModelMesh> mesh; // one for all skins that differ in colour only
+    // Of coarse models: less still for the distance, and for shadows. May be none.
+    std::shared_ptr<const ModelMesh> far, shade;
     std::vector<ColorPair> colors;           // this skin's palette, in place of the mesh's own
     std::shared_ptr<const ModelClips> clips; // its movements; may be none
 };

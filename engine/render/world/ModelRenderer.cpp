@@ -12,7 +12,7 @@ DESCRIBE(ModelRenderer) { FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _f
 bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
 
 namespace {
-constexpr float fineQuality = 0.7f, coarseQuality = 0.34f;
+constexpr float qualities[] = {0.7f, 0.34f, 0.2f};
 std::vector<ModelRenderer*> shownModels;
 } // namespace
 
@@ -33,17 +33,20 @@ void ModelRenderer::closeLibrary() { models().reset(); }
 
 bool ModelRenderer::expect(const std::string& model) {
     if (model.empty()) return true;
-    bool fine = library().get(model, fineQuality) != nullptr;
-    return library().get(model, coarseQuality) && fine;
+    bool all = true;
+    for (float quality : qualities) all = library().get(model, quality) && all;
+    return all;
 }
 
 std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {
     if (name.empty()) return nullptr;
-    std::shared_ptr<const Model> fine = library().wait(name, fineQuality), coarse = library().wait(name, coarseQuality);
-    if (fine->mesh->vertices.empty()) return nullptr;
-    look.palette = worldRenderer().models.palettes.row(fine->colors);
-    look.coarsePalette = worldRenderer().models.palettes.row(coarse->colors);
-    return RenderMesh::of(fine->mesh, coarse->mesh);
+    std::shared_ptr<const Model> models[3];
+    for (size_t i = 0; i < 3; i++) {
+        models[i] = library().wait(name, qualities[i]);
+        look.palettes[i] = worldRenderer().models.palettes.row(models[i]->colors);
+    }
+    if (models[0]->mesh->vertices.empty()) return nullptr;
+    return RenderMesh::of(*models[0], *models[1], *models[2]);
 }
 
 // All model renderers together, at their turn in the frame.
@@ -93,7 +96,7 @@ void ModelRenderer::setModel(const std::string& name) {
 }
 
 void ModelRenderer::load() const {
-    if (!loaded && !_model.empty()) loaded = library().wait(_model, fineQuality);
+    if (!loaded && !_model.empty()) loaded = library().wait(_model, qualities[0]);
 }
 
 Bounds ModelRenderer::bounds() const {

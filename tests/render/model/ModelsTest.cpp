@@ -80,7 +80,13 @@ TEST_F(ModelsTest, FiguresKeepToTheirTriangles) {
         std::string name = address.substr(7, address.rfind('.') - 7);
         if (!address.ends_with(".model") || (!name.starts_with("people/") && !name.starts_with("pets/"))) continue;
         EXPECT_LE(models.wait(name, 0.7f)->mesh->indices.size() / 3, 6500u) << name;
-        EXPECT_LE(models.wait(name, 0.34f)->mesh->indices.size() / 3, 2600u) << name;
+        auto coarse = models.wait(name, 0.34f);
+        EXPECT_LE(coarse->mesh->indices.size() / 3, 2600u) << name;
+        if (coarse->shade) EXPECT_LE(coarse->shade->indices.size() / 3, 700u) << name;
+        if (coarse->mesh->joints.size() < 8) continue; // a part of figures
+        ASSERT_TRUE(coarse->far) << name;
+        EXPECT_LE(coarse->far->indices.size() / 3, 1100u) << name;
+        EXPECT_LT(coarse->far->stray, 0.06f) << name; // or crowds would look cut from paper
     }
     EXPECT_EQ(logged.errors(), "");
 }

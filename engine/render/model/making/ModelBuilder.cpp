@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/model/making/MeshMerge.h"
 #include "engine/render/model/making/ModelParts.h"
 
 namespace {
@@ -214,3 +215,21 @@ private:
 } // namespace
 
 BuiltModel buildModel(const ModelPlan& plan, float quality) { return Builder(plan, quality).build(); }
+
+void addLevels(BuiltModel& model, float quality) {
+    ModelMesh& mesh = model.mesh;
+    mesh.stray = strayOf(mesh);
+    if (quality > 0.5f || quality < 0.3f || mesh.indices.empty()) return;
+    bool figure = mesh.joints.size() >= 8; // things have rails and posts, which merging eats
+    if (figure) {
+        model.far = merged(mesh, 12, true);
+        model.far.stray = strayOf(model.far);
+    }
+    ModelMesh shade = merged(mesh, figure ? 10 : 8, false);
+    if (areaOf(shade) < areaOf(mesh) * 0.75f) return;
+    shade.stray = strayOf(shade);
+    // Pulled in, or the skin above it would lie in its own shadow.
+    for (ModelVertex& v : shade.vertices)
+        v.position -= normalized(vec3(v.normal[0], v.normal[1], v.normal[2])) * (0.7f * shade.stray);
+    model.shade = std::move(shade);
+}

@@ -10,7 +10,11 @@ constexpr int modelBuilderVersion = 4;
 struct BuiltModel {
     ModelMesh mesh;
     ModelPalette palette; // what mesh.colors was mixed from
+    // Made from a coarse mesh, for what is far and for shadows; without triangles where too little would be left.
+    ModelMesh far, shade;
 };
 
 // Quality scales all subdivisions: 1 for figures near the camera, about 0.35 for far ones.
 BuiltModel buildModel(const ModelPlan& plan, float quality);
+// Measures the mesh, and adds the ones for the distance and for shadows to a coarse one.
+void addLevels(BuiltModel& model, float quality);

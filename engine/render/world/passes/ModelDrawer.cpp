@@ -3,7 +3,10 @@
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {
-constexpr float coarseBelow = 150, nothingBelow = 6, fineShadowsFrom = 500; // pixels high
+constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
+constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
+constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
+constexpr float step = 1.12f, widestLimits = 1.76f;
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;
@@ -19,6 +22,7 @@ layout(location = 9) in vec4 light;
 
 uniform sampler2D joints;
 uniform sampler2D palettes;
+uniform float stray; // of the drawn level
 
 out vec3 vPlace;
 #ifdef SHADOW
@@ -26,7 +30,7 @@ flat out float vOpacity;
 #else
 out vec3 vNormal, vColor, vLight;
 out vec4 vMaterial;
-out vec3 vKind; // metal, opacity, fog
+out vec4 vKind; // metal, opacity, fog, stray
 #endif
 
 vec3 turnHue(vec3 color, float degrees) {
@@ -59,7 +63,7 @@ void main() {
     vColor = decode(color * (foot.a > 0.5 ? tint.rgb : vec3(1.0)));
     vLight = decode(light.rgb) * light.a;
     vMaterial = vec4(material.x, max(material.y, change.y), material.zw);
-    vKind = vec3(kind.y, kind.z * change.z, change.w);
+    vKind = vec4(kind.y, kind.z * change.z, change.w, stray * length(x.xyz));
 #endif
 }
 )";
@@ -67,7 +71,7 @@ void main() {
 const char* const fragmentSource = R"(
 in vec3 vPlace, vNormal, vColor, vLight;
 in vec4 vMaterial;
-in vec3 vKind;
+in vec4 vKind;
 out vec4 picture;
 
 void main() {
@@ -84,7 +88,8 @@ void main() {
 #ifdef GLASS
     if (!gl_FrontFacing) s.normal = -s.normal;
 #endif
-    s.sunlit = shadowAt(vPlace, s.normal);
+    // From where the round skin would be: the coarser one would lie in the shadow of its own finer corners.
+    s.sunlit = shadowAt(vPlace + s.normal * vKind.w, s.normal);
 #ifdef GLASS
     s.sunlit = 0.6 + 0.4 * s.sunlit; // light comes from behind, too
 #endif
@@ -117,8 +122,8 @@ float largestScale(const mat4& m) {
 
 void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     Record& r = item.record;
-    r.palette = (r.palette & 0x10000) | uint32_t(look.palette);
-    item.coarsePalette = look.coarsePalette;
+    std::ranges::copy(look.palettes, item.palettes);
+    r.palette = (r.palette & 0x10000) | uint32_t(look.palettes[0]);
     r.hue = look.hue;
     r.glow = look.glow;
     r.opacity = look.opacity;
@@ -148,7 +153,8 @@ void ModelDrawer::place(Item& item, const mat4& place, std::span<const mat4> pos
     }
     const Bounds& bounds = item.mesh->bounds;
     item.center = vec3(place * vec4(bounds.center(), 1));
-    item.radius = glm::length(bounds.size()) * 0.5f * largestScale(place);
+    item.scale = largestScale(place);
+    item.radius = glm::length(bounds.size()) * 0.5f * item.scale;
     if (!pose.empty()) item.radius *= 1.3f; // limbs reach out
 }
 
@@ -225,26 +231,50 @@ void ModelDrawer::prepareShaders() {
 }
 
 template<class Action> void ModelDrawer::each(uint32_t layers, Action&& action) {
-    for (const Item& item : items)
+    for (Item& item : items)
         if (item.layer & layers) action(item);
-    for (const Item& item : passing)
+    for (Item& item : passing)
         if (item.layer & layers) action(item);
 }
 
-void ModelDrawer::collect(const Item& item, bool distant) {
-    size_t index = size_t(item.mesh->number) * 2 + distant;
-    if (index >= batches.size()) batches.resize(index + 2);
+// The farthest level whose outline nobody can tell from a round one. An item stays with its last one for a while, or
+// it would flicker between two.
+RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, const View& view, float limits) const {
+    using enum RenderMesh::LevelName;
+    float metre = view.pixelsOf(item.scale, item.center);
+    for (auto [level, below] : {std::pair(Far, farBelow), {Coarse, coarseBelow}}) {
+        if (!item.mesh->has(level)) continue;
+        float limit = limits * (item.level >= level ? step : 1 / step);
+        if (item.mesh->longest * metre < below * limit && item.mesh->level(level).stray() * metre <= mostStray * limit)
+            return level;
+    }
+    return Fine;
+}
+
+void ModelDrawer::keepToBudget(std::span<Item* const> seen, const View& view) {
+    auto triangles = [&](float limits) {
+        int sum = 0;
+        for (const Item* item : seen) sum += item->mesh->level(levelFor(*item, view, limits)).triangles();
+        return sum;
+    };
+    if (limits > 1 && triangles(limits / step) < budget * 0.95f) limits = std::max(limits / step, 1.0f);
+    while (limits < widestLimits && triangles(limits) > budget) limits = std::min(limits * step, widestLimits);
+    budget = 0;
+}
+
+void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
+    size_t index = size_t(item.mesh->number) * RenderMesh::levelCount + name;
+    if (index >= batches.size()) batches.resize(index + RenderMesh::levelCount);
     Batch& batch = batches[index];
     if (batch.records.empty()) filled.push_back(index);
-    batch.mesh = item.mesh.get();
+    if (batch.records.empty()) batch.level = &item.mesh->uploaded(name);
     batch.records.push_back(item.record);
-    if (distant && item.mesh->hasCoarse()) {
-        uint32_t& palette = batch.records.back().palette;
-        palette = (palette & 0x10000) | uint32_t(item.coarsePalette);
-    }
+    uint32_t& palette = batch.records.back().palette;
+    palette = (palette & 0x10000) | uint32_t(item.palettes[batch.level->palette]);
 }
 
-void ModelDrawer::drawBatches() {
+void ModelDrawer::drawBatches(const Shader& shader) {
+    shader.use();
     records.clear();
     for (size_t index : filled)
         records.insert(records.end(), batches[index].records.begin(), batches[index].records.end());
@@ -254,9 +284,9 @@ void ModelDrawer::drawBatches() {
     size_t first = 0;
     for (size_t index : filled) {
         Batch& batch = batches[index];
-        const RenderMesh::Level& level = batch.mesh->level(index & 1);
-        pointAt(level, first);
-        drawIndexed(level.opaque, 0, int(batch.records.size()));
+        pointAt(*batch.level, first);
+        shader.set("stray", batch.level->stray());
+        drawIndexed(batch.level->opaque, 0, int(batch.records.size()));
         first += batch.records.size();
         batch.records.clear();
     }
@@ -281,23 +311,29 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
             if (!item.castsShadow || item.record.opacity < 1 != fading || item.mesh->bounds.empty() ||
                 !lit.sees(item.center, item.radius))
                 return;
-            float pixels = eye.pixelsOf(item.radius * 2, item.center);
-            if (pixels >= nothingBelow * 2) collect(item, pixels < fineShadowsFrom);
+            if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
+            float metre = light.pixelsOf(item.scale, item.center);
+            auto suits = [&](RenderMesh::LevelName level) {
+                return item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray;
+            };
+            collect(item, suits(RenderMesh::Shade)    ? RenderMesh::Shade
+                          : suits(RenderMesh::Coarse) ? RenderMesh::Coarse
+                                                      : RenderMesh::Fine);
         });
-        (fading ? fadingShadowShader : shadowShader).use();
-        drawBatches();
+        drawBatches(fading ? fadingShadowShader : shadowShader);
     }
 }
 
 void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
-    Frustum seen(view);
-    each(layers, [&](const Item& item) {
-        if (item.record.opacity < 1 || !seen.sees(item.center, item.radius)) return;
-        float pixels = view.pixelsOf(item.radius * 2, item.center);
-        if (pixels >= nothingBelow) collect(item, pixels < coarseBelow);
+    Frustum frustum(view);
+    std::vector<Item*> seen;
+    each(layers, [&](Item& item) {
+        if (item.record.opacity < 1 || !frustum.sees(item.center, item.radius)) return;
+        if (view.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow) seen.push_back(&item);
     });
-    opaqueShader.use();
-    drawBatches();
+    if (budget > 0) keepToBudget(seen, view);
+    for (Item* item : seen) collect(*item, item->level = levelFor(*item, view, limits));
+    drawBatches(opaqueShader);
 }
 
 void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
@@ -305,7 +341,8 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
         if (item.record.opacity >= 1 && !item.mesh->hasGlass()) return;
-        if (seen.sees(item.center, item.radius) && view.pixelsOf(item.radius * 2, item.center) >= nothingBelow)
+        if (seen.sees(item.center, item.radius) &&
+            view.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow)
             order.emplace_back(-glm::length(item.center - view.position), &item);
     });
     if (order.empty()) return;
@@ -318,7 +355,7 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
     glassShader.use();
     for (size_t i = 0; i < order.size(); i++) {
         const Item& item = *order[i].second;
-        const RenderMesh::Level& level = item.mesh->level(false);
+        const RenderMesh::Level& level = item.mesh->uploaded(RenderMesh::Fine);
         pointAt(level, i);
         if (item.record.opacity < 1 && level.opaque > 0) {
             // A fading figure hides its own inside.

@@ -8,8 +8,7 @@
 #include "engine/render/world/passes/RenderMesh.h"
 
 struct ModelLook {
-    int palette = 0;         // a row of the palette texture
-    int coarsePalette = 0;   // for the coarse mesh
+    int palettes[3] = {};    // rows of the palette texture, for the levels of the mesh
     Color tint;              // multiplies the colours
     Color light{0, 0, 0, 0}; // added to them, by its alpha
     float hue = 0;           // degrees; eyes and blush keep their colour
@@ -35,6 +34,8 @@ public:
     void endFrame();
 
     PaletteTexture palettes;
+    // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
+    void setBudget(int triangles) { budget = triangles; }
 
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();
@@ -52,15 +53,16 @@ private:
         Mesh mesh;
         Record record;
         vec3 center;
-        float radius;
+        float radius, scale;
         uint32_t layer = 0; // as a bit; none for free places
         bool castsShadow;
-        int coarsePalette;
+        int palettes[3];
+        RenderMesh::LevelName level = RenderMesh::Fine; // drawn last
         JointTexture::Kind kind;
         int slots; // joints held in the texture
     };
     struct Batch {
-        const RenderMesh* mesh;
+        const RenderMesh::Level* level;
         std::vector<Record> records;
     };
 
@@ -68,8 +70,10 @@ private:
     void applyLook(Item& item, const ModelLook& look);
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
     void reserve(Item& item, JointTexture::Kind kind, int slots);
-    void collect(const Item& item, bool distant);
-    void drawBatches();
+    RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
+    void keepToBudget(std::span<Item* const> seen, const View& view);
+    void collect(const Item& item, RenderMesh::LevelName level);
+    void drawBatches(const Shader& shader);
     void pointAt(const RenderMesh::Level& level, size_t record);
     void prepareShaders();
     template<class Action> void each(uint32_t layers, Action&& action);
@@ -77,9 +81,11 @@ private:
     std::vector<Item> items, passing;
     std::vector<int> freeItems;
     JointTexture joints;
-    std::vector<Batch> batches; // two for each mesh: near and distant
+    std::vector<Batch> batches; // one for each level of each mesh
     std::vector<size_t> filled;
     std::vector<Record> records;
+    int budget = 0;   // none
+    float limits = 1; // grows when there is too much to draw
     Buffer instances;
     Shader opaqueShader, shadowShader, fadingShadowShader, glassShader;
 };

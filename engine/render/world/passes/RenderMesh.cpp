@@ -1,23 +1,7 @@
 #include "engine/render/world/passes/RenderMesh.h"
 
 #include "engine/base/Text.h"
-
-RenderMesh::Level::Level(const ModelMesh& mesh)
-    : array(VertexArray::create()),
-      vertices(Buffer::Vertices, mesh.vertices.data(), mesh.vertices.size() * sizeof(ModelVertex)),
-      indices(Buffer::Indices, mesh.indices.data(), mesh.indices.size() * sizeof(uint32_t)),
-      opaque(int(std::min<size_t>(mesh.opaqueIndices, mesh.indices.size()))), all(int(mesh.indices.size())) {
-    using enum VertexArray::Type;
-    array.bind();
-    array.attributes(vertices, sizeof(ModelVertex),
-                     {{0, 3},
-                      {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
-                      {.location = 2, .count = 1, .type = Byte, .offset = 15, .whole = true},
-                      {.location = 3, .count = 4, .type = Byte, .offset = 16},
-                      {.location = 4, .count = 1, .type = Byte, .offset = 20, .whole = true},
-                      {.location = 5, .count = 3, .type = Byte, .offset = 21}});
-    indices.bind();
-}
+#include "engine/render/model/Models.h"
 
 namespace {
 int meshCount = 0;
@@ -28,25 +12,56 @@ float footprintOf(const ModelMesh& mesh) {
         if (v.position.y <= top) radius = std::max(radius, std::max(std::abs(v.position.x), std::abs(v.position.z)));
     return radius;
 }
+float longestSide(vec3 size) { return std::max({size.x, size.y, size.z}); }
 } // namespace
 
-RenderMesh::RenderMesh(Source fine, Source coarse)
-    : bounds(fine->bounds), joints(int(fine->joints.size())), footprint(footprintOf(*fine)), number(meshCount++),
-      sources{std::move(fine), std::move(coarse)} {}
+RenderMesh::RenderMesh(const Model& fine, const Model& coarse, const Model& far)
+    : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
+      footprint(footprintOf(*fine.mesh)), number(meshCount++) {
+    set(Fine, fine.mesh, 0);
+    constexpr size_t small = 400 * 3; // indices; such a mesh needs no others
+    if (fine.mesh->indices.size() <= small) return;
+    set(Coarse, coarse.mesh, 1);
+    if (coarse.far)
+        set(Far, coarse.far, 1);
+    else if (far.mesh->indices.size() * 4 < coarse.mesh->indices.size() * 3)
+        set(Far, far.mesh, 2);
+    if (coarse.shade) set(Shade, coarse.shade, 1);
+}
 
-std::shared_ptr<const RenderMesh> RenderMesh::of(const Source& mesh, const Source& coarse) {
+void RenderMesh::set(LevelName level, const std::shared_ptr<const ModelMesh>& source, int palette) {
+    levels[level].source = source;
+    levels[level].palette = palette;
+    levels[level].opaque = int(std::min<size_t>(source->opaqueIndices, source->indices.size()));
+    levels[level].all = int(source->indices.size());
+}
+
+std::shared_ptr<const RenderMesh> RenderMesh::of(const Model& fine, const Model& coarse, const Model& far) {
     static std::map<const ModelMesh*, std::weak_ptr<const RenderMesh>> known;
-    std::weak_ptr<const RenderMesh>& entry = known[mesh.get()]; // while it lives, its source does
+    std::weak_ptr<const RenderMesh>& entry = known[fine.mesh.get()]; // while it lives, its source does
     std::shared_ptr<const RenderMesh> drawn = entry.lock();
-    constexpr size_t small = 400 * 3; // indices; such a mesh needs no second one
-    if (!drawn) entry = drawn = std::make_shared<RenderMesh>(mesh, mesh->indices.size() > small ? coarse : nullptr);
+    if (!drawn) entry = drawn = std::make_shared<RenderMesh>(fine, coarse, far);
     return drawn;
 }
 
-const RenderMesh::Level& RenderMesh::level(bool distant) const {
-    int which = distant && hasCoarse();
-    if (!levels[which].vertices) levels[which] = Level(*sources[which]);
-    return levels[which];
+const RenderMesh::Level& RenderMesh::uploaded(LevelName name) const {
+    using enum VertexArray::Type;
+    Level& level = levels[name];
+    if (level.vertices) return level;
+    const ModelMesh& mesh = *level.source;
+    level.array = VertexArray::create();
+    level.vertices = Buffer(Buffer::Vertices, mesh.vertices.data(), mesh.vertices.size() * sizeof(ModelVertex));
+    level.indices = Buffer(Buffer::Indices, mesh.indices.data(), mesh.indices.size() * sizeof(uint32_t));
+    level.array.bind();
+    level.array.attributes(level.vertices, sizeof(ModelVertex),
+                           {{0, 3},
+                            {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
+                            {.location = 2, .count = 1, .type = Byte, .offset = 15, .whole = true},
+                            {.location = 3, .count = 4, .type = Byte, .offset = 16},
+                            {.location = 4, .count = 1, .type = Byte, .offset = 20, .whole = true},
+                            {.location = 5, .count = 3, .type = Byte, .offset = 21}});
+    level.indices.bind();
+    return level;
 }
 
 int PaletteTexture::row(std::span<const ColorPair> colors) {

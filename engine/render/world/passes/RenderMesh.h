@@ -1,4 +1,4 @@
-// A model's mesh on the GPU, with a coarse one for the distance, and its colours as rows of one texture.
+// A model on the GPU, from the mesh for near views to the one for shadows, and its colours as rows of one texture.
 #pragma once
 #include <memory>
 #include <span>
@@ -6,34 +6,42 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/model/ModelMesh.h"
 
+struct Model;
+
 class RenderMesh {
 public:
-    using Source = std::shared_ptr<const ModelMesh>;
+    // From near to far, and for shadows only.
+    enum LevelName { Fine, Coarse, Far, Shade, levelCount };
     struct Level {
-        Level() = default;
-        explicit Level(const ModelMesh& mesh);
+        std::shared_ptr<const ModelMesh> source;
+        int palette = 0;         // which of the look's palettes it takes
+        int opaque = 0, all = 0; // indices; those after the opaque ones are gum and glass
         VertexArray array;
         Buffer vertices, indices;
-        int opaque = 0, all = 0; // indices; those after the opaque ones are gum and glass
+
+        int triangles() const { return all / 3; }
+        float stray() const { return source->stray; }
     };
 
-    RenderMesh(Source fine, Source coarse);
-
+    // The same model in three qualities.
+    RenderMesh(const Model& fine, const Model& coarse, const Model& far);
     // Equal meshes are uploaded once, for as long as someone draws them.
-    static std::shared_ptr<const RenderMesh> of(const Source& mesh, const Source& coarse);
+    static std::shared_ptr<const RenderMesh> of(const Model& fine, const Model& coarse, const Model& far);
 
-    const Level& level(bool distant) const; // uploaded when it isn't there
-    bool hasCoarse() const { return bool(sources[1]); }
-    bool hasGlass() const { return sources[0]->opaqueIndices < sources[0]->indices.size(); }
+    bool has(LevelName level) const { return levels[level].source != nullptr; }
+    const Level& level(LevelName level) const { return levels[level]; }
+    const Level& uploaded(LevelName level) const; // at the first call, and when the GPU has lost it
+    bool hasGlass() const { return levels[Fine].all > levels[Fine].opaque; }
 
     const Bounds bounds;
+    const float longest; // side of the bounds
     const int joints;
     const float footprint; // radius of what touches the ground
     const int number;      // counts the meshes made so far
 
 private:
-    Source sources[2]; // near, distant
-    mutable Level levels[2];
+    void set(LevelName level, const std::shared_ptr<const ModelMesh>& source, int palette);
+    mutable Level levels[levelCount];
 };
 
 // Rows of colour pairs; equal ones are kept once.

@@ -4,7 +4,8 @@
 
 namespace {
 constexpr int shadowSize = 2048;
-constexpr float shadowRadius = 18; // metres round the middle of what is seen
+constexpr int mostTriangles = 157'000; // of a picture, as long as models can be drawn coarser
+constexpr float shadowRadius = 18;     // metres round the middle of what is seen
 
 const char* const skyVertices = R"(
 out vec2 vAt;
@@ -64,6 +65,11 @@ void WorldRenderer::begin() {
     stepList.clear();
     before = atStart = gpuStats();
     prepare();
+    int others = 0; // than models
+    for (const Step& step : lastSteps)
+        if (std::string_view(step.name) != "models" && std::string_view(step.name) != "all")
+            others += step.stats.triangles;
+    models.setBudget(std::max(mostTriangles - others, 1));
     ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
     if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
         picture = Framebuffer(size, quality.samples, true);
@@ -136,6 +142,7 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
 
 Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t layers) {
     if (!Screen::isOpen()) return {};
+    PictureAside pause;
     prepare();
     Framebuffer own(ivec2(view.pixels), 4, true), finished(own.size(), 1, false);
     drawInto(own, view, look, layers, true, false);
