@@ -49,6 +49,7 @@ MovedField::MovedField(SceneObject& from, const std::string& path) : path(path),
 std::string MovedField::find() {
     std::string_view rest = path;
     object = from;
+    if (!object) return {}; // it ends with this frame, and moves nothing any more
     if (rest.starts_with('/')) {
         std::string_view place = rest.substr(1, rest.find('.') - 1);
         object = from->find(place);
