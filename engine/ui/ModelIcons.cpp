@@ -1,6 +1,7 @@
 #include "engine/ui/ModelIcons.h"
 
 #include <filesystem>
+#include <future>
 
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
@@ -17,12 +18,13 @@
 
 namespace {
 constexpr int studioLayer = 31;
-constexpr int pictureSide = 512; // pixels; the model fills a good half
+constexpr int pictureSide = 352; // pixels; an icon has 272 of them
 const vec3 studio{0, -5000, 0};  // where nobody else is
 
 struct Order {
     std::string icon, model;
     Ref<SceneObject> sitter;
+    std::future<StickerPicture> sticker; // cut out by a worker, once the picture is taken
 };
 std::vector<Order> orders;
 std::map<std::string, StickerPicture> taken; // in this run; an empty one when there is nothing to see
@@ -34,20 +36,20 @@ std::string fileOf(const std::string& icon, const std::string& model) {
     return format("{}/icon-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
 }
 
-StickerPicture portrait(const Order& order) {
+Picture portrait(const Order& order) {
     Bounds bounds = order.sitter->get<ModelRenderer>()->bounds();
     if (bounds.empty()) return {};
     View view;
     view.rotation = lookRotation(normalized(vec3(-0.25f, -0.2f, -1)));
     view.position = bounds.center() - view.rotation * vec3(0, 0, 20);
-    view.orthographicSize = glm::length(bounds.size()) * 0.5f;
+    vec3 size = bounds.transformed(glm::mat4_cast(glm::conjugate(view.rotation))).size();
+    view.orthographicSize = std::max(size.x, size.y) * 0.57f; // limbs move
     view.pixels = vec2(pictureSide);
     view.far = 40;
     Look look;
     look.toSun = view.rotation * look.toSun;
     look.fogDensity = 0;
-    Picture picture = worldRenderer().portrait(view, look, 1u << studioLayer);
-    return pressSticker(picture.pixels, picture.size, true);
+    return worldRenderer().portrait(view, look, 1u << studioLayer);
 }
 
 void keep(const StickerPicture& sticker, const std::string& file) {
@@ -62,7 +64,8 @@ void keep(const StickerPicture& sticker, const std::string& file) {
 
 // One after the other, or they would all be in the picture.
 const Frame::Part seating(Phase::Layout, [] {
-    if (orders.empty() || orders[0].sitter || !Screen::isOpen() || !ModelRenderer::expect(orders[0].model)) return;
+    if (orders.empty() || orders[0].sitter || orders[0].sticker.valid()) return;
+    if (!Screen::isOpen() || !ModelRenderer::expect(orders[0].model)) return;
     orders[0].sitter = SceneObject::create("Sitter");
     orders[0].sitter->setLayer(studioLayer);
     orders[0].sitter->setPosition(studio);
@@ -71,12 +74,21 @@ const Frame::Part seating(Phase::Layout, [] {
 const Frame::Part taking(
     Phase::Draw,
     [] {
-        if (orders.empty() || !orders[0].sitter) return;
-        Order order = orders[0];
-        orders.erase(orders.begin());
-        const StickerPicture& sticker = taken[order.icon] = portrait(order);
-        if (!sticker.pixels.empty()) keep(sticker, fileOf(order.icon, order.model));
-        World::destroy(order.sitter);
+        if (orders.empty()) return;
+        Order& order = orders[0];
+        if (order.sticker.valid() && order.sticker.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+            taken[order.icon] = order.sticker.get();
+            orders.erase(orders.begin());
+        } else if (order.sitter) {
+            order.sticker =
+                std::async(std::launch::async, [picture = portrait(order), file = fileOf(order.icon, order.model)] {
+                    if (picture.pixels.empty()) return StickerPicture();
+                    StickerPicture sticker = pressSticker(picture.pixels, picture.size, true);
+                    if (!sticker.pixels.empty()) keep(sticker, file);
+                    return sticker;
+                });
+            World::destroy(order.sitter);
+        }
     },
     -15); // models have been shown, the scene isn't drawn yet
 } // namespace
@@ -93,6 +105,6 @@ bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::str
         painter.addSticker(icon, {largeStickerSide, ivec2(0), kept.size, std::move(kept.pixels)});
         return true;
     }
-    orders.push_back({icon, model, nullptr});
+    orders.push_back({icon, model, nullptr, {}});
     return false;
 }
