@@ -2,26 +2,14 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
-#include "engine/scene/Frame.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, aim) }
 DESCRIBE(OrbitRig) {
     FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls)
+    d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
-// They move when everything else has.
-class OrbitRigs {
-public:
-    static inline std::vector<OrbitRig*> running;
-    static void follow() {
-        for (size_t i = 0; i < running.size(); i++) running[i]->follow(gameClock.deltaTime);
-    }
-};
-static const Frame::Part part(Phase::Camera, OrbitRigs::follow);
-
-void OrbitRig::onEnable() { OrbitRigs::running.push_back(this); }
 void OrbitRig::onDisable() {
-    std::erase(OrbitRigs::running, this);
     sight.forget();
     fade(1, 0);
 }
@@ -37,8 +25,9 @@ OrbitRig::Ring OrbitRig::ring(float t) const {
     return ring;
 }
 
-void OrbitRig::follow(float dt) {
+void OrbitRig::onAfterFrame() {
     if (!_target) return;
+    const float dt = gameClock.deltaTime;
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;

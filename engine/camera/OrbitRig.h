@@ -29,10 +29,8 @@ public:
     void forcePose(vec3 position, quat rotation);
 
 private:
-    friend class OrbitRigs;
-    void onEnable() override;
     void onDisable() override;
-    void follow(float dt);
+    void onAfterFrame() override;
     Ring ring(float part) const; // between the three
     void fade(float distance, float wished);
 

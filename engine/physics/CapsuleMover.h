@@ -21,6 +21,8 @@ public:
     float slopeLimit() const { return _slopeLimit; }
     void setSlopeLimit(float degrees) { _slopeLimit = degrees; }
 
+    bool movesByItself() const override { return true; }
+
 private:
     void onEnable() override;
     quat worldRotation() const override { return noRotation; }

@@ -28,22 +28,27 @@ Collider::~Collider() = default;
 
 void Collider::onEnable() {
     proxy = std::make_unique<Proxy>();
-    Ref<RigidBody> above = object().getAbove<RigidBody>();
-    if (above && above->enabled()) carrier = above;
     Simulation::get().add(*this);
-    if (carrier) carrier->reshape = true;
 }
 
 void Collider::onDisable() {
     Simulation::get().remove(*this);
-    if (carrier) carrier->reshape = true;
-    carrier = nullptr;
     proxy.reset();
 }
 
+void Collider::onMove() {
+    if (proxy) Simulation::get().moved(*this);
+}
+
 void Collider::changed() {
-    if (proxy) proxy->outdated = true;
-    if (carrier) carrier->reshape = true;
+    if (!proxy) return;
+    proxy->outdated = true;
+    Simulation::get().moved(*this);
+}
+
+Ref<RigidBody> Collider::body() const {
+    Ref<RigidBody> above = object().getAbove<RigidBody>();
+    return above && above->running() ? above : nullptr;
 }
 
 void Collider::setTrigger(bool trigger) {
@@ -60,9 +65,7 @@ void Collider::setCenter(vec3 center) {
 Bounds Collider::bounds() const {
     if (!proxy) return {worldCenter(), worldCenter()};
     Simulation::get().follow();
-    btVector3 low, high;
-    proxy->shape->getAabb(proxy->object.getWorldTransform(), low, high);
-    return {fromBullet(low), fromBullet(high)};
+    return Simulation::bounds(*this);
 }
 
 // ---- box ----
@@ -76,20 +79,18 @@ std::unique_ptr<btCollisionShape> BoxCollider::makeShape(vec3 scale) const {
     return std::make_unique<btBoxShape>(toBullet(glm::max(glm::abs(_size * scale) * 0.5f, vec3(0.001f))));
 }
 
+// What moving spheres and capsules meet stands where everything else finds it: at the simulation's pose.
 void BoxCollider::collect(const Bounds&, TriangleSet& out) const {
-    const mat4& matrix = object().matrix();
+    const btTransform pose = Simulation::pose(*this);
+    const btVector3 half = Simulation::shape<btBoxShape>(*this).getHalfExtentsWithMargin();
     vec3 corner[8];
-    for (int i = 0; i < 8; i++) {
-        vec3 side(i & 1 ? 0.5f : -0.5f, i & 2 ? 0.5f : -0.5f, i & 4 ? 0.5f : -0.5f);
-        corner[i] = vec3(matrix * vec4(_center + _size * side, 1));
-    }
+    for (int i = 0; i < 8; i++)
+        corner[i] = fromBullet(pose * (half * btVector3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1)));
     static constexpr int faces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4},
                                         {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
-    const bool mirrored = glm::determinant(glm::mat3(matrix)) < 0;
     for (const auto& f : faces) {
-        const int second = mirrored ? 3 : 1, last = mirrored ? 1 : 3;
-        out.add({corner[f[0]], corner[f[second]], corner[f[2]]});
-        out.add({corner[f[0]], corner[f[2]], corner[f[last]]});
+        out.add({corner[f[0]], corner[f[1]], corner[f[2]]});
+        out.add({corner[f[0]], corner[f[2]], corner[f[3]]});
     }
 }
 
@@ -107,8 +108,8 @@ std::unique_ptr<btCollisionShape> SphereCollider::makeShape(vec3 scale) const {
 }
 
 void SphereCollider::collect(const Bounds&, TriangleSet& out) const {
-    const vec3 middle = worldCenter();
-    out.add({middle, middle, middle}, _radius * largest(object().scale()));
+    const vec3 middle = fromBullet(Simulation::pose(*this).getOrigin());
+    out.add({middle, middle, middle}, Simulation::shape<btSphereShape>(*this).getRadius());
 }
 
 // ---- capsule ----
@@ -125,10 +126,11 @@ std::unique_ptr<btCollisionShape> CapsuleCollider::makeShape(vec3 scale) const {
 }
 
 void CapsuleCollider::collect(const Bounds&, TriangleSet& out) const {
-    const vec3 scale = object().scale(), middle = worldCenter();
-    const float radius = _radius * std::max(std::abs(scale.x), std::abs(scale.z));
-    const vec3 half = worldRotation() * vec3(0, std::max(_height * std::abs(scale.y) * 0.5f - radius, 0.0f), 0);
-    out.add({middle - half, middle + half, middle + half}, radius);
+    const btTransform pose = Simulation::pose(*this);
+    const auto& capsule = Simulation::shape<btCapsuleShape>(*this);
+    const vec3 top = fromBullet(pose * btVector3(0, capsule.getHalfHeight(), 0));
+    const vec3 bottom = fromBullet(pose * btVector3(0, -capsule.getHalfHeight(), 0));
+    out.add({bottom, top, top}, capsule.getRadius());
 }
 
 // ---- mesh ----
@@ -175,8 +177,8 @@ std::unique_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
 }
 
 void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {
-    const btCollisionObject& body = Simulation::get().object(*this);
-    if (!body.getCollisionShape()->isConcave()) return; // no triangles yet
+    const auto& mesh = Simulation::shape<btConcaveShape>(*this);
+    if (!mesh.isConcave()) return; // no triangles yet
     struct Collector : btTriangleCallback {
         btTransform pose;
         TriangleSet* out;
@@ -184,11 +186,11 @@ void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {
             out->add({fromBullet(pose * t[0]), fromBullet(pose * t[1]), fromBullet(pose * t[2])});
         }
     } collector;
-    collector.pose = body.getWorldTransform();
+    collector.pose = Simulation::pose(*this);
     collector.out = &out;
     btVector3 low, high; // the box as the mesh sees it
     btTransformAabb(toBullet(box.size() * 0.5f), 0,
                     collector.pose.inverse() * btTransform(btQuaternion::getIdentity(), toBullet(box.center())), low,
                     high);
-    static_cast<const btConcaveShape*>(body.getCollisionShape())->processAllTriangles(&collector, low, high);
+    mesh.processAllTriangles(&collector, low, high);
 }

@@ -28,12 +28,15 @@ public:
     vec3 center() const { return _center; } // in the object's own space
     void setCenter(vec3 center);
     Bounds bounds() const; // in the world
-    // The body that carries it, on its own object or above.
-    Ref<RigidBody> body() const { return carrier; }
+    // The running body that carries it, on its own object or above.
+    Ref<RigidBody> body() const;
+    // Goes its own way without a body, as characters do: triggers tell of it, and returning ground lifts it.
+    virtual bool movesByItself() const { return false; }
 
 protected:
     void onEnable() override;
     void onDisable() override;
+    void onMove() override;
     // The size or shape is another one from now on.
     void changed();
 
@@ -52,7 +55,6 @@ private:
     friend class RigidBody;
     struct Proxy; // its place in the simulation
     std::unique_ptr<Proxy> proxy;
-    Ref<RigidBody> carrier;
 };
 
 class BoxCollider : public Collider {

@@ -40,8 +40,7 @@ CastHit hitOn(Collider& collider, float distance, vec3 point, vec3 normal) {
 }
 
 bool counts(const Collider& collider, LayerMask layers, const Ref<SceneObject>& ignored) {
-    return !collider.isTrigger() && collider.alive() && layers.has(collider.object().layer()) &&
-           !(ignored && collider.object().isBelow(*ignored));
+    return layers.has(collider.object().layer()) && !(ignored && collider.object().isBelow(*ignored));
 }
 } // namespace
 
@@ -54,46 +53,27 @@ CastHit Physics::castRay(vec3 from, vec3 direction, float length, LayerMask laye
     direction = normalized(direction);
     CastHit nearest;
     if (direction == vec3(0) || !(length > 0)) return nearest;
-    Simulation& simulation = Simulation::get();
-    simulation.follow();
     nearest.distance = std::min(length, 1e5f);
-
-    struct Callback : btBroadphaseRayCallback {
-        std::vector<Collider*> found;
-        bool process(const btBroadphaseProxy* proxy) override {
-            auto* object = static_cast<btCollisionObject*>(proxy->m_clientObject);
-            if (!btRigidBody::upcast(object)) found.push_back(static_cast<Collider*>(object->getUserPointer()));
-            return true;
-        }
-    } callback;
-    const btVector3 start = toBullet(from), end = toBullet(from + direction * nearest.distance);
-    for (int i = 0; i < 3; i++) {
-        callback.m_rayDirectionInverse[i] = direction[i] == 0 ? btScalar(BT_LARGE_FLOAT) : 1 / direction[i];
-        callback.m_signs[i] = callback.m_rayDirectionInverse[i] < 0;
-    }
-    callback.m_lambda_max = nearest.distance;
-    simulation.world().getBroadphase()->rayTest(start, end, callback);
-
-    for (Collider* collider : callback.found) {
-        if (!counts(*collider, layers, ignored)) continue;
-        if (auto* ground = dynamic_cast<TerrainCollider*>(collider)) {
+    const vec3 end = from + direction * nearest.distance;
+    const btTransform fromPose = toBullet(from, noRotation), toPose = toBullet(end, noRotation);
+    Simulation::get().along(from, end, [&](Collider& collider) {
+        if (!counts(collider, layers, ignored)) return;
+        if (auto* ground = dynamic_cast<TerrainCollider*>(&collider)) {
             float distance;
             vec3 normal;
             if (ground->terrain().field().ray(from, direction, nearest.distance, distance, normal))
-                nearest = hitOn(*collider, distance, from + direction * distance, normal);
-            continue;
+                nearest = hitOn(collider, distance, from + direction * distance, normal);
+            return;
         }
-        btCollisionWorld::ClosestRayResultCallback hit(start, end);
+        btCollisionWorld::ClosestRayResultCallback hit(fromPose.getOrigin(), toPose.getOrigin());
         hit.m_flags |= btTriangleRaycastCallback::kF_FilterBackfaces;
-        auto& object = const_cast<btCollisionObject&>(simulation.object(*collider));
-        btTransform fromPose = toBullet(from, noRotation), toPose = fromPose;
-        toPose.setOrigin(end);
-        btCollisionWorld::rayTestSingle(fromPose, toPose, &object, object.getCollisionShape(),
-                                        object.getWorldTransform(), hit);
-        const float distance = hit.m_closestHitFraction * glm::length(fromBullet(end) - from);
+        btCollisionObject object;
+        btCollisionWorld::rayTestSingle(fromPose, toPose, &object, &Simulation::shape(collider),
+                                        Simulation::pose(collider), hit);
+        const float distance = hit.m_closestHitFraction * glm::length(end - from);
         if (hit.hasHit() && distance <= nearest.distance)
-            nearest = hitOn(*collider, distance, fromBullet(hit.m_hitPointWorld), fromBullet(hit.m_hitNormalWorld));
-    }
+            nearest = hitOn(collider, distance, fromBullet(hit.m_hitPointWorld), fromBullet(hit.m_hitNormalWorld));
+    });
     return nearest;
 }
 
@@ -109,7 +89,7 @@ CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float lengt
         const Bounds box{glm::min(start, end) - radius - 0.01f, glm::max(start, end) + radius + 0.01f};
         triangles.clear(start);
         owners.clear();
-        Simulation::get().near(box, [&](Collider& collider) {
+        Simulation::get().near(box, false, [&](Collider& collider) {
             if (!counts(collider, layers, ignored)) return;
             Simulation::trianglesOf(collider, box, triangles);
             owners.resize(size_t(triangles.size()), &collider);

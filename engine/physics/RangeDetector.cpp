@@ -12,11 +12,9 @@ void RangeDetector::cast() {
     const btSphereShape sphere(std::max(_radius, 0.001f));
     const btTransform pose = toBullet(center, noRotation);
     std::vector<Ref<Collider>> now;
-    Simulation& simulation = Simulation::get();
-    simulation.near({center - _radius, center + _radius}, [&](Collider& other) {
-        if (other.isTrigger() && !_triggers) return;
+    Simulation::get().near({center - _radius, center + _radius}, _triggers, [&](Collider& other) {
         if (!_layers.has(other.object().layer()) || other.object().isBelow(object())) return;
-        if (simulation.overlap(sphere, pose, other)) now.push_back(&other);
+        if (Simulation::overlap(sphere, pose, other)) now.push_back(&other);
     });
     // Those seen before keep their place.
     std::vector<Ref<Collider>> kept, fresh;

@@ -15,6 +15,7 @@ public:
     Event<Ref<Collider>> onDetected; // for each that wasn't there at the last look
 
 private:
+    void onDisable() override { found.clear(); }
     void onStep(float dt) override { cast(); }
 
     float _radius = 1; // metres

@@ -13,107 +13,114 @@ RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() = default;
 
 void RigidBody::onEnable() {
-    for (auto& collider : object().getAllBelow<Collider>())
-        if (collider->running() && collider->object().getAbove<RigidBody>().get() == this) collider->carrier = this;
-    begin();
+    before = now = shown = found();
+    Simulation::get().add(*this);
+    changed();
 }
 
 void RigidBody::onDisable() {
     end();
-    for (auto& collider : object().getAllBelow<Collider>(true))
-        if (collider->carrier.get() == this) collider->carrier = nullptr;
+    Simulation::get().remove(*this);
 }
 
+void RigidBody::onMove() { Simulation::get().moved(*this); }
+
+void RigidBody::changed() {
+    reshape = true;
+    Simulation::get().moved(*this);
+}
+
+RigidBody::Pose RigidBody::found() const { return {object().position(), object().rotation()}; }
+
 void RigidBody::begin() {
-    if (bullet || _kinematic) return;
+    if (_kinematic) return;
     // What it is made of, in its own space.
-    auto all = std::make_unique<btCompoundShape>();
-    const vec3 position = object().position();
-    const quat rotation = object().rotation();
+    auto all = std::make_shared<btCompoundShape>();
     float smallest = INFINITY;
-    for (auto& collider : object().getAllBelow<Collider>()) {
-        if (collider->isTrigger() || !collider->enabled() || collider->object().getAbove<RigidBody>().get() != this)
-            continue;
-        auto shape = collider->makeShape(collider->object().scale());
-        if (shape->isConcave()) continue; // a mesh can't move
-        const quat back = glm::conjugate(rotation);
-        all->addChildShape(toBullet(back * (collider->worldCenter() - position), back * collider->worldRotation()),
-                           shape.get());
+    for (Collider* part : parts) {
+        const std::shared_ptr<btCollisionShape>& shape = part->proxy->shape;
+        all->addChildShape(part->proxy->place, shape.get());
         btVector3 low, high;
         shape->getAabb(btTransform::getIdentity(), low, high);
         smallest = std::min(smallest, float(((high - low) * 0.5f)[(high - low).minAxis()]));
-        shapes.push_back(std::move(shape));
+        shapes.push_back(shape);
     }
-    btCollisionShape* shape = all.get();
-    if (shapes.size() == 1 && all->getChildTransform(0).getOrigin().fuzzyZero() &&
-        all->getChildTransform(0).getBasis() == btMatrix3x3::getIdentity())
-        shape = shapes[0].get();
-    else
-        shapes.push_back(std::move(all));
+    if (shapes.size() != 1 || !(all->getChildTransform(0) == btTransform::getIdentity())) shapes.push_back(all);
+    btCollisionShape* shape = shapes.back().get();
 
     btVector3 inertia(1, 1, 1);
-    if (!shapes.empty() && smallest < INFINITY) shape->calculateLocalInertia(mass(), inertia);
+    if (!parts.empty()) shape->calculateLocalInertia(mass(), inertia);
     btRigidBody::btRigidBodyConstructionInfo info(mass(), nullptr, shape, inertia);
     info.m_rollingFriction = 0.05f; // or balls never come to rest
     info.m_angularDamping = 0.05f;
-    info.m_startWorldTransform = toBullet(position, rotation);
+    info.m_startWorldTransform = toBullet(now.position, now.rotation);
     bullet = std::make_unique<btRigidBody>(info);
-    if (_continuous && smallest < INFINITY) {
+    if (_continuous && !parts.empty()) {
         bullet->setCcdMotionThreshold(smallest * 0.5f);
         bullet->setCcdSweptSphereRadius(smallest * 0.8f);
     }
-    poseVersion = object().poseVersion();
-    lastPosition = position;
-    lastRotation = rotation;
-    Simulation::get().add(*this, *bullet);
+    bullet->setUserPointer(this);
+    Simulation::get().dynamics.addRigidBody(bullet.get());
     bullet->setGravity(_gravity ? toBullet(Physics::gravity) : btVector3(0, 0, 0));
     bullet->setLinearVelocity(toBullet(linear));
     bullet->setAngularVelocity(toBullet(angular));
-    reshape = false;
 }
 
 void RigidBody::end() {
     if (!bullet) return;
     linear = fromBullet(bullet->getLinearVelocity());
     angular = fromBullet(bullet->getAngularVelocity());
-    Simulation::get().remove(*this, *bullet);
+    Simulation::get().dynamics.removeRigidBody(bullet.get());
     bullet.reset();
     shapes.clear();
 }
 
 void RigidBody::follow() {
-    if (reshape) {
+    // Only what somebody wrote counts: who is turned or scaled in flight goes on from where it is, not from where it
+    // was shown.
+    const Pose written = found();
+    const bool moved = written.position != shown.position, turned = written.rotation != shown.rotation;
+    if (moved) before.position = now.position = written.position;
+    if (turned) before.rotation = now.rotation = written.rotation;
+    if (moved || turned) arrived = false;
+    shown = written;
+    reshape |= layer != object().layer();
+    layer = object().layer();
+    if (std::exchange(reshape, false)) {
         end();
         begin();
+    } else if (bullet && (moved || turned)) {
+        const btTransform pose = toBullet(now.position, now.rotation);
+        bullet->setWorldTransform(pose);
+        bullet->setInterpolationWorldTransform(pose);
+        bullet->activate(true);
+        Simulation::get().dynamics.updateSingleAabb(bullet.get());
     }
-    if (!bullet || object().poseVersion() == poseVersion) return;
-    const btTransform pose = toBullet(object().position(), object().rotation());
-    poseVersion = object().poseVersion();
-    bullet->setWorldTransform(pose);
-    bullet->setInterpolationWorldTransform(pose);
-    bullet->activate(true);
 }
 
 void RigidBody::step() {
-    lastPosition = object().position();
-    lastRotation = object().rotation();
-    carry(1);
+    before = now;
+    if (!bullet || !bullet->isActive()) return;
+    const btTransform& pose = bullet->getWorldTransform();
+    now = {fromBullet(pose.getOrigin()), fromBullet(pose.getRotation())};
+    arrived = false;
 }
 
-void RigidBody::carry(float part) {
-    if (!bullet || !bullet->isActive() || object().poseVersion() != poseVersion) return;
-    const btTransform& pose = bullet->getWorldTransform();
-    vec3 position = fromBullet(pose.getOrigin());
-    quat rotation = fromBullet(pose.getRotation());
-    if (part < 1) position = lerp(lastPosition, position, part), rotation = slerp(lastRotation, rotation, part);
-    object().setPose(position, rotation);
-    object().matrix();
-    poseVersion = object().poseVersion();
+void RigidBody::show(float part) {
+    if (before == now) part = 1;
+    if (!bullet || (part == 1 && arrived)) return;
+    if (part == 1)
+        object().setPose(now.position, now.rotation);
+    else
+        object().setPose(lerp(before.position, now.position, part), slerp(before.rotation, now.rotation, part));
+    arrived = part == 1;
+    shown = found();
+    for (Collider* collider : parts) collider->object().matrix(); // or they wouldn't hear of the next move
 }
 
 vec3 RigidBody::velocity() const { return bullet ? fromBullet(bullet->getLinearVelocity()) : linear; }
 vec3 RigidBody::angularVelocity() const { return bullet ? fromBullet(bullet->getAngularVelocity()) : angular; }
-bool RigidBody::asleep() const { return !bullet || !bullet->isActive(); }
+bool RigidBody::asleep() const { return bullet ? !bullet->isActive() : _kinematic || !running(); }
 
 void RigidBody::setVelocity(vec3 velocity) {
     if (!std::isfinite(glm::length(velocity))) return;
@@ -134,15 +141,11 @@ void RigidBody::setAngularVelocity(vec3 velocity) {
 void RigidBody::setKinematic(bool kinematic) {
     if (kinematic == _kinematic) return;
     _kinematic = kinematic;
-    if (!running()) return;
-    // They stand for a kinematic body and for no other, so they enter the simulation anew.
-    for (auto& collider : object().getAllBelow<Collider>())
-        if (collider->proxy && collider->carrier.get() == this) collider->proxy->outdated = true;
     if (kinematic) {
         end();
         linear = angular = vec3(0);
-    } else
-        begin();
+    }
+    if (running()) Simulation::get().regroup(*this);
 }
 
 void RigidBody::setGravity(bool gravity) {
@@ -154,5 +157,5 @@ void RigidBody::setGravity(bool gravity) {
 
 void RigidBody::setContinuous(bool continuous) {
     _continuous = continuous;
-    reshape = true;
+    if (running()) changed();
 }

@@ -8,7 +8,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SmoothContacts.h"
@@ -33,17 +32,25 @@ struct PairFilter : btOverlapFilterCallback {
         auto* second = static_cast<btCollisionObject*>(b->m_clientObject);
         if (!bodyOf(first) && !bodyOf(second)) return false;
         for (btCollisionObject* object : {first, second})
-            if (Collider* collider = colliderOf(object))
-                // A body has its own shapes for this; while it is kinematic its colliders stand for it.
-                if (collider->isTrigger() || (collider->body() && !collider->body()->isKinematic())) return false;
+            if (Collider* collider = colliderOf(object)) // a mesh that a body carries stops characters only
+                if (Ref<RigidBody> body = collider->body(); body && !body->isKinematic()) return false;
         return Physics::layersMeet(layerOf(first), layerOf(second));
     }
 } pairFilter;
 
+// Steps go from where the last one ended. Frames come at other times: each shows the bodies on their way.
+const Frame::Part beforeSteps(Phase::BeforeSteps, [] { Simulation::get().show(1); });
 const Frame::Part step(Phase::Step, [] { Simulation::get().step(); });
-// Pictures come at other times than steps: each shows the bodies on their way.
-const Frame::Part beforePicture(Phase::Draw, [] { Simulation::get().carry(Frame::betweenSteps()); }, -30);
-const Frame::Part afterPicture(Phase::Draw, [] { Simulation::get().carry(1); }, -5);
+const Frame::Part afterSteps(Phase::AfterSteps, [] { Simulation::get().show(Frame::betweenSteps()); });
+
+// Turned objects read their scale with rounding errors, and far ones their place.
+bool same(vec3 a, vec3 b, float tolerance) { return glm::all(glm::lessThanEqual(glm::abs(a - b), vec3(tolerance))); }
+bool same(const btTransform& a, const btTransform& b) {
+    for (int i = 0; i < 3; i++)
+        if (!same(fromBullet(a.getBasis()[i]), fromBullet(b.getBasis()[i]), 1e-3f)) return false;
+    return same(fromBullet(a.getOrigin()), fromBullet(b.getOrigin()), 1e-3f);
+}
+btDbvtVolume volumeOf(const Bounds& box) { return btDbvtVolume::FromMM(toBullet(box.min), toBullet(box.max)); }
 } // namespace
 
 Simulation& Simulation::get() {
@@ -61,93 +68,189 @@ Simulation::Simulation() {
 // ---- who is there ----
 
 void Simulation::add(Collider& collider) {
-    Collider::Proxy& proxy = *collider.proxy;
-    proxy.object.setUserPointer(&collider);
-    proxy.outdated = true;
-    proxy.poseVersion = collider.object().poseVersion() - 1;
-    place(collider);
-    colliders.push_back(&collider);
+    collider.proxy->object.setUserPointer(&collider);
+    moved(collider);
 }
 
 void Simulation::remove(Collider& collider) {
-    std::erase(colliders, &collider);
     Collider::Proxy& proxy = *collider.proxy;
-    btVector3 low, high;
-    proxy.shape->getAabb(proxy.object.getWorldTransform(), low, high);
-    if (proxy.object.getBroadphaseHandle()) dynamics.removeCollisionObject(&proxy.object);
-    if (!collider.isTrigger()) wake({fromBullet(low), fromBullet(high)});
-    // Switched off alone it still owes its exits; with its object it leaves silently.
-    const Handle own = collider.handle();
-    if (!collider.object().active() || !collider.object().alive())
-        std::erase_if(touching, [&](const Pair& pair) { return pair.a.handle() == own || pair.b.handle() == own; });
+    if (proxy.waiting) std::erase(waiting, &collider);
+    if (proxy.moves) std::erase(movers, &collider);
+    if (proxy.shape && !proxy.trigger) wake(bounds(collider));
+    leave(collider);
+    // Switched off alone it still owes its exits; with its object it leaves silently, also from what is being told.
+    if (collider.object().active() && collider.object().alive()) return;
+    std::erase_if(touching, [&](const Pair& pair) { return pair.has(collider); });
+    for (auto* news : {&left, &entered})
+        std::ranges::replace_if(*news, [&](const Pair& pair) { return pair.has(collider); }, Pair());
 }
 
-void Simulation::add(RigidBody& body, btRigidBody& bullet) {
-    bullet.setUserPointer(&body);
-    dynamics.addRigidBody(&bullet);
+void Simulation::moved(Collider& collider) {
+    Collider::Proxy& proxy = *collider.proxy;
+    if (proxy.waiting || (showing && proxy.body)) return;
+    proxy.waiting = true;
+    waiting.push_back(&collider);
+}
+
+void Simulation::add(RigidBody& body) {
     bodies.push_back(&body);
+    regroup(body);
 }
 
-void Simulation::remove(RigidBody& body, btRigidBody& bullet) {
+void Simulation::remove(RigidBody& body) {
     std::erase(bodies, &body);
-    dynamics.removeRigidBody(&bullet);
+    if (std::exchange(body.waiting, false)) std::erase(waitingBodies, &body);
+    for (Collider* part : std::exchange(body.parts, {})) part->proxy->body = nullptr;
+    regroup(body);
+}
+
+void Simulation::moved(RigidBody& body) {
+    if (showing) body.arrived = false; // a body above took it along: it goes back to its own place
+    if (showing || body.waiting || !body.running()) return;
+    body.waiting = true;
+    waitingBodies.push_back(&body);
+}
+
+void Simulation::regroup(RigidBody& body) {
+    for (auto& collider : body.object().getAllBelow<Collider>(true))
+        if (collider->proxy) moved(*collider);
+    body.changed();
+}
+
+void Simulation::leave(Collider& collider) {
+    Collider::Proxy& proxy = *collider.proxy;
+    if (proxy.trigger) triggers.remove(std::exchange(proxy.trigger, nullptr));
+    if (proxy.object.getBroadphaseHandle()) dynamics.removeCollisionObject(&proxy.object);
+    if (!proxy.body) return;
+    std::erase(proxy.body->parts, &collider);
+    std::exchange(proxy.body, nullptr)->changed();
 }
 
 void Simulation::place(Collider& collider) {
     Collider::Proxy& proxy = *collider.proxy;
     SceneObject& object = collider.object();
-    const bool moved = object.poseVersion() != proxy.poseVersion;
-    if (!moved && !proxy.outdated && object.layer() == proxy.layer) return;
-    const vec3 center = collider.worldCenter(), scale = object.scale();
-    const btTransform pose = toBullet(center, collider.worldRotation());
-    const bool solid = !collider.isTrigger() && !(collider.body() && !collider.body()->isKinematic());
-    btVector3 low, high;
-    if (solid && !bodies.empty() && proxy.shape) { // who rested on it falls
-        proxy.shape->getAabb(proxy.object.getWorldTransform(), low, high);
-        wake({fromBullet(low), fromBullet(high)});
+    const Ref<RigidBody> above = collider.body();
+    if (const bool moves = above || collider.movesByItself(); moves != proxy.moves) {
+        proxy.moves = moves;
+        moves ? movers.push_back(&collider) : void(std::erase(movers, &collider));
     }
-    if (proxy.outdated || scale != proxy.scale || object.layer() != proxy.layer) {
-        if (collider.carrier) collider.carrier->reshape = true;
-        // Entering anew makes Bullet forget the pairs that it had with others.
-        if (proxy.object.getBroadphaseHandle()) dynamics.removeCollisionObject(&proxy.object);
-        if (proxy.outdated || scale != proxy.scale) {
-            proxy.shape = collider.makeShape(scale);
-            proxy.object.setCollisionShape(proxy.shape.get());
-        }
-        proxy.object.setWorldTransform(pose);
-        proxy.object.setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT);
-        dynamics.addCollisionObject(&proxy.object);
-    } else {
-        proxy.object.setWorldTransform(pose);
-        dynamics.updateSingleAabb(&proxy.object);
-    }
-    proxy.poseVersion = object.poseVersion();
-    proxy.scale = scale;
+    if (proxy.object.getBroadphaseHandle()) wake(bounds(collider)); // who rested on it falls
+
+    const vec3 scale = object.scale();
+    const bool reshaped = proxy.outdated || !same(scale, proxy.scale, 1e-4f * glm::length(scale));
+    const std::shared_ptr<btCollisionShape> shape = reshaped ? collider.makeShape(scale) : proxy.shape;
+    RigidBody* body =
+        above && !above->isKinematic() && !collider.isTrigger() && !shape->isConcave() ? above.get() : nullptr;
+    const btTransform pose = toBullet(collider.worldCenter(), collider.worldRotation());
+    btTransform place = btTransform::getIdentity();
+    if (body) place = toBullet(body->object().position(), body->object().rotation()).inverseTimes(pose);
+    const bool shifted = !same(place, proxy.place);
+
+    // Entering anew makes Bullet forget the pairs that it had with others.
+    const bool stands = proxy.trigger || proxy.body || proxy.object.getBroadphaseHandle();
+    const bool anew = !stands || reshaped || shifted || body != proxy.body || object.layer() != proxy.layer;
+    if (anew) leave(collider);
+    proxy.shape = shape;
+    proxy.scale = reshaped ? scale : proxy.scale;
+    proxy.place = shifted ? place : proxy.place;
     proxy.layer = object.layer();
     proxy.outdated = false;
+    proxy.object.setCollisionShape(shape.get());
+    proxy.object.setWorldTransform(pose);
+    if (!anew) {
+        btDbvtVolume volume = volumeOf(bounds(collider));
+        if (proxy.trigger) triggers.update(proxy.trigger, volume);
+        if (proxy.object.getBroadphaseHandle()) dynamics.updateSingleAabb(&proxy.object);
+    } else if (collider.isTrigger())
+        proxy.trigger = triggers.insert(volumeOf(bounds(collider)), &collider);
+    else if (body) {
+        proxy.body = body;
+        body->parts.push_back(&collider);
+        body->changed();
+    } else {
+        proxy.object.setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT);
+        proxy.object.setActivationState(ISLAND_SLEEPING); // or each step would measure it anew
+        dynamics.addCollisionObject(&proxy.object);
+    }
 }
 
 void Simulation::follow() {
-    for (Collider* collider : colliders) place(*collider);
+    for (Collider* collider : waiting) {
+        collider->proxy->waiting = false;
+        place(*collider);
+    }
+    waiting.clear();
+    for (RigidBody* body : waitingBodies) {
+        body->waiting = false;
+        body->follow();
+    }
+    waitingBodies.clear();
 }
 
-void Simulation::near(const Bounds& box, const std::function<void(Collider&)>& found) {
+// ---- questions ----
+
+btTransform Simulation::pose(const Collider& collider) {
+    const Collider::Proxy& proxy = *collider.proxy;
+    if (!proxy.body) return proxy.object.getWorldTransform();
+    return toBullet(proxy.body->now.position, proxy.body->now.rotation) * proxy.place;
+}
+
+Bounds Simulation::bounds(const Collider& collider) {
+    btVector3 low, high;
+    shape(collider).getAabb(pose(collider), low, high);
+    return {fromBullet(low), fromBullet(high)};
+}
+
+// Collects the colliders that stand in Bullet's world, themselves or as parts of a body.
+template<class Base> struct Simulation::Solids : Base {
+    std::vector<Collider*>& found;
+    explicit Solids(std::vector<Collider*>& found) : found(found) {}
+    bool process(const btBroadphaseProxy* proxy) override {
+        auto* object = static_cast<btCollisionObject*>(proxy->m_clientObject);
+        if (RigidBody* body = bodyOf(object))
+            found.insert(found.end(), body->parts.begin(), body->parts.end());
+        else
+            found.push_back(colliderOf(object));
+        return true;
+    }
+};
+
+void Simulation::searchSolids(const Bounds& box, std::vector<Collider*>& found) {
+    Solids<btBroadphaseAabbCallback> solids(found);
+    broadphase.aabbTest(toBullet(box.min), toBullet(box.max), solids);
+}
+
+void Simulation::searchTriggers(const Bounds& box, std::vector<Collider*>& found) const {
+    struct Callback : btDbvt::ICollide {
+        std::vector<Collider*>& found;
+        explicit Callback(std::vector<Collider*>& found) : found(found) {}
+        void Process(const btDbvtNode* leaf) override { found.push_back(static_cast<Collider*>(leaf->data)); }
+    } callback(found);
+    triggers.collideTV(triggers.m_root, volumeOf(box), callback);
+}
+
+void Simulation::near(const Bounds& box, bool withTriggers, const std::function<void(Collider&)>& call) {
     follow();
-    search(box, found);
+    std::vector<Collider*> found;
+    searchSolids(box, found);
+    if (withTriggers) searchTriggers(box, found);
+    for (Collider* collider : found)
+        if (collider->alive()) call(*collider);
 }
 
-void Simulation::search(const Bounds& box, const std::function<void(Collider&)>& found) {
-    struct Callback : btBroadphaseAabbCallback {
-        std::vector<Collider*> colliders;
-        bool process(const btBroadphaseProxy* proxy) override {
-            if (Collider* c = colliderOf(static_cast<btCollisionObject*>(proxy->m_clientObject)))
-                colliders.push_back(c);
-            return true;
-        }
-    } callback;
-    broadphase.aabbTest(toBullet(box.min), toBullet(box.max), callback);
-    for (Collider* collider : callback.colliders)
-        if (collider->alive()) found(*collider);
+void Simulation::along(vec3 from, vec3 to, const std::function<void(Collider&)>& call) {
+    follow();
+    std::vector<Collider*> found;
+    Solids<btBroadphaseRayCallback> solids(found);
+    const vec3 way = to - from, direction = glm::normalize(way);
+    for (int i = 0; i < 3; i++) {
+        solids.m_rayDirectionInverse[i] = direction[i] == 0 ? btScalar(BT_LARGE_FLOAT) : 1 / direction[i];
+        solids.m_signs[i] = solids.m_rayDirectionInverse[i] < 0;
+    }
+    solids.m_lambda_max = glm::length(way);
+    broadphase.rayTest(toBullet(from), toBullet(to), solids);
+    for (Collider* collider : found)
+        if (collider->alive()) call(*collider);
 }
 
 void Simulation::trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out) {
@@ -155,10 +258,12 @@ void Simulation::trianglesOf(const Collider& collider, const Bounds& box, Triang
 }
 
 void Simulation::collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out) {
-    search(box, [&](Collider& other) {
-        if (other.isTrigger() || !Physics::layersMeet(layer, other.object().layer())) return;
-        if (!other.object().isBelow(own)) other.collect(box, out);
-    });
+    std::vector<Collider*> found;
+    searchSolids(box, found);
+    for (Collider* other : found) {
+        if (!other->alive() || !Physics::layersMeet(layer, other->object().layer())) continue;
+        if (!other->object().isBelow(own)) other->collect(box, out);
+    }
 }
 
 void Simulation::wake(const Bounds& box) {
@@ -187,9 +292,9 @@ static bool touch(const btConvexShape& a, const btTransform& poseA, const btConv
     return nearest.m_hasResult && nearest.m_distance <= 0;
 }
 
-bool Simulation::overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other) const {
-    const btCollisionShape& otherShape = *other.proxy->shape;
-    const btTransform& otherPose = other.proxy->object.getWorldTransform();
+bool Simulation::overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other) {
+    const btCollisionShape& otherShape = Simulation::shape(other);
+    const btTransform otherPose = Simulation::pose(other);
     if (!shape.isConvex()) return false; // ground against ground
     auto& convex = static_cast<const btConvexShape&>(shape);
     if (otherShape.isConvex()) return touch(convex, pose, static_cast<const btConvexShape&>(otherShape), otherPose);
@@ -212,19 +317,43 @@ bool Simulation::overlap(const btCollisionShape& shape, const btTransform& pose,
     return callback.found;
 }
 
-bool Simulation::overlap(const Collider& a, const Collider& b) const {
-    return a.proxy->shape->isConvex() ? overlap(*a.proxy->shape, a.proxy->object.getWorldTransform(), b)
-                                      : overlap(*b.proxy->shape, b.proxy->object.getWorldTransform(), a);
+void Simulation::findTouching(std::vector<Pair>& pairs) {
+    if (triggers.empty()) return;
+    std::vector<Collider*> found;
+    for (Collider* mover : movers) { // a pair needs one
+        if (!mover->alive()) continue;
+        found.clear();
+        const Bounds box = bounds(*mover);
+        searchTriggers(box, found);
+        if (mover->isTrigger()) searchSolids(box, found);
+        for (Collider* other : found) {
+            if (!other->alive() || other->object().isBelow(mover->object()) || mover->object().isBelow(other->object()))
+                continue;
+            if (!Physics::layersMeet(mover->object().layer(), other->object().layer())) continue;
+            const Collider &round = shape(*mover).isConvex() ? *mover : *other,
+                           &any = &round == mover ? *other : *mover;
+            if (!overlap(shape(round), pose(round), any)) continue;
+            Pair pair{mover, other};
+            if (pair.b < pair.a) std::swap(pair.a, pair.b);
+            pairs.push_back(pair);
+        }
+    }
+    std::sort(pairs.begin(), pairs.end());
+    pairs.erase(std::unique(pairs.begin(), pairs.end(), [](const Pair& a, const Pair& b) { return !(a < b); }),
+                pairs.end());
 }
 
-static void tell(const Ref<Collider>& who, const Ref<Collider>& other, void (TriggerListener::*what)(Ref<Collider>)) {
-    if (!who || !other) return;
+// To one side of a pair, as long as both are there.
+void Simulation::tell(const Pair& pair, bool second, void (TriggerListener::*what)(Ref<Collider>)) {
+    auto present = [&] { return pair.a && pair.b && pair.a->object().active() && pair.b->object().active(); };
+    if (!present()) return;
+    const Ref<Collider> who = second ? pair.b : pair.a, other = second ? pair.a : pair.b;
     std::vector<Ref<TriggerListener>> listeners = who->object().getAll<TriggerListener>();
     // What hangs below a body speaks for the body too.
     if (Ref<RigidBody> body = who->body(); body && &body->object() != &who->object())
         for (auto& listener : body->object().getAll<TriggerListener>()) listeners.push_back(listener);
     for (auto& listener : listeners) {
-        if (!listener || !who || !other) continue;
+        if (!listener || !present()) continue;
         try {
             ((*listener).*what)(other);
         } catch (const std::exception& e) {
@@ -234,46 +363,31 @@ static void tell(const Ref<Collider>& who, const Ref<Collider>& other, void (Tri
 }
 
 void Simulation::tellTriggers() {
-    follow(); // the bodies have moved
     std::vector<Pair> now;
-    for (Collider* collider : std::vector(colliders)) {
-        // A pair needs somebody who moves.
-        if (!collider->alive() || !(collider->body() || dynamic_cast<CapsuleMover*>(collider))) continue;
-        const btBroadphaseProxy& own = *collider->proxy->object.getBroadphaseHandle();
-        search({fromBullet(own.m_aabbMin), fromBullet(own.m_aabbMax)}, [&](Collider& other) {
-            if (!collider->isTrigger() && !other.isTrigger()) return;
-            if (other.object().isBelow(collider->object()) || collider->object().isBelow(other.object())) return;
-            if (!Physics::layersMeet(collider->object().layer(), other.object().layer())) return;
-            Pair pair{collider, &other};
-            if (pair.b < pair.a) std::swap(pair.a, pair.b);
-            if (overlap(*collider, other)) now.push_back(pair);
-        });
-    }
-    std::sort(now.begin(), now.end());
-    now.erase(std::unique(now.begin(), now.end(), [](const Pair& a, const Pair& b) { return !(a < b); }), now.end());
+    findTouching(now);
     const std::vector<Pair> before = std::exchange(touching, now);
-    std::vector<Pair> left, entered;
+    left.clear();
+    entered.clear();
     std::set_difference(before.begin(), before.end(), now.begin(), now.end(), std::back_inserter(left));
     std::set_difference(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(entered));
-    auto present = [](const Pair& pair) {
-        return pair.a && pair.b && pair.a->object().active() && pair.b->object().active();
-    };
     for (auto& [pairs, what] :
          {std::pair(&left, &TriggerListener::onTriggerExit), std::pair(&entered, &TriggerListener::onTriggerEnter)})
-        for (const Pair& pair : *pairs) {
-            if (present(pair)) tell(pair.a, pair.b, what);
-            if (present(pair)) tell(pair.b, pair.a, what);
-        }
+        for (const Pair& pair : *pairs)
+            for (bool second : {false, true}) tell(pair, second, what);
 }
 
 void Simulation::step() {
     follow();
-    for (RigidBody* body : std::vector(bodies)) body->follow();
     dynamics.stepSimulation(gameClock.stepTime, 0);
     for (RigidBody* body : bodies) body->step();
+    show(1);
+    follow(); // what hangs on the bodies
     tellTriggers();
 }
 
-void Simulation::carry(float part) {
-    for (RigidBody* body : bodies) body->carry(part);
+void Simulation::show(float part) {
+    follow();
+    showing = true;
+    for (RigidBody* body : bodies) body->show(part);
+    showing = false;
 }

@@ -12,48 +12,64 @@ inline btTransform toBullet(vec3 position, quat r) {
 inline vec3 fromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
 inline quat fromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
 
+// Where a collider is known. Triggers have a tree of their own. Solids stand in Bullet's world, except for the parts of
+// a body that the simulation moves: that stands for them.
 struct Collider::Proxy {
-    btCollisionObject object;
-    std::unique_ptr<btCollisionShape> shape;
-    uint32_t poseVersion = 0;
-    int layer = 0;
-    vec3 scale{1};
-    bool outdated = false; // the shape
+    std::shared_ptr<btCollisionShape> shape;
+    btCollisionObject object;                      // of a solid that stands for itself; of a trigger it keeps the pose
+    btDbvtNode* trigger = nullptr;                 // in the tree
+    RigidBody* body = nullptr;                     // that it is a part of
+    btTransform place{btTransform::getIdentity()}; // in that body
+    vec3 scale{1};                                 // in the shape
+    int layer = -1;
+    bool outdated = true; // the shape
+    bool waiting = false; // to be placed
+    bool moves = false;   // among those who tell triggers
 };
 
-// Bodies that the simulation moves; colliders stand for themselves.
+// Every collider and body, and who touches whom. Only what moved or changed is taken over, at the next question or
+// step.
 class Simulation {
 public:
     static Simulation& get();
 
     void add(Collider& collider);
     void remove(Collider& collider);
-    void add(RigidBody& body, btRigidBody& bullet);
-    void remove(RigidBody& body, btRigidBody& bullet);
-    // Takes over where objects were moved to since the last time; before each question and each step.
+    void moved(Collider& collider); // or changed in another way
+    void add(RigidBody& body);
+    void remove(RigidBody& body);
+    void moved(RigidBody& body);
+    void regroup(RigidBody& body); // the colliders below it may belong to it from now on, or no longer
+    // Takes over what was moved or changed since the last time; before each question and each step.
     void follow();
     void step();
-    void carry(float part); // the bodies' objects to where they were between the last two steps; 1 is now
+    void show(float part); // the bodies' objects on their way between the last two steps; 1 is its end
 
-    // Every living collider whose box touches this one, triggers too.
-    void near(const Bounds& box, const std::function<void(Collider&)>& found);
+    // Every living collider whose box touches this one.
+    void near(const Bounds& box, bool triggers, const std::function<void(Collider&)>& found);
+    // Every solid whose box the way from one point to another touches.
+    void along(vec3 from, vec3 to, const std::function<void(Collider&)>& found);
     // The triangles of what stops somebody on this layer; his own things don't. Doesn't follow first: a move asks
     // often.
     void collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out);
     static void trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out);
-    bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other) const;
-    bool overlap(const Collider& a, const Collider& b) const;
+    static bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other);
     void wake(const Bounds& box); // bodies at rest there
 
-    btCollisionWorld& world() { return dynamics; }
-    const btCollisionObject& object(const Collider& c) const { return c.proxy->object; }
-    const std::vector<RigidBody*>& allBodies() const { return bodies; }
-    const std::vector<Collider*>& allColliders() const { return colliders; }
+    template<class Shape = btCollisionShape> static const Shape& shape(const Collider& collider) {
+        return static_cast<const Shape&>(*collider.proxy->shape);
+    }
+    static btTransform pose(const Collider& collider);
+    static Bounds bounds(const Collider& collider);
 
 private:
+    friend class RigidBody;
     Simulation();
     void place(Collider& collider);
-    void search(const Bounds& box, const std::function<void(Collider&)>& found); // near() without following first
+    void leave(Collider& collider); // whatever it stands in
+    template<class Base> struct Solids;
+    void searchSolids(const Bounds& box, std::vector<Collider*>& found);
+    void searchTriggers(const Bounds& box, std::vector<Collider*>& found) const;
     void tellTriggers();
 
     btDefaultCollisionConfiguration configuration;
@@ -61,13 +77,19 @@ private:
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld dynamics{&dispatcher, &broadphase, &solver, &configuration};
-    std::vector<Collider*> colliders;
-    std::vector<RigidBody*> bodies;
+    btDbvt triggers;
+    std::vector<Collider*> waiting, movers;
+    std::vector<RigidBody*> bodies, waitingBodies;
+    bool showing = false; // who moves now isn't moved by somebody else
 
     // Two colliders of which one at least is a trigger, the older one first.
     struct Pair {
         Ref<Collider> a, b;
         bool operator<(const Pair& o) const { return a < o.a || (!(o.a < a) && b < o.b); }
+        bool has(const Collider& c) const { return a.handle() == c.handle() || b.handle() == c.handle(); }
     };
+    void findTouching(std::vector<Pair>& pairs);
+    void tell(const Pair& pair, bool second, void (TriggerListener::*what)(Ref<Collider>));
     std::vector<Pair> touching;
+    std::vector<Pair> left, entered; // since the last step; none in place of those that needn't be told any more
 };

@@ -92,7 +92,7 @@ float TerrainCollider::surfaceAbove(vec3 point, float radius) const {
 
 void TerrainCollider::lift(const Bounds& edited) const {
     std::vector<Ref<Collider>> there;
-    Simulation::get().near(edited, [&](Collider& collider) { there.push_back(&collider); });
+    Simulation::get().near(edited, true, [&](Collider& collider) { there.push_back(&collider); });
     for (const Ref<Collider>& collider : there) {
         if (!collider) continue;
         if (auto* mover = dynamic_cast<CapsuleMover*>(&*collider)) {
@@ -101,9 +101,11 @@ void TerrainCollider::lift(const Bounds& edited) const {
         }
         const Bounds room = collider->bounds();
         const Ref<RigidBody> body = collider->body();
-        if (!body || collider->isTrigger() || !burying(room.center(), body->object().layer())) continue;
+        if (collider->isTrigger() || !(body || collider->movesByItself())) continue;
+        SceneObject& whole = body ? body->object() : collider->object();
+        if (!burying(room.center(), whole.layer())) continue;
         const vec3 size = room.size();
         const float soles = surfaceAbove(room.center(), std::min({size.x, size.y, size.z}) * 0.5f);
-        body->object().setPosition(body->object().position() + vec3(0, soles - room.min.y, 0));
+        whole.setPosition(whole.position() + vec3(0, soles - room.min.y, 0));
     }
 }

@@ -40,12 +40,15 @@ protected:
     virtual void onFrame() {}
     virtual void onAfterFrame() {} // when everything has moved
     virtual void onDestroy() {}    // once, only after onCreate
+    // At once when the object moves, or gets another parent or layer; once until somebody reads its matrix(). For who
+    // mirrors it elsewhere: only note it here.
+    virtual void onMove() {}
     virtual void onPause(bool paused) {}
     virtual void onFocus(bool focused) {}
     virtual void onQuit() {}
 
-    // Which of the hooks that run by list a class overrides itself.
-    enum HookBit : unsigned { FirstFrame = 1, Step = 2, Frame = 4, AfterFrame = 8, Application = 16 };
+    // Which of the hooks that cost something a class overrides itself.
+    enum HookBit : unsigned { FirstFrame = 1, Step = 2, Frame = 4, AfterFrame = 8, Application = 16, Move = 32 };
 
 private:
     friend class SceneObject;
@@ -70,5 +73,6 @@ private:
         return (OVERRIDES_HOOK_(S, onFirstFrame) ? FirstFrame : 0) | (OVERRIDES_HOOK_(S, onStep, float) ? Step : 0) |  \
                (OVERRIDES_HOOK_(S, onFrame) ? Frame : 0) | (OVERRIDES_HOOK_(S, onAfterFrame) ? AfterFrame : 0) |       \
                (OVERRIDES_HOOK_(S, onPause, bool) ? Application : 0) |                                                 \
-               (OVERRIDES_HOOK_(S, onFocus, bool) ? Application : 0) | (OVERRIDES_HOOK_(S, onQuit) ? Application : 0); \
+               (OVERRIDES_HOOK_(S, onFocus, bool) ? Application : 0) |                                                 \
+               (OVERRIDES_HOOK_(S, onQuit) ? Application : 0) | (OVERRIDES_HOOK_(S, onMove) ? Move : 0);               \
     }

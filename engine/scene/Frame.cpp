@@ -38,13 +38,16 @@ void runSteps() {
     // A step sees its own time, however the frames fall.
     const double now = gameClock.time;
     const float frameLength = std::exchange(gameClock.deltaTime, gameClock.stepTime);
-    while (steppedTime + gameClock.stepTime <= now + 1e-9) {
+    auto due = [&] { return steppedTime + gameClock.stepTime <= now + 1e-9; };
+    if (due()) runParts(Phase::BeforeSteps);
+    while (due()) {
         gameClock.time = steppedTime += gameClock.stepTime;
         Lifecycle::step(gameClock.stepTime);
         runParts(Phase::Step);
     }
     gameClock.time = now;
     gameClock.deltaTime = frameLength;
+    runParts(Phase::AfterSteps);
 }
 } // namespace
 
@@ -78,7 +81,6 @@ void Frame::run(double seconds) {
     runParts(Phase::Tween);
     runParts(Phase::Animation);
     Lifecycle::afterFrame();
-    runParts(Phase::Camera);
     Tasks::runEndOfFrame();
     Lifecycle::flush();
     runParts(Phase::FrameEnd);

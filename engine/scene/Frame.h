@@ -4,12 +4,13 @@
 
 // In this order, with the hooks of components between them.
 enum class Phase {
-    Input, // and whatever arrived from outside
-    Step,  // after the components' step hooks; several times a frame, or not at all
-    Tween, // after the frame hooks and the tasks
+    Input,       // and whatever arrived from outside
+    BeforeSteps, // in frames that have any
+    Step,        // after the components' step hooks; several times a frame, or not at all
+    AfterSteps,  // in every frame
+    Tween,       // after the frame hooks and the tasks
     Animation,
-    Camera,   // after the after-frame hooks
-    FrameEnd, // when all that ended is gone
+    FrameEnd, // after the after-frame hooks, when all that ended is gone
     Layout,   // places what the interface shows
     Draw,     // by draw() alone
 };

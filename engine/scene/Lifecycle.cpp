@@ -158,6 +158,7 @@ Component* Lifecycle::attach(SceneObject& object, const ClassInfo& type) {
     component->owner = &object;
     component->info = &type;
     object.parts.push_back(component);
+    object.mirrored |= (type.hooks & Component::Move) != 0;
     return component;
 }
 

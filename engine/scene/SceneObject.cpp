@@ -35,6 +35,10 @@ SceneObject::~SceneObject() = default;
 
 std::string SceneObject::path() const { return (above ? above->path() : std::string()) + "/" + _name; }
 
+void SceneObject::setLayer(int layer) {
+    _layer.index = layer;
+    if (mirrored) tellMoved();
+}
 void SceneObject::setLayerBelow(int layer) {
     setLayer(layer);
     for (SceneObject* child : below) child->setLayerBelow(layer);
@@ -146,7 +150,12 @@ void SceneObject::poseChanged() const {
     if (worldOld) return; // and so is everything below
     worldOld = true;
     version++;
+    if (mirrored) tellMoved();
     for (SceneObject* child : below) child->poseChanged();
+}
+
+void SceneObject::tellMoved() const {
+    for (Component* part : parts) part->onMove();
 }
 
 const mat4& SceneObject::matrix() const {

@@ -25,7 +25,7 @@ public:
     void setName(std::string name) { _name = std::move(name); }
     std::string path() const; // "/Yard/Stalls/Dig"
     int layer() const { return _layer.index; }
-    void setLayer(int layer) { _layer.index = layer; }
+    void setLayer(int layer);
     void setLayerBelow(int layer); // here and on everything below
     const std::string& tag() const { return _tag; }
     void setTag(std::string tag) { _tag = std::move(tag); }
@@ -116,6 +116,7 @@ private:
     std::vector<Found> collect(ClassCast& cast, bool below, bool withInactive) const;
     void collect(ClassCast& cast, bool below, bool withInactive, std::vector<Found>& found) const;
     void poseChanged() const;
+    void tellMoved() const;
 
     std::string _name, _tag;
     Layer _layer;
@@ -123,6 +124,7 @@ private:
     bool inWorld = false;     // false for the originals that copies are made from
     bool activeAbove = false; // all parents are active
     bool dying = false;
+    bool mirrored = false; // a component wants to hear when it moves
     vec3 _position{0}, _scale{1};
     quat _rotation = noRotation;
     SceneObject* above = nullptr;

@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
@@ -12,10 +13,10 @@ namespace {
 // Hills with craters, and whatever a figure adds.
 struct Yard {
     Random random{1};
-    Yard() {
-        auto yard =
-            make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [60, 60], depth: 40, hills: 1 }");
-        for (int i = 0; i < 60; i++)
+    explicit Yard(int craters = 60) {
+        auto yard = make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [60, 60], depth: 40" +
+                         std::string(craters ? ", hills: 1 }" : " }"));
+        for (int i = 0; i < craters; i++)
             yard->get<TerrainRuntime>()->modify({.position = place(1), .size = random.range(1.f, 3.f)});
     }
     ~Yard() { Lifecycle::endAll(Lifecycle::sceneRoots()); }
@@ -76,5 +77,39 @@ FIGURE("physics: 150 triggers and 20 characters, per step", 30, "us") {
     for (int i = 0; i < 150; i++) yard.make("BoxCollider: { size: [2, 2, 2], trigger: true }", yard.place(0));
     for (int i = 0; i < 20; i++) yard.make("layer: Player\nCapsuleMover: {}", yard.place(0));
     return microseconds([&] { Frame::run(0.02); }) - empty;
+}
+FIGURE("physics: 100 bombs come to rest on hills, per step", 60, "us") {
+    Yard yard;
+    const double empty = microseconds([&] { Frame::run(0.02); });
+    for (int i = 0; i < 100; i++)
+        yard.make("layer: Bomb\nSphereCollider.radius: 0.25\nRigidBody: { continuous: true }", yard.place(3));
+    for (int i = 0; i < 1000; i++) Frame::run(0.02);
+    return microseconds([&] { Frame::run(0.02); }) - empty;
+}
+FIGURE("physics: 1,000 balls roll over a plain, per step", 2.5, "ms") {
+    Yard yard(0);
+    std::vector<Ref<RigidBody>> balls;
+    for (int i = 0; i < 1000; i++)
+        balls.push_back(yard.make("SphereCollider.radius: 0.25\nRigidBody: {}",
+                                  {float(i % 32) * 1.5f - 24, 0.3f, float(i / 32) * 1.5f - 24})
+                            ->get<RigidBody>());
+    auto roll = [&] {
+        for (auto& ball : balls) // round the middle
+            ball->setVelocity(glm::cross(axisUp, ball->object().position()) * 0.2f + vec3(0, ball->velocity().y, 0));
+        Frame::run(0.02);
+    };
+    for (int i = 0; i < 100; i++) roll();
+    return milliseconds(roll);
+}
+// Most of what stands around never moves: only what does may cost.
+struct Crowd : Yard {
+    Crowd() {
+        for (int i = 0; i < 4000; i++) make("BoxCollider: {}", place(5));
+    }
+};
+FIGURE("physics: a ray among 4,000 colliders", 3, "us") {
+    Crowd crowd;
+    float turn = 0;
+    return microseconds([&] { Physics::castRay({0, 8, 0}, fromEuler(30, turn++, 0) * axisForward, 20); });
 }
 } // namespace

@@ -1,13 +1,25 @@
 #include <gtest/gtest.h>
 
 #include "engine/camera/OrbitRig.h"
-#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 
 namespace {
+// Looks at the camera as billboards do.
+class Onlooker : public Component {
+    COMPONENT(Onlooker, Component)
+public:
+    Ref<SceneObject> _eye;
+    vec3 seen{0};
+
+private:
+    void onAfterFrame() override { seen = _eye->position(); }
+};
+DESCRIBE(Onlooker) { FIELDS(_eye) }
+
 struct OrbitRigTest : testing::Test {
     void build(const char* scenery) {
         scene = World::instantiate(Template::fromText("rig", std::string(R"(
@@ -74,4 +86,20 @@ TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {
         }
     EXPECT_LT(longest, 0.4f);
     EXPECT_LE(longestHidden, 15);
+}
+
+TEST_F(OrbitRigTest, FlyingBodiesTheirCameraAndItsOnlookersMoveAsOne) {
+    scene = World::instantiate(Template::fromText("flight", R"(
+        /Onlooker.Onlooker.eye: /Eye
+        /Eye.OrbitRig.target: /Ball
+        /Ball: { SphereCollider: {}, RigidBody.gravity: false })"));
+    Ref<SceneObject> ball = scene->find("Ball"), eye = scene->find("Eye");
+    ball->get<RigidBody>()->setVelocity({50, 0, 0});
+    for (int i = 0; i < 40; i++) {
+        const float before = ball->position().x;
+        Frame::run(1 / 60.0);
+        if (i >= 5) EXPECT_NEAR(ball->position().x - before, 50 / 60.0f, 1e-3f);
+        EXPECT_NEAR(eye->position().x, ball->position().x, 1e-4f);
+        EXPECT_EQ(scene->getBelow<Onlooker>()->seen, eye->position());
+    }
 }

@@ -22,6 +22,20 @@ public:
 };
 DESCRIBE(Counter) {}
 
+// Pays once for each visit, and appears again at another place, as things from a pool do.
+class Coin : public Component, public TriggerListener {
+    COMPONENT(Coin, Component)
+public:
+    int paid = 0;
+    void onTriggerEnter(Ref<Collider>) override {
+        paid++;
+        object().setActive(false);
+        object().setPosition({0, 0, 50});
+        object().setActive(true);
+    }
+};
+DESCRIBE(Coin) {}
+
 void run(int steps) {
     for (int i = 0; i < steps; i++) Frame::run(0.02);
 }
@@ -89,6 +103,13 @@ TEST_F(PhysicsTest, TriggersTellEachPairOnceAndOnlyWhenItMatters) {
     auto ball = make("SphereCollider: { radius: 1, trigger: true }\nCounter: {}", {1.2f, 1.6f, 1.2f});
     run(1);
     EXPECT_EQ(ball->get<Counter>()->counts(), Counts(0, 0));
+}
+
+TEST_F(PhysicsTest, ACoinFromThePoolPaysOnceAStep) {
+    auto coin = make("SphereCollider.trigger: true\nCoin: {}")->get<Coin>();
+    for (int i = 0; i < 3; i++) makePlayer(vec3(0));
+    run(3);
+    EXPECT_EQ(coin->paid, 1);
 }
 
 TEST_F(PhysicsTest, CastsFindTheNearestSolid) {
@@ -168,6 +189,19 @@ TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
     run(100);
     EXPECT_NEAR(other->position().y, 5.75f, 0.05f);
 
+    // A part that leaves its body stays behind.
+    auto carrier =
+        make("RigidBody.gravity: false\nSphereCollider: {}\n/Part: { position: [2, 0, 0], SphereCollider: {} }",
+             {20, 20, 20});
+    run(2);
+    auto part = carrier->find("Part");
+    part->setParent(nullptr);
+    carrier->get<RigidBody>()->setVelocity({0, 10, 0});
+    run(50);
+    EXPECT_NEAR(Physics::castRay({22, 30, 20}, -axisUp, 40).distance, 9.5f, 0.01f);
+    EXPECT_FALSE(part->get<Collider>()->body());
+    EXPECT_EQ(Physics::castRay({20, 40, 20}, -axisUp, 40).object, carrier);
+
     // What rests on a kinematic body falls when that is taken away.
     auto lift = make("layer: Ground\nBoxCollider.size: [4, 1, 4]\nRigidBody.kinematic: true", {15, 5, -15});
     auto passenger = makeBomb({15, 5.75f, -15});
@@ -176,6 +210,21 @@ TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
     lift->setPosition({-15, 5, -15});
     run(100);
     EXPECT_NEAR(passenger->position().y, 0.25f, 0.01f);
+}
+
+TEST_F(PhysicsTest, TurnedBodiesFlyOnAndSleep) {
+    makeGround();
+    auto dart = makeBomb({-25, 30, 0}, {40, 0, 0}), rester = makeBomb({0, 0.3f, 0});
+    dart->get<RigidBody>()->setGravity(false);
+    rester->setRotation(fromEuler(20, 30, 40));
+    for (int i = 0; i < 60; i++) {
+        dart->setRotation(fromEuler(0, float(i) * 7, 0)); // by somebody who only sees it on its way between steps
+        dart->setLocalScale(vec3(1 + float(i) * 0.01f));
+        Frame::run(1 / 60.0);
+    }
+    EXPECT_NEAR(dart->position().x, 14.6f, 0.8f);
+    run(200);
+    EXPECT_TRUE(rester->get<RigidBody>()->asleep());
 }
 
 TEST_F(PhysicsTest, NoBombFallsThroughTheGround) {
@@ -362,5 +411,13 @@ TEST_F(PhysicsTest, TheDetectorFindsWhatItsSettingsAllow) {
     EXPECT_EQ(detector->colliders().size(), 1u);
     run(3);
     EXPECT_EQ(detected, 2);
+    // From a pool it comes without memories.
+    detector->setEnabled(true);
+    run(1);
+    seeker->setActive(false);
+    EXPECT_TRUE(detector->colliders().empty());
+    seeker->setActive(true);
+    run(1);
+    EXPECT_EQ(detected, 3);
 }
 } // namespace
