@@ -53,24 +53,36 @@ CastHit Physics::castRay(vec3 from, vec3 direction, float length, LayerMask laye
     direction = normalized(direction);
     CastHit nearest;
     if (direction == vec3(0) || !(length > 0)) return nearest;
-    nearest.distance = std::min(length, 1e5f);
-    const vec3 end = from + direction * nearest.distance;
+    const float whole = nearest.distance = std::min(length, 1e5f);
+    const vec3 end = from + direction * whole;
     const btTransform fromPose = toBullet(from, noRotation), toPose = toBullet(end, noRotation);
     Simulation::get().along(from, end, [&](Collider& collider) {
         if (!counts(collider, layers, ignored)) return;
+        float distance;
         if (auto* ground = dynamic_cast<TerrainCollider*>(&collider)) {
-            float distance;
             vec3 normal;
             if (ground->terrain().field().ray(from, direction, nearest.distance, distance, normal))
                 nearest = hitOn(collider, distance, from + direction * distance, normal);
             return;
         }
+        // In its own space most miss even its box; and a box collider is nothing else.
+        const btTransform pose = Simulation::pose(collider);
+        const btCollisionShape& shape = Simulation::shape(collider);
+        btVector3 low, high, side;
+        shape.getAabb(btTransform::getIdentity(), low, high);
+        btScalar part = nearest.distance / whole;
+        if (!btRayAabb(pose.invXform(toBullet(from)), pose.invXform(toBullet(end)), low, high, part, side)) return;
+        if (shape.getShapeType() == BOX_SHAPE_PROXYTYPE) {
+            distance = part * whole;
+            if (!side.isZero()) // or it begins inside
+                nearest = hitOn(collider, distance, from + direction * distance, fromBullet(pose.getBasis() * -side));
+            return;
+        }
         btCollisionWorld::ClosestRayResultCallback hit(fromPose.getOrigin(), toPose.getOrigin());
         hit.m_flags |= btTriangleRaycastCallback::kF_FilterBackfaces;
         btCollisionObject object;
-        btCollisionWorld::rayTestSingle(fromPose, toPose, &object, &Simulation::shape(collider),
-                                        Simulation::pose(collider), hit);
-        const float distance = hit.m_closestHitFraction * glm::length(end - from);
+        btCollisionWorld::rayTestSingle(fromPose, toPose, &object, &shape, pose, hit);
+        distance = hit.m_closestHitFraction * whole;
         if (hit.hasHit() && distance <= nearest.distance)
             nearest = hitOn(collider, distance, fromBullet(hit.m_hitPointWorld), fromBullet(hit.m_hitNormalWorld));
     });

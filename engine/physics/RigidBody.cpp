@@ -104,6 +104,7 @@ void RigidBody::step() {
     const btTransform& pose = bullet->getWorldTransform();
     now = {fromBullet(pose.getOrigin()), fromBullet(pose.getRotation())};
     arrived = false;
+    Simulation::get().dynamics.updateSingleAabb(bullet.get()); // for whoever asks before the next step
 }
 
 void RigidBody::show(float part) {

@@ -117,6 +117,21 @@ void Simulation::regroup(RigidBody& body) {
     body.changed();
 }
 
+void Simulation::enter(Collider& collider, RigidBody* body) {
+    Collider::Proxy& proxy = *collider.proxy;
+    if (collider.isTrigger())
+        proxy.trigger = triggers.insert(volumeOf(bounds(collider)), &collider);
+    else if (body) {
+        proxy.body = body;
+        body->parts.push_back(&collider);
+        body->changed();
+    } else {
+        proxy.object.setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT);
+        proxy.object.setActivationState(ISLAND_SLEEPING); // or each step would measure it anew
+        dynamics.addCollisionObject(&proxy.object);
+    }
+}
+
 void Simulation::leave(Collider& collider) {
     Collider::Proxy& proxy = *collider.proxy;
     if (proxy.trigger) triggers.remove(std::exchange(proxy.trigger, nullptr));
@@ -157,21 +172,12 @@ void Simulation::place(Collider& collider) {
     proxy.outdated = false;
     proxy.object.setCollisionShape(shape.get());
     proxy.object.setWorldTransform(pose);
-    if (!anew) {
-        btDbvtVolume volume = volumeOf(bounds(collider));
-        if (proxy.trigger) triggers.update(proxy.trigger, volume);
-        if (proxy.object.getBroadphaseHandle()) dynamics.updateSingleAabb(&proxy.object);
-    } else if (collider.isTrigger())
-        proxy.trigger = triggers.insert(volumeOf(bounds(collider)), &collider);
-    else if (body) {
-        proxy.body = body;
-        body->parts.push_back(&collider);
-        body->changed();
-    } else {
-        proxy.object.setCollisionFlags(btCollisionObject::CF_STATIC_OBJECT);
-        proxy.object.setActivationState(ISLAND_SLEEPING); // or each step would measure it anew
-        dynamics.addCollisionObject(&proxy.object);
-    }
+    if (anew)
+        enter(collider, body);
+    else if (btDbvtVolume volume = volumeOf(bounds(collider)); proxy.trigger)
+        triggers.update(proxy.trigger, volume);
+    else if (!body)
+        dynamics.updateSingleAabb(&proxy.object);
 }
 
 void Simulation::follow() {

@@ -66,6 +66,7 @@ private:
     friend class RigidBody;
     Simulation();
     void place(Collider& collider);
+    void enter(Collider& collider, RigidBody* body);
     void leave(Collider& collider); // whatever it stands in
     template<class Base> struct Solids;
     void searchSolids(const Bounds& box, std::vector<Collider*>& found);
