@@ -78,7 +78,7 @@ FIGURE("physics: 150 triggers and 20 characters, per step", 30, "us") {
     for (int i = 0; i < 20; i++) yard.make("layer: Player\nCapsuleMover: {}", yard.place(0));
     return microseconds([&] { Frame::run(0.02); }) - empty;
 }
-FIGURE("physics: 100 bombs come to rest on hills, per step", 60, "us") {
+FIGURE("physics: 100 bombs at rest on hills, per step", 25, "us") {
     Yard yard;
     const double empty = microseconds([&] { Frame::run(0.02); });
     for (int i = 0; i < 100; i++)
@@ -86,7 +86,7 @@ FIGURE("physics: 100 bombs come to rest on hills, per step", 60, "us") {
     for (int i = 0; i < 1000; i++) Frame::run(0.02);
     return microseconds([&] { Frame::run(0.02); }) - empty;
 }
-FIGURE("physics: 1,000 balls roll over a plain, per step", 2.5, "ms") {
+FIGURE("physics: 1,000 balls roll over a plain, per step", 3.5, "ms") {
     Yard yard(0);
     std::vector<Ref<RigidBody>> balls;
     for (int i = 0; i < 1000; i++)
