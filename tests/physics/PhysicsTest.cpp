@@ -420,4 +420,43 @@ TEST_F(PhysicsTest, TheDetectorFindsWhatItsSettingsAllow) {
     run(1);
     EXPECT_EQ(detected, 3);
 }
+
+// Whatever happens to objects, the world is solid where they are and nowhere else.
+TEST_F(PhysicsTest, SolidsStandWhereTheirObjectsAre) {
+    Random random(5);
+    std::vector<Ref<SceneObject>> objects;
+    auto any = [&] { return objects[size_t(random.range(0, int(objects.size())))]; };
+    for (int i = 0; i < 40; i++)
+        objects.push_back(make(i % 2 ? "layer: Player\nSphereCollider: {}"
+                                     : "layer: Player\nSphereCollider: {}\nRigidBody.gravity: false"));
+    for (int round = 0; round < 3000; round++) {
+        Ref<SceneObject> one = any();
+        Ref<RigidBody> body = one->get<RigidBody>();
+        switch (random.range(0, 9)) {
+        case 0: one->setActive(!one->activeSelf()); break;
+        case 1: one->get<Collider>()->setEnabled(random.range(0, 3) > 0); break;
+        case 2: one->get<Collider>()->setTrigger(random.range(0, 4) == 0); break;
+        case 3: one->setParent(random.range(0, 3) ? any() : Ref<SceneObject>(), random.range(0, 2) > 0); break;
+        case 4: one->get<SphereCollider>()->setRadius(random.range(0.3f, 1.f)); break;
+        case 5:
+            if (body) body->setKinematic(!body->isKinematic());
+            break;
+        case 6:
+            if (body) body->setEnabled(!body->enabled());
+            break;
+        case 7: Frame::run(random.range(0.005f, 0.05f)); break;
+        default: one->setPosition(vec3(random.range(-99.f, 99.f), 0, random.range(-99.f, 99.f)));
+        }
+        one = any();
+        Ref<SphereCollider> solid = one->get<SphereCollider>();
+        const CastHit hit = Physics::castRay(one->position() + axisUp * 3.f, -axisUp, 6);
+        if (solid->running() && !solid->isTrigger())
+            ASSERT_TRUE(hit && hit.distance < 3 - solid->radius() * 0.99f) << round;
+        if (hit) ASSERT_LT(glm::distance(hit.object->position(), hit.point), 1.01f) << round;
+    }
+    for (auto& one : objects) one->setActive(false);
+    run(1);
+    for (int i = 0; i < 40; i++)
+        EXPECT_FALSE(Physics::castRay(objects[size_t(i)]->position() + axisUp * 3.f, -axisUp, 6));
+}
 } // namespace
