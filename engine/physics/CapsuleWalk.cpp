@@ -39,22 +39,23 @@ void CapsuleWalk::move(vec3& center, vec3 delta, Surroundings& surroundings) {
     // Straight down it goes in one piece, however far: mostly the way is free.
     const int pieces = std::max(int(std::ceil(std::max(glm::length(level), delta.y) / longestPiece)), 1);
     const float part = 1 / float(pieces);
+    Contact ground;
     for (int i = 0; i < pieces; i++) {
         const vec3 before = center;
         look(center, delta * part, walks ? vec3(0, step + 2 * probe, 0) : vec3(probe));
         pushOut(center);
         if (delta.y > 0) rise(center, delta.y * part);
         if (walks) walk(center, level * part, sticks);
-        if (delta.y < 0) drop(center, -delta.y * part, groundNormal);
+        if (delta.y < 0 && drop(center, -delta.y * part, ground)) groundNormal = ground.normal;
         if (sticks) {
             vec3 lower = center;
-            if (drop(lower, step + probe, groundNormal)) center = lower;
+            if (drop(lower, step + probe, ground)) center = lower, groundNormal = ground.normal;
         }
         if (i + 1 < pieces && center == before) break;
     }
     vec3 lower = center;
-    grounded = drop(lower, probe, groundNormal);
-    if (!grounded) groundNormal = axisUp;
+    grounded = drop(lower, probe, ground);
+    groundNormal = grounded ? ground.normal : axisUp;
 }
 
 // Goes straight on to the next contact, or all that is left of the way; true when something was hit.
@@ -169,7 +170,7 @@ bool CapsuleWalk::climb(vec3& center, vec3 heading, float& left, const Contact& 
     return true;
 }
 
-bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) {
+bool CapsuleWalk::drop(vec3& center, float length, Contact& touched) {
     vec3 direction = down, before(0);
     const int rounds = 8 + int(8 * length); // nobody meets more on the way
     for (int i = 0; i < rounds && length > 1e-5f; i++) {
@@ -184,10 +185,8 @@ bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) {
             before = vec3(0);
             continue;
         }
-        if (walkable(hit.normal)) {
-            normal = hit.normal;
-            return true;
-        }
+        touched = hit;
+        if (walkable(hit.normal)) return true;
         vec3 slid = down + hit.normal * hit.normal.y;
         if (before != vec3(0) && glm::dot(slid, before) < 0) { // down the crease between two faces
             slid = glm::cross(before, hit.normal);
@@ -195,13 +194,26 @@ bool CapsuleWalk::drop(vec3& center, float length, vec3& normal) {
         }
         const float slope = glm::length(slid);
         if (slope < 1e-4f || slid.y > -0.1f * slope) {
-            normal = normalized(before + hit.normal + axisUp * 0.01f);
+            touched.normal = normalized(before + hit.normal + axisUp * 0.01f);
             return true;
         }
         direction = slid / slope;
         before = hit.normal;
     }
     if (length <= 1e-5f) return false;
-    normal = axisUp; // from face to face and back: held between them
+    touched.normal = axisUp; // from face to face and back: held between them
     return true;
+}
+
+bool CapsuleWalk::overEdge(vec3 center, const Contact& edge, vec3& face) const {
+    const vec3 outward = normalized(vec3(edge.normal.x, 0, edge.normal.z));
+    auto groundBelow = [&](vec3 point, float length, Contact& ground) {
+        return triangles.sweep({point, point, gap}, down, length, 0, ground);
+    };
+    Contact beside, below;
+    if (!groundBelow(edge.point - outward * 0.03f + axisUp * 0.1f, 0.2f, beside)) return false;
+    face = beside.normal;
+    // The face of a slope, and one that only bends a little, has nearly the contact's own normal.
+    if (glm::dot(face, edge.normal) >= 0.9f || !walkable(face)) return false;
+    return !groundBelow({center.x, edge.point.y + gap, center.z}, step + probe, below);
 }

@@ -27,8 +27,12 @@ public:
     void enter(Surroundings& surroundings);
     // Out of what reaches into the capsule, as far as there is room: whoever is pressed against a wall stays before it.
     void pushOut(vec3& center);
-    // Falls and slides down steep faces; true when it comes to stand, on ground or wedged between walls.
-    bool drop(vec3& center, float length, vec3& normal);
+    // Falls and slides down steep faces; true when it comes to stand, on ground or wedged between walls. `touched` is
+    // what it stands on, or else the last steep face that it slid down; as it was when there was none.
+    bool drop(vec3& center, float length, Contact& touched);
+    // Whether nothing but an edge holds it, with no ground within a step below its middle; `face` is the ground's
+    // normal beside that edge.
+    bool overEdge(vec3 center, const Contact& edge, vec3& face) const;
 
 private:
     bool sweep(vec3& center, vec3 direction, float& left, Contact& hit);

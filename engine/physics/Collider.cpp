@@ -2,6 +2,7 @@
 
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
 
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/Simulation.h"
 
@@ -21,7 +22,10 @@ DESCRIBE(CapsuleCollider) {
     FIELDS(_radius, _height)
     d.order(-900);
 }
-DESCRIBE(MeshCollider) { d.order(-900); }
+DESCRIBE(MeshCollider) {
+    FIELDS(_model)
+    d.order(-900);
+}
 
 Collider::Collider() = default;
 Collider::~Collider() = default;
@@ -68,6 +72,14 @@ Bounds Collider::bounds() const {
     return Simulation::bounds(*this);
 }
 
+float Collider::surfaceAbove(vec3 point, float radius, Ref<SceneObject> ignored) const {
+    const Bounds room = bounds();
+    const float top = room.max.y + radius;
+    const CastHit hit = Physics::castSphere({point.x, top, point.z}, radius, -axisUp, top - room.min.y,
+                                            {1u << object().layer()}, ignored);
+    return top - (hit ? hit.distance : 0) - radius + 0.02f;
+}
+
 // ---- box ----
 
 void BoxCollider::setSize(vec3 size) {
@@ -77,6 +89,14 @@ void BoxCollider::setSize(vec3 size) {
 
 std::unique_ptr<btCollisionShape> BoxCollider::makeShape(vec3 scale) const {
     return std::make_unique<btBoxShape>(toBullet(glm::max(glm::abs(_size * scale) * 0.5f, vec3(0.001f))));
+}
+
+bool BoxCollider::encloses(const Capsule& body) const {
+    const btTransform pose = Simulation::pose(*this);
+    const vec3 room = fromBullet(Simulation::shape<btBoxShape>(*this).getHalfExtentsWithMargin()) - body.radius;
+    return std::ranges::all_of(std::array{body.a, body.b}, [&](vec3 end) {
+        return glm::all(glm::lessThan(glm::abs(fromBullet(pose.invXform(toBullet(end)))), room));
+    });
 }
 
 // What moving spheres and capsules meet stands where everything else finds it: at the simulation's pose.
@@ -137,6 +157,20 @@ void CapsuleCollider::collect(const Bounds&, TriangleSet& out) const {
 
 MeshCollider::MeshCollider() = default;
 MeshCollider::~MeshCollider() = default;
+void (*MeshCollider::readModel)(const std::string&, std::vector<vec3>&, std::vector<uint32_t>&) = nullptr;
+
+void MeshCollider::onEnable() {
+    if (!_model.empty() && indices.empty()) setModel(_model);
+    Collider::onEnable();
+}
+
+void MeshCollider::setModel(const std::string& name) {
+    _model = name;
+    std::vector<vec3> newCorners;
+    std::vector<uint32_t> newIndices;
+    if (readModel && !name.empty()) readModel(name, newCorners, newIndices);
+    setTriangles(std::move(newCorners), std::move(newIndices));
+}
 
 void MeshCollider::setTriangles(std::vector<vec3> newCorners, std::vector<uint32_t> newIndices) {
     corners = std::move(newCorners);

@@ -6,13 +6,22 @@ class btCollisionShape;
 class Collider;
 class RigidBody;
 class TriangleSet;
+struct Capsule;
 
 // What a component implements to hear of triggers: both sides are told, once for each pair.
 class TriggerListener {
 public:
     virtual ~TriggerListener() = default;
     virtual void onTriggerEnter(Ref<Collider> other) {}
+    virtual void onTriggerStay(Ref<Collider> other) {} // in each step after that
     virtual void onTriggerExit(Ref<Collider> other) {}
+};
+
+// And to hear of collisions with a body: both objects are told when they meet.
+class CollisionListener {
+public:
+    virtual ~CollisionListener() = default;
+    virtual void onCollisionEnter(Ref<SceneObject> other) = 0;
 };
 
 // Follows its object, however that is moved. The scale of the object scales it too.
@@ -32,6 +41,10 @@ public:
     Ref<RigidBody> body() const;
     // Goes its own way without a body, as characters do: triggers tell of it, and returning ground lifts it.
     virtual bool movesByItself() const { return false; }
+    // Whether somebody stands so deep inside that there is no face to come out through.
+    virtual bool encloses(const Capsule& body) const { return false; }
+    // At what height somebody as thick as this can stand above a point inside.
+    float surfaceAbove(vec3 point, float radius, Ref<SceneObject> ignored = {}) const;
 
 protected:
     void onEnable() override;
@@ -62,6 +75,7 @@ class BoxCollider : public Collider {
 public:
     vec3 size() const { return _size; }
     void setSize(vec3 size);
+    bool encloses(const Capsule& body) const override;
 
 private:
     std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
@@ -103,10 +117,16 @@ public:
     ~MeshCollider() override;
     // In the object's own space; cross(b - a, c - a) points outward.
     void setTriangles(std::vector<vec3> corners, std::vector<uint32_t> indices);
+    // A model of content, by its name: solid as it is drawn.
+    void setModel(const std::string& name);
+    // Gives a model's triangles; whoever knows the models sets it.
+    static void (*readModel)(const std::string& name, std::vector<vec3>& corners, std::vector<uint32_t>& indices);
 
 private:
+    void onEnable() override;
     std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
+    std::string _model;
     std::vector<vec3> corners;
     std::vector<uint32_t> indices;
 };

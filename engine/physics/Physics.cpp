@@ -112,3 +112,47 @@ CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float lengt
     }
     return {};
 }
+
+CastHit Physics::castBox(vec3 from, vec3 halfSize, quat rotation, vec3 direction, float length, LayerMask layers,
+                         Ref<SceneObject> ignored) {
+    direction = normalized(direction);
+    CastHit nearest;
+    if (direction == vec3(0) || !(length > 0)) return nearest;
+    const btBoxShape box(toBullet(glm::max(halfSize, vec3(0.001f))));
+    const btTransform start = toBullet(from, rotation), end = toBullet(from + direction * length, rotation);
+    Bounds way;
+    for (const btTransform& pose : {start, end}) {
+        btVector3 low, high;
+        box.getAabb(pose, low, high);
+        way.add(fromBullet(low));
+        way.add(fromBullet(high));
+    }
+    btCollisionWorld::ClosestConvexResultCallback hit(start.getOrigin(), end.getOrigin());
+    Simulation::get().near(way, false, [&](Collider& collider) {
+        if (!counts(collider, layers, ignored)) return;
+        const btCollisionShape& shape = Simulation::shape(collider);
+        if (shape.isConvex() && Simulation::overlap(box, start, collider)) return;
+        const float before = hit.m_closestHitFraction;
+        btCollisionObject object;
+        btCollisionWorld::objectQuerySingle(&box, start, end, &object, &shape, Simulation::pose(collider), hit, 0);
+        if (hit.m_closestHitFraction < before)
+            nearest = hitOn(collider, hit.m_closestHitFraction * length, fromBullet(hit.m_hitPointWorld),
+                            fromBullet(hit.m_hitNormalWorld));
+    });
+    return nearest;
+}
+
+std::vector<Ref<Collider>> Physics::overlapSphere(vec3 center, float radius, LayerMask layers, Ref<SceneObject> ignored,
+                                                  bool triggers) {
+    const btSphereShape sphere(std::max(radius, 0.001f));
+    const btTransform pose = toBullet(center, noRotation);
+    std::vector<Ref<Collider>> found;
+    Simulation::get().near({center - radius, center + radius}, triggers, [&](Collider& other) {
+        if (counts(other, layers, ignored) && Simulation::overlap(sphere, pose, other)) found.push_back(&other);
+    });
+    return found;
+}
+
+void Physics::ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore) {
+    if (a && b) Simulation::get().ignore(*a, *b, ignore);
+}

@@ -23,7 +23,15 @@ CastHit castRay(vec3 from, vec3 direction, float length, LayerMask layers = ever
 // The same for a sphere; one that starts in touch and moves on into the surface hits at distance 0.
 CastHit castSphere(vec3 from, float radius, vec3 direction, float length, LayerMask layers = everything,
                    Ref<SceneObject> ignored = {});
+// And for a box, turned as told; like a ray it doesn't see a solid that it begins in.
+CastHit castBox(vec3 from, vec3 halfSize, quat rotation, vec3 direction, float length, LayerMask layers = everything,
+                Ref<SceneObject> ignored = {});
+// Whatever reaches into a sphere.
+std::vector<Ref<Collider>> overlapSphere(vec3 center, float radius, LayerMask layers = everything,
+                                         Ref<SceneObject> ignored = {}, bool triggers = false);
 
+// Lets two colliders through each other, or no longer. A body made of several passes when all of them may.
+void ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore = true);
 // By the table `meets` of config/layers: a layer that is listed there meets only the layers it names.
 bool layersMeet(int a, int b);
 } // namespace Physics

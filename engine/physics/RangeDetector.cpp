@@ -1,6 +1,6 @@
 #include "engine/physics/RangeDetector.h"
 
-#include "engine/physics/Simulation.h"
+#include "engine/physics/Physics.h"
 
 DESCRIBE(RangeDetector) {
     FIELDS(_radius, _layers, _triggers)
@@ -8,14 +8,8 @@ DESCRIBE(RangeDetector) {
 }
 
 void RangeDetector::cast() {
-    const vec3 center = object().position();
-    const btSphereShape sphere(std::max(_radius, 0.001f));
-    const btTransform pose = toBullet(center, noRotation);
-    std::vector<Ref<Collider>> now;
-    Simulation::get().near({center - _radius, center + _radius}, _triggers, [&](Collider& other) {
-        if (!_layers.has(other.object().layer()) || other.object().isBelow(object())) return;
-        if (Simulation::overlap(sphere, pose, other)) now.push_back(&other);
-    });
+    const std::vector<Ref<Collider>> now =
+        Physics::overlapSphere(object().position(), _radius, _layers, &object(), _triggers);
     // Those seen before keep their place.
     std::vector<Ref<Collider>> kept, fresh;
     for (auto& collider : found)

@@ -1,10 +1,12 @@
 #include "engine/physics/RigidBody.h"
 
+#include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
 
+DESCRIBE(RigidBody::Freedom) { FIELDS(moves, turns) }
 DESCRIBE(RigidBody) {
-    FIELDS(_mass, _kinematic, _gravity, _continuous)
+    FIELDS(_mass, _drag, _friction, _freedom, _kinematic, _gravity, _continuous)
     OPERATIONS(velocity, angularVelocity, asleep)
     d.order(-910); // before its colliders
 }
@@ -13,7 +15,7 @@ RigidBody::RigidBody() = default;
 RigidBody::~RigidBody() = default;
 
 void RigidBody::onEnable() {
-    before = now = shown = found();
+    before = now = shown = Pose::of(object());
     Simulation::get().add(*this);
     changed();
 }
@@ -29,8 +31,6 @@ void RigidBody::changed() {
     reshape = true;
     Simulation::get().moved(*this);
 }
-
-RigidBody::Pose RigidBody::found() const { return {object().position(), object().rotation()}; }
 
 void RigidBody::begin() {
     if (_kinematic) return;
@@ -53,6 +53,8 @@ void RigidBody::begin() {
     btRigidBody::btRigidBodyConstructionInfo info(mass(), nullptr, shape, inertia);
     info.m_rollingFriction = 0.05f; // or balls never come to rest
     info.m_angularDamping = 0.05f;
+    info.m_linearDamping = 1 - std::exp(-_drag);
+    info.m_friction = _friction;
     info.m_startWorldTransform = toBullet(now.position, now.rotation);
     bullet = std::make_unique<btRigidBody>(info);
     if (_continuous && !parts.empty()) {
@@ -60,6 +62,8 @@ void RigidBody::begin() {
         bullet->setCcdSweptSphereRadius(smallest * 0.8f);
     }
     bullet->setUserPointer(this);
+    bullet->setLinearFactor(toBullet(_freedom.moves));
+    bullet->setAngularFactor(toBullet(_freedom.turns));
     Simulation::get().dynamics.addRigidBody(bullet.get());
     bullet->setGravity(_gravity ? toBullet(Physics::gravity) : btVector3(0, 0, 0));
     bullet->setLinearVelocity(toBullet(linear));
@@ -78,7 +82,7 @@ void RigidBody::end() {
 void RigidBody::follow() {
     // Only what somebody wrote counts: who is turned or scaled in flight goes on from where it is, not from where it
     // was shown.
-    const Pose written = found();
+    const Pose written = Pose::of(object());
     const bool moved = written.position != shown.position, turned = written.rotation != shown.rotation;
     if (moved) before.position = now.position = written.position;
     if (turned) before.rotation = now.rotation = written.rotation;
@@ -110,12 +114,10 @@ void RigidBody::step() {
 void RigidBody::show(float part) {
     if (before == now) part = 1;
     if (!bullet || (part == 1 && arrived)) return;
-    if (part == 1)
-        object().setPose(now.position, now.rotation);
-    else
-        object().setPose(lerp(before.position, now.position, part), slerp(before.rotation, now.rotation, part));
+    const Pose pose = part == 1 ? now : Pose::between(before, now, part);
+    object().setPose(pose.position, pose.rotation);
     arrived = part == 1;
-    shown = found();
+    shown = Pose::of(object());
     for (Collider* collider : parts) collider->object().matrix(); // or they wouldn't hear of the next move
 }
 
@@ -125,18 +127,26 @@ bool RigidBody::asleep() const { return bullet ? !bullet->isActive() : _kinemati
 
 void RigidBody::setVelocity(vec3 velocity) {
     if (!std::isfinite(glm::length(velocity))) return;
-    linear = velocity;
+    linear = velocity * _freedom.moves;
     if (!bullet) return;
     bullet->activate(true);
-    bullet->setLinearVelocity(toBullet(velocity));
+    bullet->setLinearVelocity(toBullet(linear));
 }
 
 void RigidBody::setAngularVelocity(vec3 velocity) {
     if (!std::isfinite(glm::length(velocity))) return;
-    angular = velocity;
+    angular = velocity * _freedom.turns;
     if (!bullet) return;
     bullet->activate(true);
-    bullet->setAngularVelocity(toBullet(velocity));
+    bullet->setAngularVelocity(toBullet(angular));
+}
+
+void RigidBody::addForce(vec3 newtons) { addVelocity(newtons / mass() * gameClock.stepTime); }
+
+void RigidBody::addExplosion(float newtons, vec3 center, float radius) {
+    const vec3 way = object().position() - center;
+    const float share = 1 - glm::length(way) / std::max(radius, 0.001f);
+    if (share > 0) addForce((way == vec3(0) ? axisUp : normalized(way)) * newtons * share);
 }
 
 void RigidBody::setKinematic(bool kinematic) {
@@ -154,6 +164,28 @@ void RigidBody::setGravity(bool gravity) {
     if (!bullet) return;
     bullet->activate(true);
     bullet->setGravity(gravity ? toBullet(Physics::gravity) : btVector3(0, 0, 0));
+}
+
+void RigidBody::setMass(float kilograms) {
+    _mass = kilograms;
+    if (running()) changed();
+}
+
+void RigidBody::setDrag(float drag) {
+    _drag = drag;
+    if (running()) changed();
+}
+
+void RigidBody::setFriction(float friction) {
+    _friction = friction;
+    if (running()) changed();
+}
+
+void RigidBody::setFreedom(const Freedom& freedom) {
+    _freedom = freedom;
+    setVelocity(velocity());
+    setAngularVelocity(angularVelocity());
+    if (running()) changed();
 }
 
 void RigidBody::setContinuous(bool continuous) {

@@ -2,6 +2,7 @@
 // last one left it; from then on in the frame, where it is on its way there, so that everything that follows it moves
 // as smoothly as it does itself.
 #pragma once
+#include "engine/physics/Pose.h"
 #include "engine/scene/Component.h"
 
 class btRigidBody;
@@ -14,11 +15,22 @@ public:
     RigidBody();
     ~RigidBody() override;
 
+    // How freely it goes along each axis of the world, and turns about it: 1, or 0 where it is frozen.
+    struct Freedom {
+        RECORD(Freedom)
+        vec3 moves{1}, turns{1};
+        bool operator==(const Freedom&) const = default;
+    };
+
     float mass() const { return std::max(_mass, 0.001f); } // kilograms
-    vec3 velocity() const;                                 // metres a second
+    void setMass(float kilograms);
+    vec3 velocity() const; // metres a second
     void setVelocity(vec3 velocity);
     void addVelocity(vec3 change) { setVelocity(velocity() + change); } // whatever the mass
-    vec3 angularVelocity() const;                                       // radians a second
+    void addForce(vec3 newtons);                                        // for one step: a lasting one is added in each
+    // A force away from a point, all of it there and none from the radius on.
+    void addExplosion(float newtons, vec3 center, float radius);
+    vec3 angularVelocity() const; // radians a second
     void setAngularVelocity(vec3 velocity);
     // A kinematic body goes where its object is put, and nothing else moves it.
     bool isKinematic() const { return _kinematic; }
@@ -28,6 +40,12 @@ public:
     // Never jumps through thin things, however fast.
     bool isContinuous() const { return _continuous; }
     void setContinuous(bool continuous);
+    const Freedom& freedom() const { return _freedom; }
+    void setFreedom(const Freedom& freedom);
+    float drag() const { return _drag; } // part of its speed that it loses in a second, as long as that is small
+    void setDrag(float drag);
+    float friction() const { return _friction; } // where two things touch, the smaller one counts; the ground has 0.5
+    void setFriction(float friction);
     bool asleep() const;
 
 private:
@@ -36,12 +54,6 @@ private:
     void onMove() override;
 
     friend class Simulation;
-    struct Pose {
-        vec3 position{0};
-        quat rotation = noRotation;
-        bool operator==(const Pose&) const = default;
-    };
-    Pose found() const; // where its object is
     void begin();
     void end();
     void changed(); // its shape; holds from the next question or step on
@@ -51,6 +63,8 @@ private:
     void show(float part);
 
     float _mass = 1; // kilograms
+    float _drag = 0, _friction = 0.25f;
+    Freedom _freedom;
     bool _kinematic = false, _gravity = true, _continuous = false;
     vec3 linear{0}, angular{0}; // while the simulation doesn't have it
     bool reshape = false;       // a collider came, went or changed

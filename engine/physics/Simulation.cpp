@@ -20,9 +20,9 @@ RigidBody* bodyOf(const btCollisionObject* object) {
 Collider* colliderOf(const btCollisionObject* object) {
     return btRigidBody::upcast(object) ? nullptr : static_cast<Collider*>(object->getUserPointer());
 }
-int layerOf(const btCollisionObject* object) {
+SceneObject& objectOf(const btCollisionObject* object) {
     RigidBody* body = bodyOf(object);
-    return body ? body->object().layer() : colliderOf(object)->object().layer();
+    return body ? body->object() : colliderOf(object)->object();
 }
 
 // Bullet only looks after pairs with a moving body.
@@ -34,7 +34,7 @@ struct PairFilter : btOverlapFilterCallback {
         for (btCollisionObject* object : {first, second})
             if (Collider* collider = colliderOf(object)) // a mesh that a body carries stops characters only
                 if (Ref<RigidBody> body = collider->body(); body && !body->isKinematic()) return false;
-        return Physics::layersMeet(layerOf(first), layerOf(second));
+        return Physics::layersMeet(objectOf(first).layer(), objectOf(second).layer());
     }
 } pairFilter;
 
@@ -63,6 +63,9 @@ Simulation::Simulation() {
     dynamics.setGravity(toBullet(Physics::gravity));
     dynamics.setForceUpdateAllAabbs(false);
     useSmoothContacts(dispatcher);
+    gCalculateCombinedFrictionCallback = [](const btCollisionObject* a, const btCollisionObject* b) {
+        return std::min(a->getFriction(), b->getFriction());
+    };
 }
 
 // ---- who is there ----
@@ -81,7 +84,7 @@ void Simulation::remove(Collider& collider) {
     // Switched off alone it still owes its exits; with its object it leaves silently, also from what is being told.
     if (collider.object().active() && collider.object().alive()) return;
     std::erase_if(touching, [&](const Pair& pair) { return pair.has(collider); });
-    for (auto* news : {&left, &entered})
+    for (auto* news : {&left, &entered, &stayed})
         std::ranges::replace_if(*news, [&](const Pair& pair) { return pair.has(collider); }, Pair());
 }
 
@@ -263,15 +266,6 @@ void Simulation::trianglesOf(const Collider& collider, const Bounds& box, Triang
     collider.collect(box, out);
 }
 
-void Simulation::collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out) {
-    std::vector<Collider*> found;
-    searchSolids(box, found);
-    for (Collider* other : found) {
-        if (!other->alive() || !Physics::layersMeet(layer, other->object().layer())) continue;
-        if (!other->object().isBelow(own)) other->collect(box, out);
-    }
-}
-
 void Simulation::wake(const Bounds& box) {
     if (bodies.empty()) return;
     struct Callback : btBroadphaseAabbCallback {
@@ -282,6 +276,35 @@ void Simulation::wake(const Bounds& box) {
         }
     } callback;
     broadphase.aabbTest(toBullet(box.min - 0.1f), toBullet(box.max + 0.1f), callback);
+}
+
+bool Simulation::ignores(Collider& a, Collider& b) const { return !ignored.empty() && ignored.contains({&a, &b}); }
+
+void Simulation::ignore(Collider& a, Collider& b, bool ignore) {
+    std::erase_if(ignored, [](const Pair& pair) { return !pair.a || !pair.b; });
+    ignore ? void(ignored.insert({&a, &b})) : void(ignored.erase({&a, &b}));
+    follow();
+    for (Collider* collider : {&a, &b}) { // contacts that there are don't hold any longer
+        if (!collider->proxy) continue;
+        RigidBody* body = collider->proxy->body;
+        btBroadphaseProxy* proxy = (body ? body->bullet.get() : &collider->proxy->object)->getBroadphaseHandle();
+        if (proxy) broadphase.getOverlappingPairCache()->cleanProxyFromPairs(proxy, &dispatcher);
+        wake(bounds(*collider));
+    }
+}
+
+bool Simulation::Dispatcher::needsCollision(const btCollisionObject* a, const btCollisionObject* b) {
+    if (!btCollisionDispatcher::needsCollision(a, b)) return false;
+    Simulation& simulation = get();
+    if (simulation.ignored.empty()) return true;
+    auto colliders = [](const btCollisionObject* object) {
+        RigidBody* body = bodyOf(object);
+        return body ? body->parts : std::vector{colliderOf(object)};
+    };
+    for (Collider* one : colliders(a))
+        for (Collider* other : colliders(b))
+            if (!simulation.ignores(*one, *other)) return true;
+    return false;
 }
 
 // ---- who touches whom ----
@@ -339,9 +362,7 @@ void Simulation::findTouching(std::vector<Pair>& pairs) {
             const Collider &round = shape(*mover).isConvex() ? *mover : *other,
                            &any = &round == mover ? *other : *mover;
             if (!overlap(shape(round), pose(round), any)) continue;
-            Pair pair{mover, other};
-            if (pair.b < pair.a) std::swap(pair.a, pair.b);
-            pairs.push_back(pair);
+            pairs.emplace_back(mover, other);
         }
     }
     std::sort(pairs.begin(), pairs.end());
@@ -374,12 +395,47 @@ void Simulation::tellTriggers() {
     const std::vector<Pair> before = std::exchange(touching, now);
     left.clear();
     entered.clear();
+    stayed.clear();
     std::set_difference(before.begin(), before.end(), now.begin(), now.end(), std::back_inserter(left));
     std::set_difference(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(entered));
+    std::set_intersection(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(stayed));
     for (auto& [pairs, what] :
-         {std::pair(&left, &TriggerListener::onTriggerExit), std::pair(&entered, &TriggerListener::onTriggerEnter)})
+         {std::pair(&left, &TriggerListener::onTriggerExit), std::pair(&entered, &TriggerListener::onTriggerEnter),
+          std::pair(&stayed, &TriggerListener::onTriggerStay)})
         for (const Pair& pair : *pairs)
             for (bool second : {false, true}) tell(pair, second, what);
+}
+
+// Two things meet when they touch, and part when there is a gap: who rolls or rests meets the ground once.
+void Simulation::tellCollisions() {
+    std::vector<Meeting> now, fresh;
+    for (int i = 0; i < dispatcher.getNumManifolds(); i++) {
+        const btPersistentManifold& contacts = *dispatcher.getManifoldByIndexInternal(i);
+        float nearest = INFINITY;
+        for (int k = 0; k < contacts.getNumContacts(); k++)
+            nearest = std::min(nearest, contacts.getContactPoint(k).getDistance());
+        if (nearest == INFINITY) continue;
+        Meeting meeting(&objectOf(contacts.getBody0()), &objectOf(contacts.getBody1()));
+        if (meeting.second < meeting.first) std::swap(meeting.first, meeting.second);
+        if (std::ranges::binary_search(meetings, meeting))
+            now.push_back(meeting);
+        else if (nearest < 0.002f && std::ranges::find(fresh, meeting) == fresh.end())
+            now.push_back(meeting), fresh.push_back(meeting);
+    }
+    std::sort(now.begin(), now.end());
+    meetings = std::move(now);
+    for (const auto& [a, b] : fresh)
+        for (const auto& [who, other] : {std::pair(a, b), std::pair(b, a)}) {
+            if (!who || !other) continue;
+            for (const Ref<CollisionListener>& listener : who->getAll<CollisionListener>()) {
+                if (!listener || !other) continue;
+                try {
+                    listener->onCollisionEnter(other);
+                } catch (const std::exception& e) {
+                    logError(format("[{}] a collision's listener failed: {}", who ? who->label() : "", e.what()));
+                }
+            }
+        }
 }
 
 void Simulation::step() {
@@ -388,6 +444,7 @@ void Simulation::step() {
     for (RigidBody* body : bodies) body->step();
     show(1);
     follow(); // what hangs on the bodies
+    tellCollisions();
     tellTriggers();
 }
 

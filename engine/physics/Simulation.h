@@ -49,12 +49,12 @@ public:
     void near(const Bounds& box, bool triggers, const std::function<void(Collider&)>& found);
     // Every solid whose box the way from one point to another touches.
     void along(vec3 from, vec3 to, const std::function<void(Collider&)>& found);
-    // The triangles of what stops somebody on this layer; his own things don't. Doesn't follow first: a move asks
-    // often.
-    void collect(const Bounds& box, int layer, const SceneObject& own, TriangleSet& out);
     static void trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out);
     static bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other);
     void wake(const Bounds& box); // bodies at rest there
+    // Lets two colliders through each other, or no longer.
+    void ignore(Collider& a, Collider& b, bool ignored);
+    bool ignores(Collider& a, Collider& b) const;
 
     template<class Shape = btCollisionShape> static const Shape& shape(const Collider& collider) {
         return static_cast<const Shape&>(*collider.proxy->shape);
@@ -73,8 +73,12 @@ private:
     void searchTriggers(const Bounds& box, std::vector<Collider*>& found) const;
     void tellTriggers();
 
+    struct Dispatcher : btCollisionDispatcher {
+        using btCollisionDispatcher::btCollisionDispatcher;
+        bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override;
+    };
     btDefaultCollisionConfiguration configuration;
-    btCollisionDispatcher dispatcher{&configuration};
+    Dispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld dynamics{&dispatcher, &broadphase, &solver, &configuration};
@@ -83,14 +87,24 @@ private:
     std::vector<RigidBody*> bodies, waitingBodies;
     bool showing = false; // who moves now isn't moved by somebody else
 
-    // Two colliders of which one at least is a trigger, the older one first.
+    // The older one comes first.
     struct Pair {
         Ref<Collider> a, b;
+        Pair() = default;
+        Pair(Ref<Collider> first, Ref<Collider> second) : a(first), b(second) {
+            if (b < a) std::swap(a, b);
+        }
         bool operator<(const Pair& o) const { return a < o.a || (!(o.a < a) && b < o.b); }
         bool has(const Collider& c) const { return a.handle() == c.handle() || b.handle() == c.handle(); }
     };
     void findTouching(std::vector<Pair>& pairs);
     void tell(const Pair& pair, bool second, void (TriggerListener::*what)(Ref<Collider>));
-    std::vector<Pair> touching;
-    std::vector<Pair> left, entered; // since the last step; none in place of those that needn't be told any more
+    std::vector<Pair> touching;              // one of them at least is a trigger
+    std::vector<Pair> left, entered, stayed; // in this step; none in place of those that needn't be told any more
+    std::set<Pair> ignored;
+
+    // The same for objects that collide with each other.
+    using Meeting = std::pair<Ref<SceneObject>, Ref<SceneObject>>;
+    void tellCollisions();
+    std::vector<Meeting> meetings;
 };

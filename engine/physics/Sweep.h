@@ -19,7 +19,7 @@ struct Capsule {
 struct Contact {
     float distance = 0;       // along the way for a sweep; else from the capsule's surface, below 0 when it is inside
     vec3 point{0}, normal{0}; // on the triangle, and from there to the capsule
-    int triangle = 0;         // in the order of adding
+    int triangle = -1;        // in the order of adding
     bool cuts = false;        // the triangle goes through the capsule's middle line
 };
 

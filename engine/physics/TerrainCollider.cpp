@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/physics/CapsuleMover.h"
+#include "engine/physics/CapsuleCharacter.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/Simulation.h"
@@ -48,12 +48,10 @@ void TerrainCollider::onEnable() {
         return;
     }
     Collider::onEnable();
-    grounds.push_back(this);
     runtime->modified.add(this, &TerrainCollider::onModified);
 }
 
 void TerrainCollider::onDisable() {
-    std::erase(grounds, this);
     if (!runtime) return;
     runtime->modified.remove(this, &TerrainCollider::onModified);
     Collider::onDisable();
@@ -75,35 +73,22 @@ void TerrainCollider::onModified(const TerrainEdit& edit, const Bounds& edited) 
     Simulation::get().wake(edited);
 }
 
-const TerrainCollider* TerrainCollider::burying(vec3 point, int layer) {
-    for (const TerrainCollider* ground : grounds)
-        if (ground->terrain().field().solid(point) && Physics::layersMeet(layer, ground->object().layer()))
-            return ground;
-    return nullptr;
-}
-
-float TerrainCollider::surfaceAbove(vec3 point, float radius) const {
-    const Bounds room = runtime->field().bounds();
-    const float top = room.max.y + radius;
-    const CastHit hit =
-        Physics::castSphere({point.x, top, point.z}, radius, -axisUp, top - room.min.y, {1u << this->object().layer()});
-    return top - (hit ? hit.distance : 0) - radius + 0.02f;
-}
+bool TerrainCollider::encloses(const Capsule& body) const { return runtime->field().solid((body.a + body.b) * 0.5f); }
 
 void TerrainCollider::lift(const Bounds& edited) const {
     std::vector<Ref<Collider>> there;
     Simulation::get().near(edited, true, [&](Collider& collider) { there.push_back(&collider); });
     for (const Ref<Collider>& collider : there) {
         if (!collider) continue;
-        if (auto* mover = dynamic_cast<CapsuleMover*>(&*collider)) {
-            mover->move(vec3(0));
+        if (auto* character = dynamic_cast<CapsuleCharacter*>(&*collider)) {
+            character->settle();
             continue;
         }
         const Bounds room = collider->bounds();
         const Ref<RigidBody> body = collider->body();
-        if (collider->isTrigger() || !(body || collider->movesByItself())) continue;
-        SceneObject& whole = body ? body->object() : collider->object();
-        if (!burying(room.center(), whole.layer())) continue;
+        if (!body || collider->isTrigger() || !runtime->field().solid(room.center())) continue;
+        SceneObject& whole = body->object();
+        if (!Physics::layersMeet(whole.layer(), object().layer())) continue;
         const vec3 size = room.size();
         const float soles = surfaceAbove(room.center(), std::min({size.x, size.y, size.z}) * 0.5f);
         whole.setPosition(whole.position() + vec3(0, soles - room.min.y, 0));

@@ -9,10 +9,7 @@ class TerrainCollider : public Collider {
     COMPONENT(TerrainCollider, Collider)
 public:
     const TerrainRuntime& terrain() const { return *runtime; }
-    // The ground that holds somebody on this layer enclosed when his middle is here; none in the open.
-    static const TerrainCollider* burying(vec3 point, int layer);
-    // At what height somebody as thick as this can stand above a point.
-    float surfaceAbove(vec3 point, float radius) const;
+    bool encloses(const Capsule& body) const override;
 
 private:
     void onEnable() override;
@@ -26,5 +23,4 @@ private:
     std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     Ref<TerrainRuntime> runtime;
-    static inline std::vector<const TerrainCollider*> grounds; // all that are switched on
 };

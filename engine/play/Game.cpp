@@ -4,8 +4,10 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
@@ -22,6 +24,12 @@ static bool groundBelow(vec3 from, vec3& point, vec3& normal) {
     return bool(hit);
 }
 
+static void readModel(const std::string& name, std::vector<vec3>& corners, std::vector<uint32_t>& indices) {
+    const std::shared_ptr<const ModelMesh> mesh = ModelRenderer::waitFor(name)->mesh;
+    for (const ModelVertex& vertex : mesh->vertices) corners.push_back(vertex.position);
+    indices = mesh->indices;
+}
+
 void beginGame(const GameOptions& options) {
     chooseDataFolder("wobbleyard", options.dataFolder);
     if (options.screen != GameOptions::None) {
@@ -32,6 +40,7 @@ void beginGame(const GameOptions& options) {
         if (!Screen::open(screen)) logWarning("nothing can be drawn on this machine; the game runs without pictures");
     }
     ModelRenderer::groundBelow = groundBelow;
+    MeshCollider::readModel = readModel;
     Application::begin(options.firstScene);
 }
 

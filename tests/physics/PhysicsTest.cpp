@@ -12,12 +12,16 @@
 #include "engine/terrain/TerrainRuntime.h"
 
 namespace {
-class Counter : public Component, public TriggerListener {
+class Counter : public Component, public TriggerListener, public CollisionListener {
     COMPONENT(Counter, Component)
 public:
     int enters = 0, exits = 0;
     void onTriggerEnter(Ref<Collider>) override { enters++; }
     void onTriggerExit(Ref<Collider>) override { exits++; }
+    int stays = 0;
+    void onTriggerStay(Ref<Collider>) override { stays++; }
+    std::vector<Ref<SceneObject>> met;
+    void onCollisionEnter(Ref<SceneObject> other) override { met.push_back(other); }
     std::pair<int, int> counts() const { return {enters, exits}; }
 };
 DESCRIBE(Counter) {}
@@ -76,6 +80,8 @@ TEST_F(PhysicsTest, TriggersTellEachPairOnceAndOnlyWhenItMatters) {
     EXPECT_EQ(counts(), Counts(1, 0)) << "enter";
     run(5);
     EXPECT_EQ(counts(), Counts(1, 0)) << "stay";
+    EXPECT_EQ(zone->get<Counter>()->stays, 5);
+    EXPECT_EQ(player->get<Counter>()->stays, 5);
     player->object().setPosition({50, 0, 0});
     run(1);
     EXPECT_EQ(counts(), Counts(1, 1)) << "teleport out";
@@ -145,6 +151,96 @@ TEST_F(PhysicsTest, CastsFindTheNearestSolid) {
     EXPECT_NEAR(Physics::castRay({0, 20, 0}, down, 40).distance, 11, 0.01f);
     box->setLayer(Layers::index("UI"));
     EXPECT_EQ(Physics::castRay({0, 20, 0}, down, 40, Layers::mask({"Ground", "Terrain"})).object, earth);
+}
+
+TEST_F(PhysicsTest, BoxesAndSpheresFindWhatIsThere) {
+    auto ground = makeGround();
+    auto wall = make("layer: Ground\nBoxCollider.size: [4, 4, 1]", {0, 2, 5});
+    auto inside = make("BoxCollider.size: [2, 2, 2]", {0, 2, 0});
+    const vec3 half(0.1f, 0.5f, 0.1f);
+    const CastHit hit = Physics::castBox({0, 2, 0}, half, noRotation, axisForward, 10);
+    EXPECT_EQ(hit.object, wall);
+    EXPECT_NEAR(hit.distance, 4.4f, 0.01f);
+    EXPECT_NEAR(hit.point.z, 4.5f, 0.01f);
+    EXPECT_LT(hit.normal.z, -0.99f);
+    const quat lying = angleAxis(90, axisRight); // its long side ahead
+    EXPECT_NEAR(Physics::castBox({0, 2, 0}, half, lying, axisForward, 10).distance, 4, 0.01f);
+    EXPECT_FALSE(Physics::castBox({0, 2, 0}, half, noRotation, axisForward, 4.3f));
+    EXPECT_FALSE(Physics::castBox({0, 2, 0}, half, noRotation, axisForward, 10, Layers::mask({"Terrain"})));
+    EXPECT_EQ(Physics::castBox({3, 5, 0}, half, noRotation, -axisUp, 10).object.get(), &ground->object());
+    EXPECT_NEAR(Physics::castBox({3, 5, 0}, half, noRotation, -axisUp, 10).distance, 4.5f, 0.01f);
+
+    using Found = std::vector<Ref<Collider>>;
+    EXPECT_EQ(Physics::overlapSphere({0, 3, 3.8f}, 0.8f), Found{wall->get<Collider>()});
+    EXPECT_EQ(Physics::overlapSphere({0, 3, 3.8f}, 0.6f), Found{});
+    EXPECT_EQ(Physics::overlapSphere({0, 2, 0}, 0.5f, Physics::everything, inside), Found{});
+}
+
+TEST_F(PhysicsTest, BodiesGoAsForcesAndTheirSettingsSay) {
+    auto body = [&](std::string_view settings, vec3 position = vec3(0)) {
+        return make("SphereCollider.radius: 0.25\nRigidBody: { gravity: false, " + std::string(settings) + " }",
+                    position)
+            ->get<RigidBody>();
+    };
+    auto pushed = body("mass: 2"), dragged = body("drag: 2", {5, 0, 0}),
+         railed = body("freedom: { moves: [1, 0, 0], turns: [0, 0, 0] }", {10, 0, 0});
+    dragged->setVelocity({0, 0, 10});
+    railed->setAngularVelocity({0, 5, 0});
+    for (int i = 0; i < 50; i++) {
+        pushed->addForce({0, 0, 10});
+        railed->addForce({3, 7, 7});
+        run(1);
+    }
+    EXPECT_NEAR(pushed->velocity().z, 5, 0.01f);
+    EXPECT_NEAR(dragged->velocity().z, 10 * std::exp(-2.f), 0.05f);
+    EXPECT_NEAR(glm::distance(railed->velocity(), {3, 0, 0}), 0, 0.01f);
+    EXPECT_EQ(railed->angularVelocity(), vec3(0));
+    // A journey with everything frozen, and on as before.
+    const RigidBody::Freedom before = railed->freedom();
+    railed->setFreedom({vec3(0), vec3(1)});
+    run(5);
+    const vec3 place = railed->object().position();
+    run(20);
+    EXPECT_EQ(railed->object().position(), place);
+    railed->setFreedom(before);
+    railed->addVelocity({1, 1, 1});
+    EXPECT_EQ(railed->velocity(), vec3(1, 0, 0));
+
+    auto near = body("mass: 1", {30, 0, 1}), far = body("mass: 1", {30, 0, 5});
+    for (auto& thing : {near, far}) thing->addExplosion(100, {30, 0, 0}, 4);
+    EXPECT_NEAR(near->velocity().z, 100 * 0.75f * 0.02f, 0.001f);
+    EXPECT_EQ(far->velocity(), vec3(0));
+
+    make("layer: Ground\nBoxCollider.size: [100, 1, 100]", {0, -20.5f, 0});
+    auto slides = make("BoxCollider.size: [1, 0.5, 1]\nRigidBody.friction: 0", {0, -19.75f, 0})->get<RigidBody>();
+    auto brakes = make("BoxCollider.size: [1, 0.5, 1]\nRigidBody: {}", {5, -19.75f, 0})->get<RigidBody>();
+    for (auto& box : {slides, brakes}) box->setVelocity({0, 0, 3});
+    run(100);
+    EXPECT_NEAR(slides->velocity().z, 3, 0.05f);
+    EXPECT_NEAR(brakes->velocity().z, 0, 0.01f);
+}
+
+TEST_F(PhysicsTest, CollisionsAreToldOnceAndCanBeSwitchedOff) {
+    auto platform = make("layer: Ground\nBoxCollider.size: [10, 1, 10]\nCounter: {}");
+    auto ball = make("SphereCollider.radius: 0.25\nRigidBody: {}\nCounter: {}", {0, 2, 0});
+    auto player = makePlayer({3, 1, 0});
+    auto fall = [&] {
+        for (int i = 0; i < 100; i++) player->move({0, -0.1f, 0}), run(1);
+    };
+    fall();
+    EXPECT_EQ(ball->get<Counter>()->met, std::vector{platform});
+    EXPECT_EQ(platform->get<Counter>()->met, std::vector{ball});
+    const Ref<Collider> solid = platform->get<Collider>();
+    Physics::ignoreCollisions(ball->get<Collider>(), solid);
+    Physics::ignoreCollisions(solid, player);
+    fall();
+    EXPECT_LT(ball->position().y, -5);
+    EXPECT_LT(player->object().position().y, -5);
+    Physics::ignoreCollisions(ball->get<Collider>(), solid, false);
+    ball->setPosition({0, 2, 0});
+    fall();
+    EXPECT_NEAR(ball->position().y, 0.75f, 0.01f);
+    EXPECT_EQ(ball->get<Counter>()->met.size(), 2u);
 }
 
 TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
@@ -325,6 +421,17 @@ TEST_F(PhysicsTest, WhoeverIsPutIntoTheGroundComesUp) {
                       "/Ground: { layer: Terrain, TerrainCollider: {}, TerrainRuntime: {} }");
     EXPECT_GT(scene->children()[0]->position().y, 0.7f); // without a move
     World::destroy(scene);
+
+    // A solid box does the same, also for whoever moves into it by hand.
+    auto floor = make("layer: Ground\nBoxCollider.size: [40, 6, 40]", {0, -3, 0});
+    auto inFloor = makePlayer({0, -2, 0});
+    EXPECT_NEAR(inFloor->object().position().y, 0.5f, 0.05f);
+    inFloor->object().setPosition({5, -4, 0});
+    inFloor->move({0, -0.1f, 0});
+    EXPECT_NEAR(inFloor->object().position().y, 0.5f, 0.05f);
+    EXPECT_TRUE(inFloor->grounded());
+    World::destroy(floor);
+    World::destroy(&inFloor->object());
 
     auto ground = makeGround(", hills: 2");
     Random random(4);

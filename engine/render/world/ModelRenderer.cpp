@@ -38,6 +38,10 @@ bool ModelRenderer::expect(const std::string& model) {
     return all;
 }
 
+std::shared_ptr<const Model> ModelRenderer::waitFor(const std::string& model) {
+    return library().wait(model, qualities[0]);
+}
+
 std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {
     if (name.empty()) return nullptr;
     std::shared_ptr<const Model> models[3];
@@ -96,7 +100,7 @@ void ModelRenderer::setModel(const std::string& name) {
 }
 
 void ModelRenderer::load() const {
-    if (!loaded && !_model.empty()) loaded = library().wait(_model, qualities[0]);
+    if (!loaded && !_model.empty()) loaded = waitFor(_model);
 }
 
 Bounds ModelRenderer::bounds() const {

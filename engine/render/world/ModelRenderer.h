@@ -15,6 +15,8 @@ public:
     static void closeLibrary();
     // Starts making a model, so that it is there when it is needed; true when it is.
     static bool expect(const std::string& model);
+    // A model as it is drawn near; waits for it when it is still being made.
+    static std::shared_ptr<const Model> waitFor(const std::string& model);
     // A model's mesh, for near and far; its colours are entered into `look`. None when there is nothing to see.
     static std::shared_ptr<const RenderMesh> meshOf(const std::string& model, ModelLook& look);
 
