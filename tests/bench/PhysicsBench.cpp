@@ -1,5 +1,6 @@
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/KinematicMotor.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Frame.h"
@@ -10,6 +11,20 @@
 #include "tests/bench/Bench.h"
 
 namespace {
+// Runs in circles.
+class Runner : public Component, public MotorController {
+    COMPONENT(Runner, Component)
+    void updateVelocity(vec3& velocity, float dt) override {
+        const KinematicMotor& motor = *get<KinematicMotor>();
+        if (motor.ground.stable)
+            velocity = motor.tangent(angleAxis(turned += 2, axisUp) * axisForward, motor.ground.normal) * 4.5f;
+        else
+            velocity.y -= 30 * dt;
+    }
+    float turned = 0;
+};
+DESCRIBE(Runner) {}
+
 // Hills with craters, and whatever a figure adds.
 struct Yard {
     Random random{1};
@@ -54,6 +69,44 @@ double falling(float beside) {
 }
 FIGURE("physics: falling 10 m in a narrow shaft, per frame", 20, "us") { return falling(0); }
 FIGURE("physics: falling 10 m along a shaft's wall, per frame", 20, "us") { return falling(0.4f); }
+const char* const runner = "layer: Player\nKinematicMotor.center: [0, 0.8, 0]\nRunner: {}";
+// What a motor adds to each step.
+double motorStep(Yard& yard, const std::vector<vec3>& places, const std::function<void(KinematicMotor&)>& before = {}) {
+    const double empty = microseconds([&] { Frame::run(0.02); });
+    std::vector<Ref<KinematicMotor>> motors;
+    for (vec3 place : places) motors.push_back(yard.make(runner, place)->get<KinematicMotor>());
+    for (int i = 0; i < 100; i++) Frame::run(0.02);
+    return (microseconds([&] {
+                if (before)
+                    for (auto& motor : motors) before(*motor);
+                Frame::run(0.02);
+            }) -
+            empty) /
+           double(places.size());
+}
+std::vector<vec3> places(Yard& yard, float height) {
+    std::vector<vec3> places;
+    for (int i = 0; i < 20; i++) places.push_back(yard.place(height));
+    return places;
+}
+FIGURE("physics: a motor on a floor, per step", 15, "us") {
+    Yard yard;
+    yard.make("layer: Ground\nBoxCollider.size: [60, 1, 60]", {0, 20, 0});
+    return motorStep(yard, places(yard, 20.52f));
+}
+FIGURE("physics: a motor on hills with craters, per step", 40, "us") {
+    Yard yard;
+    return motorStep(yard, places(yard, 4));
+}
+FIGURE("physics: a motor that falls at 600 m/s among 1,000 colliders, per step", 30, "us") {
+    Yard yard;
+    for (int i = 0; i < 1000; i++)
+        yard.make("layer: Ground\nBoxCollider.size: [1, 1, 1]", yard.place(yard.random.range(10.f, 300.f)));
+    return motorStep(yard, places(yard, 4), [](KinematicMotor& motor) {
+        motor.baseVelocity = {0, -600, 0};
+        motor.setPosition({motor.position().x, 200, motor.position().z}, false);
+    });
+}
 FIGURE("physics: a rolling bomb, per step", 5, "us") {
     Yard yard;
     const double empty = microseconds([&] { Frame::run(0.02); });
