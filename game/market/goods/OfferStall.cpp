@@ -65,6 +65,7 @@ static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
 }
 
 void OfferStall::Confirm() {
+    if (!CanReceive()) return;
     if (ForGems() && !Game::DataCurrency::pay(CurrencyType::Gem, UtilsNumber::ParseCompactNumber(_unlockCurrency))) {
         FactoryPrototype::CreateMoreGem();
         return;

@@ -23,9 +23,11 @@ public:
 
 protected:
     virtual Showpiece Thing() const = 0;
-    virtual std::string Value() const = 0;            // what it is worth to the player, below its name
-    virtual std::string_view Noun() const = 0;        // "Watch Ad to get this pickaxe?"
-    virtual Ref<Template> ConfirmPopup() const = 0;   // carries an OfferDialog
+    virtual std::string Value() const = 0;          // what it is worth to the player, below its name
+    virtual std::string_view Noun() const = 0;      // "Watch Ad to get this pickaxe?"
+    virtual Ref<Template> ConfirmPopup() const = 0; // carries an OfferDialog
+    // Asked before anything is paid. Pets need a free place; who has none tells the player.
+    virtual bool CanReceive() const { return true; }
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
