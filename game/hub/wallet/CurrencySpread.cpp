@@ -86,8 +86,7 @@ void CurrencySpread::AddIcon(float at, vec3 place) {
 void CurrencySpread::Arrive(Ref<SceneObject> icon) {
     icon->setActive(false);
     if (_config->vfxEnd()) World::instantiate(_config->vfxEnd(), &object())->setPosition(icon->position());
-    Ref<AudioScript> sound = AudioManager::Play(_config->sfxEnd(), false);
-    if (sound) sound->audioSource()->pitch = std::exp2(float(arrived++ % 8) / 12); // each half a tone higher
+    AudioManager::Play(_config->sfxEnd(), false);
 }
 
 // The amount pops up where the reward was earned, rises by its own height, and fades.

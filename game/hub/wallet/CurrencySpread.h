@@ -31,6 +31,5 @@ private:
 
     CurrencySpreadMode _mode = CurrencySpreadMode::FixedPoints;
     vec3 _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
-    int arrived = 0;
     Tween _sequence, _sequenceText;
 };
