@@ -24,6 +24,33 @@ float seam(const std::vector<float>& samples, size_t channels) {
     return std::abs(samples[0] - samples[samples.size() - channels]) / largest;
 }
 
+// The energy of what a phone's little speaker plays, nothing below 500 Hz: its loudest tenth of a second, and all of
+// it.
+struct OnPhone {
+    float loudest = -100, average = -100; // dB
+    OnPhone(const std::vector<float>& samples, size_t channels) {
+        const float keep = std::exp(-2 * pi * 500 / sampleRate);
+        const size_t block = sampleRate / 10;
+        float in[3] = {}, out[3] = {};
+        double all = 0, most = 0;
+        std::vector<double> energy(samples.size() / channels + 1);
+        for (size_t i = 0; i < samples.size() / channels; i++) {
+            float value = 0;
+            for (size_t channel = 0; channel < channels; channel++)
+                value += samples[i * channels + channel] / float(channels);
+            for (int pole = 0; pole < 3; pole++) { // 18 dB an octave
+                out[pole] = keep * (out[pole] + value - std::exchange(in[pole], value));
+                value = out[pole];
+            }
+            all += value * value;
+            energy[i + 1] = all;
+            most = std::max(most, all - energy[i + 1 > block ? i + 1 - block : 0]);
+        }
+        loudest = 10 * std::log10(float(most / double(block)) + 1e-10f);
+        average = 10 * std::log10(float(all / double(energy.size())) + 1e-10f);
+    }
+};
+
 struct AudioContentTest : testing::Test {
     Logged logged;
     void TearDown() override { EXPECT_EQ(logged.errors(), ""); }
@@ -45,6 +72,18 @@ TEST_F(AudioContentTest, SoundsAreEvenlyLoudAndWithoutClicks) {
             else
                 EXPECT_LT(std::abs(samples.back()), 0.005f);
         }
+    }
+}
+
+TEST_F(AudioContentTest, PhonesPlayWhatMattersOverTheMusic) {
+    const float music = OnPhone(toFloats(AudioClip::load("music/dig")->render()[0]), 2).average;
+    const std::set<std::string> actions{"dig_soil",  "dig_clay", "dig_sand", "dig_slate", "dig_basalt", "dig_crystal",
+                                        "dig_magma", "blast",    "land",     "land_far",  "refused",    "buy"};
+    for (const std::string& address : Content::list("sounds")) {
+        const std::string name = address.substr(sizeof "sounds");
+        if (name.starts_with("parts/")) continue;
+        for (const AudioClip::Samples& take : AudioClip::load(address)->render())
+            EXPECT_GE(OnPhone(toFloats(take), 1).loudest, music + (actions.contains(name) ? 7 : -2)) << name;
     }
 }
 

@@ -1,4 +1,5 @@
 #include "engine/ui/elements/Button.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/widgets/UIPointers.h"
 #include "game/hub/ads/AdsButtons.h"
@@ -31,6 +32,23 @@ TEST_F(ButtonsTest, TouchesGoThroughAnOverlay) {
     Input::releaseAll();
     frame();
     EXPECT_EQ(clicked, "LR."); // it lets go, and that is no click
+}
+
+TEST_F(ButtonsTest, FingersHearAtOnceWhichWayASwitchGoes) {
+    SceneObject::create("AudioManager")->add<AudioManager>();
+    show("/Switch: { extends: ui/toggle }");
+    auto heard = [](const std::string& sound) {
+        return std::ranges::any_of(World::findAll<AudioScript>(), [&](const Ref<AudioScript>& player) {
+            return player->config() && player->config()->clip()->name() == "sounds/" + sound;
+        });
+    };
+    const vec2 middle = Interface::screenSize() * 0.5f;
+    touch(middle);
+    EXPECT_TRUE(heard("toggle_off") && !heard("toggle_on"));
+    touch(middle, false);
+    screen->find("Switch/On")->setActive(false);
+    touch(middle);
+    EXPECT_TRUE(heard("toggle_on"));
 }
 
 TEST_F(ButtonsTest, TheWayOutOfAnOfferComesLater) {

@@ -22,6 +22,8 @@ ButtonState Button::state() const {
     return Pointers::selected() == Ref<SceneObject>(&object()) ? ButtonState::Selected : ButtonState::Normal;
 }
 
+void Button::shakeHead() { shakenSince = gameClock.unscaledTime; }
+
 void Button::onPointerClick(const PointerEvent&) {
     if (!interactable() || !groupsAllow) return;
     anyClicked(this);
@@ -45,6 +47,9 @@ void Button::apply(Spot& spot, std::vector<ClipShape>&) {
         float m = _colors->multiplier;
         _target->setTint({tint.r * m, tint.g * m, tint.b * m, tint.a});
     }
+
+    if (float since = float(gameClock.unscaledTime - shakenSince); shakenSince >= 0 && since < 0.4f)
+        spot.pose.origin += spot.pose.x * (18 * std::exp(-since / 0.09f) * std::sin(since * 8 * 2 * pi));
 
     if (!_squeezes) return;
     constexpr float inTime = 0.06f, outTime = 0.2f, smaller = 0.04f;

@@ -30,6 +30,7 @@ public:
     const std::optional<ButtonColors>& colors() const { return _colors; }
     void setColors(std::optional<ButtonColors> colors) { _colors = std::move(colors); }
     ButtonState state() const;
+    void shakeHead(); // moves from side to side: what was asked for can't be
 
     static Event<Ref<Button>> anyClicked; // for what all buttons share, such as their sound
 
@@ -51,6 +52,6 @@ private:
     bool groupsAllow = true;
     float squeeze = 0, squeezeFrom = 0; // 1 is fully pressed
     bool squeezed = false;
-    double squeezeSince = -1;
+    double squeezeSince = -1, shakenSince = -1;
     Color tint;
 };

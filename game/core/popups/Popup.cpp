@@ -8,8 +8,8 @@
 #include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(Popup) {
-    FIELDS(_openDuration, _closeDuration, _isLocked, _deactiveOnClosed, _ignoreTimeScale, _sfxOpen, _animations,
-           onOpenStart, onOpenEnd, onCloseStart, onCloseEnd)
+    FIELDS(_openDuration, _closeDuration, _isLocked, _deactiveOnClosed, _ignoreTimeScale, _sfxOpen, _sfxClose,
+           _animations, onOpenStart, onOpenEnd, onCloseStart, onCloseEnd)
     OPERATIONS(Close)
 }
 
@@ -54,6 +54,7 @@ void Popup::CloseForced(bool immediately) {
         _sequence.rewind();
         return FinishClosing();
     }
+    AudioManager::Play(_sfxClose, false);
     if (_openDuration > 0 && _closeDuration > 0) _sequence.speed(_openDuration / _closeDuration);
     _sequence.backwards();
 }

@@ -47,7 +47,7 @@ private:
     bool _isLocked = false;
     bool _deactiveOnClosed = false; // stays, to be switched on again
     bool _ignoreTimeScale = false;  // needed by all that show while the game is paused
-    Ref<AudioConfig> _sfxOpen;
+    Ref<AudioConfig> _sfxOpen, _sfxClose;
     std::vector<Owned<PopupAnimation>> _animations;
 
     bool _isOpening = false; // or open

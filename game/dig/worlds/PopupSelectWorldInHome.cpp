@@ -4,6 +4,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -38,16 +39,20 @@ void WorldInHomeItem::UpdateGUI() {
 }
 
 void WorldInHomeItem::OnClickSelectWorld() {
-    if (!isUnlocked()) return UINotificationText::Push("World Locked!");
+    if (!isUnlocked()) {
+        ButtonAnswer::Refused(buttonWorld);
+        return UINotificationText::Push("World Locked!");
+    }
     DiggerMode::DataDigMode_World::WorldIndex().setValue(world_Config->ID);
     Factory_DigMode_World::Switch();
     StaticBus<Event_Minigame_World_Selected>::Post();
 }
 
 void WorldInHomeItem::OnButtonUnlockClicked() {
-    if (Game::DataCurrency::pay(CurrencyType::Cup, world_Config->CostConverted()))
+    if (Game::DataCurrency::pay(CurrencyType::Cup, world_Config->CostConverted())) {
+        ButtonAnswer::Bought(object());
         UnlockWorld();
-    else
+    } else
         ShowPopupAds();
 }
 

@@ -4,13 +4,14 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/hub/shared/FactoryAudio.h"
 
-DESCRIBE(UIButtonSfx) { FIELDS(_sfxOnClick) }
+DESCRIBE(UIButtonSfx) { FIELDS(_sfxOnClick, _sfxOff, _on) }
 DESCRIBE(UI_PassThroughPointer) {}
 
 void UIButtonSfx::onPointerDown(const PointerEvent&) {
     if (_tryCount++ == 0) _button = get<Button>();
-    if (!_button || _button->interactable())
-        AudioManager::Play(_sfxOnClick ? _sfxOnClick : FactoryAudio::uiButtonClick(), false);
+    if (_button && !_button->interactable()) return;
+    Ref<AudioConfig> sound = _on && _on->active() ? _sfxOff : _sfxOnClick;
+    AudioManager::Play(sound ? sound : FactoryAudio::uiButtonClick(), false);
 }
 
 Ref<SceneObject> UI_PassThroughPointer::Behind(const PointerEvent& event) const {

@@ -9,6 +9,8 @@ class UIButtonSfx : public Component, public PointerDownHandler {
     void onPointerDown(const PointerEvent& event) override;
 
     Ref<AudioConfig> _sfxOnClick; // the game's usual click when not given
+    Ref<AudioConfig> _sfxOff;     // of a switch, while this is seen:
+    Ref<SceneObject> _on;
     int _tryCount = 0;
     Ref<Button> _button;
 };

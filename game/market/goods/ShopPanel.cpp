@@ -5,6 +5,7 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/Shop.h"
 
@@ -58,7 +59,11 @@ void ShopPanel::Buy() {
                 if (isRewarded) good->Buy();
             },
             _videoPlace);
-    if (_config->Pay()) return _config->Buy();
+    if (_config->Pay()) {
+        ButtonAnswer::Bought(*_btnUnlock->object().parent());
+        return _config->Buy();
+    }
+    ButtonAnswer::Refused(_btnUnlock);
     UINotificationText::Push(_config->Currency() == CurrencyType::Gem ? "Not enough gems!"
                                                                       : GameConstants::MsgNotEnoughMoney);
 }

@@ -1,0 +1,11 @@
+// What a press answers when it buys something, or when it can't: seen, heard and felt at once.
+//
+//   if (good->Pay()) return ButtonAnswer::Bought(card);
+//   ButtonAnswer::Refused(button);
+#pragma once
+#include "engine/ui/elements/Button.h"
+
+namespace ButtonAnswer {
+void Bought(SceneObject& place); // the button, or what takes its place
+void Refused(Ref<Button> button);
+} // namespace ButtonAnswer
