@@ -87,7 +87,7 @@ void BoxCollider::setSize(vec3 size) {
     changed();
 }
 
-std::unique_ptr<btCollisionShape> BoxCollider::makeShape(vec3 scale) const {
+std::shared_ptr<btCollisionShape> BoxCollider::makeShape(vec3 scale) const {
     return std::make_unique<btBoxShape>(toBullet(glm::max(glm::abs(_size * scale) * 0.5f, vec3(0.001f))));
 }
 
@@ -123,7 +123,7 @@ void SphereCollider::setRadius(float radius) {
 
 static float largest(vec3 scale) { return std::max(std::abs(scale.x), std::max(std::abs(scale.y), std::abs(scale.z))); }
 
-std::unique_ptr<btCollisionShape> SphereCollider::makeShape(vec3 scale) const {
+std::shared_ptr<btCollisionShape> SphereCollider::makeShape(vec3 scale) const {
     return std::make_unique<btSphereShape>(std::max(_radius * largest(scale), 0.001f));
 }
 
@@ -140,7 +140,7 @@ void CapsuleCollider::setSize(float radius, float height) {
     changed();
 }
 
-std::unique_ptr<btCollisionShape> CapsuleCollider::makeShape(vec3 scale) const {
+std::shared_ptr<btCollisionShape> CapsuleCollider::makeShape(vec3 scale) const {
     const float radius = std::max(_radius * std::max(std::abs(scale.x), std::abs(scale.z)), 0.001f);
     return std::make_unique<btCapsuleShape>(radius, std::max(_height * std::abs(scale.y) - 2 * radius, 0.0f));
 }
@@ -159,24 +159,34 @@ MeshCollider::MeshCollider() = default;
 MeshCollider::~MeshCollider() = default;
 void (*MeshCollider::readModel)(const std::string&, std::vector<vec3>&, std::vector<uint32_t>&) = nullptr;
 
+struct MeshCollider::Mesh {
+    std::vector<vec3> corners;
+    std::vector<uint32_t> indices;
+    std::vector<std::pair<vec3, std::weak_ptr<btCollisionShape>>> shapes; // by scale
+};
+
 void MeshCollider::onEnable() {
-    if (!_model.empty() && indices.empty()) setModel(_model);
+    if (!_model.empty() && !mesh) setModel(_model);
     Collider::onEnable();
 }
 
 void MeshCollider::setModel(const std::string& name) {
+    static std::map<std::string, std::weak_ptr<Mesh>> known;
     _model = name;
-    std::vector<vec3> newCorners;
-    std::vector<uint32_t> newIndices;
-    if (readModel && !name.empty()) readModel(name, newCorners, newIndices);
-    setTriangles(std::move(newCorners), std::move(newIndices));
+    std::weak_ptr<Mesh>& shared = known[name];
+    mesh = shared.lock();
+    if (mesh) return changed();
+    std::vector<vec3> corners;
+    std::vector<uint32_t> indices;
+    if (readModel && !name.empty()) readModel(name, corners, indices);
+    setTriangles(std::move(corners), std::move(indices));
+    shared = mesh;
 }
 
-void MeshCollider::setTriangles(std::vector<vec3> newCorners, std::vector<uint32_t> newIndices) {
-    corners = std::move(newCorners);
-    indices = std::move(newIndices);
+void MeshCollider::setTriangles(std::vector<vec3> corners, std::vector<uint32_t> indices) {
     std::erase_if(indices, [&](uint32_t i) { return i >= corners.size(); });
     indices.resize(indices.size() / 3 * 3);
+    mesh = std::make_shared<Mesh>(Mesh{std::move(corners), std::move(indices), {}});
     changed();
 }
 
@@ -200,14 +210,19 @@ private:
 };
 } // namespace
 
-std::unique_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
-    if (indices.empty()) return std::make_unique<btEmptyShape>();
-    std::vector<vec3> scaled = corners;
+std::shared_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
+    if (!mesh || mesh->indices.empty()) return std::make_shared<btEmptyShape>();
+    std::erase_if(mesh->shapes, [](const auto& known) { return known.second.expired(); });
+    for (const auto& [size, shape] : mesh->shapes)
+        if (glm::distance(size, scale) < 1e-4f * glm::length(scale)) return shape.lock();
+    std::vector<vec3> scaled = mesh->corners;
     for (vec3& corner : scaled) corner *= scale;
-    std::vector<uint32_t> outward = indices;
+    std::vector<uint32_t> outward = mesh->indices;
     if (scale.x * scale.y * scale.z < 0) // mirrored faces look inward
         for (size_t i = 0; i + 2 < outward.size(); i += 3) std::swap(outward[i], outward[i + 1]);
-    return MeshShape::make(std::move(scaled), outward);
+    std::shared_ptr<btCollisionShape> shape = MeshShape::make(std::move(scaled), outward);
+    mesh->shapes.emplace_back(scale, shape);
+    return shape;
 }
 
 void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {

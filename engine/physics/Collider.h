@@ -54,7 +54,7 @@ protected:
     void changed();
 
     // In the object's space, with the scale taken in.
-    virtual std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const = 0;
+    virtual std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const = 0;
     // Its triangles near a box of the world.
     virtual void collect(const Bounds& box, TriangleSet& out) const = 0;
     virtual vec3 worldCenter() const { return object().toWorld(_center); }
@@ -78,7 +78,7 @@ public:
     bool encloses(const Capsule& body) const override;
 
 private:
-    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     vec3 _size{1};
 };
@@ -90,7 +90,7 @@ public:
     void setRadius(float radius);
 
 private:
-    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     float _radius = 0.5f;
 };
@@ -104,7 +104,7 @@ public:
     void setSize(float radius, float height);
 
 protected:
-    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     float _radius = 0.5f, _height = 2;
 };
@@ -124,9 +124,9 @@ public:
 
 private:
     void onEnable() override;
-    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     std::string _model;
-    std::vector<vec3> corners;
-    std::vector<uint32_t> indices;
+    struct Mesh; // one for all colliders of a model
+    std::shared_ptr<Mesh> mesh;
 };

@@ -57,7 +57,7 @@ void TerrainCollider::onDisable() {
     Collider::onDisable();
 }
 
-std::unique_ptr<btCollisionShape> TerrainCollider::makeShape(vec3) const {
+std::shared_ptr<btCollisionShape> TerrainCollider::makeShape(vec3) const {
     return std::make_unique<TerrainShape>(runtime->field());
 }
 

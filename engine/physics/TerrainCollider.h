@@ -20,7 +20,7 @@ private:
 
     vec3 worldCenter() const override { return vec3(0); } // the field knows its place
     quat worldRotation() const override { return noRotation; }
-    std::unique_ptr<btCollisionShape> makeShape(vec3 scale) const override;
+    std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     Ref<TerrainRuntime> runtime;
 };
