@@ -10,6 +10,7 @@ DESCRIBE(OrbitRig) {
 }
 
 void OrbitRig::onDisable() {
+    CameraView::onDisable();
     sight.forget();
     fade(1, 0);
 }

@@ -1,12 +1,12 @@
 // Carries its camera round a target: up and down between three rings, and past whatever comes between.
 #pragma once
+#include "engine/camera/CameraView.h"
 #include "engine/camera/FreeSight.h"
-#include "engine/scene/Component.h"
 
 class ModelRenderer;
 
-class OrbitRig : public Component {
-    COMPONENT(OrbitRig, Component)
+class OrbitRig : public CameraView {
+    COMPONENT(OrbitRig, CameraView)
 public:
     struct Ring {
         RECORD(Ring)

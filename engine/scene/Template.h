@@ -16,7 +16,7 @@ class Template : public Object {
 public:
     // The one template of this address; none, after a logged error, when there is no such file.
     static Ref<Template> load(const std::string& address);
-    static Ref<Template> fromText(const std::string& name, std::string_view text); // for tests
+    static Ref<Template> fromText(const std::string& name, std::string_view text); // what code and tests put together
     static void forgetAll();
 
     const std::string& address() const { return name; }

@@ -2,7 +2,9 @@
 #pragma once
 #include <array>
 
-enum class Haptic { Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact };
+#include "engine/describe/Describe.h"
+
+ENUM(Haptic, Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact)
 
 class Haptics {
 public:

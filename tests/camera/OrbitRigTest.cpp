@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "engine/camera/CameraDirector.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -86,6 +88,28 @@ TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {
         }
     EXPECT_LT(longest, 0.4f);
     EXPECT_LE(longestHidden, 15);
+}
+
+TEST(CameraDirectorTest, GlidesToTheBestView) {
+    auto scene = World::instantiate(Template::fromText("views", R"(
+        /Eye: { Camera.fieldOfView: 40, CameraDirector.blend: { ease: Linear, seconds: 0.4 } }
+        /Far: { position: [0, 0, 8], CameraView: { priority: 20, fieldOfView: 60 } }
+        /Near: { position: [0, 0, 4], CameraView: {} })"));
+    Ref<Camera> eye = scene->getBelow<Camera>();
+    auto at = [&] {
+        Frame::run(0.1);
+        return eye->object().position().z;
+    };
+    EXPECT_EQ(at(), 8);
+    EXPECT_EQ(eye->fieldOfView(), 60);
+    scene->find("Far")->get<CameraView>()->setPriority(0);
+    EXPECT_NEAR(at(), 7, 1e-4f);
+    EXPECT_NEAR(eye->fieldOfView(), 55, 1e-3f);
+    scene->find("Near")->setActive(false); // turns round half-way
+    EXPECT_NEAR(at(), 7.25f, 1e-4f);
+    for (int i = 0; i < 4; i++) at();
+    EXPECT_EQ(at(), 8);
+    Lifecycle::endAll(Lifecycle::sceneRoots());
 }
 
 TEST_F(OrbitRigTest, FlyingBodiesTheirCameraAndItsOnlookersMoveAsOne) {

@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/elements/Joystick.h"
+#include "game/core/impact/Impact.h"
 
 DESCRIBE(Digger) {
     FIELDS(_stick, _ground, _ball, _mover, _figure, _layerEnds, _speed)
@@ -37,10 +38,11 @@ void Digger::dig() {
 Task<> Digger::swing() {
     swinging = true;
     _figure->setBool("IsDigging", true);
-    co_await seconds(0.4f);
+    co_await seconds(0.5f);
     const vec3 place = object().position() - vec3(0, 0.5f, 0);
     const int layer = int(std::ranges::lower_bound(_layerEnds, -place.y + 1) - _layerEnds.begin());
     _ground->modify({.position = place, .texture = layer, .size = 3});
+    Impact::play("dig", place, {.tint = Color::hex(0xC78A5A), .figure = &_figure->object()});
     _figure->setBool("IsDigging", false);
     swinging = false;
 }
@@ -57,5 +59,6 @@ DESCRIBE(BlastBall) { FIELDS(_radius) }
 void BlastBall::burst() {
     if (auto ground = World::find<TerrainRuntime>())
         ground->modify({.position = object().position(), .texture = 3, .size = _radius});
+    Impact::play("blast", object().position(), {.tint = Color::hex(0xC78A5A)});
     World::destroy(&object());
 }

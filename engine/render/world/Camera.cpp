@@ -26,8 +26,8 @@ void Camera::onDisable() { std::erase(cameras, this); }
 
 View Camera::view() const {
     View view;
-    view.position = object().position();
     view.rotation = object().rotation();
+    view.position = object().position() + view.rotation * shake;
     view.fieldOfView = _fieldOfView;
     view.orthographicSize = _orthographicSize;
     view.near = std::max(_near, _far / 10'000);

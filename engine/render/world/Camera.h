@@ -21,6 +21,9 @@ public:
     LayerMask layers() const { return _layers; }
     void setLayers(LayerMask layers) { _layers = layers; }
 
+    // Moves the picture, in the eye's axes, and leaves the object where it is.
+    void setShake(vec3 metres) { shake = metres; }
+
     // Pixels from the bottom left; z is the distance ahead, negative behind.
     vec3 toScreen(vec3 world) const { return view().toScreen(world); }
     vec3 toWorld(vec3 screen) const { return view().toWorld(screen); }
@@ -40,4 +43,5 @@ private:
     int _order = 0;    // larger ones draw later, over the picture so far
     std::string _look; // its own light, in place of the scene's
     Look ownLook;
+    vec3 shake{0};
 };

@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(gravity, drag, spin, sizes, glow, follows)
+    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, follows)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -55,6 +55,13 @@ void ParticleEffect::play() {
     owed.assign(streams.size(), 0);
 }
 
+float ParticleEffect::lifetime() const {
+    float longest = 0;
+    for (const ParticleStream& stream : streams)
+        longest = std::max(longest, (stream.rate > 0 ? _duration : stream.delay) + stream.life.y);
+    return longest;
+}
+
 void ParticleEffect::stop() { playing = false; }
 
 void ParticleEffect::clear() {
@@ -71,6 +78,11 @@ void ParticleEffect::emit(uint16_t number, int count) {
         float around = chance.range(0.0f, 360.0f), off = stream.spread * std::sqrt(chance.range(0.0f, 1.0f));
         vec3 heading = turn * (angleAxis(around, axisUp) * angleAxis(off, axisRight) * axisUp);
         p.place = start + chance.inSphere() * stream.radius;
+        if (stream.ring > 0) {
+            const vec3 out = angleAxis(chance.range(0.0f, 360.0f), axisUp) * axisRight;
+            p.place += out * stream.ring;
+            heading = normalized(vec3(out.x, 0, out.z) * glm::length(vec2(heading.x, heading.z)) + axisUp * heading.y);
+        }
         p.velocity = heading * between(stream.speed);
         p.axis = normalized(chance.inSphere() + vec3(0, 0.01f, 0));
         p.angle = chance.range(0.0f, 360.0f);
@@ -123,16 +135,19 @@ void ParticleEffect::drawEffects(const View&) {
         if (size <= 0) continue;
         if (stream.model.empty()) {
             float fade = std::min((1 - t) * 3, 1.0f);
-            float forward = stream.kind == EffectKind::Glow ? size * 2 : 0; // or the ground cuts it
-            worldRenderer().effects.card(
-                place, vec2(size), {p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds}, p.angle, forward);
+            float forward = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring ? size : 0; // or the ground cuts it
+            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds};
+            if (stream.flat)
+                worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
+            else
+                worldRenderer().effects.card(place, vec2(size), paint, p.angle, forward);
         } else if (meshes[p.stream]) {
             mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
             for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
             matrix[3] = vec4(place, 1);
-            Color tinted{p.color.r * _tint.r, p.color.g * _tint.g, p.color.b * _tint.b};
+            const Color tint = mix(Color(), _tint, stream.tinted);
             ModelLook look = looks[p.stream];
-            look.tint = tinted;
+            look.tint = {p.color.r * tint.r, p.color.g * tint.g, p.color.b * tint.b};
             look.layer = uint8_t(effectLayer());
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
         }

@@ -19,11 +19,14 @@ struct ParticleStream {
     vec3 direction{0, 1, 0};
     float spread = 30;   // degrees off the direction; 180 goes everywhere
     float radius = 0;    // metres round the object where they begin
+    float ring = 0;      // they begin on a circle of this radius instead, and head away from its middle
     float gravity = 0;   // share of the world's; below 0 they rise
     float drag = 0;      // share of the speed lost in a second
     float spin = 0;      // degrees a second, at most
     vec3 sizes{1, 1, 0}; // factors at birth, half-way and the end
     float glow = 0;
+    float tinted = 1;     // how much of the effect's tint they take on
+    bool flat = false;    // cards lie on the ground
     bool follows = false; // moves along with the object
 };
 
@@ -38,6 +41,7 @@ public:
     // Multiplies the colours of little solid things, as clods take on that of their ground.
     void setTint(Color color) { _tint = color; }
     float duration() const { return _duration; }
+    float lifetime() const; // seconds from play() until the last one is gone, unless it loops
 
 private:
     void onCreate() override;

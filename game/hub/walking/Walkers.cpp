@@ -7,6 +7,7 @@
 #include "engine/physics/CapsuleMover.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
+#include "game/core/impact/Impact.h"
 
 DESCRIBE(Walker) { FIELDS(_stick, _mover, _figure, _speed) }
 DESCRIBE(Stroller) { FIELDS(_places, _speed, _rest, _pace, _figure) }
@@ -22,9 +23,30 @@ void Walker::onFrame() {
     Ref<Camera> camera = Camera::main();
     const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(push.x, 0, push.y);
     if (push != vec2(0)) object().setRotation(rotateTowards(object().rotation(), lookRotation(way), 720 * dt));
-    _falling = _mover->grounded() ? 1 : _falling + 10 * dt;
-    _mover->move((way * _speed - axisUp * _falling) * dt);
-    _figure->setFloat("Speed", glm::length(push));
+    const bool stood = _velocity == vec3(0);
+    const vec3 before = _velocity;
+    _velocity = moveTowards(_velocity, way * _speed, _speed * dt / (push == vec2(0) ? 0.1f : 0.12f));
+    if (_mover->grounded() && stood != (_velocity == vec3(0))) Impact::play("run", object().position());
+    Lean((_velocity - before) / _speed, dt);
+    Fall(dt);
+    _figure->setFloat("Speed", glm::length(_velocity) / _speed);
+}
+
+void Walker::Lean(vec3 push, float dt) {
+    const float ahead = glm::dot(push, object().forward());
+    const float wanted = ahead > 0.01f ? 12.f : ahead < -0.01f ? -14.f : 0.f;
+    _lean += (wanted - _lean) * (1 - std::exp(-dt / 0.05f));
+    _figure->object().setLocalRotation(angleAxis(_lean, axisRight));
+}
+
+void Walker::Fall(float dt) {
+    const float speed = _falling;
+    const bool flew = !_mover->grounded();
+    _falling = flew ? _falling + 10 * dt : 1;
+    _mover->move(_velocity * dt - axisUp * (_falling * dt));
+    if (!flew || !_mover->grounded() || speed < 3.5f) return;
+    Impact::play(speed < 13 ? "land" : "land_hard", object().position(),
+                 {.figure = &_figure->object(), .strength = speed < 13 ? speed / 8 : 1});
 }
 
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }

@@ -6,16 +6,20 @@ class Animator;
 class CapsuleMover;
 class Joystick;
 
-// Goes where the stick or the keys point, as the camera sees it.
+// Goes where the stick or the keys point, as the camera sees it. It takes its feet a moment to start and to stop, and
+// the body leans the other way.
 class Walker : public Component {
     COMPONENT(Walker, Component)
     void onFrame() override;
+    void Lean(vec3 push, float dt);
+    void Fall(float dt);
 
     Ref<Joystick> _stick;
     Ref<CapsuleMover> _mover;
     Ref<Animator> _figure;
     float _speed = 4.5f; // metres a second
-    float _falling = 0;
+    vec3 _velocity{0};   // over the ground
+    float _falling = 0, _lean = 0;
 };
 
 // Wanders from place to place on flat ground and rests in between.

@@ -1,0 +1,36 @@
+#include "game/core/impact/Impact.h"
+
+#include "engine/camera/ViewShake.h"
+#include "engine/scene/Template.h"
+#include "engine/services/Services.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Squash.h"
+#include "game/core/pools/SpawnPool.h"
+
+DESCRIBE(ImpactKit) { FIELDS(_effects, _sound, _shake, _squash, _haptic) }
+
+void ImpactKit::OnInitialize() {
+    for (const std::string& effect : _effects)
+        templates.push_back(
+            Template::fromText("impact " + effect, "ParticleEffect: { effect: " + effect + ", playOnCreate: false }"));
+}
+
+static Ref<ImpactKit> kitOf(const std::string& name) { return Asset::load<ImpactKit>("config/impacts/" + name); }
+
+void Impact::play(const std::string& name, vec3 place, const ImpactOptions& options) {
+    Ref<ImpactKit> kit = kitOf(name);
+    if (!kit) return;
+    for (const Ref<Template>& effect : kit->templates) {
+        Ref<ParticleEffect> particles = SpawnPool::Spawn(effect, place, noRotation)->get<ParticleEffect>();
+        particles->setTint(options.tint);
+        particles->play();
+        SpawnPool::Despawn(&particles->object(), particles->lifetime());
+    }
+    AudioManager::Play(kit->_sound, place, false);
+    if (kit->_shake.x > 0) ViewShake::hit(kit->_shake.x * options.strength, kit->_shake.y, kit->_shake.z, place);
+    if (options.figure && kit->_squash.x != 0)
+        Squash::hit(*options.figure, kit->_squash.x * options.strength, kit->_squash.y, kit->_squash.z);
+    if (kit->_haptic) services().haptics.play(*kit->_haptic);
+}
+
+void Impact::expect(const std::string& name) { kitOf(name); }

@@ -1,0 +1,35 @@
+// How an action feels at its moment of contact: earth flies, something is heard, the picture shakes, the figure gives
+// way and the hand feels a knock. What belongs to each stands in content/config/impacts.
+//
+//   Impact::play("dig", place, {.tint = colourOfTheGround, .figure = figure});
+#pragma once
+#include "engine/render/world/ParticleEffect.h"
+#include "engine/services/Haptics.h"
+#include "game/core/audio/AudioConfig.h"
+
+struct ImpactOptions {
+    Color tint;              // of clods and dust
+    Ref<SceneObject> figure; // gives way
+    float strength = 1;      // of shake and squash
+};
+
+namespace Impact {
+void play(const std::string& name, vec3 place, const ImpactOptions& options = {});
+// Reads it and its models, so that the first time costs no more than later ones.
+void expect(const std::string& name);
+} // namespace Impact
+
+class ImpactKit : public Asset {
+    ASSET(ImpactKit, Asset)
+private:
+    friend void Impact::play(const std::string&, vec3, const ImpactOptions&);
+    void OnInitialize() override;
+
+    std::vector<std::string> _effects; // of content/looks/effects
+    Ref<AudioConfig> _sound;
+    vec3 _shake{0};  // metres near by, swings a second, seconds until a third is left
+    vec3 _squash{0}; // share of the height lost, swings a second, seconds
+    std::optional<Haptic> _haptic;
+
+    std::vector<Ref<Template>> templates; // of the effects
+};

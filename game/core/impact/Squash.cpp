@@ -1,0 +1,33 @@
+#include "game/core/impact/Squash.h"
+
+#include "engine/base/Clock.h"
+
+DESCRIBE(Squash) {}
+
+void Squash::hit(SceneObject& figure, float share, float pace, float fade) {
+    Ref<Squash> squash = figure.get<Squash>();
+    if (!squash) squash = figure.add<Squash>();
+    squash->share = share;
+    squash->pace = pace;
+    squash->fade = std::max(fade, 1e-3f);
+    squash->time = 0;
+}
+
+void Squash::restore() {
+    if (given == object().localScale()) object().setLocalScale(own);
+    given = vec3(0);
+}
+
+void Squash::onAfterFrame() {
+    restore(); // somebody else may have scaled the figure meanwhile: that holds
+    const float left = std::exp(-time / fade);
+    if (share == 0 || left < 0.02f) {
+        share = 0;
+        return;
+    }
+    const float height = 1 - share * left * std::cos(2 * glm::pi<float>() * pace * time), width = 1 / std::sqrt(height);
+    own = object().localScale();
+    given = own * vec3(width, height, width);
+    object().setLocalScale(given);
+    time += gameClock.deltaTime;
+}
