@@ -135,7 +135,8 @@ void ParticleEffect::drawEffects(const View&) {
         if (size <= 0) continue;
         if (stream.model.empty()) {
             float fade = std::min((1 - t) * 3, 1.0f);
-            float forward = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring ? size : 0; // or the ground cuts it
+            float forward =
+                stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring ? size : 0; // or the ground cuts it
             const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds};
             if (stream.flat)
                 worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
