@@ -38,7 +38,7 @@ struct NumberStyle {
 };
 
 std::string write(Digits number, const NumberStyle& style) {
-    if (style.percent) number.whole += 2;
+    if (style.percent && number.digits != "0") number.whole += 2;
     number.roundTo(style.mostDecimals);
     int whole = std::max(number.whole, style.wholeDigits);
     int decimals = std::clamp(int(number.digits.size()) - number.whole, style.leastDecimals, style.mostDecimals);

@@ -13,7 +13,7 @@ std::vector<const ClassInfo& (*)()>& waiting() {
 
 struct Registry {
     std::vector<const ClassInfo*> classes;
-    std::map<std::string, const ClassInfo*, std::less<>> byName; // null where a short name is unclear
+    std::map<std::string_view, std::vector<const ClassInfo*>> byShortName;
 };
 const Registry& registry() {
     static Registry& r = *new Registry;
@@ -22,13 +22,38 @@ const Registry& registry() {
         const ClassInfo& info = reported.back()();
         reported.pop_back();
         r.classes.push_back(&info);
-        r.byName[info.name] = &info;
-        if (info.name == info.shortName) continue;
-        auto [entry, added] = r.byName.try_emplace(std::string(info.shortName), &info);
-        if (!added && entry->second != &info && (!entry->second || entry->second->name != info.shortName))
-            entry->second = nullptr;
+        r.byShortName[info.shortName].push_back(&info);
     }
     return r;
+}
+
+std::vector<const ClassInfo*> answering(std::string_view name, const ClassInfo* base) {
+    auto& names = registry().byShortName;
+    auto found = names.find(name.substr(name.rfind('.') + 1));
+    if (found == names.end()) return {};
+    std::vector<const ClassInfo*> classes = found->second;
+    std::erase_if(classes, [&](const ClassInfo* info) {
+        bool same = info->name == name || info->name.ends_with("." + std::string(name));
+        return !same || (base && !info->isA(*base));
+    });
+    std::ranges::sort(classes, {}, &ClassInfo::name);
+    return classes;
+}
+
+std::map<std::string, std::vector<std::string>, std::less<>>& folderNamespaces() {
+    static auto& all = *new std::map<std::string, std::vector<std::string>, std::less<>>;
+    return all;
+}
+
+// Of "templates/dig/shop" and "scenes/dig_1" what was said for "dig".
+const std::vector<std::string>& namespacesAt(const Place& at) {
+    static const std::vector<std::string> none;
+    std::string_view address = at.file ? std::string_view(*at.file) : "";
+    std::string_view inside = address.substr(std::min(address.find('/') + 1, address.size()));
+    auto isLetter = [](char c) { return (c | 32) >= 'a' && (c | 32) <= 'z'; };
+    auto end = std::ranges::find_if_not(inside, isLetter);
+    auto found = folderNamespaces().find(inside.substr(0, size_t(end - inside.begin())));
+    return found == folderNamespaces().end() ? none : found->second;
 }
 
 std::string unknown(std::string_view what, std::string_view name, std::string_view owner,
@@ -41,10 +66,34 @@ std::string unknown(std::string_view what, std::string_view name, std::string_vi
 
 Registration::Registration(const ClassInfo& (*info)()) { waiting().push_back(info); }
 
-const ClassInfo* ClassInfo::find(std::string_view name) {
-    auto& names = registry().byName;
-    auto found = names.find(name);
-    return found == names.end() ? nullptr : found->second;
+void defineNamespaces(const std::string& folder, std::vector<std::string> namespaces) {
+    folderNamespaces()[folder] = std::move(namespaces);
+}
+
+const ClassInfo* ClassInfo::find(std::string_view name, const Place& at, const ClassInfo* base) {
+    std::vector<const ClassInfo*> classes = answering(name, base);
+    if (classes.size() <= 1) return classes.empty() ? nullptr : classes[0];
+    for (const std::string& space : namespacesAt(at)) {
+        auto outside = [&](const ClassInfo* info) { return !info->name.starts_with(space + "."); };
+        if (std::ranges::count_if(classes, outside) == std::ssize(classes)) continue;
+        std::erase_if(classes, outside);
+        return classes.size() == 1 ? classes[0] : nullptr;
+    }
+    auto exact = std::ranges::find(classes, name, &ClassInfo::name);
+    return exact == classes.end() ? nullptr : *exact;
+}
+
+std::string ClassInfo::hint(std::string_view name, const ClassInfo* base) {
+    if (auto classes = answering(name, base); !classes.empty()) {
+        std::string all;
+        for (const ClassInfo* info : classes) all += (all.empty() ? "; there are " : " and ") + info->name;
+        return all;
+    }
+    std::vector<std::string> known;
+    for (const ClassInfo* info : all())
+        if (!base || info->isA(*base)) known.emplace_back(info->shortName);
+    std::string near = nearestWord(name, known);
+    return near.empty() ? "" : format("; did you mean '{}'?", near);
 }
 std::span<const ClassInfo* const> ClassInfo::all() { return registry().classes; }
 
@@ -91,18 +140,19 @@ void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* bas
     for (Field& field : info.fields) field.offset += shift;
     if (!shift) info.operations = base->operations; // they would be called on the wrong address otherwise
 }
-void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind) {
-    info.fields.push_back({std::string(name), offset, &kind});
+void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind, bool needed) {
+    info.fields.push_back({std::string(name), offset, &kind, needed});
 }
 void addOperation(ClassInfo& info, Operation operation) { info.operations.push_back(std::move(operation)); }
 
 static char* at(void* self, const Field& field) { return static_cast<char*>(self) + field.offset; }
 static const char* at(const void* self, const Field& field) { return static_cast<const char*>(self) + field.offset; }
 
-void readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
+bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
+    bool good = true;
     for (auto& [name, value] : values.entries()) {
         if (const Field* field = type.field(name)) {
-            field->kind->read(at(self, *field), value, reading);
+            good &= field->kind->read(at(self, *field), value, reading);
             continue;
         }
         if (dynamic_cast<SaveReading*>(&reading)) continue;
@@ -110,6 +160,7 @@ void readFields(const ClassInfo& type, void* self, const Value& values, Reading&
         for (auto& f : type.fields) known.push_back(f.name);
         reading.complain(value, unknown("field", name, type.shortName, known));
     }
+    return good;
 }
 
 Value writeFields(const ClassInfo& type, const void* self) {
@@ -127,6 +178,12 @@ void followFields(const ClassInfo& type, void* self) {
     for (const Field& field : type.fields)
         if (field.kind->follow) field.kind->follow(at(self, field));
 }
+std::vector<std::string> missingFields(const ClassInfo& type, const void* self) {
+    std::vector<std::string> missing;
+    for (const Field& field : type.fields)
+        if (field.needed && field.kind->write(at(self, field)).isNone()) missing.push_back(field.name);
+    return missing;
+}
 
 Object* Reading::find(const Value& value, const Wanted& wanted) {
     complain(value, format("no reference to a {} can stand here", wanted.name));
@@ -141,7 +198,7 @@ EnumInfo::EnumInfo(std::string_view name, std::string_view list) : name(name) {
     for (std::string_view member : split(list, ',')) {
         size_t equals = member.find('=');
         if (std::string_view label = trim(member.substr(0, equals)); !label.empty()) {
-            if (equals != member.npos) parseNumber(trim(member.substr(equals + 1)), next);
+            if (equals != member.npos) readValue(member.substr(equals + 1), next);
             members.emplace_back(label, next++);
         }
     }

@@ -41,6 +41,7 @@ struct Field {
     std::string name;
     ptrdiff_t offset;
     const FieldKind* kind;
+    bool needed = false; // its owner can't do without a value
 };
 
 struct Operation {
@@ -72,17 +73,24 @@ struct ClassInfo {
     bool isA(const ClassInfo& other) const;
     std::vector<std::string> memberNames() const;
 
-    // By full name, or by the last part alone where that is clear; null when unknown or unclear.
-    static const ClassInfo* find(std::string_view name);
+    // By full name or the end of it, "Pet.DataPet" or "DataPet". Where several classes answer, the one that the content
+    // at that place has in its own namespaces. Null when unknown or unclear; hint() then tells what there is instead.
+    static const ClassInfo* find(std::string_view name, const Place& at = {}, const ClassInfo* base = nullptr);
+    static std::string hint(std::string_view name, const ClassInfo* base = nullptr); // "; did you mean 'Text'?"
     static std::span<const ClassInfo* const> all();
 };
 
-// Reads each entry of a map into the field of its name.
-void readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading);
+// The namespaces whose classes content means first in folders called `folder`, or `folder` and a number.
+void defineNamespaces(const std::string& folder, std::vector<std::string> namespaces);
+
+// Reads each entry of a map into the field of its name. False when one of them couldn't take its value.
+bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading);
 Value writeFields(const ClassInfo& type, const void* self);
 // For a copy that was made as new: takes over all fields.
 void copyFields(const ClassInfo& type, void* to, const void* from);
 void followFields(const ClassInfo& type, void* self);
+// The names of needed fields that are still empty.
+std::vector<std::string> missingFields(const ClassInfo& type, const void* self);
 
 // Reads values that hold no references, collecting the complaints.
 class PlainReading : public Reading {
@@ -112,11 +120,36 @@ public:
     bool parse(std::string_view text, int64_t& out) const;
     std::string_view name;
     std::vector<std::pair<std::string, int64_t>> members;
+
+    // What may stand behind a member's "=": a number, also as 0x10.
+    static constexpr bool readValue(std::string_view text, int64_t& out) {
+        while (!text.empty() && text.front() == ' ') text.remove_prefix(1);
+        while (!text.empty() && text.back() == ' ') text.remove_suffix(1);
+        bool negative = text.starts_with('-');
+        if (negative) text.remove_prefix(1);
+        int base = text.starts_with("0x") ? 16 : 10;
+        if (base == 16) text.remove_prefix(2);
+        int64_t value = 0;
+        for (char c : text) {
+            int digit = c >= '0' && c <= '9' ? c - '0' : (c | 32) >= 'a' ? (c | 32) - 'a' + 10 : 99;
+            if (digit >= base) return false;
+            value = value * base + digit;
+        }
+        out = negative ? -value : value;
+        return !text.empty();
+    }
+    static consteval bool readable(std::string_view members) {
+        for (size_t at = members.find('='); at != members.npos; at = members.find('=', at + 1)) {
+            int64_t value = 0;
+            if (!readValue(members.substr(at + 1, members.find(',', at) - at - 1), value)) return false;
+        }
+        return true;
+    }
 };
 
 // Steps of building a description; DESCRIBE does them.
 void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks);
-void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind);
+void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind, bool needed);
 void addOperation(ClassInfo& info, Operation operation);
 
 // Classes report here while the program starts.

@@ -1,24 +1,25 @@
 // Describes classes to content files, saves and scripts.
 //
 //   class PetStand : public Component { COMPONENT(PetStand, Component) ... };     in the header
-//   DESCRIBE(PetStand) { FIELDS(_price, _label) OPERATIONS(buy) }                 in the source
+//   DESCRIBE(PetStand) { NEEDED(_label) FIELDS(_price) OPERATIONS(buy) }          in the source
 //
 //   ENUM(Rarity, Common, Epic, Legendary = 10, Mythic)                            defines and describes
 //   struct PetData { RECORD(PetData) int level = 1; };                            a plain record
 //
-// A leading underscore of a field is not part of its name in files.
+// Content has to fill the needed fields; the code relies on them. A leading underscore of a field is not part of its
+// name in files.
 #pragma once
 #include "engine/describe/Kinds.h"
 
 template<class T> class ClassBuilder {
 public:
     explicit ClassBuilder(ClassInfo& info) : info(info) {}
-    template<class F> void field(std::string_view name, F T::* member) {
+    template<class F> void field(std::string_view name, F T::* member, bool needed = false) {
         while (name.starts_with('_')) name.remove_prefix(1);
         ptrdiff_t offset; // that is what a pointer to a data member holds
         static_assert(sizeof(member) == sizeof(offset));
         std::memcpy(&offset, &member, sizeof offset);
-        addField(info, name, offset, fieldKind<F>());
+        addField(info, name, offset, fieldKind<F>(), needed);
     }
     template<class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...)) {
         add<R, A...>(name, static_cast<R (T::*)(A...)>(method), false);
@@ -124,8 +125,10 @@ public:
     void T::describe([[maybe_unused]] ClassBuilder<T>& d)
 
 #define FIELDS(...) FOR_EACH(DESCRIBE_FIELD, __VA_ARGS__)
+#define NEEDED(...) FOR_EACH(DESCRIBE_NEEDED, __VA_ARGS__)
 #define OPERATIONS(...) FOR_EACH(DESCRIBE_OPERATION, __VA_ARGS__)
 #define DESCRIBE_FIELD(f) d.field(#f, &Self::f);
+#define DESCRIBE_NEEDED(f) d.field(#f, &Self::f, true);
 #define DESCRIBE_OPERATION(f) d.operation(#f, &Self::f);
 
 // For classes without hooks; components hide it with their own.
@@ -133,6 +136,7 @@ template<class T> constexpr unsigned ownHooks() { return 0; }
 
 #define ENUM(E, ...)                                                                                                   \
     enum class E : int { __VA_ARGS__ };                                                                                \
+    static_assert(EnumInfo::readable(#__VA_ARGS__), "the values of an ENUM are numbers");                              \
     [[maybe_unused]] inline const EnumInfo& enumInfo(E*) {                                                             \
         static const EnumInfo info(#E, #__VA_ARGS__);                                                                  \
         return info;                                                                                                   \
@@ -140,6 +144,7 @@ template<class T> constexpr unsigned ownHooks() { return 0; }
 // The same inside a class.
 #define NESTED_ENUM(E, ...)                                                                                            \
     enum class E : int { __VA_ARGS__ };                                                                                \
+    static_assert(EnumInfo::readable(#__VA_ARGS__), "the values of an ENUM are numbers");                              \
     friend const EnumInfo& enumInfo(E*) {                                                                              \
         static const EnumInfo info(#E, #__VA_ARGS__);                                                                  \
         return info;                                                                                                   \

@@ -9,9 +9,10 @@ bool readWhole(const Value& v, Reading& reading, int64_t lowest, int64_t highest
         reading.complain(v, "a whole number belongs here");
         return false;
     }
+    // Numbers beyond 64 bits have no whole form at all.
     int64_t whole = v.asWhole(lowest);
-    if (whole < lowest || whole > highest) {
-        reading.complain(v, format("{} is outside {} to {}", whole, lowest, highest));
+    if (whole < lowest || whole > highest || (v.kind() == Value::Kind::Number && double(whole) != v.asNumber())) {
+        reading.complain(v, format("{} is outside {} to {}", v.asText(), lowest, highest));
         return false;
     }
     out = whole;
@@ -43,7 +44,7 @@ bool readNumbers(const Value& v, Reading& reading, float* out, int count) {
 
 Value writeNumbers(const float* numbers, int count) {
     Value list = Value::list();
-    for (int i = 0; i < count; i++) list.add(double(numbers[i]));
+    for (int i = 0; i < count; i++) list.add(numbers[i]);
     return list;
 }
 
@@ -120,14 +121,9 @@ const ClassInfo* readClass(const Value& v, Reading& reading, const ClassInfo& ba
         name = v.entries()[0].first;
         fields = &v.entries()[0].second;
     }
-    const ClassInfo* type = ClassInfo::find(name);
-    if (type && type->isA(base) && type->create && (!fields || fields->isMap())) return type;
-    std::vector<std::string> known;
-    for (const ClassInfo* info : ClassInfo::all())
-        if (info->isA(base) && info->create) known.emplace_back(info->shortName);
-    std::string near = nearestWord(name, known);
-    reading.complain(v, format("'{}' is no {}", name, base.shortName) +
-                            (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    const ClassInfo* type = ClassInfo::find(name, v.place, &base);
+    if (type && type->create && (!fields || fields->isMap())) return type;
+    reading.complain(v, format("'{}' is no {}", name, base.shortName) + ClassInfo::hint(name, &base));
     return nullptr;
 }
 

@@ -96,10 +96,11 @@ struct Kind<T> {
     static bool read(T& f, const Value& v, Reading& r) {
         double number;
         if (!readNumber(v, r, number)) return false;
+        if (std::isfinite(number) && !std::isfinite(T(number))) return r.complain(v, "the number is too large"), false;
         f = T(number);
         return true;
     }
-    static Value write(T f) { return double(f); }
+    static Value write(T f) { return f; }
 };
 template<class E>
     requires std::is_enum_v<E>
@@ -107,6 +108,7 @@ struct Kind<E> {
     static bool read(E& f, const Value& v, Reading& r) {
         int64_t whole;
         if (!readEnum(v, r, enumInfo((E*)nullptr), whole)) return false;
+        if (int64_t(E(whole)) != whole) return r.complain(v, "the number is too large"), false;
         f = E(whole);
         return true;
     }
@@ -166,8 +168,13 @@ template<> struct Kind<Curve> { // a list of keys: [time, value] or [time, value
 template<Described T> struct Kind<T> {
     static bool read(T& f, const Value& v, Reading& r) {
         if (!expectMap(v, r)) return false;
-        readFields(T::classInfo(), &f, v, r);
-        return true;
+        if constexpr (std::is_copy_constructible_v<T> && std::is_copy_assignable_v<T>) {
+            T whole = f;
+            if (!readFields(T::classInfo(), &whole, v, r)) return false;
+            f = std::move(whole);
+            return true;
+        } else // those lie in a list, a map or a Saved, which drop what they made for it
+            return readFields(T::classInfo(), &f, v, r);
     }
     static Value write(const T& f) { return writeFields(T::classInfo(), &f); }
     static void copy(T& to, const T& from) {
@@ -272,6 +279,9 @@ template<class T, size_t N> struct Kind<std::array<T, N>> {
             for (T& element : f) go(&element);
     }
 };
+template<class T>
+concept Following = requires(T& t) { Kind<T>::follow(t); };
+
 template<class T> struct Kind<std::set<T>> {
     static bool read(std::set<T>& f, const Value& v, Reading& r) {
         if (!expectList(v, r)) return false;
@@ -286,6 +296,13 @@ template<class T> struct Kind<std::set<T>> {
         Value list = Value::list();
         for (const T& element : f) list.add(Kind<T>::write(element));
         return list;
+    }
+    static void follow(std::set<T>& f)
+        requires Following<T>
+    {
+        std::set<T> copies;
+        for (T element : f) Kind<T>::follow(element), copies.insert(std::move(element));
+        f = std::move(copies);
     }
 };
 
@@ -339,7 +356,10 @@ template<class K, class V> struct Kind<Dictionary<K, V>> : MapKind<Dictionary<K,
 template<class T> struct Kind<std::optional<T>> {
     static bool read(std::optional<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return f.reset(), true;
-        return Kind<T>::read(f ? *f : f.emplace(), v, r);
+        bool fresh = !f;
+        bool good = Kind<T>::read(fresh ? f.emplace() : *f, v, r);
+        if (fresh && !good) f.reset();
+        return good;
     }
     static Value write(const std::optional<T>& f) { return f ? Kind<T>::write(*f) : Value(); }
     static void follow(std::optional<T>& f) {
@@ -356,13 +376,23 @@ template<class T> struct Kind<CValue<T>> {
     }
     static Value write(const CValue<T>& f) { return Kind<T>::write(f.value()); }
     static void copy(CValue<T>& to, const CValue<T>& from) { to.setSilently(from.value()); }
+    static void follow(CValue<T>& f)
+        requires Following<T>
+    {
+        T value = f.value();
+        Kind<T>::follow(value);
+        f.setSilently(std::move(value));
+    }
 };
 
 template<class T> struct Kind<Saved<T>> {
     static bool read(Saved<T>& f, const Value& v, Reading& r) {
         if (v.isNone()) return true; // stays absent until its owner fills it
+        bool fresh = !f;
         std::apply([&](auto... a) { f.init(a...); }, Fresh<T>::arguments());
-        return Kind<T>::read(*f, v, r);
+        bool good = Kind<T>::read(*f, v, r);
+        if (fresh && !good) f.clear();
+        return good;
     }
     static Value write(const Saved<T>& f) { return f ? Kind<T>::write(*f) : Value(); }
     static void copy(Saved<T>& to, const Saved<T>& from) {
@@ -403,8 +433,9 @@ template<class T> struct Kind<Owned<T>> {
         const Value* fields = nullptr;
         const ClassInfo* type = readClass(v, r, T::classInfo(), fields);
         if (!type) return false;
-        f = Owned<T>(static_cast<T*>(type->create()));
-        if (fields) readFields(*type, &*f, *fields, r);
+        Owned<T> made(static_cast<T*>(type->create()));
+        if (fields && !readFields(*type, &*made, *fields, r)) return false;
+        f = std::move(made);
         return true;
     }
     static Value write(const Owned<T>& f) {

@@ -114,8 +114,9 @@ private:
                 return map;
             }
             Place place = here();
-            std::string key = peek() == '"' ? quoted() : std::string(bareWord(true));
-            if (strict && text[at - 1] != '"') complain(place, "names need quotes");
+            bool isQuoted = peek() == '"';
+            std::string key = isQuoted ? quoted() : std::string(bareWord(true));
+            if (strict && !isQuoted) complain(place, "names need quotes");
             skipBlanks(false);
             if (key.empty() || peek() != ':') {
                 complain(place, key.empty() ? "a name is missing" : format("':' is missing after '{}'", key));
@@ -128,6 +129,7 @@ private:
             skipBlanks(true);
             Value v = value(depth);
             v.place = place; // the name is where people look
+            v.nameQuoted = isQuoted;
             if (map.find(key))
                 complain(place, format("'{}' stands here twice", key));
             else
@@ -335,16 +337,7 @@ void write(std::string& out, const Value& v, int depth, bool indent) {
     switch (v.kind()) {
     case Value::Kind::None: out += "null"; break;
     case Value::Kind::Text: writeQuoted(out, v.asText()); break;
-    case Value::Kind::Number: {
-        double number = v.asNumber();
-        if (!std::isfinite(number))
-            out += "null";
-        else if (auto single = float(number); double(single) == number && number != std::floor(number))
-            out += formatNumber(single); // "0.1", not all that a float adds to it
-        else
-            out += formatNumber(number);
-        break;
-    }
+    case Value::Kind::Number: out += std::isfinite(v.asNumber()) ? v.digits() : "null"; break;
     case Value::Kind::List: {
         open('[');
         for (auto& item : v.items()) next(&item == &v.items()[0]), write(out, item, depth, indent);

@@ -2,6 +2,7 @@
 
 #include <unordered_map>
 
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/describe/SaveReading.h"
 
@@ -162,5 +163,6 @@ bool loadRecord(const ClassInfo& type, void* record, std::string_view bytes) {
     if (!decodeRecord(bytes, all) || !all.isMap()) return false;
     SaveReading reading;
     readFields(type, record, all, reading);
-    return reading.problems.empty();
+    for (const std::string& problem : reading.problems) logWarning(type.name + ": passed over, " + problem);
+    return true;
 }

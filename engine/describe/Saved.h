@@ -17,6 +17,7 @@ public:
     template<class... A> void init(A&&... arguments) {
         if (!held) held.emplace(std::forward<A>(arguments)...);
     }
+    void clear() { held.reset(); } // only while nobody can have listened yet
     explicit operator bool() const { return held.has_value(); }
     T& operator*() { return check(), *held; }
     const T& operator*() const { return check(), *held; }

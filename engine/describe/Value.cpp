@@ -52,10 +52,12 @@ std::string Value::asText() const {
     switch (kind_) {
     case Kind::Bool: return whole ? "true" : "false";
     case Kind::Whole: return formatNumber(whole);
-    case Kind::Number: return formatNumber(number);
+    case Kind::Number: return digits();
     default: return {};
     }
 }
+
+std::string Value::digits() const { return single ? formatNumber(float(number)) : formatNumber(asNumber()); }
 
 void Value::add(Value v) { items_.push_back(std::move(v)); }
 

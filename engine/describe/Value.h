@@ -22,6 +22,7 @@ public:
     Value(int v) : kind_(Kind::Whole), whole(v) {}
     Value(int64_t v) : kind_(Kind::Whole), whole(v) {}
     Value(double v) : kind_(Kind::Number), number(v) {}
+    Value(float v) : kind_(Kind::Number), single(true), number(v) {}
     Value(std::string v);
     Value(std::string_view v);
     Value(const char* v);
@@ -45,6 +46,8 @@ public:
     // Any scalar as it was written, or as it would be written.
     std::string asText() const;
 
+    std::string digits() const; // of a number, in its shortest form
+
     // Elements of a list.
     const std::vector<Value>& items() const { return items_; }
     std::vector<Value>& items() { return items_; }
@@ -59,10 +62,12 @@ public:
     bool operator==(const Value& other) const; // by content; places don't count
 
     Place place;
-    int scope = 0; // for template files: the object that paths in this value start from
+    int scope = 0;           // for template files: the object that paths in this value start from
+    bool nameQuoted = false; // the name of this entry stood in quotes: dots in it are letters like any other
 
 private:
     Kind kind_ = Kind::None;
+    bool single = false; // a number of fewer digits: 0.1 and not all that a float adds to it
     union {
         int64_t whole = 0;
         double number;

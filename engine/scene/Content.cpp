@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/describe/ClassInfo.h"
 
 namespace fs = std::filesystem;
 
@@ -13,7 +14,7 @@ namespace {
 std::vector<std::string> roots{"content"};
 std::map<std::string, std::optional<Value>, std::less<>> files;
 std::set<std::string> complaints;
-bool checking = false;
+bool isChecking = false;
 
 std::vector<std::pair<std::string, void (*)(const std::string&)>>& checkers() {
     static std::vector<std::pair<std::string, void (*)(const std::string&)>> list;
@@ -69,7 +70,23 @@ std::vector<std::string> Content::list(std::string_view folder) {
     return {found.begin(), found.end()};
 }
 
+// "dig: [DiggerMode, Game.DigMode]": whose classes the files of the digging game mean first.
+static void readNamespaces() {
+    static const std::string address = "config/namespaces";
+    if (files.contains(address)) return;
+    files.emplace(address, std::nullopt);
+    std::string text;
+    if (!Content::readBytes(address, text)) return;
+    Content::provide(address, text);
+    for (auto& [folder, value] : files.find(address)->second->entries()) {
+        std::vector<std::string> namespaces;
+        for (const Value& one : value.isList() ? value.items() : std::vector{value}) namespaces.push_back(one.asText());
+        defineNamespaces(folder, std::move(namespaces));
+    }
+}
+
 const Value* Content::read(const std::string& address) {
+    readNamespaces();
     auto known = files.find(address);
     if (known == files.end()) {
         std::string text;
@@ -89,7 +106,7 @@ void Content::provide(const std::string& address, std::string_view text) {
 }
 
 void Content::complain(const Problem& problem) {
-    if (complaints.insert(problem.line()).second && !checking) logError(problem.line());
+    if (complaints.insert(problem.line()).second && !isChecking) logError(problem.line());
 }
 
 std::string Content::suggestion(std::string_view address) {
@@ -101,8 +118,10 @@ Content::Checker::Checker(std::string folder, void (*check)(const std::string&))
     checkers().emplace_back(std::move(folder), check);
 }
 
+bool Content::checking() { return isChecking; }
+
 std::vector<std::string> Content::check(int* count) {
-    checking = true;
+    isChecking = true;
     complaints.clear();
     forgetAll();
     int checked = 0;
@@ -111,7 +130,7 @@ std::vector<std::string> Content::check(int* count) {
             check(address);
             checked++;
         }
-    checking = false;
+    isChecking = false;
     if (count) *count = checked;
     return {complaints.begin(), complaints.end()};
 }

@@ -33,4 +33,5 @@ struct Checker {
 };
 // Loads everything there is and tells what is wrong.
 std::vector<std::string> check(int* files = nullptr);
+bool checking();
 } // namespace Content

@@ -29,6 +29,10 @@ struct Plan {
     }
 };
 
+const ClassInfo* componentClass(std::string_view name, const Place& at) {
+    return ClassInfo::find(name, at, &Component::classInfo());
+}
+
 bool capital(std::string_view key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
 
 // Marks which layer a value came from, and turns `a.b: 1` into `a: { b: 1 }`.
@@ -40,7 +44,7 @@ void stamp(Value& v, int scope) {
     whole.place = v.place, whole.scope = scope;
     for (auto& [key, value] : v.entries()) {
         stamp(value, scope);
-        size_t dot = key.find('.');
+        size_t dot = value.nameQuoted ? key.npos : key.find('.');
         if (dot == key.npos || dot == 0 || capital(key) || (key[0] >= '0' && key[0] <= '9')) {
             whole.entries().emplace_back(key, std::move(value));
             continue;
@@ -54,6 +58,19 @@ void stamp(Value& v, int scope) {
         mergeValue(whole, outer);
     }
     v = std::move(whole);
+}
+
+std::string baseAddress(const Value& extends) {
+    std::string address = extends.asText();
+    return address.starts_with("templates/") ? address : "templates/" + address;
+}
+
+// An entry of an object, whose dots go into it also when it was written as plain JSON.
+Value single(std::string_view key, Value value) {
+    value.nameQuoted = false;
+    Value map = Value::map();
+    map.set(std::string(key), std::move(value));
+    return map;
 }
 
 class Planner {
@@ -74,9 +91,8 @@ private:
     void complain(const Value& at, std::string text) { Content::complain({at.place, std::move(text)}); }
 
     void extend(Plan& plan, const Value& base, int depth) {
-        std::string address = base.asText();
-        if (depth > maxDepth) return complain(base, format("'{}' builds on itself", address));
-        if (!address.starts_with("templates/")) address = "templates/" + address;
+        std::string address = baseAddress(base);
+        if (depth > maxDepth) return complain(base, format("'{}' builds on itself", base.asText()));
         const Value* file = Content::read(address);
         if (!file) return complain(base, format("there is no '{}'", address) + Content::suggestion(address));
         lay(plan, *file, newScope(plan), depth + 1);
@@ -98,20 +114,22 @@ private:
         } else if (capital(key))
             component(plan, key, value, scope);
         else {
-            Value setting = Value::map();
-            setting.set(std::string(key), value);
+            Value setting = single(key, value);
             stamp(setting, scope);
             mergeValue(plan.settings, setting);
         }
     }
 
     void component(Plan& plan, std::string_view key, const Value& value, int scope) {
-        // The longest part up to a dot that names a class: the class may stand in a namespace.
-        size_t end = key.size();
-        while (end != key.npos && !ClassInfo::find(key.substr(0, std::min(end, key.find('#')))))
+        // The longest part up to a dot that names a class: the class may stand in a namespace. However it is written,
+        // the full name says which component is meant.
+        size_t end = key.size(), number = key.find('#');
+        const ClassInfo* type = nullptr;
+        while (end != key.npos && !(type = componentClass(key.substr(0, std::min(end, number)), value.place)))
             end = key.rfind('.', end - 1);
         if (end == key.npos) end = key.find('.');
         std::string name(key.substr(0, end));
+        if (type) name = type->name + (number < end ? name.substr(number) : "");
         auto found = std::ranges::find(plan.components, name, &std::pair<std::string, Value>::first);
         if (end >= key.size()) {
             if (value.isNone()) {
@@ -124,11 +142,7 @@ private:
             found = plan.components.insert(found, {name, Value::map()});
             found->second.place = value.place;
         }
-        Value fields = value;
-        if (end < key.size()) {
-            fields = Value::map();
-            fields.set(std::string(key.substr(end + 1)), value);
-        }
+        Value fields = end < key.size() ? single(key.substr(end + 1), value) : value;
         stamp(fields, scope);
         mergeValue(found->second, fields);
     }
@@ -145,7 +159,7 @@ public:
         for (int scope : plan.scopes) scopeRoots[size_t(scope)] = object;
         fill(SceneObject::classInfo(), object, plan.settings, object, nullptr);
         for (auto& [name, fields] : plan.components) {
-            const ClassInfo* type = ClassInfo::find(std::string_view(name).substr(0, name.find('#')));
+            const ClassInfo* type = componentClass(std::string_view(name).substr(0, name.find('#')), fields.place);
             Component* component = type ? Lifecycle::attach(*object, *type) : nullptr;
             if (component)
                 parts.push_back({component, &fields});
@@ -158,6 +172,13 @@ public:
     void readParts() {
         for (auto& [component, fields] : parts)
             fill(component->type(), dynamic_cast<void*>(component), *fields, &component->object(), component);
+    }
+    void nameMissing() {
+        for (auto& [component, fields] : parts) {
+            current = &component->object(), part = component;
+            for (const std::string& name : missingFields(component->type(), dynamic_cast<void*>(component)))
+                complain(*fields, format("'{}' is missing", name));
+        }
     }
 
     void complain(const Value& at, std::string text) override {
@@ -181,9 +202,10 @@ public:
         } else if (text == ".")
             object = current;
         else { // a class: the nearest component of it, on the own object or above
-            const ClassInfo* type = ClassInfo::find(text);
+            const ClassInfo* type = componentClass(text, value.place);
             if (!type) {
-                complain(value, format("'{}' is neither a path from '/' nor a component", text));
+                complain(value, format("'{}' is neither a path from '/' nor a component", text) +
+                                    ClassInfo::hint(text, &Component::classInfo()));
                 return nullptr;
             }
             for (SceneObject* at = current; at; at = at->parent().get())
@@ -237,12 +259,7 @@ private:
     void unknownComponent(SceneObject& object, const std::string& name, const Value& fields) {
         current = &object;
         part = nullptr;
-        std::vector<std::string> known;
-        for (const ClassInfo* info : ClassInfo::all())
-            if (info->isA(Component::classInfo())) known.emplace_back(info->shortName);
-        std::string near = nearestWord(name, known);
-        complain(fields,
-                 format("unknown component '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        complain(fields, format("unknown component '{}'", name) + ClassInfo::hint(name, &Component::classInfo()));
     }
 
     std::vector<SceneObject*> scopeRoots;
@@ -254,6 +271,25 @@ private:
 std::map<std::string, Template*>& cache() {
     static auto& all = *new std::map<std::string, Template*>;
     return all;
+}
+
+void collectBases(const Value& content, std::set<std::string>& bases) {
+    for (auto& [key, value] : content.entries()) {
+        if (key == "extends") bases.insert(baseAddress(value));
+        collectBases(value, bases);
+    }
+}
+
+// What others build on may leave to them what its components need.
+bool isBase(const std::string& address) {
+    static const std::set<std::string> bases = [] {
+        std::set<std::string> found;
+        for (const char* folder : {"templates", "scenes"})
+            for (const std::string& file : Content::list(folder))
+                if (const Value* content = Content::read(file)) collectBases(*content, found);
+        return found;
+    }();
+    return bases.contains(address);
 }
 
 void checkTemplate(const std::string& address) { Template::load(address); }
@@ -284,6 +320,7 @@ void Template::build(const Value& file) {
     Builder builder(planner.scopes);
     root = builder.make(plan, nullptr);
     builder.readParts();
+    if (!Content::checking() || !isBase(name)) builder.nameMissing();
 }
 
 Template::~Template() {

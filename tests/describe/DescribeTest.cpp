@@ -5,9 +5,10 @@
 #include "engine/describe/Describe.h"
 #include "engine/describe/Reader.h"
 #include "engine/describe/Record.h"
+#include "tests/Logged.h"
 
 namespace Yard {
-ENUM(Land, Meadow, Cave = 5, Moon)
+ENUM(Land, Meadow, Cave = 0x10, Moon)
 
 struct Reward {
     DESCRIBE_COMMON(Reward, void)
@@ -62,8 +63,9 @@ TEST(ReaderTest, RelaxedTextMeansPlainJson) {
 
 TEST(ReaderTest, NumbersAreWrittenShort) {
     Value numbers = Value::list();
-    for (double n : {double(0.1f), 0.1, 1 / 3.0, 16777217.0, 2.5}) numbers.add(n);
-    EXPECT_EQ(writeJson(numbers), "[0.1,0.1,0.3333333333333333,16777217,2.5]");
+    for (Value n : {Value(0.1f), Value(0.1), Value(1 / 3.0), Value(16777217.0), Value(2.5), Value(1234567.125)})
+        numbers.add(n);
+    EXPECT_EQ(writeJson(numbers), "[0.1,0.1,0.3333333333333333,16777217,2.5,1234567.125]");
 }
 
 TEST(ReaderTest, MistakesAreNamedAndReadingGoesOn) {
@@ -124,8 +126,31 @@ TEST(RecordTest, SavesComeBackAndKeepTheirListeners) {
     EXPECT_THROW(fresh._coins->value(), std::logic_error);
 }
 
+// A wallet from a version with other currencies: the player keeps all the rest.
+TEST(RecordTest, WhatMeansNothingAnyMoreIsPassedOverAlone) {
+    Problems problems;
+    Value old = readContent(R"(
+        coins: 1e30
+        id: nobody
+        place: [1, 2, 3]
+        best: { 3: { Moon: [1], Atlantis: [2], 17: [3] }, 99999999999: {} }
+        wallet: { Gem: 2, Coin: many }
+        rewards: [{ EggReward: { egg: gold, amount: 3e9 } }, { Ticket: {} }, { EggReward: { egg: red, amount: 2 } }])",
+                            "", problems);
+    ASSERT_TRUE(problems.empty());
+    Progress record;
+    ASSERT_TRUE(loadRecord(record, encodeRecord(old)));
+    EXPECT_FALSE(record._coins); // its owner gives it a first value
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["best"]), R"({"3":{"Moon":[3]}})");
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["wallet"]), R"({"Gem":2})");
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["rewards"]),
+              R"([{"EggReward":{"amount":2,"egg":"red"}}])");
+    EXPECT_EQ(record._place, vec3(1, 2, 3));
+}
+
 // Hostile bytes behind a right hash: never a crash, never memory without end. FUZZ_SECONDS=60 keeps at it.
 TEST(RecordTest, DamagedFilesAreRefused) {
+    Logged unprinted;
     Progress record;
     record._best.init();
     (*record._best)[3][Land::Moon] = {1, 2, 3};

@@ -52,6 +52,30 @@ protected:
 };
 DESCRIBE(Ender) {}
 
+// Two classes of one name, each in a game of its own.
+namespace DigGame {
+class Lantern : public Component {
+    COMPONENT(Lantern, Component)
+public:
+    int power = 0;
+    std::map<std::string, int> prices;
+};
+DESCRIBE(Lantern) { FIELDS(power, prices) }
+} // namespace DigGame
+namespace BombGame {
+class Lantern : public Component {
+    COMPONENT(Lantern, Component)
+public:
+    Ref<Teller> keeper, owner;
+    CValue<Ref<Teller>> guest{{}};
+    std::set<Ref<Teller>> friends;
+};
+DESCRIBE(Lantern) {
+    NEEDED(keeper)
+    FIELDS(owner, guest, friends)
+}
+} // namespace BombGame
+
 std::string took() { return std::exchange(story, {}); }
 
 struct SceneTest : testing::Test {
@@ -204,6 +228,33 @@ TEST_F(SceneTest, TemplatesBuildOnTemplates) {
     EXPECT_EQ(took(), "calldeep 7 ");
 }
 
+TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
+    defineNamespaces("dig", {"DigGame"});
+    Content::provide("templates/lamp", "DigGame.Lantern: { power: 3 }");
+    Content::provide("templates/dig/lamp", "extends: lamp\nLantern.prices: { \"com.lamp\": 7 }");
+    Logged logged;
+    Ref<SceneObject> copy = World::instantiate(Template::load("templates/dig/lamp"));
+    EXPECT_EQ(copy->components().size(), 1u);
+    EXPECT_EQ(copy->get<DigGame::Lantern>()->power, 3);
+    EXPECT_EQ(copy->get<DigGame::Lantern>()->prices["com.lamp"], 7);
+    EXPECT_EQ(logged.errors(), "");
+    Template::fromText("scenes/tower_1", "Lantern: {}");
+    EXPECT_EQ(logged.errors(),
+              "scenes/tower_1:1:1: /tower_1: unknown component 'Lantern'; there are BombGame.Lantern and "
+              "DigGame.Lantern\n");
+}
+
+TEST_F(SceneTest, ReferencesLeadIntoTheCopy) {
+    auto lamp = Template::fromText(
+        "lamp", "Teller: {}\nBombGame.Lantern: { keeper: Teller, owner: Teller, guest: Teller, friends: [Teller] }");
+    Ref<SceneObject> copy = World::instantiate(lamp);
+    auto own = copy->get<Teller>();
+    auto found = copy->get<BombGame::Lantern>();
+    EXPECT_EQ(found->owner, own);
+    EXPECT_EQ(found->guest.value(), own);
+    EXPECT_EQ(found->friends, std::set{own});
+}
+
 TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
     Logged logged;
     Template::fromText(
@@ -213,5 +264,8 @@ TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
                                "bad:2:11: /bad.Teller: unknown field 'wrod' of Teller; did you mean 'word'?\n"
                                "bad:2:20: /bad.Teller: no object 'Paneel' below /bad; did you mean 'Panel'?\n"
                                "bad:3:11: /bad/Panel.Teller: Teller has no operation 'cal'; did you mean 'call'?\n");
+    Logged again;
+    Template::fromText("dead", "Teller: {}\n\nBombGame.Lantern: { owner: Teller }");
+    EXPECT_EQ(again.errors(), "dead:3:1: /dead.Lantern: 'keeper' is missing\n");
 }
 } // namespace
