@@ -38,4 +38,4 @@ static void shakeView() {
         shake += swing(float(gameClock.time) * view->noise().y) * view->noise().x;
     eye->setShake(shake);
 }
-static const Frame::Part part(Phase::Camera, shakeView);
+static const Frame::Part part(Phase::FrameEnd, shakeView);
