@@ -13,49 +13,70 @@ EventCore::EventCore(const EventCore& other) : list(other.list) {
 EventCore::~EventCore() { release(list); }
 
 void EventCore::clear() { release(std::exchange(list, nullptr)); }
-size_t EventCore::size() const { return list ? list->listeners.size() : 0; }
 
 // The list is shared with copies of the event and with posts that are running; whoever changes it gets an own one.
-std::vector<EventCore::Listener>& EventCore::writable() {
+EventCore::List& EventCore::writable() {
     if (!list) list = new List;
     if (list->uses > 1) {
-        List* own = new List{1, list->listeners};
+        List* own = new List{1, list->listeners, list->removed, {}};
         release(list);
         list = own;
     }
-    return list->listeners;
+    return *list;
+}
+
+void EventCore::List::forgetGone() {
+    auto all = std::exchange(listeners, {}); // what closures hold ends last: it may know this event
+    listeners.reserve(2 * all.size());
+    for (Listener& l : all)
+        if (!l.gone()) listeners.push_back(std::move(l));
+    removed = 0;
+    methods.clear();
 }
 
 EventCore::Token EventCore::insert(Listener listener) {
     static Token last = 0;
     listener.token = ++last;
-    auto& listeners = writable();
-    if (listeners.size() == listeners.capacity()) std::erase_if(listeners, [](auto& l) { return l.gone(); });
-    listeners.push_back(std::move(listener));
+    List& own = writable();
+    if (own.listeners.size() == own.listeners.capacity()) own.forgetGone();
+    if (!own.methods.empty()) own.methods.emplace(listener.object, listener.method, listener.token);
+    own.listeners.push_back(std::move(listener));
     return last;
 }
 
+// 0 when there is none.
+EventCore::Token EventCore::List::last(const void* object, const std::array<char, 16>& method) {
+    constexpr size_t longList = 64;
+    if (listeners.size() < longList) {
+        auto same = [&](const Listener& l) { return l.object == object && l.method == method && l.call; };
+        auto found = std::find_if(listeners.rbegin(), listeners.rend(), same);
+        return found == listeners.rend() ? 0 : found->token;
+    }
+    if (methods.empty())
+        for (const Listener& l : listeners)
+            if (l.call) methods.emplace(l.object, l.method, l.token);
+    auto after = methods.upper_bound({object, method, ~Token(0)});
+    if (after == methods.begin()) return 0;
+    auto [otherObject, otherMethod, token] = *--after;
+    return otherObject == object && otherMethod == method ? token : 0;
+}
+
 void EventCore::removeLast(const void* object, const std::array<char, 16>& method) {
-    if (!list) return;
-    auto same = [&](const Listener& l) { return l.object == object && l.method == method && !l.closure; };
-    auto found = std::find_if(list->listeners.rbegin(), list->listeners.rend(), same);
-    if (found == list->listeners.rend()) return;
-    auto index = list->listeners.rend() - found - 1;
-    writable().erase(writable().begin() + index);
+    if (list) remove(list->last(object, method));
 }
 
-void EventCore::remove(Token token) {
-    if (!list) return;
-    auto found = std::ranges::find(list->listeners, token, &Listener::token);
-    if (found == list->listeners.end()) return;
-    auto index = found - list->listeners.begin();
-    writable().erase(writable().begin() + index);
-}
-
-bool EventCore::takeOnce(const Listener& listener) {
-    size_t before = size();
-    remove(listener.token);
-    return size() < before;
+bool EventCore::remove(Token token) {
+    if (!list) return false;
+    auto found = std::ranges::lower_bound(list->listeners, token, {}, &Listener::token);
+    if (found == list->listeners.end() || found->token != token || !found->call) return false;
+    auto index = size_t(found - list->listeners.begin());
+    List& own = writable();
+    Listener& gap = own.listeners[index];
+    own.methods.erase({gap.object, gap.method, token});
+    gap.call = nullptr;
+    auto closure = std::move(gap.closure); // ends last, for the same reason
+    if (++own.removed > own.listeners.size() / 2) own.forgetGone();
+    return true;
 }
 
 static BusCounter* firstCounter = nullptr;

@@ -2,6 +2,10 @@
 #pragma once
 #include <cstring>
 #include <functional>
+#include <memory>
+#include <set>
+#include <span>
+#include <vector>
 
 #include "engine/base/Ref.h"
 
@@ -12,9 +16,7 @@ public:
     using Token = uint64_t;
 
     void clear();
-    bool empty() const { return !list; }
-    size_t size() const;
-    void remove(Token token);
+    bool remove(Token token); // false when it isn't there any more
 
     EventCore() = default;
     EventCore(const EventCore& other);
@@ -28,25 +30,37 @@ public:
 protected:
     struct Listener {
         void* object = nullptr;
-        Handle owner; // empty for listeners that live as long as the process
-        void (*call)() = nullptr;
+        Handle owner;                  // empty for listeners that live as long as the process
+        void (*call)() = nullptr;      // none: it was removed
         std::array<char, 16> method{}; // the member function; two listeners are equal when object and this are
         std::shared_ptr<void> closure;
-        Token token = 0;
+        Token token = 0; // grows along the list
         bool once = false;
 
-        bool gone() const { return owner.slot && !HandleTable::readable(owner); }
+        bool gone() const { return !call || (owner.slot && !HandleTable::readable(owner)); }
     };
     struct List {
         int uses = 1;
         std::vector<Listener> listeners;
+        size_t removed = 0;
+        // Of long lists that somebody was removed from: each member function's entries, the last one last.
+        std::set<std::tuple<const void*, std::array<char, 16>, Token>> methods;
+
+        Token last(const void* object, const std::array<char, 16>& method);
+        void forgetGone();
     };
     // Keeps the listeners of one post together while others come and go.
     class Snapshot {
     public:
-        explicit Snapshot(List* list) : list(list) { list->uses++; }
+        explicit Snapshot(const EventCore& event) : list(event.list) {
+            if (list) list->uses++;
+        }
         ~Snapshot() { release(list); }
-        const std::vector<Listener>& listeners() const { return list->listeners; }
+        Snapshot(const Snapshot&) = delete;
+        Snapshot& operator=(const Snapshot&) = delete;
+        std::span<const Listener> listeners() const {
+            return list ? std::span<const Listener>(list->listeners) : std::span<const Listener>();
+        }
 
     private:
         List* list;
@@ -54,7 +68,6 @@ protected:
 
     Token insert(Listener listener);
     void removeLast(const void* object, const std::array<char, 16>& method);
-    bool takeOnce(const Listener& listener); // false when it has been called before
     template<class M> static std::array<char, 16> bytes(M method) {
         static_assert(sizeof(M) <= 16);
         std::array<char, 16> result{};
@@ -66,7 +79,7 @@ protected:
     List* list = nullptr;
 
 private:
-    std::vector<Listener>& writable();
+    List& writable();
 };
 
 // Listeners run inside the post, in the order of adding. Who is added or removed meanwhile takes effect at the next
@@ -120,10 +133,13 @@ public:
     }
 
     void operator()(Args... args) const {
-        if (!list) return;
-        Snapshot snapshot(list);
+        if (list) tell(Snapshot(*this), args...);
+    }
+
+protected:
+    void tell(const Snapshot& snapshot, Args&... args) const {
         for (const Listener& listener : snapshot.listeners()) {
-            if (listener.gone() || (listener.once && !const_cast<Event*>(this)->takeOnce(listener))) continue;
+            if (listener.gone() || (listener.once && !const_cast<Event*>(this)->remove(listener.token))) continue;
             reinterpret_cast<Call>(listener.call)(listener, args...);
         }
     }

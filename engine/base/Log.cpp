@@ -4,8 +4,9 @@
 #include <mutex>
 
 namespace {
-std::mutex lock;
+std::recursive_mutex lock;
 LogListener listener = nullptr;
+bool telling = false;
 LogLevel printed = LogLevel::Info;
 } // namespace
 
@@ -13,7 +14,12 @@ void log(LogLevel level, std::string_view text) {
     static const char* names[] = {"debug", "info", "warning", "error"};
     std::lock_guard guard(lock);
     if (level >= printed) std::fprintf(stderr, "%s: %.*s\n", names[int(level)], int(text.size()), text.data());
-    if (listener) listener(level, text);
+    if (!listener || telling) return; // what a listener logs itself is only printed
+    telling = true;
+    struct Told {
+        ~Told() { telling = false; }
+    } told;
+    listener(level, text);
 }
 void logInfo(std::string_view text) { log(LogLevel::Info, text); }
 void logWarning(std::string_view text) { log(LogLevel::Warning, text); }

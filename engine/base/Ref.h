@@ -58,6 +58,7 @@ private:
     friend struct TaskState;
     Handle handle_;
     TaskState* tasks = nullptr; // those bound to this object
+    bool tasksEnded = false;    // for good: new ones end at their first wait
 };
 
 class DeadReference : public std::logic_error {

@@ -20,8 +20,9 @@ const EnumInfo& enumInfo(Ease*);
 // and inside where there are fields.
 template<class T> struct Kind;
 
+// A class without a description of its own would be taken for its base.
 template<class T>
-concept Described = requires { T::classInfo(); };
+concept Described = std::is_same_v<typename T::Self, T>;
 template<class T>
 concept Describable = requires(const T& v) { Kind<T>::write(v); };
 

@@ -133,7 +133,7 @@ private:
             if (map.find(key))
                 complain(place, format("'{}' stands here twice", key));
             else
-                map.entries().emplace_back(std::move(key), std::move(v));
+                map.add(std::move(key), std::move(v));
             endItem(close);
         }
     }

@@ -62,9 +62,12 @@ std::string Value::digits() const { return single ? formatNumber(float(number)) 
 void Value::add(Value v) { items_.push_back(std::move(v)); }
 
 const Value* Value::find(std::string_view key) const {
-    for (auto& [name, value] : entries())
-        if (name == key) return &value;
-    return nullptr;
+    if (places) {
+        auto place = places->find(key);
+        return place == places->end() ? nullptr : &entries_[place->second].second;
+    }
+    auto found = std::ranges::find(entries_, key, &Entry::first);
+    return found == entries_.end() ? nullptr : &found->second;
 }
 const Value& Value::operator[](std::string_view key) const {
     static const Value none{};
@@ -72,12 +75,20 @@ const Value& Value::operator[](std::string_view key) const {
     return found ? *found : none;
 }
 void Value::set(std::string key, Value v) {
-    for (auto& [name, value] : entries())
-        if (name == key) {
-            value = std::move(v);
-            return;
-        }
-    entries().emplace_back(std::move(key), std::move(v));
+    if (Value* known = find(key))
+        *known = std::move(v);
+    else
+        add(std::move(key), std::move(v));
+}
+void Value::add(std::string key, Value v) {
+    constexpr size_t large = 32;
+    entries_.emplace_back(std::move(key), std::move(v));
+    if (entries_.size() < large) return;
+    if (!places || places.use_count() > 1) {
+        places = std::make_shared<Places>();
+        for (size_t i = 0; i < entries_.size(); i++) places->emplace(entries_[i].first, i);
+    } else
+        places->emplace(entries_.back().first, entries_.size() - 1);
 }
 
 bool Value::operator==(const Value& o) const {
@@ -98,13 +109,12 @@ void mergeValue(Value& base, const Value& over) {
         return;
     }
     for (auto& [key, value] : over.entries()) {
-        auto& entries = base.entries();
-        auto found = std::ranges::find(entries, key, &Value::Entry::first);
-        if (value.isNone()) {
-            if (found != entries.end()) entries.erase(found);
-        } else if (found != entries.end())
-            mergeValue(found->second, value);
-        else
-            entries.emplace_back(key, value);
+        Value* known = base.find(key);
+        if (known && value.isNone())
+            std::erase_if(base.entries(), [&](auto& entry) { return &entry.second == known; });
+        else if (known)
+            mergeValue(*known, value);
+        else if (!value.isNone())
+            base.add(key, value);
     }
 }

@@ -1,8 +1,11 @@
 // One tree for everything that is written down: content files, save records, JSON.
 #pragma once
 #include <cstdint>
+#include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // Where a value stands in its file.
@@ -54,10 +57,15 @@ public:
     void add(Value v);
     // Entries of a map, in the order of writing.
     const std::vector<Entry>& entries() const { return entries_; }
-    std::vector<Entry>& entries() { return entries_; }
-    const Value* find(std::string_view key) const;       // null when missing
+    std::vector<Entry>& entries() {
+        places.reset(); // names may change now
+        return entries_;
+    }
+    const Value* find(std::string_view key) const; // null when missing
+    Value* find(std::string_view key) { return const_cast<Value*>(std::as_const(*this).find(key)); }
     const Value& operator[](std::string_view key) const; // None when missing
     void set(std::string key, Value v);                  // replaces or appends
+    void add(std::string key, Value v);                  // appends what isn't there yet
 
     bool operator==(const Value& other) const; // by content; places don't count
 
@@ -75,6 +83,8 @@ private:
     std::string text_; // of texts, and the letters of unquoted words
     std::vector<Value> items_;
     std::vector<Entry> entries_;
+    using Places = std::map<std::string, size_t, std::less<>>;
+    std::shared_ptr<Places> places; // of the names in a large map that grows by add(); shared with copies
 };
 
 // Lays `over` on `base`: maps entry by entry, everything else as a whole; an entry that is null is removed.

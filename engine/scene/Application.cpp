@@ -33,14 +33,6 @@ std::vector<Hook>& hooks() {
     return list;
 }
 
-void guarded(const char* what, const std::function<void()>& run) {
-    try {
-        run();
-    } catch (const std::exception& e) {
-        logError(std::string(what) + " failed: " + e.what());
-    } catch (Cancelled) {
-    }
-}
 void runHooks(Application::Start when) {
     for (const Hook& hook : hooks())
         if (hook.when == when) guarded("a start-up hook", hook.run);

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
+#include "engine/task/Task.h"
 
 DESCRIBE(Asset) {}
 
@@ -52,6 +53,12 @@ void checkAsset(const std::string& address) {
 const Content::Checker checker("config", checkAsset);
 } // namespace
 
+// One that fails still serves, with what it has.
+void Asset::initialize(Asset& asset) {
+    guarded(format("[{}] OnInitialize", asset.address_.empty() ? asset.type().name : asset.address_),
+            [&] { asset.OnInitialize(); });
+}
+
 Ref<Asset> Asset::fromValue(const Value& fields, const ClassInfo& type, Reading& reading) {
     if (!type.create) {
         reading.complain(fields, format("a {} can't be made", type.shortName));
@@ -60,7 +67,7 @@ Ref<Asset> Asset::fromValue(const Value& fields, const ClassInfo& type, Reading&
     auto* asset = dynamic_cast<Asset*>(type.toObject(type.create()));
     readFields(type, dynamic_cast<void*>(asset), fields, reading);
     cache().inlined.push_back(asset);
-    asset->OnInitialize();
+    initialize(*asset);
     return asset;
 }
 
@@ -76,7 +83,7 @@ Ref<Asset> Asset::load(const std::string& address) {
     asset->address_ = address;
     cache().byAddress[address] = asset; // first, so that assets may name each other
     if (fields) readFields(*type, dynamic_cast<void*>(asset), *fields, reading);
-    asset->OnInitialize();
+    initialize(*asset);
     return asset;
 }
 
@@ -101,7 +108,7 @@ Asset& Asset::only(const ClassInfo& type) {
     asset = dynamic_cast<Asset*>(type.toObject(type.create()));
     asset->address_ = type.name;
     cache().inlined.push_back(asset);
-    asset->OnInitialize();
+    initialize(*asset);
     return *asset;
 }
 

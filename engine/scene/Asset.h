@@ -18,7 +18,11 @@ public:
     static Ref<Asset> load(const std::string& address);
     template<class T> static Ref<T> load(const std::string& address) { return refCast<T>(load(address)); }
     // The only one of its class; an error is logged, and defaults serve, when it has no file.
-    template<class T> static T& only() { return static_cast<T&>(only(T::classInfo())); }
+    template<class T>
+        requires Described<T>
+    static T& only() {
+        return static_cast<T&>(only(T::classInfo()));
+    }
     // All of a class in a folder, by name.
     static std::vector<Ref<Asset>> loadAll(const std::string& folder);
     static Ref<Asset> fromValue(const Value& fields, const ClassInfo& type, Reading& reading);
@@ -32,6 +36,7 @@ protected:
     virtual void OnInitialize() {}
 
 private:
+    static void initialize(Asset& asset);
     std::string address_;
 };
 #define ASSET(T, B) DESCRIBED(T, B)

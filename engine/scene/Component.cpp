@@ -1,7 +1,6 @@
 #include "engine/scene/Component.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Lifecycle.h"
 
 DESCRIBE(Component) {
@@ -27,13 +26,14 @@ TaskHandle Component::callLater(float delay, float interval, std::function<void(
 }
 
 Task<> Component::calls(float delay, float interval, std::function<void()> call) {
-    // Counted from the last due time, or each call would come a little later.
-    for (double due = gameClock.time + delay;; due += interval) {
+    // Counted from the last due time, or each call would come a little later. What doesn't fit into the frames is left
+    // out: nothing piles up.
+    for (double due = gameClock.time + delay;; due = std::max(due + interval, gameClock.time)) {
         co_await seconds(due - gameClock.time);
         try {
             call();
-        } catch (const std::exception& e) {
-            logError("[" + label() + "] a timed call failed: " + e.what());
+        } catch (...) {
+            logException("[" + label() + "] a timed call");
         }
         if (interval <= 0) co_return;
     }

@@ -62,12 +62,18 @@ private:
     bool _enabled = true;
     bool isCreated = false, isRunning = false, isStarted = false, isDying = false;
     uint32_t listIndex[3] = {~0u, ~0u, ~0u}; // in the lists of step, frame and after-frame hooks
+    uint32_t waitingIndex = ~0u;             // among those before their first frame
 };
 
-// Whether a class declares a hook itself; an inherited one has its base's type, or can't be reached at all.
+// Finds the class that declares a hook, whatever else has its name.
+template<class... A> struct HookOf {
+    template<class C> static C* declaredBy(void (C::*hook)(A...));
+};
+// Private hooks of a base can't be reached here; its own description knows them.
 #define OVERRIDES_HOOK_(S, hook, ...)                                                                                  \
-    (requires { requires std::is_same_v<decltype(&S::hook), void (S::*)(__VA_ARGS__)>; })
+    (requires { requires !std::is_same_v<decltype(HookOf<__VA_ARGS__>::declaredBy(&S::hook)), Component*>; })
 #define COMPONENT(T, B)                                                                                                \
+    static_assert(Described<B>, "the base of a component needs its own COMPONENT");                                    \
     DESCRIBED(T, B)                                                                                                    \
     template<class S> static constexpr unsigned ownHooks() {                                                           \
         return (OVERRIDES_HOOK_(S, onFirstFrame) ? FirstFrame : 0) | (OVERRIDES_HOOK_(S, onStep, float) ? Step : 0) |  \

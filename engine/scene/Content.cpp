@@ -11,6 +11,8 @@
 namespace fs = std::filesystem;
 
 namespace {
+constexpr uintmax_t maxFileSize = 1'000'000; // they are texts of some thousand
+
 std::vector<std::string> roots{"content"};
 std::map<std::string, std::optional<Value>, std::less<>> files;
 std::set<std::string> complaints;
@@ -53,10 +55,17 @@ std::string Content::path(std::string_view address) {
 bool Content::exists(std::string_view address) { return !path(address).empty(); }
 
 bool Content::readBytes(std::string_view address, std::string& out) {
-    std::ifstream file(path(address), std::ios::binary);
-    if (!file) return false;
-    out.assign(std::istreambuf_iterator<char>(file), {});
-    return true;
+    std::string name = path(address);
+    std::ifstream file(name, std::ios::binary);
+    std::error_code error;
+    uintmax_t size = fs::file_size(name, error);
+    if (!file || error) return false;
+    if (size > maxFileSize) {
+        complain({{}, format("{}: {} bytes are too much for a content file: {} at most", address, size, maxFileSize)});
+        return false;
+    }
+    out.resize(size);
+    return bool(file.read(out.data(), std::streamsize(size)));
 }
 
 std::vector<std::string> Content::list(std::string_view folder) {

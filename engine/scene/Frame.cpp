@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
@@ -27,9 +26,8 @@ void runParts(Phase phase) {
         if (work.phase != phase) continue;
         try {
             work.run();
-        } catch (const std::exception& e) {
-            logError(std::string("a part of the frame failed: ") + e.what());
-        } catch (Cancelled) {
+        } catch (...) {
+            logException("a part of the frame");
         }
     }
 }

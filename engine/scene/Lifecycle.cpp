@@ -25,30 +25,27 @@ State& state() {
     return s;
 }
 
+// Looks from both ends: mostly the oldest or the newest go.
 template<class T> void removeOne(std::vector<T*>& list, T* item) {
-    auto found = std::ranges::find(list, item);
-    if (found != list.end()) list.erase(found);
+    for (size_t first = 0, last = list.size(); first < last; first++) {
+        if (list[first] == item) return void(list.erase(list.begin() + ptrdiff_t(first)));
+        if (list[--last] == item) return void(list.erase(list.begin() + ptrdiff_t(last)));
+    }
 }
 } // namespace
 
 std::vector<SceneObject*>& Lifecycle::sceneRoots() { return state().scene; }
 std::vector<SceneObject*>& Lifecycle::keptRoots() { return state().kept; }
 std::vector<SceneObject*>& Lifecycle::siblings(const SceneObject& object) {
-    if (object.above) return object.above->below;
-    return std::ranges::count(state().kept, &object) ? state().kept : state().scene;
+    return object.above ? object.above->below : object.kept ? state().kept : state().scene;
 }
 size_t Lifecycle::liveObjects() { return state().live; }
 
 template<class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
-    auto failed = [&](std::string_view what) { logError(format("[{}] {} failed: {}", component.label(), hook, what)); };
     try {
         call();
-    } catch (const std::exception& e) {
-        failed(e.what());
-    } catch (Cancelled) {
-        failed("it waited for something that was cancelled");
     } catch (...) {
-        failed("unknown exception");
+        logException(format("[{}] {}", component.label(), hook));
     }
 }
 
@@ -57,9 +54,10 @@ template<class F> void Lifecycle::guarded(Component& component, const char* hook
 void Lifecycle::join(Component& c) {
     unsigned hooks = c.info->hooks;
     if (!c.isStarted) {
-        if (hooks & Component::FirstFrame)
+        if (hooks & Component::FirstFrame) {
+            c.waitingIndex = uint32_t(state().waiting.size());
             state().waiting.push_back(&c);
-        else
+        } else
             c.isStarted = true;
     }
     for (int i = 0; i < 3; i++) {
@@ -77,7 +75,7 @@ void Lifecycle::leave(Component& c) {
         state().lists[i].gaps = true;
         c.listIndex[i] = ~0u;
     }
-    if (!c.isStarted) std::ranges::replace(state().waiting, &c, (Component*)nullptr);
+    if (c.waitingIndex != ~0u) state().waiting[std::exchange(c.waitingIndex, ~0u)] = nullptr;
 }
 
 void Lifecycle::run(int index, const char* name, void (*call)(Component&)) {
@@ -113,6 +111,7 @@ void Lifecycle::firstFrames() {
         }
         std::vector<Component*> now = std::exchange(waiting, {});
         std::erase(now, nullptr);
+        for (Component* c : now) c->waitingIndex = ~0u;
         std::ranges::stable_sort(now, {}, [](Component* c) { return c->info->order; });
         for (Component* c : now) {
             if (c->isStarted || !c->isRunning || c->isDying) continue;
@@ -164,13 +163,22 @@ Component* Lifecycle::attach(SceneObject& object, const ClassInfo& type) {
 
 void Lifecycle::link(SceneObject& child, SceneObject* parent, size_t index) {
     child.above = parent;
+    child.kept = false;
     auto& siblings = parent ? parent->below : state().scene;
     siblings.insert(siblings.begin() + ptrdiff_t(std::min(index, siblings.size())), &child);
 }
 
+void Lifecycle::unlink(SceneObject& child) { removeOne(siblings(child), &child); }
+
 SceneObject* Lifecycle::clone(const SceneObject& original) {
     struct Copier {
         std::vector<SceneObject*> originals;
+        ~Copier() {
+            for (SceneObject* from : originals) {
+                from->copy = nullptr;
+                for (Component* part : from->parts) part->copy = nullptr;
+            }
+        }
         SceneObject* copy(const SceneObject& from) {
             auto* to = new SceneObject;
             const_cast<SceneObject&>(from).copy = to;
@@ -202,10 +210,6 @@ SceneObject* Lifecycle::clone(const SceneObject& original) {
     for (SceneObject* from : copier.originals)
         for (Component* part : from->parts)
             followFields(*part->info, dynamic_cast<void*>(static_cast<Component*>(part->copy)));
-    for (SceneObject* from : copier.originals) {
-        from->copy = nullptr;
-        for (Component* part : from->parts) part->copy = nullptr;
-    }
     return result;
 }
 
@@ -282,7 +286,7 @@ void Lifecycle::sleep(SceneObject& object) {
     for (Component* c : all) {
         if (!c->isCreated || c->owner->active()) continue;
         setRunning(*c, false);
-        TaskState::stopAll(*c, true);
+        TaskState::stopRoutines(*c);
     }
 }
 
@@ -316,7 +320,7 @@ void Lifecycle::markDying(SceneObject& object) {
 void Lifecycle::destroy(Object* target) {
     if (auto* object = dynamic_cast<SceneObject*>(target)) {
         if (object->dying || !object->inWorld) return;
-        removeOne(siblings(*object), object);
+        unlink(*object);
         markDying(*object);
         state().dyingObjects.push_back(object);
     } else if (auto* component = dynamic_cast<Component*>(target)) {
@@ -353,11 +357,11 @@ void Lifecycle::endBatch(std::vector<SceneObject*> roots, std::vector<Component*
         if (std::exchange(c->isRunning, false)) guarded(*c, "onDisable", [&] { c->onDisable(); });
     for (Component* c : parts) {
         if (c->isCreated) guarded(*c, "onDestroy", [&] { c->onDestroy(); });
-        TaskState::stopAll(*c, false);
+        TaskState::endAll(*c);
     }
     for (Component* c : parts) c->markDying();
     for (SceneObject* o : objects) {
-        TaskState::stopAll(*o, false);
+        TaskState::endAll(*o);
         o->markDying();
     }
     auto& s = state();
@@ -370,10 +374,11 @@ void Lifecycle::flush() {
     for (int round = 0; !s.dyingObjects.empty() || !s.dyingComponents.empty(); round++) {
         if (round == rounds) {
             logError("ending things goes on ending others; the rest waits for the next frame");
-            break;
+            return; // with all memory: those who wait know others
         }
         endBatch(std::exchange(s.dyingObjects, {}), std::exchange(s.dyingComponents, {}));
     }
+    Tasks::putAway();
     for (Component* c : std::exchange(s.deadComponents, {})) delete c;
     auto objects = std::exchange(s.deadObjects, {});
     s.live -= objects.size();
@@ -393,8 +398,8 @@ void Lifecycle::deletePrototype(SceneObject* object) {
 }
 
 void Lifecycle::setKept(SceneObject& root) {
-    auto& s = state();
-    if (std::ranges::count(s.kept, &root)) return;
-    removeOne(s.scene, &root);
-    s.kept.push_back(&root);
+    if (root.kept) return;
+    unlink(root);
+    root.kept = true;
+    state().kept.push_back(&root);
 }

@@ -8,6 +8,7 @@ public:
     static SceneObject* make(std::string name);
     static Component* attach(SceneObject& object, const ClassInfo& type); // null for abstract classes
     static void link(SceneObject& child, SceneObject* parent, size_t index = ~size_t(0));
+    static void unlink(SceneObject& child);
     static SceneObject* clone(const SceneObject& original); // not in the world yet
     // Puts a finished tree into the world and wakes it; it ends at once when the parent is about to end.
     static void enter(SceneObject& object, SceneObject* parent);

@@ -7,6 +7,7 @@
 void* describedAddress(Object* object) { return dynamic_cast<void*>(object); }
 
 void SceneEvent::operator()() const {
+    Snapshot added(*this); // before those of content can add more
     if (!bound.empty()) {
         auto now = bound; // a listener may change the list
         for (const Bound& b : now)
@@ -14,7 +15,7 @@ void SceneEvent::operator()() const {
                 b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation,
                                   b.argument.get());
     }
-    Event<>::operator()();
+    tell(added);
 }
 void SceneEvent::clearAll() {
     bound.clear();

@@ -55,7 +55,7 @@ void SceneObject::setParent(Ref<SceneObject> newParent, bool keepWorldPose) {
     if (parent == above || dying || (parent && parent->isBelow(*this))) return;
     vec3 where = position(), size = scale();
     quat turned = rotation();
-    std::erase(Lifecycle::siblings(*this), this);
+    Lifecycle::unlink(*this);
     Lifecycle::link(*this, parent);
     poseChanged();
     if (keepWorldPose) {
@@ -99,6 +99,7 @@ Ref<SceneObject> SceneObject::find(std::string_view path) const {
 }
 
 void SceneObject::keepAcrossScenes() {
+    if (dying || !inWorld) return;
     SceneObject* root = this;
     while (root->above) root = root->above;
     Lifecycle::setKept(*root);

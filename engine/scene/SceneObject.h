@@ -61,7 +61,11 @@ public:
     template<class T> std::vector<Ref<T>> getAllBelow(bool withInactive = false) const {
         return refs<T>(collect(castTo<T>(), true, withInactive));
     }
-    template<class T> Ref<T> add() { return static_cast<T*>(add(T::classInfo())); }
+    template<class T>
+        requires Described<T>
+    Ref<T> add() {
+        return static_cast<T*>(add(T::classInfo()));
+    }
     Component* add(const ClassInfo& type);
     const std::vector<Component*>& components() const { return parts; }
 
@@ -125,6 +129,7 @@ private:
     bool activeAbove = false; // all parents are active
     bool dying = false;
     bool mirrored = false; // a component wants to hear when it moves
+    bool kept = false; // stands among the top objects that survive scene changes
     vec3 _position{0}, _scale{1};
     quat _rotation = noRotation;
     SceneObject* above = nullptr;

@@ -57,14 +57,6 @@ SceneLoad Scenes::load(int index) {
 }
 const SceneInfo& Scenes::active() { return queue().active; }
 
-template<class Tell> static void guarded(const std::string& scene, Tell tell) {
-    try {
-        tell();
-    } catch (const std::exception& e) {
-        logError(format("a listener to the change to '{}' failed: {}", scene, e.what()));
-    }
-}
-
 static void change(const std::string& name, const Template& scene) {
     Lifecycle::endAll(Lifecycle::sceneRoots());
     for (int round = 0; round < 100 && !Lifecycle::sceneRoots().empty(); round++) // what goodbyes have made
@@ -75,8 +67,9 @@ static void change(const std::string& name, const Template& scene) {
     const int index = place == names.end() ? -1 : int(place - names.begin());
     SceneInfo before = std::exchange(queue().active, {name, index, queue().active.visit + 1});
     Lifecycle::enterScene(*Lifecycle::clone(scene.prototype()));
-    guarded(name, [&] { Scenes::activeChanged(before, queue().active); });
-    guarded(name, [] { Scenes::loaded(queue().active); });
+    std::string listener = format("a listener to the change to '{}'", name);
+    guarded(listener, [&] { Scenes::activeChanged(before, queue().active); });
+    guarded(listener, [] { Scenes::loaded(queue().active); });
 }
 
 void Scenes::changeWhenDue() {
@@ -86,12 +79,16 @@ void Scenes::changeWhenDue() {
     for (size_t count = q.wishes.size(); count > 0; count--) {
         SceneQueue::Wish wish = std::move(q.wishes.front());
         q.wishes.pop_front();
-        Ref<Template> scene = Template::load("scenes/" + wish.name);
-        if (!scene)
-            logError(format("there is no scene '{}'", wish.name) + Content::suggestion("scenes/" + wish.name));
-        else
+        bool changed = false;
+        guarded(format("the change to '{}'", wish.name), [&] {
+            Ref<Template> scene = Template::load("scenes/" + wish.name);
+            if (!scene)
+                return logError(format("there is no scene '{}'", wish.name) +
+                                Content::suggestion("scenes/" + wish.name));
             change(wish.name, *scene);
-        SceneQueue::end(wish, bool(scene));
+            changed = true;
+        });
+        SceneQueue::end(wish, changed);
     }
     q.changing = false;
 }

@@ -8,7 +8,8 @@
 #include "engine/scene/Lifecycle.h"
 
 namespace {
-constexpr int maxDepth = 32;
+constexpr int maxDepth = 32;          // of objects below each other, and of templates that build on others
+constexpr size_t maxValues = 100'000; // in one template, with all that it builds on
 
 // What the files say about one object once they are laid on each other.
 struct Plan {
@@ -18,6 +19,7 @@ struct Plan {
     std::vector<std::pair<std::string, Value>> components;
     std::vector<std::unique_ptr<Plan>> children;
     std::vector<int> scopes; // the layers of content whose paths start here
+    int depth = 0;
 
     Plan& child(std::string_view name, Place place) {
         for (auto& c : children)
@@ -25,6 +27,7 @@ struct Plan {
         children.push_back(std::make_unique<Plan>());
         children.back()->name = name;
         children.back()->place = place;
+        children.back()->depth = depth + 1;
         return *children.back();
     }
 };
@@ -45,8 +48,9 @@ void stamp(Value& v, int scope) {
     for (auto& [key, value] : v.entries()) {
         stamp(value, scope);
         size_t dot = value.nameQuoted ? key.npos : key.find('.');
-        if (dot == key.npos || dot == 0 || capital(key) || (key[0] >= '0' && key[0] <= '9')) {
-            whole.entries().emplace_back(key, std::move(value));
+        bool plain = dot == key.npos || dot == 0 || capital(key) || (key[0] >= '0' && key[0] <= '9');
+        if (plain || std::ranges::count(key, '.') > maxDepth) {
+            whole.add(key, std::move(value));
             continue;
         }
         Value inner = Value::map();
@@ -73,44 +77,66 @@ Value single(std::string_view key, Value value) {
     return map;
 }
 
+size_t countValues(const Value& v) {
+    size_t count = 1;
+    for (const Value& item : v.items()) count += countValues(item);
+    for (auto& [key, value] : v.entries()) count += countValues(value);
+    return count;
+}
+
 class Planner {
 public:
-    void lay(Plan& plan, const Value& content, int scope, int depth = 0) {
+    // Lays a whole file on an object.
+    void layFile(Plan& plan, const std::string& address, const Value& file) {
+        open.push_back(address);
+        if ((values += countValues(file)) <= maxValues)
+            lay(plan, file, newScope(plan));
+        else if (!std::exchange(full, true))
+            complain(file,
+                     format("{} is too large: {} values at most, with all that it builds on", open[0], maxValues));
+        open.pop_back();
+    }
+    int scopes = 0;
+
+private:
+    void lay(Plan& plan, const Value& content, int scope) {
         if (!content.isMap()) return complain(content, "an object's entries in {} belong here");
-        if (const Value* base = content.find("extends")) extend(plan, *base, depth);
+        if (const Value* base = content.find("extends")) extend(plan, *base);
         for (auto& [key, value] : content.entries())
-            if (key != "extends") entry(plan, key, value, scope, depth);
+            if (key != "extends") entry(plan, key, value, scope);
     }
     int newScope(Plan& plan) {
         plan.scopes.push_back(scopes);
         return scopes++;
     }
-    int scopes = 0;
 
-private:
     void complain(const Value& at, std::string text) { Content::complain({at.place, std::move(text)}); }
 
-    void extend(Plan& plan, const Value& base, int depth) {
+    void extend(Plan& plan, const Value& base) {
         std::string address = baseAddress(base);
-        if (depth > maxDepth) return complain(base, format("'{}' builds on itself", base.asText()));
+        if (std::ranges::count(open, address)) return complain(base, format("'{}' builds on itself", address));
+        if (open.size() > maxDepth) return complain(base, format("over {} templates on each other", maxDepth));
         const Value* file = Content::read(address);
         if (!file) return complain(base, format("there is no '{}'", address) + Content::suggestion(address));
-        lay(plan, *file, newScope(plan), depth + 1);
+        layFile(plan, address, *file);
     }
 
-    void entry(Plan& plan, std::string_view key, const Value& value, int scope, int depth) {
+    void entry(Plan& plan, std::string_view key, const Value& value, int scope) {
         if (key.starts_with('/')) {
             size_t dot = key.find('.');
             std::string_view path = key.substr(0, dot);
             Plan *at = &plan, *parent = nullptr;
-            for (std::string_view part : split(path, '/'))
-                if (!part.empty()) parent = at, at = &at->child(part, value.place);
+            for (std::string_view part : split(path, '/')) {
+                if (part.empty()) continue;
+                if (at->depth == maxDepth) return complain(value, format("over {} objects below each other", maxDepth));
+                parent = at, at = &at->child(part, value.place);
+            }
             if (dot != key.npos)
-                entry(*at, key.substr(dot + 1), value, scope, depth);
+                entry(*at, key.substr(dot + 1), value, scope);
             else if (value.isNone() && parent)
                 std::erase_if(parent->children, [&](auto& c) { return c.get() == at; });
             else
-                lay(*at, value, scope, depth);
+                lay(*at, value, scope);
         } else if (capital(key))
             component(plan, key, value, scope);
         else {
@@ -146,6 +172,10 @@ private:
         stamp(fields, scope);
         mergeValue(found->second, fields);
     }
+
+    std::vector<std::string> open; // the files that are being laid, each on the one before
+    size_t values = 0;
+    bool full = false;
 };
 
 // Makes the objects of a plan, then reads their fields: by then all that a path may name is there.
@@ -302,7 +332,13 @@ Ref<Template> Template::load(const std::string& address) {
     if (!file) return nullptr;
     auto* made = new Template(address);
     cache()[address] = made; // before it is built, so that templates may spawn each other
-    made->build(*file);
+    try {
+        made->build(*file);
+    } catch (...) { // a half-built one must not be found again
+        cache().erase(address);
+        delete made;
+        throw;
+    }
     return made;
 }
 
@@ -316,7 +352,7 @@ void Template::build(const Value& file) {
     Planner planner;
     Plan plan;
     plan.name = name.substr(name.rfind('/') + 1);
-    planner.lay(plan, file, planner.newScope(plan));
+    planner.layFile(plan, name, file);
     Builder builder(planner.scopes);
     root = builder.make(plan, nullptr);
     builder.readParts();

@@ -108,6 +108,7 @@ void TaskState::bind(const Object& object) {
     auto& owning = const_cast<Object&>(object);
     owner = object.handle();
     bound = true;
+    stopping = owning.tasksEnded;
     next = owning.tasks;
     if (next) next->previous = this;
     owning.tasks = this;
@@ -120,9 +121,11 @@ void TaskState::bind(const CancelToken& t) {
     tasks.push_back(handle);
 }
 
+bool TaskState::mustEnd() {
+    return stopping = stopping || token.cancelled() || (bound && !HandleTable::readable(owner));
+}
 bool TaskState::suspend() {
-    stopping = stopping || token.cancelled() || (bound && !HandleTable::readable(owner));
-    if (stopping && ++refusals <= maxRefusals) return false;
+    if (mustEnd() && ++refusals <= maxRefusals) return false;
     if (stopping) {
         done = true; // no wait wakes it any more
         parked.push_back(handle);
@@ -133,7 +136,7 @@ bool TaskState::suspend() {
 }
 void TaskState::resumed() {
     awaited = nullptr;
-    if (stopping) throw Cancelled();
+    if (mustEnd()) throw Cancelled();
 }
 void TaskState::resume() {
     running = true;
@@ -163,21 +166,34 @@ void TaskState::rethrow() {
     if (error) std::rethrow_exception(std::exchange(error, nullptr));
 }
 
-static void logFailure(std::exception_ptr error, Handle owner) {
-    std::string who = owner.slot && HandleTable::readable(owner) ? HandleTable::object(owner)->label() : "a task";
+void logException(std::string_view what) {
+    std::string line = std::string(what) + " failed";
     try {
-        std::rethrow_exception(error);
+        throw;
     } catch (const std::exception& e) {
-        logError("[" + who + "] a task failed: " + e.what());
+        line += std::string(": ") + e.what();
+    } catch (Cancelled) {
+        line += ": it waited for something that was cancelled";
     } catch (...) {
-        logError("[" + who + "] a task failed");
+    }
+    logError(line);
+}
+void guarded(std::string_view what, const std::function<void()>& run) {
+    try {
+        run();
+    } catch (...) {
+        logException(what);
     }
 }
 
 void TaskState::release() {
     released = true;
     if (!done) return;
-    if (error) logFailure(error, owner);
+    if (error) {
+        bool known = owner.slot && HandleTable::readable(owner);
+        std::string who = known ? HandleTable::object(owner)->label() : "a task";
+        guarded("[" + who + "] a task", [&] { std::rethrow_exception(error); });
+    }
     frame.destroy();
 }
 
@@ -203,16 +219,30 @@ std::coroutine_handle<> TaskState::finish() {
     return std::noop_coroutine();
 }
 
-void TaskState::stopAll(Object& owner, bool routinesOnly) {
+static void stopInOrder(const std::vector<TaskHandle>& newestFirst) {
+    for (size_t i = newestFirst.size(); i-- > 0;) newestFirst[i].stop();
+}
+void TaskState::stopRoutines(Object& owner) {
     std::vector<TaskHandle> own;
-    for (TaskState* task = owner.tasks; task; task = task->next)
-        if (task->routine || !routinesOnly) own.push_back(task->handle);
-    for (size_t i = own.size(); i-- > 0;) own[i].stop(); // in the order in which they began
+    for (TaskState* task = owner.tasks; task; task = task->next) {
+        if (task->routine) own.push_back(task->handle);
+        task->switchedOff = task->wait == 0;
+    }
+    stopInOrder(own);
+}
+void TaskState::endAll(Object& owner) {
+    owner.tasksEnded = true;
+    std::vector<TaskHandle> own;
+    for (TaskState* task = owner.tasks; task; task = task->next) own.push_back(task->handle);
+    stopInOrder(own);
 }
 
 TaskHandle routine(Task<> task) {
     TaskHandle handle = task.handle();
-    if (TaskState* state = find(handle)) state->routine = true;
+    if (TaskState* state = find(handle)) {
+        state->routine = true;
+        if (state->switchedOff) state->stop();
+    }
     return handle;
 }
 
@@ -258,13 +288,14 @@ void Tasks::runDue() {
         if (!task) continue;
         bool ready = due.frame <= gameClock.frame;
         if (ready && due.condition) {
+            task->running = true; // when its own condition ends it, it goes after that
             try {
                 ready = due.condition->condition();
             } catch (...) {
                 due.condition->error = std::current_exception();
             }
-            task = due.ticket.valid(); // the condition may have ended it
-            if (!task) continue;
+            task->running = false;
+            ready = ready || task->stopping;
         }
         if (ready)
             task->resume();
@@ -279,6 +310,10 @@ void Tasks::runDue() {
 void Tasks::runEndOfFrame() {
     for (const Ticket& ticket : std::exchange(atEndOfFrame, {}))
         if (TaskState* task = ticket.valid()) task->resume();
+    putAway();
+}
+
+void Tasks::putAway() {
     for (TaskHandle handle : std::exchange(parked, {})) {
         TaskState* task = find(handle);
         if (!task) continue;

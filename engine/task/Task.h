@@ -13,11 +13,16 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/base/Ref.h"
 
 struct Cancelled {}; // no std::exception, so ordinary catches let it pass
+
+// For the places where the game's code hangs in the engine: what it throws ends this call alone, and is logged.
+void guarded(std::string_view what, const std::function<void()>& run);
+void logException(std::string_view what); // the one in flight
 
 // Names a task for as long as it runs.
 struct TaskHandle {
@@ -66,6 +71,7 @@ struct TaskState {
     void bind(const CancelToken& token);
 
     // Every wait goes through these: before it (false = don't wait, the task is to end), and after it.
+    bool mustEnd();
     bool suspend();
     void resumed();
     void resume();
@@ -74,7 +80,8 @@ struct TaskState {
     void rethrow();
     void release(); // its Task object goes away
     std::coroutine_handle<> finish();
-    static void stopAll(Object& owner, bool routinesOnly);
+    static void stopRoutines(Object& owner);
+    static void endAll(Object& owner); // from now on its tasks end at their first wait
 
     std::coroutine_handle<> frame;
     TaskHandle handle;
@@ -84,6 +91,7 @@ struct TaskState {
     TaskState *previous = nullptr, *next = nullptr; // among its owner's
     Handle owner;
     bool bound = false, routine = false;
+    bool switchedOff = false; // its object was, before the first wait: too early to be a routine
     bool running = true, stopping = false, done = false, cancelled = false, released = false;
     int refusals = 0;
     std::exception_ptr error;
@@ -108,6 +116,14 @@ template<> struct TaskResult<void> {
     void take() {}
 };
 
+struct TaskEnd {
+    bool await_ready() noexcept { return false; }
+    template<class P> std::coroutine_handle<> await_suspend(std::coroutine_handle<P> h) noexcept {
+        return h.promise().finish();
+    }
+    void await_resume() noexcept {}
+};
+
 template<class T = void> class [[nodiscard("await it, or let it go with forget()")]] Task {
 public:
     struct promise_type : TaskState, TaskResult<T> {
@@ -118,16 +134,7 @@ public:
         }
         Task get_return_object() { return Task(this); }
         std::suspend_never initial_suspend() { return {}; }
-        auto final_suspend() noexcept {
-            struct Final {
-                bool await_ready() noexcept { return false; }
-                std::coroutine_handle<> await_suspend(std::coroutine_handle<promise_type> h) noexcept {
-                    return h.promise().finish();
-                }
-                void await_resume() noexcept {}
-            };
-            return Final{};
-        }
+        TaskEnd final_suspend() noexcept { return {}; }
         void unhandled_exception() { fail(); }
 
     private:
@@ -154,8 +161,10 @@ public:
     bool done() const { return !state || state->done; }
     TaskHandle handle() const { return state ? state->handle : TaskHandle{}; }
 
+    // Who waits takes the task over: its result goes to one only.
     struct Wait {
-        promise_type* inner;
+        Task task;
+        promise_type* inner = task.state;
         TaskState* outer = nullptr;
         bool await_ready() { return !inner || inner->done; }
         template<class P> bool await_suspend(std::coroutine_handle<P> h) {
@@ -172,7 +181,7 @@ public:
             return inner->take();
         }
     };
-    Wait operator co_await() const { return {state}; }
+    Wait operator co_await() && { return {std::move(*this)}; }
 
 private:
     explicit Task(promise_type* state) : state(state) {}
@@ -180,13 +189,38 @@ private:
 };
 
 // What may be gone after a wait is refused as a parameter: use Ref<T> for objects, values for the rest.
+template<class A> constexpr bool isView = false;
+template<class C, class T> constexpr bool isView<std::basic_string_view<C, T>> = true;
+template<class E, size_t n> constexpr bool isView<std::span<E, n>> = true;
 template<class A>
-constexpr bool safeTaskParameter = !std::is_convertible_v<A, const volatile Object*> &&
-                                   !(std::is_lvalue_reference_v<A> && std::is_const_v<std::remove_reference_t<A>>);
+constexpr bool safeTaskParameter =
+    !std::is_convertible_v<A, const volatile Object*> &&
+    !std::is_convertible_v<std::remove_reference_t<A>*, const volatile Object*> && !std::is_rvalue_reference_v<A> &&
+    !isView<std::remove_cvref_t<A>> && !(std::is_reference_v<A> && std::is_const_v<std::remove_reference_t<A>>);
+// The first may be what the task is a member function of.
+template<class A>
+constexpr bool safeFirstTaskParameter =
+    safeTaskParameter<A> || (std::is_lvalue_reference_v<A> && std::is_class_v<std::remove_cvref_t<A>> &&
+                             !typeName<std::remove_cvref_t<A>>().starts_with("std::"));
+
+template<class F> consteval bool isLambda() {
+    std::string_view name = typeName<std::remove_cvref_t<F>>(); // "Yard::(lambda at file.cpp:3:7)"
+    return name.ends_with(')') && name.find("(lambda at ") != name.npos;
+}
+template<class F> constexpr bool isCapturingLambda = isLambda<F>() && !std::is_empty_v<std::remove_cvref_t<F>>;
+// Looks at the captures when the lambda is complete: at the end of the source.
+template<class Promise, class F> struct LambdaPromise : Promise {
+    using Promise::Promise;
+    ~LambdaPromise() {
+        static_assert(!isCapturingLambda<F>, "what a lambda captures may die before its task: pass it as parameters");
+    }
+};
+
 template<class T, class First, class... Others> struct std::coroutine_traits<Task<T>, First, Others...> {
-    static_assert(!std::is_convertible_v<First, const volatile Object*> && (safeTaskParameter<Others> && ...),
+    static_assert(safeFirstTaskParameter<First> && (safeTaskParameter<Others> && ...),
                   "a task takes engine objects as Ref<T> and everything else by value");
-    using promise_type = typename Task<T>::promise_type;
+    using Promise = typename Task<T>::promise_type;
+    using promise_type = std::conditional_t<isLambda<First>(), LambdaPromise<Promise, First>, Promise>;
 };
 
 // A task that also ends when its component's object is deactivated.
@@ -293,6 +327,7 @@ public:
 namespace Tasks {
 void runDue(); // frames, times and conditions
 void runEndOfFrame();
+void putAway(); // those that won't end
 void stopAll(); // when the program ends
 size_t count();
 } // namespace Tasks

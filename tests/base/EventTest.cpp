@@ -2,6 +2,7 @@
 
 #include "engine/base/CValue.h"
 #include "engine/base/Format.h"
+#include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 
 namespace {
@@ -43,6 +44,31 @@ TEST(EventTest, ListenersFallOutWithTheirObject) {
     a.reset();
     event(3);
     EXPECT_EQ(took(), "a1 once1 a2 ");
+}
+
+// Long lists find their entries in another way than short ones.
+TEST(EventTest, RemovingTakesTheLastEqualEntryHoweverManyThereAre) {
+    Event<int> event;
+    std::vector<std::unique_ptr<Ear>> ears;
+    for (int i = 0; i < 20; i++) ears.push_back(std::make_unique<Ear>(std::string(1, char('a' + i))));
+    std::string expected;
+    Random chance(5);
+    for (int i = 0; i < 20'000; i++) {
+        size_t ear = size_t(chance.range(0, 20));
+        bool growing = i / 2'000 % 2 == 0; // up to some hundred, and back
+        if (chance.range(0, 10) < (growing ? 6 : 4)) {
+            event.add(ears[ear].get(), &Ear::hear);
+            expected += ears[ear]->name;
+        } else {
+            event.remove(ears[ear].get(), &Ear::hear);
+            if (size_t last = expected.rfind(ears[ear]->name); last != expected.npos) expected.erase(last, 1);
+        }
+        if (i % 100) continue;
+        event(0);
+        std::string heard = took();
+        std::erase_if(heard, [](char c) { return c == '0' || c == ' '; });
+        ASSERT_EQ(heard, expected) << i;
+    }
 }
 
 TEST(EventTest, AThrowingListenerEndsThePost) {

@@ -1,4 +1,5 @@
 #include "engine/base/Event.h"
+#include "engine/describe/Reader.h"
 #include "engine/describe/Record.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Frame.h"
@@ -18,6 +19,12 @@ public:
     void onFrame() override { _count++; }
 };
 DESCRIBE(Ticker) { FIELDS(_count, _friend) }
+
+class Newcomer : public Component {
+    COMPONENT(Newcomer, Component)
+    void onFirstFrame() override {}
+};
+DESCRIBE(Newcomer) {}
 
 ENUM(Size, Small, Big)
 struct Pet {
@@ -55,6 +62,56 @@ FIGURE("a template of 30 objects, create and destroy", 15, "us") {
     });
     clearScene();
     return time;
+}
+
+// Made and gone again before their first frame, in the order of making.
+double newcomers(void (*end)(Ref<SceneObject>)) {
+    return milliseconds([&] {
+        std::vector<Ref<SceneObject>> all;
+        for (int i = 0; i < 20'000; i++) {
+            all.push_back(SceneObject::create("New"));
+            all.back()->add<Newcomer>();
+        }
+        for (auto& object : all) end(object);
+        clearScene();
+    });
+}
+FIGURE("20,000 new objects, destroyed at once", 150, "ms") {
+    return newcomers([](Ref<SceneObject> object) { World::destroy(object); });
+}
+FIGURE("20,000 new objects, switched off at once", 150, "ms") {
+    return newcomers([](Ref<SceneObject> object) { object->setActive(false); });
+}
+
+FIGURE("20,000 subscribers come and go, in order", 40, "ms") {
+    struct Ear : Object {
+        void hear() {}
+    };
+    std::vector<Ear> ears(20'000);
+    return milliseconds([&] {
+        Event<> event;
+        for (Ear& ear : ears) event.add(&ear, &Ear::hear);
+        for (Ear& ear : ears) event.remove(&ear, &Ear::hear);
+    });
+}
+
+FIGURE("a dictionary of 100,000 texts filled and searched", 150, "ms") {
+    std::vector<std::string> words;
+    for (int i = 0; i < 100'000; i++) words.push_back("word" + std::to_string(i));
+    return milliseconds([&] {
+        Dictionary<std::string, int> numbers;
+        for (auto& word : words) numbers[word]++;
+        for (auto& word : words) numbers[word]++;
+    });
+}
+FIGURE("JSON with 100,000 names read", 500, "ms") {
+    Value map = Value::map();
+    for (int i = 0; i < 100'000; i++) map.add("name" + std::to_string(i), i);
+    std::string text = writeJson(map);
+    return milliseconds([&] {
+        Value read;
+        readJson(text, read);
+    });
 }
 
 FIGURE("an event with 10 subscribers", 100, "ns") {

@@ -43,6 +43,24 @@ DESCRIBE(Progress) {
 using namespace Yard;
 
 namespace {
+TEST(ValueTest, LargeMapsFindTheirNames) {
+    Value map = Value::map(), over = Value::map();
+    for (int i = 0; i < 100; i++) map.set("name" + std::to_string(i % 90), i);
+    Value copy = map;
+    copy.set("other", 1);
+    map.entries()[3].first = "new";
+    over.set("name5", Value());
+    over.set("name50", -1);
+    mergeValue(map, over);
+    EXPECT_EQ(map.entries().size(), 89u);
+    EXPECT_EQ(map["new"].asWhole(), 93);
+    EXPECT_TRUE(map["name3"].isNone() && map["name5"].isNone() && map["other"].isNone());
+    EXPECT_EQ(map["name50"].asWhole(), -1);
+    EXPECT_EQ(map["name89"].asWhole(), 89);
+    EXPECT_EQ(copy["name5"].asWhole(), 95);
+    EXPECT_EQ(copy["other"].asWhole(), 1);
+}
+
 // Each text next to the plain JSON it means.
 TEST(ReaderTest, RelaxedTextMeansPlainJson) {
     static const std::pair<const char*, const char*> cases[] = {

@@ -194,6 +194,136 @@ TEST_F(SceneTest, AnInactiveObjectLosesItsRoutinesOnly) {
     EXPECT_EQ(Tasks::count(), 0u);
 }
 
+TEST_F(SceneTest, CallsThatComeQuickerThanFramesDontPileUp) {
+    Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
+    sleeper->ticks = 1;
+    sleeper->callEvery(0.02f, &Sleeper::tick);
+    for (int i = 0; i < 50; i++) Frame::run(0.1);
+    int before = sleeper->ticks;
+    for (int i = 0; i < 100; i++) Frame::run(0.005);
+    EXPECT_NEAR(sleeper->ticks - before, 25, 2);
+}
+
+TEST_F(SceneTest, ARoutineMaySwitchItsObjectOffBeforeItsFirstWait) {
+    struct Steps {
+        static Task<> run(Sleeper& self) {
+            self.object().setActive(false);
+            co_await nextFrame();
+            story += "never ";
+        }
+    };
+    Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
+    EXPECT_FALSE(routine(Steps::run(*sleeper)).running());
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "");
+}
+
+// Its task is called by whoever says goodbye after it.
+class Parent : public Component {
+    COMPONENT(Parent, Component)
+public:
+    Task<> hear() {
+        story += "heard ";
+        co_await nextFrame();
+        story += "never ";
+    }
+};
+DESCRIBE(Parent) {}
+class Child : public Component {
+    COMPONENT(Child, Component)
+    void onDestroy() override {
+        object().getAbove<Parent>()->hear().forget();
+        object().keepAcrossScenes(); // too late
+    }
+};
+DESCRIBE(Child) {}
+
+TEST_F(SceneTest, TasksEndWithTheirComponentEvenWhenBegunInGoodbyes) {
+    auto family = Template::fromText("goodbyes", "Parent: {}\n/Child.Child: {}");
+    Ref<SceneObject> copy = World::instantiate(family);
+    World::destroy(copy);
+    copy->keepAcrossScenes();
+    size_t kept = Lifecycle::keptRoots().size();
+    Frame::run(0.01);
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "heard ");
+    EXPECT_EQ(Tasks::count(), 0u);
+    EXPECT_EQ(Lifecycle::keptRoots().size(), kept);
+}
+
+// Hooks run whatever else has their name and whatever they promise.
+class Odd : public Component {
+    COMPONENT(Odd, Component)
+public:
+    void onFrame(int) {}
+
+protected:
+    void onFrame() override { story += "frame "; }
+    void onAfterFrame() noexcept override { story += "after "; }
+};
+DESCRIBE(Odd) {}
+class Undescribed : public Odd {};
+static_assert(Described<Odd> && !Described<Undescribed>); // add<Undescribed>() would make an Odd
+
+TEST_F(SceneTest, HooksAreFoundWhateverStandsBesideThem) {
+    SceneObject::create("Odd")->add<Odd>();
+    Frame::run(0.01);
+    EXPECT_EQ(took(), "frame after ");
+}
+
+class Faulty : public Asset {
+    ASSET(Faulty, Asset)
+    void OnInitialize() override { throw std::runtime_error("ouch"); }
+};
+DESCRIBE(Faulty) {}
+
+class Shelf : public Component {
+    COMPONENT(Shelf, Component)
+public:
+    Ref<Faulty> _asset;
+    Shelf() {
+        if (broken) throw std::runtime_error("broken");
+    }
+    static inline bool broken = false;
+};
+DESCRIBE(Shelf) { FIELDS(_asset) }
+
+TEST_F(SceneTest, WhatFailsOnTheWayToASceneBlocksNoOther) {
+    Logged logged;
+    Content::provide("config/faulty", "Faulty: {}");
+    Content::provide("scenes/faulty", "/A.Shelf.asset: config/faulty");
+    SceneLoad load = Scenes::load("faulty");
+    Frame::run(0.01);
+    EXPECT_TRUE(load.succeeded());
+    Shelf::broken = true;
+    SceneLoad broken = Scenes::load("faulty");
+    Frame::run(0.01);
+    Shelf::broken = false;
+    EXPECT_TRUE(broken.done() && !broken.succeeded());
+    load = Scenes::load("faulty");
+    Frame::run(0.01);
+    EXPECT_TRUE(load.succeeded() && World::find<Shelf>()->_asset);
+    EXPECT_EQ(logged.errors(), "[config/faulty] OnInitialize failed: ouch\nthe change to 'faulty' failed: broken\n");
+}
+
+class Inviter : public Component {
+    COMPONENT(Inviter, Component)
+    void invite() {
+        get<Teller>()->_onCall.add([] { story += "guest "; });
+    }
+};
+DESCRIBE(Inviter) { OPERATIONS(invite) }
+
+TEST_F(SceneTest, ListenersThatContentAddsHearTheNextPost) {
+    auto party = Template::fromText("party", "Teller.onCall: Inviter.invite\nInviter: {}");
+    Ref<Teller> teller = World::instantiate(party)->get<Teller>();
+    took();
+    teller->_onCall();
+    EXPECT_EQ(took(), "");
+    teller->_onCall();
+    EXPECT_EQ(took(), "guest ");
+}
+
 TEST_F(SceneTest, StepsAreTheSameHoweverTheFramesFall) {
     Ref<Sleeper> sleeper = SceneObject::create("Bed")->add<Sleeper>();
     for (double length : {0.1, 0.001, 0.03, 0.07, 0.005}) Frame::run(length);
@@ -253,6 +383,31 @@ TEST_F(SceneTest, ReferencesLeadIntoTheCopy) {
     EXPECT_EQ(found->owner, own);
     EXPECT_EQ(found->guest.value(), own);
     EXPECT_EQ(found->friends, std::set{own});
+}
+
+TEST_F(SceneTest, TemplatesThatGrowWithoutEndAreRefused) {
+    Logged logged;
+    Content::provide("templates/twins", "/A: { extends: twins }\n/B: { extends: twins }");
+    Template::load("templates/twins");
+    EXPECT_EQ(logged.errors(), "templates/twins:1:7: 'templates/twins' builds on itself\n"
+                               "templates/twins:2:7: 'templates/twins' builds on itself\n");
+
+    Content::provide("templates/double0", "tag: Leaf");
+    for (int i = 1; i <= 25; i++) {
+        std::string half = std::to_string(i - 1);
+        Content::provide("templates/double" + std::to_string(i),
+                         "/A: { extends: double" + half + " }\n/B: { extends: double" + half + " }");
+    }
+    Logged doubled;
+    Template::load("templates/double25");
+    EXPECT_EQ(std::ranges::count(doubled.errors(), '\n'), 1) << doubled.errors().substr(0, 1000);
+    EXPECT_NE(doubled.errors().find("templates/double25 is too large"), std::string::npos);
+
+    Logged deep;
+    std::string path;
+    for (int i = 0; i < 100'000; i++) path += "/a";
+    Template::fromText("deep", path + ".tag: Leaf");
+    EXPECT_EQ(deep.errors(), "deep:1:1: over 32 objects below each other\n");
 }
 
 TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {

@@ -73,7 +73,7 @@ TEST(TaskTest, EndsWithItsOwnerOrItsToken) {
     {
         Worker worker;
         worker.outer().forget();
-        TaskState::stopAll(worker, false);
+        TaskState::endAll(worker);
         EXPECT_EQ(took(), "1 gone ");
     }
     CancelSource source;
@@ -85,6 +85,56 @@ TEST(TaskTest, EndsWithItsOwnerOrItsToken) {
     cancellable(source.token()).forget(); // too late: stops at its first wait
     EXPECT_EQ(Tasks::count(), 0u);
 }
+
+TEST(TaskTest, ATaskBegunTooLateStopsAtItsFirstWait) {
+    struct Restless : Object {
+        Task<> work(int again) {
+            struct Again {
+                Restless* self;
+                int again;
+                ~Again() {
+                    if (again) self->work(again - 1).forget();
+                }
+            } onTheWayOut{this, again};
+            story += std::to_string(again) + " ";
+            co_await nextFrame();
+            story += "never ";
+        }
+    };
+    Restless worker;
+    worker.work(2).forget();
+    TaskState::endAll(worker);
+    worker.work(0).forget();
+    EXPECT_EQ(took(), "2 1 0 0 ");
+    EXPECT_EQ(Tasks::count(), 0u);
+}
+
+TEST(TaskTest, AConditionMayEndItsOwnTask) {
+    CancelSource source;
+    auto wait = [](CancelSource* source, CancelToken) -> Task<> {
+        Note note;
+        co_await until([source, text = std::string("longer than what fits into the function itself")] {
+            source->cancel();
+            story += std::to_string(text.size()) + " ";
+            return false;
+        });
+    };
+    wait(&source, source.token()).forget();
+    frame();
+    EXPECT_EQ(took(), "46 gone ");
+}
+
+// What could be gone after a wait doesn't compile.
+static_assert(safeTaskParameter<std::string> && safeTaskParameter<Ref<Worker>> && safeTaskParameter<int*>);
+static_assert(!safeTaskParameter<Worker*> && !safeTaskParameter<Worker&> && !safeTaskParameter<const std::string&>);
+static_assert(!safeTaskParameter<std::string&&> && !safeTaskParameter<std::string_view>);
+static_assert(safeFirstTaskParameter<Worker&> && !safeFirstTaskParameter<const std::string&>);
+template<class F> constexpr bool captures(F) { return isCapturingLambda<F>; }
+static_assert(captures([n = 1] { return n; }) && !captures([] {}));
+// A result goes to one only.
+template<class T>
+concept AwaitedTwice = requires(T& task) { task.operator co_await(); };
+static_assert(!AwaitedTwice<Task<int>>);
 
 TEST(TaskTest, ATaskThatWillNotEndIsPutAway) {
     Logged logged;

@@ -17,7 +17,7 @@ public:
 
 private:
     template<class Wait> Task<> waitThenCall(Wait wait, std::function<void()> action) {
-        co_await wait;
+        co_await std::move(wait);
         if (action) action();
     }
 };
