@@ -90,6 +90,8 @@ std::string nearestWord(std::string_view word, std::span<const std::string> word
     std::string best;
     size_t least = std::max<size_t>(1, word.size() / 3) + 1;
     for (const std::string& candidate : words) {
+        size_t longer = std::max(word.size(), candidate.size()), shorter = std::min(word.size(), candidate.size());
+        if (longer - shorter >= least) continue;
         size_t distance = editDistance(word, candidate);
         if (distance < least) least = distance, best = candidate;
     }

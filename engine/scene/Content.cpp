@@ -119,7 +119,10 @@ void Content::complain(const Problem& problem) {
 }
 
 std::string Content::suggestion(std::string_view address) {
-    std::string near = nearestWord(address, list(address.substr(0, address.find('/'))));
+    // Looking through a folder takes its time: only the first mistakes get it.
+    std::string_view folder = address.substr(0, address.find('/'));
+    if (!validAddress(folder) || complaints.size() > 1000) return {};
+    std::string near = nearestWord(address, list(folder));
     return near.empty() ? "" : format("; did you mean '{}'?", near);
 }
 

@@ -19,6 +19,7 @@ struct State {
     std::vector<Component*> dyingComponents, deadComponents;
     HookList lists[3]; // of step, frame and after-frame hooks
     size_t live = 0;
+    int depth = 0; // of hooks inside others
 };
 State& state() {
     static State& s = *new State;
@@ -42,11 +43,13 @@ std::vector<SceneObject*>& Lifecycle::siblings(const SceneObject& object) {
 size_t Lifecycle::liveObjects() { return state().live; }
 
 template<class F> void Lifecycle::guarded(Component& component, const char* hook, F&& call) {
+    state().depth++;
     try {
         call();
     } catch (...) {
         logException(format("[{}] {}", component.label(), hook));
     }
+    state().depth--;
 }
 
 // ---- lists of hooks ----
@@ -276,6 +279,7 @@ void Lifecycle::begin(Component& component) {
 
 void Lifecycle::create(Component& c) {
     if (c.isCreated || c.isDying || !c.owner->active()) return;
+    if (state().depth >= rounds) return logError(format("[{}] is left out: hooks go on making new things", c.label()));
     c.isCreated = true;
     guarded(c, "onCreate", [&] { c.onCreate(); });
 }

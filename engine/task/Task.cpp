@@ -74,8 +74,11 @@ CancelSource::CancelSource(std::initializer_list<CancelToken> parents) : CancelS
     for (const CancelToken& parent : parents) {
         if (parent.cancelled())
             own.flag->cancelled = true;
-        else if (parent.flag)
-            parent.flag->linked.push_back(own.flag);
+        else if (parent.flag) {
+            auto& linked = parent.flag->linked;
+            if (linked.size() == linked.capacity()) std::erase_if(linked, [](auto& flag) { return flag.expired(); });
+            linked.push_back(own.flag);
+        }
     }
 }
 void CancelSource::cancel() {

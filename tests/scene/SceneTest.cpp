@@ -271,6 +271,18 @@ TEST_F(SceneTest, HooksAreFoundWhateverStandsBesideThem) {
     EXPECT_EQ(took(), "frame after ");
 }
 
+class Rabbit : public Component {
+    COMPONENT(Rabbit, Component)
+    void onCreate() override { SceneObject::create("Young")->add<Rabbit>(); }
+};
+DESCRIBE(Rabbit) {}
+
+TEST_F(SceneTest, AHookThatMakesItsOwnKindComesToAnEnd) {
+    Logged logged;
+    SceneObject::create("Old")->add<Rabbit>();
+    EXPECT_EQ(logged.errors(), "[/Young.Rabbit] is left out: hooks go on making new things\n");
+}
+
 class Faulty : public Asset {
     ASSET(Faulty, Asset)
     void OnInitialize() override { throw std::runtime_error("ouch"); }
