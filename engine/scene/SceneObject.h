@@ -129,7 +129,7 @@ private:
     bool activeAbove = false; // all parents are active
     bool dying = false;
     bool mirrored = false; // a component wants to hear when it moves
-    bool kept = false; // stands among the top objects that survive scene changes
+    bool kept = false;     // stands among the top objects that survive scene changes
     vec3 _position{0}, _scale{1};
     quat _rotation = noRotation;
     SceneObject* above = nullptr;
