@@ -98,7 +98,7 @@ FIGURE("physics: a motor on hills with craters, per step", 40, "us") {
     Yard yard;
     return motorStep(yard, places(yard, 4));
 }
-FIGURE("physics: a motor that falls at 600 m/s among 1,000 colliders, per step", 30, "us") {
+FIGURE("physics: a motor falls at 600 m/s, 1,000 colliders", 30, "us") {
     Yard yard;
     for (int i = 0; i < 1000; i++)
         yard.make("layer: Ground\nBoxCollider.size: [1, 1, 1]", yard.place(yard.random.range(10.f, 300.f)));
