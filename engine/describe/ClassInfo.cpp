@@ -180,8 +180,11 @@ void followFields(const ClassInfo& type, void* self) {
 }
 std::vector<std::string> missingFields(const ClassInfo& type, const void* self) {
     std::vector<std::string> missing;
-    for (const Field& field : type.fields)
-        if (field.needed && field.kind->write(at(self, field)).isNone()) missing.push_back(field.name);
+    for (const Field& field : type.fields) {
+        if (!field.needed) continue;
+        Value value = field.kind->write(at(self, field));
+        if (value.isNone() || (value.isText() && value.asText().empty())) missing.push_back(field.name);
+    }
     return missing;
 }
 

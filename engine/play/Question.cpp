@@ -52,11 +52,7 @@ static Value askClass(std::string_view path, std::string& problem) {
         if (const ClassInfo* found = ClassInfo::find(name)) type = found, used = i + 1;
     }
     if (!type) {
-        std::vector<std::string> known;
-        for (const ClassInfo* info : ClassInfo::all()) known.emplace_back(info->shortName);
-        std::string near = nearestWord(parts.empty() ? "" : parts[0], known);
-        problem = format("'{}' is no question and no class", path) +
-                  (near.empty() ? "" : format("; did you mean '{}'?", near));
+        problem = format("'{}' is no question and no class", path) + ClassInfo::hint(parts.empty() ? "" : parts[0]);
         return {};
     }
     const void* self = nullptr;
@@ -107,7 +103,7 @@ Value ask(const Words& words, std::string& problem) {
     }
     if (first == "count" && needs(2)) {
         const ClassInfo* type = ClassInfo::find(words[1].text);
-        if (!type) problem = format("there is no class '{}'", words[1].text);
+        if (!type) problem = format("there is no class '{}'", words[1].text) + ClassInfo::hint(words[1].text);
         return type ? int64_t(liveOf(*type).size()) : 0;
     }
     if (first == "logged" && needs(2))

@@ -5,7 +5,8 @@
 
 DESCRIBE(HealthBarBase) {}
 DESCRIBE(HealthBar) {
-    FIELDS(_root, _barFrame, _barYellow, _barRed, _textHP, _config, _maxHealth, _health)
+    NEEDED(_root, _barYellow, _barRed)
+    FIELDS(_barFrame, _textHP, _config, _maxHealth, _health)
     OPERATIONS(Hide)
 }
 DESCRIBE(HealthBar::HealthBarConfig) {
@@ -13,7 +14,8 @@ DESCRIBE(HealthBar::HealthBarConfig) {
            scaleEase, manuallyInitialize, defaultHp)
 }
 DESCRIBE(HealthBarUI) {
-    FIELDS(_barRed, _barYellow, _textHP, _config, _useTextPercent, _maxHealth, _health)
+    NEEDED(_barRed, _barYellow)
+    FIELDS(_textHP, _config, _useTextPercent, _maxHealth, _health)
     OPERATIONS(Hide)
 }
 DESCRIBE(HealthBarUI::HealthBarConfig) { FIELDS(delayToChangeHp, durationChangeRedHp, durationChangeYellowHp) }
@@ -26,7 +28,6 @@ static Tween follow(TweenStep red, Tween& yellow, float delay, std::function<Twe
 static float ratioOf(float health, float maxHealth) { return maxHealth > 0 ? health / maxHealth : 0; }
 
 void HealthBar::onCreate() {
-    if (!_root) return;
     _tweenScale = tween(scaleTo(_root, _config.scaleUp, _config.scaleDuration).ease(_config.scaleEase));
     _tweenScale.loops(2, LoopKind::BackAndForth).keep().pause();
 }
@@ -64,8 +65,7 @@ void HealthBar::TakeDamage(float damage, bool immediately) {
             follow(sizeTo(_barRed, size, _config.durationChangeRedHp), _tweenChangeYellowHp, _config.delayToChangeHp,
                    [this, size] { return sizeTo(_barYellow, size, _config.durationChangeYellowHp); });
         // From the size that it has: hits in quick succession don't make it jerk.
-        if (_root)
-            _tweenScale.goTo(_config.scaleDuration * 0.5f * clamp01(_root->localScale().x / _config.scaleUp), true);
+        _tweenScale.goTo(_config.scaleDuration * 0.5f * clamp01(_root->localScale().x / _config.scaleUp), true);
     }
     if (_health.value() == 0) object().setActive(false);
     showText();

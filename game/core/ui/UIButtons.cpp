@@ -10,10 +10,10 @@
 DESCRIBE(UIButtonBase) {}
 DESCRIBE(UIButtonLoadScene) { FIELDS(_sceneIndex) }
 DESCRIBE(UIButtonReloadScene) {}
-DESCRIBE(UIButtonOpenPopup) { FIELDS(_popup) }
-DESCRIBE(UIButtonOpenView) { FIELDS(_view) }
-DESCRIBE(UIButtonOpenURL) { FIELDS(_strURL) }
-DESCRIBE(UIButtonSpawnObject) { FIELDS(_template) }
+DESCRIBE(UIButtonOpenPopup) { NEEDED(_popup) }
+DESCRIBE(UIButtonOpenView) { NEEDED(_view) }
+DESCRIBE(UIButtonOpenURL) { NEEDED(_strURL) }
+DESCRIBE(UIButtonSpawnObject) { NEEDED(_template) }
 
 Ref<Button> UIButtonBase::button() const {
     if (!_button) _button = object().getBelow<Button>();
@@ -43,6 +43,4 @@ Task<> UIButtonOpenView::OpenView() {
 }
 
 void UIButtonOpenURL::Button_OnClick() { Application::openAddress(_strURL); }
-void UIButtonSpawnObject::Button_OnClick() {
-    if (_template) ExtensionsSceneObject::Create(_template);
-}
+void UIButtonSpawnObject::Button_OnClick() { ExtensionsSceneObject::Create(_template); }

@@ -5,7 +5,10 @@
 #include "game/core/net/InternetHelper.h"
 
 DESCRIBE(Internet_TryAgain_Button) { FIELDS(_imgFrame) }
-DESCRIBE(Internet_View) { FIELDS(_goError, _goConnecting, _connectingTrans, _btnTryAgain, _rotateSpeed, _minWaitTime) }
+DESCRIBE(Internet_View) {
+    NEEDED(_goError, _goConnecting, _connectingTrans, _btnTryAgain)
+    FIELDS(_rotateSpeed, _minWaitTime)
+}
 
 void Internet_TryAgain_Button::SetInteractable(bool interactable) {
     button()->setInteractable(interactable);
@@ -38,5 +41,5 @@ void Internet_View::ShowConnecting(bool isConnecting) {
 }
 
 void Internet_View::onFrame() {
-    if (_isRotating && _connectingTrans) _connectingTrans->turn({0, 0, -_rotateSpeed * gameClock.unscaledDeltaTime});
+    if (_isRotating) _connectingTrans->turn({0, 0, -_rotateSpeed * gameClock.unscaledDeltaTime});
 }

@@ -9,7 +9,8 @@
 #include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(Egg) {
-    FIELDS(_goDefault, _goBroken, _vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
+    NEEDED(_goDefault, _goBroken)
+    FIELDS(_vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
 }
 
 vec3 Egg::PlaceAtDst(float dst) const {
@@ -82,6 +83,4 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     });
 }
 
-void Egg::Load() {
-    if (_goDefault) _bounds = Renderer::boundsBelow(*_goDefault);
-}
+void Egg::Load() { _bounds = Renderer::boundsBelow(*_goDefault); }

@@ -5,7 +5,7 @@
 
 DESCRIBE(RarityConfig) { FIELDS(Type, Frame, Glow, Color, MaterialOutline, VfxGlow) }
 DESCRIBE(FactoryRarity) { FIELDS(_configs, _default) }
-DESCRIBE(Rarity) { FIELDS(_txtRarity, _goDivine, _goUnique) }
+DESCRIBE(Rarity) { NEEDED(_txtRarity, _goDivine, _goUnique) }
 
 RarityConfig FactoryRarity::Get(RarityType type) {
     const std::vector<RarityConfig>& configs = only<FactoryRarity>()._configs;

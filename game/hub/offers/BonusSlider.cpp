@@ -6,9 +6,13 @@
 #include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(BonusRewardButton) {
-    FIELDS(_bonusType, _txtValue1, _iconValue1, _txtValue2, _iconValue2, _btnAdsReward, _numberFormat)
+    NEEDED(_btnAdsReward)
+    FIELDS(_bonusType, _txtValue1, _iconValue1, _txtValue2, _iconValue2, _numberFormat)
 }
-DESCRIBE(BonusSlider) { FIELDS(_btnRewardCoin, _btnRewardGem, _btnRewardBoth, _btnClaim, _claimShowDelay, _bar) }
+DESCRIBE(BonusSlider) {
+    NEEDED(_btnClaim)
+    FIELDS(_btnRewardCoin, _btnRewardGem, _btnRewardBoth, _claimShowDelay, _bar)
+}
 
 void BonusRewardButton::onCreate() {
     UIButtonBase::onCreate();
@@ -43,11 +47,11 @@ void BonusRewardButton::UpdateValueSingle(std::string_view value, BonusNumberFor
 
 void BonusSlider::onCreate() {
     if (!_bar) _bar = get<BonusSliderBar>();
-    if (_bar) _bar->eventMultipleChanged.add(this, &BonusSlider::ShowValues);
-    if (_btnClaim) _btnClaim->_onClick.add(this, &BonusSlider::ClaimPlain);
+    _bar->eventMultipleChanged.add(this, &BonusSlider::ShowValues);
+    _btnClaim->_onClick.add(this, &BonusSlider::ClaimPlain);
     for (const Ref<BonusRewardButton>& button : {_btnRewardCoin, _btnRewardGem, _btnRewardBoth}) {
-        Ref<UIButtonAdsReward> ads = button ? button->ButtonAdsReward() : nullptr;
-        if (!ads) continue;
+        if (!button) continue;
+        Ref<UIButtonAdsReward> ads = button->ButtonAdsReward();
         ads->eventReward.add(this, [this, button](bool isRewarded) { HandleReward(button, isRewarded); });
         ads->LateReward = [self = Ref<BonusSlider>(this), button] { return self->MultipliedReward(button); };
     }
@@ -56,12 +60,10 @@ void BonusSlider::onCreate() {
 void BonusSlider::Construct(BonusType bonusType, std::vector<double> values) {
     _bonusType = bonusType;
     AssignValues(values);
-    if (_btnClaim) {
-        Ref<SceneObject> claim = &_btnClaim->object();
-        claim->setLocalScale(vec3(0));
-        _tween.kill();
-        _tween = tween(scaleTo(claim, 1, 0.3f).ease(Ease::Linear).delay(_claimShowDelay));
-    }
+    Ref<SceneObject> claim = &_btnClaim->object();
+    claim->setLocalScale(vec3(0));
+    _tween.kill();
+    _tween = tween(scaleTo(claim, 1, 0.3f).ease(Ease::Linear).delay(_claimShowDelay));
     if (_bonusReward) _bonusReward->object().setActive(true);
 }
 void BonusSlider::ConstructString(BonusType bonusType, const std::vector<std::string>& values) {
@@ -103,24 +105,23 @@ std::function<void()> BonusSlider::MultipliedReward(Ref<BonusRewardButton> butto
     BonusType type = button == _btnRewardBoth  ? BonusType::Both
                      : button == _btnRewardGem ? BonusType::Gem
                                                : BonusType::Coin;
-    return Reward(type, _bar ? _bar->GetCurrentMultiple() : 1, placeOf(button->IconValue1()),
-                  placeOf(button->IconValue2()));
+    return Reward(type, _bar->GetCurrentMultiple(), placeOf(button->IconValue1()), placeOf(button->IconValue2()));
 }
 
 // Without the reward the pointer stands still all the same.
 void BonusSlider::HandleReward(Ref<BonusRewardButton> button, bool isRewarded) {
-    if (_bar) _bar->Stop();
+    _bar->Stop();
     if (isRewarded) Claim(MultipliedReward(button));
 }
 
 void BonusSlider::ClaimPlain() {
-    if (_bar) _bar->Stop();
+    _bar->Stop();
     vec3 middle(Interface::screenSize() * 0.5f, 0);
     Claim(Reward(_bonusType, 1, middle, middle));
 }
 
 void BonusSlider::Claim(const std::function<void()>& reward) {
-    if (_btnClaim) _btnClaim->setInteractable(false);
+    _btnClaim->setInteractable(false);
     if (_bonusReward && _bonusReward->button()) _bonusReward->button()->setInteractable(false);
     reward();
 }

@@ -7,18 +7,17 @@
 #include "game/core/extensions/ExtensionsSceneObject.h"
 
 DESCRIBE(BonusSliderBar) {
-    FIELDS(_pointer, _spinRange, _spinDuration, _spinEase, _txtMultiples, _splitMultiple, _splitSize, _sfxSpin)
+    NEEDED(_pointer)
+    FIELDS(_spinRange, _spinDuration, _spinEase, _txtMultiples, _splitMultiple, _splitSize, _sfxSpin)
     OPERATIONS(GetCurrentMultiple)
 }
 
 void BonusSliderBar::onFirstFrame() {
     Stop();
-    if (_pointer) {
-        ExtensionsTransform::SetLocalX(_pointer, -_spinRange / 2);
-        _tweenSpin = tween(moveAxisTo(_pointer, Axis::X, _spinRange / 2, _spinDuration).ease(_spinEase));
-        _tweenSpin.loops(-1, LoopKind::BackAndForth).onStep([this] { eventMultipleChanged(GetCurrentMultiple()); });
-        _tweenSpin.goTo(gameRandom.range(0.0f, 1.0f) * _spinDuration, true);
-    }
+    ExtensionsTransform::SetLocalX(_pointer, -_spinRange / 2);
+    _tweenSpin = tween(moveAxisTo(_pointer, Axis::X, _spinRange / 2, _spinDuration).ease(_spinEase));
+    _tweenSpin.loops(-1, LoopKind::BackAndForth).onStep([this] { eventMultipleChanged(GetCurrentMultiple()); });
+    _tweenSpin.goTo(gameRandom.range(0.0f, 1.0f) * _spinDuration, true);
     _asSpin = AudioManager::Play(_sfxSpin, true);
     for (size_t i = 0; i < std::min(_txtMultiples.size(), _splitMultiple.size()); i++)
         if (_txtMultiples[i]) _txtMultiples[i]->setText(format("x{0}", _splitMultiple[i]));
@@ -35,7 +34,7 @@ float BonusSliderBar::GetCurrentMultiple() const {
 
 // On a border the left one counts.
 int BonusSliderBar::GetSplitIndex() const {
-    float place = _pointer ? _pointer->localPosition().x + _spinRange / 2 : 0, end = 0;
+    float place = _pointer->localPosition().x + _spinRange / 2, end = 0;
     for (size_t i = 0; i < _splitSize.size(); i++)
         if (place <= (end += _splitSize[i])) return int(i);
     return int(_splitSize.size()) - 1;

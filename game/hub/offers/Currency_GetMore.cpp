@@ -13,12 +13,15 @@
 
 using Game::DataCurrency;
 
-DESCRIBE(Currency_GetMore) { FIELDS(_txtCurrency, _type) }
+DESCRIBE(Currency_GetMore) {
+    NEEDED(_txtCurrency)
+    FIELDS(_type)
+}
 DESCRIBE(UIButtonGetMore) {}
 
 void Currency_GetMore::onCreate() {
     VideoOffer::onCreate();
-    if (_txtCurrency) _txtCurrency->setText("+" + DataCurrency::GetMoreValue(_type));
+    _txtCurrency->setText("+" + DataCurrency::GetMoreValue(_type));
     StaticBus<Event_Currency_SpreadEnd>::Subscribe(this, &Currency_GetMore::OnSpreadEnd);
 }
 

@@ -7,23 +7,23 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
-DESCRIBE(Currency_Receive_Bonus) { FIELDS(_bonusSlider, _txtReward, _imgIcon) }
+DESCRIBE(Currency_Receive_Bonus) { NEEDED(_bonusSlider, _txtReward, _imgIcon) }
 
 static bool isBonus(CurrencyType type) { return type == CurrencyType::Coin || type == CurrencyType::Gem; }
 
 void Currency_Receive_Bonus::Construct(CurrencyType type, const std::string& value) {
-    if (isBonus(type) && _bonusSlider) _bonusSlider->ConstructString(BonusType(type), {value});
+    if (isBonus(type)) _bonusSlider->ConstructString(BonusType(type), {value});
     Show(type, value);
 }
 Ref<Popup> Currency_Receive_Bonus::Construct(CurrencyType type, double value) {
-    if (isBonus(type) && _bonusSlider) _bonusSlider->ConstructNoDelay(BonusType(type), {value});
+    if (isBonus(type)) _bonusSlider->ConstructNoDelay(BonusType(type), {value});
     Show(type, UtilsNumber::FormatPoint_CompactRounded(value, 2));
     return Popup();
 }
 void Currency_Receive_Bonus::Show(CurrencyType type, std::string_view reward) {
-    if (_bonusSlider) PayTo(type);
-    if (_txtReward) _txtReward->setText(reward);
-    if (_imgIcon) _imgIcon->setSprite(FactoryCurrency::GetInfo(type).ThumbnailSmall);
+    PayTo(type);
+    _txtReward->setText(reward);
+    _imgIcon->setSprite(FactoryCurrency::GetInfo(type).ThumbnailSmall);
 }
 
 void Currency_Receive_Bonus::PayTo(CurrencyType type) {

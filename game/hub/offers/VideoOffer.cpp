@@ -1,16 +1,14 @@
 #include "game/hub/offers/VideoOffer.h"
 
-DESCRIBE(VideoOffer) { FIELDS(_btnClose, _btnNo, _btnReward) }
+DESCRIBE(VideoOffer) { NEEDED(_btnClose, _btnNo, _btnReward) }
 
 void VideoOffer::onCreate() {
-    for (const Ref<Button>& button : {_btnClose, _btnNo})
-        if (button) button->_onClick.add(this, &VideoOffer::Close);
-    if (_btnReward) _btnReward->_onClick.add(this, &VideoOffer::WatchAd);
+    for (const Ref<Button>& button : {_btnClose, _btnNo}) button->_onClick.add(this, &VideoOffer::Close);
+    _btnReward->_onClick.add(this, &VideoOffer::WatchAd);
 }
 
 void VideoOffer::SetButtons(bool interactable) {
-    for (const Ref<Button>& button : {_btnClose, _btnNo, _btnReward})
-        if (button) button->setInteractable(interactable);
+    for (const Ref<Button>& button : {_btnClose, _btnNo, _btnReward}) button->setInteractable(interactable);
 }
 
 void VideoOffer::WatchAd() {

@@ -1,7 +1,10 @@
 #include "game/hub/overlay/UI_Overlay.h"
 
-DESCRIBE(UI_Overlay) { FIELDS(_canvas, _goCurrency, _focusRoot, _currencyBars) }
-DESCRIBE(UI_View_Gameplay) { FIELDS(_currency) }
+DESCRIBE(UI_Overlay) {
+    NEEDED(_goCurrency)
+    FIELDS(_canvas, _focusRoot, _currencyBars)
+}
+DESCRIBE(UI_View_Gameplay) { NEEDED(_currency) }
 
 Ref<Canvas> UI_Overlay::Canvas() { return hasInstance() ? Instance()->_canvas : Ref<::Canvas>(); }
 Ref<SceneObject> UI_Overlay::FocusRoot() { return hasInstance() ? Instance()->_focusRoot : Ref<SceneObject>(); }

@@ -4,13 +4,12 @@
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(SceneLoaderPlus) { FIELDS(_transitionAnimator) }
+DESCRIBE(SceneLoaderPlus) { NEEDED(_transitionAnimator) }
 
 void SceneLoaderPlus::onCreate() {
     if (_instance) return World::destroy(&object());
     _instance = this;
     object().keepAcrossScenes();
-    if (!_transitionAnimator) return;
     _transitionAnimator->SetInvert(true);
     _transitionAnimator->SetProgress(1);
 }
@@ -64,7 +63,7 @@ bool SceneLoaderPlus::IsUnderWay() {
     return _instance && _instance->_transitionAnimator && !_instance->_transitionAnimator->IsClear();
 }
 void SceneLoaderPlus::ForceBlackScreen() {
-    if (!_instance || !_instance->_transitionAnimator) return;
+    if (!_instance) return;
     _instance->_transitionAnimator->SetInvert(false);
     _instance->_transitionAnimator->SetProgress(1);
 }

@@ -2,7 +2,10 @@
 
 #include "engine/tween/TweenSteps.h"
 
-DESCRIBE(ScreenTransition) { FIELDS(_duration, _curtain, _cloth) }
+DESCRIBE(ScreenTransition) {
+    NEEDED(_curtain, _cloth)
+    FIELDS(_duration)
+}
 
 void ScreenTransition::SetProgress(float value) {
     _tween.kill();
@@ -24,7 +27,6 @@ void ScreenTransition::Play() {
 
 // It swings past its place and back, and gives a little before it rises.
 void ScreenTransition::UpdateCurtain() {
-    if (!_curtain || !_cloth) return;
     _curtain->setActive(!IsClear());
     float raised = isInverted ? ease(Ease::InBack, progress) : 1 - ease(Ease::OutBack, progress);
     _cloth->setAnchoredY(raised * _cloth->size().y);

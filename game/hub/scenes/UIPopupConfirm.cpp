@@ -4,7 +4,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(UIPopupConfirm) {
-    FIELDS(_txtTitle, _txtDescription, _btnYes, _btnNo, _goNormal, _goAds)
+    NEEDED(_txtTitle, _txtDescription, _btnYes, _btnNo, _goNormal, _goAds)
     OPERATIONS(ButtonNo_OnClick)
 }
 
@@ -14,18 +14,18 @@ Ref<UIPopupConfirm> UIPopupConfirm::Create() {
 }
 
 void UIPopupConfirm::onCreate() {
-    if (_btnYes) _btnYes->_onClick.add(this, &UIPopupConfirm::ButtonYes_Onclick);
-    if (_btnNo) _btnNo->_onClick.add(this, &UIPopupConfirm::ButtonNo_OnClick);
+    _btnYes->_onClick.add(this, &UIPopupConfirm::ButtonYes_Onclick);
+    _btnNo->_onClick.add(this, &UIPopupConfirm::ButtonNo_OnClick);
 }
 
 void UIPopupConfirm::Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
                                std::function<void()> onRefuse, bool useAdsIcon) {
     _onConfirm = std::move(onConfirm);
     _onRefuse = std::move(onRefuse);
-    if (_txtTitle) _txtTitle->setText(title);
-    if (_txtDescription) _txtDescription->setText(description);
-    if (_goNormal) _goNormal->setActive(!useAdsIcon);
-    if (_goAds) _goAds->setActive(useAdsIcon);
+    _txtTitle->setText(title);
+    _txtDescription->setText(description);
+    _goNormal->setActive(!useAdsIcon);
+    _goAds->setActive(useAdsIcon);
 }
 
 void UIPopupConfirm::ButtonYes_Onclick() {

@@ -12,9 +12,18 @@
 
 using Game::DataMinigame;
 
-DESCRIBE(MinigameSelection) { FIELDS(_root, _scrollRect, _selectionItem, _ownItems) }
-DESCRIBE(MinigameSelectionItem) { FIELDS(_imgThumbnail, _imgTitle, _goNew, _goCommingSoon, _picture) }
-DESCRIBE(MinigameSceneItem) { FIELDS(_sceneName, _type) }
+DESCRIBE(MinigameSelection) {
+    NEEDED(_root, _scrollRect, _selectionItem)
+    FIELDS(_ownItems)
+}
+DESCRIBE(MinigameSelectionItem) {
+    NEEDED(_goCommingSoon, _picture)
+    FIELDS(_imgThumbnail, _imgTitle, _goNew)
+}
+DESCRIBE(MinigameSceneItem) {
+    NEEDED(_sceneName)
+    FIELDS(_type)
+}
 DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency) }
 DESCRIBE(StallRow) { FIELDS(_step) }
 
@@ -79,8 +88,8 @@ void MinigameSelectionItem::UpdateGUI() {
 
 void MinigameSelectionItem::SetCommingSoon(bool isSoon) {
     button()->setInteractable(!isSoon);
-    if (_goCommingSoon) _goCommingSoon->setActive(isSoon);
-    if (_picture) _picture->setAlpha(isSoon ? 0.45f : 1);
+    _goCommingSoon->setActive(isSoon);
+    _picture->setAlpha(isSoon ? 0.45f : 1);
 }
 
 void MinigameSelectionItem::Button_OnClick() {

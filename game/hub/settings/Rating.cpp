@@ -9,7 +9,7 @@
 
 using Game::DataMaster;
 
-DESCRIBE(Rating) { FIELDS(_btnRateGood, _btnRateBad, _btnClose) }
+DESCRIBE(Rating) { NEEDED(_btnRateGood, _btnRateBad, _btnClose) }
 
 bool RatingHelper::CanShow() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
@@ -22,9 +22,9 @@ void RatingHelper::Show() {
 
 void Rating::onFirstFrame() {
     _view = get<UI::View>();
-    if (_btnRateGood) _btnRateGood->_onClick.add(this, &Rating::RateGood);
-    if (_btnRateBad) _btnRateBad->_onClick.add(this, &Rating::RateBad);
-    if (_btnClose) _btnClose->_onClick.add(this, &Rating::Close);
+    _btnRateGood->_onClick.add(this, &Rating::RateGood);
+    _btnRateBad->_onClick.add(this, &Rating::RateBad);
+    _btnClose->_onClick.add(this, &Rating::Close);
     AppStore::Init();
 }
 

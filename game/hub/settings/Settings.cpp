@@ -7,18 +7,18 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/shared/GameStatic.h"
 
-DESCRIBE(Settings) { FIELDS(_goHome, _goMinigame, _btnHome) }
+DESCRIBE(Settings) { NEEDED(_goHome, _goMinigame, _btnHome) }
 
 void Settings::onCreate() {
     _view = get<UI::View>();
     if (!_view && !Popup()) return logError(label() + " is neither on a view nor on a popup");
     (_view ? _view->onCloseStart : Popup()->onCloseStart).add(this, &Settings::GoOn);
     (_view ? _view->onCloseEnd : Popup()->onCloseEnd).add(this, &Settings::ShowInterstitial);
-    if (_btnHome) _btnHome->_onClick.add(this, &Settings::ButtonHome_OnClick);
+    _btnHome->_onClick.add(this, &Settings::ButtonHome_OnClick);
 
     bool isHome = Scenes::active().index == GameConstants::SceneHome;
-    if (_goHome) _goHome->setActive(isHome);
-    if (_goMinigame) _goMinigame->setActive(!isHome);
+    _goHome->setActive(isHome);
+    _goMinigame->setActive(!isHome);
     _isPausing = true;
     GameStatic::Pause();
 }

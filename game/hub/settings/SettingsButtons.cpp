@@ -4,15 +4,18 @@
 
 using Game::DataSettings;
 
-DESCRIBE(SettingsToggle) { FIELDS(_objOn, _objOff, _type) }
-DESCRIBE(SettingButton) { FIELDS(_goEnable, _goDisable) }
+DESCRIBE(SettingsToggle) {
+    NEEDED(_objOn, _objOff)
+    FIELDS(_type)
+}
+DESCRIBE(SettingButton) { NEEDED(_goEnable, _goDisable) }
 DESCRIBE(SettingMusicButton) {}
 DESCRIBE(SettingSoundButton) {}
 DESCRIBE(SettingVibrationButton) {}
 
 static void show(Ref<SceneObject> on, Ref<SceneObject> off, bool isOn) {
-    if (on) on->setActive(isOn);
-    if (off) off->setActive(!isOn);
+    on->setActive(isOn);
+    off->setActive(!isOn);
 }
 static bool isOn(const CValue<float>& volume) { return volume.value() > 0; }
 static void set(CValue<float>& volume, bool isOn) { volume.setValue(isOn ? 1 : 0); }

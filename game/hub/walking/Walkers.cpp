@@ -9,8 +9,14 @@
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/impact/Impact.h"
 
-DESCRIBE(Walker) { FIELDS(_stick, _mover, _figure, _speed) }
-DESCRIBE(Stroller) { FIELDS(_places, _speed, _rest, _pace, _figure) }
+DESCRIBE(Walker) {
+    NEEDED(_mover, _figure)
+    FIELDS(_stick, _speed)
+}
+DESCRIBE(Stroller) {
+    NEEDED(_figure)
+    FIELDS(_places, _speed, _rest, _pace)
+}
 
 void Walker::onFrame() {
     const float dt = gameClock.deltaTime;

@@ -9,9 +9,13 @@
 #include "game/hub/wallet/CurrencySpread.h"
 #include "game/hub/wallet/DataCurrency.h"
 
-DESCRIBE(CurrencyBar) { FIELDS(barRectTransform, _txtCount, _type) }
+DESCRIBE(CurrencyBar) {
+    NEEDED(_txtCount)
+    FIELDS(barRectTransform, _type)
+}
 DESCRIBE(CurrencyBarSpread) {
-    FIELDS(_target, _spreadConfig, _spreadPrototype, _scaleValue, _scaleEase, _scaleDuration, _scaleCount, _isOverlay)
+    NEEDED(_target, _spreadConfig, _spreadPrototype)
+    FIELDS(_scaleValue, _scaleEase, _scaleDuration, _scaleCount, _isOverlay)
 }
 
 CValue<double>& CurrencyBar::_value() const { return Game::DataCurrency::Get(_type); }
@@ -30,9 +34,7 @@ void CurrencyBar::onCreate() {
     });
 }
 
-void CurrencyBar::Show(double value) {
-    if (_txtCount) _txtCount->setText(UtilsNumber::FormatPoint_CompactRounded(value, 2));
-}
+void CurrencyBar::Show(double value) { _txtCount->setText(UtilsNumber::FormatPoint_CompactRounded(value, 2)); }
 
 void CurrencyBar::ForceUpdateValue(double newValue) {
     _tween.kill();
@@ -58,7 +60,7 @@ void CurrencyBarSpread::onCreate() {
 Task<> CurrencyBarSpread::Receive(Currency_Spread_Info info) {
     if (info.IsOverlay != _isOverlay) co_return;
     if (!object().active()) co_await until([this] { return object().active(); });
-    if (!_bar || !_spreadConfig || info.Type != _spreadConfig->Type()) co_return;
+    if (!_bar || info.Type != _spreadConfig->Type()) co_return;
     _bar->ForceUpdateValue(Game::DataCurrency::Get(info.Type).value() - info.Amount);
 
     Ref<SceneObject> effect = World::instantiate(_spreadPrototype, object().parent());
@@ -69,8 +71,7 @@ Task<> CurrencyBarSpread::Receive(Currency_Spread_Info info) {
         co_return;
     }
     effect->setSiblingIndex(object().siblingIndex()); // beneath the bar
-    spread->Construct(info.StartPosition, _target ? _target->position() : object().position(), info.Amount,
-                      info.IsBlackScreen, info.SpreadMode);
+    spread->Construct(info.StartPosition, _target->position(), info.Amount, info.IsBlackScreen, info.SpreadMode);
     Await(spread->config()->reachEndDelay());
 }
 
@@ -78,11 +79,10 @@ Task<> CurrencyBarSpread::Receive(Currency_Spread_Info info) {
 void CurrencyBarSpread::Await(float reachEndDelay) {
     if (_sequence.active()) {
         _sequence.kill();
-        if (_target) _target->setLocalScale(vec3(1));
+        _target->setLocalScale(vec3(1));
     }
     _sequence = sequence().interval(reachEndDelay).call([this] { _bar->UpdateValue(); });
-    if (_target)
-        _sequence.append(
-            scaleTo(_target, _scaleValue, _scaleDuration).ease(_scaleEase).loops(_scaleCount, LoopKind::BackAndForth));
+    _sequence.append(
+        scaleTo(_target, _scaleValue, _scaleDuration).ease(_scaleEase).loops(_scaleCount, LoopKind::BackAndForth));
     _sequence.unscaled();
 }

@@ -13,7 +13,10 @@ DESCRIBE(CurrencySpreadConfig) {
            _sequenceDelay, _sequenceDuration, _backDuration, _backDistance, _scaleDuration, _scaleEase, _flyDuration,
            _flyDelay, _flyCurve)
 }
-DESCRIBE(CurrencySpread) { FIELDS(_spawnPoints, _spawnPointRoot, _textCount, _textGroup, _config, _randomSpawnRect) }
+DESCRIBE(CurrencySpread) {
+    NEEDED(_spawnPointRoot, _textCount, _textGroup, _config)
+    FIELDS(_spawnPoints, _randomSpawnRect)
+}
 
 void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen,
                                CurrencySpreadMode mode) {
@@ -91,9 +94,8 @@ void CurrencySpread::Arrive(Ref<SceneObject> icon) {
 
 // The amount pops up where the reward was earned, rises by its own height, and fades.
 void CurrencySpread::ShowAmount(double amount) {
-    if (!_textGroup) return;
     Ref<SceneObject> text = &_textGroup->object();
-    if (_textCount) _textCount->setText("+" + UtilsNumber::FormatPoint_CompactRounded(amount, 2));
+    _textCount->setText("+" + UtilsNumber::FormatPoint_CompactRounded(amount, 2));
     text->setActive(_mode == CurrencySpreadMode::FixedPoints);
     text->setPosition(_spawnPointRoot->position());
     text->setLocalScale(vec3(0));

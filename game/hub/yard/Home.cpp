@@ -5,7 +5,7 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(Home) {
-    FIELDS(_play)
+    NEEDED(_play)
     OPERATIONS(ShowStalls)
 }
 
@@ -13,7 +13,7 @@ void Home::ShowStalls() { FactoryMinigame::CreateSelection(); }
 
 void Home::onFrame() {
     const bool isCalm = PopupManager::Count() == 0 && !SceneLoaderPlus::IsUnderWay();
-    if (!_play || std::exchange(isPlayShown, isCalm) == isCalm) return;
+    if (std::exchange(isPlayShown, isCalm) == isCalm) return;
     if (isCalm)
         _play->Show();
     else
