@@ -62,7 +62,7 @@ void playInWindow(const GameOptions& options) {
     beginGame(options);
     double last = realTime();
     // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.
-    bool isNew = false;
+    bool isNew = true;
     auto token = Scenes::activeChanged.add([&isNew](const SceneInfo&, const SceneInfo&) { isNew = true; });
     while (!Application::quitAsked()) {
         double now = realTime();
