@@ -7,6 +7,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -70,6 +71,7 @@ void OfferStall::Confirm() {
         FactoryPrototype::CreateMoreGem();
         return;
     }
+    if (ForGems()) ButtonAnswer::Bought(_dialog->object());
     // The video and the reward come when the dialog has gone.
     std::function<void()> next = Reward();
     if (!ForGems()) next = [reward = next, place = VideoPlace()] { watchFor(reward, place); };
