@@ -29,5 +29,5 @@ void Squash::onAfterFrame() {
     own = object().localScale();
     given = own * vec3(width, height, width);
     object().setLocalScale(given);
-    time += gameClock.deltaTime;
+    time += gameClock.unscaledDeltaTime; // a button of a paused game too
 }

@@ -2,5 +2,5 @@
 
 DESCRIBE(FactoryAudio) {
     FIELDS(_sfxEggShake, _sfxPetWhoosh, _sfxPetRarityAppear, _sfxPetDivineAppear, _sfxCoinClaim, _sfxGemClaim,
-           _sfxCupClaim, _uiButtonClick, _uiBought, _uiRefused)
+           _sfxCupClaim, _uiButtonClick, _uiRefused)
 }

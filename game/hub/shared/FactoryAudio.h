@@ -13,12 +13,11 @@ public:
     static Ref<AudioConfig> SfxGemClaim() { return all()._sfxGemClaim; }
     static Ref<AudioConfig> SfxCupClaim() { return all()._sfxCupClaim; }
     static Ref<AudioConfig> uiButtonClick() { return all()._uiButtonClick; }
-    static Ref<AudioConfig> uiBought() { return all()._uiBought; }
     static Ref<AudioConfig> uiRefused() { return all()._uiRefused; }
 
 private:
     static FactoryAudio& all() { return only<FactoryAudio>(); }
 
     Ref<AudioConfig> _sfxEggShake, _sfxPetWhoosh, _sfxPetRarityAppear, _sfxPetDivineAppear;
-    Ref<AudioConfig> _sfxCoinClaim, _sfxGemClaim, _sfxCupClaim, _uiButtonClick, _uiBought, _uiRefused;
+    Ref<AudioConfig> _sfxCoinClaim, _sfxGemClaim, _sfxCupClaim, _uiButtonClick, _uiRefused;
 };
