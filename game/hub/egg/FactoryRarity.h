@@ -11,6 +11,7 @@ struct RarityConfig {
     RarityType Type = RarityType::Common;
     std::string Frame;                           // the candy of its cards
     ::Color Color{0, 0, 0, 0}, Glow{0, 0, 0, 0}; // of its name, and of the light behind a pet
+    ::Color Top{0, 0, 0, 0}, Bottom{0, 0, 0, 0}; // of the whole screen behind a pet
     std::string MaterialOutline;                 // the text style of its name
     Ref<Template> VfxGlow;
 };

@@ -6,11 +6,6 @@
 
 DESCRIBE(Shop) { FIELDS(_scrollRect, _item) }
 
-void Shop::onCreate() {
-    Popup()->onOpenEnd.add(this, &Shop::OnOpened);
-    Popup()->onCloseEnd.add(this, &Shop::OnClosed);
-}
-
 void Shop::onFirstFrame() {
     Ref<Rect> used;
     for (const Ref<Good>& good : Goods().Configs()) {

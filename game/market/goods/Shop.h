@@ -10,21 +10,17 @@
 // Its template extends market/shop, or market/shop_cards for what is worn.
 #pragma once
 #include "engine/ui/layout/ScrollView.h"
-#include "game/hub/shared/PopupPart.h"
 #include "game/market/goods/GoodsList.h"
+#include "game/market/goods/MarketPopup.h"
 #include "game/market/goods/ShopTalk.h"
 
-class Shop : public PopupPart {
-    COMPONENT(Shop, PopupPart)
+class Shop : public MarketPopup {
+    COMPONENT(Shop, MarketPopup)
 public:
     virtual GoodsList& Goods() const = 0;
     virtual ShopTalk Talk() const = 0;
 
 protected:
-    void onCreate() override; // classes that override it call it first
-    virtual void OnOpened() {}
-    virtual void OnClosed() {}
-
     // What is chosen when it opens: the one that is used, or else the first.
     virtual Ref<Good> FirstChoice() const;
     Ref<Good> LastToBuy() const; // the last one that can be bought now or is used

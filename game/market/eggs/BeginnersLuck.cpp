@@ -1,0 +1,9 @@
+#include "game/market/eggs/BeginnersLuck.h"
+
+bool BeginnersLuck::replaces(RarityType drawn, CValue<bool>& isOn, CValue<int>& commons) {
+    if (!isOn.value()) return false;
+    if (drawn == RarityType::Common) commons.setValue(commons.value() + 1);
+    const bool isDue = commons.value() > 4;
+    if (isDue || drawn != RarityType::Common) isOn.setValue(false);
+    return isDue;
+}

@@ -1,0 +1,26 @@
+// A machine whose eggs hold pets: what one costs, and how likely each rarity is.
+#pragma once
+#include "engine/scene/Asset.h"
+#include "game/hub/shared/GameEnums.h"
+
+class Template;
+
+struct HatchRate {
+    RECORD(HatchRate)
+    RarityType Rarity = RarityType::Common;
+    float Rate = 0; // percent
+};
+
+class EggMachine : public Asset {
+    ASSET(EggMachine, Asset)
+public:
+    ::CurrencyType CurrencyType = ::CurrencyType::Coin;
+    std::string Cost = "1K"; // a compact number
+    Ref<Template> Egg;       // carries an Egg; without one pets come at once
+    std::vector<HatchRate> Rates;
+
+    double CostConverted() const;
+    bool CanAfford() const;
+    bool Pay() const; // false, and nothing taken, when the wallet holds less
+    void GiveBack() const;
+};

@@ -1,0 +1,61 @@
+// The popup of an egg machine: what it may hold, one egg, or one after the other for a video.
+//
+//   class UI_PetGachaPopup : public HatchPopup {
+//       COMPONENT(UI_PetGachaPopup, HatchPopup)
+//       Hatchery& Eggs() const override { return DigHatchery::instance(); }
+//       void OnClosed() override { HatchPopup::OnClosed(); AdsHelper::ShowInterstitialBreak(...); }
+//   };
+//
+// Its template extends market/hatch. Whoever opens it calls Init() at once.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "game/hub/ads/AdsPlacement.h"
+#include "game/market/eggs/Hatchery.h"
+#include "game/market/goods/MarketPopup.h"
+
+class Image;
+class Shape;
+class Text;
+
+// One rarity: how likely it is, and the best pet that the player has of it.
+class HatchRow : public Component {
+    COMPONENT(HatchRow, Component)
+public:
+    void Show(const HatchRate& rate, const Ref<PetKind>& best);
+
+private:
+    Ref<Shape> _imgFrame;
+    Ref<Text> _txtProbability, _txtSummoned;
+    Ref<Image> _imgSummoned;
+    Ref<SceneObject> _goSummoned, _goMysterious;
+};
+
+class HatchPopup : public MarketPopup {
+    COMPONENT(HatchPopup, MarketPopup)
+public:
+    void Init(Ref<EggMachine> machine);
+
+protected:
+    virtual Hatchery& Eggs() const = 0;
+    void onCreate() override; // classes that override these call them first
+    void OnClosed() override;
+
+private:
+    void UpdateGUI();
+    void OnStarted() { _root->setActive(false); }
+    void OnCompleted();
+    void ButtonHatch_OnClick() { Eggs().Start(HatchMode::Hatch); }
+    void ButtonAuto_OnClick();
+    void ButtonFast_OnClick();
+
+    Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
+    Ref<SceneObject> _list;
+    Ref<Template> _item; // carries a HatchRow
+    Ref<Image> _imgCost;
+    Ref<Text> _txtCost;
+    Ref<Button> _btnHatch, _btnAuto, _toggleFast;
+    Ref<SceneObject> _goFast, _goSlow;
+    AdsPlacement _autoPlace = AdsPlacement::DigMode_UI_Popup_PetGacha_ButtonAutoRoll;
+
+    std::vector<Ref<HatchRow>> _items;
+};

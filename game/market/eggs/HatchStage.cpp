@@ -1,0 +1,159 @@
+#include "game/market/eggs/HatchStage.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/StaticBus.h"
+#include "engine/render/world/Renderer.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/egg/Egg.h"
+#include "game/hub/scenes/Event_GUI_SetActive.h"
+#include "game/hub/settings/VibrationManager.h"
+
+DESCRIBE(HatchStage) {
+    FIELDS(_show, _camera, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petDistance, _petOffset,
+           _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
+}
+
+void HatchStage::onCreate() {
+    Eggs().Started.add(this, &HatchStage::StartHatch);
+    Eggs().Left.add(this, &HatchStage::CleanAll);
+    _card->Leaving.add(this, &HatchStage::DropPet);
+    _card->Closed.add(this, &HatchStage::Finish);
+}
+void HatchStage::onDestroy() { // with its scene: there is no view to bring back
+    Assets::release(_pet);
+    Eggs().Mode.setValue(HatchMode::Stop);
+    Eggs().IsInProgress.setValue(false);
+}
+
+// ---- one hatch ----
+
+void HatchStage::StartHatch() {
+    Hatchery& eggs = Eggs();
+    if (std::string_view refusal = eggs.Refusal(); !refusal.empty()) return Refuse(refusal);
+    if (!eggs.Machine->Pay()) return Refuse(eggs.MsgNotEnough());
+    Clean();
+    _summoned = eggs.Hatch(*eggs.Machine);
+    if (!_summoned) {
+        eggs.Machine->GiveBack();
+        eggs.TellRunning(false);
+        return Refuse("");
+    }
+    Cull();
+    eggs.IsInProgress.setValue(true);
+    eggs.TellRunning(true);
+    if (eggs.IsFast().value() || !eggs.Machine->Egg)
+        LoadPet(_summoned);
+    else
+        HatchEgg();
+}
+void HatchStage::Refuse(std::string_view message) {
+    if (!message.empty()) UINotificationText::Push(message);
+    Eggs().Mode.setValue(HatchMode::Stop);
+    CleanAll();
+    Eggs().Complete(nullptr);
+}
+
+void HatchStage::HatchEgg() {
+    _egg = World::instantiate(Eggs().Machine->Egg, &object());
+    Ref<Egg> egg = _egg->get<Egg>();
+    egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
+    egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = _egg] {
+        if (self && egg == self->_egg) self->LoadPet(self->_summoned);
+    });
+}
+
+void HatchStage::LoadPet(Ref<PetKind> pet) {
+    _pet = Assets::instantiate(pet->AssetReference, &object());
+    _pet.onDone([self = Ref<HatchStage>(this)] {
+        if (self) self->_pet.succeeded() ? self->ShowPet() : self->Finish();
+    });
+}
+void HatchStage::ShowPet() {
+    const RarityConfig look = FactoryRarity::Get(_summoned->RarityType);
+    _backdrop->setColors(look.Top, look.Bottom);
+    _glow->setColor(look.Glow);
+    _behind->setActive(true);
+    Fly(_pet.copy());
+    _card->Show(Eggs(), *_summoned);
+    Eggs().TellShown(_summoned);
+}
+
+void HatchStage::Fly(Ref<SceneObject> pet) {
+    const quat eye = _camera->object().rotation();
+    pet->setLayerBelow(object().layer());
+    pet->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
+    pet->setLocalScale(vec3(_petScale));
+    const vec3 middle = Renderer::boundsBelow(*pet).center() - pet->position();
+    const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - middle;
+    pet->setPosition(PlaceAtDst(_eggPhase1));
+    pet->setLocalScale(vec3(_petScaleFrom));
+    _flight = sequence()
+                  .append(moveTo(pet, target, _petJumpDuration, Space::World).ease(Ease::OutBack))
+                  .join(scaleTo(pet, _petScale, _petJumpDuration).ease(Ease::OutBack))
+                  .join(rotateTo(pet, {0, 360.0f * float(_petTurns), 0}, _petJumpDuration, TurnKind::WorldAxes))
+                  .call([] { VibrationManager::LightImpact(); });
+}
+// Out of the picture, as the card leaves it.
+void HatchStage::DropPet(float duration) {
+    Ref<SceneObject> pet = _pet.copy();
+    if (!pet) return;
+    _flight.kill();
+    const float height = 2 * _petDistance * std::tan(glm::radians(_camera->fieldOfView() / 2));
+    const vec3 below = pet->position() - _camera->object().up() * height;
+    _flight = tween(moveTo(pet, below, duration, Space::World).ease(Ease::InQuad));
+}
+
+void HatchStage::Finish() {
+    const bool goesOn = Eggs().Mode.value() == HatchMode::Auto;
+    const Ref<PetKind> pet = goesOn ? _summoned : nullptr;
+    if (!goesOn) CleanAll();
+    Eggs().Complete(pet);
+    if (goesOn) StartHatch();
+}
+
+void HatchStage::ShowReceivePet(Ref<PetKind> pet) {
+    Eggs().Mode.setValue(HatchMode::Stop);
+    Clean();
+    Cull();
+    _summoned = pet;
+    LoadPet(pet);
+}
+
+// ---- the stage ----
+
+vec3 HatchStage::PlaceAtDst(float distance) const {
+    return _camera->object().position() + _camera->object().forward() * distance;
+}
+
+void HatchStage::Cull() {
+    if (_seen) return;
+    Ref<Camera> eye = Camera::main();
+    _seen = eye->layers();
+    eye->setLayers({});
+    _camera->object().setPose(eye->object().position(), eye->object().rotation());
+    _show->setActive(true);
+    StaticBus<Event_GUI_SetActive>::Post({false});
+}
+void HatchStage::Restore() {
+    if (!_seen) return;
+    if (Ref<Camera> eye = Camera::main()) eye->setLayers(*_seen);
+    _seen.reset();
+    _show->setActive(false);
+    StaticBus<Event_GUI_SetActive>::Post({true});
+}
+
+void HatchStage::Clean() {
+    _flight.kill();
+    Assets::release(std::exchange(_pet, {}));
+    World::destroy(std::exchange(_egg, nullptr));
+    _card->Hide();
+    _behind->setActive(false);
+    _summoned = nullptr;
+}
+void HatchStage::CleanAll() {
+    Clean();
+    Restore();
+    Eggs().IsInProgress.setValue(false);
+}

@@ -1,0 +1,14 @@
+// What crafting makes of a pet. The first entry of a table belongs to level 1.
+#pragma once
+#include "engine/ui/Theme.h"
+
+struct CraftStep {
+    RECORD(CraftStep)
+    float PetScale = 1; // of its model
+    Sprite Icon;
+    float _extendPercent = 0;
+    float ExtendPercent() const { return 1 + _extendPercent / 100; } // what its factor is multiplied with
+
+    // An ordinary pet for level 0; the last entry for all levels beyond the table.
+    static CraftStep of(const std::vector<CraftStep>& crafts, int level);
+};

@@ -1,0 +1,33 @@
+#include "game/market/pets/PetFollower.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/extensions/ExtensionsArray.h"
+
+DESCRIBE(PetFollower) { FIELDS(_root, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed) }
+
+void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
+    _followTarget = target;
+    _place = object().position();
+    _timeOffset = effectRandom.range(0.0f, 10.0f);
+}
+
+void PetFollower::ShowTrail(RarityType rarity) {
+    if (_trail) _trail->setActive(true);
+    if (!_trails.empty()) ExtensionsArray::GetClamp(_trails, int(rarity))->setActive(true);
+}
+
+vec3 PetFollower::Direction(const SceneObject& target) const { return target.position() - _place; }
+
+void PetFollower::onAfterFrame() {
+    if (!_followTarget) return;
+    const float part = clamp01(gameClock.deltaTime * _followDamping);
+    const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
+    if (glm::dot(ahead, ahead) > 0.001f)
+        object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
+    _place += (_followTarget->position() + _followOffset - _place) * part;
+    object().setPosition(_place);
+    if (_root)
+        _root->setLocalPosition(
+            {0, _hoverAmplitude * std::sin((float(gameClock.time) + _timeOffset) * _hoverSpeed), 0});
+}

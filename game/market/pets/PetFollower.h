@@ -1,0 +1,29 @@
+// A pet that trails the place it is meant to stand at. Stands on the root of every pet's model.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/hub/shared/GameEnums.h"
+
+class PetFollower : public Component {
+    COMPONENT(PetFollower, Component)
+public:
+    void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
+    void ShowTrail(RarityType rarity);             // the player's own pets have one
+
+protected:
+    // Where it looks to: towards its place, as long as it is on its way.
+    virtual vec3 Direction(const SceneObject& target) const;
+
+private:
+    void onAfterFrame() override;
+
+    Ref<SceneObject> _root;                // all that is seen of it; hovers
+    Ref<SceneObject> _trail;               // of every rarity
+    std::vector<Ref<SceneObject>> _trails; // one for each; the last also for those beyond
+    vec3 _followOffset{0};
+    float _followDamping = 8; // the part of the way that it makes in a second, if it were to go on like that
+    float _hoverAmplitude = 0.2f, _hoverSpeed = 2;
+
+    Ref<SceneObject> _followTarget;
+    vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
+    float _timeOffset = 0;
+};

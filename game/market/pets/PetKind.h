@@ -1,0 +1,31 @@
+// A kind of pet that can be hatched, won or bought. Each minigame has a class for its own:
+//
+//   class PetConfig : public PetKind {
+//       ASSET(PetConfig, PetKind)
+//   public:
+//       bool Receive() override;        // into the minigame's own collection
+//       void Reveal() override;         // with the minigame's own event
+//   };
+//   DESCRIBE(PetConfig) { d.field<std::string>("PetName", &Self::Name); ... }
+#pragma once
+#include "game/hub/shared/GameEnums.h"
+#include "game/market/goods/Showpiece.h"
+
+class PetKind : public Asset {
+    ASSET(PetKind, Asset)
+public:
+    std::string ID;
+    std::string Name, Description;
+    int World = 1; // whose eggs hold it
+    ::RarityType RarityType = ::RarityType::Common;
+    std::string Factor = "1"; // what it multiplies, as a compact number
+    Sprite Thumbnail;
+    AssetRef AssetReference; // its model, with a PetFollower
+
+    double FactorConverted() const;
+    Showpiece Shown() const { return {Name, Thumbnail, AssetReference}; }
+
+    // A new one for the player. False, and nothing has changed, when there is no room for it.
+    virtual bool Receive() = 0;
+    virtual void Reveal() = 0; // shows the player what was received
+};

@@ -1,0 +1,35 @@
+// Where the pets of one character go: one place each, in a ring behind it. The minigame says whose pets they are:
+//
+//   class DigMode_PetContainer : public PetPlaces {
+//       COMPONENT(DigMode_PetContainer, PetPlaces)
+//       void onCreate() override { ... ShowPet(index, config, scale, isPlayer); ... }
+//   };
+#pragma once
+#include "engine/assets/AssetLoad.h"
+#include "game/hub/shared/GameEnums.h"
+
+class PetKind;
+
+class PetPlaces : public Component {
+    COMPONENT(PetPlaces, Component)
+public:
+    // In place of who stood there, however late either of them arrives.
+    void ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail);
+    void HidePet(int index);
+    int PetCount() const;
+
+protected:
+    // The places of so many pets, relative to the character.
+    virtual std::vector<vec3> Formation(int count) const;
+    float _petOffset = 1.5f; // metres from the middle of the formation
+
+private:
+    struct Place {
+        Ref<SceneObject> object; // active while a pet has it
+        ModelSlot model;
+    };
+    void UpdatePetPositions();
+
+    vec3 _petContainerOffset{0};
+    std::map<int, Place> _pets;
+};

@@ -1,0 +1,33 @@
+#include "game/market/rewards/GiftClock.h"
+
+DESCRIBE(GiftClock) { FIELDS(_onlineSeconds, _claimed) }
+DESCRIBE(GiftCounter) {}
+
+bool GiftClock::IsContainClaim() const {
+    return std::ranges::any_of(Gifts(), [&](const Ref<Gift>& gift) { return IsClaimable(*gift); });
+}
+bool GiftClock::IsContainWaiting() const {
+    return std::ranges::any_of(Gifts(),
+                               [&](const Ref<Gift>& gift) { return !IsClaimed(*gift) && RemainSeconds(*gift) > 0; });
+}
+
+bool GiftClock::Claim(const Gift& gift) {
+    if (!IsClaimable(gift) || !gift.Reward::Claim()) return false;
+    _claimed.insert(gift.ID);
+    return true;
+}
+void GiftClock::SkipAll() { OnlineSeconds().setValue(OnlineSeconds().value() + 86'400); }
+void GiftClock::Reset() {
+    _claimed.clear();
+    OnlineSeconds().setValue(0);
+}
+
+void GiftCounter::onFirstFrame() {
+    if (!Clock().IsContainClaim() && !Clock().IsContainWaiting()) Clock().Reset();
+}
+void GiftCounter::onFrame() {
+    _timer += gameClock.deltaTime;
+    if (_timer < 1) return;
+    _timer = 0;
+    Clock().OnlineSeconds().setValue(Clock().OnlineSeconds().value() + 1);
+}

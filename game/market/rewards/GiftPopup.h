@@ -1,0 +1,35 @@
+// All gifts for the time that was played. A video brings those that are still to come.
+//
+//   class DigMode_DailyGift_Popup : public GiftPopup {
+//       COMPONENT(DigMode_DailyGift_Popup, GiftPopup)
+//       GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
+//       void OnClaimed(const Gift& gift) override { ... }
+//   };
+//
+// Its template extends market/gifts.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "game/hub/ads/AdsPlacement.h"
+#include "game/market/rewards/GiftClock.h"
+#include "game/market/rewards/RewardCard.h"
+#include "game/market/rewards/RewardPopup.h"
+
+class GiftPopup : public RewardPopup {
+    COMPONENT(GiftPopup, RewardPopup)
+protected:
+    virtual GiftClock& Clock() const = 0;
+    virtual void OnClaimed(const Gift& gift) {} // the player has it
+    void onCreate() override;                   // classes that override it call it first
+
+private:
+    void UpdateGUI();
+    void Claim(const Ref<Gift>& gift);
+    void Skip();
+
+    Ref<SceneObject> _list;
+    Ref<Template> _item; // carries a RewardCard
+    Ref<Button> _btnSkip;
+    AdsPlacement _skipPlace = AdsPlacement::Morvane_UI_Popup_DailyGift_SkippAll;
+
+    std::vector<std::pair<Ref<Gift>, Ref<RewardCard>>> _cards;
+};

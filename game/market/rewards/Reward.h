@@ -1,0 +1,25 @@
+// Something to win: an amount of a currency, or a pet. Slices of wheels, gifts and days are rewards.
+#pragma once
+#include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/pets/PetKind.h"
+
+ENUM(RewardType, Coin, Gem, Cup, Pet)
+
+class Reward : public Asset {
+    ASSET(Reward, Asset)
+public:
+    RewardType Type = RewardType::Coin;
+    Thumbnail_Type ThumbnailType = Thumbnail_Type::Small;
+    std::string Value; // a compact number
+    Ref<PetKind> Pet;
+
+    std::optional<CurrencyType> Currency() const; // none for a pet
+    double ValueConverted() const;
+    Sprite Thumbnail() const;
+    virtual std::string Desc() const;
+
+    // False, and the player was told, when there is no room for the pet: then it is still to be had.
+    bool Claim() const;
+    // What was claimed flies to its wallet from this place on the screen. Pets don't.
+    void Fly(vec3 from) const;
+};

@@ -1,0 +1,3 @@
+#include "game/market/rewards/RewardBadge.h"
+
+DESCRIBE(RewardBadge) { FIELDS(_goNotify) }

@@ -1,0 +1,20 @@
+#include "game/market/rewards/RewardCard.h"
+
+DESCRIBE(RewardCard) {
+    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goClaimed, _beckoning, _scaleReady, _goRarity,
+           _txtRarity)
+}
+
+void RewardCard::Show(const Reward& reward, std::string_view title, RewardState state) {
+    const bool isReady = state == RewardState::Ready;
+    _thumbnail->setSprite(reward.Thumbnail());
+    _txtDesc->setText(reward.Desc());
+    _txtTitle->setText(title);
+    _txtTitleReady->setText(title);
+    for (const Ref<SceneObject>& part : _goReady) part->setActive(isReady);
+    for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);
+    _beckoning->setEnabled(isReady);
+    object().setLocalScale(vec3(isReady ? _scaleReady : 1));
+    _goRarity->setActive(bool(reward.Pet));
+    if (reward.Pet) _txtRarity->setText(nameOf(reward.Pet->RarityType));
+}

@@ -1,0 +1,23 @@
+// The spins that a player holds, as a part of the minigame's save block. One comes for free each day of the calendar
+// (UTC), whether or not the last one was used.
+#pragma once
+#include "engine/base/CValue.h"
+#include "engine/describe/Describe.h"
+#include "engine/describe/Saved.h"
+
+class SpinPurse {
+    RECORD(SpinPurse)
+    CValue<int>& SpinCount() { return *_spinCount; }
+    void Add(int spins) { SpinCount().setValue(SpinCount().value() + spins); }
+    bool UseSpin(); // false when there is none
+
+    bool IsReadyToGiveSpin() const { return utcNow().date() > _lastGiveTime; }
+    void GiveDailySpin(); // nothing before the next day
+
+protected:
+    void BeginWith(int spins) { _spinCount.init(spins); }
+
+private:
+    Saved<CValue<int>> _spinCount;
+    DateTime _lastGiveTime;
+};

@@ -1,0 +1,29 @@
+// What a lucky wheel gives, by the best world that the player has come to, and what more spins cost.
+#pragma once
+#include "game/market/rewards/Reward.h"
+
+class WheelSlice : public Reward {
+    ASSET(WheelSlice, Reward)
+public:
+    float Probability = 0; // against those of the others
+    std::string Desc() const override { return Currency() ? Value : "1"; }
+};
+
+struct WheelWorld {
+    RECORD(WheelWorld)
+    int Map = 1; // for readers; the place in the list counts
+    std::vector<Ref<WheelSlice>> Configs;
+};
+
+class WheelTable : public Asset {
+    ASSET(WheelTable, Asset)
+public:
+    const std::vector<Ref<WheelSlice>>& Get(int world) const; // the last ones for worlds beyond the list
+    const std::string& GemCost() const { return _gemCost; }
+    int SpinCount() const { return _spinCount; }
+
+private:
+    std::vector<WheelWorld> _configs;
+    std::string _gemCost = "40"; // of a pack, as a compact number
+    int _spinCount = 10;         // in a pack
+};

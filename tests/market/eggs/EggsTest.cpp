@@ -1,0 +1,126 @@
+#include "engine/render/world/Camera.h"
+#include "game/market/eggs/BeginnersLuck.h"
+#include "tests/market/MarketTest.h"
+
+class EggsTest : public MarketTest {
+protected:
+    void SetUp() override {
+        MarketTest::SetUp();
+        World::instantiate(Template::fromText("eye", "tag: MainCamera\nCamera: {}"));
+        eggs.Mode.setValue(HatchMode::Stop);
+        eggs.told.clear();
+        eggs.Machine = Asset::load<EggMachine>("config/toys/egg_machine");
+        DataCritter::instance()._isFast->setValue(true);
+        stage = World::instantiate(Template::fromText("stage", "extends: toys/critter_stage"));
+    }
+    double coins() const { return wallet(CurrencyType::Coin).value(); }
+    void tap() { stage->find("Show/Screen")->get<HatchCard>()->ButtonClose_OnClick(); }
+    bool isWorldSeen() const { return Camera::main()->layers().bits != 0; }
+
+    CritterHatchery& eggs = CritterHatchery::instance();
+    Ref<SceneObject> stage;
+};
+
+TEST_F(EggsTest, LuckReplacesTheFifthCommonPetOfABeginner) {
+    using enum RarityType;
+    struct {
+        std::vector<RarityType> drawn;
+        int replaced; // which one; -1 for none
+    } cases[] = {{{Common, Common, Common, Common, Common, Common}, 4},
+                 {{Common, Common, Epic, Common, Common, Common, Common, Common}, -1},
+                 {{Common, Common, Common, Common, Legendary, Common}, -1}};
+    for (auto& [drawn, replaced] : cases) {
+        CValue<bool> isOn(true);
+        CValue<int> commons(0);
+        for (int i = 0; i < int(drawn.size()); i++)
+            EXPECT_EQ(BeginnersLuck::replaces(drawn[size_t(i)], isOn, commons), i == replaced) << i;
+    }
+}
+
+TEST_F(EggsTest, AHatchIsPaidOnceAndShownAlone) {
+    eggs.Start(HatchMode::Hatch);
+    EXPECT_FALSE(eggs.IsInProgress.value()); // no coins
+    EXPECT_EQ(eggs.told, "");
+
+    wallet(CurrencyType::Coin).setValue(1500);
+    eggs.Start(HatchMode::Hatch);
+    EXPECT_EQ(coins(), 500);
+    EXPECT_EQ(DataCritter::instance().count(), 1);
+    EXPECT_FALSE(isWorldSeen());
+    tap(); // too early
+    run(0.8);
+    tap();
+    tap();
+    run(1.2);
+    EXPECT_TRUE(isWorldSeen());
+    EXPECT_FALSE(eggs.IsInProgress.value());
+    EXPECT_TRUE(eggs.told.ends_with(" end ")) << eggs.told;
+    EXPECT_EQ(Assets::liveCopies(), 0u);
+}
+
+TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
+    wallet(CurrencyType::Coin).setValue(10'000);
+    eggs.Start(HatchMode::Auto);
+    run(15);
+    EXPECT_EQ(DataCritter::instance().count(), DataCritter::Room);
+    EXPECT_EQ(coins(), 6000);
+    EXPECT_EQ(eggs.Mode.value(), HatchMode::Stop);
+    EXPECT_TRUE(isWorldSeen());
+
+    DataCritter::instance()._pets.clear();
+    eggs.Start(HatchMode::Auto);
+    run(1);
+    stage->find("Show/Screen")->get<HatchCard>()->ButtonStopAuto_OnClick();
+    run(4);
+    EXPECT_EQ(DataCritter::instance().count(), 1);
+    EXPECT_TRUE(isWorldSeen());
+}
+
+TEST_F(EggsTest, WhatFailsIsGivenBack) {
+    World::instantiate(Template::fromText("stage", R"(
+        extends: market/hatch_stage
+        GadgetStage: { show: /Show, camera: /Show/Eye, behind: /Show/Eye/Behind, backdrop: /Show/Eye/Behind/Back, glow: /Show/Eye/Behind/Wide, card: /Show/Screen }
+    )"));
+    GadgetHatchery& gadgets = GadgetHatchery::instance();
+    gadgets.Machine = eggs.Machine;
+    gadgets.next = nullptr;
+    wallet(CurrencyType::Coin).setValue(1000);
+    gadgets.Start(HatchMode::Auto);
+    EXPECT_EQ(coins(), 1000);
+    EXPECT_FALSE(gadgets.IsInProgress.value());
+    EXPECT_TRUE(isWorldSeen());
+
+    // A pet without a model is the player's all the same.
+    Logged logged;
+    Assets::setFailing("templates/toys/pet_chick", true);
+    gadgets.next = Asset::load<Gadget>("config/toys/gadget");
+    gadgets.Start(HatchMode::Hatch);
+    EXPECT_FALSE(isWorldSeen());
+    run(0.2);
+    Assets::setFailing("templates/toys/pet_chick", false);
+    EXPECT_EQ(DataGadget::instance()._counts["cog"], 1);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_TRUE(isWorldSeen());
+}
+
+TEST_F(EggsTest, NothingComesLateToAStageThatWasLeft) {
+    wallet(CurrencyType::Coin).setValue(9000);
+    for (bool isFast : {true, false})
+        for (double stay : {0.0, 0.2, 2.0}) {
+            Assets::setDelay("templates/toys/pet_bunny", 0.5);
+            DataCritter::instance()._pets.clear();
+            DataCritter::instance()._isFast->setValue(isFast);
+            eggs.Start(HatchMode::Hatch);
+            run(stay);
+            eggs.Leave();
+            EXPECT_TRUE(isWorldSeen());
+            run(6);
+            EXPECT_FALSE(stage->find("Show")->active());
+            EXPECT_EQ(stage->childCount(), 1u);
+        }
+    Assets::setDelay("templates/toys/pet_bunny", 0);
+    eggs.Start(HatchMode::Hatch);
+    Asset::load<Critter>("config/toys/critter_fox")->Reveal(); // won elsewhere: shown in place of the egg
+    run(1);
+    EXPECT_TRUE(eggs.told.ends_with("fox ")) << eggs.told;
+}

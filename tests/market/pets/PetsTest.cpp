@@ -1,0 +1,80 @@
+#include "engine/base/StaticBus.h"
+#include "tests/market/MarketTest.h"
+
+class PetsTest : public MarketTest {};
+
+TEST_F(PetsTest, TheWeakestMakesRoomInATeam) {
+    PetTeam<std::string> team;
+    team.ensure(3);
+    std::map<std::string, double> factors{{"a", 5}, {"b", 2}, {"c", 2}, {"d", 1}};
+    auto take = [&](const std::string& pet) { return team.take(pet, 3, [&](auto& id) { return factors[id]; }); };
+
+    EXPECT_EQ(take("a").index, 0);
+    EXPECT_EQ(take("b").index, 1);
+    EXPECT_FALSE(take("a"));
+    EXPECT_FALSE(take(""));
+    EXPECT_EQ(team.leave("a"), 0);
+    EXPECT_EQ(team.leave("a"), -1);
+    EXPECT_EQ(take("a").index, 0);
+    EXPECT_FALSE(take("c").wasTaken);
+    EXPECT_FALSE(team.takeFree("d", 3));
+    PetSeat seat = take("d"); // b and c are equal: the first one goes
+    EXPECT_EQ(seat.index, 1);
+    EXPECT_TRUE(seat.wasTaken);
+    EXPECT_EQ(team.count(), 3);
+    EXPECT_EQ(team.find("b"), -1);
+    EXPECT_FALSE(team.at(3) || team.at(-1));
+}
+
+TEST_F(PetsTest, TeamsAndPetsSurviveARestart) {
+    DataCritter& data = DataCritter::instance();
+    const std::string fox = data.AddNew("fox");
+    data.Equip(data.AddNew("chick"));
+    data.Equip(fox);
+    const Guid cog = Guid::create();
+    DataGadget::instance()._team.takeFree(cog, 2);
+    restart();
+    EXPECT_EQ(DataCritter::instance()._team.find(fox), 1);
+    EXPECT_EQ(DataCritter::instance()._team.count(), 2);
+    EXPECT_EQ(DataGadget::instance()._team.find(cog), 0);
+    EXPECT_EQ(CritterHatchery::instance().Best(EggMachine(), RarityType::Legendary)->Name, "Rusty Fox");
+}
+
+TEST_F(PetsTest, LevelsBeyondTheCraftTableLookLikeItsLast) {
+    const std::vector<CraftStep>& crafts = Asset::only<CritterList>().Crafts;
+    for (auto [level, scale] : std::initializer_list<std::pair<int, float>>{{0, 1}, {1, 1.2f}, {2, 1.5f}, {5, 1.5f}})
+        EXPECT_EQ(CraftStep::of(crafts, level).PetScale, scale) << level;
+    EXPECT_EQ(CraftStep::of(crafts, 1).ExtendPercent(), 1.25f);
+    EXPECT_EQ(CraftStep::of({}, 3).PetScale, 1);
+}
+
+TEST_F(PetsTest, FollowersStandInARingAndTrailTheirPlayer) {
+    Ref<SceneObject> player = World::instantiate(Template::fromText("player", "CritterPlaces: {}"));
+    auto pets = [&] { return World::findAll<PetFollower>(); };
+    DataCritter& data = DataCritter::instance();
+    data.Equip(data.AddNew("chick"));
+    run(0.1);
+    ASSERT_EQ(pets().size(), 1u);
+    EXPECT_NEAR(glm::distance(pets()[0]->object().position(), vec3(0, 0, -1.5f)), 0, 0.01f);
+
+    player->setPosition({0, 0, 10});
+    run(0.05);
+    EXPECT_LT(pets()[0]->object().position().z, 6);
+    run(2);
+    EXPECT_NEAR(pets()[0]->object().position().z, 8.5f, 0.01f);
+
+    // Late models of pets that have gone again never show.
+    Assets::setDelay("templates/toys/pet_fox", 0.3);
+    const std::string fox = data.AddNew("fox");
+    data.Equip(fox);
+    StaticBus<EventCritterUnequipped>::Post({data._team.leave(fox)});
+    run(0.5);
+    EXPECT_EQ(pets().size(), 1u);
+    data.Equip(fox);
+    run(0.1);
+    World::destroy(player);
+    run(0.5);
+    Assets::setDelay("templates/toys/pet_fox", 0);
+    EXPECT_EQ(pets().size(), 0u);
+    EXPECT_EQ(Assets::liveCopies(), 0u);
+}

@@ -1,0 +1,168 @@
+#include "tests/sample/ToyPets.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/StaticBus.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Interface.h"
+#include "game/core/app/AppChance.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/scenes/Event_GUI_SetActive.h"
+#include "game/market/eggs/BeginnersLuck.h"
+
+DESCRIBE(Critter) {
+    d.field<std::string>("PetName", &Self::Name);
+    d.field<std::string>("CoinFactor", &Self::Factor);
+}
+DESCRIBE(CritterList) { FIELDS(Configs, Crafts, Places) }
+DESCRIBE(OwnedCritter) { FIELDS(UUID, ID, Level) }
+DESCRIBE(DataCritter) {
+    FIELDS(_pets, _team, _luck, _isFast, _commons)
+    OPERATIONS(count)
+}
+DESCRIBE(CritterStage) {}
+DESCRIBE(CritterHatchPopup) {}
+DESCRIBE(CritterPlaces) {}
+DESCRIBE(CritterWheelTable) {}
+DESCRIBE(CritterGiftTable) {}
+DESCRIBE(CritterWeekTable) {}
+DESCRIBE(DataCritterWheel) {}
+DESCRIBE(DataCritterGifts) {}
+DESCRIBE(DataCritterWeek) {}
+DESCRIBE(CritterWheel) {}
+DESCRIBE(CritterWheelBadge) {}
+DESCRIBE(CritterGiftCounter) {}
+DESCRIBE(CritterGiftPopup) {}
+DESCRIBE(CritterWeekPopup) {}
+DESCRIBE(CritterDesk) {
+    FIELDS(_machine, _hatchPopup, _hud)
+    OPERATIONS(hatch)
+}
+
+bool Critter::Receive() { return DataCritter::instance().Equip(DataCritter::instance().AddNew(ID)); }
+void Critter::Reveal() {
+    if (Ref<CritterStage> stage = World::find<CritterStage>()) return stage->ShowReceivePet(this);
+    UINotificationText::Push(format("You received: {0}!", Name));
+}
+
+Ref<Critter> CritterList::Get(const std::string& ID) const {
+    auto found = std::ranges::find_if(Configs, [&](auto& critter) { return critter->ID == ID; });
+    return found == Configs.end() ? nullptr : *found;
+}
+Ref<Critter> CritterList::Draw(RarityType rarity) const {
+    std::vector<Ref<Critter>> fitting;
+    std::ranges::copy_if(Configs, std::back_inserter(fitting), [&](auto& c) { return c->RarityType == rarity; });
+    return fitting.empty() ? Configs.front() : gameRandom.pick(fitting);
+}
+
+void DataCritter::Init() {
+    CDataBlock::Init();
+    _team.ensure(Asset::only<CritterList>().Places);
+    _luck.init(true);
+    _isFast.init(false);
+    _commons.init(0);
+}
+std::string DataCritter::AddNew(const std::string& ID) {
+    if (count() >= Room) return "";
+    return _pets.emplace_back(OwnedCritter{Guid::create().text(), ID}).UUID;
+}
+bool DataCritter::Owns(const std::string& ID) const {
+    return std::ranges::any_of(_pets, [&](auto& pet) { return pet.ID == ID; });
+}
+double DataCritter::Worth(const std::string& UUID) const {
+    auto pet = std::ranges::find(_pets, UUID, &OwnedCritter::UUID);
+    return pet == _pets.end() ? 0 : Asset::only<CritterList>().Get(pet->ID)->FactorConverted();
+}
+bool DataCritter::Equip(const std::string& UUID) {
+    if (UUID.empty()) return false;
+    PetSeat seat = _team.take(UUID, Asset::only<CritterList>().Places, [&](auto& pet) { return Worth(pet); });
+    if (seat.wasTaken) StaticBus<EventCritterUnequipped>::Post({seat.index});
+    StaticBus<EventCritterEquipped>::Post({UUID, seat.index});
+    return true;
+}
+
+CritterHatchery& CritterHatchery::instance() {
+    static CritterHatchery& only = *new CritterHatchery;
+    return only;
+}
+Ref<PetKind> CritterHatchery::Hatch(const EggMachine& machine) {
+    std::vector<float> rates;
+    for (const HatchRate& rate : machine.Rates) rates.push_back(rate.Rate);
+    if (rates.empty()) return nullptr;
+    DataCritter& data = DataCritter::instance();
+    auto& all = Asset::only<CritterList>();
+    Ref<Critter> pet = all.Draw(machine.Rates[size_t(UtilsApp::RandomWithProbably(rates))].Rarity);
+    if (BeginnersLuck::replaces(pet->RarityType, *data._luck, *data._commons)) pet = all.Draw(RarityType::Legendary);
+    IsNew = !data.Owns(pet->ID);
+    return pet->Receive() ? pet : nullptr;
+}
+Ref<PetKind> CritterHatchery::Best(const EggMachine&, RarityType rarity) const {
+    auto& all = Asset::only<CritterList>();
+    for (OwnedCritter* pet : Pets::bestFirst(DataCritter::instance()._pets, [&](const OwnedCritter& pet) {
+             return all.Get(pet.ID)->FactorConverted();
+         }))
+        if (Ref<Critter> kind = all.Get(pet->ID); kind->RarityType == rarity) return kind;
+    return nullptr;
+}
+
+void CritterPlaces::onCreate() {
+    DataCritter& data = DataCritter::instance();
+    for (int i = 0; i < Asset::only<CritterList>().Places; i++) {
+        EventCritterEquipped event{data._team.at(i)->value(), i};
+        OnEquipped(event);
+    }
+    StaticBus<EventCritterEquipped>::Subscribe(this, &CritterPlaces::OnEquipped);
+    StaticBus<EventCritterUnequipped>::Subscribe(this, &CritterPlaces::OnUnequipped);
+}
+void CritterPlaces::OnEquipped(EventCritterEquipped& event) {
+    auto& pets = DataCritter::instance()._pets;
+    auto pet = std::ranges::find(pets, event.UUID, &OwnedCritter::UUID);
+    if (pet == pets.end()) return;
+    auto& all = Asset::only<CritterList>();
+    ShowPet(event.SlotIndex, all.Get(pet->ID), CraftStep::of(all.Crafts, pet->Level).PetScale, true);
+}
+
+void DataCritterWheel::Init() {
+    CDataBlock::Init();
+    BeginWith(0);
+    GiveDailySpin();
+}
+void DataCritterGifts::Init() {
+    CDataBlock::Init();
+    BeginWith();
+}
+
+static vec3 middleOfScreen() { return vec3(Interface::screenSize() / 2.0f, 0); }
+void CritterGiftPopup::OnClaimed(const Gift& gift) { gift.Fly(middleOfScreen()); }
+void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
+void CritterWeekPopup::OnClaimed(const Reward& day) { day.Fly(middleOfScreen()); }
+
+void CritterDesk::onCreate() {
+    StaticBus<Event_GUI_SetActive>::Subscribe(this, [this](auto& event) { _hud->setActive(event.IsActived); });
+}
+void CritterDesk::hatch() { PopupManager::Create(_hatchPopup)->get<HatchPopup>()->Init(_machine); }
+
+DESCRIBE(Gadget) { d.field<std::string>("Title", &Self::Name); }
+DESCRIBE(DataGadget) { FIELDS(_counts, _team, _isFast) }
+DESCRIBE(GadgetStage) {}
+DESCRIBE(GadgetWheelTable) {}
+DESCRIBE(GadgetWheel) {}
+
+bool Gadget::Receive() {
+    DataGadget::instance()._counts[ID]++;
+    return true;
+}
+void DataGadget::Init() {
+    CDataBlock::Init();
+    BeginWith(1);
+    _team.ensure(2);
+    _isFast.init(true);
+}
+GadgetHatchery& GadgetHatchery::instance() {
+    static GadgetHatchery& only = *new GadgetHatchery;
+    return only;
+}
+Ref<PetKind> GadgetHatchery::Hatch(const EggMachine&) {
+    if (next) next->Receive();
+    return next;
+}
