@@ -11,8 +11,8 @@
 #include "tests/Logged.h"
 
 namespace {
-class Lamp : public Component {
-    COMPONENT(Lamp, Component)
+class Signal : public Component {
+    COMPONENT(Signal, Component)
 public:
     float _light = 0.25f;
     std::string heard;
@@ -21,7 +21,7 @@ public:
         if (text == "end") World::destroyNow(&object());
     }
 };
-DESCRIBE(Lamp) {
+DESCRIBE(Signal) {
     FIELDS(_light)
     OPERATIONS(hear)
 }
@@ -66,14 +66,14 @@ constexpr std::string_view jumper = R"(AnimationMachine: {
         }
     ]
     clips: {
-        Stand: { seconds: 1, loops: true, keys: { Lamp.light: [[0, 0], [0.5, 1], [1, 0]] } }
-        Jump: { seconds: 0.5, keys: { Lamp.light: [[0, 2], [1, 4]], /Hat.scale: [[0, 1, 1, 1], [1, 1, 3, 1]] } }
+        Stand: { seconds: 1, loops: true, keys: { Signal.light: [[0, 0], [0.5, 1], [1, 0]] } }
+        Jump: { seconds: 0.5, keys: { Signal.light: [[0, 2], [1, 4]], /Hat.scale: [[0, 1, 1, 1], [1, 1, 3, 1]] } }
     }
 })";
 
 TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
-    Ref<Animator> animator = make(jumper, "Lamp: {}\n/Hat: {}");
-    auto light = [&] { return animator->get<Lamp>()->_light; };
+    Ref<Animator> animator = make(jumper, "Signal: {}\n/Hat: {}");
+    auto light = [&] { return animator->get<Signal>()->_light; };
     run(0.5);
     EXPECT_TRUE(animator->isState("Stand"));
     EXPECT_NEAR(animator->stateTime(), 0.5f, 0.001f);
@@ -113,15 +113,15 @@ TEST_F(AnimatorTest, StatesFollowEachOtherAsTheMachineSays) {
 }
 
 TEST_F(AnimatorTest, ClipsCallComponentsAndFadeIntoEachOther) {
-    Ref<Animator> animator = make(jumper, R"(Lamp: {}
+    Ref<Animator> animator = make(jumper, R"(Signal: {}
         /Hat: {}
         Animator.events: [
             | clip  | at  | call             |
-            | Stand | 0   | Lamp.hear(tick)  |
-            | Stand | 0.5 | Lamp.hear(tock)  |
-            | Jump  | 0.9 | Lamp.hear(whoop) |
+            | Stand | 0   | Signal.hear(tick)  |
+            | Stand | 0.5 | Signal.hear(tock)  |
+            | Jump  | 0.9 | Signal.hear(whoop) |
         ])");
-    Ref<Lamp> lamp = animator->get<Lamp>();
+    Ref<Signal> lamp = animator->get<Signal>();
     run(1.85f);
     EXPECT_EQ(std::exchange(lamp->heard, {}), "tick tock tick tock ");
     animator->fadeTo("Jump");
@@ -137,7 +137,8 @@ TEST_F(AnimatorTest, ClipsCallComponentsAndFadeIntoEachOther) {
 }
 
 TEST_F(AnimatorTest, AnEventOfAClipMayEndItsFigure) {
-    Ref<Animator> first = make(jumper, "Lamp: {}\n/Hat: {}\nAnimator.events: [{ clip: Stand, call: Lamp.hear(end) }]");
+    Ref<Animator> first =
+        make(jumper, "Signal: {}\n/Hat: {}\nAnimator.events: [{ clip: Stand, call: Signal.hear(end) }]");
     Ref<Animator> second = World::copy(&first->object())->get<Animator>();
     run(0.02);
     EXPECT_FALSE(first || second);
@@ -146,18 +147,18 @@ TEST_F(AnimatorTest, AnEventOfAClipMayEndItsFigure) {
 TEST_F(AnimatorTest, AnotherMachineKeepsTheWeightsOfLayers) {
     std::string both = R"(AnimationMachine: {
         layers: [{ states: { A: { clip: dark } } }, { states: { A: { clip: bright } } }]
-        clips: { dark: { keys: { Lamp.light: [[0, 0]] } }, bright: { keys: { Lamp.light: [[0, 8]] } } }
+        clips: { dark: { keys: { Signal.light: [[0, 0]] } }, bright: { keys: { Signal.light: [[0, 8]] } } }
     })";
-    Ref<Animator> animator = make(both, "Lamp: {}");
+    Ref<Animator> animator = make(both, "Signal: {}");
     animator->setLayerWeight(1, 0.25f);
     run(0.01);
-    EXPECT_NEAR(animator->get<Lamp>()->_light, 2, 0.001f);
+    EXPECT_NEAR(animator->get<Signal>()->_light, 2, 0.001f);
     Content::provide("animations/other", both);
     auto other = Asset::load<AnimationMachine>("animations/other");
     animator->setMachine(other);
     run(0.01);
     EXPECT_EQ(animator->machine(), other);
-    EXPECT_NEAR(animator->get<Lamp>()->_light, 2, 0.001f);
+    EXPECT_NEAR(animator->get<Signal>()->_light, 2, 0.001f);
 }
 
 TEST_F(AnimatorTest, ATriggerReachesEveryLayerOnce) {
@@ -173,7 +174,7 @@ TEST_F(AnimatorTest, ATriggerReachesEveryLayerOnce) {
 }
 
 TEST_F(AnimatorTest, ASwitchThatIsOnForNoTimeStillCountsOnce) {
-    Ref<Animator> animator = make(jumper, "Lamp: {}\n/Hat: {}");
+    Ref<Animator> animator = make(jumper, "Signal: {}\n/Hat: {}");
     animator->setBool("IsUp", true);
     animator->setBool("IsUp", false);
     EXPECT_FALSE(animator->getBool("IsUp"));
@@ -199,8 +200,8 @@ TEST_F(AnimatorTest, WhatIsMissingDoesNothing) {
     };
     EXPECT_EQ(useless(World::instantiate(Template::fromText("empty", "Animator: {}"))->get<Animator>(), 0), 0);
     EXPECT_EQ(useless(make("AnimationMachine: {}"), 0), 0);
-    EXPECT_EQ(useless(make(jumper, "Lamp: {}\n/Hat: {}"), 7), 0);
-    EXPECT_EQ(useless(make(jumper, "Lamp: {}\n/Hat: {}"), -1), 0);
+    EXPECT_EQ(useless(make(jumper, "Signal: {}\n/Hat: {}"), 7), 0);
+    EXPECT_EQ(useless(make(jumper, "Signal: {}\n/Hat: {}"), -1), 0);
 }
 
 TEST_F(AnimatorTest, MistakesInAMachineAreNamed) {
@@ -216,9 +217,9 @@ TEST_F(AnimatorTest, MistakesInAMachineAreNamed) {
                 | Walk  | Stand | "Speed 0" |
             ]
         }]
-        clips: { wink: { keys: { /Eye.scale: [[0, 1], [1, 0]], Lamp.lihgt: [[0, 1]], Lamp.light: [[1, 1], [0, 0]] } } }
+        clips: { wink: { keys: { /Eye.scale: [[0, 1], [1, 0]], Signal.lihgt: [[0, 1]], Signal.light: [[1, 1], [0, 0]] } } }
     })",
-         "Lamp: {}");
+         "Signal: {}");
     run(0.01);
     EXPECT_EQ(logged.errors(),
               "animations/test:2:33: a parameter begins as a number, as true or false, or is a trigger\n"
@@ -227,7 +228,7 @@ TEST_F(AnimatorTest, MistakesInAMachineAreNamed) {
               "animations/test: there is no parameter 'Sped'; did you mean 'Speed'?\n"
               "animations/test: there is no state 'Wlak'; did you mean 'Walk'?\n"
               "/actor: a clip can't move '/Eye.scale': there is no 'Eye'\n"
-              "/actor: a clip can't move 'Lamp.lihgt': Lamp has no field 'lihgt'\n");
+              "/actor: a clip can't move 'Signal.lihgt': Signal has no field 'lihgt'\n");
 }
 
 TEST_F(AnimatorTest, AnotherFigureGoesOnAndArmsDigWhileLegsRun) {

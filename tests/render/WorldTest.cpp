@@ -4,6 +4,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/Lamp.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Content.h"
@@ -147,6 +148,38 @@ TEST_F(WorldTest, ShadowsFadeWithTheirFigure) {
     for (size_t i = 1; i < shade.size(); i++) EXPECT_GT(shade[i], shade[i - 1] + 0.03f) << i;
 }
 
+TEST_F(WorldTest, LampsLightGroundAndFiguresWithinTheirReach) {
+    show(std::string(lawn) + R"(
+        /Lamp: { position: [0, 0.5, -1], Lamp: { color: "#FF4040", reach: 2, light: 0 } }
+        /Crate: { position: [0, 0, 0.5], ModelRenderer.model: things/crate })");
+    const vec3 places[] = {{0.5f, 0, -1}, {0, 0.5f, 0}, {3, 0, -1}}; // ground, crate, beyond its reach
+    auto reds = [&] {
+        Frame::draw();
+        Picture picture = Screen::capture();
+        vec3 red(0);
+        for (int i = 0; i < 3; i++) red[i] = colorAt(picture, places[i]).r;
+        return red;
+    };
+    vec3 before = reds();
+    World::find<Lamp>()->setLight(1.5f);
+    vec3 gain = reds() - before;
+    EXPECT_GT(gain.x, 0.1f);
+    EXPECT_GT(gain.y, 0.1f);
+    EXPECT_NEAR(gain.z, 0, 0.005f);
+}
+
+TEST(Lamps, TheLargestInViewShine) {
+    Lamps lamps;
+    FrameBlock frame;
+    lamps.add({0, 0, -20}, 5, {}, 9); // behind the eye
+    for (int i = 0; i < 12; i++) lamps.add({0, 0, float(60 - i * 5)}, 2, {}, 1);
+    lamps.fill(frame, {});
+    EXPECT_EQ(frame.fogStart.y, 8);
+    for (int i = 0; i < 8; i++) EXPECT_EQ(frame.lamps[i].z, float(5 + i * 5));
+    lamps.fill(frame, {});
+    EXPECT_EQ(frame.fogStart.y, 0);
+}
+
 TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
     show("/Camera: { tag: MainCamera, Camera.far: 5000 }");
     View view = Camera::main()->view();
@@ -237,6 +270,7 @@ TEST_P(WorldViews, StayWithinTheBudget) {
     EXPECT_LE(all.triangles, 200'000);
 }
 INSTANTIATE_TEST_SUITE_P(All, WorldViews,
-                         testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd"),
+                         testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd",
+                                         "lamps"),
                          [](auto& info) { return std::string(info.param); });
 } // namespace

@@ -7,6 +7,7 @@ layout(std140) uniform Frame {
     mat4 toClip, toShadow;
     vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight;
     vec4 skyTop, skyMiddle, skyHorizon, fog, fogStart, grassDark, grassLight;
+    vec4 lamps[8], lampColors[8];
 };
 
 vec3 decode(vec3 color) { return pow(color, vec3(2.2)); }
@@ -22,6 +23,17 @@ vec3 skyColor(vec3 direction) {
     color = mix(color, skyTop.rgb, smoothstep(0.1, 0.8, height));
     float glow = max(dot(direction, toSun.xyz), 0.0);
     return color + sun.rgb * (0.05 * pow(glow, 6.0) + 0.12 * pow(glow, 60.0));
+}
+
+// What the lamps of the place bring to a surface.
+vec3 lampsAt(vec3 place, vec3 normal) {
+    vec3 light = vec3(0.0);
+    for (int i = 0; i < int(fogStart.y); i++) {
+        vec3 toLamp = lamps[i].xyz - place;
+        float squared = dot(toLamp, toLamp), part = max(1.0 - squared / (lamps[i].w * lamps[i].w), 0.0);
+        light += lampColors[i].rgb * part * part * max(0.45 + 0.55 * dot(normal, toLamp) * inversesqrt(squared + 1e-4), 0.0);
+    }
+    return light;
 }
 
 // Fuller colours, bright ones bent below white, most of it keeping the hue; then encoded for the screen.

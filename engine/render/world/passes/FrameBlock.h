@@ -16,13 +16,15 @@ struct FrameBlock {
     vec4 lampLight{0};
     vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0};
     vec4 fog{0};      // its colour; w: density
-    vec4 fogStart{0}; // x alone
+    vec4 fogStart{0}; // x alone; y: how many lamps there are
     vec4 grassDark{0}, grassLight{0};
+    vec4 lamps[8]{}; // their places; w: reach
+    vec4 lampColors[8]{};
 };
 
 vec3 decoded(const Color& color);
 
-// GLSL: the block, skyColor(direction), finish(color).
+// GLSL: the block, skyColor(direction), lampsAt(place, normal), finish(color).
 extern const char* const frameSource;
 // GLSL: struct Surface and lit(surface), shadowAt(place, normal), fogged(color, place, amount).
 extern const char* const lightSource;

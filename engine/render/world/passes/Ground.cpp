@@ -111,7 +111,7 @@ void main() {
     s.rim = 0.2;
     // Beyond the shadow map the sun would shine into every cave.
     s.sunlit = shadowAt(vPlace, normal) * smoothstep(0.02, 0.35, vLight.y);
-    picture = vec4(finish(fogged(lit(s), vPlace, 1.0)), 1.0);
+    picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, normal), vPlace, 1.0)), 1.0);
 }
 )";
 } // namespace

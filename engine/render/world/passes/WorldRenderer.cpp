@@ -97,6 +97,7 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.fogStart = vec4(look.fogStart, 0, 0, 0);
     frame.grassDark = vec4(decoded(look.grassDark), 0);
     frame.grassLight = vec4(decoded(look.grassLight), 0);
+    lamps.fill(frame, view);
 }
 
 void WorldRenderer::drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches) {

@@ -6,6 +6,7 @@
 #include "engine/render/world/passes/Effects.h"
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/Ground.h"
+#include "engine/render/world/passes/Lamps.h"
 #include "engine/render/world/passes/ModelDrawer.h"
 
 // Something that is put together anew for each picture: particles, trails.
@@ -13,7 +14,7 @@ class EffectSource {
 public:
     virtual ~EffectSource() = default;
     virtual int effectLayer() const = 0;            // without it in sight, nothing is put together
-    virtual void drawEffects(const View& view) = 0; // calls the renderer's effects and models.addOnce()
+    virtual void drawEffects(const View& view) = 0; // calls the renderer's effects, lamps and models.addOnce()
 };
 
 // What weak phones may do without, in the order to give it up.
@@ -28,6 +29,7 @@ class WorldRenderer {
 public:
     ModelDrawer models;
     Effects effects;
+    Lamps lamps;
     std::vector<GroundPatch*> grounds;
     std::vector<EffectSource*> sources;
     PictureQuality quality;

@@ -1,0 +1,20 @@
+// A lamp that lights figures and ground round it, in the evening more than by day. Neighbours mix their colours.
+#pragma once
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Component.h"
+
+class Lamp : public Component, public EffectSource {
+    COMPONENT(Lamp, Component)
+public:
+    void setLight(float light) { _light = light; }
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    int effectLayer() const override { return object().layer(); }
+    void drawEffects(const View& view) override;
+
+    Color _color = Color::hex(0xFFC36B);
+    float _reach = 5;    // metres; grows with the object
+    float _light = 1.5f; // much more bleaches faces
+};
