@@ -6,6 +6,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Lamp.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/SceneLook.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -49,6 +50,7 @@ struct WorldTest : testing::Test {
 float brightness(Color color) { return (color.r + color.g + color.b) / 3; }
 float difference(Color a, Color b) { return glm::length(a.vector() - b.vector()); }
 
+const std::string folder = std::string(__FILE__).substr(0, std::string(__FILE__).rfind('/'));
 const char* const lawn = "SceneLook.look: dig_yard\n"
                          "/Camera: { tag: MainCamera, position: [0, 3, -7], rotation: [18, 0, 0], Camera: {} }\n"
                          "/Lawn.Lawn.land: { hole: 0 }\n";
@@ -180,6 +182,27 @@ TEST(Lamps, TheLargestInViewShine) {
     EXPECT_EQ(frame.fogStart.y, 0);
 }
 
+TEST_F(WorldTest, LightAndCloudsFollowTheHeightOfTheEye) {
+    Content::addRoot(folder);
+    show("SceneLook: { look: tower, high: [{ look: clouds, from: 62 }] }\n"
+         "/Camera: { tag: MainCamera, rotation: [30, 0, 0], Camera: {} }");
+    struct {
+        float height;
+        bool seaBelow;
+        float milk;
+    } cases[] = {{-5, false, 0},       {35, false, 0}, {47.9f, false, 0.84f},
+                 {48.1f, true, 0.85f}, {52, true, 1},  {90, true, 0}};
+    for (auto& c : cases) {
+        Camera::main()->object().setPosition({0, c.height, 0});
+        Frame::run(1 / 60.0);
+        EXPECT_EQ(SceneLook::now().clouds > 0, c.seaBelow) << c.height;
+        EXPECT_NEAR(SceneLook::now().milk, c.milk, 0.02f) << c.height;
+    }
+    EXPECT_EQ(SceneLook::now().skyTop, Look::load("clouds").skyTop);
+    Frame::draw();
+    EXPECT_GT(brightness(colorAt(Screen::capture(), {0, 52, 60})), 0.8f);
+}
+
 TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
     show("/Camera: { tag: MainCamera, Camera.far: 5000 }");
     View view = Camera::main()->view();
@@ -258,7 +281,7 @@ TEST_F(WorldTest, BodiesGlideThoughStepsAndPicturesDiffer) {
 class WorldViews : public WorldTest, public testing::WithParamInterface<const char*> {};
 TEST_P(WorldViews, StayWithinTheBudget) {
     Logged logged;
-    std::string text, folder = std::string(__FILE__).substr(0, std::string(__FILE__).rfind('/'));
+    std::string text;
     Content::addRoot(folder);
     ASSERT_TRUE(Content::readBytes(std::string("views/") + GetParam(), text));
     Screen::resize({1920, 1080}); // near things take more triangles on larger screens
@@ -271,6 +294,6 @@ TEST_P(WorldViews, StayWithinTheBudget) {
 }
 INSTANTIATE_TEST_SUITE_P(All, WorldViews,
                          testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd",
-                                         "lamps"),
+                                         "lamps", "clouds"),
                          [](auto& info) { return std::string(info.param); });
 } // namespace

@@ -5,8 +5,9 @@
 
 DESCRIBE(Look) {
     FIELDS(toSun, sunColor, sunLight, skyLightColor, groundLightColor, skyLight, groundLight, rimColor, rimLight)
-    FIELDS(lampColor, lampLight, lampReach, skyTop, skyMiddle, skyHorizon, stars, backdrop)
+    FIELDS(lampColor, lampLight, lampReach, skyTop, skyMiddle, skyHorizon, skyBelow, stars, backdrop)
     FIELDS(fogStart, fogDensity, fogColor, fogOwnColor, grassDark, grassLight)
+    FIELDS(clouds, cloudHeight, cloudSize, cloudTop, cloudFoot)
 }
 
 namespace {
@@ -50,12 +51,21 @@ Look mix(const Look& from, const Look& to, float t) {
     look.skyTop = mix(from.skyTop, to.skyTop, t);
     look.skyMiddle = mix(from.skyMiddle, to.skyMiddle, t);
     look.skyHorizon = mix(from.skyHorizon, to.skyHorizon, t);
+    if (from.skyBelow.a > 0 || to.skyBelow.a > 0) look.skyBelow = mix(from.below(), to.below(), t);
     look.stars = number(from.stars, to.stars);
     look.backdrop = number(from.backdrop, to.backdrop);
     look.fogStart = number(from.fogStart, to.fogStart);
     look.fogDensity = number(from.fogDensity, to.fogDensity);
     look.fogColor = mix(from.fogColor, to.fogColor, t);
     look.fogOwnColor = number(from.fogOwnColor, to.fogOwnColor);
+    look.clouds = number(from.clouds, to.clouds);
+    // A sea that changed its height or size would wash over the eye.
+    const Look &sea = to.clouds > 0 ? to : from, &other = from.clouds > 0 ? from : to;
+    look.cloudHeight = sea.cloudHeight;
+    look.cloudSize = sea.cloudSize;
+    look.cloudTop = mix(other.cloudTop, sea.cloudTop, t);
+    look.cloudFoot = mix(other.cloudFoot, sea.cloudFoot, t);
+    look.milk = number(from.milk, to.milk);
     look.grassDark = mix(from.grassDark, to.grassDark, t);
     look.grassLight = mix(from.grassLight, to.grassLight, t);
     return look;

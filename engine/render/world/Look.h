@@ -23,12 +23,20 @@ struct Look {
     vec3 lampPlace{0}; // follows the player
 
     Color skyTop = Color::hex(0x3F8FE8), skyMiddle = Color::hex(0x8FD0FA), skyHorizon = Color::hex(0xE6F6FF);
+    Color skyBelow{0, 0, 0, 0}; // far below the horizon; clear: as at the horizon
+    Color below() const { return skyBelow.a > 0 ? skyBelow : skyHorizon; }
     float stars = 0;
     float backdrop = 0; // no sky but a round one, skyMiddle in the middle, skyTop round it: 1, more for a narrow view
 
     float fogStart = 25, fogDensity = 0.006f;
     Color fogColor;
     float fogOwnColor = 0; // 0: far things take the colour of the sky behind them, 1: fogColor
+
+    // A sea of clouds, seen from above. Its puffs rise up to 23 m higher, times their size.
+    float clouds = 0; // share that is there: with less than 1 it opens into banks
+    float cloudHeight = 0, cloudSize = 1;
+    Color cloudTop = Color::hex(0xFFFFFF), cloudFoot = Color::hex(0xB9C8F2);
+    float milk = 0; // 1 while the eye is in the midst of it; follows the eye
 
     Color grassDark = Color::hex(0x3F9E58), grassLight = Color::hex(0x8FCC5A);
 };

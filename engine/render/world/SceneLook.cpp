@@ -4,8 +4,9 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
+DESCRIBE(HighLook) { FIELDS(look, from) }
 DESCRIBE(SceneLook) {
-    FIELDS(_look, _below)
+    FIELDS(_look, _below, _high)
     d.order(1000); // after the camera has found its place
 }
 
@@ -22,6 +23,8 @@ void SceneLook::onEnable() {
     present = this;
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
+    high.clear();
+    for (const HighLook& next : _high) high.push_back(Look::load(next.look));
     blend = 1;
     shown = above;
 }
@@ -37,11 +40,37 @@ void SceneLook::change(const std::string& look, float seconds) {
     speed = seconds > 0 ? 1 / seconds : 0;
 }
 
+// The looks up there, and the sea below the eye: nobody sees it come or go, as clouds are all round the eye then.
+void SceneLook::lookFrom(float height) {
+    float from = 0;
+    for (size_t i = 0; i < high.size() && height > from; from = _high[i].from, i++)
+        shown = mix(shown, high[i], height >= _high[i].from ? 1 : glm::smoothstep(from, _high[i].from, height));
+
+    constexpr float under = 16, puffs = 23, seenFrom = -4;
+    const Look* sea = nullptr;
+    auto pass = [&](const Look& look) {
+        if (look.clouds <= 0) return;
+        float over = height - look.cloudHeight;
+        float depth = over < 0 ? -over / under : over / (puffs * look.cloudSize);
+        shown.milk = std::max(shown.milk, 1 - glm::smoothstep(over < 0 ? 0.0f : 0.5f, 1.0f, depth));
+        if (over > seenFrom && (!sea || look.cloudHeight > sea->cloudHeight)) sea = &look;
+    };
+    pass(above);
+    for (const Look& look : high) pass(look);
+    if (!sea) {
+        shown.clouds = 0;
+        return;
+    }
+    shown.cloudHeight = sea->cloudHeight;
+    shown.cloudSize = sea->cloudSize;
+}
+
 void SceneLook::onAfterFrame() {
     blend = std::min(blend + speed * gameClock.deltaTime, 1.0f);
     shown = blend < 1 ? mix(before, above, blend) : above;
-    if (_below.empty()) return;
     Ref<Camera> camera = Camera::main();
+    if (camera) lookFrom(camera->object().position().y);
+    if (_below.empty()) return;
     Ref<SceneObject> player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
     float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));

@@ -1,7 +1,14 @@
-// The light of a scene. Where little of the sky is seen, below the ground, it gives way to a second one.
+// The light of a scene; it may change with the height of the eye, on the way through a sea of clouds. Where little of
+// the sky is seen, below the ground, it gives way to a second one.
 #pragma once
 #include "engine/render/world/Look.h"
 #include "engine/scene/Component.h"
+
+struct HighLook {
+    RECORD(HighLook)
+    std::string look;
+    float from = 0; // metres; below it gives way to the one before, which the scene's own is at 0
+};
 
 class SceneLook : public Component {
     COMPONENT(SceneLook, Component)
@@ -15,10 +22,13 @@ private:
     void onEnable() override;
     void onDisable() override;
     void onAfterFrame() override;
+    void lookFrom(float height);
 
     std::string _look = "dig_yard";
     std::string _below = "deep"; // where no daylight reaches the player; none: the same light everywhere
+    std::vector<HighLook> _high; // from low to high
     Look above, below, before, shown;
+    std::vector<Look> high;
     float depth = -1;           // 0 in daylight, 1 in the dark; below 0 not known yet
     float blend = 1, speed = 0; // from `before` to `above`, a second
 };

@@ -6,7 +6,7 @@ const char* const frameSource = R"(
 layout(std140) uniform Frame {
     mat4 toClip, toShadow;
     vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight;
-    vec4 skyTop, skyMiddle, skyHorizon, fog, fogStart, grassDark, grassLight;
+    vec4 skyTop, skyMiddle, skyHorizon, skyBelow, milk, fog, fogStart, grassDark, grassLight;
     vec4 lamps[8], lampColors[8];
 };
 
@@ -21,8 +21,14 @@ vec3 skyColor(vec3 direction) {
     float height = clamp(direction.y, 0.0, 1.0);
     vec3 color = mix(skyHorizon.rgb, skyMiddle.rgb, smoothstep(0.0, 0.25, height));
     color = mix(color, skyTop.rgb, smoothstep(0.1, 0.8, height));
+    color = mix(color, skyBelow.rgb, smoothstep(0.0, 0.45, -direction.y));
     float glow = max(dot(direction, toSun.xyz), 0.0);
     return color + sun.rgb * (0.05 * pow(glow, 6.0) + 0.12 * pow(glow, 60.0));
+}
+
+// On the way through a cloud; the sky counts as not too far, or it would vanish at the first touch.
+vec3 milky(vec3 color, float distance) {
+    return milk.w > 0.0 ? mix(milk.rgb, color, exp(-milk.w * min(distance, 60.0))) : color;
 }
 
 // What the lamps of the place bring to a surface.
@@ -119,6 +125,6 @@ vec3 fogged(vec3 color, vec3 place, float amount) {
     float distance = length(place);
     float density = 1.0 - exp(-fog.w * max(distance - fogStart.x, 0.0));
     vec3 behind = mix(skyColor(place / distance), fog.rgb, groundLight.w);
-    return mix(color, behind, density * amount);
+    return milky(mix(color, behind, density * amount), distance);
 }
 )";

@@ -14,7 +14,8 @@ struct FrameBlock {
     vec4 rim{0};
     vec4 lamp{0}; // its place; w: reach
     vec4 lampLight{0};
-    vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0};
+    vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0}, skyBelow{0};
+    vec4 milk{0};     // the colour of clouds round the eye; w: density
     vec4 fog{0};      // its colour; w: density
     vec4 fogStart{0}; // x alone; y: how many lamps there are
     vec4 grassDark{0}, grassLight{0};
@@ -24,7 +25,7 @@ struct FrameBlock {
 
 vec3 decoded(const Color& color);
 
-// GLSL: the block, skyColor(direction), lampsAt(place, normal), finish(color).
+// GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, distance), finish(color).
 extern const char* const frameSource;
 // GLSL: struct Surface and lit(surface), shadowAt(place, normal), fogged(color, place, amount).
 extern const char* const lightSource;

@@ -35,7 +35,7 @@ void main() {
         color += skyLight.w * star(direction) * smoothstep(0.08, 0.4, direction.y) * vec3(0.9, 0.85, 1.0);
     // A trace of noise hides the steps between the sky's few colours.
     float noise = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
-    picture = vec4(finish(color) + noise / 255.0, 1.0);
+    picture = vec4(finish(milky(color, 60.0)) + noise / 255.0, 1.0);
 }
 )";
 } // namespace
@@ -93,6 +93,8 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.skyTop = vec4(decoded(look.skyTop), 0);
     frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);
     frame.skyHorizon = vec4(decoded(look.skyHorizon), 0);
+    frame.skyBelow = vec4(decoded(look.below()), 0);
+    frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.7f)), 0.12f * look.milk);
     frame.fog = vec4(decoded(look.fogColor), look.fogDensity);
     frame.fogStart = vec4(look.fogStart, 0, 0, 0);
     frame.grassDark = vec4(decoded(look.grassDark), 0);
@@ -177,6 +179,8 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     measure("models");
     groundDrawer.drawOpaque(view, patches);
     measure("ground");
+    if (withSky) clouds.draw(view, look);
+    measure("clouds");
 
     setDepth(true, false);
     setFaces(Faces::All);

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Look.h"
+#include "engine/render/world/passes/CloudSea.h"
 #include "engine/render/world/passes/Effects.h"
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/Ground.h"
@@ -65,6 +66,7 @@ private:
     Texture shadowMap;
     Buffer frameBuffer;
     GroundDrawer groundDrawer;
+    CloudSea clouds;
     FrameBlock frame;
     Shader sky;
     VertexArray nothing;

@@ -1,0 +1,160 @@
+#include "engine/render/world/passes/CloudSea.h"
+
+#include "engine/base/Random.h"
+#include "engine/render/world/passes/FrameBlock.h"
+
+namespace {
+constexpr int tileSize = 256, spokes = 160, sectors = 16;
+constexpr float steepest = 16; // slope of the tile, as high as it is wide
+
+const char* const puffSource = R"(
+uniform sampler2D puffs;  // height, slopes
+uniform vec4 sea;         // how high above the eye; size; how much of it is there
+const vec2 across = vec2(110.0, 610.0), high = vec2(21.0, 26.0); // metres of small and large puffs
+)";
+
+const char* const vertexSource = R"(
+layout(location = 0) in vec3 spoke; // direction and distance
+out vec3 vPlace;
+
+void main() {
+    vec2 way = spoke.xy * spoke.z, at = (way + eye.xz) / sea.y;
+    // As smooth as the net is wide there, or far puffs would jump up and down while the eye moves.
+    vec2 level = log2(max(spoke.z * 0.055 / sea.y * 256.0 / across, 1.0));
+    vec2 rise = vec2(textureLod(puffs, at / across.x, level.x).r, textureLod(puffs, at / across.y, level.y).r);
+    vPlace = vec3(way.x, sea.x + sea.y * (dot(rise, high) - 24.0), way.y);
+    gl_Position = toClip * vec4(vPlace, 1.0);
+    gl_Position.z = min(gl_Position.z, gl_Position.w * 0.99999); // goes on beyond what the camera sees else
+}
+)";
+
+const char* const fragmentSource = R"(
+in vec3 vPlace;
+out vec4 picture;
+uniform vec3 top, foot;
+
+void main() {
+    vec2 at = (vPlace.xz + eye.xz) / sea.y;
+    vec3 small = texture(puffs, at / across.x).rgb, large = texture(puffs, at / across.y).rgb;
+    if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
+    vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
+    Surface s;
+    s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
+    s.normal = normalize(vec3(-slope.x, 1.0, -slope.y));
+    s.place = vPlace;
+    s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.6, small.r);
+    s.gloss = s.glow = s.metal = 0.0;
+    s.softness = s.sunlit = s.skylit = 1.0;
+    s.rim = 0.4;
+    float distance = length(vPlace);
+    vec3 horizon = skyColor(normalize(vec3(vPlace.x, 0.0, vPlace.z)));
+    vec3 color = mix(horizon, lit(s), exp(-distance / 520.0)); // or its far rim would be a hard line
+    picture = vec4(finish(milky(color, distance)), 1.0);
+}
+)";
+
+// Half balls that melt into each other, repeating at the edges.
+std::vector<float> makePuffs() {
+    constexpr float crisp = 9;
+    std::vector<float> heights(tileSize * tileSize);
+    Random chance(5);
+    for (int i = 0; i < 70; i++) {
+        float radius = chance.range(0.07f, 0.15f) * tileSize;
+        vec2 middle{chance.range(0.0f, float(tileSize)), chance.range(0.0f, float(tileSize))};
+        ivec2 from(glm::floor(middle - radius)), to(glm::ceil(middle + radius));
+        for (int y = from.y; y <= to.y; y++)
+            for (int x = from.x; x <= to.x; x++) {
+                vec2 way = vec2(x, y) - middle;
+                float rise = radius * radius - glm::dot(way, way);
+                if (rise <= 0) continue;
+                rise = std::sqrt(rise) / (0.15f * tileSize);
+                heights[size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1)))] += std::exp(crisp * rise) - 1;
+            }
+    }
+    for (float& height : heights) height = std::log(1 + height) / crisp;
+    float highest = std::ranges::max(heights);
+    for (float& height : heights) height /= highest;
+    return heights;
+}
+
+Texture makeTile() {
+    std::vector<float> heights = makePuffs();
+    std::vector<uint8_t> pixels;
+    auto height = [&](int x, int y) { return heights[size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1)))]; };
+    for (int y = 0; y < tileSize; y++)
+        for (int x = 0; x < tileSize; x++) {
+            vec2 slope{height(x + 1, y) - height(x - 1, y), height(x, y + 1) - height(x, y - 1)};
+            slope = glm::clamp(slope * (tileSize / 2.0f / (2 * steepest)) + 0.5f, vec2(0), vec2(1));
+            for (float value : {height(x, y), slope.x, slope.y, 1.0f}) pixels.push_back(uint8_t(value * 255 + 0.5f));
+        }
+    return Texture({tileSize, tileSize}, Texture::Rgba8, Texture::Smooth | Texture::Repeat | Texture::Mipmaps,
+                   pixels.data());
+}
+
+// The sectors in sight, as the first one and their number.
+std::pair<int, int> sectorsIn(const View& view) {
+    vec2 half = vec2(view.aspect(), 1) * view.heightAt(1) / 2.0f;
+    vec3 pole = glm::conjugate(view.rotation) * axisUp;
+    if (std::abs(pole.x) <= half.x * std::abs(pole.z) && std::abs(pole.y) <= half.y * std::abs(pole.z))
+        return {0, sectors};
+    auto heading = [&](vec2 corner) {
+        vec3 way = view.rotation * vec3(corner * half, 1);
+        return glm::degrees(std::atan2(way.x, way.z));
+    };
+    float middle = heading({0, 0}), widest = 0;
+    for (vec2 corner : {vec2(-1, -1), {1, -1}, {-1, 1}, {1, 1}})
+        widest = std::max(widest, std::abs(shortestAngle(middle, heading(corner))));
+    int first = int(std::floor((middle - widest) * sectors / 360)),
+        last = int(std::floor((middle + widest) * sectors / 360));
+    return {(first + sectors) % sectors, std::min(last - first + 1, sectors)};
+}
+} // namespace
+
+void CloudSea::prepare() {
+    if (shader) return;
+    std::string common = std::string(frameSource) + puffSource;
+    shader = Shader("clouds", common + vertexSource, common + lightSource + fragmentSource);
+    shader.use();
+    shader.set("shadowMap", 0);
+    shader.set("puffs", 3);
+    puffs = makeTile();
+
+    std::vector<float> rings{0};
+    for (float radius = 3; radius < 3500; radius *= 1.07f) rings.push_back(radius);
+    std::vector<vec3> places;
+    for (int spoke = 0; spoke <= spokes; spoke++)
+        for (float radius : rings) {
+            float turn = glm::radians(float(spoke) * 360 / spokes);
+            places.emplace_back(std::sin(turn), std::cos(turn), radius);
+        }
+    // Each sector stands here twice, so that those in sight always follow each other.
+    std::vector<uint16_t> indices;
+    size_t across = rings.size();
+    for (size_t spoke = 0; spoke < 2 * spokes; spoke++)
+        for (size_t ring = 0; ring + 1 < across; ring++) {
+            size_t near = spoke % spokes * across + ring, beside = near + across;
+            for (size_t corner : {near, near + 1, beside, beside, near + 1, beside + 1})
+                indices.push_back(uint16_t(corner));
+        }
+    sectorIndices = int(indices.size()) / (2 * sectors);
+    net = VertexArray::create();
+    net.bind();
+    points = Buffer(Buffer::Vertices, places.data(), places.size() * sizeof(vec3));
+    triangles = Buffer(Buffer::Indices, indices.data(), indices.size() * sizeof(uint16_t));
+    net.attributes(points, sizeof(vec3), {{0, 3}});
+    triangles.bind();
+}
+
+void CloudSea::draw(const View& view, const Look& look) {
+    if (look.clouds <= 0) return;
+    prepare();
+    shader.use();
+    puffs.bind(3);
+    shader.set("sea", vec4(look.cloudHeight - view.position.y, look.cloudSize, look.clouds, 0));
+    shader.set("top", decoded(look.cloudTop));
+    shader.set("foot", decoded(look.cloudFoot));
+    setFaces(Faces::All); // the eye may be inside a puff
+    net.bind();
+    auto [first, count] = sectorsIn(view);
+    drawIndexed(count * sectorIndices, first * sectorIndices, 1, true);
+}

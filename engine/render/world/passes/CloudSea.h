@@ -1,0 +1,18 @@
+// A sea of clouds round the eye, up to the horizon, in one draw. Towers and islands stand in it.
+#pragma once
+#include "engine/render/gpu/Gpu.h"
+#include "engine/render/world/Look.h"
+#include "engine/render/world/View.h"
+
+class CloudSea {
+public:
+    void draw(const View& view, const Look& look);
+
+private:
+    void prepare();
+    Shader shader;
+    Texture puffs;
+    VertexArray net;
+    Buffer points, triangles;
+    int sectorIndices = 0;
+};
