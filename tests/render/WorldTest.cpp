@@ -203,6 +203,57 @@ TEST_F(WorldTest, LightAndCloudsFollowTheHeightOfTheEye) {
     EXPECT_GT(brightness(colorAt(Screen::capture(), {0, 52, 60})), 0.8f);
 }
 
+TEST_F(WorldTest, WhatTravelsWithTheEyeNeverComesNearer) {
+    show("SceneLook.look: dig_yard\n"
+         "/Camera: { tag: MainCamera, Camera: {} }\n"
+         "/Moon: { position: [0, 0, 40], scale: 4, ModelRenderer: { model: rocket/moon, fog: 0, travels: 1 } }\n"
+         "/Tower: { position: [8, 0, 40], scale: 4, ModelRenderer: { model: rocket/moon, fog: 0, travels: 0.6 } }");
+    auto colors = [&](vec3 eye) {
+        Camera::main()->object().setPosition(eye);
+        Frame::draw();
+        Picture picture = Screen::capture();
+        return std::pair(colorAt(picture, eye + vec3(0, 0, 40)), colorAt(picture, vec3(8, 0, 40) + eye * 0.6f));
+    };
+    auto here = colors(vec3(0)), there = colors({3, 4, 6});
+    EXPECT_GT(difference(here.first, SceneLook::now().skyHorizon), 0.2f);
+    EXPECT_LT(difference(here.first, there.first), 0.02f);
+    EXPECT_LT(difference(here.second, there.second), 0.1f);
+    EXPECT_LT(difference(here.first, colors({20, 300, 12}).first), 0.02f);
+}
+
+TEST_F(WorldTest, RowsRepeatTheirModelsInTurnAndFollowTheirObject) {
+    show(std::string(lawn) + R"(
+        /Row: { position: [-1.5, 0, 0], ModelRow: {
+            models: [things/crate], every: 1.5, length: 3, along: [1, 0, 0], tints: ["#FF0000", "#0000FF"] } })");
+    auto blue = [&](float x) {
+        Color color = colorAt(Screen::capture(), {x, 0.5f, -0.5f});
+        return color.b - color.r;
+    };
+    EXPECT_LT(blue(-1.5f), -0.1f);
+    EXPECT_GT(blue(0), 0.1f);
+    EXPECT_LT(blue(1.5f), -0.1f);
+    World::find("/view/Row")->setPosition({0, 0, 0});
+    Frame::draw();
+    EXPECT_LT(blue(0), -0.1f);
+    EXPECT_GT(blue(1.5f), 0.1f);
+    EXPECT_NEAR(Renderer::boundsBelow(*World::find("/view/Row")).size().x, 4, 0.2f);
+}
+
+TEST_F(WorldTest, LeavesGiveWayToTheWindAndStonesDont) {
+    auto changes = [&](const char* wind) {
+        Picture before = show("/Camera: { tag: MainCamera, position: [0, 2, -6], Camera: {} }\n"
+                              "/Tree: { ModelRenderer: { model: nature/tree, blob: 0, wind: " +
+                              std::string(wind) + " } }");
+        for (int i = 0; i < 60; i++) Frame::run(1 / 60.0);
+        Frame::draw();
+        bool changes = Screen::capture().pixels != before.pixels;
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        return changes;
+    };
+    EXPECT_TRUE(changes("1"));
+    EXPECT_FALSE(changes("0"));
+}
+
 TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
     show("/Camera: { tag: MainCamera, Camera.far: 5000 }");
     View view = Camera::main()->view();
@@ -294,6 +345,6 @@ TEST_P(WorldViews, StayWithinTheBudget) {
 }
 INSTANTIATE_TEST_SUITE_P(All, WorldViews,
                          testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd",
-                                         "lamps", "clouds"),
+                                         "lamps", "clouds", "way_up"),
                          [](auto& info) { return std::string(info.param); });
 } // namespace

@@ -5,7 +5,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift) }
+DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
 
@@ -62,7 +62,7 @@ void Lawn::plant(const Scattering& kind) {
                        place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.1f;
             }))
             continue;
-        ModelLook look{.layer = patch.layer};
+        ModelLook look{.wind = kind.wind, .layer = patch.layer};
         ModelDrawer::Mesh mesh = ModelRenderer::meshOf(chance.pick(kind.models), look);
         if (!mesh) return;
         mat4 matrix = glm::mat4_cast(angleAxis(chance.range(0.0f, 360.0f), axisUp));

@@ -13,6 +13,7 @@ struct Scattering {
     float reach = 30;      // metres from the middle, like `from`
     vec2 size{0.8f, 1.3f}; // least and most
     float drift = 0.5f;    // share of the lawn that stays bare
+    float wind = 1;        // 0..1, how far they sway
 };
 
 class Lawn : public Renderer, public EffectSource {

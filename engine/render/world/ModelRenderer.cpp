@@ -7,7 +7,9 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 
-DESCRIBE(ModelRenderer) { FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _blob, _castsShadow) }
+DESCRIBE(ModelRenderer) {
+    FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _travels, _wind, _blob, _castsShadow)
+}
 
 bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
 
@@ -145,6 +147,8 @@ void ModelRenderer::show() {
                        .glow = _glow,
                        .opacity = _opacity,
                        .fog = _fog,
+                       .travels = _travels,
+                       .wind = _wind,
                        .layer = uint8_t(layer),
                        .castsShadow = _castsShadow};
         mesh = meshOf(_model, look);

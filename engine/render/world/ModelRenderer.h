@@ -59,6 +59,8 @@ private:
     float _hue = 0; // degrees
     float _glow = 0, _opacity = 1;
     float _fog = 1;     // 0: never fades into the distance
+    float _travels = 0; // share of the eye's way that it goes along: 1 for a moon that never comes nearer
+    float _wind = 0;    // 0..1, for leaves, flags and bunting
     float _blob = 0.4f; // how dark
     bool _castsShadow = true;
 

@@ -47,8 +47,7 @@ void main() {
     s.softness = s.sunlit = s.skylit = 1.0;
     s.rim = 0.4;
     float distance = length(vPlace);
-    vec3 horizon = skyColor(normalize(vec3(vPlace.x, 0.0, vPlace.z)));
-    vec3 color = mix(horizon, lit(s), exp(-distance / 520.0)); // or its far rim would be a hard line
+    vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
     picture = vec4(finish(milky(color, distance)), 1.0);
 }
 )";

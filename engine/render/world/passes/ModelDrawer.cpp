@@ -6,6 +6,7 @@ namespace {
 constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
+constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
 constexpr float step = 1.12f, widestLimits = 1.76f;
 
 const char* const vertexSource = R"(
@@ -15,7 +16,7 @@ layout(location = 2) in uint joint;
 layout(location = 3) in vec4 material; // gloss, glow, softness, occlusion
 layout(location = 4) in uint pair;
 layout(location = 5) in vec3 kind;     // blend, metal, opacity
-layout(location = 6) in uvec2 where;   // first joint; palette and whether the joints are posed
+layout(location = 6) in uvec2 where;   // first joint; palette, whether the joints are posed, how far it travels, wind
 layout(location = 7) in vec4 change;   // hue, glow, opacity, fog
 layout(location = 8) in vec4 tint;
 layout(location = 9) in vec4 light;
@@ -50,7 +51,13 @@ void main() {
     vec4 x = texelFetch(joints, texel, 0), y = texelFetch(joints, texel + ivec2(1, 0), 0),
          z = texelFetch(joints, texel + ivec2(2, 0), 0);
     // The eye goes off first: far from the middle of the world the sum would lose millimetres.
-    vPlace = vec3(x.w, y.w, z.w) - eye.xyz + vec3(dot(x.xyz, position), dot(y.xyz, position), dot(z.xyz, position));
+    vec3 way = vec3(dot(x.xyz, position), dot(y.xyz, position), dot(z.xyz, position));
+    float wind = float(where.y >> 25) / 127.0;
+    if (wind > 0.0) { // gusts cross the land, and what stands higher gives way further
+        float gust = eye.w * 1.602212 + x.w * 0.17 + z.w * 0.11; // whole turns in the 1000 s after which it begins anew
+        way.xz += wind * abs(way.y) * vec2(0.03, 0.02) * (sin(gust) + 0.4 * sin(gust * 3.0 + way.x * 2.0));
+    }
+    vPlace = vec3(x.w, y.w, z.w) - eye.xyz * (1.0 - float(where.y >> 17 & 255u) / 255.0) + way;
     gl_Position = toClip * vec4(vPlace, 1.0);
 #ifdef SHADOW
     vOpacity = change.z;
@@ -123,7 +130,8 @@ float largestScale(const mat4& m) {
 void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     Record& r = item.record;
     std::ranges::copy(look.palettes, item.palettes);
-    r.palette = (r.palette & 0x10000) | uint32_t(look.palettes[0]);
+    r.where = (r.where & posed) | uint32_t(look.palettes[0]) | uint32_t(clamp01(look.travels) * 255 + 0.5f) << 17 |
+              uint32_t(clamp01(look.wind) * 127 + 0.5f) << 25;
     r.hue = look.hue;
     r.glow = look.glow;
     r.opacity = look.opacity;
@@ -131,7 +139,8 @@ void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     r.tint = packed(look.tint);
     r.light = packed(look.light);
     item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
-    item.castsShadow = look.castsShadow;
+    item.travels = clamp01(look.travels);
+    item.castsShadow = look.castsShadow && look.travels <= 0;
 }
 
 void ModelDrawer::reserve(Item& item, JointTexture::Kind kind, int slots) {
@@ -146,10 +155,10 @@ void ModelDrawer::place(Item& item, const mat4& place, std::span<const mat4> pos
     int first = int(item.record.joint);
     if (pose.empty()) {
         joints.write(first, place);
-        item.record.palette &= 0xffff;
+        item.record.where &= ~posed;
     } else {
         for (int i = 0; i < item.slots; i++) joints.write(first + i, place * pose[size_t(i)]);
-        item.record.palette |= 0x10000;
+        item.record.where |= posed;
     }
     const Bounds& bounds = item.mesh->bounds;
     item.center = vec3(place * vec4(bounds.center(), 1));
@@ -241,7 +250,7 @@ template<class Action> void ModelDrawer::each(uint32_t layers, Action&& action) 
 // it would flicker between two.
 RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, const View& view, float limits) const {
     using enum RenderMesh::LevelName;
-    float metre = view.pixelsOf(item.scale, item.center);
+    float metre = view.pixelsOf(item.scale, item.seenFrom(view));
     for (auto [level, below] : {std::pair(Far, farBelow), {Coarse, coarseBelow}}) {
         if (!item.mesh->has(level)) continue;
         float limit = limits * (item.level >= level ? step : 1 / step);
@@ -269,8 +278,8 @@ void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
     if (batch.records.empty()) filled.push_back(index);
     if (batch.records.empty()) batch.level = &item.mesh->uploaded(name);
     batch.records.push_back(item.record);
-    uint32_t& palette = batch.records.back().palette;
-    palette = (palette & 0x10000) | uint32_t(item.palettes[batch.level->palette]);
+    uint32_t& where = batch.records.back().where;
+    where = (where & ~paletteRow) | uint32_t(item.palettes[batch.level->palette]);
 }
 
 void ModelDrawer::drawBatches(const Shader& shader) {
@@ -328,8 +337,8 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     Frustum frustum(view);
     std::vector<Item*> seen;
     each(layers, [&](Item& item) {
-        if (item.record.opacity < 1 || !frustum.sees(item.center, item.radius)) return;
-        if (view.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow) seen.push_back(&item);
+        if (item.record.opacity < 1 || !frustum.sees(item.seenFrom(view), item.radius)) return;
+        if (view.pixelsOf(item.mesh->longest * item.scale, item.seenFrom(view)) >= nothingBelow) seen.push_back(&item);
     });
     if (budget > 0) keepToBudget(seen, view);
     for (Item* item : seen) collect(*item, item->level = levelFor(*item, view, limits));
@@ -341,9 +350,9 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
         if (item.record.opacity >= 1 && !item.mesh->hasGlass()) return;
-        if (seen.sees(item.center, item.radius) &&
-            view.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow)
-            order.emplace_back(-glm::length(item.center - view.position), &item);
+        if (seen.sees(item.seenFrom(view), item.radius) &&
+            view.pixelsOf(item.mesh->longest * item.scale, item.seenFrom(view)) >= nothingBelow)
+            order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;
     std::ranges::sort(order, {}, &std::pair<float, const Item*>::first);

@@ -14,7 +14,9 @@ struct ModelLook {
     float hue = 0;           // degrees; eyes and blush keep their colour
     float glow = 0;          // 0..1, shines without any light
     float opacity = 1;
-    float fog = 1; // 0 for planets, which would drown in it
+    float fog = 1;     // 0 for planets, which would drown in it
+    float travels = 0; // share of the eye's way that it goes along: 1 for a moon that never comes nearer
+    float wind = 0;    // 0..1, how far leaves and cloth give way to it
     uint8_t layer = 0;
     bool shown = true, castsShadow = true;
 };
@@ -44,8 +46,8 @@ public:
     void drawGlass(const View& view, uint32_t layers);
 
 private:
-    struct Record { // as the shader reads it
-        uint32_t joint, palette;
+    struct Record {            // as the shader reads it
+        uint32_t joint, where; // the palette's row, whether it is posed, how far it travels, wind
         float hue, glow, opacity, fog;
         uint32_t tint, light;
     };
@@ -53,7 +55,8 @@ private:
         Mesh mesh;
         Record record;
         vec3 center;
-        float radius, scale;
+        float radius, scale, travels;
+        vec3 seenFrom(const View& view) const { return center + view.position * travels; }
         uint32_t layer = 0; // as a bit; none for free places
         bool castsShadow;
         int palettes[3];

@@ -117,7 +117,7 @@ void WorldRenderer::drawShadows(const View& view, uint32_t layers, std::span<Gro
 
     FrameBlock forLight = frame;
     forLight.toClip = light.matrix();
-    forLight.eye = vec4(light.position, 0);
+    forLight.eye = vec4(light.position, frame.eye.w);
     frameBuffer.upload(&forLight, sizeof forLight);
     frameBuffer.bind();
     shadowTarget.bind();

@@ -1,0 +1,70 @@
+#include "engine/render/world/ModelRow.h"
+
+#include "engine/render/model/Models.h"
+#include "engine/render/world/ModelRenderer.h"
+
+DESCRIBE(ModelRow) {
+    NEEDED(_models)
+    FIELDS(_tints, _every, _length, _along, _turn, _wind, _castsShadow)
+}
+
+size_t ModelRow::count() const {
+    constexpr float most = 10'000; // a slip in content shouldn't fill the memory
+    return _models.empty() || _length < 0 ? 0 : size_t(std::min(_length / std::max(_every, 0.01f) + 0.001f, most)) + 1;
+}
+
+mat4 ModelRow::placeOf(size_t index) const {
+    float step = float(index);
+    mat4 place = glm::mat4_cast(fromEuler(_turn.x * step, _turn.y * step, _turn.z * step));
+    place[3] = vec4(normalized(_along) * _every * step, 1);
+    return object().matrix() * place;
+}
+
+Bounds ModelRow::bounds() const {
+    Bounds all;
+    for (size_t i = 0; i < count(); i++) {
+        auto model = ModelRenderer::waitFor(_models[i % _models.size()]);
+        if (model) all.add(model->mesh->bounds.transformed(placeOf(i)));
+    }
+    return all;
+}
+
+void ModelRow::onCreate() {
+    for (const std::string& model : _models) ModelRenderer::expect(model);
+}
+
+void ModelRow::onEnable() { worldRenderer().sources.push_back(this); }
+
+void ModelRow::onDisable() {
+    std::erase(worldRenderer().sources, this);
+    clear();
+}
+
+void ModelRow::clear() {
+    for (int id : drawn) worldRenderer().models.remove(id);
+    drawn.clear();
+}
+
+void ModelRow::build() {
+    clear();
+    layer = object().layer();
+    std::vector<std::pair<ModelDrawer::Mesh, ModelLook>> kinds;
+    for (const std::string& model : _models) {
+        ModelLook look{.wind = _wind, .layer = uint8_t(layer), .castsShadow = _castsShadow};
+        ModelDrawer::Mesh mesh = ModelRenderer::meshOf(model, look);
+        if (mesh) kinds.emplace_back(std::move(mesh), look);
+    }
+    for (size_t i = 0; i < count() && !kinds.empty(); i++) {
+        auto& [mesh, look] = kinds[i % kinds.size()];
+        if (!_tints.empty()) look.tint = _tints[i % _tints.size()];
+        drawn.push_back(worldRenderer().models.add(mesh, look, placeOf(i)));
+    }
+}
+
+void ModelRow::drawEffects(const View&) {
+    if (drawn.empty() || layer != object().layer())
+        build();
+    else if (poseVersion != object().poseVersion())
+        for (size_t i = 0; i < drawn.size(); i++) worldRenderer().models.move(drawn[i], placeOf(i));
+    poseVersion = object().poseVersion();
+}

@@ -1,0 +1,34 @@
+// Models that follow each other along a line, in turn: rungs, flags, sights beside a way. However many there are, they
+// cost one object and one draw for each model.
+#pragma once
+#include "engine/render/world/Renderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+
+class ModelRow : public Renderer, public EffectSource {
+    COMPONENT(ModelRow, Renderer)
+public:
+    Bounds bounds() const override; // waits for models that are still being made
+
+private:
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    int effectLayer() const override { return object().layer(); }
+    void drawEffects(const View& view) override;
+    size_t count() const;
+    mat4 placeOf(size_t index) const;
+    void build();
+    void clear();
+
+    std::vector<std::string> _models;
+    std::vector<Color> _tints;      // in turn as well
+    float _every = 5, _length = 50; // metres from one to the next, and to the end of the line
+    vec3 _along{0, 1, 0};
+    vec3 _turn{0}; // degrees by which each stands further round than the one before
+    float _wind = 0;
+    bool _castsShadow = true;
+
+    std::vector<int> drawn; // their numbers in the drawer
+    int layer = 0;
+    uint32_t poseVersion = 0;
+};
