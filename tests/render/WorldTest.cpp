@@ -83,6 +83,11 @@ TEST_F(WorldTest, CamerasDrawTheirLayersOneOverTheOther) {
     second->setActive(false);
     Frame::draw();
     EXPECT_LT(difference(colorAt(Screen::capture(), {0, 0.5f, 0}), covered), 0.02f);
+
+    const int64_t world = gpuStats().triangles;
+    World::instantiate(Template::fromText("stage", "Camera: { order: 2, layers: [UI], look: hatching }"));
+    Frame::draw();
+    EXPECT_LT(gpuStats().triangles, world / 10); // behind a stage of its own, nothing of the world is drawn
 }
 
 TEST_F(WorldTest, EverythingComesBackWhenTheGraphicsWereLost) {

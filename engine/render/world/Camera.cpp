@@ -38,9 +38,11 @@ View Camera::view() const {
 
 void Camera::drawAll() {
     if (!Screen::isOpen()) return;
-    for (Camera* camera : cameras)
-        worldRenderer().draw(camera->view(), camera->_look.empty() ? SceneLook::now() : camera->ownLook,
-                             camera->_layers.bits);
+    // A stage with a backdrop of its own hides the world, which needn't be drawn then.
+    const auto stage = std::find_if(cameras.rbegin(), cameras.rend(), [](auto* c) { return c->ownLook.backdrop > 0; });
+    for (auto next = stage == cameras.rend() ? cameras.begin() : stage.base() - 1; next != cameras.end(); next++)
+        worldRenderer().draw((*next)->view(), (*next)->_look.empty() ? SceneLook::now() : (*next)->ownLook,
+                             (*next)->_layers.bits);
     worldRenderer().finish();
 }
 
