@@ -22,16 +22,16 @@ TEST_F(ButtonsTest, TouchesGoThroughAnOverlay) {
     tap(right);
     tap(nothing);
     EXPECT_EQ(clicked, "LR");
+    for (const char* name : {"Left", "Right"})
+        screen->find(name)->add<UIPointerClick>()->eventUp.add([&] { clicked += '.'; });
     touch(left);
     touch(right);
     touch(right, false);
-    EXPECT_EQ(clicked, "LR"); // released somewhere else
-    Ref<UIPointerClick> held = screen->find("Left")->add<UIPointerClick>();
-    held->eventUp.add([&] { clicked += '.'; });
+    EXPECT_EQ(clicked, "LR.."); // released somewhere else: both hear of it, and that is no click
     touch(left);
     Input::releaseAll();
     frame();
-    EXPECT_EQ(clicked, "LR."); // it lets go, and that is no click
+    EXPECT_EQ(clicked, "LR..."); // it lets go, and that is no click
 }
 
 TEST_F(ButtonsTest, FingersHearAtOnceWhichWayASwitchGoes) {

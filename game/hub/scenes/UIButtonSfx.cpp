@@ -25,6 +25,8 @@ void UI_PassThroughPointer::onPointerDown(const PointerEvent& event) {
 }
 void UI_PassThroughPointer::onPointerUp(const PointerEvent& event) {
     Ref<SceneObject> pressed = std::exchange(_lastPressedObject[event.pointer], nullptr);
-    Pointers::send(pressed, Pointers::Kind::Up, event); // wherever that is, so that it lets go
-    if (pressed == Behind(event) && !event.cancelled) Pointers::send(pressed, Pointers::Kind::Click, event);
+    Ref<SceneObject> target = event.cancelled ? pressed : Behind(event);
+    if (pressed != target) Pointers::send(pressed, Pointers::Kind::Up, event); // so that it lets go
+    Pointers::send(target, Pointers::Kind::Up, event);
+    if (pressed == target && !event.cancelled) Pointers::send(target, Pointers::Kind::Click, event);
 }

@@ -10,7 +10,6 @@ namespace {
 
 Tavro::TavroConfig& config() { return Tavro::TavroConfig::CONFIG(); }
 
-// Comes last: whatever the game makes of it, the next ad is on its way.
 void answer(std::function<void(bool)>& callback, bool value) {
     if (auto call = std::exchange(callback, {})) call(value);
 }
@@ -36,8 +35,8 @@ void AdsMediation::SetUp() {
 void AdsMediation::SetUpInterstitial() {
     Ad& ad = services().ads.interstitial;
     auto end = [this, &ad](bool displayed) {
-        ad.load(config().mediationInterstitial);
         answer(_eventInterstitialClosed, displayed);
+        ad.load(config().mediationInterstitial);
     };
     ad.loaded.add(this, [this] { _interstitialRetryAttempt = 0; });
     ad.loadFailed.add(this, [this, &ad] {
@@ -51,8 +50,8 @@ void AdsMediation::SetUpInterstitial() {
 void AdsMediation::SetUpRewarded() {
     Ad& ad = services().ads.rewarded;
     auto end = [this, &ad](bool earned) {
-        ad.load(config().mediationRewarded);
         answer(_eventRewarded, earned);
+        ad.load(config().mediationRewarded);
     };
     ad.loaded.add(this, [this] { _rewardedRetryAttempt = 0; });
     ad.loadFailed.add(
@@ -74,8 +73,8 @@ void AdsMediation::SetUpBanner() {
 void AdsMediation::SetUpAppOpen() {
     Ad& ad = services().ads.appOpen;
     auto end = [this, &ad](bool displayed) {
-        ad.load(config().mediationAppOpen);
         answer(_eventAppOpenClosed, displayed);
+        ad.load(config().mediationAppOpen);
     };
     ad.hidden.add(this, [end] { end(true); });
     ad.displayFailed.add(this, [end] { end(false); });

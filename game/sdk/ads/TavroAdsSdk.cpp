@@ -19,6 +19,11 @@ bool s_isRemoveAds = false;
 
 void restartGap() { s_lastTimeShowInter = gameClock.time; }
 
+// Whatever the game makes of an ad, its end is written down and the next one comes.
+template<class... Args> void tell(const std::function<void(Args...)>& callback, Args... args) {
+    if (callback) guarded("what follows an ad", [&] { callback(args...); });
+}
+
 bool freeAds() { return Tavro::TavroConfig::CONFIG().freeAds; }
 bool hasBeenOpenFor(float seconds) { return float(TavroSdk::SecondsSinceFirstOpen()) >= seconds; }
 
@@ -59,9 +64,9 @@ bool TavroAdsSdk::ShowInterstitial(std::function<void()> onClosed, std::string_v
     restartGap();
     logInfo("Show Interstitial");
     s_adsManager->ShowInterstitial([=, placement = std::string(placement)](bool displayed) {
+        tell(onClosed);
         TavroSdk::LogAds(INTERSTITIAL, displayed ? COMPLETE : FAIL, placement, parameters);
         restartGap();
-        if (onClosed) onClosed();
     });
     return true;
 }
@@ -74,8 +79,8 @@ void TavroAdsSdk::ShowRewarded(std::function<void(bool)> onReward, std::string_v
     logInfo("Show Rewarded");
     s_adsManager->ShowRewarded([=, placement = std::string(placement)](bool earned) {
         TavroSdk::LogAds(REWARDED, earned ? COMPLETE : FAIL, placement, parameters);
+        tell(onReward, earned);
         restartGap();
-        onReward(earned);
     });
 }
 
@@ -90,8 +95,8 @@ void TavroAdsSdk::ShowAppOpen(std::function<void()> actionComplete) {
     TavroSdk::LogAds(OPEN_ADS, SHOW, "AppOpen");
     s_adsManager->ShowAppOpen([=](bool displayed) {
         TavroSdk::LogAds(OPEN_ADS, displayed ? COMPLETE : FAIL, "AppOpen");
+        tell(actionComplete);
         restartGap();
-        complete();
     });
 }
 
