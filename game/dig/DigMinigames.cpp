@@ -14,9 +14,14 @@ struct Digging : InWorlds<Factory_DigMode_World> {
     bool ChoosesFirst() const override { return true; }
 };
 
+// An entry for rockets in the table leads to the ground for digging, as long as there is no sky.
+struct Rockets : Minigame {
+    using Minigame::Minigame;
+    void GoOn() const override { Factory_DigMode_World::Switch(); }
+};
+
 const Digging digging(MinigameType::Cavrosk);
 const InWorlds<BombMode::Factory_BombMode_World> bombing(MinigameType::Dremlock);
-// An entry for rockets in the table leads to the ground for digging, as long as there is no sky.
-const InWorlds<Factory_DigMode_World> rockets(MinigameType::Olvestra);
+const Rockets rockets(MinigameType::Olvestra);
 
 } // namespace

@@ -13,7 +13,7 @@ DESCRIBE(UIButtonReloadScene) {}
 DESCRIBE(UIButtonOpenPopup) { NEEDED(_popup) }
 DESCRIBE(UIButtonOpenView) { NEEDED(_view) }
 DESCRIBE(UIButtonOpenURL) { NEEDED(_strURL) }
-DESCRIBE(UIButtonSpawnObject) { NEEDED(_template) }
+DESCRIBE(UIButtonSpawnObject) { FIELDS(_template) }
 
 Ref<Button> UIButtonBase::button() const {
     if (!_button) _button = object().getBelow<Button>();
@@ -43,4 +43,6 @@ Task<> UIButtonOpenView::OpenView() {
 }
 
 void UIButtonOpenURL::Button_OnClick() { Application::openAddress(_strURL); }
-void UIButtonSpawnObject::Button_OnClick() { ExtensionsSceneObject::Create(_template); }
+void UIButtonSpawnObject::Button_OnClick() {
+    if (_template) ExtensionsSceneObject::Create(_template);
+}

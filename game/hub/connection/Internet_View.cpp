@@ -6,8 +6,8 @@
 
 DESCRIBE(Internet_TryAgain_Button) { FIELDS(_imgFrame) }
 DESCRIBE(Internet_View) {
-    NEEDED(_goError, _goConnecting, _connectingTrans, _btnTryAgain)
-    FIELDS(_rotateSpeed, _minWaitTime)
+    NEEDED(_goError, _goConnecting, _btnTryAgain)
+    FIELDS(_connectingTrans, _rotateSpeed, _minWaitTime)
 }
 
 void Internet_TryAgain_Button::SetInteractable(bool interactable) {
@@ -41,5 +41,5 @@ void Internet_View::ShowConnecting(bool isConnecting) {
 }
 
 void Internet_View::onFrame() {
-    if (_isRotating) _connectingTrans->turn({0, 0, -_rotateSpeed * gameClock.unscaledDeltaTime});
+    if (_isRotating && _connectingTrans) _connectingTrans->turn({0, 0, -_rotateSpeed * gameClock.unscaledDeltaTime});
 }

@@ -1,15 +1,15 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(SceneLoaderPlus) { NEEDED(_transitionAnimator) }
+DESCRIBE(SceneLoaderPlus) { FIELDS(_transitionAnimator) } // without one, scenes change uncovered
 
 void SceneLoaderPlus::onCreate() {
     if (_instance) return World::destroy(&object());
     _instance = this;
     object().keepAcrossScenes();
+    if (!_transitionAnimator) return;
     _transitionAnimator->SetInvert(true);
     _transitionAnimator->SetProgress(1);
 }
@@ -31,11 +31,7 @@ Task<> SceneLoaderPlus::LoadRoutine(std::function<SceneLoad()> load, std::functi
     co_await FadeOut();
     SceneLoad loading = load();
     co_await until([loading] { return loading.done(); });
-    try {
-        if (onComplete && loading.succeeded()) onComplete();
-    } catch (const std::exception& error) {
-        logError(format("what was to be done in the new scene went wrong: {}", error.what()));
-    }
+    if (onComplete && loading.succeeded()) guarded("what was to be done in the new scene", onComplete);
     co_await FadeIn();
 }
 
@@ -63,7 +59,7 @@ bool SceneLoaderPlus::IsUnderWay() {
     return _instance && _instance->_transitionAnimator && !_instance->_transitionAnimator->IsClear();
 }
 void SceneLoaderPlus::ForceBlackScreen() {
-    if (!_instance) return;
+    if (!_instance || !_instance->_transitionAnimator) return;
     _instance->_transitionAnimator->SetInvert(false);
     _instance->_transitionAnimator->SetProgress(1);
 }

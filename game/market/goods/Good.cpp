@@ -9,12 +9,13 @@ DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetRefer
 double Good::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }
 
 int Good::SortOrder() const { return List().GetOrder(ID); }
-OwnedGood& Good::Data() const { return List().Owned().Get(ID); }
-bool Good::IsEquipped() const { return List().Owned().Current().value() == ID; }
-bool Good::IsUnlocked() const {
-    if (PaidWith() == UnlockType::Free) Data().Unlock();
-    return Data().IsUnlocked();
+OwnedGood& Good::Data() const {
+    OwnedGood& data = List().Owned().Get(ID);
+    if (PaidWith() == UnlockType::Free) data.Unlock();
+    return data;
 }
+bool Good::IsEquipped() const { return List().Owned().Current().value() == ID; }
+bool Good::IsUnlocked() const { return Data().IsUnlocked(); }
 
 std::optional<CurrencyType> Good::Currency() const {
     switch (PaidWith()) {

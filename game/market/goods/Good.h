@@ -27,9 +27,9 @@ public:
     AssetRef AssetReference; // its model
 
     double CostConverted() const;
-    int SortOrder() const; // its place in the list
-    OwnedGood& Data() const;
-    bool IsUnlocked() const; // free ones own themselves
+    int SortOrder() const;   // its place in the list
+    OwnedGood& Data() const; // free ones own themselves
+    bool IsUnlocked() const;
     bool IsEquipped() const;
     Showpiece Shown() const { return {Name, Thumbnail, AssetReference}; }
     virtual std::vector<double> Factors() const { return {}; } // what it multiplies, as shops tell it

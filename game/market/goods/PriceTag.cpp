@@ -31,9 +31,9 @@ void PriceTag::onDisable() {
 
 void PriceTag::Refresh() {
     if (!_good) return;
-    const bool canAfford = _good->CanAfford();
-    _txtCost->setStyle(canAfford ? _style.name : _styleTooDear.name);
-    Pulse(running() && canAfford && _good->PaidWith() == UnlockType::Coin);
+    const bool isForCoins = _good->PaidWith() == UnlockType::Coin, canAfford = _good->CanAfford();
+    _txtCost->setStyle(isForCoins && !canAfford ? _styleTooDear.name : _style.name);
+    Pulse(running() && isForCoins && canAfford);
 }
 
 void PriceTag::Pulse(bool pulses) {

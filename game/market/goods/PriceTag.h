@@ -1,4 +1,5 @@
-// What a good costs, on a button or in a list: red while the wallet holds less, and something pulses once it is enough.
+// What a good costs, on a button or in a list. Coins are red while the wallet holds less, and something pulses once it
+// is enough.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Image.h"
