@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/physics/CapsuleMover.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
@@ -59,6 +60,7 @@ DESCRIBE(BlastBall) { FIELDS(_radius) }
 void BlastBall::burst() {
     if (auto ground = World::find<TerrainRuntime>())
         ground->modify({.position = object().position(), .texture = 3, .size = _radius});
+    TerrainRenderer::burn(object().position(), _radius);
     Impact::play("blast", object().position(), {.tint = Color::hex(0xC78A5A)});
     World::destroy(&object());
 }

@@ -128,6 +128,9 @@ void Shader::set(const char* uniform, vec3 value) const {
 void Shader::set(const char* uniform, vec4 value) const {
     if (int place = location(uniform); place >= 0) glUniform4f(place, value.x, value.y, value.z, value.w);
 }
+void Shader::set(const char* uniform, std::span<const vec4> values) const {
+    if (int place = location(uniform); place >= 0) glUniform4fv(place, int(values.size()), &values[0].x);
+}
 void Shader::set(const char* uniform, const mat4& value) const {
     if (int place = location(uniform); place >= 0) glUniformMatrix4fv(place, 1, GL_FALSE, &value[0][0]);
 }

@@ -63,6 +63,7 @@ public:
     void set(const char* uniform, vec3 value) const;
     void set(const char* uniform, vec4 value) const;
     void set(const char* uniform, const mat4& value) const;
+    void set(const char* uniform, std::span<const vec4> values) const;
 
 private:
     int location(const char* uniform) const;

@@ -1,5 +1,6 @@
 #include "engine/render/world/TerrainRenderer.h"
 
+#include "engine/base/Clock.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 
@@ -24,7 +25,19 @@ void TerrainRenderer::onDisable() {
 
 void TerrainRenderer::onCreate() {
     ground = get<TerrainRuntime>();
-    if (ground) patch = GroundPatch(ground->field());
+    if (!ground) return;
+    patch = GroundPatch(ground->field());
+    ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
+        if (edit.action == TerrainAction::Reset)
+            patch.marks.clear();
+        else
+            patch.marks.open(edit.position, edit.size);
+    });
+}
+void TerrainRenderer::onAfterFrame() { patch.marks.pass(gameClock.deltaTime); }
+
+void TerrainRenderer::burn(vec3 center, float radius) {
+    if (present) present->patch.marks.burn(center, radius);
 }
 
 void TerrainRenderer::showPresent() {

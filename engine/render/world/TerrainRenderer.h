@@ -16,12 +16,16 @@ public:
     static bool carries(vec3 place);                    // no hole within a hand's breadth
     static float surfaceAt(vec2 place, float fallback); // before anyone dug; `fallback` beside the ground
 
+    // The rim of a blast's hole stays burnt until the ground is renewed.
+    static void burn(vec3 center, float radius);
+
     static void showPresent();
 
 private:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
+    void onAfterFrame() override;
 
     GroundPatch patch;
     Ref<TerrainRuntime> ground;

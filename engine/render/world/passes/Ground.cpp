@@ -13,16 +13,43 @@ layout(location = 4) in vec3 highShares; // and 4 to 6
 uniform sampler2D surface;
 uniform vec4 area;    // on the map: corner and size
 uniform vec2 heights; // lowest, range
+uniform vec4 holes[4]; // that still open: where they were struck, and how far
+uniform vec4 burns[8]; // of blasts: center and radius
+uniform vec4 burnt[2]; // how strongly each
 
 out vec3 vPlace;
 #ifndef SHADOW
 out vec3 vNormal;
 out vec3 vLight; // the same, and how deep below the old surface
 out vec3 vLowShares, vHighShares;
+out float vBurnt;
+
+// Round the edge, and down the upper part of the wall.
+float burntAt(vec3 place) {
+    float most = 0.0;
+    for (int i = 0; i < 8; i++) {
+        vec3 way = place - burns[i].xyz;
+        float rim = 1.0 - smoothstep(0.5, 1.7, length(way) - burns[i].w);
+        float high = smoothstep(-0.5, 0.3, way.y / max(burns[i].w, 0.1));
+        most = max(most, rim * high * burnt[i / 4][i % 4]);
+    }
+    return most;
+}
 #endif
 
+// The surface hangs together, so that the lawn round a hole is drawn in and tears open.
+vec3 torn(vec3 place) {
+    for (int i = 0; i < 4; i++) {
+        float radius = floor(holes[i].w), part = holes[i].w - radius; // in thousandths
+        float beside = length(place - holes[i].xyz) - radius * 0.001;
+        float share = radius > 0.0 ? 1.0 - smoothstep(0.2, 0.55, beside) : 0.0;
+        place = mix(place, holes[i].xyz + (place - holes[i].xyz) * part, share);
+    }
+    return place;
+}
+
 void main() {
-    vPlace = position - eye.xyz;
+    vPlace = torn(position) - eye.xyz;
     gl_Position = toClip * vec4(vPlace, 1.0);
 #ifndef SHADOW
     vNormal = normal;
@@ -30,12 +57,14 @@ void main() {
     vLight = vec3(light, heights.y > 0.0 ? old - position.y : 0.0);
     vLowShares = lowShares * 255.0 / 248.0;
     vHighShares = highShares * 255.0 / 248.0;
+    vBurnt = burntAt(position);
 #endif
 }
 )";
 
 const char* const fragmentSource = R"(
 in vec3 vPlace, vNormal, vLight, vLowShares, vHighShares;
+in float vBurnt;
 out vec4 picture;
 uniform sampler2D tile;
 
@@ -101,6 +130,7 @@ void main() {
     vec3 lawn = mix(grassDark.rgb, grassLight.rgb, 0.24 + blots * 0.2 + tones.r * 0.2 + tones.a * 0.08) * 0.92;
     color *= mix(1.0, 0.55, smoothstep(0.34, 0.16, edge) * (shares[0] > 0.25 ? 1.0 : 0.0));
     color = mix(color, lawn, grass);
+    color *= mix(vec3(1.0), vec3(0.22, 0.17, 0.2), vBurnt * smoothstep(0.1, 0.7, vBurnt + tones.r * 0.5));
 
     s.color = color;
     s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * 0.6)); // no dull rim round each hole
@@ -115,6 +145,37 @@ void main() {
 }
 )";
 } // namespace
+
+void GroundMarks::open(vec3 center, float radius) {
+    if (holes.size() == mostHoles) holes.erase(holes.begin());
+    holes.push_back({vec4(center, radius)});
+}
+
+void GroundMarks::burn(vec3 center, float radius) { burns.push_back({vec4(center, radius)}); }
+
+void GroundMarks::pass(float seconds) {
+    constexpr float opening = 5 / 60.f, fading = 0.5f;
+    for (Hole& hole : holes) hole.time += seconds;
+    std::erase_if(holes, [](const Hole& hole) { return hole.time >= opening; });
+    // The oldest makes room before the next one needs it.
+    if (burns.size() >= mostBurns && (burns.front().strength -= seconds / fading) <= 0) burns.erase(burns.begin());
+    if (burns.size() > mostBurns) burns.erase(burns.begin());
+}
+
+void GroundMarks::set(const Shader& shader) const {
+    vec4 open[mostHoles]{}, spheres[mostBurns]{}, strengths[mostBurns / 4]{};
+    for (size_t i = 0; i < holes.size(); i++) {
+        const float part = std::sin(holes[i].time * 60 / 5 * glm::half_pi<float>());
+        open[i] = vec4(vec3(holes[i].sphere), std::floor(holes[i].sphere.w * 1000) + std::min(part, 0.999f));
+    }
+    for (size_t i = 0; i < burns.size(); i++) {
+        spheres[i] = burns[i].sphere;
+        strengths[i / 4][int(i % 4)] = burns[i].strength;
+    }
+    shader.set("holes", open);
+    shader.set("burns", spheres);
+    shader.set("burnt", strengths);
+}
 
 GroundPatch::GroundPatch(const TerrainField& field) {
     ivec3 nodes = field.nodes();
@@ -194,6 +255,7 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
                 (patch->surface ? patch->surface : lawn).bind(4);
                 shader.set("area", patch->surface ? patch->area : vec4(0, 0, 1, 1));
                 shader.set("heights", patch->heights);
+                patch->marks.set(shader);
             }
             piece.array.bind();
             drawIndexed(piece.count, 0, 1, true);

@@ -7,6 +7,30 @@
 #include "engine/terrain/TerrainField.h"
 #include "engine/terrain/TerrainMesh.h"
 
+// What the eye still has to learn of holes that the ground has already: they tear open over some pictures, from where
+// they were struck, and those of blasts keep a burnt rim.
+class GroundMarks {
+public:
+    void open(vec3 center, float radius);
+    void burn(vec3 center, float radius);
+    void clear() { *this = {}; }
+    void pass(float seconds);
+    void set(const Shader& shader) const;
+
+private:
+    static constexpr size_t mostHoles = 4, mostBurns = 8; // also in the shader; older ones are open, or fade away
+    struct Hole {
+        vec4 sphere;
+        float time = 0; // seconds since it was struck
+    };
+    struct Burn {
+        vec4 sphere;
+        float strength = 1;
+    };
+    std::vector<Hole> holes;
+    std::vector<Burn> burns;
+};
+
 // The surface of one piece of ground on the GPU.
 class GroundPatch {
 public:
@@ -21,6 +45,7 @@ public:
     float surfaceAt(vec2 place, float fallback) const;
 
     uint8_t layer = 0;
+    GroundMarks marks;
 
 private:
     friend class GroundDrawer;
