@@ -24,19 +24,39 @@ float hillHeight(const TerrainGround& ground, float x, float z) {
     return ground.hills * edge * (waves / 3 + 0.5f);
 }
 
-float distanceToBox(vec3 point, const GroundSlab& slab) {
-    vec3 d = glm::abs(point - slab.center) - slab.size * 0.5f;
+// What is near its surface is right to a few centimetres, which the half-metre grid doesn't show.
+float distanceTo(const GroundSlab& slab, vec3 point) {
+    const vec3 from = point - slab.center, half = slab.size * 0.5f;
+    // Round forms are measured in their own space, in which they are as wide as they are long.
+    const float wide = std::max(half.x, half.z);
+    const float away = glm::length(vec2(from.x / half.x, from.z / half.z)) * wide;
+    switch (slab.form) {
+    case GroundForm::Ball: {
+        const float share = glm::length(from / half);
+        return share < 1e-3f ? -std::min(half.y, std::min(half.x, half.z)) : glm::length(from) * (1 - 1 / share);
+    }
+    case GroundForm::Column: return std::max(away - wide, std::abs(from.y) - half.y);
+    case GroundForm::Cone: {
+        const vec2 side = glm::normalize(vec2(slab.size.y, wide));
+        return std::max(glm::dot(vec2(away, from.y - half.y), side), -from.y - half.y);
+    }
+    case GroundForm::Ring: return glm::length(vec2(away - (wide - half.y), from.y)) - half.y;
+    default: break;
+    }
+    const vec3 d = glm::abs(from) - half;
     return glm::length(glm::max(d, vec3(0))) + std::min(std::max(d.x, std::max(d.y, d.z)), 0.0f);
 }
 
+uint8_t numberOf(GroundKind kind) { return uint8_t(glm::clamp(int(kind), 0, groundKinds - 1)); }
+
 int groundAtDepth(const TerrainGround& ground, float depth) {
-    int found = 0;
+    GroundKind found = GroundKind::Topsoil;
     for (const GroundLayer& layer : ground.layers) {
         found = layer.ground;
         depth -= layer.thickness;
         if (depth < 0) break;
     }
-    return glm::clamp(found, 0, groundKinds - 1);
+    return numberOf(found);
 }
 
 bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
@@ -62,7 +82,8 @@ TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     ground.assign(count, 0);
     layGround(described, corner - position);
     for (const GroundSlab& slab : described.slabs)
-        if (finite(slab.center) && finite(slab.size)) laySlab(slab, corner - position);
+        if (finite(slab.center) && finite(slab.size) && glm::min(slab.size.x, glm::min(slab.size.y, slab.size.z)) > 0)
+            laySlab(slab, corner - position);
     // Most layers are the same all over: one row remembers them.
     for (int y = 0; y < size.y; y++) {
         const int8_t* values = &distance[index(0, y, 0)];
@@ -114,10 +135,11 @@ void TerrainField::laySlab(const GroundSlab& slab, vec3 low) {
     for (int y = first.y; y < end.y; y++)
         for (int z = first.z; z < end.z; z++)
             for (int x = first.x; x < end.x; x++) {
-                const float away = distanceToBox(low + vec3(x, y, z) * spacing, slab);
+                const float away = distanceTo(slab, low + vec3(x, y, z) * spacing);
                 const size_t at = index(x, y, z);
                 distance[at] = std::min(distance[at], toValue(away));
-                if (away < cellDiagonal / 2) ground[at] = uint8_t(glm::clamp(slab.ground, 0, groundKinds - 1));
+                // A slanted surface shows the ground of nodes farther out.
+                if (away < cellDiagonal / (slab.form == GroundForm::Box ? 2 : 1)) ground[at] = numberOf(slab.ground);
             }
 }
 

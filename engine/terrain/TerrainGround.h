@@ -2,19 +2,27 @@
 #pragma once
 #include "engine/describe/Describe.h"
 
-constexpr int groundKinds = 7; // topsoil, clay, sand, slate, basalt, crystal, magma
+ENUM(GroundKind, Topsoil, Clay, Sand, Slate, Basalt, Crystal, Magma)
+constexpr int groundKinds = 7;
+ENUM(GroundForm,
+     Box,    //
+     Ball,   // as long, high and wide as its size
+     Column, // upright
+     Cone,   // its tip on top
+     Ring)   // lies flat; its height is as thick as it is
 
 struct GroundLayer {
     RECORD(GroundLayer)
-    int ground = 0;
+    GroundKind ground = GroundKind::Topsoil;
     float thickness = 5; // metres; the last layer reaches to the floor
 };
 
-// A block of one ground, standing out of the surface or buried in it.
+// A thing of one ground, standing out of the surface or buried in it.
 struct GroundSlab {
     RECORD(GroundSlab)
     vec3 center{0}, size{4, 1, 4}; // metres, relative to the patch
-    int ground = 3;
+    GroundForm form = GroundForm::Box;
+    GroundKind ground = GroundKind::Slate;
 };
 
 // The surface lies at height 0, apart from the hills.
@@ -26,4 +34,5 @@ struct TerrainGround {
     uint32_t seed = 1; // another seed, other hills
     std::vector<GroundLayer> layers;
     std::vector<GroundSlab> slabs;
+    std::vector<GroundKind> bare; // what digs and blasts lay bare, by the number they name; none: that of the kind
 };

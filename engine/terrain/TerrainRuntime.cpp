@@ -3,8 +3,8 @@
 #include "engine/base/Clock.h"
 
 DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
-DESCRIBE(GroundSlab) { FIELDS(center, size, ground) }
-DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs) }
+DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground) }
+DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare) }
 DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)
     d.order(-1000); // whoever looks for it when created finds it whole
@@ -37,12 +37,18 @@ void TerrainRuntime::onFrame() {
     skin->spreadLight();
 }
 
+GroundKind TerrainRuntime::bare(int texture) const {
+    const auto& kinds = _ground.bare;
+    if (kinds.empty()) return GroundKind(texture);
+    return kinds[size_t(glm::clamp(texture, 0, int(kinds.size()) - 1))];
+}
+
 void TerrainRuntime::apply(const TerrainEdit& edit) {
     if (!ground) return;
     ChunkSet dirty;
     const bool resets = edit.action == TerrainAction::Reset;
     const bool changed = resets ? ground->reset(edit.position, edit.size, dirty)
-                                : ground->dig(edit.position, edit.size, edit.texture, edit.opacity, dirty);
+                                : ground->dig(edit.position, edit.size, int(bare(edit.texture)), edit.opacity, dirty);
     // A reset frees whoever is enclosed, even where nothing was dug.
     if (!changed && !(resets && edit.size > 0 && std::isfinite(glm::length(edit.position) + edit.size))) return;
     const Bounds edited{edit.position - edit.size - 1.5f, edit.position + edit.size + 1.5f};

@@ -10,7 +10,7 @@ struct TerrainEdit {
     vec3 position{0};
     TerrainBrush brush = TerrainBrush::Sphere;
     TerrainAction action = TerrainAction::Dig;
-    int texture = 0;   // the ground that new surface shows, 0 to 6
+    int texture = 0;   // the ground that new surface shows, 0 to 6; each world has its own seven
     float opacity = 1; // below 1 the ground only gets thinner
     float size = 1;    // radius in metres
     bool opacityIsTarget = true;
@@ -28,6 +28,7 @@ public:
     // The same in the next frame, in order. A reset drops those that still wait.
     void modifyBuffered(const TerrainEdit& edit);
 
+    GroundKind bare(int texture) const; // what an edit with this texture shows
     const TerrainField& field() const { return *ground; }
     const TerrainSurface& surface() const { return *skin; }
 

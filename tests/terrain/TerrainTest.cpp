@@ -13,8 +13,8 @@ TerrainGround yard() {
     TerrainGround ground;
     ground.depth = 40;
     ground.hills = 1.5f;
-    ground.layers = {{0, 4}, {1, 8}, {3, 5}};
-    ground.slabs = {{{4, 0.2f, 3}, {5, 1, 4}, 4}};
+    ground.layers = {{GroundKind::Topsoil, 4}, {GroundKind::Clay, 8}, {GroundKind::Slate, 5}};
+    ground.slabs = {{{4, 0.2f, 3}, {5, 1, 4}, GroundForm::Box, GroundKind::Basalt}};
     return ground;
 }
 
@@ -148,3 +148,26 @@ TEST(TerrainTest, TheRuntimeTakesBufferedEditsInTheNextFrame) {
     Lifecycle::endAll(Lifecycle::sceneRoots());
 }
 } // namespace
+
+TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
+    struct Case {
+        GroundForm form;
+        std::vector<vec3> within, beside;
+    };
+    // Each 8 m wide and 4 m high, on the ground.
+    for (const Case& c : std::vector<Case>{
+             {GroundForm::Box, {{3.5f, 3.5f, 3.5f}}, {{4.5f, 2, 0}, {0, 4.5f, 0}}},
+             {GroundForm::Ball, {{0, 3.5f, 0}, {3.5f, 2, 0}}, {{3.5f, 3.5f, 0}, {3.5f, 2, 3.5f}}},
+             {GroundForm::Column, {{3.5f, 3.5f, 0}}, {{3.5f, 2, 3.5f}, {0, 4.5f, 0}}},
+             {GroundForm::Cone, {{0, 3, 0}, {3, 0.5f, 0}}, {{2.5f, 2.5f, 0}, {0, 4.5f, 0}}},
+             {GroundForm::Ring, {{3, 2, 0}, {0, 2, -3}}, {{0, 3.5f, 0}, {4.5f, 2, 0}}},
+         }) {
+        TerrainGround ground;
+        ground.size = {20, 20};
+        ground.depth = 4;
+        ground.slabs = {{{0, 2, 0}, {8, 4, 8}, c.form}};
+        TerrainField field(ground);
+        for (vec3 point : c.within) EXPECT_TRUE(field.solid(point)) << nameOf(c.form) << point.x << " " << point.y;
+        for (vec3 point : c.beside) EXPECT_FALSE(field.solid(point)) << nameOf(c.form) << point.x << " " << point.y;
+    }
+}

@@ -40,6 +40,12 @@ void TerrainRenderer::burn(vec3 center, float radius) {
     if (present) present->patch.marks.burn(center, radius);
 }
 
+Color TerrainRenderer::tintOf(GroundKind kind) {
+    static constexpr uint32_t tints[groundKinds] = {0xC78A5A, 0xEF9D62, 0xF9DCA0, 0xB0A0DC,
+                                                    0x6F92CC, 0xA877EE, 0x8A4A6A};
+    return Color::hex(tints[glm::clamp(int(kind), 0, groundKinds - 1)]);
+}
+
 void TerrainRenderer::showPresent() {
     if (!present || !present->ground) return;
     present->patch.layer = uint8_t(present->object().layer());

@@ -18,6 +18,8 @@ public:
 
     // The rim of a blast's hole stays burnt until the ground is renewed.
     static void burn(vec3 center, float radius);
+    // Of what flies about when this ground is hit.
+    static Color tintOf(GroundKind kind);
 
     static void showPresent();
 
