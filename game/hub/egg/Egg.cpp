@@ -5,6 +5,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/impact/Impact.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/FactoryAudio.h"
 
@@ -59,14 +60,16 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
             effect->setLocalScale(vec3(_worldScale));
         });
         _sequenceHatch.append(turnTo(egg, tilted, _shakeDuration));
-        _sequenceHatch.callAt(at + 0.15f, [] {
+        _sequenceHatch.callAt(at + 0.15f, [egg, strength = 0.6f + 0.2f * float(i)] {
             VibrationManager::Selection();
             AudioManager::Play(FactoryAudio::SfxEggShak(), false);
+            if (egg) Impact::play("egg_rock", egg->position(), {.figure = egg, .strength = strength});
         });
         if (i == _shakeCount - 1)
-            _sequenceHatch.call([this] {
+            _sequenceHatch.call([this, egg] {
                 _goDefault->setActive(false);
                 _goBroken->setActive(true);
+                Impact::play("egg_crack", egg->position(), {.figure = egg});
             });
         _sequenceHatch.append(turnTo(egg, upright, _shakeDuration)).interval(_shakeDelay);
         at += 2 * _shakeDuration + _shakeDelay;
