@@ -46,12 +46,12 @@ struct Field {
 
 struct Operation {
     std::string name;
-    const FieldKind* argument = nullptr;
+    std::array<const FieldKind*, 2> arguments{}; // none behind the last one
     const FieldKind* result = nullptr;
     bool constant = false;
     std::array<char, 16> method{};
-    void (*call)(void* self, const Operation&, const void* argument) = nullptr;
-    std::shared_ptr<void> (*makeArgument)() = nullptr;
+    void (*call)(void* self, const Operation&, const void* const* arguments) = nullptr;
+    std::shared_ptr<void> (*makeArgument)() = nullptr;                          // when it takes exactly one
     std::shared_ptr<void> (*ask)(const void* self, const Operation&) = nullptr; // runs it and keeps the result
 };
 

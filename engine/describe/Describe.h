@@ -34,28 +34,24 @@ public:
 
 private:
     template<class R, class... A, class M> void add(std::string_view name, M method, bool constant) {
-        static_assert(sizeof...(A) <= 1, "content can pass one argument at most");
+        static_assert(sizeof...(A) <= 2, "events of content tell two values at most");
         Operation op;
         op.name = name;
         op.constant = constant;
         std::memcpy(op.method.data(), &method, sizeof method);
-        if constexpr (sizeof...(A) == 0) {
-            op.call = [](void* self, const Operation& op, const void*) { (static_cast<T*>(self)->*as<M>(op))(); };
-            if constexpr (!std::is_void_v<R>) {
-                using Result = std::remove_cvref_t<R>;
-                if constexpr (Describable<Result>) {
-                    op.result = &fieldKind<Result>();
-                    op.ask = [](const void* self, const Operation& op) -> std::shared_ptr<void> {
-                        return std::make_shared<Result>((const_cast<T*>(static_cast<const T*>(self))->*as<M>(op))());
-                    };
-                }
-            }
-        } else {
-            using Argument = std::remove_cvref_t<std::tuple_element_t<0, std::tuple<A...>>>;
-            op.argument = &fieldKind<Argument>();
-            op.makeArgument = []() -> std::shared_ptr<void> { return std::make_shared<Argument>(); };
-            op.call = [](void* self, const Operation& op, const void* argument) {
-                (static_cast<T*>(self)->*as<M>(op))(*static_cast<const Argument*>(argument));
+        op.arguments = {&fieldKind<std::remove_cvref_t<A>>()...};
+        op.call = [](void* self, const Operation& op, const void* const* arguments) {
+            [&]<size_t... I>(std::index_sequence<I...>) {
+                (static_cast<T*>(self)->*as<M>(op))(*static_cast<const std::remove_cvref_t<A>*>(arguments[I])...);
+            }(std::index_sequence_for<A...>());
+        };
+        if constexpr (sizeof...(A) == 1)
+            op.makeArgument = []() -> std::shared_ptr<void> { return std::make_shared<std::remove_cvref_t<A>...>(); };
+        using Result = std::remove_cvref_t<R>;
+        if constexpr (sizeof...(A) == 0 && Describable<Result>) {
+            op.result = &fieldKind<Result>();
+            op.ask = [](const void* self, const Operation& op) -> std::shared_ptr<void> {
+                return std::make_shared<Result>((const_cast<T*>(static_cast<const T*>(self))->*as<M>(op))());
             };
         }
         addOperation(info, std::move(op));

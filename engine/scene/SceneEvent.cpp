@@ -6,20 +6,14 @@
 
 void* describedAddress(Object* object) { return dynamic_cast<void*>(object); }
 
-void SceneEvent::operator()() const {
-    Snapshot added(*this); // before those of content can add more
-    if (!bound.empty()) {
-        auto now = bound; // a listener may change the list
-        for (const Bound& b : now)
-            if (HandleTable::readable(b.target.handle()))
-                b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation,
-                                  b.argument.get());
+void BoundOperations::call(const void* const* values) const {
+    if (list.empty()) return;
+    const std::vector<Bound> now = list; // a listener may change it
+    for (const Bound& b : now) {
+        if (!HandleTable::readable(b.target.handle())) continue;
+        const void* own = b.argument.get();
+        b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation, own ? &own : values);
     }
-    tell(added);
-}
-void SceneEvent::clearAll() {
-    bound.clear();
-    clear();
 }
 
 static const ClassInfo* typeOf(Object* object) {
@@ -27,17 +21,38 @@ static const ClassInfo* typeOf(Object* object) {
     return &SceneObject::classInfo();
 }
 
-bool Kind<SceneEvent>::read(SceneEvent& f, const Value& v, Reading& r) {
-    f.bound.clear();
+// The argument stands in brackets behind the operation; without them the event's own values go there.
+bool BoundOperations::readArgument(Bound& bound, const Value& at, std::span<const FieldKind* const> told, Reading& r) {
+    const Operation& operation = *bound.operation;
+    const std::span<const FieldKind* const> takes(operation.arguments.begin(),
+                                                  std::ranges::find(operation.arguments, nullptr));
+    const size_t open = bound.text.ends_with(')') ? bound.text.find('(') : std::string::npos;
+    const bool given = open != std::string::npos;
+    const std::string argument =
+        given ? std::string(trim(std::string_view(bound.text).substr(open + 1, bound.text.size() - open - 2))) : "";
+    if (takes.empty()) {
+        if (!argument.empty()) r.complain(at, format("'{}' takes no argument", operation.name));
+        return true;
+    }
+    if (!given && std::ranges::equal(takes, told)) return true;
+    if (takes.size() > 1 || (!given && !told.empty())) {
+        r.complain(at, format("'{}' doesn't take what this event tells", operation.name));
+        return false;
+    }
+    Value value = Value::word(argument);
+    value.place = at.place, value.scope = at.scope;
+    bound.argument = operation.makeArgument();
+    return takes[0]->read(bound.argument.get(), value, r);
+}
+
+bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind* const> told) {
+    list.clear();
     bool good = true;
     for (const Value& one : v.isList() ? v.items() : std::vector{v}) {
         if (one.isNone()) continue;
-        std::string text = one.asText(), argument;
+        const std::string text = one.asText();
         std::string_view call = text;
-        if (size_t open = call.find('('); open != call.npos && call.ends_with(')')) {
-            argument = trim(call.substr(open + 1, call.size() - open - 2));
-            call = call.substr(0, open);
-        }
+        if (call.ends_with(')')) call = call.substr(0, call.find('('));
         size_t dot = call.rfind('.');
         if (dot == call.npos || dot == 0) {
             r.complain(one, format("'{}' is no operation; write Class.operation or /Path.operation", text));
@@ -74,36 +89,30 @@ bool Kind<SceneEvent>::read(SceneEvent& f, const Value& v, Reading& r) {
             good = false;
             continue;
         }
-        SceneEvent::Bound bound{target, operation, nullptr, text};
-        if (operation->argument) {
-            Value value = Value::word(argument);
-            value.place = one.place, value.scope = one.scope;
-            bound.argument = operation->makeArgument();
-            if (!operation->argument->read(bound.argument.get(), value, r)) {
-                good = false;
-                continue;
-            }
-        } else if (!argument.empty())
-            r.complain(one, format("'{}' takes no argument", name));
-        f.bound.push_back(std::move(bound));
+        Bound bound{target, operation, nullptr, text};
+        if (readArgument(bound, one, told, r))
+            list.push_back(std::move(bound));
+        else
+            good = false;
     }
     return good;
 }
 
-Value Kind<SceneEvent>::write(const SceneEvent& f) {
-    Value list = Value::list();
-    for (auto& b : f.bound) list.add(b.text);
-    return list;
+Value BoundOperations::write() const {
+    Value texts = Value::list();
+    for (const Bound& b : list) texts.add(b.text);
+    return texts;
 }
 
-void Kind<SceneEvent>::follow(SceneEvent& f) {
-    for (auto& b : f.bound) {
+void BoundOperations::follow() {
+    for (Bound& b : list) {
         b.target.followCopy();
         // An argument that is a reference goes along; a copy of its own keeps it apart from the original's.
-        if (!b.argument || !b.operation->argument->follow) continue;
+        const FieldKind* kind = b.operation->arguments[0];
+        if (!b.argument || !kind->follow) continue;
         auto own = b.operation->makeArgument();
-        b.operation->argument->copy(own.get(), b.argument.get());
-        b.operation->argument->follow(own.get());
+        kind->copy(own.get(), b.argument.get());
+        kind->follow(own.get());
         b.argument = std::move(own);
     }
 }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Clock.h"
+#include "engine/base/Format.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -334,6 +335,47 @@ TEST_F(SceneTest, ListenersThatContentAddsHearTheNextPost) {
     EXPECT_EQ(took(), "");
     teller->_onCall();
     EXPECT_EQ(took(), "guest ");
+}
+
+// Tells what it knows to whoever content names.
+class Herald : public Component {
+    COMPONENT(Herald, Component)
+public:
+    SceneEventWith<int> _onCount;
+    SceneEventWith<const std::string&, vec2> _onPlace;
+    SceneEventWith<Ref<Teller>> _onGuest;
+    void mark(const std::string& name, vec2 at) { story += format("{}@{},{} ", name, at.x, at.y); }
+    void greet(Ref<Teller> guest) { story += "hello" + guest->_word + " "; }
+};
+DESCRIBE(Herald) {
+    FIELDS(_onCount, _onPlace, _onGuest)
+    OPERATIONS(mark, greet)
+}
+
+TEST_F(SceneTest, EventsPassTheirValuesToOperationsOfContent) {
+    Logged logged;
+    Ref<Herald> herald = World::instantiate(Template::fromText("square", R"(
+        Teller.word: A
+        Herald: {
+            onCount: [Teller.say, Teller.say(7), Teller.call]
+            onPlace: [Herald.mark, Teller.call]
+            onGuest: [Herald.greet, Herald.greet(/Inn)]
+        }
+        /Inn.Teller.word: B)"))
+                             ->get<Herald>();
+    herald->_onCount.add([](int count) { story += format("code{} ", count); });
+    took();
+    herald->_onCount(3);
+    EXPECT_EQ(took(), "3 7 callA code3 ");
+    herald->_onPlace("well", {1, 2});
+    EXPECT_EQ(took(), "well@1,2 callA ");
+    herald->_onGuest(herald->get<Teller>());
+    EXPECT_EQ(took(), "helloA helloB ");
+    EXPECT_EQ(logged.errors(), "");
+
+    Template::fromText("wrong", "Herald: { onCount: Herald.mark, onPlace: Teller.say }\nTeller: {}");
+    EXPECT_EQ(logged.errors(), "wrong:1:11: /wrong.Herald: 'mark' doesn't take what this event tells\n"
+                               "wrong:1:33: /wrong.Herald: 'say' doesn't take what this event tells\n");
 }
 
 TEST_F(SceneTest, StepsAreTheSameHoweverTheFramesFall) {
