@@ -30,7 +30,10 @@ TEST_F(WalletTest, EachMinigameHasItsOwn) {
     EXPECT_FALSE(DataCurrency::pay(CurrencyType::Coin, 501));
     EXPECT_FALSE(DataCurrency::pay(CurrencyType::Coin, NAN));
     EXPECT_TRUE(DataCurrency::pay(CurrencyType::Coin, 500));
-    DataCurrency::earn(CurrencyType::Coin, 500);
+    auto failing = coins.eventValueChanged.add([](double) { throw std::runtime_error("expected by the test"); });
+    DataCurrency::earn(CurrencyType::Coin, 600);
+    EXPECT_TRUE(DataCurrency::pay(CurrencyType::Coin, 100)) << "whatever a listener does";
+    coins.eventValueChanged.remove(failing);
     EXPECT_EQ(DataCurrency::GetPlacement(CurrencyType::Gem), "Cavrosk_UI_Popup_MoreCurrency_Gem_Reward");
 
     DataCurrency::Save();

@@ -15,10 +15,16 @@ DESCRIBE(Popup) {
 
 void Popup::onCreate() { _canvasGroup = ownCanvasGroup(object()); }
 
+// What listeners break must not keep it from opening and closing.
+static void tell(const SceneEvent& event) {
+    guarded("a listener to a popup", [&] { event(); });
+}
+
 void Popup::onEnable() {
     PopupManager::PushToStack(this, true);
-    _isOpening = _isEnabled = true;
-    onOpenStart();
+    _isEnabled = true;
+    tell(onOpenStart);
+    _isOpening = true; // from here on it can close again
     if (!_sequence.active()) BuildSequence();
     _sequence.speed(1);
     _sequence.restart();
@@ -48,7 +54,7 @@ void Popup::CloseForced(bool immediately) {
     if (!immediately && (!_isOpening || _sequence.playing())) return;
     if (std::exchange(_isOpening, false)) {
         _canvasGroup->setInteractable(false);
-        onCloseStart();
+        tell(onCloseStart);
     }
     if (immediately) {
         _sequence.rewind();

@@ -61,7 +61,7 @@ void Unregister(Ref<PopupRootSetter> setter) { std::erase(s_rootSetters, setter)
 void PushToStack(Ref<Popup> popup, bool isTopHidden) {
     if (isTopHidden && !s_mainStack.empty() && s_mainStack.back()) s_mainStack.back()->SetEnabled(false);
     s_mainStack.push_back(popup);
-    eventPopupOpened(popup);
+    guarded("a listener to opening popups", [&] { eventPopupOpened(popup); });
 }
 
 void PopFromStack(Ref<Popup> popup) {

@@ -17,7 +17,7 @@ DESCRIBE(View) {
     d.operation("Close", static_cast<void (View::*)()>(&View::Close));
 }
 
-// What listeners break must not keep a view from closing.
+// What listeners break must not keep a view from opening or closing.
 static void tell(const SceneEvent& event, const char* problem) {
     try {
         event();
@@ -61,7 +61,7 @@ Task<> View::ProcessOpen(bool isShow, std::function<void()> onComplete) {
     _isClosing = false;
     int routine = ++_routine;
     BuildSequence();
-    (isShow ? onShowStart : onOpenStart)();
+    tell(isShow ? onShowStart : onOpenStart, "Unexpected error during open");
     object().setActive(true);
     setInteractable(false);
     _sequence.complete();
@@ -72,7 +72,7 @@ Task<> View::ProcessOpen(bool isShow, std::function<void()> onComplete) {
     }
     if (routine == _routine) _isOpening = false;
     setInteractable(!_isBlocked);
-    (isShow ? onShowEnd : onOpenEnd)();
+    tell(isShow ? onShowEnd : onOpenEnd, "Post-open callback failed");
     if (onComplete) onComplete();
 }
 

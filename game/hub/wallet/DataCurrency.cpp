@@ -15,16 +15,20 @@ CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
     return instance()._data[minigame].try_emplace(type, 0).first->second;
 }
 
+// A purchase goes on whatever those who show the balance make of it.
+static void change(CValue<double>& balance, double by) {
+    guarded("a listener to a wallet", [&] { balance.setValue(balance.value() + by); });
+}
+
 bool DataCurrency::pay(CurrencyType type, double price) {
     CValue<double>& balance = Get(type);
     if (!(price >= 0 && balance.value() >= price)) return false;
-    balance.setValue(balance.value() - price);
+    change(balance, -price);
     return true;
 }
 void DataCurrency::earn(CurrencyType type, double amount) { earn(DataMinigame::Type().value(), type, amount); }
 void DataCurrency::earn(MinigameType minigame, CurrencyType type, double amount) {
-    CValue<double>& balance = Get(minigame, type);
-    balance.setValue(balance.value() + amount);
+    change(Get(minigame, type), amount);
 }
 
 std::string DataCurrency::GetMoreValue(CurrencyType type) { return type == CurrencyType::Coin ? "10K" : "6"; }

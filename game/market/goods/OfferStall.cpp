@@ -67,14 +67,19 @@ static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
 
 void OfferStall::Confirm() {
     if (!CanReceive()) return;
-    if (ForGems() && !Game::DataCurrency::pay(CurrencyType::Gem, UtilsNumber::ParseCompactNumber(_unlockCurrency))) {
+    const double price = UtilsNumber::ParseCompactNumber(_unlockCurrency);
+    if (ForGems() && Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;
     }
     if (ForGems()) ButtonAnswer::Bought(_dialog->object());
-    // The video and the reward come when the dialog has gone.
-    std::function<void()> next = Reward();
-    if (!ForGems()) next = [reward = next, place = VideoPlace()] { watchFor(reward, place); };
+    // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
+    // other.
+    std::function<void()> next = [reward = Reward(), place = VideoPlace()] { watchFor(reward, place); };
+    if (ForGems())
+        next = [reward = Reward(), price] {
+            if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
+        };
     Ref<Popup> popup = _dialog->Popup();
     popup->onCloseEnd.addOnce(popup.get(), next);
     popup->Close();

@@ -115,6 +115,23 @@ TEST_F(PopupsTest, CanCloseAsSoonAsItIsOpen) {
     EXPECT_FALSE(popup);
 }
 
+TEST_F(PopupsTest, OpensAndClosesWhateverItsListenersDo) {
+    Ref<Popup> popup = open("deactiveOnClosed: true");
+    run(0.2);
+    popup->Close();
+    run(0.2);
+    popup->onOpenStart.add([popup] { popup->Close(); }); // too early, like all through the opening
+    for (SceneEvent Popup::* event : {&Popup::onOpenStart, &Popup::onOpenEnd, &Popup::onCloseStart, &Popup::onCloseEnd})
+        ((*popup).*event).add([] { throw std::runtime_error("expected"); });
+    popup->object().setActive(true);
+    run(0.2);
+    EXPECT_TRUE(popup->canvasGroup()->interactable());
+    pressBack();
+    run(0.2);
+    EXPECT_FALSE(popup->object().active());
+    EXPECT_NE(log.errors(), "");
+}
+
 TEST_F(PopupsTest, HiddenWhileItOpensItOpensLater) {
     Ref<Popup> popup = open();
     popup->object().setActive(false);

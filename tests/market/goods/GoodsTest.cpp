@@ -102,6 +102,9 @@ TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
         run(1);
         World::find<OfferDialog>()->object().find("Yes")->get<Button>()->_onClick();
         World::destroy(stall);
+        restart(); // killed right after a save: nothing is paid that hasn't come
+        EXPECT_EQ(DataCurrency::Get(CurrencyType::Gem).value(), 20);
+        EXPECT_FALSE(spade("ice").IsUnlocked());
         run(8);
         EXPECT_TRUE(spade("ice").IsEquipped());
         EXPECT_EQ(PopupManager::Count(), 0);
