@@ -205,6 +205,7 @@ std::coroutine_handle<> TaskState::finish() {
     done = true;
     running = false;
     wait++;
+    if (awaited) awaited->awaiter = nullptr; // put away in the middle: the inner task runs on
     if (bound) {
         if (previous)
             previous->next = next;

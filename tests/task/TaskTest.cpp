@@ -49,6 +49,15 @@ Task<> stubborn(int* tries) {
         }
     }
 }
+Task<> pausing() { co_await seconds(1); }
+Task<> clinging() {
+    for (;;) {
+        try {
+            co_await pausing();
+        } catch (Cancelled) {
+        }
+    }
+}
 Task<> failing() {
     co_await nextFrame();
     throw std::runtime_error("ouch");
@@ -144,6 +153,21 @@ TEST(TaskTest, ATaskThatWillNotEndIsPutAway) {
     frame();
     EXPECT_EQ(tries, 17); // the wait it was in, and 16 refused ones
     EXPECT_TRUE(task.done());
+}
+
+TEST(TaskTest, WhatATaskWaitedForRunsOnWhenThatIsPutAway) {
+    Logged logged;
+    TaskHandle handle;
+    {
+        Task<> task = clinging();
+        handle = task.handle();
+    }
+    handle.stop();
+    frame();
+    EXPECT_FALSE(handle.running());
+    EXPECT_GT(Tasks::count(), 0u);
+    frame(1);
+    EXPECT_EQ(Tasks::count(), 0u);
 }
 
 TEST(TaskTest, ErrorsOfTasksThatNobodyAwaitsAreLogged) {
