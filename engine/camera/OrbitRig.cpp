@@ -1,18 +1,21 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/world/ModelRenderer.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, aim) }
 DESCRIBE(OrbitRig) {
-    FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls)
+    FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls, _fading)
     d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
 void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();
-    fade(1, 0);
+    fadeHero(1, 0);
+    for (FadedModels& thing : between) thing.show(1);
+    between.clear();
 }
 
 OrbitRig::Ring OrbitRig::ring(float t) const {
@@ -44,25 +47,38 @@ void OrbitRig::onAfterFrame() {
         place = sight.find(hero, wish, dt);
     }
     const float distance = glm::distance(place, hero), wished = glm::length(wish);
-    fade(distance, wished);
+    fadeHero(distance, wished);
+    fadeBetween(hero, place, dt);
     // From near by, what lies ahead of the hero matters more than his back.
     const vec3 ahead = normalized(vec3(hero.x - place.x, 0, hero.z - place.z));
     const float close = wished > 0 ? clamp01(1 - distance / std::min(wished, 3.5f)) : 0;
-    const vec3 aim =
-        hero + heading * ring.aim * (wished > 0 ? std::min(distance / wished, 1.f) : 1) + ahead * 0.6f * close;
+    vec3 beside = ring.aim * (wished > 0 ? std::min(distance / wished, 1.f) : 1);
+    // A narrow picture has less room beside the hero.
+    if (Ref<Camera> camera = Camera::main()) beside.x *= std::min(camera->aspect() * 9 / 16, 1.f);
+    const vec3 aim = hero + heading * beside + ahead * 0.6f * close;
     object().setPose(place, lookRotation(aim - place));
 }
 
 // Who stands right before the eye would fill the picture.
-void OrbitRig::fade(float distance, float wished) {
+void OrbitRig::fadeHero(float distance, float wished) {
     constexpr float gone = 1.1f, whole = 2.1f; // metres
     const float seen = distance < wished ? clamp01((distance - gone) / (whole - gone)) : 1;
-    if (seen < 1 && faded.empty())
-        for (const Ref<ModelRenderer>& part : _target->getAllBelow<ModelRenderer>())
-            faded.emplace_back(part, part->opacity());
-    for (auto& [part, opacity] : faded)
-        if (part) part->setOpacity(opacity * seen);
-    if (seen == 1) faded.clear();
+    if (seen < 1 && !fadedHero) fadedHero.emplace(_target);
+    if (fadedHero) fadedHero->show(seen);
+    if (seen == 1) fadedHero.reset();
+}
+
+void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
+    // From either end: there may be two, and the eye may stand in one of them.
+    const vec3 way = eye - hero;
+    const float length = glm::length(way);
+    const Ref<SceneObject> things[] = {Physics::castSphere(hero, _size, way, length, _fading, _target).object,
+                                       Physics::castSphere(eye, _size, -way, length, _fading, _target).object};
+    for (const Ref<SceneObject>& thing : things)
+        if (thing && !std::ranges::count(between, thing, &FadedModels::thing)) between.emplace_back(thing);
+    for (FadedModels& one : between)
+        one.show(moveTowards(one.seen, std::ranges::count(things, one.thing) ? 0 : 1, dt / 0.15f));
+    std::erase_if(between, [](const FadedModels& one) { return one.seen == 1; });
 }
 
 void OrbitRig::forcePose(vec3 position, quat rotation) {

@@ -1,9 +1,9 @@
-// Carries its camera round a target: up and down between three rings, and past whatever comes between.
+// Carries its camera round a target: up and down between three rings, past walls, and through smaller things that fade
+// away while they stand between.
 #pragma once
 #include "engine/camera/CameraView.h"
+#include "engine/camera/FadedModels.h"
 #include "engine/camera/FreeSight.h"
-
-class ModelRenderer;
 
 class OrbitRig : public CameraView {
     COMPONENT(OrbitRig, CameraView)
@@ -32,7 +32,8 @@ private:
     void onDisable() override;
     void onAfterFrame() override;
     Ring ring(float part) const; // between the three
-    void fade(float distance, float wished);
+    void fadeHero(float distance, float wished);
+    void fadeBetween(vec3 hero, vec3 eye, float dt);
 
     Ref<SceneObject> _target;
     vec3 _aim{0, 1, 0}; // what it looks at, from the target
@@ -41,8 +42,10 @@ private:
     bool _collides = true;
     float _size = 0.3f; // of the ball that walls keep out
     LayerMask _walls{~0u};
+    LayerMask _fading{0}; // what fades in place of keeping it out
     vec2 input_{0};
     bool forced = false;
     FreeSight sight;
-    std::vector<std::pair<Ref<ModelRenderer>, float>> faded; // the target's figure, with its own opacity
+    std::optional<FadedModels> fadedHero;
+    std::vector<FadedModels> between;
 };

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -88,6 +89,26 @@ TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {
         }
     EXPECT_LT(longest, 0.4f);
     EXPECT_LE(longestHidden, 15);
+}
+
+TEST_F(OrbitRigTest, WhatStandsBetweenFadesAndComesBack) {
+    scene = World::instantiate(Template::fromText("stall", R"(
+        /Hero: {}
+        /Eye.OrbitRig: { target: /Hero, walls: [Ground], fading: [Default] }
+        /Near: { position: [0, 1, -1.5], BoxCollider: {}, /Sign.ModelRenderer.opacity: 0.8 }
+        /Far: { position: [0, 2, -4], BoxCollider.size: 2, ModelRenderer: {} })"));
+    hero = scene->find("Hero");
+    Ref<ModelRenderer> near = scene->find("Near/Sign")->get<ModelRenderer>(),
+                       far = scene->find("Far")->get<ModelRenderer>();
+    for (int i = 0; i < 30; i++) Frame::run(1 / 60.0);
+    EXPECT_EQ(near->opacity(), 0);
+    EXPECT_EQ(far->opacity(), 0);
+    hero->setPosition({20, 0, 0});
+    Frame::run(1 / 60.0);
+    EXPECT_LT(near->opacity(), 0.2f);
+    for (int i = 0; i < 30; i++) Frame::run(1 / 60.0);
+    EXPECT_EQ(near->opacity(), 0.8f);
+    EXPECT_EQ(far->opacity(), 1);
 }
 
 TEST(CameraDirectorTest, GlidesToTheBestView) {

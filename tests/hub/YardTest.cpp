@@ -35,6 +35,17 @@ TEST_F(YardTest, EnteringAMinigameMakesItsWalletTheCurrentOne) {
     EXPECT_EQ(DataMinigame::Type().value(), Olvestra);
 }
 
+TEST_F(YardTest, VisitorsWithOneGoalDontStandInEachOther) {
+    Ref<SceneObject> market = World::instantiate(Template::fromText("market", R"(
+        /Cat: { extends: hub/pet, Stroller.places: [[3, 0]] }
+        /Fox: { extends: hub/pet, position: [6, 0, 0.1], Stroller.places: [[3, 0]] }
+    )"));
+    Ref<SceneObject> cat = market->find("Cat"), fox = market->find("Fox");
+    run(15);
+    EXPECT_GT(glm::distance(cat->position(), fox->position()), 0.8f);
+    EXPECT_LT(glm::distance(cat->position(), fox->position()), 1.5f);
+}
+
 TEST_F(YardTest, TheEggRocksBreaksAndJumps) {
     Ref<SceneObject> object = World::instantiate(Template::fromText("egg", R"(
         Egg: { goDefault: /Whole, goBroken: /Broken }

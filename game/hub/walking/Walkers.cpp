@@ -18,6 +18,12 @@ DESCRIBE(Stroller) {
     FIELDS(_places, _speed, _rest, _pace)
 }
 
+// Everybody's objects, for those who make way.
+static std::vector<Ref<SceneObject>> afoot;
+
+void Walker::onEnable() { afoot.push_back(&object()); }
+void Walker::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
+
 void Walker::onFrame() {
     const float dt = gameClock.deltaTime;
     vec2 push(Input::axis("Horizontal"), Input::axis("Vertical"));
@@ -55,6 +61,9 @@ void Walker::Fall(float dt) {
                  {.figure = &_figure->object(), .strength = speed < 13 ? speed / 8 : 1});
 }
 
+void Stroller::onEnable() { afoot.push_back(&object()); }
+void Stroller::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
+
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 
 void Stroller::onFrame() {
@@ -73,5 +82,18 @@ void Stroller::onFrame() {
         _resting = gameRandom.range(_rest.x, _rest.y);
         if (!_places.empty()) _goal = gameRandom.pick(_places);
     }
-    _figure->setFloat("Speed", walking ? _pace : 0);
+    const vec3 aside = Aside();
+    object().setPosition(object().position() + aside * std::min(8 * dt, 1.f));
+    if (walking && glm::dot(aside, object().forward()) < -0.1f) _goal = Place(); // somebody is there already
+    _figure->setFloat("Speed", walking || glm::length(aside) > 0.1f ? _pace : 0);
+}
+
+vec3 Stroller::Aside() const {
+    vec3 aside(0);
+    for (const Ref<SceneObject>& other : afoot) {
+        const vec3 way = (object().position() - other->position()) * vec3(1, 0, 1);
+        const float far = glm::length(way);
+        if (far > 0 && far < _room) aside += way / far * (_room - far);
+    }
+    return aside;
 }

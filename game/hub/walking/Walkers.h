@@ -10,6 +10,8 @@ class Joystick;
 // the body leans the other way.
 class Walker : public Component {
     COMPONENT(Walker, Component)
+    void onEnable() override;
+    void onDisable() override;
     void onFrame() override;
     void Lean(vec3 push, float dt);
     void Fall(float dt);
@@ -22,17 +24,21 @@ class Walker : public Component {
     float _falling = 0, _lean = 0;
 };
 
-// Wanders from place to place on flat ground and rests in between.
+// Wanders from place to place on flat ground, rests in between, and makes way for all others.
 class Stroller : public Component {
     COMPONENT(Stroller, Component)
+    void onEnable() override;
+    void onDisable() override;
     void onFirstFrame() override { _goal = Place(); }
     void onFrame() override;
     vec2 Place() const;
+    vec3 Aside() const; // out of those who stand too near
 
     std::vector<vec2> _places; // x and z in the space of its parent
     float _speed = 1;          // metres a second
     vec2 _rest{2, 7};          // seconds, least and most
     float _pace = 0.5f;        // "Speed" of its Animator on the way
+    float _room = 1;           // metres to the middle of others
     Ref<Animator> _figure;
     vec2 _goal{0};
     float _resting = 0;

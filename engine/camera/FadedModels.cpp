@@ -1,0 +1,15 @@
+#include "engine/camera/FadedModels.h"
+
+#include "engine/render/world/ModelRenderer.h"
+
+FadedModels::FadedModels(Ref<SceneObject> thing) : thing(thing) {
+    for (const Ref<ModelRenderer>& model : thing->getAllBelow<ModelRenderer>())
+        models.emplace_back(model, model->opacity());
+}
+
+void FadedModels::show(float part) {
+    if (part == seen) return;
+    seen = part;
+    for (auto& [model, opacity] : models)
+        if (model) model->setOpacity(opacity * seen);
+}
