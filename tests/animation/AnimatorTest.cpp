@@ -224,7 +224,7 @@ TEST_F(AnimatorTest, MistakesInAMachineAreNamed) {
     EXPECT_EQ(logged.errors(),
               "animations/test:2:33: a parameter begins as a number, as true or false, or is a trigger\n"
               "animations/test:8:35: conditions look like IsFalling, !IsDigging, Speed>0.1, with 'and' between them\n"
-              "animations/test:11:107: the times of keys grow from 0 to 1\n"
+              "animations/test:11:111: the times of keys grow from 0 to 1\n"
               "animations/test: there is no parameter 'Sped'; did you mean 'Speed'?\n"
               "animations/test: there is no state 'Wlak'; did you mean 'Walk'?\n"
               "/actor: a clip can't move '/Eye.scale': there is no 'Eye'\n"
