@@ -1,7 +1,6 @@
 #include "tests/sample/ToyPets.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/StaticBus.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
 #include "game/core/app/AppChance.h"
@@ -23,6 +22,7 @@ DESCRIBE(DataCritter) {
 DESCRIBE(CritterStage) {}
 DESCRIBE(CritterHatchPopup) {}
 DESCRIBE(CritterPlaces) {}
+DESCRIBE(CritterPresentation) {}
 DESCRIBE(CritterWheelTable) {}
 DESCRIBE(CritterGiftTable) {}
 DESCRIBE(CritterWeekTable) {}
@@ -36,7 +36,7 @@ DESCRIBE(CritterGiftPopup) {}
 DESCRIBE(CritterWeekPopup) {}
 DESCRIBE(CritterDesk) {
     FIELDS(_machine, _hatchPopup, _hud)
-    OPERATIONS(hatch)
+    OPERATIONS(hatch, find)
 }
 
 bool Critter::Receive() { return DataCritter::instance().Equip(DataCritter::instance().AddNew(ID)); }
@@ -140,6 +140,7 @@ void CritterWeekPopup::OnClaimed(const Reward& day) { day.Fly(middleOfScreen());
 void CritterDesk::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, [this](auto& event) { _hud->setActive(event.IsActived); });
 }
+void CritterDesk::find() { StaticBus<EventShowCritter>::Post({Asset::only<CritterList>().Get("unicorn")}); }
 void CritterDesk::hatch() { PopupManager::Create(_hatchPopup)->get<HatchPopup>()->Init(_machine); }
 
 DESCRIBE(Gadget) { d.field<std::string>("Title", &Self::Name); }

@@ -1,12 +1,14 @@
 // Two families of pets, each written the way a minigame writes its own: critters from a meadow, and gadgets that are
 // built. Each has its own save, words and rules for eggs, gifts, days and wheel.
 #pragma once
+#include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/market/pets/CraftStep.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
+#include "game/market/pets/PetPresentation.h"
 #include "game/market/pets/PetTeam.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/LuckyWheel.h"
@@ -94,6 +96,15 @@ class CritterPlaces : public PetPlaces {
     void OnUnequipped(EventCritterUnequipped& event) { HidePet(event.SlotIndex); }
 };
 
+struct EventShowCritter {
+    Ref<Critter> Config;
+};
+class CritterPresentation : public PetPresentation {
+    COMPONENT(CritterPresentation, PetPresentation)
+    void onCreate() override { StaticBus<EventShowCritter>::Subscribe(this, &CritterPresentation::OnShow); }
+    void OnShow(EventShowCritter& event) { Show(*event.Config); }
+};
+
 class CritterWheelTable : public WheelTable {
     ASSET(CritterWheelTable, WheelTable)
 };
@@ -151,6 +162,7 @@ class CritterDesk : public Component {
     COMPONENT(CritterDesk, Component)
 public:
     void hatch();
+    void find(); // a critter that was hidden somewhere
 
 private:
     void onCreate() override;

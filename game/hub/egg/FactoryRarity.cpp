@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 
-DESCRIBE(RarityConfig) { FIELDS(Type, Frame, Glow, Color, Top, Bottom, MaterialOutline, VfxGlow) }
+DESCRIBE(RarityConfig) { FIELDS(Type, Frame, Glow, Color, Top, Bottom, MaterialOutline, VfxGlow, SfxAppear) }
 DESCRIBE(FactoryRarity) { FIELDS(_configs, _default) }
 DESCRIBE(Rarity) { NEEDED(_txtRarity, _goDivine, _goUnique) }
 

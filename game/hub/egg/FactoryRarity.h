@@ -1,7 +1,7 @@
 // How rare a pet is, and how each rarity looks.
 #pragma once
 #include "engine/ui/elements/Text.h"
-#include "game/core/components/AssetSingleton.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/hub/shared/GameEnums.h"
 
 class Template;
@@ -14,6 +14,7 @@ struct RarityConfig {
     ::Color Top{0, 0, 0, 0}, Bottom{0, 0, 0, 0}; // of the whole screen behind a pet
     std::string MaterialOutline;                 // the text style of its name
     Ref<Template> VfxGlow;
+    Ref<AudioConfig> SfxAppear; // a pet shows
 };
 
 class FactoryRarity : public AssetSingleton<FactoryRarity> {

@@ -5,6 +5,7 @@
 #include "engine/render/world/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
@@ -67,7 +68,10 @@ void HatchStage::HatchEgg() {
 void HatchStage::LoadPet(Ref<PetKind> pet) {
     _pet = Assets::instantiate(pet->AssetReference, &object());
     _pet.onDone([self = Ref<HatchStage>(this)] {
-        if (self) self->_pet.succeeded() ? self->ShowPet() : self->Finish();
+        if (!self) return;
+        if (self->_pet.succeeded()) return self->ShowPet();
+        self->Eggs().Mode.setValue(HatchMode::Stop); // nobody pays on for what can't be seen
+        self->Finish();
     });
 }
 void HatchStage::ShowPet() {
@@ -76,6 +80,7 @@ void HatchStage::ShowPet() {
     _glow->setColor(look.Glow);
     _behind->setActive(true);
     Fly(_pet.copy());
+    AudioManager::Play(look.SfxAppear, false);
     _card->Show(Eggs(), *_summoned);
     Eggs().TellShown(_summoned);
 }
@@ -117,6 +122,7 @@ void HatchStage::ShowReceivePet(Ref<PetKind> pet) {
     Eggs().Mode.setValue(HatchMode::Stop);
     Clean();
     Cull();
+    Eggs().IsNew = false;
     _summoned = pet;
     LoadPet(pet);
 }

@@ -30,8 +30,9 @@ void LuckyWheel::onCreate() {
     RewardPopup::onCreate();
     _pointerAtRest = _pointer->localRotation();
     _configs = Table().Get(BestWorld());
-    for (size_t i = 0; i < std::min(_items.size(), _configs.size()); i++) _items[i]->Show(*_configs[i]);
-    _btnSpin->_onClick.add(this, &LuckyWheel::SpinFromPurse);
+    _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
+    for (size_t i = 0; i < _configs.size(); i++) _items[i]->Show(*_configs[i]);
+    _btnSpin->_onClick.add(this, &LuckyWheel::Spin);
     _btnBuyGem->_onClick.add(this, &LuckyWheel::BuySpins);
     _buttonAdsReward->eventReward.add(this, &LuckyWheel::HandleReward);
     // Who has closed the wheel by the end of the video finds the spin in the purse.
@@ -48,11 +49,9 @@ void LuckyWheel::UpdateGUI() {
     _txtBuyGemCost->setText(Table().GemCost());
 }
 
-void LuckyWheel::SpinFromPurse() {
-    if (!_rotation.active() && Purse().UseSpin()) Spin();
-}
 void LuckyWheel::HandleReward(bool isRewarded) {
     if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+    Purse().Add(1);
     Spin();
 }
 void LuckyWheel::BuySpins() {
@@ -66,17 +65,16 @@ void LuckyWheel::BuySpins() {
 }
 
 void LuckyWheel::Spin() {
-    if (_rotation.active() || _configs.empty()) return;
+    if (!CanClose() || _configs.empty() || !Purse().UseSpin()) return; // it turns already, or is about to go
     std::vector<float> probabilities;
     for (const Ref<WheelSlice>& slice : _configs) probabilities.push_back(slice->Probability);
     _won = UtilsApp::RandomWithProbably(probabilities);
     _turn = {_rotatePivot->localEuler().z, _won, int(_configs.size()), _numRound};
     _pegs = WheelTurn::PegsPassed(_turn.At(0));
     SetIsTurning(true);
-    _rotation =
-        tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
-            .onComplete([this] { OnSpinCompleted(); })
-            .endWith(this);
+    tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
+        .onComplete([this] { OnSpinCompleted(); })
+        .endWith(this);
 }
 void LuckyWheel::Turn(float progress) {
     const float angle = _turn.At(progress);

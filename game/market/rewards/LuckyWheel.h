@@ -33,9 +33,6 @@ private:
 
 class LuckyWheel : public RewardPopup {
     COMPONENT(LuckyWheel, RewardPopup)
-public:
-    void Spin(); // for nothing
-
 protected:
     virtual SpinPurse& Purse() const = 0;
     virtual WheelTable& Table() const = 0;
@@ -44,7 +41,7 @@ protected:
 
 private:
     void UpdateGUI();
-    void SpinFromPurse();
+    void Spin();
     void BuySpins();
     void HandleReward(bool isRewarded);
     void Turn(float progress);
@@ -74,5 +71,5 @@ private:
     WheelTurn _turn;
     int _pegs = 0;
     quat _pointerAtRest = noRotation;
-    Tween _rotation, _tweenPointer;
+    Tween _tweenPointer;
 };

@@ -90,16 +90,17 @@ TEST_F(EggsTest, WhatFailsIsGivenBack) {
     EXPECT_FALSE(gadgets.IsInProgress.value());
     EXPECT_TRUE(isWorldSeen());
 
-    // A pet without a model is the player's all the same.
+    // A pet without a model is the player's all the same, but the last one.
     Logged logged;
     Assets::setFailing("templates/toys/pet_chick", true);
     gadgets.next = Asset::load<Gadget>("config/toys/gadget");
-    gadgets.Start(HatchMode::Hatch);
+    wallet(CurrencyType::Coin).setValue(3000);
+    gadgets.Start(HatchMode::Auto);
     EXPECT_FALSE(isWorldSeen());
     run(0.2);
     Assets::setFailing("templates/toys/pet_chick", false);
     EXPECT_EQ(DataGadget::instance()._counts["cog"], 1);
-    EXPECT_EQ(coins(), 0);
+    EXPECT_EQ(coins(), 2000);
     EXPECT_TRUE(isWorldSeen());
 }
 

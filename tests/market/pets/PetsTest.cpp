@@ -1,4 +1,3 @@
-#include "engine/base/StaticBus.h"
 #include "tests/market/MarketTest.h"
 
 class PetsTest : public MarketTest {};
