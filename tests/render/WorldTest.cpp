@@ -259,6 +259,22 @@ TEST_F(WorldTest, LeavesGiveWayToTheWindAndStonesDont) {
     EXPECT_FALSE(changes("0"));
 }
 
+TEST_F(WorldTest, GiantThingsDarkenFarLand) {
+    Picture bright =
+        show(std::string(lawn) +
+             "/Island: { position: [-17, 20, 30], scale: 3, ModelRenderer: { model: gum/island, blob: 0 } }");
+    const vec3 below{0, 0, 40};
+    auto seen = [&] {
+        for (int i = 0; i < 5; i++) Frame::draw(); // the map takes shape over some pictures
+        return brightness(colorAt(Screen::capture(), below));
+    };
+    float before = brightness(colorAt(bright, below));
+    EXPECT_LT(seen(), before * 0.85f);
+    World::find("/view/Island")->setActive(false);
+    Camera::main()->object().setPosition({17, 3, -7}); // far enough for a new map
+    EXPECT_NEAR(seen(), before, 0.03f);
+}
+
 TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
     show("/Camera: { tag: MainCamera, Camera.far: 5000 }");
     View view = Camera::main()->view();
@@ -350,6 +366,6 @@ TEST_P(WorldViews, StayWithinTheBudget) {
 }
 INSTANTIATE_TEST_SUITE_P(All, WorldViews,
                          testing::Values("dig_yard", "deep", "hatching", "tower", "runway", "gum_islands", "crowd",
-                                         "lamps", "clouds", "way_up"),
+                                         "lamps", "clouds", "way_up", "islands"),
                          [](auto& info) { return std::string(info.param); });
 } // namespace

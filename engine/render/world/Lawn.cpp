@@ -74,7 +74,7 @@ void Lawn::plant(const Scattering& kind) {
         vec3 slope{land.heightAt(at - vec2(0.5f, 0)) - land.heightAt(at + vec2(0.5f, 0)), 1,
                    land.heightAt(at - vec2(0, 0.5f)) - land.heightAt(at + vec2(0, 0.5f))};
         plants.push_back({place, normalized(slope), worldRenderer().models.add(mesh, look, matrix),
-                          tall ? mesh->footprint * size : 0, 0.5f * size * mesh->bounds.size().x, look});
+                          tall ? mesh->footprint * size : 0, look});
         left--;
     }
 }
@@ -91,10 +91,8 @@ void Lawn::onAfterFrame() {
 void Lawn::drawEffects(const View& view) {
     for (const Plant& plant : plants) {
         if (plant.footprint <= 0 || !plant.look.shown) continue;
-        // Near ones throw a shadow. In the distance, where there is none, the dark under them is as wide as they are.
-        float far = glm::smoothstep(16.0f, 28.0f, glm::distance(view.position, plant.place));
-        float radius = glm::mix(plant.footprint * 1.5f, plant.crown, far);
+        float radius = plant.footprint * 1.5f;
         if (view.pixelsOf(radius, plant.place) > 4)
-            worldRenderer().effects.blob(plant.place, radius, glm::mix(0.4f, 0.6f, far), plant.slope);
+            worldRenderer().effects.blob(plant.place, radius, 0.4f, plant.slope);
     }
 }

@@ -36,7 +36,6 @@ private:
         vec3 place, slope; // where it stands, and what points out of the ground there
         int drawn;
         float footprint; // radius of what touches the ground; none for tufts and flowers
-        float crown;     // radius of what is above
         ModelLook look;
     };
     void show(Plant& plant, bool shown);

@@ -2,6 +2,7 @@
 
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/TerrainRenderer.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/World.h"
 
 DESCRIBE(HighLook) { FIELDS(look, from) }
@@ -21,6 +22,7 @@ const Look& SceneLook::now() {
 
 void SceneLook::onEnable() {
     present = this;
+    worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
     high.clear();

@@ -44,7 +44,8 @@ void main() {
     s.place = vPlace;
     s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.6, small.r);
     s.gloss = s.glow = s.metal = 0.0;
-    s.softness = s.sunlit = s.skylit = 1.0;
+    s.softness = s.skylit = 1.0;
+    s.sunlit = farShadowAt(vPlace, s.normal);
     s.rim = 0.4;
     float distance = length(vPlace);
     vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
@@ -115,6 +116,7 @@ void CloudSea::prepare() {
     shader = Shader("clouds", common + vertexSource, common + lightSource + fragmentSource);
     shader.use();
     shader.set("shadowMap", 0);
+    shader.set("farShadowMap", 5);
     shader.set("puffs", 3);
     puffs = makeTile();
 

@@ -4,7 +4,7 @@ vec3 decoded(const Color& color) { return {std::pow(color.r, 2.2f), std::pow(col
 
 const char* const frameSource = R"(
 layout(std140) uniform Frame {
-    mat4 toClip, toShadow;
+    mat4 toClip, toShadow, toFarShadow;
     vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight;
     vec4 skyTop, skyMiddle, skyHorizon, skyBelow, milk, fog, fogStart, grassDark, grassLight;
     vec4 lamps[8], lampColors[8];
@@ -57,7 +57,7 @@ vec3 finish(vec3 color) {
 )";
 
 const char* const lightSource = R"(
-uniform sampler2DShadow shadowMap;
+uniform sampler2DShadow shadowMap, farShadowMap;
 
 struct Surface {
     vec3 color, normal, place; // decoded; pointing outwards; relative to the eye
@@ -67,19 +67,34 @@ struct Surface {
     float rim;
 };
 
-// 1 in the sun. Blurred over 3 x 3 places; everything beyond the map is sunlit.
+// Shadows of giant things alone, up to 130 m away.
+float farShadowAt(vec3 place, vec3 normal) {
+    if (rim.w <= 0.0) return 1.0;
+    vec3 p = (toFarShadow * vec4(place + normal * rim.w * 1.6, 1.0)).xyz;
+    vec2 border = abs(p.xy - 0.5) * 2.0;
+    float inside = 1.0 - smoothstep(0.8, 0.98, max(border.x, border.y));
+    if (inside <= 0.0 || p.z >= 1.0) return 1.0;
+    if (sun.w > 1.5) return mix(1.0, texture(farShadowMap, p), inside);
+    vec2 texel = vec2(0.6, -0.6) / float(textureSize(farShadowMap, 0).x);
+    float light = texture(farShadowMap, vec3(p.xy + texel.xx, p.z)) + texture(farShadowMap, vec3(p.xy + texel.xy, p.z)) +
+                  texture(farShadowMap, vec3(p.xy + texel.yx, p.z)) + texture(farShadowMap, vec3(p.xy + texel.yy, p.z));
+    return mix(1.0, light * 0.25, inside);
+}
+
+// 1 in the sun. Blurred over 3 x 3 places; where the near map ends, the far one takes over.
 float shadowAt(vec3 place, vec3 normal) {
     if (sun.w < 0.5) return 1.0;
     vec3 p = (toShadow * vec4(place + normal * toSun.w * 1.6, 1.0)).xyz;
     vec2 border = abs(p.xy - 0.5) * 2.0;
     float inside = 1.0 - smoothstep(0.86, 0.98, max(border.x, border.y));
-    if (inside <= 0.0 || p.z >= 1.0) return 1.0;
+    float far = inside < 1.0 ? farShadowAt(place, normal) : 1.0;
+    if (inside <= 0.0 || p.z >= 1.0) return far;
     float light = 0.0;
-    if (sun.w > 1.5) return mix(1.0, texture(shadowMap, p), inside);
+    if (sun.w > 1.5) return mix(far, texture(shadowMap, p), inside);
     float texel = 1.25 / float(textureSize(shadowMap, 0).x);
     for (int y = -1; y <= 1; y++)
         for (int x = -1; x <= 1; x++) light += texture(shadowMap, vec3(p.xy + vec2(x, y) * texel, p.z)) / 9.0;
-    return mix(1.0, light, inside);
+    return mix(far, light, inside);
 }
 
 vec3 lit(Surface s) {

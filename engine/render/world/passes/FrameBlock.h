@@ -4,15 +4,15 @@
 
 // Places are relative to the eye, colours decoded (power 2.2). The order is the shaders' own.
 struct FrameBlock {
-    mat4 toClip{1}, toShadow{1};
+    mat4 toClip{1}, toShadow{1}, toFarShadow{1};
     vec4 eye{0};         // in the world; w: seconds, for what moves by itself
     vec4 ahead{0};       // where the view looks; w: how strong a round backdrop is, or 0
     vec4 toSun{0};       // w: metres a texel of the shadow map
     vec4 sun{0};         // w: 1 when there is a shadow map, 2 when it is read only once a pixel
     vec4 skyLight{0};    // w: stars
     vec4 groundLight{0}; // w: 1 for fog of its own colour
-    vec4 rim{0};
-    vec4 lamp{0}; // its place; w: reach
+    vec4 rim{0};         // w: metres a texel of the far shadow map, or 0
+    vec4 lamp{0};        // its place; w: reach
     vec4 lampLight{0};
     vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0}, skyBelow{0};
     vec4 milk{0};     // the colour of clouds round the eye; w: density

@@ -270,6 +270,7 @@ void GroundDrawer::prepare() {
     shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
     opaqueShader.use();
     opaqueShader.set("shadowMap", 0);
+    opaqueShader.set("farShadowMap", 5);
     opaqueShader.set("tile", 3);
     opaqueShader.set("surface", 4);
     tile = makeGroundTile();

@@ -234,6 +234,7 @@ void ModelDrawer::prepareShaders() {
     for (Shader* shader : {&opaqueShader, &glassShader, &shadowShader, &fadingShadowShader}) {
         shader->use();
         shader->set("shadowMap", 0);
+        shader->set("farShadowMap", 5);
         shader->set("joints", 1);
         shader->set("palettes", 2);
     }
@@ -313,6 +314,24 @@ void ModelDrawer::pointAt(const RenderMesh::Level& level, size_t record) {
                            true, record * sizeof(Record));
 }
 
+RenderMesh::LevelName ModelDrawer::shadowLevelFor(const Item& item, const View& light) {
+    float metre = light.pixelsOf(item.scale, item.center);
+    for (auto level : {RenderMesh::Shade, RenderMesh::Coarse})
+        if (item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray) return level;
+    return RenderMesh::Fine;
+}
+
+void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, int parts) {
+    constexpr float giant = 2.5f; // metres from the middle
+    Frustum lit(light);
+    each(layers, [&](const Item& item) {
+        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part && item.record.opacity >= 1 &&
+            lit.sees(item.center, item.radius))
+            collect(item, shadowLevelFor(item, light));
+    });
+    drawBatches(shadowShader);
+}
+
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     Frustum lit(light);
     for (bool fading : {false, true}) {
@@ -321,13 +340,7 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
                 !lit.sees(item.center, item.radius))
                 return;
             if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
-            float metre = light.pixelsOf(item.scale, item.center);
-            auto suits = [&](RenderMesh::LevelName level) {
-                return item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray;
-            };
-            collect(item, suits(RenderMesh::Shade)    ? RenderMesh::Shade
-                          : suits(RenderMesh::Coarse) ? RenderMesh::Coarse
-                                                      : RenderMesh::Fine);
+            collect(item, shadowLevelFor(item, light));
         });
         drawBatches(fading ? fadingShadowShader : shadowShader);
     }

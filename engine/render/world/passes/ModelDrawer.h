@@ -42,6 +42,8 @@ public:
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();
     void drawShadows(const View& light, const View& eye, uint32_t layers);
+    // Of giant things alone, and only one part of them: those whose meshes have its number.
+    void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
     void drawOpaque(const View& view, uint32_t layers);
     void drawGlass(const View& view, uint32_t layers);
 
@@ -74,6 +76,7 @@ private:
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
     void reserve(Item& item, JointTexture::Kind kind, int slots);
     RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
+    static RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light);
     void keepToBudget(std::span<Item* const> seen, const View& view);
     void collect(const Item& item, RenderMesh::LevelName level);
     void drawBatches(const Shader& shader);

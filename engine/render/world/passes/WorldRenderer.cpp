@@ -55,8 +55,8 @@ void WorldRenderer::prepare() {
     sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
     nothing = VertexArray::create();
     frameBuffer = Buffer(Buffer::Block);
-    shadowMap = Texture({shadowSize, shadowSize}, Texture::Depth);
-    shadowTarget = Framebuffer(shadowMap);
+    shadowMap = ShadowMap(shadowSize, shadowRadius);
+    farShadows.prepare();
     if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
 }
 
@@ -65,10 +65,10 @@ void WorldRenderer::begin() {
     stepList.clear();
     before = atStart = gpuStats();
     prepare();
-    int others = 0; // than models
+    constexpr std::string_view apart[] = {"models", "far shadows", "all"}; // far shadows come in few pictures
+    int others = 0;
     for (const Step& step : lastSteps)
-        if (std::string_view(step.name) != "models" && std::string_view(step.name) != "all")
-            others += step.stats.triangles;
+        if (std::ranges::find(apart, step.name) == std::end(apart)) others += step.stats.triangles;
     models.setBudget(std::max(mostTriangles - others, 1));
     ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
     if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
@@ -103,37 +103,12 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
 }
 
 void WorldRenderer::drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches) {
-    View light;
-    light.rotation = lookRotation(-vec3(frame.toSun));
-    light.orthographicSize = shadowRadius;
-    light.pixels = vec2(shadowSize);
-    light.near = 0;
-    light.far = 120;
-    // The map moves in whole texels, or edges would crawl while the eye moves.
-    vec3 middle = glm::conjugate(light.rotation) * (view.position + vec3(frame.ahead) * shadowRadius * 0.65f);
-    float texel = 2 * shadowRadius / shadowSize;
-    middle = glm::floor(middle / texel) * texel;
-    light.position = light.rotation * (middle - vec3(0, 0, light.far / 2));
-
-    FrameBlock forLight = frame;
-    forLight.toClip = light.matrix();
-    forLight.eye = vec4(light.position, frame.eye.w);
-    frameBuffer.upload(&forLight, sizeof forLight);
-    frameBuffer.bind();
-    shadowTarget.bind();
-    clearPicture(false, true);
-    setFaces(Faces::Front);
-    setDepth(true, true);
-    setLift(-2);
-    models.drawShadows(light, view, layers);
-    groundDrawer.drawShadows(light, patches);
+    shadowMap.aim(vec3(frame.toSun), view.position + vec3(frame.ahead) * shadowRadius * 0.65f);
+    shadowMap.begin(frame, frameBuffer, true);
+    models.drawShadows(shadowMap.light(), view, layers);
+    groundDrawer.drawShadows(shadowMap.light(), patches);
     setLift(0);
-
-    mat4 toPicture(0.5f); // from -1..1 to 0..1
-    toPicture[3] = {0.5f, 0.5f, 0.5f, 1};
-    mat4 fromEye(1);
-    fromEye[3] = vec4(view.position - light.position, 1);
-    frame.toShadow = toPicture * forLight.toClip * fromEye;
+    frame.toShadow = shadowMap.seenFrom(view.position);
 }
 
 void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
@@ -167,12 +142,15 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     models.upload();
     if (frame.sun.w > 0) drawShadows(view, layers, patches);
     measure("shadows");
+    if (frame.sun.w > 0 && withSky && look.backdrop <= 0) farShadows.draw(view, frame, frameBuffer, models, layers);
+    measure("far shadows");
 
     frameBuffer.upload(&frame, sizeof frame);
     frameBuffer.bind();
     target.bind();
     clearPicture(fresh, true);
     shadowMap.bind(0);
+    farShadows.bind(5);
     setDepth(true, true);
     setFaces(Faces::Front);
     models.drawOpaque(view, layers);

@@ -5,6 +5,7 @@
 #include "engine/render/world/Look.h"
 #include "engine/render/world/passes/CloudSea.h"
 #include "engine/render/world/passes/Effects.h"
+#include "engine/render/world/passes/FarShadows.h"
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/Ground.h"
 #include "engine/render/world/passes/Lamps.h"
@@ -31,6 +32,7 @@ public:
     ModelDrawer models;
     Effects effects;
     Lamps lamps;
+    FarShadows farShadows;
     std::vector<GroundPatch*> grounds;
     std::vector<EffectSource*> sources;
     PictureQuality quality;
@@ -62,8 +64,8 @@ private:
     void measure(const char* name);
 
     bool begun = false;
-    Framebuffer picture, smooth, shadowTarget;
-    Texture shadowMap;
+    Framebuffer picture, smooth;
+    ShadowMap shadowMap;
     Buffer frameBuffer;
     GroundDrawer groundDrawer;
     CloudSea clouds;

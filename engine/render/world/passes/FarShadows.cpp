@@ -1,0 +1,32 @@
+#include "engine/render/world/passes/FarShadows.h"
+
+namespace {
+constexpr int size = 1024, parts = 4, oldest = 120;
+constexpr float radius = 130, farthestMove = 16;
+} // namespace
+
+void FarShadows::prepare() {
+    for (ShadowMap& map : maps) map = ShadowMap(size, radius);
+    part = 0;
+    ready = false;
+}
+
+void FarShadows::draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers) {
+    bool good = ready && age++ < oldest && glm::distance(eye.position, middle) < farthestMove;
+    if (part > 0 || !good) {
+        ShadowMap& next = maps[1 - shown];
+        if (part == 0) next.aim(vec3(frame.toSun), middle = eye.position);
+        next.begin(frame, block, part == 0);
+        models.drawFarShadows(next.light(), layers, part, parts);
+        setLift(0);
+        part = (part + 1) % parts;
+        if (part == 0) {
+            shown = 1 - shown;
+            ready = true;
+            age = 0;
+        }
+    }
+    if (!ready) return;
+    frame.toFarShadow = maps[shown].seenFrom(eye.position);
+    frame.rim.w = maps[shown].texel();
+}

@@ -1,0 +1,22 @@
+// The shadows of giant things - islands, towers, trees - where the map of the near ones ends. They hardly move: now and
+// then a new map takes shape over some frames, while the last one is shown.
+#pragma once
+#include "engine/render/world/passes/ModelDrawer.h"
+#include "engine/render/world/passes/ShadowMap.h"
+
+class FarShadows {
+public:
+    void prepare();                            // when the GPU has nothing yet
+    void forget() { ready = false, part = 0; } // the place is another one
+    // One step towards the next map, when it is time for one; `frame` learns of the present one.
+    void draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers);
+    void bind(int unit) const { maps[shown].bind(unit); }
+
+private:
+    ShadowMap maps[2];
+    int shown = 0;
+    int part = 0; // of the other map, drawn next
+    int age = 0;  // frames
+    bool ready = false;
+    vec3 middle{0};
+};
