@@ -328,12 +328,12 @@ PictureAside::~PictureAside() {
 
 void Framebuffer::copy(uint32_t target, ivec2 size) const {
     glBindFramebuffer(GL_READ_FRAMEBUFFER, name);
+    // Spares small GPUs writing back depth that nobody reads; once the picture is left, it would be too late.
+    const uint32_t depth = GL_DEPTH_ATTACHMENT;
+    if (depthBuffer) glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depth);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
     glBlitFramebuffer(0, 0, extent.x, extent.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
                       size == extent ? GL_NEAREST : GL_LINEAR);
-    // Spares small GPUs writing back depth that nobody reads.
-    const uint32_t depth = GL_DEPTH_ATTACHMENT;
-    if (depthBuffer) glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depth);
 }
 
 void Framebuffer::copyTo(const Framebuffer& target) const {
