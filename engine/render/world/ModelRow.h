@@ -24,8 +24,8 @@ private:
     std::vector<Color> _tints;      // in turn as well
     float _every = 5, _length = 50; // metres from one to the next, and to the end of the line
     vec3 _along{0, 1, 0};
-    vec3 _turn{0}; // degrees by which each stands further round than the one before
-    float _wind = 0;
+    vec3 _turn{0};                           // degrees by which each stands further round than the one before
+    float _fog = 1, _travels = 0, _wind = 0; // as with a single model
     bool _castsShadow = true;
 
     std::vector<int> drawn; // their numbers in the drawer
