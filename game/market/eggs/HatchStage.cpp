@@ -7,17 +7,19 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/hub/settings/VibrationManager.h"
 
 DESCRIBE(HatchStage) {
-    FIELDS(_show, _camera, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petDistance, _petOffset,
-           _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
+    FIELDS(_show, _camera, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance,
+           _petOffset, _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
 }
 
 void HatchStage::onCreate() {
     Eggs().Started.add(this, &HatchStage::StartHatch);
+    Eggs().Completed.add(this, [] { AdsHelper::ShowBanner(); });
     Eggs().Left.add(this, &HatchStage::CleanAll);
     _card->Leaving.add(this, &HatchStage::DropPet);
     _card->Closed.add(this, &HatchStage::Finish);
@@ -92,7 +94,7 @@ void HatchStage::Fly(Ref<SceneObject> pet) {
     pet->setLocalScale(vec3(_petScale));
     const vec3 middle = Renderer::boundsBelow(*pet).center() - pet->position();
     const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - middle;
-    pet->setPosition(PlaceAtDst(_eggPhase1));
+    pet->setPosition(PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     pet->setLocalScale(vec3(_petScaleFrom));
     _flight = sequence()
                   .append(moveTo(pet, target, _petJumpDuration, Space::World).ease(Ease::OutBack))

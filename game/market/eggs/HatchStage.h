@@ -45,6 +45,7 @@ private:
     Ref<Shape> _backdrop, _glow;
     Ref<HatchCard> _card;
     float _eggPhase1 = 5, _eggPhase2 = 6; // metres ahead, where the egg stands and where it jumps to
+    vec3 _petSpawnOffset{0, -0.25f, 0};   // of where a hatched pet begins its flight
     float _petDistance = 4;               // where the pet lands
     vec3 _petOffset{0, 0.35f, 0};         // of its middle, as the eye sees it
     float _petScaleFrom = 0.3f, _petScale = 1.5f;

@@ -22,10 +22,10 @@ vec3 PetFollower::Direction(const SceneObject& target) const { return target.pos
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;
     const float part = clamp01(gameClock.deltaTime * _followDamping);
+    _place += (_followTarget->position() + _followOffset - _place) * part;
     const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
     if (glm::dot(ahead, ahead) > 0.001f)
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
-    _place += (_followTarget->position() + _followOffset - _place) * part;
     object().setPosition(_place);
     if (_root)
         _root->setLocalPosition(

@@ -43,9 +43,10 @@ int PetPlaces::PetCount() const {
 
 std::vector<vec3> PetPlaces::Formation(int count) const {
     if (count == 2) return {{-0.7f * _petOffset, 0, 0}, {0.7f * _petOffset, 0, 0}};
-    std::vector<vec3> ring; // from behind the character on
+    const float first = count < 4 ? 180 : 0; // behind the character, or before it
+    std::vector<vec3> ring;
     for (int i = 0; i < count; i++)
-        ring.push_back(fromEuler({0, 180 + 360.0f * float(i) / float(count), 0}) * axisForward * _petOffset);
+        ring.push_back(fromEuler({0, first + 360.0f * float(i) / float(count), 0}) * axisForward * _petOffset);
     return ring;
 }
 

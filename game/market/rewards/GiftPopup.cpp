@@ -45,9 +45,9 @@ void GiftPopup::Claim(const Ref<Gift>& gift) {
 void GiftPopup::Skip() {
     AdsHelper::ShowRewarded(
         [clock = &Clock()](bool isRewarded) {
-            UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
-                                                : GameConstants::WatchRewardFailedMsg);
-            if (isRewarded) clock->SkipAll();
+            if (!isRewarded) return;
+            UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
+            clock->SkipAll();
         },
         _skipPlace);
 }
