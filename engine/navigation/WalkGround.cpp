@@ -1,0 +1,63 @@
+#include "engine/navigation/WalkGround.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/Application.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Files.h"
+
+DESCRIBE(WalkGround) {
+    FIELDS(_size, _radius, _height, _step, _slope, _tile)
+    d.order(900); // everything else stands by then
+}
+
+static std::vector<Ref<WalkGround>>& grounds() {
+    static std::vector<Ref<WalkGround>> grounds;
+    return grounds;
+}
+
+Ref<WalkGround> WalkGround::active() { return grounds().empty() ? Ref<WalkGround>() : grounds().back(); }
+
+void WalkGround::onEnable() {
+    grounds().push_back(this);
+    bake();
+}
+
+void WalkGround::onDisable() { std::erase(grounds(), Ref<WalkGround>(this)); }
+
+std::string WalkGround::fileName() const {
+    std::string name = Scenes::active().name + label() + ".walk";
+    std::ranges::replace_if(name, [](unsigned char c) { return !std::isalnum(c) && c != '.'; }, '-');
+    return name;
+}
+
+void WalkGround::bake() {
+    const vec3 middle = object().position();
+    const Bounds area{middle - _size * 0.5f, middle + _size * 0.5f};
+    const WalkShape shape{_radius, _height, _step, _slope, object().layer(), _tile};
+    const uint64_t source = WalkMesh::sourceOf(area, shape);
+    const std::string_view mark(reinterpret_cast<const char*>(&source), sizeof source);
+
+    Files cache(Application::cacheFolder() + "/ways");
+    const std::string file = fileName();
+    if (const auto known = cache.read(file))
+        if (std::string_view bytes = *known; bytes.starts_with(mark) && load(bytes.substr(mark.size()))) return;
+    _mesh = std::make_shared<WalkMesh>(WalkMesh::bake(area, shape));
+    cache.replace(file, std::string(mark) + _mesh->save());
+}
+
+bool WalkGround::load(std::string_view bytes) {
+    auto loaded = std::make_shared<WalkMesh>();
+    if (!WalkMesh::load(bytes, *loaded)) return false;
+    _mesh = loaded;
+    return true;
+}
+
+Task<WalkPath> requestPath(vec3 from, vec3 to) {
+    const Ref<WalkGround> ground = WalkGround::active();
+    const std::shared_ptr<const WalkMesh> mesh = ground ? ground->_mesh : nullptr;
+    co_await nextFrame();
+    WalkPath path;
+    if (mesh) path.corners = mesh->path(from, to);
+    path.failed = path.corners.empty();
+    co_return path;
+}

@@ -1,0 +1,38 @@
+// Where characters can walk in this scene: in a box round its object, for those on its object's layer.
+#pragma once
+#include "engine/navigation/WalkMesh.h"
+#include "engine/scene/Component.h"
+
+struct WalkPath {
+    bool failed = true;
+    std::vector<vec3> corners; // from start to goal, both included
+};
+
+// Looks at the solids when it is switched on, after all others of its scene or template. What it makes of them is kept
+// among the things that can be made again at any time, and taken from there as long as they are the same.
+class WalkGround : public Component {
+    COMPONENT(WalkGround, Component)
+public:
+    // The one that is switched on; the last, when there are several.
+    static Ref<WalkGround> active();
+    const WalkMesh& mesh() const { return *_mesh; }
+
+    void bake(); // after the scene was built further
+    void rebake(const Bounds& changed) { _mesh->rebake(changed); }
+    // Takes what WalkMesh::save() gave. Damaged bytes are refused, and the old mesh stays.
+    bool load(std::string_view bytes);
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    std::string fileName() const;
+
+    vec3 _size{60, 20, 60};
+    float _radius = 0.4f, _height = 1.6f, _step = 0.3f, _slope = 55, _tile = 12; // as in WalkShape
+    std::shared_ptr<WalkMesh> _mesh = std::make_shared<WalkMesh>();
+
+    friend Task<WalkPath> requestPath(vec3 from, vec3 to);
+};
+
+// The answer comes in the next frame, also when its ground is gone by then.
+Task<WalkPath> requestPath(vec3 from, vec3 to);

@@ -1,0 +1,172 @@
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/navigation/PathAgent.h"
+#include "engine/navigation/WalkGround.h"
+#include "engine/physics/KinematicMotor.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+
+namespace {
+// Goes where its agent says.
+class Hiker : public Component, public MotorController {
+    COMPONENT(Hiker, Component)
+    void updateVelocity(vec3& velocity, float dt) override {
+        const KinematicMotor& motor = *get<KinematicMotor>();
+        const vec3 wish = get<PathAgent>()->desiredVelocity();
+        if (motor.ground.stable)
+            velocity = motor.tangent(wish, motor.ground.normal) * glm::length(wish);
+        else
+            velocity.y -= 30 * dt;
+    }
+};
+DESCRIBE(Hiker) {}
+
+struct NavigationTest : testing::Test {
+    const Bounds area{{-20, -5, -20}, {20, 15, 20}};
+    Random random{3};
+    void TearDown() override { Lifecycle::endAll(Lifecycle::sceneRoots()); }
+
+    static Ref<SceneObject> make(std::string_view text, vec3 position = vec3(0), quat rotation = noRotation) {
+        return World::instantiate(Template::fromText("thing", text), position, rotation);
+    }
+    static void box(vec3 center, vec3 size, quat rotation = noRotation) {
+        make("BoxCollider: {}", center, rotation)->get<BoxCollider>()->setSize(size);
+    }
+    static void stairs() { // ten steps up to 2.5 m
+        for (int i = 0; i < 10; i++) box({10, 0.125f + 0.25f * float(i), 4.5f + 0.3f * float(i)}, {4, 0.25f, 5});
+    }
+    vec3 place(float height) { return {random.range(-18.f, 18.f), height, random.range(-18.f, 18.f)}; }
+};
+
+TEST_F(NavigationTest, NearestPlacesAreFreeToStandOn) {
+    box({0, -0.5f, 0}, {40, 1, 40});
+    for (int i = 0; i < 60; i++) {
+        const quat turned = fromEuler(random.range(0.f, 30.f), random.range(0.f, 360.f), 0);
+        box(place(1), {random.range(1.f, 5.f), random.range(1.f, 4.f), random.range(1.f, 5.f)}, turned);
+    }
+    for (int i = 0; i < 20; i++) make("SphereCollider.radius: 1.5", place(1));
+    const WalkMesh mesh = WalkMesh::bake(area);
+    int found = 0, inside = 0;
+    for (int i = 0; i < 2000; i++) {
+        const vec3 near = place(random.range(0.f, 3.f));
+        const auto spot = mesh.nearestWalkable(near, 3);
+        if (!spot) continue;
+        found++;
+        EXPECT_LE(glm::distance(near, *spot), 3);
+        inside += !Physics::overlapSphere(*spot + axisUp * 0.8f, 0.25f).empty();
+    }
+    EXPECT_GT(found, 1800);
+    EXPECT_EQ(inside, 0);
+    EXPECT_FALSE(mesh.nearestWalkable({0, 14, 0}, 3));
+}
+
+TEST_F(NavigationTest, AgentsClimbStairsAndKnowWhatIsOutOfReach) {
+    make("WalkGround.size: [40, 20, 40]\nBoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] }");
+    stairs();
+    box({-10, 2, 0}, {5, 4, 5}); // nothing leads up there
+    WalkGround::active()->bake();
+    const vec3 top(10, 2.5f, 9), roof(-10, 4, 0);
+    EXPECT_TRUE(WalkGround::active()->mesh().nearestWalkable(roof, 0.2f));
+
+    auto hiker = make("layer: Player\nKinematicMotor.center: [0, 0.8, 0]\nHiker: {}\nPathAgent: {}", {-15, 0.02f, -9});
+    const Ref<PathAgent> agent = hiker->get<PathAgent>();
+    agent->setDestination(roof);
+    for (int i = 0; i < 5; i++) Frame::run(0.02);
+    EXPECT_EQ(agent->desiredVelocity(), vec3(0));
+    agent->setDestination(top);
+    for (int i = 0; i < 500; i++) Frame::run(0.02);
+    EXPECT_LT(glm::distance(hiker->position(), top), 0.2f);
+    EXPECT_EQ(agent->desiredVelocity(), vec3(0));
+}
+
+TEST_F(NavigationTest, DamagedMeshesAreRefused) {
+    box({0, -0.5f, 0}, {40, 1, 40});
+    stairs();
+    const std::string good = WalkMesh::bake(area).save();
+    WalkMesh mesh;
+    ASSERT_TRUE(WalkMesh::load(good, mesh));
+    const vec3 from(-15, 0, -15), to(10, 2.5f, 9);
+    const std::vector<vec3> way = mesh.path(from, to);
+    ASSERT_FALSE(way.empty());
+    for (int i = 0; i < 1000; i++) {
+        std::string bad = good;
+        const size_t at = size_t(random.range(0, int(good.size()) - 1));
+        if (i % 2)
+            bad.resize(at);
+        else
+            bad[at] = char(bad[at] ^ 1 << i / 2 % 8);
+        EXPECT_FALSE(WalkMesh::load(bad, mesh)) << at;
+    }
+    EXPECT_EQ(mesh.path(from, to), way);
+
+    // Whoever writes such bytes on purpose gets the sum right: ways may be odd then, but they end.
+    for (int i = 0; i < 1000; i++) {
+        std::string bad = good.substr(0, good.size() - 8);
+        bad[size_t(random.range(0, int(bad.size()) - 1))] = char(random.range(0, 255));
+        const uint64_t sum = hashOf(bad);
+        bad.append(reinterpret_cast<const char*>(&sum), 8);
+        WalkMesh odd;
+        if (!WalkMesh::load(bad, odd)) continue;
+        odd.path(from, to);
+        odd.nearestWalkable(place(1), 5);
+    }
+}
+
+TEST_F(NavigationTest, OnlyWhatWasDugIsMadeAnew) {
+    auto ground = make("layer: Terrain\nTerrainCollider: {}\nTerrainRuntime.ground: { size: [40, 40], depth: 20 }")
+                      ->get<TerrainRuntime>();
+    WalkMesh mesh = WalkMesh::bake(area, {.tile = 6});
+    const vec3 middle(1, 0, 1);
+    ASSERT_LT(glm::distance(mesh.nearestWalkable(middle, 3).value_or(vec3(99)), middle), 0.1f);
+    Bounds dug;
+    ground->modified.add([&](const TerrainEdit&, const Bounds& edited) { dug.add(edited); });
+    ground->modify({.position = middle, .size = 2.5f});
+    mesh.rebake(dug);
+    EXPECT_LT(mesh.nearestWalkable(middle, 3).value_or(vec3(99)).y, -1.5f);
+    const WalkMesh fresh = WalkMesh::bake(area, {.tile = 6});
+    for (int i = 0; i < 300; i++) {
+        const vec3 near = place(0);
+        EXPECT_EQ(mesh.nearestWalkable(near, 3), fresh.nearestWalkable(near, 3));
+    }
+    EXPECT_FALSE(mesh.path({-15, 0, -15}, {15, 0, 15}).empty());
+}
+
+TEST_F(NavigationTest, TheSceneKeepsItsMeshAsLongAsItFits) {
+    // A cache of its own: other programs may be at the common one.
+    const char* common = std::getenv("XDG_CACHE_HOME");
+    const std::string before = common ? common : "";
+    const auto folder = std::filesystem::temp_directory_path() / format("ways{}", getpid());
+    setenv("XDG_CACHE_HOME", folder.c_str(), 1);
+
+    auto cornersOfAWay = [] {
+        make("WalkGround.size: [40, 20, 40]\nBoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] }");
+        const size_t corners = WalkGround::active()->mesh().path({-5, 0, 0}, {5, 0, 0}).size();
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        return corners;
+    };
+    EXPECT_EQ(cornersOfAWay(), 2u);
+    std::filesystem::path file;
+    for (auto& entry : std::filesystem::recursive_directory_iterator(folder)) file = entry.path();
+    const auto written = std::filesystem::last_write_time(file);
+    EXPECT_EQ(cornersOfAWay(), 2u);
+    EXPECT_EQ(std::filesystem::last_write_time(file), written);
+    std::filesystem::resize_file(file, 1000);
+    EXPECT_EQ(cornersOfAWay(), 2u);
+    box({0, 1, 0}, {1, 2, 10});
+    EXPECT_GT(cornersOfAWay(), 2u);
+
+    std::filesystem::remove_all(folder);
+    common ? setenv("XDG_CACHE_HOME", before.c_str(), 1) : unsetenv("XDG_CACHE_HOME");
+}
+} // namespace
