@@ -4,7 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 
-DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, aim) }
+DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, damping, aim) }
 DESCRIBE(OrbitRig) {
     FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls, _fading)
     d.order(-50); // after the points that it follows, before whoever looks at the camera
@@ -13,6 +13,7 @@ DESCRIBE(OrbitRig) {
 void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();
+    follows = false;
     fadeHero(1, 0);
     for (FadedModels& thing : between) thing.show(1);
     between.clear();
@@ -25,6 +26,7 @@ OrbitRig::Ring OrbitRig::ring(float t) const {
     Ring ring;
     ring.height = through(_bottom.height, _middle.height, _top.height);
     ring.radius = through(_bottom.radius, _middle.radius, _top.radius);
+    ring.damping = through(_bottom.damping, _middle.damping, _top.damping);
     ring.aim = through(_bottom.aim, _middle.aim, _top.aim);
     return ring;
 }
@@ -37,8 +39,9 @@ void OrbitRig::onAfterFrame() {
     if (std::exchange(forced, false)) return;
     const Ring ring = this->ring(_vertical);
     const quat heading = fromEuler(0, _horizontal, 0);
-    const vec3 hero = _target->position() + _aim;
-    const vec3 wish = _target->position() + heading * vec3(0, ring.height, -ring.radius) - hero;
+    catchUp(ring.damping, heading, dt);
+    const vec3 hero = followed + _aim;
+    const vec3 wish = followed + heading * vec3(0, ring.height, -ring.radius) - hero;
     vec3 place = hero + wish;
     if (_collides) {
         sight.size = _size;
@@ -57,6 +60,15 @@ void OrbitRig::onAfterFrame() {
     if (Ref<Camera> camera = Camera::main()) beside.x *= std::min(camera->aspect() * 9 / 16, 1.f);
     const vec3 aim = hero + heading * beside + ahead * 0.6f * close;
     object().setPose(place, lookRotation(aim - place));
+}
+
+void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
+    const vec3 behind = glm::conjugate(heading) * (_target->position() - followed);
+    vec3 left(0);
+    for (int axis = 0; axis < 3 && follows; axis++)
+        if (damping[axis] > 0) left[axis] = behind[axis] * std::exp(-dt / damping[axis]);
+    followed = _target->position() - heading * left;
+    follows = true;
 }
 
 // Who stands right before the eye would fill the picture.

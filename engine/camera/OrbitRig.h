@@ -12,6 +12,8 @@ public:
         RECORD(Ring)
         float height = 0, radius = 1; // metres, from the target
         vec3 aim{0}; // looked at in place of the target: metres to the right, up and ahead as the eye sees it
+        // Seconds in which the rig catches up with its target, to the right, up and ahead.
+        vec3 damping{0};
     };
     Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
 
@@ -25,6 +27,8 @@ public:
 
     // How hard each axis is pushed, until the next call: 1 turns by its full speed.
     void push(vec2 input) { input_ = input; }
+    // The target was put elsewhere: the rig goes along as if nothing had happened.
+    void targetMoved(vec3 by) { followed += by; }
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
 
@@ -32,6 +36,7 @@ private:
     void onDisable() override;
     void onAfterFrame() override;
     Ring ring(float part) const; // between the three
+    void catchUp(vec3 damping, quat heading, float dt);
     void fadeHero(float distance, float wished);
     void fadeBetween(vec3 hero, vec3 eye, float dt);
 
@@ -44,6 +49,8 @@ private:
     LayerMask _walls{~0u};
     LayerMask _fading{0}; // what fades in place of keeping it out
     vec2 input_{0};
+    vec3 followed{0}; // where the target seems to be
+    bool follows = false;
     bool forced = false;
     FreeSight sight;
     std::optional<FadedModels> fadedHero;

@@ -54,6 +54,21 @@ TEST_F(OrbitRigTest, FollowsAndTurns) {
     EXPECT_NEAR(rig->vertical(), 1, 0.05f);
 }
 
+TEST_F(OrbitRigTest, CatchesUpAndGoesAlongWithAMovedTarget) {
+    build("");
+    rig->_middle.damping = vec3(0.5f);
+    const vec3 behind = at() - hero->position();
+    hero->setPosition({10, 0, 5});
+    const float late = at().z - behind.z;
+    EXPECT_GT(late, 0.5f);
+    EXPECT_LT(late, 2);
+    for (int i = 0; i < 60; i++) at();
+    EXPECT_LT(glm::distance(at(), hero->position() + behind), 0.01f);
+    hero->setPosition({100, 0, 5});
+    rig->targetMoved({90, 0, 0});
+    EXPECT_LT(glm::distance(at(), hero->position() + behind), 0.01f);
+}
+
 // Walks round corners, along walls, into a narrow hole and out again: the picture never jumps, and the hero is hardly
 // ever out of sight.
 TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {

@@ -45,7 +45,7 @@ protected:
     }
     // Game time runs much faster than the server, which gets a moment in each frame.
     void pass(double gameSeconds) {
-        for (double end = gameClock.time + gameSeconds; gameClock.time < end; usleep(1000)) {
+        for (double end = gameClock.time + gameSeconds; gameClock.time < end; usleep(4000)) {
             http().deliver();
             Frame::run(0.1);
         }
