@@ -76,9 +76,12 @@ template<class... A> struct HookOf {
     static_assert(Described<B>, "the base of a component needs its own COMPONENT");                                    \
     DESCRIBED(T, B)                                                                                                    \
     template<class S> static constexpr unsigned ownHooks() {                                                           \
-        return (OVERRIDES_HOOK_(S, onFirstFrame) ? FirstFrame : 0) | (OVERRIDES_HOOK_(S, onStep, float) ? Step : 0) |  \
-               (OVERRIDES_HOOK_(S, onFrame) ? Frame : 0) | (OVERRIDES_HOOK_(S, onAfterFrame) ? AfterFrame : 0) |       \
-               (OVERRIDES_HOOK_(S, onPause, bool) ? Application : 0) |                                                 \
-               (OVERRIDES_HOOK_(S, onFocus, bool) ? Application : 0) |                                                 \
-               (OVERRIDES_HOOK_(S, onQuit) ? Application : 0) | (OVERRIDES_HOOK_(S, onMove) ? Move : 0);               \
+        return (OVERRIDES_HOOK_(S, onFirstFrame) ? Component::FirstFrame : 0) |                                        \
+               (OVERRIDES_HOOK_(S, onStep, float) ? Component::Step : 0) |                                             \
+               (OVERRIDES_HOOK_(S, onFrame) ? Component::Frame : 0) |                                                  \
+               (OVERRIDES_HOOK_(S, onAfterFrame) ? Component::AfterFrame : 0) |                                        \
+               (OVERRIDES_HOOK_(S, onPause, bool) ? Component::Application : 0) |                                      \
+               (OVERRIDES_HOOK_(S, onFocus, bool) ? Component::Application : 0) |                                      \
+               (OVERRIDES_HOOK_(S, onQuit) ? Component::Application : 0) |                                             \
+               (OVERRIDES_HOOK_(S, onMove) ? Component::Move : 0);                                                     \
     }

@@ -18,8 +18,7 @@ void Joystick::onPointerUp(const PointerEvent& event) {
 }
 
 void Joystick::reset() {
-    _direction = vec2(0);
-    if (_knob) _knob->setAnchoredPosition(vec2(0));
+    point(vec2(0));
     setFinger(-1);
 }
 
@@ -31,12 +30,15 @@ void Joystick::setFinger(int now) {
 
 // Reads the touch itself: a drag would only begin after some pixels.
 void Joystick::onFrame() {
-    if (!dragging()) return;
+    if (!dragging()) return point({Input::axis("Horizontal"), Input::axis("Vertical")});
     Ref<Rect> rect = get<Rect>();
     auto touch = std::ranges::find(Input::touches(), finger, &Touch::id);
     if (!rect || touch == Input::touches().end()) return;
-    vec2 pull = (rect->toLocal(touch->position) - rect->box().center()) / std::max(1.0f, _reach);
-    float length = glm::length(pull);
-    _direction = length > 1 ? pull / length : pull;
-    if (_knob) _knob->setAnchoredPosition(_direction * _reach);
+    point((rect->toLocal(touch->position) - rect->box().center()) / std::max(1.0f, _reach));
+}
+
+void Joystick::point(vec2 pull) {
+    const float length = glm::length(pull);
+    const vec2 before = std::exchange(_direction, length > 1 ? pull / length : pull);
+    if (_knob && _direction != before) _knob->setAnchoredPosition(_direction * _reach);
 }

@@ -1,4 +1,4 @@
-// The stick on the screen that walks the player.
+// The stick on the screen that walks the player; the keys for walking push it too.
 #pragma once
 #include "engine/ui/Rect.h"
 #include "engine/ui/pointer/PointerEvent.h"
@@ -19,6 +19,7 @@ private:
     void onDisable() override { reset(); }
     void onFrame() override;
     void setFinger(int now);
+    void point(vec2 pull);
 
     Ref<Rect> _knob;
     float _reach = 90; // how far the knob goes, in units

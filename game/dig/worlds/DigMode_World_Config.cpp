@@ -11,9 +11,10 @@ using BombMode::DataBomb_World;
 using BombMode::Factory_BombMode_World;
 using DiggerMode::DataDigMode_World;
 
+DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName) }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, CostCup, UnlockType,
-           IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier, coinMultiplier)
+    FIELDS(_minigameType, _groundLayers, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, CostCup,
+           UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier, coinMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 

@@ -8,6 +8,11 @@
 
 class Template;
 
+struct DigMode_GroundLayer {
+    RECORD(DigMode_GroundLayer)
+    std::string layerName;
+};
+
 class DigMode_World_Config : public Asset {
     ASSET(DigMode_World_Config, Asset)
 public:
@@ -21,6 +26,7 @@ public:
     double groundHardness = 1, digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
 
     const std::string& SceneName() const { return _sceneName; }
+    const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // one for each 100 m
     double CostConverted() const;
     bool IsUnlocked() const { return Data().IsUnlocked(); }
     bool IsSelected() const;
@@ -36,6 +42,7 @@ private:
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::string _sceneName;
+    std::vector<DigMode_GroundLayer> _groundLayers;
 };
 
 // The multipliers of the world that was entered last.

@@ -1,0 +1,10 @@
+// A key of the keyboard that presses its button as a finger does.
+#pragma once
+#include "engine/input/Input.h"
+#include "engine/scene/Component.h"
+
+class ButtonKey : public Component {
+    COMPONENT(ButtonKey, Component)
+    void onFrame() override;
+    Key _key = Key::None;
+};

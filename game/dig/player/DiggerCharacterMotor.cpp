@@ -1,0 +1,60 @@
+#include "game/dig/player/DiggerCharacterMotor.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
+#include "game/dig/player/FlyController.h"
+
+namespace DiggerMode::Character::Movement {
+
+DESCRIBE(DiggerCharacterMotor) {
+    FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
+           groundCheckDistance, groundDetectionOffset)
+    OPERATIONS(IsGrounded)
+}
+
+// Presses a digger onto its ground, so that it doesn't hop down every slope.
+constexpr float standingVelocity = -2;
+
+void DiggerCharacterMotor::onCreate() {
+    controller = get<CapsuleMover>();
+    flyController = get<FlyController>();
+    if (!controller) logError("CapsuleMover not found on " + object().name() + ". DiggerCharacterMotor requires one.");
+}
+
+void DiggerCharacterMotor::Move(vec2 input, bool useCamera) {
+    Ref<Camera> camera = useCamera ? Camera::main() : nullptr;
+    const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y);
+    const float length = glm::length(way), dt = gameClock.deltaTime;
+    moveDirection = length > 1e-5f ? way / length : vec3(0);
+    currentMoveSpeed = length * moveSpeed;
+    if (moveDirection == vec3(0) || !controller) return;
+    object().setRotation(slerp(object().rotation(), lookRotation(moveDirection), rotationSpeed * dt));
+    controller->move(way * moveSpeed * (isGrounded ? 1 : airControlMultiplier) * dt);
+}
+
+void DiggerCharacterMotor::onFrame() {
+    if (const bool moving = currentMoveSpeed > 0.1f; moving != std::exchange(isMoving, moving))
+        moving ? OnStartMoving() : OnStopMoving();
+    NoticeGround();
+    if (controller) Fall(gameClock.deltaTime);
+}
+
+void DiggerCharacterMotor::NoticeGround() {
+    if (nearGroundTriggered || velocity > fastFallThreshold) return;
+    const vec3 from = object().position() + axisUp * groundDetectionOffset;
+    nearGroundTriggered = bool(Physics::castRay(from, -axisUp, groundCheckDistance, groundLayerMask, &object()));
+    if (nearGroundTriggered) OnNearGround();
+}
+
+void DiggerCharacterMotor::Fall(float dt) {
+    if (!flyController || !flyController->IsFlying()) velocity += gravity * dt;
+    controller->move(axisUp * (velocity * dt));
+    wasGrounded = std::exchange(isGrounded, controller->grounded());
+    if (isGrounded != wasGrounded) isGrounded ? OnGrounded() : OnAirborne();
+    if (isGrounded && velocity < 0) velocity = standingVelocity;
+}
+
+} // namespace DiggerMode::Character::Movement

@@ -1,0 +1,100 @@
+#include "game/dig/player/dig/DigController.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/physics/Physics.h"
+#include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+
+namespace DiggerMode::Character::Movement {
+
+DESCRIBE(DigController) {
+    NEEDED(figure)
+    FIELDS(diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity, textureIndex,
+           digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, numDigFix, useMoveDirection)
+    OPERATIONS(IsDigging, DigPower)
+}
+
+void DigController::onCreate() {
+    motor = get<DiggerCharacterMotor>();
+    ground = World::find<TerrainRuntime>(true);
+    if (!ground) logError("TerrainRuntime not found in Scene. Digging needs it.");
+    Impact::expect("dig");
+}
+
+void DigController::SetDigSize(float size) {
+    if (size > 0) digSize = size;
+}
+
+vec3 DigController::CurrentDigPosition() const {
+    const vec3 ahead = useMoveDirection && motor ? motor->LastMoveDirection() : vec3(0);
+    return object().position() + glm::normalize(ahead - axisUp) * digDepth;
+}
+
+bool DigController::IsOnDiggableLayer() const {
+    LayerMask standable; // others that walk about down there are no ground
+    for (int layer = 0; layer < 32; layer++)
+        if (Physics::layersMeet(object().layer(), layer)) standable.bits |= 1u << layer;
+    const CastHit hit = Physics::castSphere(object().position() + axisUp * 0.1f, sphereCastRadius, -axisUp,
+                                            layerCheckDistance, standable, &object());
+    return hit && diggableLayerMask.has(hit.object->layer());
+}
+
+void DigController::ExecuteDigSequence() {
+    if (!CanDig()) return;
+    digPosition = CurrentDigPosition();
+    currentState = DigState::AnimationOnly;
+    endTime = gameClock.time + animationOnlyDuration;
+    OnDigAnimationStart();
+    OnDigSoundPlay();
+    if (!IsOnDiggableLayer()) return;
+    currentState = DigState::RealDigging;
+    endTime = gameClock.time + digAnimationDelay;
+    if (digAnimationDelay <= 0) onFrame();
+}
+
+void DigController::onFrame() {
+    if (!IsDigging() || gameClock.time < endTime) return;
+    try {
+        if (currentState == DigState::RealDigging) Strike();
+    } catch (...) { // a stroke comes to its end whatever fails in it
+        Finish();
+        throw;
+    }
+    Finish();
+}
+
+void DigController::Strike() {
+    PerformDig(digPosition);
+    OnActualDigPerformed();
+    OnGroundBroken();
+    Impact::play("dig", digPosition, {.tint = Color::hex(0xC78A5A), .figure = figure});
+}
+
+void DigController::PerformDig(vec3 position) {
+    if (!ground) return;
+    const TerrainEdit edit{.position = position,
+                           .brush = defaultBrush,
+                           .texture = textureIndex,
+                           .opacity = digOpacity,
+                           .size = digSize * float(DigMode_Static::MapDigSizeMultiplier.value())};
+    for (int left = std::min(numDigFix, 8); left > 0; left--)
+        if (left == 1 && editAsynchronously)
+            ground->modifyBuffered(edit);
+        else
+            ground->modify(edit);
+    OnDigPerformed(position);
+}
+
+void DigController::Finish() {
+    currentState = DigState::Idle;
+    OnDigSequenceComplete();
+}
+
+void DigController::StopCurrentDig() {
+    if (IsDigging()) Finish();
+}
+
+} // namespace DiggerMode::Character::Movement

@@ -1,0 +1,66 @@
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+
+#include "engine/base/Log.h"
+#include "engine/scene/World.h"
+#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/DigCooldownSystem.h"
+#include "game/dig/player/input/IDiggerInputProvider.h"
+
+namespace DiggerMode::Character::Movement {
+
+DESCRIBE(DigControllerCooldownIntegration) { FIELDS(digController, cooldownSystem) }
+
+void DigControllerCooldownIntegration::onCreate() {
+    if (!digController) digController = get<DigController>();
+    if (!cooldownSystem) cooldownSystem = get<DigCooldownSystem>();
+    if (!cooldownSystem) cooldownSystem = World::find<DigCooldownSystem>();
+    inputProvider = get<IDiggerInputProvider>();
+    const std::string gate = "[DigCooldownIntegration] ";
+    if (!digController) logError(gate + "DigController not found! This component requires DigController.");
+    if (!cooldownSystem) logError(gate + "DigCooldownSystem not found! Add DigCooldownSystem to scene.");
+    if (!inputProvider) logError(gate + "IDiggerInputProvider not found! Add input provider component.");
+    if (!digController || !cooldownSystem) return;
+
+    digController->OnActualDigPerformed.add(this, [this] { actualDigPerformed = true; });
+    digController->OnDigSequenceComplete.add(this, &Self::OnDigSequenceComplete);
+    cooldownSystem->OnDigStarted.add(this, [this] { canProcessInput = false, OnDigStarted(); });
+    cooldownSystem->OnDigCompleted.add(this, [this] { Open(), OnDigCompleted(); });
+    cooldownSystem->OnDigCancelled.add(this, [this] { Open(), OnDigCancelled(); });
+}
+
+bool DigControllerCooldownIntegration::CanDig() const {
+    return cooldownSystem && digController && cooldownSystem->CanDig() && digController->CanDig();
+}
+bool DigControllerCooldownIntegration::IsDigging() const { return cooldownSystem && cooldownSystem->IsDigging(); }
+float DigControllerCooldownIntegration::CurrentDigDuration() const {
+    return cooldownSystem ? cooldownSystem->CurrentDigDuration() : 0;
+}
+float DigControllerCooldownIntegration::CooldownSpeed() const {
+    return cooldownSystem ? cooldownSystem->DigSpeedMultiplier() : 1;
+}
+void DigControllerCooldownIntegration::SetDigSpeed(float multiplier) {
+    if (cooldownSystem) cooldownSystem->SetDigSpeed(multiplier);
+}
+void DigControllerCooldownIntegration::SetDigDuration(float seconds) {
+    if (cooldownSystem) cooldownSystem->SetBaseDigDuration(seconds);
+}
+void DigControllerCooldownIntegration::SetCanDig(bool can) {
+    if (cooldownSystem) cooldownSystem->SetCanDig(can);
+}
+
+void DigControllerCooldownIntegration::onFrame() {
+    // Asked in every frame, so that no tap waits for the gate to open.
+    if (inputProvider && inputProvider->DigPressed()) TriggerDig();
+}
+
+void DigControllerCooldownIntegration::TriggerDig() {
+    if (!canProcessInput || !CanDig()) return;
+    canProcessInput = actualDigPerformed = false;
+    digController->ExecuteDigSequence();
+}
+
+void DigControllerCooldownIntegration::OnDigSequenceComplete() {
+    if (!std::exchange(actualDigPerformed, false) || !cooldownSystem->TryStartDig()) Open();
+}
+
+} // namespace DiggerMode::Character::Movement

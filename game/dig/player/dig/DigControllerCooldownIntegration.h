@@ -1,0 +1,38 @@
+// The gate between taps and digs: shut from an order until the rest that follows is over. Taps on a shut gate are lost.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace DiggerMode::Character::Movement {
+
+class DigController;
+class DigCooldownSystem;
+class IDiggerInputProvider;
+
+class DigControllerCooldownIntegration : public Component {
+    COMPONENT(DigControllerCooldownIntegration, Component)
+public:
+    Event<> OnDigStarted, OnDigCompleted, OnDigCancelled; // of the cooldown
+
+    void TriggerDig(); // as a tap does
+    bool CanDig() const;
+    bool IsDigging() const; // the cooldown runs
+    float CurrentDigDuration() const;
+    float CooldownSpeed() const;
+    void SetDigSpeed(float multiplier);
+    void SetDigDuration(float seconds);
+    void SetCanDig(bool can);
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void OnDigSequenceComplete();
+    void Open() { canProcessInput = true; }
+
+    Ref<DigController> digController;
+    Ref<DigCooldownSystem> cooldownSystem;
+    Ref<IDiggerInputProvider> inputProvider;
+    bool canProcessInput = true;
+    bool actualDigPerformed = false; // by the stroke under way
+};
+
+} // namespace DiggerMode::Character::Movement

@@ -1,0 +1,62 @@
+#include "game/dig/player/hud/DigProgressBar.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/ui/UiTweens.h"
+
+namespace DiggerMode::Character::UI {
+
+DESCRIBE(DigProgressBar) {
+    NEEDED(progressSlider, canvasGroup, percentageText, layerNameText)
+    FIELDS(fadeInDuration, fadeOutDuration)
+}
+
+void DigProgressBar::onCreate() {
+    if (isDigging) return; // it was woken by its first start
+    canvasGroup->setAlpha(0);
+    object().setActive(false);
+}
+
+float DigProgressBar::DigProgress() const {
+    return !isDigging ? 0 : digDuration > 0 ? clamp01(currentDigTime / digDuration) : 1;
+}
+
+void DigProgressBar::StartDigProgress(float duration, const std::string& layerName) {
+    if (std::exchange(isDigging, true)) return;
+    digDuration = duration;
+    currentDigTime = 0;
+    layerNameText->setText(layerName);
+    Show();
+    fade.kill();
+    object().setActive(true);
+    fade = tween(fadeTo(canvasGroup, 1, fadeInDuration).ease(Ease::Linear));
+}
+
+void DigProgressBar::StopDigProgress() {
+    if (std::exchange(isDigging, false)) FadeAway();
+}
+
+void DigProgressBar::onFrame() {
+    if (!isDigging) return;
+    currentDigTime += gameClock.deltaTime;
+    Show();
+    if (DigProgress() < 1) return;
+    isDigging = false;
+    FadeAway();
+    OnDigProgressComplete();
+}
+
+void DigProgressBar::Show() {
+    progressSlider->setValue(DigProgress());
+    percentageText->setText(format("{}%", int(std::nearbyint(DigProgress() * 100))));
+}
+
+void DigProgressBar::FadeAway() {
+    fade.kill();
+    fade = tween(fadeTo(canvasGroup, 0, fadeOutDuration).ease(Ease::Linear));
+    fade.onComplete([self = Ref<DigProgressBar>(this)] {
+        if (self) self->object().setActive(false);
+    });
+}
+
+} // namespace DiggerMode::Character::UI

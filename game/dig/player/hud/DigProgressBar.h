@@ -1,0 +1,36 @@
+// Fills while the digger rests, and names the ground that is being dug. It is also the clock of that rest.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
+
+namespace DiggerMode::Character::UI {
+
+class DigProgressBar : public Component {
+    COMPONENT(DigProgressBar, Component)
+public:
+    Event<> OnDigProgressComplete;
+
+    void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
+    void StopDigProgress();
+    bool IsDigging() const { return isDigging; }
+    float DigProgress() const; // 0 to 1
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void Show();
+    void FadeAway();
+
+    Ref<Slider> progressSlider;
+    Ref<CanvasGroup> canvasGroup;
+    Ref<Text> percentageText, layerNameText;
+    float fadeInDuration = 0.2f, fadeOutDuration = 0.3f; // seconds
+
+    bool isDigging = false;
+    float digDuration = 0, currentDigTime = 0; // seconds
+    Tween fade;
+};
+
+} // namespace DiggerMode::Character::UI

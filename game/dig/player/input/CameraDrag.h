@@ -1,0 +1,10 @@
+// A finger that is drawn over the screen turns the view.
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+class CameraDrag : public Component, public DragHandler {
+    COMPONENT(CameraDrag, Component)
+    void onDrag(const PointerEvent& event) override;
+    vec2 _speed{180, 1.5f}; // degrees round the player, and parts up and down, for the height of the screen
+};

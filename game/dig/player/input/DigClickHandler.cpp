@@ -1,0 +1,22 @@
+#include "game/dig/player/input/DigClickHandler.h"
+
+#include "engine/base/Clock.h"
+
+DESCRIBE(DigClickHandler) {
+    FIELDS(maxClickDuration, maxClickDistance)
+    OPERATIONS(Tap)
+}
+
+void DigClickHandler::onPointerDown(const PointerEvent& event) {
+    if (pointerId != -1) return;
+    pointerId = event.pointer;
+    pointerDownTime = gameClock.unscaledTime;
+}
+
+void DigClickHandler::onPointerUp(const PointerEvent& event) {
+    if (event.pointer != pointerId) return;
+    pointerId = -1;
+    const bool isShort = gameClock.unscaledTime - pointerDownTime <= maxClickDuration;
+    const bool isStill = glm::distance(event.position, event.pressPosition) <= maxClickDistance;
+    if (isShort && isStill && !event.cancelled) digAction();
+}

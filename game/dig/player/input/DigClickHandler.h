@@ -1,0 +1,24 @@
+// Lies below all buttons, over the whole screen: a short tap that stays where it is digs.
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+class DigClickHandler : public Component, public PointerDownHandler, public PointerUpHandler {
+    COMPONENT(DigClickHandler, Component)
+public:
+    Event<> digAction;
+    void Tap() { digAction(); } // for buttons that do the same
+
+    void SetMaxClickDuration(float seconds) { maxClickDuration = std::max(0.f, seconds); }
+    void SetMaxClickDistance(float pixels) { maxClickDistance = std::max(0.f, pixels); }
+
+private:
+    void onPointerDown(const PointerEvent& event) override;
+    void onPointerUp(const PointerEvent& event) override;
+    void onDisable() override { pointerId = -1; }
+
+    float maxClickDuration = 0.3f; // real seconds
+    float maxClickDistance = 50;   // pixels
+    int pointerId = -1;            // the finger that is followed; others don't count meanwhile
+    double pointerDownTime = 0;
+};

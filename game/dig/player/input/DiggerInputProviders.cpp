@@ -1,0 +1,32 @@
+#include "game/dig/player/input/DiggerInputProviders.h"
+
+#include "engine/base/Log.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/scene/World.h"
+#include "engine/ui/elements/Joystick.h"
+#include "game/dig/player/input/DigClickHandler.h"
+#include "game/dig/player/input/FlyButton.h"
+
+namespace DiggerMode::Character::Movement {
+
+DESCRIBE(MobileDiggerInputProvider) { FIELDS(joystick, flyButton, digClickHandler) }
+DESCRIBE(DefaultDiggerInputProvider) { FIELDS(flyKey, digKey) }
+
+template<class T> static void seek(Ref<T>& control, const std::string& name) {
+    if (!control) control = World::find<T>(true);
+    if (!control) logError("Can't find " + name + " in Scene for MobileDiggerInputProvider");
+}
+
+void MobileDiggerInputProvider::onFirstFrame() {
+    seek(joystick, "Joystick");
+    seek(flyButton, "FlyButton");
+    seek(digClickHandler, "DigClickHandler");
+    if (flyButton) flyButton->flyAction.add(this, &Self::OnFlyButtonPressed);
+    if (digClickHandler) digClickHandler->digAction.add(this, &Self::OnDigScreenClicked);
+}
+
+vec2 MobileDiggerInputProvider::GetMovementInput() const { return joystick ? joystick->direction() : vec2(0); }
+bool MobileDiggerInputProvider::FlyHeld() const { return flyButton && flyButton->IsPressed(); }
+vec2 MobileDiggerInputProvider::GetDigInputPosition() const { return vec2(Screen::size()) * 0.5f; }
+
+} // namespace DiggerMode::Character::Movement

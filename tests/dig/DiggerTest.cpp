@@ -1,0 +1,133 @@
+#include "engine/ui/pointer/Pointers.h"
+#include "game/dig/player/FlyController.h"
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dig/player/input/DigClickHandler.h"
+#include "game/dig/player/input/FlyButton.h"
+#include "game/dig/scene/CVK_Character.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using namespace DiggerMode::Character;
+using namespace DiggerMode::Character::Movement;
+
+namespace {
+// The player on a field, with all controls.
+struct DiggerTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        yard = World::instantiate(Template::fromText("yard", R"(
+            /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
+            /Shop: { layer: Ground, position: [10, 2, 0], BoxCollider: { size: [4, 6, 4], trigger: true }, CVK_Trigger_Detector.onEnter: /Sign.setActive(true) }
+            /Sign: { active: false }
+            /Digger: { extends: dig/digger, position: [0, 0.5, 0] }
+            /Screen: { Canvas: {}, /Controls: { extends: dig/controls } }
+        )"));
+        digger = yard->find("Digger");
+        pickaxe = digger->get<DigController>();
+        pickaxe->OnDigPerformed.add([this](vec3) { holes++; });
+        run(0.2);
+    }
+    void tap() { yard->getBelow<DigClickHandler>()->digAction(); }
+
+    Ref<SceneObject> yard, digger;
+    Ref<DigController> pickaxe;
+    int holes = 0;
+    Logged log;
+};
+} // namespace
+
+TEST_F(DiggerTest, TapsDigOneAfterTheOther) {
+    tap(), tap();
+    run(0.45);
+    EXPECT_EQ(holes, 0);
+    tap(); // while the pickaxe swings
+    run(0.1);
+    EXPECT_EQ(holes, 1);
+    for (int i = 0; i < 5; i++) tap(), run(0.5); // while it rests
+    EXPECT_EQ(holes, 1);
+    run(1);
+    EXPECT_EQ(holes, 1); // and none of them was kept
+    tap();
+    run(0.6);
+    EXPECT_EQ(holes, 2);
+    EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(DiggerTest, NothingIsDugInTheAir) {
+    for (vec3 place : {vec3(0, 30, 0), vec3(10, 30, 0)}) {
+        digger->setPosition(place);
+        tap();
+        run(0.9);
+        EXPECT_TRUE(pickaxe->IsDigging());
+        run(0.2);
+        EXPECT_TRUE(digger->get<DigControllerCooldownIntegration>()->CanDig()); // without a rest
+    }
+    EXPECT_EQ(holes, 0);
+}
+
+TEST_F(DiggerTest, DigsShrinkWithDepthAndGrowAgain) {
+    auto depth = digger->get<DepthTracker>();
+    auto gate = digger->get<DigControllerCooldownIntegration>();
+    auto go = [&](float metres) { depth->UpdateDepth({0, depth->StartDepth() - metres, 0}); };
+    struct Case {
+        float metres, size, rest;
+    };
+    for (const Case& c : {Case{12, 2.7f, 3.6f}, Case{200, 0.9f, 9}, Case{-2, 3, 3}}) {
+        go(c.metres);
+        EXPECT_NEAR(pickaxe->DigPower(), c.size, 0.001f) << c.metres;
+        EXPECT_NEAR(gate->CurrentDigDuration(), c.rest, 0.001f) << c.metres;
+    }
+    for (int trip = 0; trip < 100; trip++)
+        for (float metres = 0; metres < 80; metres += 5) go(metres);
+    go(0);
+    EXPECT_NEAR(pickaxe->DigPower(), 3, 0.001f);
+    EXPECT_NEAR(gate->CurrentDigDuration(), 3, 0.001f);
+}
+
+TEST_F(DiggerTest, FliesUntilTheButtonIsLetGoOrGone) {
+    auto button = yard->getBelow<UI::FlyButton>();
+    auto jetpack = digger->get<FlyController>();
+    int presses = 0;
+    button->flyAction.add([&] { presses++; });
+    Pointers::send(&button->object(), Pointers::Kind::Down, {});
+    run(0.35);
+    EXPECT_EQ(presses, 4);
+    EXPECT_TRUE(jetpack->IsFlying());
+    run(5); // beyond its strength, which only keeps it from starting again
+    EXPECT_TRUE(jetpack->IsFlying());
+    EXPECT_GT(digger->position().y, 30);
+    button->object().setActive(false);
+    run(0.1);
+    EXPECT_FALSE(jetpack->IsFlying());
+    EXPECT_NEAR(jetpack->CurrentFlyEnergy(), 11, 1);
+}
+
+TEST_F(DiggerTest, TouchesWhatCares) {
+    digger->setPosition({10, 0.5f, 0});
+    run(0.1);
+    EXPECT_TRUE(yard->find("Sign")->active());
+}
+
+TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
+    auto taps = yard->getBelow<DigClickHandler>();
+    int digs = 0;
+    taps->digAction.add([&] { digs++; });
+    struct Case {
+        double seconds;
+        float pixels;
+        int pointer;
+        bool cancelled;
+        int digs;
+    };
+    for (const Case& c : {Case{0.28, 49, 1, false, 1}, Case{0.33, 0, 1, false, 0}, Case{0.1, 51, 1, false, 0},
+                          Case{0.1, 0, 1, true, 0}, Case{0.1, 0, 2, false, 0}}) {
+        digs = 0;
+        Pointers::send(&taps->object(), Pointers::Kind::Down, {.pointer = 1});
+        run(c.seconds);
+        Pointers::send(&taps->object(), Pointers::Kind::Up,
+                       {.pointer = c.pointer, .position = {c.pixels, 0}, .cancelled = c.cancelled});
+        EXPECT_EQ(digs, c.digs) << c.seconds << " s, " << c.pixels << " pixels, finger " << c.pointer;
+    }
+}
