@@ -103,13 +103,15 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
                      EffectKind kind) {
     if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
+    const bool arrows = kind == EffectKind::Arrow;
     Vertex left{}, right{};
     float along = 0;
     for (size_t i = 0; i < points.size(); i++) {
         vec3 direction = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
         vec3 side = normalized(glm::cross(direction, points[i] - view.position)) * (widths[i] / 2);
-        if (i) along += glm::length(points[i] - points[i - 1]);
-        Paint paint{colors[i], kind, true};
+        // Arrows have the same form at any width.
+        if (i) along += glm::length(points[i] - points[i - 1]) / (arrows ? std::max(widths[i], 0.01f) : 1);
+        Paint paint{colors[i], kind, !arrows};
         Vertex nextLeft = vertex(points[i] - side, {-1, along}, paint);
         Vertex nextRight = vertex(points[i] + side, {1, along}, paint);
         if (i) cards.push_back({left, nextLeft, nextRight, left, nextRight, right});
