@@ -28,6 +28,7 @@ Task<> PathAgent::ask(vec3 to) {
     asking = false;
     if (!asked) co_return; // stopped meanwhile
     corners.assign(path.corners.rbegin(), path.corners.rend());
+    if (corners.size() > 1) corners.pop_back(); // it has gone on since
 }
 
 vec3 PathAgent::desiredVelocity() {

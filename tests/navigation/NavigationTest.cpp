@@ -90,6 +90,18 @@ TEST_F(NavigationTest, AgentsClimbStairsAndKnowWhatIsOutOfReach) {
     EXPECT_EQ(agent->desiredVelocity(), vec3(0));
 }
 
+TEST_F(NavigationTest, FastAgentsDontTurnBackForTheirStart) {
+    make("WalkGround.size: [40, 20, 40]\nBoxCollider: { size: [40, 1, 40], center: [0, -0.5, 0] }");
+    auto hiker = make("layer: Player\nKinematicMotor.center: [0, 0.8, 0]\nHiker: {}\nPathAgent.speed: 15", {-17, 0, 0});
+    hiker->get<PathAgent>()->setDestination({17, 0, 0});
+    for (int i = 0; i < 10; i++) Frame::run(0.02);
+    for (int i = 0; i < 100; i++) {
+        const float before = hiker->position().x;
+        Frame::run(0.02);
+        EXPECT_GT(hiker->position().x, before - 0.01f) << i;
+    }
+}
+
 TEST_F(NavigationTest, DamagedMeshesAreRefused) {
     box({0, -0.5f, 0}, {40, 1, 40});
     stairs();
