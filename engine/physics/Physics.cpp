@@ -61,7 +61,7 @@ CastHit Physics::castRay(vec3 from, vec3 direction, float length, LayerMask laye
         float distance;
         if (auto* ground = dynamic_cast<TerrainCollider*>(&collider)) {
             vec3 normal;
-            if (ground->terrain().field().ray(from, direction, nearest.distance, distance, normal))
+            if (ground->ground().ray(from, direction, nearest.distance, distance, normal))
                 nearest = hitOn(collider, distance, from + direction * distance, normal);
             return;
         }

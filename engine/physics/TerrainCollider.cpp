@@ -47,24 +47,26 @@ void TerrainCollider::onEnable() {
         logError(format("[{}] has no TerrainRuntime beside it", label()));
         return;
     }
+    field = runtime->sharedField();
     Collider::onEnable();
     runtime->modified.add(this, &TerrainCollider::onModified);
 }
 
 void TerrainCollider::onDisable() {
-    if (!runtime) return;
-    runtime->modified.remove(this, &TerrainCollider::onModified);
+    if (!field) return;
+    if (runtime) runtime->modified.remove(this, &TerrainCollider::onModified);
     Collider::onDisable();
+    field.reset();
 }
 
 std::shared_ptr<btCollisionShape> TerrainCollider::makeShape(vec3) const {
-    return std::make_unique<TerrainShape>(runtime->field());
+    return std::make_unique<TerrainShape>(*field);
 }
 
 void TerrainCollider::collect(const Bounds& box, TriangleSet& out) const {
     static std::vector<Triangle> found;
     found.clear();
-    runtime->field().triangles(box, found);
+    field->triangles(box, found);
     for (const Triangle& triangle : found) out.add(triangle);
 }
 
@@ -73,7 +75,7 @@ void TerrainCollider::onModified(const TerrainEdit& edit, const Bounds& edited) 
     Simulation::get().wake(edited);
 }
 
-bool TerrainCollider::encloses(const Capsule& body) const { return runtime->field().solid((body.a + body.b) * 0.5f); }
+bool TerrainCollider::encloses(const Capsule& body) const { return field->solid((body.a + body.b) * 0.5f); }
 
 void TerrainCollider::lift(const Bounds& edited) const {
     std::vector<Ref<Collider>> there;
@@ -86,7 +88,7 @@ void TerrainCollider::lift(const Bounds& edited) const {
         }
         const Bounds room = collider->bounds();
         const Ref<RigidBody> body = collider->body();
-        if (!body || collider->isTrigger() || !runtime->field().solid(room.center())) continue;
+        if (!body || collider->isTrigger() || !field->solid(room.center())) continue;
         SceneObject& whole = body->object();
         if (!Physics::layersMeet(whole.layer(), object().layer())) continue;
         const vec3 size = room.size();

@@ -2,13 +2,14 @@
 #pragma once
 #include "engine/physics/Collider.h"
 
+class TerrainField;
 class TerrainRuntime;
 struct TerrainEdit;
 
 class TerrainCollider : public Collider {
     COMPONENT(TerrainCollider, Collider)
 public:
-    const TerrainRuntime& terrain() const { return *runtime; }
+    const TerrainField& ground() const { return *field; }
     bool encloses(const Capsule& body) const override;
 
 private:
@@ -23,4 +24,5 @@ private:
     std::shared_ptr<btCollisionShape> makeShape(vec3 scale) const override;
     void collect(const Bounds& box, TriangleSet& out) const override;
     Ref<TerrainRuntime> runtime;
+    std::shared_ptr<const TerrainField> field; // as long as it is solid
 };

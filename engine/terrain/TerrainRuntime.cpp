@@ -14,7 +14,7 @@ TerrainRuntime::TerrainRuntime() = default;
 TerrainRuntime::~TerrainRuntime() = default;
 
 void TerrainRuntime::onCreate() {
-    ground = std::make_unique<TerrainField>(_ground, object().position());
+    ground = std::make_shared<TerrainField>(_ground, object().position());
     skin = std::make_unique<TerrainSurface>(*ground);
 }
 

@@ -30,6 +30,7 @@ public:
 
     GroundKind bare(int texture) const; // what an edit with this texture shows
     const TerrainField& field() const { return *ground; }
+    std::shared_ptr<const TerrainField> sharedField() const { return ground; } // for whoever may stay longer
     const TerrainSurface& surface() const { return *skin; }
 
     // After each reset, and each digging that changed something; the box holds all of it.
@@ -41,7 +42,7 @@ private:
     void apply(const TerrainEdit& edit);
 
     TerrainGround _ground;
-    std::unique_ptr<TerrainField> ground;
+    std::shared_ptr<TerrainField> ground;
     std::unique_ptr<TerrainSurface> skin;
     struct Waiting {
         TerrainEdit edit;

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RangeDetector.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -306,6 +307,19 @@ TEST_F(PhysicsTest, BodiesRestRollAndFallWithTheGround) {
     lift->setPosition({-15, 5, -15});
     run(100);
     EXPECT_NEAR(passenger->position().y, 0.25f, 0.01f);
+}
+
+TEST_F(PhysicsTest, TheGroundHoldsAsLongAsItsCollider) {
+    auto ground = makeGround();
+    auto bomb = makeBomb({0, 1, 0});
+    const Ref<TerrainCollider> solid = ground->get<TerrainCollider>();
+    World::destroy(ground);
+    run(100);
+    EXPECT_NEAR(bomb->position().y, 0.25f, 0.01f);
+    EXPECT_EQ(Physics::castRay({5, 9, 0}, -axisUp, 20).collider, solid);
+    World::destroy(solid);
+    run(50);
+    EXPECT_LT(bomb->position().y, -1);
 }
 
 TEST_F(PhysicsTest, TurnedBodiesFlyOnAndSleep) {
