@@ -64,8 +64,10 @@ void LuckyWheel::BuySpins() {
     UINotificationText::Push(format(GameConstants::MsgReceivedSpinsByGem, Table().SpinCount()));
 }
 
+// The spin leaves the purse with what it wins: whoever is interrupted can turn again.
 void LuckyWheel::Spin() {
-    if (!CanClose() || _configs.empty() || !Purse().UseSpin()) return; // it turns already, or is about to go
+    // It turns already, or is about to go.
+    if (!CanClose() || _configs.empty() || Purse().SpinCount().value() < 1) return;
     std::vector<float> probabilities;
     for (const Ref<WheelSlice>& slice : _configs) probabilities.push_back(slice->Probability);
     _won = UtilsApp::RandomWithProbably(probabilities);
@@ -100,7 +102,8 @@ void LuckyWheel::OnSpinCompleted() {
     SetIsTurning(false);
     VibrationManager::LightImpact();
     Ref<WheelSlice> won = _configs[size_t(_won)];
-    if (!won->Claim()) return Purse().Add(1); // a pet without a place: the player may try again
+    if (!won->Claim()) return; // a pet without a place: the player may try again
+    Purse().UseSpin();
     won->Fly(_items[size_t(_won)]->Place());
     if (won->Pet) CloseAndShow(won->Pet);
 }

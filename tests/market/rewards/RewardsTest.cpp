@@ -58,13 +58,14 @@ TEST_F(RewardsTest, PacksOfSpinsCostTheirGemsOnce) {
     // It turns once at a time, can't be left meanwhile, and gives just what it stops at.
     run(0.5);
     for (int i = 0; i < 2; i++) wheel->find("Buttons/Spin")->get<Button>()->_onClick();
-    EXPECT_EQ(spins.value(), 2);
+    EXPECT_EQ(spins.value(), 3) << "whoever is interrupted can turn again";
     wheel->get<Popup>()->Close();
     run(4);
     ASSERT_TRUE(wheel);
     EXPECT_TRUE(DataGadget::instance()._counts.empty());
     run(2);
     EXPECT_EQ(DataGadget::instance()._counts["cog"], 1);
+    EXPECT_EQ(spins.value(), 2);
     EXPECT_FALSE(wheel); // the pet has the screen for itself
 }
 
