@@ -56,6 +56,17 @@ TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
     run(1);
     EXPECT_FALSE(World::find<UIPopupConfirm>());
     EXPECT_EQ(PopupManager::Count(), 1);
+
+    CDataBlockHelper::eventDelete(); // another player, whose list of worlds goes before the answer
+    Game::DataMaster::adsRewardSkip().setValue(true);
+    unlock("Candy");
+    run(1);
+    World::destroy(&World::find<GameModule::PopupSelectWorldInHome>()->object());
+    run(0.1);
+    confirm();
+    EXPECT_TRUE(Factory_DigMode_World::Get(3)->IsUnlocked());
+    run(1);
+    EXPECT_EQ(PopupManager::Count(), 0);
 }
 
 TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {

@@ -56,22 +56,22 @@ void WorldInHomeItem::OnButtonUnlockClicked() {
         ShowPopupAds();
 }
 
+// Whatever becomes of the list of worlds meanwhile, the question can be answered, and the video pays.
 void WorldInHomeItem::ShowPopupAds() {
-    _popupConfirm = UIPopupConfirm::Create();
-    if (!_popupConfirm) return;
-    _popupConfirm->Construct(
-        "Unlock New Map", "Unlock Desert ?", [self = Ref<WorldInHomeItem>(this)] { self->UnlockConfirm(); }, {}, true);
-}
-
-void WorldInHomeItem::UnlockConfirm() {
-    AdsHelper::ShowRewarded(
-        [self = Ref<WorldInHomeItem>(this), world = world_Config](bool rewarded) {
-            if (!rewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
-            world->Unlock(); // also when the popup is gone
-            if (self) self->UpdateGUI();
+    Ref<UIPopupConfirm> confirm = UIPopupConfirm::Create();
+    if (!confirm) return;
+    auto unlock = [self = Ref<WorldInHomeItem>(this), world = world_Config](bool rewarded) {
+        if (!rewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+        world->Unlock();
+        if (self) self->UpdateGUI();
+    };
+    confirm->Construct(
+        "Unlock New Map", "Unlock Desert ?",
+        [confirm, unlock] {
+            AdsHelper::ShowRewarded(unlock, AdsPlacement::UI_Home_UnlockWorld);
+            confirm->Popup()->Close();
         },
-        AdsPlacement::UI_Home_UnlockWorld);
-    _popupConfirm->Popup()->Close();
+        {}, true);
 }
 
 void WorldInHomeItem::UnlockWorld() {

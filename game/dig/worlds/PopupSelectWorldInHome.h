@@ -4,8 +4,6 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/selection/MinigameSelection.h"
 
-class UIPopupConfirm;
-
 namespace GameModule {
 
 class PopupSelectWorldInHome : public PopupPart, public IHomeWorldPicker {
@@ -25,7 +23,6 @@ class WorldInHomeItem : public Component {
     void OnClickSelectWorld();
     void OnButtonUnlockClicked();
     void ShowPopupAds();
-    void UnlockConfirm();
     void UnlockWorld();
 
     Ref<DigMode_World_Config> world_Config;
@@ -33,7 +30,6 @@ class WorldInHomeItem : public Component {
     Ref<Text> textNameWorld, textCupUnlock;
     Ref<Image> imageThumbnail;
     Ref<SceneObject> lockObject; // seen while the world is locked
-    Ref<UIPopupConfirm> _popupConfirm;
 };
 
 } // namespace GameModule
