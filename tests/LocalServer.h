@@ -30,7 +30,8 @@ public:
         sockaddr_in address{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
         socklen_t size = sizeof address;
         listener = socket(AF_INET, SOCK_STREAM, 0);
-        bind(listener, reinterpret_cast<sockaddr*>(&address), size);
+        if (bind(listener, reinterpret_cast<sockaddr*>(&address), size) != 0)
+            throw std::runtime_error("no port is free");
         getsockname(listener, reinterpret_cast<sockaddr*>(&address), &size);
         listen(listener, 16);
         url = format("http://127.0.0.1:{}", ntohs(address.sin_port));
