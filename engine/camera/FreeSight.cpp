@@ -33,6 +33,16 @@ void FreeSight::judge(int i, vec3 aim, vec3 wish) {
     points[i] = std::min(free(aim, wish, heading(i)), 0.5f) - 0.0022f * glm::length(heading(i));
 }
 
+// Who falls into a hole has its rim before him at once: the eye begins to come nearer while it still sees him.
+vec3 FreeSight::soon(vec3 aim, float dt) {
+    const vec3 way = share > 0 && dt > 0 ? (aim - before) / dt * 0.15f : vec3(0);
+    before = aim;
+    const float length = glm::length(way);
+    if (length < 0.3f) return aim;
+    const CastHit wall = Physics::castSphere(aim, size, way, length, walls, ignored);
+    return aim + way * (wall ? wall.distance / length : 1);
+}
+
 vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const float length = glm::length(wish);
     if (length < 1e-3f) return aim + wish;
@@ -56,7 +66,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     // through a wall, which is invisible from inside: that is better than to hurry into the hero's neck first.
     const float beside = std::min(free(aim, wish, goal - vec2(10, 0)), free(aim, wish, goal + vec2(10, 0)));
     const float there = std::min(free(aim, wish, goal), 0.4f + 0.6f * beside);
-    const float here = std::min(free(aim, wish, turn), there);
+    const float here = std::min({free(aim, wish, turn), free(soon(aim, dt), wish, turn), there});
     const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
     if (first)
         share = room;

@@ -23,9 +23,11 @@ private:
     static vec2 heading(int i);                // degrees beside and above the wished one, which is the first
     float free(vec3 aim, vec3 wish, vec2 turn) const; // the share of the way up to a wall
     void judge(int heading, vec3 aim, vec3 wish);
+    vec3 soon(vec3 aim, float dt); // where the hero is about to be
 
     std::array<float, steps * sides> points{}; // how good each heading was when it was last looked at
     int chosen = 0, next = 1;
-    vec2 turn{0};    // the present heading, on its way to the chosen one
+    vec2 turn{0}; // the present heading, on its way to the chosen one
+    vec3 before{0};
     float share = 0; // of the wished way that the eye stands from its hero; 0 before the first place
 };
