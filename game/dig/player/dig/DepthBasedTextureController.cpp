@@ -1,0 +1,26 @@
+#include "game/dig/player/dig/DepthBasedTextureController.h"
+
+#include "engine/base/Log.h"
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/dig/DigController.h"
+
+namespace DiggerMode::Character::UI {
+
+DESCRIBE(DepthBasedTextureController) { FIELDS(depthPerTexture, maxTextureIndex) }
+
+void DepthBasedTextureController::onCreate() {
+    digController = get<Movement::DigController>();
+    Ref<Movement::IDepthTracker> depthTracker = get<Movement::IDepthTracker>();
+    const std::string who = "[DepthBasedTextureController] ";
+    if (!digController)
+        return logError(who + "DigController not found! This component requires a DigController to work.");
+    if (!depthTracker) return logError(who + "DepthTracker not found! This component requires a DepthTracker to work.");
+    depthTracker->OnDepthChanged.add(this, &Self::Evaluate);
+}
+
+void DepthBasedTextureController::Evaluate(float depth) {
+    const int index = int(std::clamp(depth / std::max(1.f, depthPerTexture), 0.f, float(std::max(0, maxTextureIndex))));
+    if (index != std::exchange(currentTextureIndex, index)) digController->SetTextureIndex(index);
+}
+
+} // namespace DiggerMode::Character::UI

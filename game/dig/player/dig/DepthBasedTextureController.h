@@ -1,0 +1,27 @@
+// The deeper the player digs, the further down the list of grounds its holes show.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace DiggerMode::Character {
+namespace Movement {
+class DigController;
+}
+namespace UI {
+
+class DepthBasedTextureController : public Component {
+    COMPONENT(DepthBasedTextureController, Component)
+public:
+    int GetCurrentTextureIndex() const { return currentTextureIndex; }
+
+private:
+    void onCreate() override;
+    void Evaluate(float depth);
+
+    float depthPerTexture = 100; // metres
+    int maxTextureIndex = 6;
+    Ref<Movement::DigController> digController;
+    int currentTextureIndex = 0;
+};
+
+} // namespace UI
+} // namespace DiggerMode::Character
