@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -70,7 +71,7 @@ void DigController::Strike() {
     PerformDig(digPosition);
     OnActualDigPerformed();
     OnGroundBroken();
-    Impact::play("dig", digPosition, {.tint = Color::hex(0xC78A5A), .figure = figure});
+    Impact::play("dig", digPosition, {.tint = TerrainRenderer::tintOf(ground->bare(textureIndex)), .figure = figure});
 }
 
 void DigController::PerformDig(vec3 position) {
