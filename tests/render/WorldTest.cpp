@@ -1,6 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <unistd.h>
+
 #include "engine/base/Clock.h"
+#include "engine/base/Format.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/ArrowLine.h"
@@ -102,6 +106,22 @@ TEST_F(WorldTest, EverythingComesBackWhenTheGraphicsWereLost) {
     Frame::run(0);
     Frame::draw();
     EXPECT_EQ(Screen::capture().pixels, before.pixels);
+}
+
+TEST_F(WorldTest, PictureFilesAreShownAndComeBackWhenTheGraphicsWereLost) {
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / format("pictures-{}", getpid());
+    std::filesystem::create_directories(folder);
+    ASSERT_TRUE((Picture{ivec2(1), {255, 0, 0, 255}}.savePng(folder / "red.png")));
+    Content::addRoot(folder);
+    Picture before =
+        show("/Page: { Canvas: {}, /Photo: { Rect: { anchor: Fill, size: 0 }, RawImage.picture: red.png } }");
+    const size_t middle = before.pixels.size() / 2 + size_t(size.x) * 2;
+    EXPECT_EQ(std::vector(&before.pixels[middle], &before.pixels[middle + 4]), (std::vector<uint8_t>{255, 0, 0, 255}));
+    Screen::loseGraphics();
+    Frame::run(0);
+    Frame::draw();
+    EXPECT_EQ(Screen::capture().pixels, before.pixels);
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(WorldTest, PortraitsHaveAClearGroundAndLeaveTheScreenAlone) {

@@ -8,7 +8,7 @@ DESCRIBE(Image) {
     FIELDS(_sprite, _grey, _fill, _amount)
     OPERATIONS(sprite, grey, fillAmount)
 }
-DESCRIBE(RawImage) {}
+DESCRIBE(RawImage) { FIELDS(_picture) }
 DESCRIBE(TouchArea) {}
 
 void Image::setNativeSize() {
@@ -33,5 +33,10 @@ void Image::draw(Painter& painter, const Spot& spot) {
 }
 
 void RawImage::draw(Painter& painter, const Spot& spot) {
+    const bool isDrawable = texture && *texture;
+    if (!isDrawable && !_picture.address.empty()) {
+        texture = _picture.read();
+        if (!texture) _picture = {}; // said once
+    }
     if (texture) painter.picture(*texture, spot.box, window, color());
 }

@@ -1,6 +1,6 @@
 // Pictures in the interface: icons by name, and textures.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/PictureFile.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/elements/Shape.h"
 
@@ -25,17 +25,21 @@ private:
     float _amount = 1;
 };
 
-// Any texture, for instance a picture of the world; its owner keeps it.
+// A picture file of the content, or any texture, for instance a picture of the world.
 class RawImage : public Graphic {
     COMPONENT(RawImage, Graphic)
 public:
-    void setTexture(std::shared_ptr<const Texture> texture) { this->texture = std::move(texture); }
+    void setTexture(std::shared_ptr<const Texture> texture) {
+        this->texture = std::move(texture);
+        _picture = {};
+    }
     // The part that is shown, 0 to 1, from the top left.
     const Box& part() const { return window; }
     void setPart(const Box& part) { window = part; }
     void draw(Painter& painter, const Spot& spot) override;
 
 private:
+    PictureFile _picture;
     std::shared_ptr<const Texture> texture;
     Box window{{0, 0}, {1, 1}};
 };
