@@ -10,14 +10,15 @@
 
 namespace GameModule {
 
-DESCRIBE(PopupSelectWorldInHome) { FIELDS(buttonClose) }
+DESCRIBE(PopupSelectWorldInHome) { NEEDED(buttonClose) }
 DESCRIBE(WorldInHomeItem) {
-    FIELDS(world_Config, buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
+    NEEDED(buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
+    FIELDS(world_Config)
 }
 
 void PopupSelectWorldInHome::onCreate() {
     StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
-    if (buttonClose) buttonClose->_onClick.add(this, &PopupSelectWorldInHome::OnCloseButtonClicked);
+    buttonClose->_onClick.add(this, &PopupSelectWorldInHome::OnCloseButtonClicked);
 }
 
 void WorldInHomeItem::onFirstFrame() {

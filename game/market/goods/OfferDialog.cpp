@@ -1,6 +1,6 @@
 #include "game/market/goods/OfferDialog.h"
 
-DESCRIBE(OfferDialog) { FIELDS(_thumbnail, _txtName, _goPrice, _txtPrice) }
+DESCRIBE(OfferDialog) { NEEDED(_thumbnail, _txtName, _goPrice, _txtPrice) }
 
 void OfferDialog::Construct(const Showpiece& thing, std::string_view question, std::string_view price,
                             std::function<void()> onConfirm) {

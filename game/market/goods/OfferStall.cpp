@@ -13,8 +13,9 @@
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(OfferStall) {
-    FIELDS(_animated, _container, _txtName, _txtValue, _scale, _unlockType, _unlockCurrency, _enableRotate,
-           _rotateDuration, _hoverAmplitude, _hoverSpeed)
+    NEEDED(_container, _txtName, _txtValue)
+    FIELDS(_animated, _scale, _unlockType, _unlockCurrency, _enableRotate, _rotateDuration, _hoverAmplitude,
+           _hoverSpeed)
     OPERATIONS(OnPlayerEnter, OnPlayerExit)
 }
 

@@ -3,7 +3,8 @@
 #include "engine/tween/TweenSteps.h"
 
 DESCRIBE(Presentation) {
-    FIELDS(_mainCanvas, _showUI, _vfx, _txtName, _displayPosition, _modelScale, _revealDelay, onShowAnimationComplete)
+    NEEDED(_showUI, _vfx, _txtName, _displayPosition)
+    FIELDS(_mainCanvas, _modelScale, _revealDelay, onShowAnimationComplete)
 }
 
 void Presentation::Show(const Showpiece& thing) {

@@ -4,7 +4,10 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
-DESCRIBE(PriceTag) { FIELDS(_icon, _txtCost, _style, _styleTooDear, _button, _pulsing, _pulseScale) }
+DESCRIBE(PriceTag) {
+    NEEDED(_icon, _txtCost)
+    FIELDS(_style, _styleTooDear, _button, _pulsing, _pulseScale)
+}
 
 void PriceTag::Show(const Ref<Good>& good) {
     _good = good;

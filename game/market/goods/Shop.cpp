@@ -4,7 +4,7 @@
 #include "game/market/goods/ShopEntry.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(Shop) { FIELDS(_scrollRect, _item) }
+DESCRIBE(Shop) { NEEDED(_scrollRect, _item) }
 
 void Shop::onFirstFrame() {
     Ref<Rect> used;

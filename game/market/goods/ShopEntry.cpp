@@ -3,7 +3,10 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/market/goods/Shop.h"
 
-DESCRIBE(ShopEntry) { FIELDS(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked, _root) }
+DESCRIBE(ShopEntry) {
+    NEEDED(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked)
+    FIELDS(_root)
+}
 
 void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
     _shop = shop;

@@ -10,8 +10,8 @@
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {
-    FIELDS(_root, _thumbnail, _txtName, _txtDescription, _price, _btnUnlock, _btnEquip, _goEquipped, _txtFactors,
-           _barFactors, _videoPlace)
+    NEEDED(_root, _thumbnail, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
+    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace)
 }
 
 void ShopPanel::onCreate() {
