@@ -41,13 +41,16 @@ const TextLook* Theme::text(const std::string& name) {
     return found == all.end() ? nullptr : &found->second;
 }
 
-namespace {
-char32_t codePoint(const std::string& digits) {
+bool Kind<Emoji>::read(Emoji& f, const Value& v, Reading& r) {
+    const std::string digits = v.asText();
     uint32_t code = 0;
     auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
-    return end == digits.data() + digits.size() ? code : 0;
+    if (!code || end != digits.data() + digits.size())
+        return r.complain(v, format("'{}' is no code point in hexadecimal digits", digits)), false;
+    f.code = code;
+    return true;
 }
-} // namespace
+Value Kind<Emoji>::write(const Emoji& f) { return format("{:X}", uint32_t(f.code)); }
 
 const std::string* Theme::modelOf(const std::string& icon) {
     auto& all = Asset::only<Theme>()._icons;
@@ -76,7 +79,6 @@ template<> bool ThemeNameKind<StyleName>::read(StyleName& f, const Value& v, Rea
     return readName(f.name, v, r, "text style", Asset::only<Theme>()._texts);
 }
 template<> bool ThemeNameKind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
-    if (codePoint(v.asText()) > 0x2000) return f.name = v.asText(), true;
     return readName(f.name, v, r, "icon", Asset::only<Theme>()._icons);
 }
 
@@ -84,7 +86,7 @@ std::vector<StickerRecipe> Theme::stickers() {
     std::vector<StickerRecipe> recipes;
     for (auto& [name, icon] : Asset::only<Theme>()._icons) {
         if (!icon.model.empty()) continue;
-        StickerRecipe recipe{name, codePoint(icon.glyph), icon.metal, icon.pieces};
+        StickerRecipe recipe{name, icon.glyph.code, icon.metal, icon.pieces};
         recipes.push_back(recipe);
         if (!icon.large) continue;
         recipe.large = true;

@@ -13,7 +13,7 @@ struct CandyName {
 struct StyleName {
     std::string name;
 };
-struct Sprite { // an icon, or a colour emoji by its code point ("2B50"); empty for none
+struct Sprite { // an icon; empty for none
     std::string name;
     bool operator==(const Sprite&) const = default;
     explicit operator bool() const { return !name.empty(); }
@@ -58,9 +58,17 @@ struct TextLook {
     float lineHeight = 1;
 };
 
+struct Emoji { // by its code point in hexadecimal digits: 1F48E
+    char32_t code = 0;
+};
+template<> struct Kind<Emoji> {
+    static bool read(Emoji& f, const Value& v, Reading& r);
+    static Value write(const Emoji& f);
+};
+
 struct Icon {
     RECORD(Icon)
-    std::string glyph; // its code point in hexadecimal digits; the coin without one
+    Emoji glyph;       // the coin without one
     std::string model; // what no emoji shows is a picture of its model
     std::optional<Color> metal;
     int pieces = 1;

@@ -14,8 +14,7 @@ public:
     StickerBook(const std::vector<StickerRecipe>& recipes, const std::string& folder);
     ~StickerBook(); // leaves unfinished ones to the next start
 
-    // Names that are no recipe, but a code point in hexadecimal digits ("2B50"), work too. The usual size serves when
-    // there is no large one. Null for unknown names.
+    // The usual size serves when there is no large one. Null for unknown names.
     const StickerPicture* find(std::string_view name, bool large);
     bool has(const std::string& name) const;                   // among those added
     void add(const std::string& name, StickerPicture picture); // replaces an older one
