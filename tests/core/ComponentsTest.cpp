@@ -4,8 +4,8 @@
 #include "engine/scene/Content.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/components/AssetSingleton.h"
-#include "game/core/events/ChainManager.h"
-#include "game/core/events/EventBus.h"
+#include "game/core/dormant/ChainManager.h"
+#include "game/core/dormant/EventBus.h"
 #include "game/core/events/StateMachine.h"
 #include "tests/core/CoreTest.h"
 

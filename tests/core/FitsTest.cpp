@@ -1,8 +1,8 @@
 // Where the world and the interface meet.
 #include "engine/scene/Template.h"
-#include "game/core/app/AppTools.h"
-#include "game/core/util/GameUtils.h"
-#include "game/core/world/CameraFits.h"
+#include "game/core/dormant/AppTools.h"
+#include "game/core/dormant/CameraFits.h"
+#include "game/core/dormant/GameUtils.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/base/Clock.h"
-#include "game/core/numbers/UtilsApp.h"
+#include "game/core/dormant/UtilsApp.h"
+#include "game/core/dormant/UtilsTime.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/numbers/UtilsTime.h"
 
 #include <gtest/gtest.h>
 

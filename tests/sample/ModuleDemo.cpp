@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "game/core/dormant/WorldCanvas.h"
 #include "game/core/effects/TextDamage.h"
 #include "game/core/runtime/CFactory.h"
-#include "game/core/ui/WorldCanvas.h"
 
 DESCRIBE(ModuleDemo) {
     FIELDS(_bars, _countdowns, _collect, _collectFrom)

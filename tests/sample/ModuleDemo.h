@@ -1,8 +1,8 @@
 // A place to try the widgets that the games don't use yet. tests/plays/widgets.play plays it.
 #pragma once
-#include "game/core/effects/CCollect.h"
+#include "game/core/dormant/CCollect.h"
+#include "game/core/dormant/UI_Text_TimeCountdown.h"
 #include "game/core/effects/HealthBar.h"
-#include "game/core/widgets/UI_Text_TimeCountdown.h"
 
 // The key T makes a damage text somewhere round the middle of the world.
 class ModuleDemo : public Component {

@@ -3,8 +3,8 @@
 #include "engine/services/Services.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/app/AppStore.h"
-#include "game/core/app/AppTools.h"
-#include "game/core/app/Vibration.h"
+#include "game/core/dormant/AppTools.h"
+#include "game/core/dormant/Vibration.h"
 #include "game/core/runtime/CFactory.h"
 #include "tests/core/CoreTest.h"
 

@@ -1,0 +1,3 @@
+#include "game/core/dormant/RoutineGlobal.h"
+
+DESCRIBE(RoutineGlobal) {}

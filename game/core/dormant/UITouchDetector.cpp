@@ -1,0 +1,3 @@
+#include "game/core/dormant/UITouchDetector.h"
+
+DESCRIBE(UITouchDetector) {}

@@ -1,3 +1,0 @@
-#include "game/core/runtime/RoutineGlobal.h"
-
-DESCRIBE(RoutineGlobal) {}

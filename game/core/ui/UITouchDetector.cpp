@@ -1,3 +1,0 @@
-#include "game/core/ui/UITouchDetector.h"
-
-DESCRIBE(UITouchDetector) {}
