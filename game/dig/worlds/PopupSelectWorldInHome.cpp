@@ -64,7 +64,9 @@ void WorldInHomeItem::ShowPopupAds() {
     auto unlock = [self = Ref<WorldInHomeItem>(this), world = world_Config](bool rewarded) {
         if (!rewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
         world->Unlock();
-        if (self) self->UpdateGUI();
+        if (!self) return;
+        self->UpdateGUI();
+        ButtonAnswer::Bought(self->object());
     };
     confirm->Construct(
         "Unlock New Map", "Unlock Desert ?",

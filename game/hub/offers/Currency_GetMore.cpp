@@ -40,8 +40,9 @@ std::function<void()> Currency_GetMore::Reward() const {
 void Currency_GetMore::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
     if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+    _txtCurrency->setText(""); // the amount itself takes off
     StaticBus<Event_Currency_SpreadStart>::Post(
-        {{_type, amountOf(_type), CurrencySpreadMode::FixedPoints, object().position(), true, false}});
+        {{_type, amountOf(_type), CurrencySpreadMode::FixedPoints, _txtCurrency->object().position(), true, false}});
 }
 
 // The popup stays until the reward has arrived in its bar.
