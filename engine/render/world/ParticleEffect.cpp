@@ -123,7 +123,7 @@ void ParticleEffect::onAfterFrame() {
     if (!isPlaying() && _removesItself && time > 0) World::destroy(&object());
 }
 
-void ParticleEffect::drawEffects(const View&) {
+void ParticleEffect::drawEffects(const View& view) {
     float scale = object().scale().x;
     for (const Particle& p : particles) {
         const ParticleStream& stream = streams[p.stream];
@@ -143,6 +143,9 @@ void ParticleEffect::drawEffects(const View&) {
             else
                 worldRenderer().effects.card(place, vec2(size), paint, p.angle, forward);
         } else if (meshes[p.stream]) {
+            // Right before the eye, smoke and flying earth would hide everything.
+            const float most = view.heightAt(glm::distance(place, view.position)) / 4;
+            size = std::min(size, most / meshes[p.stream]->longest);
             mat4 matrix = glm::mat4_cast(angleAxis(p.angle, p.axis));
             for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
             matrix[3] = vec4(place, 1);
