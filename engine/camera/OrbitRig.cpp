@@ -84,8 +84,8 @@ void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
     // From either end: there may be two, and the eye may stand in one of them.
     const vec3 way = eye - hero;
     const float length = glm::length(way);
-    const Ref<SceneObject> things[] = {Physics::castSphere(hero, _size, way, length, _fading, _target).object,
-                                       Physics::castSphere(eye, _size, -way, length, _fading, _target).object};
+    const Ref<SceneObject> things[] = {Physics::castSphere(hero, _size / 2, way, length, _fading, _target).object,
+                                       Physics::castSphere(eye, _size / 2, -way, length, _fading, _target).object};
     for (const Ref<SceneObject>& thing : things)
         if (thing && !std::ranges::count(between, thing, &FadedModels::thing)) between.emplace_back(thing);
     for (FadedModels& one : between)

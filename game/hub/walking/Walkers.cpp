@@ -40,8 +40,11 @@ void Walker::onFrame() {
     _velocity = moveTowards(_velocity, way * _speed, _speed * dt / (push == vec2(0) ? 0.1f : 0.12f));
     if (_mover->grounded() && stood != (_velocity == vec3(0))) Impact::play("run", object().position());
     Lean((_velocity - before) / _speed, dt);
+    const vec3 start = object().position();
     Fall(dt);
-    _figure->setFloat("Speed", glm::length(_velocity) / _speed);
+    // Whoever pushes against a wall stands.
+    const float went = dt > 0 ? glm::length((object().position() - start) * vec3(1, 0, 1)) / dt : 0;
+    _figure->setFloat("Speed", std::min(went, glm::length(_velocity)) / _speed);
 }
 
 void Walker::Lean(vec3 push, float dt) {
