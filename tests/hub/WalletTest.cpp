@@ -31,6 +31,7 @@ TEST_F(WalletTest, EachMinigameHasItsOwn) {
     EXPECT_FALSE(DataCurrency::pay(CurrencyType::Coin, NAN));
     EXPECT_TRUE(DataCurrency::pay(CurrencyType::Coin, 500));
     auto failing = coins.eventValueChanged.add([](double) { throw std::runtime_error("expected by the test"); });
+    DataCurrency::earn(CurrencyType::Coin, NAN);
     DataCurrency::earn(CurrencyType::Coin, 600);
     EXPECT_TRUE(DataCurrency::pay(CurrencyType::Coin, 100)) << "whatever a listener does";
     coins.eventValueChanged.remove(failing);

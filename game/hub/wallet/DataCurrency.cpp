@@ -1,6 +1,7 @@
 #include "game/hub/wallet/DataCurrency.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "game/hub/minigames/DataMinigame.h"
 
 namespace Game {
@@ -17,6 +18,7 @@ CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
 
 // A purchase goes on whatever those who show the balance make of it.
 static void change(CValue<double>& balance, double by) {
+    if (!std::isfinite(by)) return logError("a wallet can't take an amount that is no number"); // it would keep it
     guarded("a listener to a wallet", [&] { balance.setValue(balance.value() + by); });
 }
 
