@@ -112,7 +112,8 @@ TEST_F(DiggerTest, TouchesWhatCares) {
 
 TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
     auto taps = yard->getBelow<DigClickHandler>();
-    int digs = 0;
+    int presses = 0, digs = 0;
+    taps->pressAction.add([&] { presses++; });
     taps->digAction.add([&] { digs++; });
     struct Case {
         double seconds;
@@ -123,8 +124,9 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
     };
     for (const Case& c : {Case{0.28, 49, 1, false, 1}, Case{0.33, 0, 1, false, 0}, Case{0.1, 51, 1, false, 0},
                           Case{0.1, 0, 1, true, 0}, Case{0.1, 0, 2, false, 0}}) {
-        digs = 0;
+        presses = digs = 0;
         Pointers::send(&taps->object(), Pointers::Kind::Down, {.pointer = 1});
+        EXPECT_EQ(presses, 1); // it answers before it knows
         run(c.seconds);
         Pointers::send(&taps->object(), Pointers::Kind::Up,
                        {.pointer = c.pointer, .position = {c.pixels, 0}, .cancelled = c.cancelled});

@@ -33,7 +33,7 @@ void DiggerFigure::onCreate() {
 }
 
 void DiggerFigure::onFirstFrame() {
-    if (auto taps = World::find<DigClickHandler>(true)) taps->digAction.add(this, &Self::AnswerTap);
+    if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.add(this, &Self::AnswerTap);
 }
 
 void DiggerFigure::AnswerTap() {

@@ -11,6 +11,7 @@ void DigClickHandler::onPointerDown(const PointerEvent& event) {
     if (pointerId != -1) return;
     pointerId = event.pointer;
     pointerDownTime = gameClock.unscaledTime;
+    pressAction();
 }
 
 void DigClickHandler::onPointerUp(const PointerEvent& event) {

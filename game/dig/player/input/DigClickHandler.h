@@ -6,8 +6,9 @@
 class DigClickHandler : public Component, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(DigClickHandler, Component)
 public:
-    Event<> digAction;
-    void Tap() { digAction(); } // for buttons that do the same
+    Event<> pressAction;                       // a finger came down: whatever it wants, something should answer now
+    Event<> digAction;                         // and it was a tap
+    void Tap() { pressAction(), digAction(); } // for buttons that do the same
 
     void SetMaxClickDuration(float seconds) { maxClickDuration = std::max(0.f, seconds); }
     void SetMaxClickDistance(float pixels) { maxClickDistance = std::max(0.f, pixels); }
