@@ -4,10 +4,13 @@
 
 static constexpr float steepest = 70; // degrees; from straight above nobody knows where he looks
 static constexpr float fastest = 16;  // metres a second round the hero and towards him
+static constexpr float enough = 0.6f; // of the wished way; more room doesn't make a heading better
+
+static float slopeOf(vec3 way) { return glm::degrees(std::asin(std::clamp(way.y / glm::length(way), -1.f, 1.f))); }
 
 // Turns a way out of a point by degrees to the side and upward.
 static vec3 turned(vec3 way, vec2 by) {
-    const float length = glm::length(way), slope = glm::degrees(std::asin(std::clamp(way.y / length, -1.f, 1.f)));
+    const float length = glm::length(way), slope = slopeOf(way);
     const float up = glm::radians(std::max(std::min(slope + by.y, steepest), slope));
     const float side = glm::radians(yawOf(way) + by.x);
     return vec3(std::sin(side) * std::cos(up), std::sin(up), std::cos(side) * std::cos(up)) * length;
@@ -29,8 +32,9 @@ float FreeSight::free(vec3 aim, vec3 wish, vec2 turn) const {
 }
 
 void FreeSight::judge(int i, vec3 aim, vec3 wish) {
-    // Room beyond half of the way doesn't make up for a turn.
-    points[i] = std::min(free(aim, wish, heading(i)), 0.5f) - 0.0022f * glm::length(heading(i));
+    // From high above little is seen of a hero.
+    const float steep = std::max(slopeOf(turned(wish, heading(i))) - std::max(slopeOf(wish), 50.f), 0.f);
+    points[i] = std::min(free(aim, wish, heading(i)), enough) - 0.0022f * glm::length(heading(i)) - 0.015f * steep;
 }
 
 // Who falls into a hole has its rim before him at once: the eye begins to come nearer while it still sees him.
@@ -55,7 +59,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
         next = next % others + 1;
     }
     const int best = int(std::ranges::max_element(points) - points.begin());
-    if (first || points[best] > points[chosen] + 0.08f) chosen = best;
+    if (first || best == 0 || points[best] > points[chosen] + 0.08f) chosen = best;
 
     const vec2 goal = heading(chosen), rest = goal - turn;
     const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.14f : 0.45f);
