@@ -1,5 +1,7 @@
 #include "engine/ui/pointer/Pointers.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
@@ -102,6 +104,28 @@ TEST_F(DiggerTest, FliesUntilTheButtonIsLetGoOrGone) {
     run(0.1);
     EXPECT_FALSE(jetpack->IsFlying());
     EXPECT_NEAR(jetpack->CurrentFlyEnergy(), 11, 1);
+}
+
+TEST_F(DiggerTest, ReturnsToTheSurfaceAtRest) {
+    auto home = digger->get<Management::ReturnToSurfaceController>();
+    home->SetSurfacePoint(vec3(5, 0, 5));
+    digger->setPosition({0, 300, 0});
+    run(3);
+    EXPECT_TRUE(digger->get<DiggerCharacterMotor>()->IsFastFalling());
+    home->ReturnToSurface();
+    EXPECT_NEAR(glm::distance(digger->position(), vec3(5, 0.5f, 5)), 0, 0.05f);
+    EXPECT_EQ(digger->get<DiggerCharacterMotor>()->Velocity(), vec3(0));
+    EXPECT_TRUE(home->IsAtSurface());
+    digger->setPosition({5, 2.01f, 5});
+    EXPECT_FALSE(home->IsAtSurface());
+
+    home->SetSurfacePoint(vec3(0)); // none
+    home->ReturnToSurface();
+    EXPECT_EQ(digger->position(), vec3(5, 2.01f, 5));
+    home->ResetSurfacePoint();
+    home->ReturnToSurface();
+    EXPECT_NEAR(digger->position().x, 0, 0.01f);
+    EXPECT_EQ(log.errors(), "");
 }
 
 TEST_F(DiggerTest, TouchesWhatCares) {
