@@ -1,3 +1,4 @@
+#include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
@@ -8,6 +9,7 @@
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/dig/player/input/FlyButton.h"
 #include "game/dig/scene/CVK_Character.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -23,6 +25,7 @@ struct DiggerTest : HubTest {
             /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
             /Shop: { layer: Ground, position: [10, 2, 0], BoxCollider: { size: [4, 6, 4], trigger: true }, CVK_Trigger_Detector.onEnter: /Sign.setActive(true) }
             /Sign: { active: false }
+            /Bottom: { layer: Ground, position: [0, -38, 0], BoxCollider: { size: [48, 3, 48], trigger: true }, DigMode_GroundBottom_Trigger: {} }
             /Digger: { extends: dig/digger, position: [0, 0.5, 0] }
             /Screen: { Canvas: {}, /Controls: { extends: dig/controls } }
         )"));
@@ -126,6 +129,30 @@ TEST_F(DiggerTest, ReturnsToTheSurfaceAtRest) {
     home->ReturnToSurface();
     EXPECT_NEAR(digger->position().x, 0, 0.01f);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(DiggerTest, OneWayDownIsPaidOnce) {
+    auto ground = yard->getBelow<TerrainRuntime>();
+    const uint64_t whole = ground->field().hash();
+    auto coins = [] { return Game::DataCurrency::Get(CurrencyType::Coin).value(); };
+    auto reachBottom = [&] {
+        ground->modify({.position = {0, -38, 0}, .size = 2});
+        digger->setPosition({0, -38, 0});
+        run(0.1);
+    };
+    const double before = coins();
+    reachBottom();
+    EXPECT_GT(digger->position().y, 0);
+    EXPECT_NE(ground->field().hash(), whole);
+    run(1);
+    EXPECT_EQ(ground->field().hash(), whole);
+    reachBottom();
+    EXPECT_EQ(coins(), before + 1000);
+    run(1); // ready again
+    digger->setPosition({0, 5, 0});
+    run(0.1);
+    reachBottom();
+    EXPECT_EQ(coins(), before + 2000);
 }
 
 TEST_F(DiggerTest, TouchesWhatCares) {

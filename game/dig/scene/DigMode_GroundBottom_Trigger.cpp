@@ -1,0 +1,63 @@
+#include "game/dig/scene/DigMode_GroundBottom_Trigger.h"
+
+#include "engine/base/Format.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
+#include "game/core/impact/Impact.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/TavroSdk.h"
+
+using Game::DataCurrency;
+
+DESCRIBE(DigMode_GroundBottom_Trigger) {
+    FIELDS(cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset, resetDelay, resetBrushSize,
+           resetAreaCenter)
+}
+
+void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
+
+void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) {
+    if (!character.IsPlayer() || std::exchange(hasTriggered, true)) return;
+    constexpr float rearmDelay = 2; // seconds
+    delayedCall(rearmDelay, [this] { hasTriggered = false; }).endWith(this);
+    if (enableTerrainReset) delayedCall(resetDelay, [this] { ResetTerrain(); }).endWith(this);
+    GiveRewards();
+    if (enableAutoTeleport) ReturnToSurface(character.object());
+    Impact::play("goal", character.object().position()); // up there, where it is seen
+    TavroSdk::LogEvent("digmode_completion", {"world_id", DiggerMode::DataDigMode_World::WorldIndex().value()});
+}
+
+void DigMode_GroundBottom_Trigger::GiveRewards() {
+    if (Ref<DigMode_World_Config> world = Factory_DigMode_World::GetCurrent()) cupReward = world->CupReward;
+    if (cupReward > 0) {
+        DataCurrency::earn(CurrencyType::Cup, cupReward);
+        const vec3 middle(glm::floor(Interface::screenSize() / 2.f), 0);
+        StaticBus<Event_Currency_SpreadStart>::Post(
+            {{CurrencyType::Cup, double(cupReward), CurrencySpreadMode::Random, middle, true, false}});
+        UINotificationText::Push(format("+{0} Cups!", cupReward));
+    }
+    if (coinReward > 0) {
+        DataCurrency::earn(CurrencyType::Coin, coinReward);
+        UINotificationText::Push(format("+{0} Coins!", coinReward));
+    }
+}
+
+void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
+    auto wayHome = player.get<DiggerMode::Interfaces::IReturnToSurfaceController>();
+    if (wayHome && wayHome->CanReturnToSurface())
+        wayHome->ReturnToSurface();
+    else
+        player.setPosition(teleportPosition);
+    UINotificationText::Push("Returned to surface!");
+}
+
+void DigMode_GroundBottom_Trigger::ResetTerrain() const {
+    if (Ref<TerrainRuntime> ground = World::find<TerrainRuntime>())
+        ground->modify({.position = resetAreaCenter, .action = TerrainAction::Reset, .size = resetBrushSize});
+}

@@ -1,0 +1,23 @@
+// The end of the way down: whoever reaches it is rewarded and comes back to the surface, and the ground closes again.
+#pragma once
+#include "game/dig/scene/CVK_Character.h"
+
+class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterCollidable {
+    COMPONENT(DigMode_GroundBottom_Trigger, Component)
+    void onCreate() override;
+    void OnTriggerEnterFunc(CVK_Character& character) override;
+    void GiveRewards();
+    void ReturnToSurface(SceneObject& player) const;
+    void ResetTerrain() const;
+
+    int cupReward = 100; // where no world says how many
+    int coinReward = 1000;
+    bool enableAutoTeleport = true;
+    vec3 teleportPosition{0, 2, 0}; // for a player who knows no surface
+    bool enableTerrainReset = true;
+    float resetDelay = 1; // seconds
+    float resetBrushSize = 100;
+    vec3 resetAreaCenter{0};
+
+    bool hasTriggered = false; // one way down is paid once
+};
