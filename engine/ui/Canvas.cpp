@@ -4,7 +4,7 @@
 #include "engine/ui/elements/Button.h"
 
 DESCRIBE(Canvas) {
-    FIELDS(_inWorld, _order)
+    FIELDS(_inWorld, _onTop, _order)
     d.order(-110); // before the places of its elements
 }
 

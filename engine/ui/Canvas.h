@@ -12,6 +12,7 @@ public:
     static float scaleFor(vec2 screen) { return std::min(screen.x / reference.x, screen.y / reference.y); }
 
     bool inWorld() const { return _inWorld; }
+    bool onTop() const { return _onTop; }
     int order() const { return _order; }
     void setOrder(int order);
 
@@ -46,7 +47,8 @@ private:
     void visit(SceneObject& object, const Spot& above);
 
     bool _inWorld = false;
-    int _order = 0; // a larger one lies on top
+    bool _onTop = false; // in the world: nothing that stands before it hides it
+    int _order = 0;      // a larger one lies on top
 
     bool inner = false; // an element of the canvas around it
     std::vector<Item> list;

@@ -43,15 +43,18 @@ void drawInWorld(const View& view, uint32_t layers) {
         }
     }
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
+    std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
     for (const Sign& sign : signs) {
         mat4 fromEye = sign.canvas->planes()[size_t(sign.plane)].object->matrix();
         float unit = glm::length(vec3(fromEye[0]));
         fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
         painter().begin(view.matrix() * fromEye,
                         unit / view.heightAt(std::max(sign.distance, view.near)) * view.pixels.y);
+        setDepth(!sign.canvas->onTop(), false);
         sign.canvas->draw(painter(), sign.plane);
         painter().end();
     }
+    setDepth(true, false);
 }
 } // namespace
 

@@ -16,6 +16,7 @@ void LookAtCamera::onEnable() { LookAtCameraManager::Register(this); }
 void LookAtCamera::onDisable() { LookAtCameraManager::Unregister(this); }
 
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {
+    if (_direction == Direction::Picture) return object().setRotation(cam->rotation());
     vec3 way = cam->position() - object().position();
     if (_direction == Direction::Y) way.y = 0;
     if (_direction == Direction::XY) way.z = 0;

@@ -5,7 +5,8 @@
 class LookAtCamera : public CachedComponent {
     COMPONENT(LookAtCamera, CachedComponent)
 public:
-    NESTED_ENUM(Direction, XYZ, Y, XY, YZ) // freely; only about the vertical; ignoring what is ahead; ignoring the side
+    // Freely; only about the vertical; ignoring what is ahead; ignoring the side; flat like the picture, never askew.
+    NESTED_ENUM(Direction, XYZ, Y, XY, YZ, Picture)
     void LookAt(Ref<SceneObject> cam);
 
 private:

@@ -1,0 +1,46 @@
+#include "game/dig/player/reward/DigRewardPopupSpawner.h"
+
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/pools/SpawnPool.h"
+#include "game/dig/player/reward/DigRewardPopupWorldSpace.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+
+namespace DiggerMode::Character::UI {
+
+DESCRIBE(DigRewardPopupSpawner) {
+    FIELDS(popupPrototype, spawnOffset, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+}
+
+void DigRewardPopupSpawner::onFirstFrame() {
+    std::vector<Ref<SceneObject>> popups;
+    for (int i = 0; i < preloadCount; i++) popups.push_back(SpawnPool::Spawn(popupPrototype, vec3(0), noRotation));
+    for (const Ref<SceneObject>& popup : popups) SpawnPool::Despawn(popup);
+}
+
+void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
+    Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, position + spawnOffset + Jitter(), noRotation,
+                                              comesAlong ? &object() : nullptr);
+    if (!popup) return;
+    LetCoinsFly(rewardAmount);
+    if (auto text = popup->get<DigRewardPopupWorldSpace>()) text->SetReward(rewardAmount);
+}
+
+vec3 DigRewardPopupSpawner::Jitter() const {
+    if (!useRandomOffset) return vec3(0);
+    const float r = randomOffsetRange;
+    const float x = effectRandom.range(-r, r), y = effectRandom.range(-r / 2, r / 2);
+    return {x, y, effectRandom.range(-r, r)};
+}
+
+void DigRewardPopupSpawner::LetCoinsFly(double amount) const {
+    Ref<Camera> camera = Camera::main();
+    if (!camera) return;
+    guarded("the fly-in of a dig's coins", [&] {
+        StaticBus<Event_Currency_SpreadStart>::Post({{CurrencyType::Coin, amount, CurrencySpreadMode::Random,
+                                                      camera->toScreen(object().position()), true, false}});
+    });
+}
+
+} // namespace DiggerMode::Character::UI

@@ -1,0 +1,27 @@
+// Shows what a dig has paid: a number over the hole, and coins that fly to their bar.
+#pragma once
+#include "game/dig/player/reward/DigReward.h"
+
+namespace DiggerMode::Character::UI {
+
+class DigRewardPopupSpawner : public Component, public Interfaces::IDigRewardPopupSpawner {
+    COMPONENT(DigRewardPopupSpawner, Component)
+public:
+    void SpawnRewardPopup(vec3 position, double rewardAmount) override;
+    void SetPopupPrototype(Ref<Template> prototype) override { popupPrototype = prototype; }
+    void SetPreloadCount(int count) { preloadCount = std::max(0, count); } // before the first frame
+
+private:
+    void onFirstFrame() override;
+    vec3 Jitter() const;
+    void LetCoinsFly(double amount) const;
+
+    Ref<Template> popupPrototype; // carries a DigRewardPopupWorldSpace; without one nothing is shown
+    vec3 spawnOffset{0, 1, 0};    // from the middle of the hole
+    bool useRandomOffset = true;
+    float randomOffsetRange = 0.5f; // metres to each side, half of it up and down
+    bool comesAlong = false;        // with who falls into the hole, and the eye after him
+    int preloadCount = 5;
+};
+
+} // namespace DiggerMode::Character::UI
