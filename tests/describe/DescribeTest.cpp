@@ -81,7 +81,7 @@ TEST(ReaderTest, RelaxedTextMeansPlainJson) {
 
 TEST(ReaderTest, NumbersAreWrittenShort) {
     Value numbers = Value::list();
-    for (Value n : {Value(0.1f), Value(0.1), Value(1 / 3.0), Value(16777217.0), Value(2.5), Value(1234567.125)})
+    for (const Value& n : {Value(0.1f), Value(0.1), Value(1 / 3.0), Value(16777217.0), Value(2.5), Value(1234567.125)})
         numbers.add(n);
     EXPECT_EQ(writeJson(numbers), "[0.1,0.1,0.3333333333333333,16777217,2.5,1234567.125]");
 }
