@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/Egg.h"
@@ -96,6 +97,7 @@ void HatchStage::Fly(Ref<SceneObject> pet) {
     const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - middle;
     pet->setPosition(PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     pet->setLocalScale(vec3(_petScaleFrom));
+    Impact::play("hatched", pet->position(), {.figure = pet}); // its flash hides the change from egg to pet
     _flight = sequence()
                   .append(moveTo(pet, target, _petJumpDuration, Space::World).ease(Ease::OutBack))
                   .join(scaleTo(pet, _petScale, _petJumpDuration).ease(Ease::OutBack))
