@@ -13,7 +13,7 @@ void CameraDirector::onAfterFrame() {
     Ref<CameraView> best = CameraView::best();
     if (!best) return;
     Ref<Camera> camera = get<Camera>();
-    if (!live && ownField == 0) {
+    if (ownField == 0) {
         ownField = camera->fieldOfView();
     } else if (best != live) {
         running = _blend;

@@ -53,7 +53,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const bool first = share == 0;
     const int others = int(points.size()) - 1;
     judge(0, aim, wish);
-    judge(chosen, aim, wish);
+    if (chosen != 0) judge(chosen, aim, wish);
     for (int looks = first ? others : 7; looks > 0; looks--) {
         judge(next, aim, wish);
         next = next % others + 1;

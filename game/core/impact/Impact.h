@@ -15,7 +15,7 @@ struct ImpactOptions {
 
 namespace Impact {
 void play(const std::string& name, vec3 place, const ImpactOptions& options = {});
-// Reads it and its models, so that the first time costs no more than later ones.
+// Reads it ahead, so that the first time costs hardly more than later ones.
 void expect(const std::string& name);
 } // namespace Impact
 

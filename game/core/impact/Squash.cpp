@@ -11,6 +11,7 @@ void Squash::hit(SceneObject& figure, float share, float pace, float fade) {
     squash->pace = pace;
     squash->fade = std::max(fade, 1e-3f);
     squash->time = 0;
+    squash->setEnabled(true);
 }
 
 void Squash::restore() {
@@ -21,10 +22,7 @@ void Squash::restore() {
 void Squash::onAfterFrame() {
     restore(); // somebody else may have scaled the figure meanwhile: that holds
     const float left = std::exp(-time / fade);
-    if (share == 0 || left < 0.02f) {
-        share = 0;
-        return;
-    }
+    if (left < 0.02f) return setEnabled(false);
     const float height = 1 - share * left * std::cos(2 * glm::pi<float>() * pace * time), width = 1 / std::sqrt(height);
     own = object().localScale();
     given = own * vec3(width, height, width);
