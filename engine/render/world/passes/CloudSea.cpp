@@ -53,6 +53,9 @@ void main() {
 }
 )";
 
+// The tile goes on at its other edge.
+size_t texel(int x, int y) { return size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1))); }
+
 // Half balls that melt into each other, repeating at the edges.
 std::vector<float> makePuffs() {
     constexpr float crisp = 9;
@@ -68,7 +71,7 @@ std::vector<float> makePuffs() {
                 float rise = radius * radius - glm::dot(way, way);
                 if (rise <= 0) continue;
                 rise = std::sqrt(rise) / (0.15f * tileSize);
-                heights[size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1)))] += std::exp(crisp * rise) - 1;
+                heights[texel(x, y)] += std::exp(crisp * rise) - 1;
             }
     }
     for (float& height : heights) height = std::log(1 + height) / crisp;
@@ -80,7 +83,7 @@ std::vector<float> makePuffs() {
 Texture makeTile() {
     std::vector<float> heights = makePuffs();
     std::vector<uint8_t> pixels;
-    auto height = [&](int x, int y) { return heights[size_t((y & (tileSize - 1)) * tileSize + (x & (tileSize - 1)))]; };
+    auto height = [&](int x, int y) { return heights[texel(x, y)]; };
     for (int y = 0; y < tileSize; y++)
         for (int x = 0; x < tileSize; x++) {
             vec2 slope{height(x + 1, y) - height(x - 1, y), height(x, y + 1) - height(x, y - 1)};

@@ -7,8 +7,7 @@ constexpr float radius = 130, farthestMove = 16;
 
 void FarShadows::prepare() {
     for (ShadowMap& map : maps) map = ShadowMap(size, radius);
-    part = 0;
-    ready = false;
+    forget();
 }
 
 void FarShadows::draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers) {

@@ -144,6 +144,8 @@ void main() {
     picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, normal), vPlace, 1.0)), 1.0);
 }
 )";
+
+constexpr float opening = 5 / 60.f; // seconds that a hole takes
 } // namespace
 
 void GroundMarks::open(vec3 center, float radius) {
@@ -151,21 +153,23 @@ void GroundMarks::open(vec3 center, float radius) {
     holes.push_back({vec4(center, radius)});
 }
 
-void GroundMarks::burn(vec3 center, float radius) { burns.push_back({vec4(center, radius)}); }
+void GroundMarks::burn(vec3 center, float radius) {
+    if (burns.size() == mostBurns) burns.erase(burns.begin());
+    burns.push_back({vec4(center, radius)});
+}
 
 void GroundMarks::pass(float seconds) {
-    constexpr float opening = 5 / 60.f, fading = 0.5f;
+    constexpr float fading = 0.5f;
     for (Hole& hole : holes) hole.time += seconds;
     std::erase_if(holes, [](const Hole& hole) { return hole.time >= opening; });
     // The oldest makes room before the next one needs it.
-    if (burns.size() >= mostBurns && (burns.front().strength -= seconds / fading) <= 0) burns.erase(burns.begin());
-    if (burns.size() > mostBurns) burns.erase(burns.begin());
+    if (burns.size() == mostBurns && (burns.front().strength -= seconds / fading) <= 0) burns.erase(burns.begin());
 }
 
 void GroundMarks::set(const Shader& shader) const {
     vec4 open[mostHoles]{}, spheres[mostBurns]{}, strengths[mostBurns / 4]{};
     for (size_t i = 0; i < holes.size(); i++) {
-        const float part = std::sin(holes[i].time * 60 / 5 * glm::half_pi<float>());
+        const float part = std::sin(holes[i].time / opening * glm::half_pi<float>());
         open[i] = vec4(vec3(holes[i].sphere), std::floor(holes[i].sphere.w * 1000) + std::min(part, 0.999f));
     }
     for (size_t i = 0; i < burns.size(); i++) {

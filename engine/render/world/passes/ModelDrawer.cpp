@@ -276,14 +276,17 @@ void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
     size_t index = size_t(item.mesh->number) * RenderMesh::levelCount + name;
     if (index >= batches.size()) batches.resize(index + RenderMesh::levelCount);
     Batch& batch = batches[index];
-    if (batch.records.empty()) filled.push_back(index);
-    if (batch.records.empty()) batch.level = &item.mesh->uploaded(name);
+    if (batch.records.empty()) {
+        filled.push_back(index);
+        batch.level = &item.mesh->uploaded(name);
+    }
     batch.records.push_back(item.record);
     uint32_t& where = batch.records.back().where;
     where = (where & ~paletteRow) | uint32_t(item.palettes[batch.level->palette]);
 }
 
 void ModelDrawer::drawBatches(const Shader& shader) {
+    if (filled.empty()) return;
     shader.use();
     records.clear();
     for (size_t index : filled)
@@ -334,16 +337,18 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     Frustum lit(light);
-    for (bool fading : {false, true}) {
-        each(layers, [&](const Item& item) {
-            if (!item.castsShadow || item.record.opacity < 1 != fading || item.mesh->bounds.empty() ||
-                !lit.sees(item.center, item.radius))
-                return;
-            if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
+    std::vector<const Item*> fading;
+    each(layers, [&](const Item& item) {
+        if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
+        if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
+        if (item.record.opacity < 1)
+            fading.push_back(&item);
+        else
             collect(item, shadowLevelFor(item, light));
-        });
-        drawBatches(fading ? fadingShadowShader : shadowShader);
-    }
+    });
+    drawBatches(shadowShader);
+    for (const Item* item : fading) collect(*item, shadowLevelFor(*item, light));
+    drawBatches(fadingShadowShader);
 }
 
 void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {

@@ -82,7 +82,7 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.toClip = view.matrix();
     frame.eye = vec4(view.position, float(std::fmod(gameClock.unscaledTime, 1000)));
     frame.ahead = vec4(view.rotation * axisForward, look.backdrop);
-    frame.toSun = vec4(normalized(look.toSun), 2 * shadowRadius / shadowSize);
+    frame.toSun = vec4(normalized(look.toSun), shadowMap.texel());
     float shadows = look.sunLight <= 0 || !quality.shadows ? 0 : quality.softShadows ? 1 : 2;
     frame.sun = vec4(decoded(look.sunColor) * look.sunLight, shadows);
     frame.skyLight = vec4(decoded(look.skyLightColor) * look.skyLight, look.stars);
