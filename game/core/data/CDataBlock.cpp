@@ -35,14 +35,14 @@ void CDataBlockHelper::follow(Block block, void (*forget)()) {
 }
 
 void CDataBlockHelper::saveLoaded() {
-    std::vector<Block> loaded;
-    std::ranges::copy_if(followed(), std::back_inserter(loaded), [](const Block& b) { return b.loaded(); });
+    std::vector<Block> loaded = followed();
+    std::erase_if(loaded, [](const Block& b) { return !b.loaded(); });
     save(loaded);
 }
 void CDataBlockHelper::saveAll() { save(std::vector(followed())); }
 
 void CDataBlockHelper::save(const std::vector<Block>& blocks) {
-    std::map<std::string, std::string, std::less<>> records;
+    Files::Contents records;
     for (const Block& block : blocks) records.emplace(block.file, block.bytes());
     CDataHelper::SaveToDevice(std::move(records));
 }

@@ -5,7 +5,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Content.h"
-#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 
 // What the files say, as far as it came from here: hashes by path.
@@ -43,7 +42,7 @@ bool CDataHelper::Load(Files& files, std::string_view fileName, const ClassInfo&
     return false;
 }
 
-void CDataHelper::Save(Files& files, std::map<std::string, std::string, std::less<>> records) {
+void CDataHelper::Save(Files& files, Files::Contents records) {
     std::map<std::string, uint64_t> hashes;
     std::erase_if(records, [&](auto& record) {
         uint64_t hash = hashes[record.first] = hashOf(record.second);

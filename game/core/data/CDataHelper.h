@@ -1,11 +1,9 @@
 // Reads and writes save files: records of described classes, each in a file of its own.
 #pragma once
-#include <map>
 #include <memory>
 
 #include "engine/describe/Record.h"
-
-class Files;
+#include "engine/storage/Files.h"
 
 class CDataHelper {
 public:
@@ -21,9 +19,7 @@ public:
         SaveToDevice({{std::string(fileName), saveRecord(data)}});
     }
     // Records that belong together, by file name: after a kill either all of them are found or none.
-    static void SaveToDevice(std::map<std::string, std::string, std::less<>> records) {
-        Save(DeviceFiles(), std::move(records));
-    }
+    static void SaveToDevice(Files::Contents records) { Save(DeviceFiles(), std::move(records)); }
     static void DeleteInDevice(std::string_view fileName);
 
     // The same beside the program's own files.
@@ -51,7 +47,7 @@ private:
         return Load(files, fileName, T::classInfo(), record.get()) ? std::move(record) : nullptr;
     }
     static bool Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record);
-    static void Save(Files& files, std::map<std::string, std::string, std::less<>> records);
+    static void Save(Files& files, Files::Contents records);
     static Files& DeviceFiles();
     static Files& ProjectFiles();
     static std::string BytesOf(const std::string& textAsset);

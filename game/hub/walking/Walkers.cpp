@@ -35,10 +35,9 @@ void Walker::onFrame() {
     Ref<Camera> camera = Camera::main();
     const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(push.x, 0, push.y);
     if (push != vec2(0)) object().setRotation(rotateTowards(object().rotation(), lookRotation(way), 720 * dt));
-    const bool stood = _velocity == vec3(0);
     const vec3 before = _velocity;
     _velocity = moveTowards(_velocity, way * _speed, _speed * dt / (push == vec2(0) ? 0.1f : 0.12f));
-    if (_mover->grounded() && stood != (_velocity == vec3(0))) Impact::play("run", object().position());
+    if (_mover->grounded() && (before == vec3(0)) != (_velocity == vec3(0))) Impact::play("run", object().position());
     Lean((_velocity - before) / _speed, dt);
     const vec3 start = object().position();
     Fall(dt);

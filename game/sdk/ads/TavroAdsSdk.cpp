@@ -85,9 +85,7 @@ void TavroAdsSdk::ShowRewarded(std::function<void(bool)> onReward, std::string_v
 }
 
 void TavroAdsSdk::ShowAppOpen(std::function<void()> actionComplete) {
-    auto complete = [=] {
-        if (actionComplete) actionComplete();
-    };
+    auto complete = [=] { tell(actionComplete); };
     if (!s_adsManager || !IsAppOpenOKToShow()) return complete();
     // Without one, this gets the next.
     if (!s_adsManager->IsAppOpenReady()) return s_adsManager->ShowAppOpen([=](bool) { complete(); });
@@ -95,7 +93,7 @@ void TavroAdsSdk::ShowAppOpen(std::function<void()> actionComplete) {
     TavroSdk::LogAds(OPEN_ADS, SHOW, "AppOpen");
     s_adsManager->ShowAppOpen([=](bool displayed) {
         TavroSdk::LogAds(OPEN_ADS, displayed ? COMPLETE : FAIL, "AppOpen");
-        tell(actionComplete);
+        complete();
         restartGap();
     });
 }
