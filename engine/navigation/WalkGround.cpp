@@ -1,6 +1,5 @@
 #include "engine/navigation/WalkGround.h"
 
-#include "engine/base/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Files.h"

@@ -18,7 +18,6 @@ public:
     float slopeLimit = 60; // degrees; what is steeper is a wall to walk into and a slide to fall on
     bool grounded = false; // after the last move
     vec3 groundNormal{0, 1, 0};
-    TriangleSet triangles; // all there are round the last look
 
     // Moves the capsule's middle as far as the surroundings allow, however long the way.
     void move(vec3& center, vec3 delta, Surroundings& surroundings);
@@ -45,7 +44,8 @@ private:
     void look(vec3 center, vec3 way, vec3 more);
 
     Surroundings* around = nullptr;
-    Bounds seen; // where the triangles are from
+    TriangleSet triangles; // all there are round the last look
+    Bounds seen;           // where the triangles are from
     std::vector<Contact> contacts;
     float flattest = 0.5f; // upward part of the steepest walkable normal
 };

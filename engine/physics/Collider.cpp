@@ -1,7 +1,5 @@
 #include "engine/physics/Collider.h"
 
-#include <BulletCollision/CollisionShapes/btTriangleShape.h>
-
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/Simulation.h"
@@ -226,20 +224,5 @@ std::shared_ptr<btCollisionShape> MeshCollider::makeShape(vec3 scale) const {
 }
 
 void MeshCollider::collect(const Bounds& box, TriangleSet& out) const {
-    const auto& mesh = Simulation::shape<btConcaveShape>(*this);
-    if (!mesh.isConcave()) return; // no triangles yet
-    struct Collector : btTriangleCallback {
-        btTransform pose;
-        TriangleSet* out;
-        void processTriangle(btVector3* t, int, int) override {
-            out->add({fromBullet(pose * t[0]), fromBullet(pose * t[1]), fromBullet(pose * t[2])});
-        }
-    } collector;
-    collector.pose = Simulation::pose(*this);
-    collector.out = &out;
-    btVector3 low, high; // the box as the mesh sees it
-    btTransformAabb(toBullet(box.size() * 0.5f), 0,
-                    collector.pose.inverse() * btTransform(btQuaternion::getIdentity(), toBullet(box.center())), low,
-                    high);
-    mesh.processAllTriangles(&collector, low, high);
+    Simulation::eachTriangle(*this, box, [&](const Triangle& triangle) { out.add(triangle); });
 }

@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/scene/Frame.h"
 
 DESCRIBE(KinematicMotor) { d.order(-890); } // after the ground that it may lie in
@@ -110,8 +109,8 @@ template<class Call> void KinematicMotor::tell(Call&& call) {
     if (!controller) return;
     try {
         call(*controller);
-    } catch (const std::exception& e) {
-        logError(format("[{}] its controller failed: {}", label(), e.what()));
+    } catch (...) {
+        logException(format("[{}] its controller", label()));
     }
 }
 

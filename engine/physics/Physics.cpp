@@ -6,7 +6,7 @@
 #include "engine/physics/Simulation.h"
 #include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Content.h"
-#include "engine/terrain/TerrainRuntime.h"
+#include "engine/terrain/TerrainField.h"
 
 namespace {
 std::array<uint32_t, 32> readMatrix() {

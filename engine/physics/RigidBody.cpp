@@ -168,27 +168,27 @@ void RigidBody::setGravity(bool gravity) {
 
 void RigidBody::setMass(float kilograms) {
     _mass = kilograms;
-    if (running()) changed();
+    changed();
 }
 
 void RigidBody::setDrag(float drag) {
     _drag = drag;
-    if (running()) changed();
+    changed();
 }
 
 void RigidBody::setFriction(float friction) {
     _friction = friction;
-    if (running()) changed();
+    changed();
 }
 
 void RigidBody::setFreedom(const Freedom& freedom) {
     _freedom = freedom;
     setVelocity(velocity());
     setAngularVelocity(angularVelocity());
-    if (running()) changed();
+    changed();
 }
 
 void RigidBody::setContinuous(bool continuous) {
     _continuous = continuous;
-    if (running()) changed();
+    changed();
 }

@@ -7,7 +7,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/physics/SmoothContacts.h"
@@ -266,6 +265,23 @@ void Simulation::trianglesOf(const Collider& collider, const Bounds& box, Triang
     collider.collect(box, out);
 }
 
+void Simulation::eachTriangle(const Collider& collider, const Bounds& box,
+                              const std::function<void(const Triangle&)>& call) {
+    if (!shape(collider).isConcave()) return;
+    struct Callback : btTriangleCallback {
+        const btTransform pose;
+        const std::function<void(const Triangle&)>& call;
+        Callback(const btTransform& pose, const std::function<void(const Triangle&)>& call) : pose(pose), call(call) {}
+        void processTriangle(btVector3* t, int, int) override {
+            call({fromBullet(pose * t[0]), fromBullet(pose * t[1]), fromBullet(pose * t[2])});
+        }
+    } callback(pose(collider), call);
+    btVector3 low, high; // the box as the shape sees it
+    btTransformAabb(toBullet(box.size() * 0.5f), 0, callback.pose.inverse() * toBullet(box.center(), noRotation), low,
+                    high);
+    shape<btConcaveShape>(collider).processAllTriangles(&callback, low, high);
+}
+
 void Simulation::wake(const Bounds& box) {
     if (bodies.empty()) return;
     struct Callback : btBroadphaseAabbCallback {
@@ -383,8 +399,8 @@ void Simulation::tell(const Pair& pair, bool second, void (TriggerListener::*wha
         if (!listener || !present()) continue;
         try {
             ((*listener).*what)(other);
-        } catch (const std::exception& e) {
-            logError(format("[{}] a trigger's listener failed: {}", who->label(), e.what()));
+        } catch (...) {
+            logException(format("[{}] a trigger's listener", who->label()));
         }
     }
 }
@@ -431,8 +447,8 @@ void Simulation::tellCollisions() {
                 if (!listener || !other) continue;
                 try {
                     listener->onCollisionEnter(other);
-                } catch (const std::exception& e) {
-                    logError(format("[{}] a collision's listener failed: {}", who ? who->label() : "", e.what()));
+                } catch (...) {
+                    logException(format("[{}] a collision's listener", who ? who->label() : ""));
                 }
             }
         }

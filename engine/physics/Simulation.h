@@ -50,6 +50,9 @@ public:
     // Every solid whose box the way from one point to another touches.
     void along(vec3 from, vec3 to, const std::function<void(Collider&)>& found);
     static void trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out);
+    // Those of a mesh or of ground as they are, near a box of the world; other shapes have none.
+    static void eachTriangle(const Collider& collider, const Bounds& box,
+                             const std::function<void(const Triangle&)>& call);
     static bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other);
     void wake(const Bounds& box); // bodies at rest there
     // Lets two colliders through each other, or no longer.

@@ -5,22 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
 
-static void addTriangles(const btConcaveShape& shape, const btTransform& pose, const Bounds& box, SolidForm& out) {
-    struct Collector : btTriangleCallback {
-        btTransform pose;
-        std::vector<vec3>* corners;
-        void processTriangle(btVector3* triangle, int, int) override {
-            for (int i = 0; i < 3; i++) corners->push_back(fromBullet(pose * triangle[i]));
-        }
-    } collector;
-    collector.pose = pose;
-    collector.corners = &out.corners;
-    btVector3 low, high; // the box as the shape sees it
-    btTransformAabb(toBullet(box.size() * 0.5f), 0,
-                    pose.inverse() * btTransform(btQuaternion::getIdentity(), toBullet(box.center())), low, high);
-    shape.processAllTriangles(&collector, low, high);
-}
-
 static void addHull(const btConvexShape& shape, const btTransform& pose, SolidForm& out) {
     btShapeHull hull(&shape);
     if (!hull.buildHull(shape.getMargin())) return;
@@ -43,10 +27,12 @@ std::vector<SolidForm> solidForms(const Bounds& box, int layer) {
         if (!Physics::layersMeet(layer, collider.object().layer())) return;
         const auto& shape = Simulation::shape(collider);
         SolidForm form;
-        if (shape.isConcave())
-            addTriangles(static_cast<const btConcaveShape&>(shape), Simulation::pose(collider), box, form);
-        else if (shape.isConvex())
+        if (shape.isConvex())
             addHull(static_cast<const btConvexShape&>(shape), Simulation::pose(collider), form);
+        else
+            Simulation::eachTriangle(collider, box, [&](const Triangle& triangle) {
+                form.corners.insert(form.corners.end(), {triangle.a, triangle.b, triangle.c});
+            });
         if (!form.corners.empty()) forms.push_back(std::move(form));
     });
     return forms;

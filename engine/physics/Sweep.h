@@ -13,7 +13,6 @@ struct Capsule {
     // Standing upright round its middle.
     static Capsule upright(vec3 center, float radius, float height);
     Bounds bounds() const;
-    Capsule moved(vec3 by) const { return {a + by, b + by, radius}; }
 };
 
 struct Contact {
