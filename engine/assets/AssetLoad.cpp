@@ -55,13 +55,8 @@ struct AssetQueue {
         else if (load.wantsCopy)
             load.copy = World::instantiate(load.original, load.parent);
         load.done = true;
-        for (auto& listener : std::exchange(load.listeners, {})) {
-            try {
-                if (!load.released) listener();
-            } catch (const std::exception& e) {
-                logError(format("a listener to the loading of '{}' failed: {}", load.asset.address, e.what()));
-            }
-        }
+        for (auto& listener : std::exchange(load.listeners, {}))
+            if (!load.released) guarded(format("a listener to the loading of '{}'", load.asset.address), listener);
         load.completion.complete();
     }
     void run() {

@@ -97,3 +97,7 @@ std::string nearestWord(std::string_view word, std::span<const std::string> word
     }
     return best;
 }
+std::string didYouMean(std::string_view word, std::span<const std::string> words) {
+    std::string near = nearestWord(word, words);
+    return near.empty() ? "" : "; did you mean '" + near + "'?";
+}

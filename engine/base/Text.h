@@ -18,5 +18,7 @@ void appendCodePoint(std::string& text, char32_t code);
 // 64 bits that tell texts apart; the same on every machine and in every run.
 uint64_t hashOf(std::string_view text);
 
-// The word most like `word`, for "did you mean": empty when none is near.
+// The word most like `word`: empty when none is near.
 std::string nearestWord(std::string_view word, std::span<const std::string> words);
+// "; did you mean 'x'?", to go behind a complaint: empty when none is near.
+std::string didYouMean(std::string_view word, std::span<const std::string> words);

@@ -58,9 +58,7 @@ const std::vector<std::string>& namespacesAt(const Place& at) {
 
 std::string unknown(std::string_view what, std::string_view name, std::string_view owner,
                     const std::vector<std::string>& known) {
-    std::string near = nearestWord(name, known);
-    return format("unknown {} '{}' of {}", what, name, owner) +
-           (near.empty() ? "" : format("; did you mean '{}'?", near));
+    return format("unknown {} '{}' of {}", what, name, owner) + didYouMean(name, known);
 }
 } // namespace
 
@@ -92,8 +90,7 @@ std::string ClassInfo::hint(std::string_view name, const ClassInfo* base) {
     std::vector<std::string> known;
     for (const ClassInfo* info : all())
         if (!base || info->isA(*base)) known.emplace_back(info->shortName);
-    std::string near = nearestWord(name, known);
-    return near.empty() ? "" : format("; did you mean '{}'?", near);
+    return didYouMean(name, known);
 }
 std::span<const ClassInfo* const> ClassInfo::all() { return registry().classes; }
 

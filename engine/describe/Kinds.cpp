@@ -63,9 +63,7 @@ bool readEnum(const Value& v, Reading& reading, const EnumInfo& info, int64_t& o
     if (v.isScalar() && info.parse(text, out)) return true;
     std::vector<std::string> names;
     for (auto& member : info.members) names.push_back(member.first);
-    std::string near = nearestWord(text, names);
-    reading.complain(v, format("'{}' is no {}", text, info.name) +
-                            (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    reading.complain(v, format("'{}' is no {}", text, info.name) + didYouMean(text, names));
     return false;
 }
 
@@ -97,9 +95,7 @@ bool readColor(const Value& v, Reading& reading, Color& out) {
     if (!good) {
         std::vector<std::string> names;
         for (auto& entry : namedColors()) names.push_back(entry.first);
-        std::string near = nearestWord(words[0], names);
-        reading.complain(v, format("'{}' is no colour", text) +
-                                (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        reading.complain(v, format("'{}' is no colour", text) + didYouMean(words[0], names));
         return false;
     }
     out = color;

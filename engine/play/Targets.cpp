@@ -34,10 +34,8 @@ Target findTarget(const Word& name) {
     if (target.object) return target;
     std::vector<std::string> known;
     for (auto& root : World::roots()) names(root, known);
-    std::string near = nearestWord(name.text, known);
     target.problem = name.quoted ? format("nothing shows \"{}\"", name.text)
-                                 : format("there is no '{}'", name.text) +
-                                       (near.empty() ? "" : format("; did you mean '{}'?", near));
+                                 : format("there is no '{}'", name.text) + didYouMean(name.text, known);
     return target;
 }
 

@@ -122,8 +122,7 @@ std::string Content::suggestion(std::string_view address) {
     // Looking through a folder takes its time: only the first mistakes get it.
     std::string_view folder = address.substr(0, address.find('/'));
     if (!validAddress(folder) || complaints.size() > 1000) return {};
-    std::string near = nearestWord(address, list(folder));
-    return near.empty() ? "" : format("; did you mean '{}'?", near);
+    return didYouMean(address, list(folder));
 }
 
 Content::Checker::Checker(std::string folder, void (*check)(const std::string&)) {

@@ -22,14 +22,8 @@ bool held = false;
 double steppedTime = 0; // game time up to which physics has gone
 
 void runParts(Phase phase) {
-    for (const Work& work : parts()) {
-        if (work.phase != phase) continue;
-        try {
-            work.run();
-        } catch (...) {
-            logException("a part of the frame");
-        }
-    }
+    for (const Work& work : parts())
+        if (work.phase == phase) guarded("a part of the frame", work.run);
 }
 
 void runSteps() {

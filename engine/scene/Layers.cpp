@@ -36,9 +36,7 @@ bool Kind<Layer>::read(Layer& f, const Value& v, Reading& r) {
     std::string name = v.asText();
     int index = Layers::index(name);
     if (index < 0) {
-        std::string near = nearestWord(name, Layers::names());
-        r.complain(v,
-                   format("there is no layer '{}'", name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+        r.complain(v, format("there is no layer '{}'", name) + didYouMean(name, Layers::names()));
         return false;
     }
     f.index = index;

@@ -83,9 +83,7 @@ bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind
             }
         }
         if (!operation) {
-            std::string near = nearestWord(name, known);
-            r.complain(one, format("{} has no operation '{}'", owner, name) +
-                                (near.empty() ? "" : format("; did you mean '{}'?", near)));
+            r.complain(one, format("{} has no operation '{}'", owner, name) + didYouMean(name, known));
             good = false;
             continue;
         }

@@ -1,7 +1,6 @@
 #include "engine/scene/Template.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Content.h"
@@ -266,9 +265,7 @@ private:
             if (!next) {
                 std::vector<std::string> names;
                 for (auto& child : at->children()) names.push_back(child->name());
-                std::string near = nearestWord(name, names);
-                complain(value, format("no object '{}' below {}", name, at->path()) +
-                                    (near.empty() ? "" : format("; did you mean '{}'?", near)));
+                complain(value, format("no object '{}' below {}", name, at->path()) + didYouMean(name, names));
                 return nullptr;
             }
             at = next.get();

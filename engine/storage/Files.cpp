@@ -112,8 +112,8 @@ std::optional<std::string> Files::read(std::string_view name) {
     Found found = known || !left.empty() ? readWhole(in(name), content) : Found::OutOfReach;
     if (found == Found::OutOfReach)
         outOfReach.emplace(name);
-    else if (auto before = outOfReach.find(name); before != outOfReach.end())
-        outOfReach.erase(before);
+    else
+        outOfReach.erase(std::string(name));
     return found == Found::Yes ? std::optional(std::move(content)) : std::nullopt;
 }
 
@@ -176,7 +176,7 @@ bool Files::remove(std::string_view name) {
     if (!goodName(name) || !finish()) return false;
     std::string file = in(name);
     if (unlink(file.c_str()) != 0 && errno != ENOENT) return failed("remove", file);
-    if (auto before = outOfReach.find(name); before != outOfReach.end()) outOfReach.erase(before);
+    outOfReach.erase(std::string(name));
     return true;
 }
 

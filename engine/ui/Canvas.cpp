@@ -123,11 +123,11 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
     }
     for (size_t i = 0; i < object.childCount(); i++)
         if (Ref<SceneObject> child = object.child(i); child->activeSelf()) {
-            Ref<Canvas> inner = child->get<Canvas>();
-            if (!inner)
+            Ref<Canvas> canvas = child->get<Canvas>();
+            if (!canvas)
                 visit(*child, spot);
-            else if (inner->running())
-                inner->layOut(spot, clipShapes);
+            else if (canvas->running())
+                canvas->layOut(spot, clipShapes);
         }
 }
 

@@ -64,9 +64,7 @@ template<class M> bool readName(std::string& f, const Value& v, Reading& r, cons
     if (name.empty() || known.contains(name)) return f = std::move(name), true;
     std::vector<std::string> names;
     for (auto& entry : known) names.push_back(entry.first);
-    std::string near = nearestWord(name, names);
-    r.complain(v,
-               format("there is no {} '{}'", what, name) + (near.empty() ? "" : format("; did you mean '{}'?", near)));
+    r.complain(v, format("there is no {} '{}'", what, name) + didYouMean(name, names));
     return false;
 }
 } // namespace

@@ -80,7 +80,7 @@ void ScrollView::onDrag(const PointerEvent& event) {
 
 void ScrollView::arrange() {
     float dt = gameClock.unscaledDeltaTime, length = overflow();
-    if (inside && Input::wheel() != 0) setOffset(std::clamp(offset() - Input::wheel() * 120, 0.0f, length));
+    if (hovered && Input::wheel() != 0) setOffset(std::clamp(offset() - Input::wheel() * 120, 0.0f, length));
     if (finger >= 0) {
         if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
     } else {

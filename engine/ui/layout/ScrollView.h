@@ -18,12 +18,12 @@ public:
     void layOutNow(); // the content, so that the calls above see its present size
 
 private:
-    void onPointerEnter(const PointerEvent&) override { inside = true; }
-    void onPointerExit(const PointerEvent&) override { inside = false; }
+    void onPointerEnter(const PointerEvent&) override { hovered = true; }
+    void onPointerExit(const PointerEvent&) override { hovered = false; }
     void onGrab(const PointerEvent&) override { speed = 0; }
     void onDrag(const PointerEvent& event) override;
     void onDragEnd(const PointerEvent& event) override;
-    void onDisable() override { finger = -1, speed = 0, inside = false; }
+    void onDisable() override { finger = -1, speed = 0, hovered = false; }
     void arrange() override;
 
     float overflow() const; // how much longer than the window the content is
@@ -35,8 +35,8 @@ private:
     Ref<Rect> _bar;      // the handle of a scroll bar; its parent is the track
     bool _horizontal = false;
 
-    int finger = -1;     // that pulls it; others wait until it is lifted
-    bool inside = false; // the pointer, for its wheel
-    float speed = 0;     // units a second, after letting go
-    float pulled = 0;    // in this frame
+    int finger = -1; // that pulls it; others wait until it is lifted
+    bool hovered = false;
+    float speed = 0;  // units a second, after letting go
+    float pulled = 0; // in this frame
 };

@@ -1,7 +1,6 @@
 #include "engine/ui/pointer/Pointers.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
@@ -42,8 +41,8 @@ template<class H> void callAll(SceneObject& object, void (H::*method)(const Poin
         if (!component || !(component->enabled() || event.cancelled)) continue;
         try {
             ((*handler).*method)(event);
-        } catch (const std::exception& e) {
-            logError(format("[{}] a touch failed: {}", component->label(), e.what()));
+        } catch (...) {
+            logException(format("[{}] a touch", component->label()));
         }
     }
 }
