@@ -1,6 +1,7 @@
 #include "engine/ui/paint/StickerBook.h"
 
 #include <atomic>
+#include <charconv>
 #include <filesystem>
 #include <fstream>
 #include <mutex>
@@ -41,6 +42,12 @@ uint64_t keyOf(const std::vector<StickerRecipe>& recipes) {
     for (const StickerRecipe& r : recipes)
         text += format("{} {} {} {} {};", r.name, uint32_t(r.glyph), r.metal ? r.metal->text() : "", r.pieces, r.large);
     return hashOf(text);
+}
+
+char32_t codePoint(std::string_view digits) {
+    uint32_t code = 0;
+    auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), code, 16);
+    return end == digits.data() + digits.size() ? code : 0;
 }
 
 template<class T> bool read(std::istream& stream, T& value) {
@@ -100,7 +107,11 @@ const StickerPicture* StickerBook::find(std::string_view name, bool large) {
         if (page.recipe.large == large) return picture(page);
         usual = &page;
     }
-    return usual ? picture(*usual) : nullptr;
+    if (usual) return picture(*usual);
+    char32_t code = codePoint(name);
+    if (code < 0x2000) return nullptr;
+    others.emplace_back().recipe = {.name = std::string(name), .glyph = code};
+    return picture(others.back());
 }
 
 bool StickerBook::has(const std::string& name) const {

@@ -14,7 +14,8 @@ public:
     StickerBook(const std::vector<StickerRecipe>& recipes, const std::string& folder);
     ~StickerBook(); // leaves unfinished ones to the next start
 
-    // The usual size serves when there is no large one. Null for unknown names.
+    // Pictures among letters are found by their code point in hexadecimal digits ("2B50"). The usual size serves when
+    // there is no large one. Null for unknown names.
     const StickerPicture* find(std::string_view name, bool large);
     bool has(const std::string& name) const;                   // among those added
     void add(const std::string& name, StickerPicture picture); // replaces an older one
