@@ -26,9 +26,7 @@ void DiggerFigure::onCreate() {
     pickaxe->OnDigAnimationStart.add(this, [this] { _figure->setBool("IsDigging", true); });
     pickaxe->OnDigSequenceComplete.add(this, [this] { _figure->setBool("IsDigging", false); });
     pickaxe->OnDigSoundPlay.add(this, [this] {
-        delayedCall(_swingDelay, [self = Ref<DiggerFigure>(this)] {
-            if (self) AudioManager::Play(self->_sfxSwing, self->object().position(), false);
-        });
+        delayedCall(_swingDelay, [this] { AudioManager::Play(_sfxSwing, object().position(), false); }).endWith(this);
     });
 }
 

@@ -76,12 +76,10 @@ void OfferStall::Confirm() {
     if (ForGems()) ButtonAnswer::Bought(_dialog->object());
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
     // other.
-    std::function<void()> next = [reward = Reward(), place = VideoPlace()] { watchFor(reward, place); };
-    if (ForGems())
-        next = [reward = Reward(), price] {
-            if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
-        };
     Ref<Popup> popup = _dialog->Popup();
-    popup->onCloseEnd.addOnce(popup.get(), next);
+    popup->onCloseEnd.addOnce(popup.get(), [forGems = ForGems(), price, reward = Reward(), place = VideoPlace()] {
+        if (!forGems) return watchFor(reward, place);
+        if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
+    });
     popup->Close();
 }

@@ -10,7 +10,6 @@
 //
 // Its template extends market/offer_stall.
 #pragma once
-#include "engine/tween/Tween.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/OfferDialog.h"

@@ -1,7 +1,7 @@
 #include "game/market/pets/PetFollower.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/tween/TweenSteps.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
 DESCRIBE(PetFollower) { FIELDS(_root, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed) }

@@ -6,7 +6,6 @@
 //   };
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "game/hub/shared/GameEnums.h"
 
 class PetKind;
 

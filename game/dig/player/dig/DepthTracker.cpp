@@ -49,7 +49,7 @@ void DepthTracker::UpdateDepth(vec3 position) {
         maxDepth = depth;
         OnMaxDepthChanged(MaxDepth());
     }
-    if (enableDepthScaling) UpdateLevel();
+    UpdateLevel();
 }
 
 void DepthTracker::UpdateLevel() {

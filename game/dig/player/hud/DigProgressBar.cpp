@@ -54,9 +54,7 @@ void DigProgressBar::Show() {
 void DigProgressBar::FadeAway() {
     fade.kill();
     fade = tween(fadeTo(canvasGroup, 0, fadeOutDuration).ease(Ease::Linear));
-    fade.onComplete([self = Ref<DigProgressBar>(this)] {
-        if (self) self->object().setActive(false);
-    });
+    fade.endWith(this).onComplete([this] { object().setActive(false); });
 }
 
 } // namespace DiggerMode::Character::UI
