@@ -8,7 +8,6 @@
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/overlay/UI_Overlay.h"
-#include "game/hub/pets/PetData.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/yard/GameManager.h"
 #include "tests/Logged.h"
@@ -127,27 +126,4 @@ TEST_F(YardTest, ConnectingTakesAMomentThePlayerCanSee) {
         EXPECT_EQ(error->active(), !online);
         EXPECT_EQ(again->interactable(), !online);
     }
-}
-
-TEST_F(YardTest, EachMinigameHasItsOwnPets) {
-    using GameModule::PetBlock, GameModule::PetData;
-    static std::string asked;
-    asked.clear();
-    struct WithPets : Minigame {
-        WithPets(MinigameType type, int (*count)(), void (*equip)())
-            : Minigame(type), pets{.EquippedCount = count, .EquipBestPets = equip} {}
-        void GoOn() const override {}
-        const PetBlock* Pets() const override { return &pets; }
-        const PetBlock pets;
-    };
-    const WithPets digging(Cavrosk, [] { return 2; }, [] { asked += 'c'; });
-    const WithPets bombing(Dremlock, [] { return 3; }, [] { asked += 'd'; });
-    Logged log;
-    for (auto [type, count] : {std::pair{Cavrosk, 2}, {Dremlock, 3}, {Olvestra, 0}}) {
-        DataMinigame::Type().setValue(type);
-        EXPECT_EQ(PetData::EquippedCount(), count);
-        PetData::EquipBestPets();
-    }
-    EXPECT_EQ(asked, "cd");
-    EXPECT_NE(log.errors().find("Unsupported MinigameType: Olvestra"), std::string::npos);
 }

@@ -6,11 +6,6 @@
 #pragma once
 #include "game/hub/shared/GameEnums.h"
 
-namespace GameModule {
-struct PetBlock;
-struct CharacterSkinBlock;
-} // namespace GameModule
-
 class Minigame {
 public:
     explicit Minigame(MinigameType type); // of several of a type the latest counts, for as long as it lives
@@ -24,8 +19,4 @@ public:
     virtual void GoOn() const = 0;                      // in the world where the player was last
     virtual void ChooseWorld() const {}                 // opens the choice of its worlds in the yard
     virtual bool ChoosesFirst() const { return false; } // its stall opens the choice; others go on at once
-
-    // None for those without.
-    virtual const GameModule::PetBlock* Pets() const { return nullptr; }
-    virtual const GameModule::CharacterSkinBlock* Skins() const { return nullptr; }
 };

@@ -1,4 +1,4 @@
-#include "game/dig/scene/DigMode_GroundBottom_Trigger.h"
+#include "game/dig/place/DigMode_GroundBottom_Trigger.h"
 
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"

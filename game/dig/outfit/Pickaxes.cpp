@@ -1,0 +1,39 @@
+#include "game/dig/outfit/Pickaxes.h"
+
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/sdk/TavroSdk.h"
+
+namespace DiggerMode::Pickaxe {
+
+DESCRIBE(PickaxeConfig) {
+    FIELDS(PowerMultiplier, SpeedMultiplier, CoinMultiplier)
+    d.field<std::string>("PickaxeName", &Self::Name);
+}
+DESCRIBE(PickaxeFactory) {}
+DESCRIBE(DataPickaxe) {}
+
+OwnedGoods& PickaxeFactory::Owned() const { return DataPickaxe::instance(); }
+void DataPickaxe::Init() {
+    CDataBlock::Init();
+    BeginWith(Asset::only<PickaxeFactory>().Default());
+}
+
+GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
+double PickaxeConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
+std::vector<double> PickaxeConfig::Factors() const {
+    return {PowerMultiplier, SpeedMultiplier, CoinMultiplierConverted()};
+}
+void PickaxeConfig::Equip() {
+    Good::Equip();
+    StaticBus<EventPickaxeUpdated>::Post({this});
+}
+void PickaxeConfig::Buy() {
+    SaveBest();
+    Data().Unlock();
+    Equip();
+    StaticBus<EventPickaxeShopRefresh>::Post();
+    StaticBus<EventPickaxeUnlocked>::Post({this});
+    TavroSdk::LogEvent("digmode_buy_pickaxe", {"pickaxe_id", ID});
+}
+
+} // namespace DiggerMode::Pickaxe

@@ -1,0 +1,41 @@
+// The pets of the minigame that is played now, for all that digging and bombing share.
+#pragma once
+#include "game/dig/pets/PetCollection.h"
+#include "game/dig/pets/PetEvents.h"
+
+namespace DiggerMode::Pet {
+
+class PetData {
+public:
+    static CValue<bool>& ProtectedSummon() { return Current().ProtectedSummon(); }
+    static CValue<int>& SummonedCommonStreak() { return Current().SummonedCommonStreak(); }
+    static std::list<PetInstanceData>& GetAllPets() { return Current().GetAllPets(); }
+    static std::vector<PetInstanceData*> GetEquippedPets() { return Current().GetEquippedPets(); }
+    static int EquippedCount() {
+        const PetCollection* pets = Known();
+        return pets ? pets->EquippedCount() : 0;
+    }
+    static PetInstanceData* GetSingle(std::string_view uuid) { return Current().GetSingle(uuid); }
+    static std::vector<PetInstanceData*> GetAllWithSameConfig(std::string_view uuid) {
+        return Current().GetAllWithSameConfig(uuid);
+    }
+    static CValue<std::string>* GetEquipped(int index) { return Current().GetEquipped(index); }
+    static bool IsUnlocked(std::string_view ID) { return Current().IsUnlocked(ID); }
+    static bool IsEquipped(const std::string& uuid) { return Current().IsEquipped(uuid); }
+    static PetInstanceData* AddNewPet(std::string_view ID) { return Current().AddNewPet(ID); }
+    static void RemovePet(const std::string& uuid) { Current().RemovePet(uuid); }
+    static bool EquipPet(const std::string& uuid) { return Current().EquipPet(uuid); }
+    static bool TryAutoEquipNewPet(const std::string& uuid) { return Current().TryAutoEquipNewPet(uuid); }
+    static bool UnequipPet(const std::string& uuid) { return Current().UnequipPet(uuid); }
+    static void EquipBestPets() {
+        if (PetCollection* pets = Known()) pets->EquipBestPets();
+    }
+    static void LockPet(std::string_view uuid) { Current().LockPet(uuid); }
+    static void UnlockPet(std::string_view uuid) { Current().UnlockPet(uuid); }
+
+private:
+    static PetCollection* Known();   // none, and an error is logged, for a minigame without pets
+    static PetCollection& Current(); // then those of digging
+};
+
+} // namespace DiggerMode::Pet

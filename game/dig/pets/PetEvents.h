@@ -1,0 +1,24 @@
+// What is told about pets, over the StaticBus.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/dig/pets/PetCollection.h"
+#include "game/dig/pets/PetConfig.h"
+
+namespace DiggerMode::Pet {
+
+struct EventPetDataChanged {}; // anything about the player's pets
+struct EventPetEquipped {
+    std::string UUID;
+    int SlotIndex = -1;
+};
+struct EventPetUnequipped {
+    int SlotIndex = -1;
+};
+struct EventPetCrafted {
+    PetInstanceData* PetData = nullptr;
+};
+struct EventShowPet { // the player has received it, and is to see it
+    Ref<PetConfig> Config;
+};
+
+} // namespace DiggerMode::Pet
