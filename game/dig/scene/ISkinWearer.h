@@ -1,0 +1,15 @@
+// Who wears a skin, for those who show its face. It sits on a character's object or below.
+#pragma once
+#include "engine/ui/Theme.h"
+
+namespace DiggerMode {
+
+class ISkinWearer {
+public:
+    virtual ~ISkinWearer() = default;
+    virtual Sprite Avatar() const = 0; // empty until the first skin is on
+
+    Event<> OnSkinLoaded;
+};
+
+} // namespace DiggerMode
