@@ -15,7 +15,7 @@ using WorldsTest = HubTest;
 
 TEST_F(WorldsTest, WorldsAreUnlockedOneByOne) {
     int raised = 0;
-    auto token = DigMode_World_Config::eventBestWorldRaised.add([&] { raised++; });
+    auto token = StaticBus<Event_DigMode_World_Best>::Subscribe([&] { raised++; });
     EXPECT_TRUE(Factory_DigMode_World::GetCurrent()->IsUnlocked()); // the first one is free
     EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
     Factory_DigMode_World::Get(3)->Unlock();
@@ -24,7 +24,7 @@ TEST_F(WorldsTest, WorldsAreUnlockedOneByOne) {
     EXPECT_EQ(DataDigMode_World::BestWorld().value(), 3);
     EXPECT_EQ(raised, 1);
     EXPECT_EQ(Factory_DigMode_World::Get(9), nullptr);
-    DigMode_World_Config::eventBestWorldRaised.remove(token);
+    StaticBus<Event_DigMode_World_Best>::Unsubscribe(token);
 }
 
 TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {

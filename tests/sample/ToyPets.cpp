@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
-#include "engine/ui/Interface.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
@@ -132,10 +131,9 @@ void DataCritterGifts::Init() {
     BeginWith();
 }
 
-static vec3 middleOfScreen() { return vec3(Interface::screenSize() / 2.0f, 0); }
-void CritterGiftPopup::OnClaimed(const Gift& gift) { gift.Fly(middleOfScreen()); }
+void CritterGiftPopup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
-void CritterWeekPopup::OnClaimed(const Reward& day) { day.Fly(middleOfScreen()); }
+void CritterWeekPopup::OnClaimed(const Reward& day) { day.Fly(); }
 
 void CritterDesk::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, [this](auto& event) { _hud->setActive(event.IsActived); });

@@ -18,8 +18,6 @@ DESCRIBE(DigMode_World_Config) {
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
-Event<> DigMode_World_Config::eventBestWorldRaised;
-
 namespace DigMode_Static {
 CValue<double> MapCoinMultiplier(1), MapGroundHardness(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
 }
@@ -42,7 +40,7 @@ void DigMode_World_Config::Unlock() {
     if (best.value() >= ID) return;
     best.setValue(ID);
     LogHelper::LogBestWorld(ID);
-    eventBestWorldRaised();
+    StaticBus<Event_DigMode_World_Best>::Post();
 }
 
 void DigMode_World_Config::Switch(MinigameType minigame) const {

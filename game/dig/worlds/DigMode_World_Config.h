@@ -1,6 +1,7 @@
 // The worlds in which players dig and throw bombs: each is a scene with its own price and its own multipliers.
 #pragma once
 #include "engine/base/CValue.h"
+#include "engine/base/StaticBus.h"
 #include "engine/ui/elements/Image.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/dig/worlds/WorldBlock.h"
@@ -35,8 +36,6 @@ public:
     // Goes there, unless the player is there already.
     void Switch(MinigameType minigame) const;
 
-    static Event<> eventBestWorldRaised; // for what gets better with the best world
-
 private:
     bool IsBombWorld() const { return _minigameType == MinigameType::Dremlock; }
 
@@ -44,6 +43,9 @@ private:
     std::string _sceneName;
     std::vector<DigMode_GroundLayer> _groundLayers;
 };
+
+// A better world than any before was unlocked.
+struct Event_DigMode_World_Best {};
 
 // The multipliers of the world that was entered last.
 namespace DigMode_Static {

@@ -15,8 +15,6 @@ public:
     static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
     static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
-    static Ref<Template> PopupChest() { return all()._popupChest; }
-    static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; }
     static Ref<Template> DebugPopup() { return all()._debugPopup; }
     static const AssetRef& RatingView() { return all()._ratingView; }
     static Ref<Template> RatingPopup() { return all()._ratingPopup; }
@@ -30,7 +28,7 @@ private:
     static FactoryPrototype& all() { return only<FactoryPrototype>(); }
 
     Ref<Template> _vfxSmoke, _vfxGroundCrack;
-    Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _popupChest, _popupRewardNoBG, _debugPopup;
+    Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup;
     AssetRef _ratingView;
     Ref<Template> _ratingPopup;
     AssetRef _viewGameplay, _viewGameplayDigMode;

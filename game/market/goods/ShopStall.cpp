@@ -8,6 +8,7 @@ DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
 void ShopStall::OnPlayerEnter() {
     if (_shop) return;
     if (Ref<Popup> popup = PopupManager::Create(ShopPopup())) _shop = popup->get<PopupPart>();
+    if (_shop) OnOpened(*_shop);
 }
 void ShopStall::OnPlayerExit() {
     if (_shop) _shop->CloseForGood();

@@ -19,6 +19,7 @@ public:
 
 protected:
     virtual Ref<Template> ShopPopup() const = 0; // carries a PopupPart
+    virtual void OnOpened(PopupPart& popup) {}
 
 private:
     Ref<PopupPart> _shop;

@@ -1,5 +1,6 @@
 #include "game/market/rewards/Reward.h"
 
+#include "engine/ui/Interface.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
@@ -45,10 +46,11 @@ static Ref<AudioConfig> claimSound(CurrencyType type) {
     default: return FactoryAudio::SfxCoinClaim();
     }
 }
-void Reward::Fly(vec3 from) const {
+void Reward::Fly() const { Fly(vec3(glm::floor(Interface::screenSize() / 2.0f), 0)); }
+void Reward::Fly(vec3 from, int times) const {
     auto currency = Currency();
     if (!currency) return;
     AudioManager::Play(claimSound(*currency), false);
     StaticBus<Event_Currency_SpreadStart>::Post(
-        {{*currency, ValueConverted(), CurrencySpreadMode::FixedPoints, from, true, false}});
+        {{*currency, ValueConverted() * times, CurrencySpreadMode::FixedPoints, from, true, false}});
 }

@@ -3,7 +3,7 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/market/pets/PetKind.h"
 
-ENUM(RewardType, Coin, Gem, Cup, Pet)
+ENUM(RewardType, Coin, Gem, Cup, Pet, Pickaxe, Bomb) // the last two only come out of chests
 
 class Reward : public Asset {
     ASSET(Reward, Asset)
@@ -15,11 +15,12 @@ public:
 
     std::optional<CurrencyType> Currency() const; // none for a pet
     double ValueConverted() const;
-    Sprite Thumbnail() const;
+    virtual Sprite Thumbnail() const;
     virtual std::string Desc() const;
 
     // False, and the player was told, when there is no room for the pet: then it is still to be had.
     bool Claim() const;
-    // What was claimed flies to its wallet from this place on the screen. Pets don't.
-    void Fly(vec3 from) const;
+    // What was claimed flies to its wallet, from the middle of the screen or this place on it. Pets don't.
+    void Fly() const;
+    void Fly(vec3 from, int times = 1) const;
 };

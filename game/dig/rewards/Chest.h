@@ -1,0 +1,53 @@
+// Chests that open for free from time to time, and earlier for a video or a price. One of the things that a chest shows
+// comes out; a pickaxe only as long as the player hasn't got it.
+#pragma once
+#include "game/core/data/CDataBlock.h"
+#include "game/dig/outfit/Pickaxes.h"
+#include "game/market/rewards/Reward.h"
+
+namespace DiggerMode::Chest {
+
+class ChestReward : public Reward {
+    ASSET(ChestReward, Reward)
+public:
+    RarityType Rarity = RarityType::Common;
+    float UnlockChance = 0; // against those of the others; players see it as a part of 1
+    Ref<Pickaxe::PickaxeConfig> Pickaxe;
+
+    Sprite Thumbnail() const override;
+    std::string Desc() const override { return Currency() ? "x" + Value : ""; }
+    bool IsOwned() const { return Pickaxe && Pickaxe->IsUnlocked(); }
+    bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it
+    void Reveal() const;               // pets and pickaxes
+};
+
+class ChestDataSO : public Asset {
+    ASSET(ChestDataSO, Asset)
+public:
+    int ID = 0; // its own among all chests
+    std::string Name;
+    Sprite Thumbnail;
+    bool IsAd = true; // whoever can't wait watches a video, or else pays
+    ::CurrencyType CurrencyType = ::CurrencyType::Coin;
+    std::string Price;            // a compact number
+    float OpenDurationSecond = 0; // from one opening to the next
+    std::vector<Ref<ChestReward>> Rewards;
+
+    double PriceConverted() const;
+    std::vector<Ref<ChestReward>> Claimable() const; // what can come out now
+    int Draw() const;                                // which of these comes out; -1 when there is none
+};
+
+// When each chest can be opened again.
+class ChestDataBase : public CDataBlock<ChestDataBase> {
+    RECORD(ChestDataBase)
+public:
+    static bool CanOpen(int ID) { return GetRemaining(ID) <= 0; }
+    static int64_t GetRemaining(int ID); // seconds
+    static void SetCooldown(int ID, float seconds);
+
+private:
+    std::map<int, int64_t> _nextOpenUnix; // seconds since 1970
+};
+
+} // namespace DiggerMode::Chest

@@ -1,0 +1,181 @@
+#include "game/dig/rewards/ChestPopup.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+namespace DiggerMode::Chest {
+
+DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light) }
+DESCRIBE(ChestPopup) {
+    NEEDED(_titleText, _thumbnail, _list, _item, _rewardPopup, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
+           _btnSkipIcon)
+    FIELDS(_popDuration, _stagger, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles, _sfxStep)
+}
+DESCRIBE(PopupShowReward) { NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button) }
+DESCRIBE(StandChest) { NEEDED(_chest, _popup, _animator) }
+
+void ChestItemView::Bind(const ChestReward& reward) {
+    _frame->setCandy(FactoryRarity::Get(reward.Rarity).Frame);
+    _icon->setSprite(reward.Thumbnail());
+    _valueText->setText(reward.Desc());
+    _chanceText->setText(UtilsNumber::FormatPoint(reward.UnlockChance * 100, 1) + "%");
+    _ownedObject->setActive(reward.IsOwned());
+}
+void ChestItemView::SetLit(bool isLit) {
+    _light->setActive(isLit);
+    object().setLocalScale(vec3(1));
+}
+TweenStep ChestItemView::Grow(float scale, float duration) {
+    return scaleTo(&object(), scale, duration).ease(Ease::OutBack);
+}
+
+void ChestPopup::Show(Ref<ChestDataSO> chest) {
+    _chest = chest;
+    _titleText->setText(chest->Name);
+    _thumbnail->setSprite(chest->Thumbnail);
+    _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
+    _btnSkip->_onClick.add(this, &ChestPopup::ButtonSkip_OnClick);
+    _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
+                                        : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
+    _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price);
+    for (const Ref<ChestReward>& reward : chest->Rewards) {
+        Ref<ChestItemView> view = World::instantiate(_item, _list)->get<ChestItemView>();
+        view->Bind(*reward);
+        view->object().setLocalScale(vec3(0));
+        tween(view->Grow(1, _popDuration).delay(_stagger * float(&reward - chest->Rewards.data())))
+            .unscaled()
+            .endWith(view);
+        if (!reward->IsOwned()) _claimable.push_back(view);
+    }
+    UpdateButtons();
+}
+
+void ChestPopup::UpdateButtons() {
+    if (!_chest) return;
+    const int64_t left = _won ? 0 : ChestDataBase::GetRemaining(_chest->ID);
+    _btnOpen->setInteractable(!_won && left <= 0);
+    _btnSkip->object().setActive(left > 0);
+    _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
+}
+
+void ChestPopup::ButtonOpen_OnClick() {
+    if (_won || !ChestDataBase::CanOpen(_chest->ID)) return;
+    const int index = _chest->Draw();
+    if (index >= 0) _won = _chest->Claimable()[size_t(index)];
+    ChestDataBase::SetCooldown(_chest->ID, _chest->OpenDurationSecond);
+    if (_won) StartSpinAnimation(index);
+}
+
+void ChestPopup::ButtonSkip_OnClick() {
+    // Who has left the chest by the end of a video finds it ready.
+    auto openNow = [self = Ref<ChestPopup>(this), chest = _chest] {
+        ChestDataBase::SetCooldown(chest->ID, 0);
+        if (self) self->ButtonOpen_OnClick();
+    };
+    if (_chest->IsAd)
+        AdsHelper::ShowRewarded(
+            [openNow](bool isRewarded) {
+                UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
+                                                    : GameConstants::WatchRewardFailedMsg);
+                if (isRewarded) openNow();
+            },
+            "skip_chest");
+    else if (Game::DataCurrency::pay(_chest->CurrencyType, _chest->PriceConverted()))
+        openNow();
+    else
+        FactoryPrototype::CreateMoreGem();
+}
+
+// The light slows down on its last round.
+void ChestPopup::StartSpinAnimation(int index) {
+    Popup()->setIsLocked(true);
+    const int count = int(_claimable.size()), steps = index + _spinCycles * count + 1;
+    Tween spin = sequence();
+    for (int i = 0; i < steps; i++) {
+        spin.call([this, lit = i % count] { Highlight(lit); });
+        spin.interval(_spinDuration * (1 + 0.3f * float(std::max(0, i - (steps - count)))));
+    }
+    spin.interval(_finalRewardDelay);
+    spin.append(_claimable[size_t(index)]->Grow(1.1f, _winDuration));
+    constexpr float pause = 0.3f;
+    spin.interval(pause).onComplete([this] { GiveReward(); });
+    spin.unscaled().endWith(this);
+}
+void ChestPopup::Highlight(int index) {
+    AudioManager::Play(_sfxStep, false);
+    for (const Ref<ChestItemView>& view : _claimable) view->SetLit(view == _claimable[size_t(index)]);
+    tween(_claimable[size_t(index)]->Grow(1.05f, _spinDuration / 2)).unscaled().endWith(this);
+}
+
+void ChestPopup::GiveReward() {
+    const Ref<ChestReward> won = std::exchange(_won, nullptr);
+    CloseForGood();
+    if (won->Currency())
+        PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(won);
+    else if (won->Receive())
+        won->Reveal();
+    OnOpen();
+}
+// Who leaves while the light runs has won all the same.
+void ChestPopup::onDestroy() {
+    if (_won) _won->Receive();
+}
+
+void PopupShowReward::Show(Ref<ChestReward> reward) {
+    _reward = reward;
+    _lightDecoration->setColor(FactoryRarity::Get(reward->Rarity).Glow);
+    _iconReward->setSprite(reward->Thumbnail());
+    _textReward->setText(reward->Value);
+}
+void PopupShowReward::onCreate() {
+    _claimButton->_onClick.add(this, &PopupShowReward::OnClaimButtonClicked);
+    _claimX2Button->_onClick.add(this, &PopupShowReward::OnClaimX2ButtonClicked);
+    Popup()->onCloseStart.add(this, &PopupShowReward::OnClaimButtonClicked); // the back key takes it, too
+}
+
+void PopupShowReward::OnClaimButtonClicked() {
+    if (!_reward) return;
+    const Ref<ChestReward> reward = std::exchange(_reward, nullptr);
+    reward->Receive();
+    reward->Fly(_iconReward->object().position());
+    CloseForGood();
+}
+void PopupShowReward::OnClaimX2ButtonClicked() {
+    if (!_reward) return;
+    AdsHelper::ShowRewarded(
+        [reward = std::exchange(_reward, nullptr), from = _iconReward->object().position()](bool isRewarded) {
+            UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
+                                                : GameConstants::WatchRewardFailedMsg);
+            const int times = isRewarded ? 2 : 1;
+            reward->Receive(times);
+            reward->Fly(from, times);
+        },
+        "x2_chest_reward");
+    CloseForGood();
+}
+
+void StandChest::OnOpened(PopupPart& popup) {
+    auto& chest = static_cast<ChestPopup&>(popup);
+    chest.OnOpen.add(this, &StandChest::PlayAnimOpen);
+    chest.Show(_chest);
+}
+void StandChest::PlayAnimOpen() {
+    constexpr float duration = 2; // seconds
+    _animator->setBool("IsOpen", true);
+    delayedCall(duration, [this] { _animator->setBool("IsOpen", false); }, true).endWith(this);
+}
+
+} // namespace DiggerMode::Chest

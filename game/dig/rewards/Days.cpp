@@ -1,0 +1,20 @@
+#include "game/dig/rewards/Days.h"
+
+#include "game/hub/ads/AdsHelper.h"
+
+namespace Game::DigMode {
+
+DESCRIBE(DigMode_Factory_DailyReward) {}
+DESCRIBE(DigMode_DataDailyReward) {}
+DESCRIBE(DigMode_DailyReward_Button) {}
+DESCRIBE(DigMode_DailyReward_Popup) {}
+
+void DigMode_DailyReward_Popup::OnClaimed(const Reward& day) { day.Fly(); }
+void DigMode_DailyReward_Popup::OnOpened() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyReward_Open);
+}
+void DigMode_DailyReward_Popup::OnClosed() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyReward_Close);
+}
+
+} // namespace Game::DigMode

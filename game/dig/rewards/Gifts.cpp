@@ -1,0 +1,38 @@
+#include "game/dig/rewards/Gifts.h"
+
+#include "engine/base/Format.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/ads/AdsHelper.h"
+
+namespace Game::DigMode {
+
+DESCRIBE(DigMode_Factory_DailyGift) {}
+DESCRIBE(DigMode_DataDailyGift) {}
+DESCRIBE(DigMode_DailyGift_Manager) {}
+DESCRIBE(DigMode_DailyGift_Button) {}
+DESCRIBE(DigMode_DailyGift_Popup) {}
+
+static const auto newCycle =
+    StaticBus<Event_DigMode_World_Best>::Subscribe([] { DigMode_DataDailyGift::instance().Reset(); });
+
+const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Gifts() const {
+    return Asset::only<DigMode_Factory_DailyGift>().Get(DiggerMode::DataDigMode_World::BestWorld().value());
+}
+void DigMode_DataDailyGift::Init() {
+    CDataBlock::Init();
+    BeginWith();
+}
+
+void DigMode_DailyGift_Popup::OnClaimed(const Gift& gift) { gift.Fly(); }
+void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
+    UINotificationText::Push(format("You received: {0}!", pet.Name));
+}
+void DigMode_DailyGift_Popup::OnOpened() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyGift_Open);
+}
+void DigMode_DailyGift_Popup::OnClosed() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyGift_Close);
+}
+
+} // namespace Game::DigMode

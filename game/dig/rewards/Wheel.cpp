@@ -1,0 +1,26 @@
+#include "game/dig/rewards/Wheel.h"
+
+#include "game/dig/worlds/WorldBlock.h"
+#include "game/hub/ads/AdsHelper.h"
+
+namespace Game::DigMode {
+
+DESCRIBE(Factory_DigMode_LuckyWheel) {}
+DESCRIBE(DigMode_DataLuckyWheel) {}
+DESCRIBE(DigMode_LuckyWheel_Button) {}
+DESCRIBE(DigMode_LuckyWheel) {}
+
+void DigMode_DataLuckyWheel::Init() {
+    CDataBlock::Init();
+    BeginWith(0);
+}
+
+int DigMode_LuckyWheel::BestWorld() const { return DiggerMode::DataDigMode_World::BestWorld().value(); }
+void DigMode_LuckyWheel::OnOpened() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_LuckyWheel_Open);
+}
+void DigMode_LuckyWheel::OnClosed() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_LuckyWheel_Close);
+}
+
+} // namespace Game::DigMode

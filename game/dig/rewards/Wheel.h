@@ -1,0 +1,34 @@
+// The lucky wheel of the worlds for digging and bombing. The scene gives the free spin of each day.
+#pragma once
+#include "game/core/data/CDataBlock.h"
+#include "game/market/rewards/LuckyWheel.h"
+#include "game/market/rewards/RewardBadge.h"
+#include "game/market/rewards/SpinPurse.h"
+#include "game/market/rewards/WheelTable.h"
+
+namespace Game::DigMode {
+
+class Factory_DigMode_LuckyWheel : public WheelTable {
+    ASSET(Factory_DigMode_LuckyWheel, WheelTable)
+};
+
+class DigMode_DataLuckyWheel : public CDataBlock<DigMode_DataLuckyWheel>, public SpinPurse {
+    RECORD_OF(DigMode_DataLuckyWheel, SpinPurse)
+protected:
+    void Init() override;
+};
+
+class DigMode_LuckyWheel_Button : public RewardBadge {
+    COMPONENT(DigMode_LuckyWheel_Button, RewardBadge)
+    bool IsReady() const override { return DigMode_DataLuckyWheel::instance().SpinCount().value() > 0; }
+};
+class DigMode_LuckyWheel : public LuckyWheel {
+    COMPONENT(DigMode_LuckyWheel, LuckyWheel)
+    SpinPurse& Purse() const override { return DigMode_DataLuckyWheel::instance(); }
+    WheelTable& Table() const override { return Asset::only<Factory_DigMode_LuckyWheel>(); }
+    int BestWorld() const override;
+    void OnOpened() override;
+    void OnClosed() override;
+};
+
+} // namespace Game::DigMode
