@@ -196,6 +196,8 @@ private:
             services().connectivity.online = text(w, 1) == "yes";
         else if (verb == "clock")
             moveClock(text(w, 1));
+        else if (verb == "given")
+            give(text(w, 1), text(w, 2));
         else if (verb == "seed")
             gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
         else if (verb == "random")
@@ -236,6 +238,16 @@ private:
         drawForCounting();
         std::string path = "build/pictures/" + name + ".png";
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
+    }
+
+    void give(const std::string& block, const std::string& content) {
+        const ClassInfo* type = ClassInfo::find(block);
+        if (!type || !type->shared) fail(format("'{}' is no save block", block));
+        Problems problems;
+        PlainReading reading;
+        readFields(*type, type->shared(), readContent(content, block, problems), reading);
+        if (!problems.empty()) fail(problems[0].line());
+        if (!reading.problems.empty()) fail(reading.problems[0]);
     }
 
     void application(const std::string& event) {

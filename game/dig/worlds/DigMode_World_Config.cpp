@@ -56,9 +56,8 @@ void DigMode_World_Config::Switch(MinigameType minigame) const {
 }
 
 template<class Factory, class Block, MinigameType type> void WorldFactory<Factory, Block, type>::Switch() {
-    Ref<DigMode_World_Config> world = GetCurrent();
-    if (!world) world = Get(1); // the saved one is no longer there
-    if (world)
+    if (!GetCurrent()) Block::WorldIndex().setValue(1); // the saved one is no longer there
+    if (Ref<DigMode_World_Config> world = GetCurrent())
         world->Switch(type);
     else
         logError("There is no world to play " + nameOf(type) + " in");

@@ -1,0 +1,35 @@
+#include "game/dig/place/DigMode_GameManager.h"
+
+#include "engine/base/StaticBus.h"
+#include "engine/scene/Scenes.h"
+#include "game/core/views/ViewContainer.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/shared/FactoryPrototype.h"
+
+DESCRIBE(DigMode_GameManager) { FIELDS(_minigameType) }
+
+// Where a scene is only tried out, and is no world to play in, the player stays.
+template<class Worlds> static void goToSavedWorld() {
+    auto isHere = [](const Ref<DigMode_World_Config>& world) { return world->SceneName() == Scenes::active().name; };
+    if (std::ranges::any_of(Worlds::Configs(), isHere)) Worlds::Switch();
+}
+
+void DigMode_GameManager::onCreate() {
+    Game::DataMinigame::Type().setValue(_minigameType);
+    StaticBus<Event_GUI_SetActive>::Subscribe(this, &DigMode_GameManager::OnSetActive);
+    if (_minigameType == MinigameType::Dremlock)
+        goToSavedWorld<BombMode::Factory_BombMode_World>();
+    else
+        goToSavedWorld<Factory_DigMode_World>();
+}
+
+Task<> DigMode_GameManager::LoadView() {
+    if (std::exchange(_isLoadingView, true)) co_return;
+    co_await frames(5);
+    _viewGUI = co_await ViewHelper::PushAsync(FactoryPrototype::ViewGameplayDigMode());
+    _isLoadingView = false;
+}
+
+void DigMode_GameManager::OnSetActive(Event_GUI_SetActive& event) {
+    if (_viewGUI) _viewGUI->object().setActive(event.IsActived);
+}

@@ -1,0 +1,19 @@
+// Runs the scene of a world: makes its minigame the current one and sees to it that the player is in the right world,
+// and lays the interface over it.
+#pragma once
+#include "game/core/views/View.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/scenes/Event_GUI_SetActive.h"
+
+class DigMode_GameManager : public Component {
+    COMPONENT(DigMode_GameManager, Component)
+    void onCreate() override;
+    void onFirstFrame() override { LoadView().forget(); }
+    Task<> LoadView(); // one at a time
+    void OnSetActive(Event_GUI_SetActive& event);
+
+    MinigameType _minigameType = MinigameType::Cavrosk; // digging or bombing
+
+    Ref<UI::View> _viewGUI;
+    bool _isLoadingView = false;
+};
