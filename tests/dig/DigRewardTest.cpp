@@ -37,7 +37,7 @@ TEST_F(DigRewardTest, EachDigPaysOnceAndSaysWhat) {
     Ref<SceneObject> yard = World::instantiate(Template::fromText("yard", R"(
         /Eye: { tag: MainCamera, Camera: {} }
         /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
-        /Digger: { extends: dig/digger, position: [0, 0.5, 0], PickaxeStatsController: null, TestPickaxe: {}, TestPets: {}, DigRewardCalculator.baseReward: 10 }
+        /Digger: { extends: dig/digger, position: [0, 0.5, 0], PickaxeStatsController: null, PetStatsController: null, TestPickaxe: {}, TestPets: {}, DigRewardCalculator.baseReward: 10 }
         /Screen: { Canvas: {}, /Controls: { extends: dig/controls } }
     )"));
     run(0.2);

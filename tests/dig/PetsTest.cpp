@@ -1,6 +1,9 @@
 #include "engine/base/Format.h"
+#include "game/dig/pets/PetCraftingSystem.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/pets/PetStatsController.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/market/pets/PetFollower.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -46,8 +49,88 @@ TEST_F(DigPetsTest, TheWeakestMakesRoom) {
     EXPECT_EQ(told, "+0+1+2-1+1");
     StaticBus<EventPetEquipped>::Unsubscribe(came);
     StaticBus<EventPetUnequipped>::Unsubscribe(left);
-    PetData::RemovePet(PetData::GetEquipped(0)->value());
+    PetData::RemovePets({PetData::GetEquipped(0)->value()});
     PetData::EquipBestPets();
     EXPECT_EQ(PetData::GetEquippedPets()[0]->UUID, fox);
     EXPECT_EQ(PetData::EquippedCount(), 3);
+}
+
+TEST_F(DigPetsTest, ThreeEqualOnesMakeABigOne) {
+    std::vector<std::string> pets;
+    for (const char* ID : {"cheepy", "cheepy", "mango", "cheepy", "cheepy"}) pets.push_back(add(ID));
+    PetData::LockPet(pets[1]);
+    for (int i : {1, 2, 4}) EXPECT_TRUE(PetData::EquipPet(pets[size_t(i)]));
+    EXPECT_FALSE(PetCraftingSystem::Craft(pets[2]));
+    EXPECT_FALSE(PetCraftingSystem::Craft("nobody"));
+    EXPECT_EQ(PetData::GetAllPets().size(), 5u);
+    EXPECT_TRUE(PetCraftingSystem::Craft(pets[4])); // the oldest of them are used up, locked or not
+    EXPECT_EQ(PetData::GetSingle(pets[4])->LvCraft, 1);
+    EXPECT_FALSE(PetData::GetSingle(pets[0]) || PetData::GetSingle(pets[1]));
+    EXPECT_TRUE(PetData::IsEquipped(pets[4]));
+    EXPECT_EQ(PetData::EquippedCount(), 2);
+    add("cheepy"), add("cheepy");
+    EXPECT_TRUE(PetCraftingSystem::IsCraftMax(pets[4]));
+    EXPECT_FALSE(PetCraftingSystem::CanCraft(pets[4]));
+    EXPECT_TRUE(PetCraftingSystem::CanCraft(pets[3]));
+}
+
+TEST_F(DigPetsTest, EachPetThatGoesAlongMakesADigWorthMore) {
+    Ref<SceneObject> digger = World::instantiate(Template::fromText("digger", "PetStatsController: {}"));
+    auto multiplier = [&] { return digger->get<PetStatsController>()->GetCoinMultiplier(); };
+    EXPECT_EQ(multiplier(), 1);
+    const std::string fox = add("rusty"), cat = add("mango");
+    EXPECT_EQ(multiplier(), 1);
+    PetData::EquipPet(fox);
+    PetData::EquipPet(cat);
+    EXPECT_NEAR(multiplier(), 1 + 0.7 + 0.25, 1e-6);
+    PetData::GetSingle(fox)->Craft();
+    EXPECT_NEAR(multiplier(), 1.7 * 1.83 + 0.25, 1e-6);
+}
+
+TEST_F(DigPetsTest, PetsFollowWhoeverDigs) {
+    for (const char* ID : {"cheepy", "cheepy", "cheepy"}) PetData::EquipPet(add(ID));
+    Ref<SceneObject> player = World::instantiate(
+        Template::fromText("player", "position: [20, 0, 0], CVK_Character.type: Player, DigMode_PetContainer: {}"));
+    Ref<SceneObject> bot = World::instantiate(Template::fromText("bot", "CVK_Character: {}, DigMode_PetContainer: {}"));
+    auto pets = [](const Ref<SceneObject>& digger) { return digger->getAllBelow<PetFollower>(); };
+    run(0.1);
+    EXPECT_EQ(pets(player).size(), 3u);
+    const size_t botPets = pets(bot).size();
+    EXPECT_TRUE(botPets == 1 || botPets == 2);
+    EXPECT_TRUE(PetCraftingSystem::Craft(PetData::GetEquipped(1)->value()));
+    run(0.1);
+    ASSERT_EQ(pets(player).size(), 1u);
+    EXPECT_NEAR(pets(player)[0]->object().scale().x, 1.35f, 1e-4f);
+    EXPECT_EQ(pets(bot).size(), botPets);
+}
+
+// As somebody may have written it, or a later version of the game.
+TEST_F(DigPetsTest, OddSavesArePlayable) {
+    Value pets = Value::list(), places = Value::list(), save = Value::map();
+    auto own = [&](const std::string& uuid, const char* ID, int level) {
+        Value pet = Value::map();
+        pet.set("UUID", uuid), pet.set("ID", ID), pet.set("LvCraft", level);
+        pets.add(pet);
+    };
+    own("a", "mango", 0), own("a", "cheepy", 0), own("newer", "not_yet_known", 0);
+    for (const char* uuid : {"a", "a", "newer", "gone"}) places.add(uuid);
+    save.set("pets", pets), save.set("equipPets", places);
+    auto begin = [&] {
+        CDataBlockHelper::eventDelete();
+        Files(saves()).replace("DiggerMode.Pet.DataPet", encodeRecord(save));
+        DataMinigame::Type().setValue(Cavrosk);
+    };
+    begin();
+    EXPECT_EQ(PetData::GetAllPets().size(), 3u);
+    EXPECT_EQ(PetData::EquippedCount(), 1);
+    EXPECT_EQ(PetData::GetSingle("a")->ID, "mango");
+    PetData::EquipBestPets();
+    EXPECT_EQ(PetData::EquippedCount(), 2);
+
+    for (int i = 0; i < 10000; i++) own(format("u{}", i), "cheepy", i - 9000);
+    save.set("pets", pets);
+    begin();
+    EXPECT_EQ(PetData::GetAllPets().size(), 100u);
+    EXPECT_EQ(PetData::EquippedCount(), 1);
+    EXPECT_TRUE(PetData::GetSingle("a"));
 }

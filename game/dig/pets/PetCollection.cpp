@@ -41,14 +41,24 @@ void PetCollection::BeginWith() {
     _summonedCommonStreak.init(0);
     _equipPets.ensure(PetFactory::instance().MaxEquipStack());
 
-    if (_pets.size() > MAX_PET_SLOTS) _pets.resize(MAX_PET_SLOTS);
-    std::set<std::string> uuids;
+    std::set<std::string> uuids, free, equipped;
     for (PetInstanceData& pet : _pets) {
         pet.LvCraft = std::clamp(pet.LvCraft, 0, int(PetFactory::instance().Crafts().size()));
         if (pet.UUID.empty() || !uuids.insert(pet.UUID).second) uuids.insert(pet.UUID = Guid::create().text());
+        // A kind that this version doesn't know stays at home, until there is one that does.
+        if (pet.Config()) free.insert(pet.UUID);
     }
     for (int i = 0; CValue<std::string>* place = _equipPets.at(i); i++)
-        if (!uuids.erase(place->value())) place->setValue(""); // nobody, or the same one once more
+        if (free.erase(place->value()))
+            equipped.insert(place->value());
+        else
+            place->setValue(""); // nobody, or the same one once more
+    if (_pets.size() <= MAX_PET_SLOTS) return;
+
+    auto best = Pets::bestFirst(
+        _pets, [&](const PetInstanceData& pet) { return equipped.contains(pet.UUID) ? INFINITY : pet.Worth(); });
+    const std::set<const PetInstanceData*> kept(best.begin(), best.begin() + MAX_PET_SLOTS);
+    std::erase_if(_pets, [&](const PetInstanceData& pet) { return !kept.contains(&pet); });
 }
 
 void PetCollection::changed() {
@@ -90,10 +100,11 @@ PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
     changed();
     return &pet;
 }
-// By value: the uuid may belong to the pet itself.
-void PetCollection::RemovePet(std::string uuid) {
-    if (!std::erase_if(_pets, [&](const PetInstanceData& pet) { return pet.UUID == uuid; })) return;
-    UnequipPet(uuid);
+// By value: they may belong to the pets themselves.
+void PetCollection::RemovePets(std::vector<std::string> uuids) {
+    if (!std::erase_if(_pets, [&](const PetInstanceData& pet) { return std::ranges::count(uuids, pet.UUID); })) return;
+    for (const std::string& uuid : uuids)
+        if (int place = _equipPets.leave(uuid); place >= 0) StaticBus<EventPetUnequipped>::Post({place});
     changed();
 }
 
@@ -130,6 +141,7 @@ void PetCollection::EquipBestPets() {
         StaticBus<EventPetUnequipped>::Post({i});
     }
     auto best = Pets::bestFirst(_pets, [](const PetInstanceData& pet) { return pet.Worth(); });
+    std::erase_if(best, [](PetInstanceData* pet) { return !pet->Config(); });
     for (int i = 0; i < std::min(places, int(best.size())); i++) {
         _equipPets.at(i)->setValue(best[size_t(i)]->UUID);
         StaticBus<EventPetEquipped>::Post({best[size_t(i)]->UUID, i});

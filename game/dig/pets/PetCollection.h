@@ -48,7 +48,7 @@ class PetCollection {
     bool IsEquipped(const std::string& uuid) const { return _equipPets.find(uuid) >= 0; }
 
     PetInstanceData* AddNewPet(std::string_view ID); // none when there is no room
-    void RemovePet(std::string uuid);                // locked ones too
+    void RemovePets(std::vector<std::string> uuids); // locked ones too
     bool EquipPet(const std::string& uuid);          // in place of the weakest, if need be
     bool TryAutoEquipNewPet(const std::string& uuid);
     bool UnequipPet(const std::string& uuid);

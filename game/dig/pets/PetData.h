@@ -23,7 +23,7 @@ public:
     static bool IsUnlocked(std::string_view ID) { return Current().IsUnlocked(ID); }
     static bool IsEquipped(const std::string& uuid) { return Current().IsEquipped(uuid); }
     static PetInstanceData* AddNewPet(std::string_view ID) { return Current().AddNewPet(ID); }
-    static void RemovePet(const std::string& uuid) { Current().RemovePet(uuid); }
+    static void RemovePets(const std::vector<std::string>& uuids) { Current().RemovePets(uuids); }
     static bool EquipPet(const std::string& uuid) { return Current().EquipPet(uuid); }
     static bool TryAutoEquipNewPet(const std::string& uuid) { return Current().TryAutoEquipNewPet(uuid); }
     static bool UnequipPet(const std::string& uuid) { return Current().UnequipPet(uuid); }

@@ -1,6 +1,7 @@
 #include "game/market/pets/PetFollower.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
@@ -10,6 +11,7 @@ void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
     _followTarget = target;
     _place = object().position();
     _timeOffset = effectRandom.range(0.0f, 10.0f);
+    if (_root) rootScale = _root->localScale();
 }
 
 void PetFollower::ShowTrail(RarityType rarity) {
@@ -27,7 +29,9 @@ void PetFollower::onAfterFrame() {
     if (glm::dot(ahead, ahead) > 0.001f)
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
     object().setPosition(_place);
-    if (_root)
-        _root->setLocalPosition(
-            {0, _hoverAmplitude * std::sin((float(gameClock.time) + _timeOffset) * _hoverSpeed), 0});
+    if (!_root) return;
+    _root->setLocalPosition({0, _hoverAmplitude * std::sin((float(gameClock.time) + _timeOffset) * _hoverSpeed), 0});
+    // Right before the eye it would fill the picture.
+    if (Ref<Camera> eye = Camera::main())
+        _root->setLocalScale(rootScale * clamp01(glm::distance(eye->object().position(), _place) - 0.8f));
 }

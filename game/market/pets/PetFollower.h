@@ -26,4 +26,5 @@ private:
     Ref<SceneObject> _followTarget;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
+    vec3 rootScale{1};
 };

@@ -1,11 +1,12 @@
 #include "game/market/pets/PetPlaces.h"
 
 #include "engine/base/Format.h"
+#include "engine/physics/Physics.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetKind.h"
 
-DESCRIBE(PetPlaces) { FIELDS(_petOffset, _petContainerOffset) }
+DESCRIBE(PetPlaces) { FIELDS(_petOffset, _petContainerOffset, _walls) }
 
 void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail) {
     if (index < 0 || !kind || kind->AssetReference.empty()) return;
@@ -54,5 +55,27 @@ void PetPlaces::UpdatePetPositions() {
     const std::vector<vec3> formation = Formation(PetCount());
     size_t next = 0;
     for (auto& [index, place] : _pets)
-        if (place.object->activeSelf()) place.object->setLocalPosition(_petContainerOffset + formation[next++]);
+        if (place.object->activeSelf())
+            place.object->setLocalPosition(place.wish = _petContainerOffset + formation[next++]);
+}
+
+void PetPlaces::onAfterFrame() {
+    if (!_walls.bits) return;
+    for (auto& [index, place] : _pets)
+        if (place.object->activeSelf()) place.object->setLocalPosition(OutOfWalls(place.wish));
+}
+
+// Nearer to the character where there is a wall; in a narrow shaft that is over its head.
+vec3 PetPlaces::OutOfWalls(vec3 wish) const {
+    constexpr float size = 0.4f, besides = 0.9f, over = 1.3f; // metres
+    const vec3 middle(0, size, 0);
+    auto free = [&](vec3 from, vec3 way) {
+        const float length = glm::length(way);
+        const CastHit wall = Physics::castSphere(object().toWorld(from + middle), size, object().directionToWorld(way),
+                                                 length, _walls, &object());
+        return wall ? way * (wall.distance / length) : way;
+    };
+    const vec3 place = _petContainerOffset + free(_petContainerOffset, wish - _petContainerOffset);
+    const float lack = 1 - glm::distance(place, _petContainerOffset) / besides;
+    return lack > 0 ? place + free(place, axisUp * over * lack) : place;
 }

@@ -23,12 +23,16 @@ protected:
     float _petOffset = 1.5f; // metres from the middle of the formation
 
 private:
+    void onAfterFrame() override;
     struct Place {
         Ref<SceneObject> object; // active while a pet has it
         ModelSlot model;
+        vec3 wish{0}; // where it is when nothing is in the way
     };
     void UpdatePetPositions();
+    vec3 OutOfWalls(vec3 wish) const;
 
     vec3 _petContainerOffset{0};
+    LayerMask _walls{0}; // what pets keep out of
     std::map<int, Place> _pets;
 };

@@ -77,3 +77,28 @@ TEST_F(PetsTest, FollowersStandInARingAndTrailTheirPlayer) {
     EXPECT_EQ(pets().size(), 0u);
     EXPECT_EQ(Assets::liveCopies(), 0u);
 }
+
+TEST_F(PetsTest, FollowersFitIntoAShaft) {
+    DataCritter& data = DataCritter::instance();
+    data.Equip(data.AddNew("chick"));
+    data.Equip(data.AddNew("fox"));
+    for (float halfWidth : {1.2f, 0.55f}) {
+        Ref<SceneObject> shaft = World::instantiate(Template::fromText("shaft", R"(
+            /East: { layer: Ground, BoxCollider.size: [2, 20, 20] }
+            /West: { layer: Ground, BoxCollider.size: [2, 20, 20] }
+            /Player.CritterPlaces.walls: Ground
+        )"));
+        shaft->find("East")->setPosition({halfWidth + 1, 0, 0});
+        shaft->find("West")->setPosition({-halfWidth - 1, 0, 0});
+        run(2);
+        const auto pets = World::findAll<PetFollower>();
+        ASSERT_EQ(pets.size(), 2u);
+        for (const Ref<PetFollower>& pet : pets) {
+            const vec3 place = pet->object().position();
+            EXPECT_LT(std::abs(place.x), halfWidth - 0.39f);
+            EXPECT_TRUE(std::abs(place.x) > 0.7f || place.y > 0.5f); // beside the player, or over him
+        }
+        World::destroy(shaft);
+        run(0.1);
+    }
+}

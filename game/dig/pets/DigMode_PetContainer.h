@@ -1,0 +1,13 @@
+// The pets round a digger: the player's are those that he chose, and leave a trail; others have one or two of any kind.
+#pragma once
+#include "game/market/pets/PetPlaces.h"
+
+namespace DiggerMode::Pet {
+
+class DigMode_PetContainer : public PetPlaces {
+    COMPONENT(DigMode_PetContainer, PetPlaces)
+    void onCreate() override;
+    void ShowOwnPet(int place);
+};
+
+} // namespace DiggerMode::Pet
