@@ -1,6 +1,7 @@
 #include "game/core/popups/PopupManager.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/dig/worlds/DigMode_World_Selection.h"
 #include "game/dig/worlds/PopupSelectWorldInHome.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -78,4 +79,37 @@ TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {
     EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
     EXPECT_TRUE(world->IsSelected());
     EXPECT_EQ(DigMode_Static::MapCoinMultiplier.value(), world->coinMultiplier);
+}
+
+TEST_F(WorldsTest, APadOffersTheWorldsOfTheMinigame) {
+    World::instantiate(Template::fromText("screen", R"(
+        Canvas: {}
+        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
+        /Pad.DigMode_Teleport: {}
+    )"));
+    Ref<DigMode_Teleport> pad = World::find<DigMode_Teleport>();
+    auto offered = [&](MinigameType minigame) {
+        Game::DataMinigame::Type().setValue(minigame);
+        pad->Open();
+        pad->Open();
+        run(0.5);
+        EXPECT_EQ(PopupManager::Count(), 1);
+        std::vector<Ref<DigMode_World_Selection_Item>> cards =
+            DigMode_Static::WorldSelection->object().getAllBelow<DigMode_World_Selection_Item>();
+        pad->Close();
+        run(0.5);
+        return cards.size();
+    };
+    EXPECT_EQ(offered(Cavrosk), Factory_DigMode_World::Configs().size());
+    EXPECT_EQ(offered(Dremlock), BombMode::Factory_BombMode_World::Configs().size());
+    Logged log; // rockets have none
+    EXPECT_EQ(offered(Olvestra), 0u);
+    EXPECT_NE(log.errors(), "");
+}
+
+TEST_F(WorldsTest, AnUnknownWorldInTheSaveBecomesTheFirst) {
+    DataDigMode_World::WorldIndex().setValue(99);
+    Logged log; // there is no loader
+    Factory_DigMode_World::Switch();
+    EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
 }

@@ -17,6 +17,7 @@ template<class Worlds> static void goToSavedWorld() {
 void DigMode_GameManager::onCreate() {
     Game::DataMinigame::Type().setValue(_minigameType);
     StaticBus<Event_GUI_SetActive>::Subscribe(this, &DigMode_GameManager::OnSetActive);
+    StaticBus<Event_DigMode_Teleport>::Subscribe(this, &DigMode_GameManager::OnTeleport);
     if (_minigameType == MinigameType::Dremlock)
         goToSavedWorld<BombMode::Factory_BombMode_World>();
     else
@@ -32,4 +33,12 @@ Task<> DigMode_GameManager::LoadView() {
 
 void DigMode_GameManager::OnSetActive(Event_GUI_SetActive& event) {
     if (_viewGUI) _viewGUI->object().setActive(event.IsActived);
+}
+
+void DigMode_GameManager::OnTeleport(Event_DigMode_Teleport& event) {
+    auto travel = [world = event.Config, minigame = _minigameType] { world->Switch(minigame); };
+    if (DigMode_Static::WorldSelection)
+        DigMode_Static::CloseWorldSelection(travel);
+    else
+        travel();
 }

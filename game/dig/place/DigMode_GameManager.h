@@ -1,8 +1,8 @@
 // Runs the scene of a world: makes its minigame the current one and sees to it that the player is in the right world,
-// and lays the interface over it.
+// lays the interface over it, and travels on.
 #pragma once
 #include "game/core/views/View.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/dig/worlds/DigMode_World_Selection.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 
 class DigMode_GameManager : public Component {
@@ -11,6 +11,7 @@ class DigMode_GameManager : public Component {
     void onFirstFrame() override { LoadView().forget(); }
     Task<> LoadView(); // one at a time
     void OnSetActive(Event_GUI_SetActive& event);
+    void OnTeleport(Event_DigMode_Teleport& event);
 
     MinigameType _minigameType = MinigameType::Cavrosk; // digging or bombing
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/LogHelper.h"
@@ -13,8 +14,9 @@ using DiggerMode::DataDigMode_World;
 
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName) }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, CostCup,
-           UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier, coinMultiplier)
+    FIELDS(_minigameType, _groundLayers, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, SkyColor,
+           GroundColor, CostCup, UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier,
+           coinMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
@@ -42,6 +44,8 @@ void DigMode_World_Config::Unlock() {
     LogHelper::LogBestWorld(ID);
     StaticBus<Event_DigMode_World_Best>::Post();
 }
+
+void DigMode_World_Config::Paint(SceneObject& card) const { card.get<Shape>()->setColors(SkyColor, GroundColor); }
 
 void DigMode_World_Config::Switch(MinigameType minigame) const {
     if (Scenes::active().name == _sceneName) return;

@@ -21,7 +21,8 @@ public:
     std::string WorldName;
     int CupReward = 1; // for reaching the bottom
     Sprite Thumbnail, ThumbnailHome;
-    std::string CostCup; // as a compact number
+    Color SkyColor, GroundColor; // of its card, from top to bottom
+    std::string CostCup;         // as a compact number
     ::UnlockType UnlockType = ::UnlockType::Cup;
     bool IsCommingSoon = false;
     double groundHardness = 1, digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
@@ -33,6 +34,7 @@ public:
     bool IsSelected() const;
     DigMode_World_Data& Data() const; // of its own minigame; a free world is unlocked by that
     void Unlock();                    // whoever calls it has taken the price
+    void Paint(SceneObject& card) const;
     // Goes there, unless the player is there already.
     void Switch(MinigameType minigame) const;
 

@@ -30,6 +30,7 @@ void WorldInHomeItem::onFirstFrame() {
 
 void WorldInHomeItem::InitGUI() {
     textNameWorld->setText(world_Config->WorldName);
+    world_Config->Paint(object());
     imageThumbnail->setSprite(world_Config->ThumbnailHome);
     UpdateGUI();
 }
