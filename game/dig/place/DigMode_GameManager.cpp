@@ -3,6 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "engine/scene/Scenes.h"
 #include "game/core/views/ViewContainer.h"
+#include "game/dig/rewards/Wheel.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
@@ -23,6 +24,8 @@ void DigMode_GameManager::onCreate() {
     else
         goToSavedWorld<Factory_DigMode_World>();
 }
+
+void DigMode_GameManager::onAfterFrame() { Game::DigMode::DigMode_DataLuckyWheel::instance().GiveDailySpin(); }
 
 Task<> DigMode_GameManager::LoadView() {
     if (std::exchange(_isLoadingView, true)) co_return;

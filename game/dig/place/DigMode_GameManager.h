@@ -9,7 +9,8 @@ class DigMode_GameManager : public Component {
     COMPONENT(DigMode_GameManager, Component)
     void onCreate() override;
     void onFirstFrame() override { LoadView().forget(); }
-    Task<> LoadView(); // one at a time
+    void onAfterFrame() override; // a new day may begin while the player digs
+    Task<> LoadView();            // one at a time
     void OnSetActive(Event_GUI_SetActive& event);
     void OnTeleport(Event_DigMode_Teleport& event);
 

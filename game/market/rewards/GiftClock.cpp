@@ -11,6 +11,13 @@ bool GiftClock::IsContainWaiting() const {
                                [&](const Ref<Gift>& gift) { return !IsClaimed(*gift) && RemainSeconds(*gift) > 0; });
 }
 
+int GiftClock::NextSeconds() const {
+    int next = std::numeric_limits<int>::max();
+    for (const Ref<Gift>& gift : Gifts())
+        if (!IsClaimed(*gift)) next = std::min(next, RemainSeconds(*gift));
+    return next == std::numeric_limits<int>::max() ? 0 : std::max(next, 0);
+}
+
 bool GiftClock::Claim(const Gift& gift) {
     if (!IsClaimable(gift) || !gift.Reward::Claim()) return false;
     _claimed.insert(gift.ID);

@@ -23,6 +23,7 @@ class GiftClock {
     bool IsClaimable(const Gift& gift) const { return !IsClaimed(gift) && RemainSeconds(gift) <= 0; }
     bool IsContainClaim() const;   // one of them can be claimed now
     bool IsContainWaiting() const; // one of them is still to come
+    int NextSeconds() const;       // until the next one that isn't claimed; 0 when it is there, or when none is left
 
     bool Claim(const Gift& gift); // false when it isn't due, or there is no room for it: then it can still be claimed
     void SkipAll();               // a whole day

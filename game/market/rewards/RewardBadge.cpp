@@ -1,3 +1,11 @@
 #include "game/market/rewards/RewardBadge.h"
 
-DESCRIBE(RewardBadge) { FIELDS(_goNotify) }
+DESCRIBE(RewardBadge) {
+    NEEDED(_goNotify)
+    FIELDS(_txtState)
+}
+
+void RewardBadge::onAfterFrame() {
+    _goNotify->setActive(IsReady());
+    if (_txtState) _txtState->setText(State());
+}

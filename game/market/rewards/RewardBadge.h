@@ -5,14 +5,16 @@
 //       bool IsReady() const override { return DigMode_DataLuckyWheel::SpinCount().value() > 0; }
 //   };
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/ui/elements/Text.h"
 
 class RewardBadge : public Component {
     COMPONENT(RewardBadge, Component)
 protected:
     virtual bool IsReady() const = 0;
+    virtual std::string State() const { return ""; } // how many, or how long still
 
 private:
-    void onAfterFrame() override { _goNotify->setActive(IsReady()); }
+    void onAfterFrame() override;
     Ref<SceneObject> _goNotify;
+    Ref<Text> _txtState; // may be missing
 };
