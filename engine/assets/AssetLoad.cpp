@@ -159,9 +159,10 @@ void ModelSlot::show(const AssetRef& asset, Ref<SceneObject> parent) {
     wanted = Assets::instantiate(asset, parent);
     wanted.onDone([this, load = wanted, still = std::weak_ptr(alive)] {
         if (still.expired() || !load.succeeded()) return; // what was shown before stays when the new one can't be had
-        Assets::release(placed);
-        placed = std::exchange(wanted, {});
+        // Things that were attached to the model before can move over to the new one.
+        const AssetLoad before = std::exchange(placed, std::exchange(wanted, {}));
         onLoaded(placed.copy());
+        Assets::release(before);
     });
 }
 void ModelSlot::clear() {

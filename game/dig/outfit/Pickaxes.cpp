@@ -20,11 +20,10 @@ void DataPickaxe::Init() {
 
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
 double PickaxeConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
-std::vector<double> PickaxeConfig::Factors() const {
-    return {PowerMultiplier, SpeedMultiplier, CoinMultiplierConverted()};
-}
+std::vector<double> PickaxeConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 void PickaxeConfig::Equip() {
     Good::Equip();
+    DataPickaxe::Save();
     StaticBus<EventPickaxeUpdated>::Post({this});
 }
 void PickaxeConfig::Buy() {

@@ -1,0 +1,35 @@
+#include "game/dig/outfit/CharacterSkin.h"
+
+#include "engine/animation/Animator.h"
+#include "game/dig/scene/CVK_Character.h"
+
+namespace DiggerMode::CharacterSkin {
+
+DESCRIBE(DigMode_CharacterSkin) { NEEDED(_pickaxeFollower, _jetPackFollower) }
+DESCRIBE(DigMode_CharacterSkin_Container) { NEEDED(_pickaxeContainer, _jetPackContainer) }
+
+void DigMode_CharacterSkin_Container::onFirstFrame() {
+    _skin.onLoaded.add(this, &Self::PutOn);
+    const auto& skins = Asset::only<Factory_DigMode_CharacterSkin>();
+    Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
+    const bool isPlayer = !digger || digger->IsPlayer();
+    Load(refCast<DigMode_CharacterSkin_Config>(isPlayer ? skins.GetCurrent() : skins.GetRandom()));
+    if (isPlayer)
+        StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
+            this, [this](Event_DigMode_CharacterSkin_Updated& event) { Load(event.Config); });
+}
+
+void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {
+    _config = config;
+    if (config) _skin.show(config->AssetReference, &object());
+}
+
+void DigMode_CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
+    auto points = skin->get<DigMode_CharacterSkin>();
+    _pickaxeContainer->setParent(points->PickaxeFollower(), false);
+    _jetPackContainer->setParent(points->JetPackFollower(), false);
+    get<Animator>()->rebind();
+    OnSkinLoaded();
+}
+
+} // namespace DiggerMode::CharacterSkin

@@ -1,0 +1,36 @@
+// The body of a digger: a skin with its face, and what the digger holds and carries on its back.
+#pragma once
+#include "game/dig/outfit/Skins.h"
+#include "game/dig/scene/ISkinWearer.h"
+
+namespace DiggerMode::CharacterSkin {
+
+// On each skin's model: where a tool and the jetpack go.
+class DigMode_CharacterSkin : public Component {
+    COMPONENT(DigMode_CharacterSkin, Component)
+public:
+    Ref<SceneObject> PickaxeFollower() const { return _pickaxeFollower; }
+    Ref<SceneObject> JetPackFollower() const { return _jetPackFollower; }
+
+private:
+    Ref<SceneObject> _pickaxeFollower, _jetPackFollower;
+};
+
+// Dresses the figure that its Animator moves: the player as chosen in the shop, everybody else by chance.
+class DigMode_CharacterSkin_Container : public Component, public ISkinWearer {
+    COMPONENT(DigMode_CharacterSkin_Container, Component)
+public:
+    Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
+
+private:
+    void onFirstFrame() override;
+    void Load(Ref<DigMode_CharacterSkin_Config> config);
+    void PutOn(Ref<SceneObject> skin);
+
+    Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin
+
+    Ref<DigMode_CharacterSkin_Config> _config; // worn, or on its way
+    ModelSlot _skin;
+};
+
+} // namespace DiggerMode::CharacterSkin

@@ -1,0 +1,48 @@
+#include "game/dig/outfit/Skins.h"
+
+#include "game/hub/minigames/DataMinigame.h"
+
+namespace DiggerMode::CharacterSkin {
+
+DESCRIBE(DigMode_CharacterSkin_Config) {
+    FIELDS(Avatar)
+    d.field<std::string>("SkinName", &Self::Name);
+}
+DESCRIBE(Factory_DigMode_CharacterSkin) {}
+DESCRIBE(DataDigMode_CharacterSkin) {}
+
+OwnedGoods& CharacterSkinData::Current() {
+    if (Game::DataMinigame::Type().value() == MinigameType::Dremlock)
+        return BombMode::CharacterSkin::DataBombMode_CharacterSkin::instance();
+    return DataDigMode_CharacterSkin::instance();
+}
+void CharacterSkinData::Save() { DataDigMode_CharacterSkin::Save(); } // with all other blocks
+
+OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Current(); }
+GoodsList& DigMode_CharacterSkin_Config::List() const { return Asset::only<Factory_DigMode_CharacterSkin>(); }
+
+UnlockType DigMode_CharacterSkin_Config::PaidWith() const {
+    return UnlockType == UnlockType::Coin ? UnlockType::Coin : UnlockType::Ads;
+}
+bool DigMode_CharacterSkin_Config::IsViewNext() const {
+    return SortOrder() <= List().Owned().Best().value() + List().ViewNextCount();
+}
+
+void DigMode_CharacterSkin_Config::Buy() {
+    if (SortOrder() > List().Owned().Best().value()) SaveBest();
+    Data().Unlock();
+    CharacterSkinData::Save();
+    StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post();
+}
+void DigMode_CharacterSkin_Config::Equip() {
+    if (IsEquipped() || !IsUnlocked()) return;
+    Good::Equip();
+    CharacterSkinData::Save();
+    StaticBus<Event_DigMode_CharacterSkin_Updated>::Post({this});
+}
+
+} // namespace DiggerMode::CharacterSkin
+
+namespace BombMode::CharacterSkin {
+DESCRIBE(DataBombMode_CharacterSkin) {}
+} // namespace BombMode::CharacterSkin

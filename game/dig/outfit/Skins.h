@@ -1,0 +1,66 @@
+// The skins that diggers wear. Digging and bombing sell the same ones; each remembers what the player owns and wears.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
+
+namespace DiggerMode::CharacterSkin {
+
+class DigMode_CharacterSkin_Config : public Good {
+    ASSET(DigMode_CharacterSkin_Config, Good)
+public:
+    Sprite Avatar; // its face
+
+    GoodsList& List() const override;
+    ::UnlockType PaidWith() const override; // coins or a video
+    bool CanUnlock() const override { return CanAfford(); }
+    bool CanPreview() const override { return IsViewNext(); }
+    bool IsViewNext() const override;
+    void Buy() override;
+    void Equip() override;
+};
+
+class Factory_DigMode_CharacterSkin : public GoodsList {
+    ASSET(Factory_DigMode_CharacterSkin, GoodsList)
+public:
+    OwnedGoods& Owned() const override;
+};
+
+// What the player owns and wears in the minigame that is played now.
+class CharacterSkinData {
+public:
+    static OwnedGoods& Current();
+    static void Save();
+};
+
+template<class Block> class SkinBlock : public CDataBlock<Block>, public OwnedGoods {
+protected:
+    void Init() override {
+        CDataBlock<Block>::Init();
+        BeginWith(Asset::only<Factory_DigMode_CharacterSkin>().Default());
+    }
+};
+class DataDigMode_CharacterSkin : public SkinBlock<DataDigMode_CharacterSkin> {
+    RECORD_OF(DataDigMode_CharacterSkin, OwnedGoods)
+};
+
+// ---- told over the StaticBus ----
+
+struct Event_DigMode_CharacterSkin_Updated { // the player wears it
+    Ref<DigMode_CharacterSkin_Config> Config;
+};
+struct Event_DigMode_CharacterSkin_Shop_ItemSelected {
+    Ref<DigMode_CharacterSkin_Config> Config;
+};
+struct Event_DigMode_CharacterSkin_Shop_Refresh {}; // what is owned or worn has changed
+
+} // namespace DiggerMode::CharacterSkin
+
+namespace BombMode::CharacterSkin {
+
+class DataBombMode_CharacterSkin : public DiggerMode::CharacterSkin::SkinBlock<DataBombMode_CharacterSkin> {
+    RECORD_OF(DataBombMode_CharacterSkin, OwnedGoods)
+};
+
+} // namespace BombMode::CharacterSkin
