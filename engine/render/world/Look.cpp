@@ -6,7 +6,7 @@
 DESCRIBE(Look) {
     FIELDS(toSun, sunColor, sunLight, skyLightColor, groundLightColor, skyLight, groundLight, rimColor, rimLight)
     FIELDS(lampColor, lampLight, lampReach, skyTop, skyMiddle, skyHorizon, skyBelow, stars, backdrop)
-    FIELDS(fogStart, fogDensity, fogColor, fogOwnColor, grassDark, grassLight)
+    FIELDS(fogStart, fogDensity, fogColor, fogOwnColor, grassDark, grassLight, grassHangs)
     FIELDS(clouds, cloudHeight, cloudSize, cloudTop, cloudFoot)
 }
 
@@ -66,6 +66,7 @@ Look mix(const Look& from, const Look& to, float t) {
     look.cloudTop = mix(other.cloudTop, sea.cloudTop, t);
     look.cloudFoot = mix(other.cloudFoot, sea.cloudFoot, t);
     look.milk = number(from.milk, to.milk);
+    look.grassHangs = number(from.grassHangs, to.grassHangs);
     look.grassDark = mix(from.grassDark, to.grassDark, t);
     look.grassLight = mix(from.grassLight, to.grassLight, t);
     return look;

@@ -39,5 +39,6 @@ struct Look {
     float milk = 0; // 1 while the eye is in the midst of it; follows the eye
 
     Color grassDark = Color::hex(0x3F9E58), grassLight = Color::hex(0x8FCC5A);
+    float grassHangs = 0; // 0: only on ground that faces up, 1: down walls as well, like icing
 };
 Look mix(const Look& from, const Look& to, float t);

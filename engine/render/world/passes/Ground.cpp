@@ -123,7 +123,8 @@ void main() {
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
-    float edge = vLight.z + (tones.r - 0.5) * 0.18 + (1.0 - smoothstep(0.35, 0.6, normal.y)) * 0.6;
+    float steep = 1.0 - smoothstep(0.35, 0.6, normal.y + grassDark.a);
+    float edge = vLight.z + (tones.r - 0.5) * 0.18 + steep * 0.6;
     float soft = clamp(fwidth(edge), 0.01, 0.2);
     float grass = shares[0] > 0.25 ? smoothstep(0.16 + soft, 0.16 - soft, edge) : 0.0;
     float blots = texture(tile, world.xz / 19.0 + world.zx * vec2(0.011, -0.007)).r; // wide ones, or far lawns look tiled
@@ -133,7 +134,7 @@ void main() {
     color *= mix(vec3(1.0), vec3(0.22, 0.17, 0.2), vBurnt * smoothstep(0.1, 0.7, vBurnt + tones.r * 0.5));
 
     s.color = color;
-    s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * 0.6)); // no dull rim round each hole
+    s.normal = normalize(mix(normal, vec3(0.0, 1.0, 0.0), grass * (0.6 - grassDark.a * 0.5))); // no dull rim round each hole
     s.place = vPlace;
     s.occlusion = vLight.x;
     s.metal = 0.0;
