@@ -1,0 +1,40 @@
+#include "game/bomb/bombs/Bombs.h"
+
+#include "engine/base/Random.h"
+#include "game/core/numbers/UtilsNumber.h"
+
+namespace BombMode::Bomb {
+
+DESCRIBE(BombConfig) {
+    FIELDS(PowerMultiplier, ThrowSpeed, ExplosionDelay, CoinMultiplier)
+    d.field<std::string>("BombName", &Self::Name);
+}
+DESCRIBE(BombFactory) { FIELDS(_configsForNPC) }
+DESCRIBE(DataBomb) {}
+
+OwnedGoods& BombFactory::Owned() const { return DataBomb::instance(); }
+Ref<BombConfig> BombFactory::GetRandomForNPC() const {
+    return _configsForNPC.empty() ? refCast<BombConfig>(GetRandom()) : gameRandom.pick(_configsForNPC);
+}
+void DataBomb::Init() {
+    CDataBlock::Init();
+    BeginWith(Asset::only<BombFactory>().Default());
+}
+
+GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }
+double BombConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
+std::vector<double> BombConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
+void BombConfig::Equip() {
+    Good::Equip();
+    DataBomb::Save();
+    StaticBus<EventBombUpdated>::Post({this});
+}
+void BombConfig::Buy() {
+    SaveBest();
+    Data().Unlock();
+    Equip();
+    StaticBus<EventBombShopRefresh>::Post();
+    StaticBus<EventBombShopItemSelected>::Post({this});
+}
+
+} // namespace BombMode::Bomb

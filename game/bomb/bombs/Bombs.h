@@ -1,0 +1,54 @@
+// The bombs to throw: what each can do, which of them the player owns, and what is told about them.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
+
+namespace BombMode::Bomb {
+
+class BombConfig : public Good {
+    ASSET(BombConfig, Good)
+public:
+    float PowerMultiplier = 3;         // on the radius of its crater
+    float ThrowSpeed = 1;              // seconds until the next throw
+    float ExplosionDelay = 2;          // seconds
+    std::string CoinMultiplier = "1K"; // a compact number
+
+    double CoinMultiplierConverted() const;
+    GoodsList& List() const override;
+    std::vector<double> Factors() const override;
+    void Buy() override;
+    void Equip() override;
+};
+
+class BombFactory : public GoodsList {
+    ASSET(BombFactory, GoodsList)
+public:
+    OwnedGoods& Owned() const override;
+    Ref<BombConfig> GetRandomForNPC() const; // any of them when bots have none of their own
+
+private:
+    std::vector<Ref<BombConfig>> _configsForNPC;
+};
+
+class DataBomb : public CDataBlock<DataBomb>, public OwnedGoods {
+    RECORD_OF(DataBomb, OwnedGoods)
+protected:
+    void Init() override;
+};
+
+// ---- told over the StaticBus ----
+
+struct EventBombUpdated { // the player throws it
+    Ref<BombConfig> Config;
+};
+struct EventBombShopItemSelected {
+    Ref<BombConfig> Config;
+};
+struct EventBombShopRefresh {}; // what is owned or used has changed
+struct EventShowBomb {          // it was won, and the player is to see it
+    Ref<BombConfig> Config;
+};
+
+} // namespace BombMode::Bomb
