@@ -13,8 +13,16 @@ DESCRIBE(UINotificationText) {
            _fadeOutDelay, _fadeOutDuration)
 }
 
+static Ref<UINotificationText> toast; // goes with the scene that it was shown in
+
+void UINotificationText::PushNext(std::string_view text) {
+    if (toast && toast->_sequence.active())
+        toast->_next.emplace_back(text);
+    else
+        Push(text);
+}
+
 void UINotificationText::Push(std::string_view text) {
-    static Ref<UINotificationText> toast; // goes with the scene that it was shown in
     Ref<SceneObject> root = PopupManager::root();
     if (!toast && CFactory::UINotificationText())
         toast = ExtensionsSceneObject::Create<::UINotificationText>(CFactory::UINotificationText(), root);
@@ -55,6 +63,14 @@ void UINotificationText::InitSequence() {
         .join(fadeTo(_canvasGroup, 1, _fadeInDuration))
         .join(anchoredAxisTo(_target, Axis::Y, way.y, _moveDuration).ease(_moveEase))
         .interval(_fadeOutDelay)
+        .call([this] { ShowNext(); })
         .append(fadeTo(_canvasGroup, 0, _fadeOutDuration))
         .call([this] { object().setActive(false); });
+}
+
+void UINotificationText::ShowNext() {
+    if (_next.empty()) return;
+    const std::string text = std::move(_next.front());
+    _next.erase(_next.begin());
+    Show(text);
 }

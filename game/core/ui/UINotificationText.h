@@ -14,12 +14,15 @@ class UINotificationText : public CachedComponent {
 public:
     // Takes the place of the message before it. While the game is paused it waits, unseen.
     static void Push(std::string_view text);
+    // For several at once: comes when the one before it could be read.
+    static void PushNext(std::string_view text);
     void Show(std::string_view text);
 
 private:
     void onCreate() override;
     void onDestroy() override { _sequence.kill(); }
     void InitSequence();
+    void ShowNext();
 
     Ref<Text> _txtMain;
     Ref<Image> _icon;
@@ -33,6 +36,7 @@ private:
     float _fadeOutDelay = 0.5f;
     float _fadeOutDuration = 0.9f;
 
+    std::vector<std::string> _next; // in order
     Tween _sequence;
     Ref<Rect> _target; // its first child, which moves
     Ref<CanvasGroup> _canvasGroup;

@@ -35,7 +35,10 @@ Task<> DigMode_GameManager::LoadView() {
 }
 
 void DigMode_GameManager::OnSetActive(Event_GUI_SetActive& event) {
-    if (_viewGUI) _viewGUI->object().setActive(event.IsActived);
+    if (_viewGUI)
+        _viewGUI->object().setActive(event.IsActived);
+    else if (event.IsActived)
+        LoadView().forget();
 }
 
 void DigMode_GameManager::OnTeleport(Event_DigMode_Teleport& event) {

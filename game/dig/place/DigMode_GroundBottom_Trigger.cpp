@@ -8,10 +8,10 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/sdk/TavroSdk.h"
 
 using Game::DataCurrency;
 
@@ -30,7 +30,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     GiveRewards();
     if (enableAutoTeleport) ReturnToSurface(character.object());
     Impact::play("goal", character.object().position()); // up there, where it is seen
-    TavroSdk::LogEvent("digmode_completion", {"world_id", DiggerMode::DataDigMode_World::WorldIndex().value()});
+    DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {
@@ -44,7 +44,7 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
     }
     if (coinReward > 0) {
         DataCurrency::earn(CurrencyType::Coin, coinReward);
-        UINotificationText::Push(format("+{0} Coins!", coinReward));
+        UINotificationText::PushNext(format("+{0} Coins!", coinReward));
     }
 }
 
@@ -54,7 +54,7 @@ void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
         wayHome->ReturnToSurface();
     else
         player.setPosition(teleportPosition);
-    UINotificationText::Push("Returned to surface!");
+    UINotificationText::PushNext("Returned to surface!");
 }
 
 void DigMode_GroundBottom_Trigger::ResetTerrain() const {

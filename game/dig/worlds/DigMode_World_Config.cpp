@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
@@ -56,7 +57,7 @@ void DigMode_World_Config::Switch(MinigameType minigame) const {
     if (minigame == MinigameType::Dremlock) DataBomb_World::WorldIndex().setValue(ID);
     DataDigMode_World::WorldIndex().setValue(ID);
     SceneLoaderPlus::Load(_sceneName);
-    TavroSdk::LogEvent("enter_game", {"world_id", ID, "minigame_type", _minigameType});
+    DigMode_LogUtils::LogDigModeSwitchWorld(ID, _minigameType);
 }
 
 template<class Factory, class Block, MinigameType type> void WorldFactory<Factory, Block, type>::Switch() {
