@@ -60,6 +60,12 @@ Ref<SceneObject> SpawnPool::Spawn(Ref<Template> original, vec3 position, quat ro
     return object;
 }
 
+void SpawnPool::Preload(Ref<Template> original, int count) {
+    std::vector<Ref<SceneObject>> copies;
+    for (int i = 0; i < count; i++) copies.push_back(Spawn(original, vec3(0), noRotation));
+    for (const Ref<SceneObject>& copy : copies) Despawn(copy);
+}
+
 void SpawnPool::Despawn(Ref<SceneObject> object, float delay) {
     if (!object) return;
     Ref<SpawnedCopy> copy = object->get<SpawnedCopy>();

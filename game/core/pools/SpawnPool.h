@@ -14,6 +14,7 @@ public:
 };
 
 namespace SpawnPool {
+void Preload(Ref<Template> original, int count); // so many more that wait
 Ref<SceneObject> Spawn(Ref<Template> original, vec3 position, quat rotation, Ref<SceneObject> parent = nullptr);
 // Now, or in so many seconds of game time. Who has gone already stays gone; what isn't from here is destroyed.
 void Despawn(Ref<SceneObject> object, float delay = 0);

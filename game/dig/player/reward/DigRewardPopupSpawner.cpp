@@ -13,11 +13,7 @@ DESCRIBE(DigRewardPopupSpawner) {
     FIELDS(popupPrototype, spawnOffset, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
 }
 
-void DigRewardPopupSpawner::onFirstFrame() {
-    std::vector<Ref<SceneObject>> popups;
-    for (int i = 0; i < preloadCount; i++) popups.push_back(SpawnPool::Spawn(popupPrototype, vec3(0), noRotation));
-    for (const Ref<SceneObject>& popup : popups) SpawnPool::Despawn(popup);
-}
+void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }
 
 void DigRewardPopupSpawner::SpawnRewardPopup(vec3 position, double rewardAmount) {
     Ref<SceneObject> popup = SpawnPool::Spawn(popupPrototype, position + spawnOffset + Jitter(), noRotation,

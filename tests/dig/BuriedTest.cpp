@@ -1,0 +1,79 @@
+#include "engine/base/Random.h"
+#include "game/dig/buried/UndergroundItem.h"
+#include "game/dig/buried/UndergroundItemSpawner.h"
+#include "game/dig/pets/PetData.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using DiggerMode::Pet::PetData;
+using Game::DataCurrency;
+
+struct BuriedTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
+        gameRandom = Random(12);
+    }
+};
+
+TEST_F(BuriedTest, ThingsLieApartAndAsOftenAsTheirTableSays) {
+    Ref<SceneObject> ground =
+        World::instantiate(Template::fromText("ground", "UndergroundItemSpawner: { spawnSize: [24, 74, 24], "
+                                                        "upperAreaHeight: 37, spawnDelay: 0 }"));
+    Ref<UndergroundItemSpawner> spawner = ground->get<UndergroundItemSpawner>();
+    int rounds = 0, upper = 0;
+    std::map<std::string, double> kinds;
+    spawner->OnSpawnCompleted.add([&] {
+        rounds++;
+        const auto& items = spawner->SpawnedItems();
+        EXPECT_EQ(items.size(), 90);
+        for (size_t i = 0; i < items.size(); i++) {
+            upper += items[i]->position().y > 0;
+            kinds[items[i]->get<UndergroundItemBase>()->type().name]++;
+            for (size_t j = 0; j < i; j++) EXPECT_GE(glm::distance(items[i]->position(), items[j]->position()), 5);
+        }
+        spawner->ClearAndRespawnItems();
+    });
+    while (rounds < 100) run(1);
+    const double all = kinds["CoinItem"] + kinds["DiamondItem"] + kinds["PetCageItem"];
+    EXPECT_NEAR(kinds["CoinItem"] / all, 0.88, 0.02);
+    EXPECT_NEAR(kinds["DiamondItem"] / all, 0.06, 0.01);
+    EXPECT_NEAR(kinds["PetCageItem"] / all, 0.06, 0.01);
+    EXPECT_NEAR(upper / all, 0.57, 0.03); // of the 0.6 that are tried there, some find no room
+}
+
+TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {
+    Logged log;
+    Ref<SceneObject> world = World::instantiate(Template::fromText("world", R"(
+        /Treasures: { UndergroundItemSpawner: { spawnSize: 0, upperAreaHeight: 0, spawnDelay: 0, spawnConfigs: [{ globalSpawnChance: 1, maxItemsOnMap: 1, itemEntries: [
+            { itemPrototype: templates/dig/buried/cage, itemConfig: config/dig/buried/cage }
+        ] }] } }
+        /Player: { layer: Player, position: [9, 0, 0], CapsuleMover: {}, CVK_Character.type: Player }
+    )"));
+    Ref<SceneObject> player = world->find("Player");
+    auto touch = [&] {
+        player->setPosition(vec3(0));
+        run(0.1);
+        player->setPosition({9, 0, 0});
+        run(0.1);
+    };
+    run(0.2);
+    while (PetData::GetAllPets().size() < 100) PetData::AddNewPet("cheepy");
+    touch();
+    EXPECT_EQ(PetData::GetAllPets().size(), 100); // no room: it waits
+    PetData::RemovePet(PetData::GetAllPets().front().UUID);
+    PetData::RemovePet(PetData::GetAllPets().front().UUID);
+    touch(), touch();
+    EXPECT_EQ(PetData::GetAllPets().size(), 99);
+    EXPECT_EQ(PetData::EquippedCount(), 1);
+    run(0.5);
+    touch();
+    EXPECT_EQ(PetData::GetAllPets().size(), 99);
+    world->getBelow<UndergroundItemSpawner>()->ClearAndRespawnItems();
+    run(1);
+    touch();
+    EXPECT_EQ(PetData::GetAllPets().size(), 100);
+    EXPECT_EQ(log.errors(), "");
+}
