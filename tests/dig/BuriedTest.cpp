@@ -63,8 +63,7 @@ TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {
     while (PetData::GetAllPets().size() < 100) PetData::AddNewPet("cheepy");
     touch();
     EXPECT_EQ(PetData::GetAllPets().size(), 100); // no room: it waits
-    PetData::RemovePet(PetData::GetAllPets().front().UUID);
-    PetData::RemovePet(PetData::GetAllPets().front().UUID);
+    PetData::RemovePets({PetData::GetAllPets().front().UUID, PetData::GetAllPets().back().UUID});
     touch(), touch();
     EXPECT_EQ(PetData::GetAllPets().size(), 99);
     EXPECT_EQ(PetData::EquippedCount(), 1);

@@ -68,6 +68,8 @@ void Stroller::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 
+vec2 Stroller::NextPlace() { return _places.empty() ? _goal : gameRandom.pick(_places); }
+
 void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;
     const vec3 here = object().localPosition();
@@ -82,7 +84,7 @@ void Stroller::onFrame() {
         _resting -= dt;
     else {
         _resting = gameRandom.range(_rest.x, _rest.y);
-        if (!_places.empty()) _goal = gameRandom.pick(_places);
+        _goal = NextPlace();
     }
     const vec3 aside = Aside();
     object().setPosition(object().position() + aside * std::min(8 * dt, 1.f));

@@ -27,18 +27,23 @@ class Walker : public Component {
 // Wanders from place to place on flat ground, rests in between, and makes way for all others.
 class Stroller : public Component {
     COMPONENT(Stroller, Component)
+protected:
+    virtual vec2 NextPlace(); // any of its places
+    vec2 Place() const;       // where it is
+
+    std::vector<vec2> _places; // x and z in the space of its parent
+    float _speed = 1;          // metres a second
+
+private:
     void onEnable() override;
     void onDisable() override;
     void onFirstFrame() override { _goal = Place(); }
     void onFrame() override;
-    vec2 Place() const;
     vec3 Aside() const; // out of those who stand too near
 
-    std::vector<vec2> _places; // x and z in the space of its parent
-    float _speed = 1;          // metres a second
-    vec2 _rest{2, 7};          // seconds, least and most
-    float _pace = 0.5f;        // "Speed" of its Animator on the way
-    float _room = 1;           // metres to the middle of others
+    vec2 _rest{2, 7};   // seconds, least and most
+    float _pace = 0.5f; // "Speed" of its Animator on the way
+    float _room = 1;    // metres to the middle of others
     Ref<Animator> _figure;
     vec2 _goal{0};
     float _resting = 0;

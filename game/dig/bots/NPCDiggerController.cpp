@@ -1,0 +1,90 @@
+#include "game/dig/bots/NPCDiggerController.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/core/impact/Impact.h"
+
+namespace DiggerMode::NPC {
+
+DESCRIBE(NPCDiggerController) {
+    NEEDED(hole, flames, figure)
+    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxDepthRange)
+}
+
+static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
+
+void NPCDiggerController::onCreate() {
+    surfacePosition = object().position();
+    digDepth = digDepthPerAction * drawn(digSizeRange);
+    digInterval = drawn(digIntervalRange);
+    maxDepth = drawn(maxDepthRange);
+    returnToSurfaceInterval = drawn(returnIntervalRange);
+    hole->setParent(object().parent());
+    if (auto ground = World::find<TerrainRuntime>()) ground->modified.add(this, &Self::ShowHole);
+    Impact::expect("burrow");
+}
+
+void NPCDiggerController::onFirstFrame() { work = Work().handle(); }
+
+void NPCDiggerController::ForceReturnToSurface() {
+    work.stop();
+    work = Work().handle();
+}
+
+void NPCDiggerController::Show(std::string_view action) {
+    for (const char* each : {"IsDigging", "IsFlying", "IsFalling"}) figure->setBool(each, action == each);
+    figure->setFloat("VelocityY", action == "IsFalling" ? -4 : 0);
+    flames->setActive(action == "IsFlying");
+}
+
+// Where the player has dug the ground away, there is no hole to be seen.
+void NPCDiggerController::ShowHole() {
+    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    hole->setActive(
+        ground &&
+        std::ranges::all_of(std::array{vec3(0.8f, 0, 0), vec3(-0.8f, 0, 0), vec3(0, 0, 0.8f), vec3(0, 0, -0.8f)},
+                            [&](vec3 side) { return ground->field().solid(surfacePosition + side - axisUp * 0.3f); }));
+}
+
+Task<> NPCDiggerController::Work() {
+    for (;;) {
+        if (CurrentDepth() > 0) co_await ReturnToSurface();
+        for (const double end = gameClock.time + returnToSurfaceInterval; gameClock.time < end;) {
+            co_await seconds(digInterval);
+            if (CurrentDepth() < maxDepth) co_await Dig();
+        }
+    }
+}
+
+Task<> NPCDiggerController::Dig() {
+    Show("IsDigging");
+    co_await seconds(0.6);
+    if (CurrentDepth() <= 0 && hole->active()) Impact::play("burrow", surfacePosition);
+    Show("IsFalling");
+    const float bottom = surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth);
+    vec3 place = object().position();
+    for (float speed = 0; place.y > bottom; object().setPosition(place)) {
+        co_await nextFrame();
+        speed += 10 * gameClock.deltaTime;
+        place.y = std::max(bottom, place.y - speed * gameClock.deltaTime);
+    }
+    Show("");
+}
+
+Task<> NPCDiggerController::ReturnToSurface() {
+    Show("IsFlying");
+    const vec3 start = object().position();
+    const float duration = CurrentDepth() / moveSpeed;
+    for (float elapsed = 0; elapsed < duration;) {
+        co_await nextFrame();
+        elapsed += gameClock.deltaTime;
+        object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
+    }
+    Show("");
+    co_await seconds(2);
+}
+
+} // namespace DiggerMode::NPC

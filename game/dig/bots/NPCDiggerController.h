@@ -1,0 +1,39 @@
+// Digs down beside the player and flies up again from time to time. All of it is only shown: the ground stays whole and
+// treasures stay where they are.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Animator;
+
+namespace DiggerMode::NPC {
+
+class NPCDiggerController : public Component {
+    COMPONENT(NPCDiggerController, Component)
+public:
+    void ForceReturnToSurface(); // now, from wherever it is; then it begins anew
+
+private:
+    void onCreate() override;
+    void onFirstFrame() override;
+    Task<> Work();
+    Task<> Dig();
+    Task<> ReturnToSurface();
+    void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
+    void ShowHole();
+    float CurrentDepth() const { return surfacePosition.y - object().position().y; }
+
+    Ref<SceneObject> hole;   // what is seen of its digging; stays up there
+    Ref<SceneObject> flames; // of its jetpack
+    Ref<Animator> figure;
+    float digDepthPerAction = 1, moveSpeed = 3; // metres, and metres a second on the way up
+    // Each bot has values of its own between these.
+    vec2 digSizeRange{0.8f, 2.5f};                                  // of its pickaxe: factor of the depth
+    vec2 digIntervalRange{1.5f, 3.5f}, returnIntervalRange{20, 40}; // seconds
+    vec2 maxDepthRange{30, 60};                                     // metres
+
+    vec3 surfacePosition{0};
+    float digDepth = 1, digInterval = 2, returnToSurfaceInterval = 30, maxDepth = 50;
+    TaskHandle work;
+};
+
+} // namespace DiggerMode::NPC
