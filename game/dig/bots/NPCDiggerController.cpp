@@ -3,6 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
@@ -23,11 +25,17 @@ void NPCDiggerController::onCreate() {
     maxDepth = drawn(maxDepthRange);
     returnToSurfaceInterval = drawn(returnIntervalRange);
     hole->setParent(object().parent());
-    if (auto ground = World::find<TerrainRuntime>()) ground->modified.add(this, &Self::ShowHole);
     Impact::expect("burrow");
 }
 
-void NPCDiggerController::onFirstFrame() { work = Work().handle(); }
+void NPCDiggerController::onFirstFrame() {
+    ground = World::find<TerrainRuntime>();
+    if (!ground) return;
+    ground->modified.add(this, &Self::ShowHole);
+    earth = TerrainRenderer::tintOf(ground->bare(0));
+    hole->get<ModelRenderer>()->setTint(earth);
+    work = Work().handle();
+}
 
 void NPCDiggerController::ForceReturnToSurface() {
     work.stop();
@@ -40,13 +48,11 @@ void NPCDiggerController::Show(std::string_view action) {
     flames->setActive(action == "IsFlying");
 }
 
-// Where the player has dug the ground away, there is no hole to be seen.
 void NPCDiggerController::ShowHole() {
-    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
-    hole->setActive(
-        ground &&
-        std::ranges::all_of(std::array{vec3(0.8f, 0, 0), vec3(-0.8f, 0, 0), vec3(0, 0, 0.8f), vec3(0, 0, -0.8f)},
-                            [&](vec3 side) { return ground->field().solid(surfacePosition + side - axisUp * 0.3f); }));
+    bool hasGround = true;
+    for (vec3 side : {axisRight, -axisRight, axisForward, -axisForward})
+        hasGround = hasGround && ground->field().solid(surfacePosition + side * 0.8f - axisUp * 0.3f);
+    hole->setActive(hasGround);
 }
 
 Task<> NPCDiggerController::Work() {
@@ -62,7 +68,7 @@ Task<> NPCDiggerController::Work() {
 Task<> NPCDiggerController::Dig() {
     Show("IsDigging");
     co_await seconds(0.6);
-    if (CurrentDepth() <= 0 && hole->active()) Impact::play("burrow", surfacePosition);
+    if (CurrentDepth() <= 0 && hole->active()) Impact::play("burrow", surfacePosition, {.tint = earth});
     Show("IsFalling");
     const float bottom = surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth);
     vec3 place = object().position();
@@ -83,7 +89,7 @@ Task<> NPCDiggerController::ReturnToSurface() {
         elapsed += gameClock.deltaTime;
         object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
     }
-    Show("");
+    Show(hole->active() ? "" : "IsFlying");
     co_await seconds(2);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 class Animator;
+class TerrainRuntime;
 
 namespace DiggerMode::NPC {
 
@@ -19,7 +20,7 @@ private:
     Task<> Dig();
     Task<> ReturnToSurface();
     void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
-    void ShowHole();
+    void ShowHole();                    // unless the player has dug away the ground round it
     float CurrentDepth() const { return surfacePosition.y - object().position().y; }
 
     Ref<SceneObject> hole;   // what is seen of its digging; stays up there
@@ -31,6 +32,8 @@ private:
     vec2 digIntervalRange{1.5f, 3.5f}, returnIntervalRange{20, 40}; // seconds
     vec2 maxDepthRange{30, 60};                                     // metres
 
+    Ref<TerrainRuntime> ground;
+    Color earth; // of what flies when it digs
     vec3 surfacePosition{0};
     float digDepth = 1, digInterval = 2, returnToSurfaceInterval = 30, maxDepth = 50;
     TaskHandle work;
