@@ -1,47 +1,18 @@
+#include "tests/dig/DiggerTest.h"
+
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DepthTracker.h"
-#include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
-#include "game/dig/player/input/DigClickHandler.h"
 #include "game/dig/player/input/FlyButton.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "tests/Logged.h"
-#include "tests/hub/HubTest.h"
 
 using namespace DiggerMode::Character;
 using namespace DiggerMode::Character::Movement;
-
-namespace {
-// The player on a field, with all controls.
-struct DiggerTest : HubTest {
-    void SetUp() override {
-        HubTest::SetUp();
-        yard = World::instantiate(Template::fromText("yard", R"(
-            /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
-            /Shop: { layer: Ground, position: [10, 2, 0], BoxCollider: { size: [4, 6, 4], trigger: true }, CVK_Trigger_Detector.onEnter: /Sign.setActive(true) }
-            /Sign: { active: false }
-            /Bottom: { layer: Ground, position: [0, -38, 0], BoxCollider: { size: [48, 3, 48], trigger: true }, DigMode_GroundBottom_Trigger: {} }
-            /Digger: { extends: dig/digger, position: [0, 0.5, 0] }
-            /Screen: { Canvas: {}, /Controls: { extends: dig/controls } }
-        )"));
-        digger = yard->find("Digger");
-        pickaxe = digger->get<DigController>();
-        pickaxe->OnDigPerformed.add([this](vec3) { holes++; });
-        run(0.2);
-    }
-    void tap() { yard->getBelow<DigClickHandler>()->digAction(); }
-
-    Ref<SceneObject> yard, digger;
-    Ref<DigController> pickaxe;
-    int holes = 0;
-    Logged log;
-};
-} // namespace
 
 TEST_F(DiggerTest, TapsDigOneAfterTheOther) {
     tap(), tap();

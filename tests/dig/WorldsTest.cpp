@@ -28,6 +28,17 @@ TEST_F(WorldsTest, WorldsAreUnlockedOneByOne) {
     StaticBus<Event_DigMode_World_Best>::Unsubscribe(token);
 }
 
+TEST_F(WorldsTest, EachGroundHasItsName) {
+    struct Case {
+        float depth;
+        const char* name;
+    };
+    for (const Case& c :
+         {Case{-3, "Warm Sand"}, Case{36, "Warm Sand"}, Case{38, "Sleepy Slate"}, Case{500, "Magma Soup"}})
+        EXPECT_EQ(Factory_DigMode_World::Get(2)->GroundName(c.depth), c.name) << c.depth;
+    EXPECT_EQ(DigMode_World_Config().GroundName(5), "");
+}
+
 TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
     World::instantiate(Template::fromText("screen", R"(
         Canvas: {}

@@ -8,7 +8,7 @@ namespace DiggerMode::Character::Management {
 
 DESCRIBE(ReturnToSurfaceController) {
     FIELDS(defaultSurfacePoint, surfaceCheckDistance, usePhysicsMovement, teleportOffset, playerTransform,
-           characterController)
+           characterController, disableAutoDigOnReturn)
     OPERATIONS(IsAtSurface)
 }
 
@@ -17,6 +17,7 @@ static void warn(const std::string& text) { logWarning("[ReturnToSurfaceControll
 void ReturnToSurfaceController::onCreate() {
     if (!playerTransform) playerTransform = &object();
     if (!characterController) characterController = get<CapsuleMover>();
+    if (!autoDigController) autoDigController = get<Interfaces::IAutoDigController>();
 }
 
 void ReturnToSurfaceController::onFirstFrame() {
@@ -58,6 +59,7 @@ void ReturnToSurfaceController::ResetSurfacePoint() {
 
 void ReturnToSurfaceController::ReturnToSurface() {
     if (!CanReturnToSurface()) return warn("Cannot return to surface - missing requirements!");
+    if (disableAutoDigOnReturn && autoDigController) autoDigController->DisableAutoDig();
     playerTransform->setPosition(currentSurfacePoint + axisUp * teleportOffset);
     if (usePhysicsMovement && characterController) {
         characterController->settle();

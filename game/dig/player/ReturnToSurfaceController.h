@@ -1,6 +1,6 @@
 // Brings a digger back to the surface at once, from any depth.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/dig/player/AutoDigController.h"
 
 class CapsuleMover;
 
@@ -53,6 +53,8 @@ private:
     float teleportOffset = 0.5f;          // metres above the surface point
     Ref<SceneObject> playerTransform;
     Ref<CapsuleMover> characterController;
+    bool disableAutoDigOnReturn = true; // or the way down would begin anew at once
+    Ref<Interfaces::IAutoDigController> autoDigController;
 
     vec3 currentSurfacePoint{0}; // zero: none
     std::optional<vec3> originalSpawnPoint;

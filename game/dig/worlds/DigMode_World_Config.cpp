@@ -15,9 +15,9 @@ using DiggerMode::DataDigMode_World;
 
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName) }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome, SkyColor,
-           GroundColor, CostCup, UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier, cooldownMultiplier,
-           coinMultiplier)
+    FIELDS(_minigameType, _groundLayers, _layerHeight, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome,
+           SkyColor, GroundColor, CostCup, UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier,
+           cooldownMultiplier, coinMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
@@ -26,6 +26,12 @@ CValue<double> MapCoinMultiplier(1), MapGroundHardness(1), MapDigSizeMultiplier(
 }
 
 double DigMode_World_Config::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
+
+std::string DigMode_World_Config::GroundName(float depth) const {
+    if (_groundLayers.empty()) return "";
+    const float layer = std::max(0.f, depth) / std::max(1.f, _layerHeight);
+    return _groundLayers[size_t(std::min(layer, float(_groundLayers.size() - 1)))].layerName;
+}
 
 bool DigMode_World_Config::IsSelected() const {
     return ID == (IsBombWorld() ? DataBomb_World::WorldIndex() : DataDigMode_World::WorldIndex()).value();

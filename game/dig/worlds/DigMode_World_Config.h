@@ -28,7 +28,7 @@ public:
     double groundHardness = 1, digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
 
     const std::string& SceneName() const { return _sceneName; }
-    const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // one for each 100 m
+    std::string GroundName(float depth) const; // in metres; the last ground reaches down to the bottom
     double CostConverted() const;
     bool IsUnlocked() const { return Data().IsUnlocked(); }
     bool IsSelected() const;
@@ -44,6 +44,7 @@ private:
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::string _sceneName;
     std::vector<DigMode_GroundLayer> _groundLayers;
+    float _layerHeight = 100; // metres of each
 };
 
 // A better world than any before was unlocked.

@@ -38,19 +38,11 @@ void Walker::onFrame() {
     const vec3 before = _velocity;
     _velocity = moveTowards(_velocity, way * _speed, _speed * dt / (push == vec2(0) ? 0.1f : 0.12f));
     if (_mover->grounded() && (before == vec3(0)) != (_velocity == vec3(0))) Impact::play("run", object().position());
-    Lean((_velocity - before) / _speed, dt);
     const vec3 start = object().position();
     Fall(dt);
     // Whoever pushes against a wall stands.
     const float went = dt > 0 ? glm::length((object().position() - start) * vec3(1, 0, 1)) / dt : 0;
     _figure->setFloat("Speed", std::min(went, glm::length(_velocity)) / _speed);
-}
-
-void Walker::Lean(vec3 push, float dt) {
-    const float ahead = glm::dot(push, object().forward());
-    const float wanted = ahead > 0.01f ? 12.f : ahead < -0.01f ? -14.f : 0.f;
-    _lean += (wanted - _lean) * (1 - std::exp(-dt / 0.05f));
-    _figure->object().setLocalRotation(angleAxis(_lean, axisRight));
 }
 
 void Walker::Fall(float dt) {

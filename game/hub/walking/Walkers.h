@@ -6,14 +6,12 @@ class Animator;
 class CapsuleMover;
 class Joystick;
 
-// Goes where the stick or the keys point, as the camera sees it. It takes its feet a moment to start and to stop, and
-// the body leans the other way.
+// Goes where the stick or the keys point, as the camera sees it. It takes its feet a moment to start and to stop.
 class Walker : public Component {
     COMPONENT(Walker, Component)
     void onEnable() override;
     void onDisable() override;
     void onFrame() override;
-    void Lean(vec3 push, float dt);
     void Fall(float dt);
 
     Ref<Joystick> _stick;
@@ -21,7 +19,7 @@ class Walker : public Component {
     Ref<Animator> _figure;
     float _speed = 4.5f; // metres a second
     vec3 _velocity{0};   // over the ground
-    float _falling = 0, _lean = 0;
+    float _falling = 0;
 };
 
 // Wanders from place to place on flat ground, rests in between, and makes way for all others.

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/body/DiggerAudioFactory.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Movement {
@@ -71,8 +72,11 @@ void DigController::Strike() {
     PerformDig(digPosition);
     OnActualDigPerformed();
     OnGroundBroken();
-    Impact::play("dig", digPosition, {.tint = TerrainRenderer::tintOf(ground->bare(textureIndex)), .figure = figure});
+    Impact::play("dig", digPosition,
+                 {.tint = GroundTint(), .figure = figure, .sound = DiggerAudioFactory::StrikeSound(Ground())});
 }
+
+Color DigController::GroundTint() const { return TerrainRenderer::tintOf(Ground()); }
 
 void DigController::PerformDig(vec3 position) {
     if (!ground) return;

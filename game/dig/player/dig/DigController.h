@@ -45,6 +45,8 @@ public:
     bool IsOnDiggableLayer() const override;
     DigState CurrentState() const { return currentState; }
     vec3 CurrentDigPosition() const;
+    GroundKind Ground() const { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; } // down here
+    Color GroundTint() const; // of what flies about
 
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }

@@ -32,12 +32,9 @@ bool DigCooldownSystem::TryStartDig() {
 }
 
 std::string DigCooldownSystem::LayerName() const {
-    constexpr float layerHeight = 100; // metres
     Ref<DigMode_World_Config> world = Factory_DigMode_World::GetCurrent();
-    if (!world || world->GroundLayers().empty()) return "";
     Ref<IDepthTracker> tracker = get<IDepthTracker>();
-    const size_t index = tracker ? size_t(tracker->CurrentDepth() / layerHeight) : 0;
-    return world->GroundLayers()[std::min(index, world->GroundLayers().size() - 1)].layerName;
+    return world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
 }
 
 void DigCooldownSystem::OnBarComplete() {

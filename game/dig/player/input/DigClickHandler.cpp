@@ -2,10 +2,7 @@
 
 #include "engine/base/Clock.h"
 
-DESCRIBE(DigClickHandler) {
-    FIELDS(maxClickDuration, maxClickDistance)
-    OPERATIONS(Tap)
-}
+DESCRIBE(DigClickHandler) { FIELDS(maxClickDuration, maxClickDistance) }
 
 void DigClickHandler::onPointerDown(const PointerEvent& event) {
     if (pointerId != -1) return;

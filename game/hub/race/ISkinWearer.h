@@ -2,8 +2,6 @@
 #pragma once
 #include "engine/ui/Theme.h"
 
-namespace DiggerMode {
-
 class ISkinWearer {
 public:
     virtual ~ISkinWearer() = default;
@@ -11,5 +9,3 @@ public:
 
     Event<> OnSkinLoaded;
 };
-
-} // namespace DiggerMode

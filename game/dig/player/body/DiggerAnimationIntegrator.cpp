@@ -1,0 +1,57 @@
+#include "game/dig/player/body/DiggerAnimationIntegrator.h"
+
+#include "engine/base/Clock.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/FlyController.h"
+#include "game/dig/player/body/IDiggerAnimator.h"
+#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/input/IDiggerInputProvider.h"
+
+namespace DiggerMode::Character::Animation {
+
+DESCRIBE(DiggerAnimationIntegrator) {
+    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
+}
+
+void DiggerAnimationIntegrator::onCreate() {
+    diggerAnimator = get<IDiggerAnimator>();
+    inputProvider = get<Movement::IDiggerInputProvider>();
+    characterMotor = get<Movement::DiggerCharacterMotor>();
+    flyController = get<Movement::FlyController>();
+    Ref<Movement::DigController> digController = get<Movement::DigController>();
+    if (!diggerAnimator || !digController) return;
+    digController->OnDigAnimationStart.add(this, [this] { diggerAnimator->SetIsDigging(true); });
+    digController->OnDigSequenceComplete.add(this, [this] { diggerAnimator->SetIsDigging(false); });
+}
+
+void DiggerAnimationIntegrator::onDisable() {
+    if (diggerAnimator) diggerAnimator->SetIsDigging(false);
+}
+
+// The stick speaks first: legs start before the body has gone anywhere.
+float DiggerAnimationIntegrator::WishedSpeed() const {
+    constexpr float running = 5; // metres a second
+    const float pushed = inputProvider ? glm::length(inputProvider->GetMovementInput()) : 0;
+    return pushed > 0.01f ? pushed : characterMotor ? clamp01(characterMotor->CurrentMoveSpeed() / running) : 0;
+}
+
+bool DiggerAnimationIntegrator::IsCurrentlyFlying() const {
+    return smoothedVerticalVelocity > flyingVelocityThreshold || (flyController && flyController->IsFlying());
+}
+bool DiggerAnimationIntegrator::IsCurrentlyFalling() const {
+    return !(characterMotor && characterMotor->IsGrounded()) && !IsCurrentlyFlying() &&
+           smoothedVerticalVelocity < fallingVelocityThreshold;
+}
+
+void DiggerAnimationIntegrator::onFrame() {
+    if (!diggerAnimator) return;
+    const float dt = gameClock.deltaTime, rising = characterMotor ? characterMotor->Velocity().y : 0;
+    smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
+    smoothedVerticalVelocity = damp(smoothedVerticalVelocity, rising, verticalVelocityVelocity, velocitySmoothTime, dt);
+    diggerAnimator->SetSpeed(smoothedSpeed);
+    diggerAnimator->SetVerticalVelocity(smoothedVerticalVelocity);
+    diggerAnimator->SetIsFlying(IsCurrentlyFlying());
+    diggerAnimator->SetIsFalling(IsCurrentlyFalling());
+}
+
+} // namespace DiggerMode::Character::Animation

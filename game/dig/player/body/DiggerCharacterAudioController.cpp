@@ -1,0 +1,90 @@
+#include "game/dig/player/body/DiggerCharacterAudioController.h"
+
+#include "engine/base/Clock.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/FlyController.h"
+#include "game/dig/player/body/DiggerAudioFactory.h"
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/dig/DigController.h"
+
+namespace DiggerMode::Character::Audio {
+
+DESCRIBE(DiggerCharacterAudioController) {
+    FIELDS(defaultFootstepSounds, minFootstepInterval, maxFootstepInterval, windStartVelocity, windFadeTime,
+           digSoundDelay)
+}
+
+void DiggerCharacterAudioController::onCreate() {
+    motor = get<Movement::DiggerCharacterMotor>();
+    digController = get<Movement::DigController>();
+    flyController = get<Movement::FlyController>();
+    depthTracker = get<Movement::DepthTracker>();
+    digController->OnDigSoundPlay.add(
+        this, [this] { delayedCall(digSoundDelay, [this] { Play(DiggerAudioFactory::DigSound()); }).endWith(this); });
+    digController->OnGroundBroken.add(this, [this] { Play(DiggerAudioFactory::GroundBreakSound()); });
+    flyController->OnEnergyDepleted.add(this, [this] { Play(DiggerAudioFactory::EnergyDepletedSound()); });
+}
+
+void DiggerCharacterAudioController::onFrame() {
+    Walk();
+    Fall();
+    Fly();
+}
+
+static void stop(Ref<AudioScript>& sound) {
+    if (sound) sound->Stop();
+    sound = nullptr;
+}
+
+void DiggerCharacterAudioController::onDisable() {
+    stop(currentWindSound);
+    stop(currentFlySound);
+    isPlayingFlySound = false;
+}
+
+const std::vector<Ref<AudioConfig>>& DiggerCharacterAudioController::FootstepSounds() const {
+    constexpr float surface = 0.5f; // metres; lawn and floors end there
+    const auto& sounds = DiggerAudioFactory::FootstepSounds(digController->Ground());
+    const bool isBelow = depthTracker && depthTracker->CurrentDepth() > surface;
+    return isBelow && !sounds.empty() ? sounds : defaultFootstepSounds;
+}
+
+void DiggerCharacterAudioController::Walk() {
+    const float speed = motor->GetNormalizedSpeed();
+    if (!motor->IsGrounded() || speed < 0.1f || flyController->IsFlying() || digController->IsDigging()) return;
+    if (gameClock.time - lastFootstepTime < lerp(maxFootstepInterval, minFootstepInterval, speed)) return;
+    lastFootstepTime = gameClock.time;
+    const auto& sounds = FootstepSounds();
+    if (sounds.empty()) return;
+    const int others = int(sounds.size()) - 1; // never the same twice, if there are any
+    lastFootstepIndex = (lastFootstepIndex + 1 + size_t(effectRandom.range(0, others))) % sounds.size();
+    Play(sounds[lastFootstepIndex]);
+}
+
+float DiggerCharacterAudioController::WindTarget() const {
+    constexpr float gale = 20; // metres a second above the start
+    return clamp01((std::abs(motor->Velocity().y) - std::abs(windStartVelocity)) / gale);
+}
+
+void DiggerCharacterAudioController::Fall() {
+    if (!motor->IsFalling() || flyController->IsFlying()) return stop(currentWindSound);
+    Ref<AudioConfig> sound = DiggerAudioFactory::WindFallSound();
+    if (!currentWindSound) {
+        currentWindSound = AudioManager::Play(sound, object().position(), true);
+        windVolume = 0;
+    }
+    if (!currentWindSound) return;
+    windVolume += (WindTarget() - windVolume) * clamp01(gameClock.deltaTime / windFadeTime);
+    currentWindSound->audioSource()->volume = windVolume * sound->volumeScale() * AudioManager::volumeSound.value();
+}
+
+void DiggerCharacterAudioController::Fly() {
+    if (flyController->IsFlying() == isPlayingFlySound) return;
+    isPlayingFlySound = flyController->IsFlying();
+    if (!isPlayingFlySound) return stop(currentFlySound);
+    Play(DiggerAudioFactory::StartFlySound());
+    currentFlySound = AudioManager::Play(DiggerAudioFactory::FlySound(), object().position(), true);
+}
+
+} // namespace DiggerMode::Character::Audio

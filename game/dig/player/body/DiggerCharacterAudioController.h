@@ -1,0 +1,48 @@
+// What is heard of the player: steps, the wind of a fall, the jetpack, and the swings of the pickaxe.
+#pragma once
+#include "game/core/audio/AudioManager.h"
+
+namespace DiggerMode::Character {
+namespace Movement {
+class DepthTracker;
+class DigController;
+class DiggerCharacterMotor;
+class FlyController;
+} // namespace Movement
+
+namespace Audio {
+
+class DiggerCharacterAudioController : public Component {
+    COMPONENT(DiggerCharacterAudioController, Component)
+public:
+    float WindTarget() const; // how loud the wind would be if the fall went on like this, 0 to 1
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void onDisable() override;
+    void Walk();
+    void Fall();
+    void Fly();
+    void Play(Ref<AudioConfig> sound) { AudioManager::Play(sound, object().position(), false); }
+    const std::vector<Ref<AudioConfig>>& FootstepSounds() const;
+
+    std::vector<Ref<AudioConfig>> defaultFootstepSounds;          // up on the surface
+    float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f; // seconds; running and hardly moving
+    float windStartVelocity = -8;                                 // metres a second; silent above
+    float windFadeTime = 0.5f;
+    float digSoundDelay = 0.5f; // seconds from the start of a stroke until the pickaxe is heard
+
+    Ref<Movement::DiggerCharacterMotor> motor;
+    Ref<Movement::DigController> digController;
+    Ref<Movement::FlyController> flyController;
+    Ref<Movement::DepthTracker> depthTracker;
+    double lastFootstepTime = 0;
+    size_t lastFootstepIndex = 0;
+    Ref<AudioScript> currentWindSound, currentFlySound;
+    float windVolume = 0;
+    bool isPlayingFlySound = false;
+};
+
+} // namespace Audio
+} // namespace DiggerMode::Character

@@ -1,0 +1,42 @@
+#include "game/dig/player/body/DiggerImpacts.h"
+
+#include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/input/DigClickHandler.h"
+
+namespace DiggerMode::Character {
+
+DESCRIBE(DiggerImpacts) { NEEDED(_figure) }
+
+void DiggerImpacts::onCreate() {
+    for (const char* impact : {"tap", "tap_air", "land", "land_hard", "run"}) Impact::expect(impact);
+    motor = get<Movement::DiggerCharacterMotor>();
+    pickaxe = get<Movement::DigController>();
+    motor->OnGrounded.add(this, &Self::Land);
+    motor->OnStartMoving.add(this, &Self::Shuffle);
+    motor->OnStopMoving.add(this, &Self::Shuffle);
+}
+
+void DiggerImpacts::onFirstFrame() {
+    if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.add(this, &Self::AnswerTap);
+}
+
+void DiggerImpacts::Play(const std::string& impact, float strength) {
+    Impact::play(impact, _figure->position(), {.tint = pickaxe->GroundTint(), .figure = _figure, .strength = strength});
+}
+
+void DiggerImpacts::AnswerTap() { Play(motor->IsGrounded() ? "tap" : "tap_air"); }
+
+void DiggerImpacts::Land() {
+    const float speed = -motor->Velocity().y;
+    if (speed < 3.5f) return;
+    speed < 13 ? Play("land", speed / 8) : Play("land_hard");
+}
+
+void DiggerImpacts::Shuffle() {
+    if (motor->IsGrounded()) Play("run");
+}
+
+} // namespace DiggerMode::Character

@@ -1,0 +1,27 @@
+// Switches automatic digging on for a video, and off again for nothing.
+#pragma once
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/ui/UIButtons.h"
+#include "game/dig/player/AutoDigController.h"
+
+namespace DiggerMode::Character::UI {
+
+class AutoDigButton : public UIButtonBase {
+    COMPONENT(AutoDigButton, UIButtonBase)
+public:
+    void SetAutoDigController(Ref<Interfaces::IAutoDigController> controller);
+
+private:
+    void onFirstFrame() override;
+    void Button_OnClick() override;
+    void Refresh();
+
+    Ref<Text> buttonText;
+    Ref<Image> buttonIcon;
+    Sprite onSprite, offSprite;
+    CandyName onCandy, offCandy;
+    Ref<Interfaces::IAutoDigController> autoDigController; // the player's when not given
+};
+
+} // namespace DiggerMode::Character::UI

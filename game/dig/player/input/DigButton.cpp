@@ -1,0 +1,3 @@
+#include "game/dig/player/input/DigButton.h"
+
+DESCRIBE(DigButton) { NEEDED(_taps) }

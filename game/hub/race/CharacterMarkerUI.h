@@ -1,0 +1,25 @@
+// Somebody on a race bar: a face, and how far they have come. The player's marker looks different from all others.
+#pragma once
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+
+class ISkinWearer;
+
+class CharacterMarkerUI : public Component {
+    COMPONENT(CharacterMarkerUI, Component)
+public:
+    void SetIsPlayer(bool isPlayer); // the player lies on top of the others, who lie below them
+    void SetCharacterReference(Ref<SceneObject> character);
+    void ShowHeightText(bool show);
+    void UpdateHeightText(float height, const std::string& format);
+
+private:
+    void UpdateIconFromCurrentSkin();
+
+    Ref<SceneObject> _player, _npc;             // one of them is seen; each has a picture and a text
+    Sprite _defaultPlayerIcon, _defaultNPCIcon; // for who has no picture
+    bool isPlayerMarker = false;
+    Ref<Image> characterIcon; // of the one that is seen, like the text
+    Ref<Text> heightText;
+    Ref<ISkinWearer> skinContainer;
+};
