@@ -6,6 +6,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
@@ -33,17 +34,20 @@ std::map<std::string, StickerPicture> taken; // in this run; an empty one when t
 std::string fileOf(const std::string& icon, const std::string& model) {
     std::string text;
     Content::readBytes("models/" + model + ".model", text);
-    return format("{}/icon-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
+    return format("{}/portrait-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
 }
 
 Picture portrait(const Order& order) {
-    Bounds bounds = order.sitter->get<ModelRenderer>()->bounds();
-    if (bounds.empty()) return {};
+    const std::shared_ptr<const ModelMesh> mesh = ModelRenderer::waitFor(order.model)->mesh;
+    if (mesh->bounds.empty()) return {};
     View view;
     view.rotation = lookRotation(normalized(vec3(-0.25f, -0.2f, -1)));
-    view.position = bounds.center() - view.rotation * vec3(0, 0, 20);
-    vec3 size = bounds.transformed(glm::mat4_cast(glm::conjugate(view.rotation))).size();
-    view.orthographicSize = std::max(size.x, size.y) * 0.57f; // limbs move
+    const vec3 size = mesh->bounds.size();
+    if (size.z < size.y * 0.3f) view.rotation = view.rotation * fromEuler({0, 0, -45}); // tools lie aslant
+    Bounds outline;                                                                     // as the eye sees it
+    for (const ModelVertex& vertex : mesh->vertices) outline.add(glm::conjugate(view.rotation) * vertex.position);
+    view.position = order.sitter->position() + view.rotation * (outline.center() - vec3(0, 0, 20));
+    view.orthographicSize = std::max(outline.size().x, outline.size().y) * 0.57f; // limbs move
     view.pixels = vec2(pictureSide);
     view.far = 40;
     Look look;

@@ -1,16 +1,21 @@
+#include "game/dig/outfit/CharacterSkin.h"
+#include "game/dig/outfit/PickaxeModelController.h"
 #include "game/dig/outfit/PickaxeStatsController.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
 using namespace DiggerMode;
 using namespace DiggerMode::Character::Movement;
+using namespace DiggerMode::CharacterSkin;
 using Pickaxe::PickaxeConfig;
 
 struct OutfitTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
+        Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
         yard = World::instantiate(Template::fromText("yard", R"(
             /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
             /Digger: { extends: dig/digger, position: [0, 0.5, 0] }
@@ -19,6 +24,9 @@ struct OutfitTest : HubTest {
         digger = yard->find("Digger");
         run(0.1);
     }
+    static Good& skin(const std::string& ID) { return *Asset::only<Factory_DigMode_CharacterSkin>().Get(ID); }
+    static Good& pickaxe(const std::string& ID) { return *Asset::only<Pickaxe::PickaxeFactory>().Get(ID); }
+
     Logged log;
     Ref<SceneObject> yard, digger;
 };
@@ -39,4 +47,49 @@ TEST_F(OutfitTest, EachPickaxeDigsInItsOwnWay) {
         EXPECT_EQ(digger->get<Interfaces::IRewardStats>()->GetCoinMultiplier(), c.coins) << c.pickaxe;
     }
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(OutfitTest, TheNewestIsWornAndHeldHoweverLateItComes) {
+    const size_t copies = Assets::liveCopies();
+    for (int i = 2; i <= 6; i++) Assets::setDelay("templates/dig/pickaxes/pick_" + std::to_string(i), 0.7 - 0.1 * i);
+    for (const char* slow : {"mimi", "frog"}) Assets::setDelay(std::string("templates/dig/skins/") + slow, 0.4);
+    for (int i = 2; i <= 6; i++) pickaxe("pick_" + std::to_string(i)).Receive(), run(0.02);
+    for (const char* ID : {"mimi", "frog", "king"}) skin(ID).Receive(), run(0.02);
+    run(1);
+    auto worn = digger->getAllBelow<DigMode_CharacterSkin>();
+    ASSERT_EQ(worn.size(), 1);
+    EXPECT_EQ(worn[0]->object().name(), "king");
+    EXPECT_EQ(digger->getBelow<ISkinWearer>()->Avatar().name, "face_king");
+    ASSERT_EQ(worn[0]->PickaxeFollower()->childCount(), 1);
+    Ref<SceneObject> hand = worn[0]->PickaxeFollower()->child(0);
+    ASSERT_EQ(hand->childCount(), 1);
+    EXPECT_EQ(hand->child(0)->name(), "pick_6");
+    EXPECT_EQ(Assets::liveCopies(), copies);
+
+    pickaxe("pick_2").Equip();
+    skin("mimi").Equip();
+    World::destroy(yard); // with both on their way
+    run(1);
+    EXPECT_EQ(Assets::openLoads(), 0);
+    EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
+    int told = 0;
+    auto token = StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe([&](auto&) { told++; });
+    skin("frog").Equip(); // not owned yet
+    skin("frog").Buy();
+    EXPECT_TRUE(skin("boy").IsEquipped()); // until the player puts the new one on
+    skin("frog").Equip(), skin("frog").Equip();
+    skin("mimi").Buy();
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(CharacterSkinData::Current().Best().value(), skin("frog").SortOrder());
+
+    Game::DataMinigame::Type().setValue(MinigameType::Dremlock);
+    EXPECT_TRUE(skin("boy").IsEquipped());
+    EXPECT_FALSE(skin("frog").IsUnlocked());
+    CDataBlockHelper::eventDelete(); // started anew
+    Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
+    EXPECT_TRUE(skin("frog").IsEquipped());
+    StaticBus<Event_DigMode_CharacterSkin_Updated>::Unsubscribe(token);
 }
