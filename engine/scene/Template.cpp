@@ -65,7 +65,8 @@ void stamp(Value& v, int scope) {
 
 std::string baseAddress(const Value& extends) {
     std::string address = extends.asText();
-    return address.starts_with("templates/") ? address : "templates/" + address;
+    const bool whole = address.starts_with("templates/") || address.starts_with("scenes/");
+    return whole ? address : "templates/" + address;
 }
 
 // An entry of an object, whose dots go into it also when it was written as plain JSON.

@@ -24,9 +24,10 @@ float hillHeight(const TerrainGround& ground, float x, float z) {
     return ground.hills * edge * (waves / 3 + 0.5f);
 }
 
-// What is near its surface is right to a few centimetres, which the half-metre grid doesn't show.
-float distanceTo(const GroundSlab& slab, vec3 point) {
-    const vec3 from = point - slab.center, half = slab.size * 0.5f;
+// Seen from the slab's center, turned as the slab is. What is near its surface is right to a few centimetres, which the
+// half-metre grid doesn't show.
+float distanceTo(const GroundSlab& slab, vec3 from) {
+    const vec3 half = slab.size * 0.5f;
     // Round forms are measured in their own space, in which they are as wide as they are long.
     const float wide = std::max(half.x, half.z);
     const float away = glm::length(vec2(from.x / half.x, from.z / half.z)) * wide;
@@ -69,7 +70,7 @@ TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     described.depth = glm::clamp(described.depth, 2.0f, 700.0f);
     described.hills = glm::clamp(described.hills, 0.0f, 2.0f);
     float top = described.hills;
-    for (const GroundSlab& slab : described.slabs) top = std::max(top, slab.center.y + slab.size.y / 2);
+    for (const GroundSlab& slab : described.slabs) top = std::max(top, slab.center.y + slab.reach().y);
     top = std::ceil(std::min(top, 20.0f)) + 1.5f;
 
     size = ivec3(glm::round(vec3(described.size.x, described.depth + top, described.size.y) / spacing)) + 1;
@@ -129,13 +130,14 @@ void TerrainField::layGround(const TerrainGround& described, vec3 low) {
 }
 
 void TerrainField::laySlab(const GroundSlab& slab, vec3 low) {
-    const vec3 reach = slab.size * 0.5f + 1.0f, middle = slab.center - low;
+    const vec3 reach = slab.reach() + 1.0f, middle = slab.center - low;
+    const glm::mat3 turned = glm::mat3_cast(fromEuler(slab.turn));
     const ivec3 first = glm::clamp((middle - reach) / spacing, vec3(0), vec3(size));
     const ivec3 end = glm::clamp((middle + reach) / spacing + 1.0f, vec3(0), vec3(size));
     for (int y = first.y; y < end.y; y++)
         for (int z = first.z; z < end.z; z++)
             for (int x = first.x; x < end.x; x++) {
-                const float away = distanceTo(slab, low + vec3(x, y, z) * spacing);
+                const float away = distanceTo(slab, (vec3(x, y, z) * spacing - middle) * turned);
                 const size_t at = index(x, y, z);
                 distance[at] = std::min(distance[at], toValue(away));
                 // A slanted surface shows the ground of nodes farther out.

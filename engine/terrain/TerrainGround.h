@@ -23,6 +23,12 @@ struct GroundSlab {
     vec3 center{0}, size{4, 1, 4}; // metres, relative to the patch
     GroundForm form = GroundForm::Box;
     GroundKind ground = GroundKind::Slate;
+    vec3 turn{0}; // degrees, round its center
+
+    vec3 reach() const { // of the box round it, half its size
+        const glm::mat3 turned = glm::mat3_cast(fromEuler(turn));
+        return glm::mat3(glm::abs(turned[0]), glm::abs(turned[1]), glm::abs(turned[2])) * size * 0.5f;
+    }
 };
 
 // The surface lies at height 0, apart from the hills.

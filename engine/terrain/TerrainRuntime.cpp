@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 
 DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
-DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground) }
+DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground, turn) }
 DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare) }
 DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)

@@ -153,6 +153,7 @@ TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
     struct Case {
         GroundForm form;
         std::vector<vec3> within, beside;
+        vec3 turn{0};
     };
     // Each 8 m wide and 4 m high, on the ground.
     for (const Case& c : std::vector<Case>{
@@ -161,11 +162,12 @@ TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
              {GroundForm::Column, {{3.5f, 3.5f, 0}}, {{3.5f, 2, 3.5f}, {0, 4.5f, 0}}},
              {GroundForm::Cone, {{0, 3, 0}, {3, 0.5f, 0}}, {{2.5f, 2.5f, 0}, {0, 4.5f, 0}}},
              {GroundForm::Ring, {{3, 2, 0}, {0, 2, -3}}, {{0, 3.5f, 0}, {4.5f, 2, 0}}},
+             {GroundForm::Column, {{0, 5.5f, 0}, {3.5f, 2, 0}}, {{0, 2, 2.5f}, {3.5f, 5.5f, 0}}, {90, 0, 0}},
          }) {
         TerrainGround ground;
         ground.size = {20, 20};
         ground.depth = 4;
-        ground.slabs = {{{0, 2, 0}, {8, 4, 8}, c.form}};
+        ground.slabs = {{{0, 2, 0}, {8, 4, 8}, c.form, GroundKind::Slate, c.turn}};
         TerrainField field(ground);
         for (vec3 point : c.within) EXPECT_TRUE(field.solid(point)) << nameOf(c.form) << point.x << " " << point.y;
         for (vec3 point : c.beside) EXPECT_FALSE(field.solid(point)) << nameOf(c.form) << point.x << " " << point.y;

@@ -5,7 +5,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind) }
+DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind, lies) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
 
@@ -47,6 +47,10 @@ void Lawn::plant(const Scattering& kind) {
     std::vector<Bounds> taken;
     for (const Ref<ModelRenderer>& model : World::findAll<ModelRenderer>()) taken.push_back(model->bounds());
     LandscapeNet land(_land);
+    const vec3 middle = object().position();
+    auto heightAt = [&](vec2 at) {
+        return TerrainRenderer::surfaceAt(at + vec2(middle.x, middle.z), middle.y + land.heightAt(at));
+    };
     Random chance(_land.seed + uint32_t(kind.count));
     for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
         vec2 at = chance.inDisc() * kind.reach;
@@ -55,8 +59,7 @@ void Lawn::plant(const Scattering& kind) {
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);
         if (wave * 0.5f + 0.5f < kind.drift) continue;
-        vec3 place = object().position() + vec3(at.x, land.heightAt(at), at.y);
-        place.y = TerrainRenderer::surfaceAt({place.x, place.z}, place.y);
+        vec3 place{middle.x + at.x, heightAt(at), middle.z + at.y};
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
                        place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.1f;
@@ -65,16 +68,17 @@ void Lawn::plant(const Scattering& kind) {
         ModelLook look{.wind = kind.wind, .layer = patch.layer};
         ModelDrawer::Mesh mesh = ModelRenderer::meshOf(chance.pick(kind.models), look);
         if (!mesh) return;
-        mat4 matrix = glm::mat4_cast(angleAxis(chance.range(0.0f, 360.0f), axisUp));
+        const vec3 slope = normalized({heightAt(at - vec2(0.5f, 0)) - heightAt(at + vec2(0.5f, 0)), 1,
+                                       heightAt(at - vec2(0, 0.5f)) - heightAt(at + vec2(0, 0.5f))});
+        const quat lean = kind.lies ? fromTo(axisUp, slope) : quat(1, 0, 0, 0);
+        mat4 matrix = glm::mat4_cast(lean * angleAxis(chance.range(0.0f, 360.0f), axisUp));
         float size = chance.range(kind.size.x, kind.size.y);
         for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
         matrix[3] = vec4(place, 1);
         bool tall = mesh->bounds.size().y > 0.8f;
         look.castsShadow = tall;
-        vec3 slope{land.heightAt(at - vec2(0.5f, 0)) - land.heightAt(at + vec2(0.5f, 0)), 1,
-                   land.heightAt(at - vec2(0, 0.5f)) - land.heightAt(at + vec2(0, 0.5f))};
-        plants.push_back({place, normalized(slope), worldRenderer().models.add(mesh, look, matrix),
-                          tall ? mesh->footprint * size : 0, look});
+        plants.push_back(
+            {place, slope, worldRenderer().models.add(mesh, look, matrix), tall ? mesh->footprint * size : 0, look});
         left--;
     }
 }

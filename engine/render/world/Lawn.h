@@ -14,6 +14,7 @@ struct Scattering {
     vec2 size{0.8f, 1.3f}; // least and most
     float drift = 0.5f;    // share of the lawn that stays bare
     float wind = 1;        // 0..1, how far they sway
+    bool lies = false;     // leans as the ground does
 };
 
 class Lawn : public Renderer, public EffectSource {

@@ -204,9 +204,13 @@ GroundPatch::GroundPatch(const TerrainField& field) {
 }
 
 float GroundPatch::surfaceAt(vec2 place, float fallback) const {
-    ivec2 column = ivec2(glm::floor((place - vec2(area)) / TerrainField::spacing));
-    if (column.x < 0 || column.y < 0 || column.x >= columns.x || column.y >= columns.y) return fallback;
-    return surfaceHeights[size_t(column.y * columns.x + column.x)];
+    const vec2 at = (place - vec2(area)) / TerrainField::spacing - 0.5f;
+    const ivec2 node = ivec2(glm::floor(at));
+    if (node.x < 0 || node.y < 0 || node.x + 1 >= columns.x || node.y + 1 >= columns.y) return fallback;
+    const float* low = &surfaceHeights[size_t(node.y * columns.x + node.x)];
+    const vec2 part = at - vec2(node),
+               row = glm::mix(vec2(low[0], low[columns.x]), vec2(low[1], low[columns.x + 1]), part.x);
+    return glm::mix(row.x, row.y, part.y);
 }
 
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {
