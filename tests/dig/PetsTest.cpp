@@ -12,7 +12,10 @@ using Game::DataMinigame;
 using enum MinigameType;
 
 struct DigPetsTest : HubTest {
-    DigPetsTest() { DataMinigame::Type().setValue(Cavrosk); }
+    void SetUp() override {
+        HubTest::SetUp();
+        DataMinigame::Type().setValue(Cavrosk);
+    }
     static std::string add(std::string_view ID) { return PetData::AddNewPet(ID)->UUID; }
 };
 

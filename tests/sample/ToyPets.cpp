@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
-#include "game/core/app/AppChance.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
@@ -85,12 +84,9 @@ CritterHatchery& CritterHatchery::instance() {
     return only;
 }
 Ref<PetKind> CritterHatchery::Hatch(const EggMachine& machine) {
-    std::vector<float> rates;
-    for (const HatchRate& rate : machine.Rates) rates.push_back(rate.Rate);
-    if (rates.empty()) return nullptr;
     DataCritter& data = DataCritter::instance();
     auto& all = Asset::only<CritterList>();
-    Ref<Critter> pet = all.Draw(machine.Rates[size_t(UtilsApp::RandomWithProbably(rates))].Rarity);
+    Ref<Critter> pet = all.Draw(machine.Draw());
     if (BeginnersLuck::replaces(pet->RarityType, *data._luck, *data._commons)) pet = all.Draw(RarityType::Legendary);
     IsNew = !data.Owns(pet->ID);
     return pet->Receive() ? pet : nullptr;

@@ -1,8 +1,11 @@
 #include "game/dig/pets/PetConfig.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/PetData.h"
+#include "game/market/eggs/HatchStage.h"
 
 namespace DiggerMode::Pet {
 
@@ -21,7 +24,10 @@ bool PetConfig::Receive() {
     if (pet) PetData::TryAutoEquipNewPet(pet->UUID);
     return pet;
 }
-void PetConfig::Reveal() { StaticBus<EventShowPet>::Post({this}); }
+void PetConfig::Reveal() {
+    if (Ref<HatchStage> stage = World::find<HatchStage>()) return stage->ShowReceivePet(this);
+    UINotificationText::Push(format("You received: {0}!", Name));
+}
 
 void PetFactory::OnInitialize() {
     std::erase_if(_configs, [](const Ref<PetConfig>& pet) { return !pet; });

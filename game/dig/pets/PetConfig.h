@@ -17,7 +17,7 @@ public:
 
     double Worth(int level) const; // what it multiplies coins with
     bool Receive() override;       // it goes along when there is a free place
-    void Reveal() override;
+    void Reveal() override;        // on the hatch stage; what was found is shown by EventShowPet
 };
 
 using PetCraftInfo = CraftStep;

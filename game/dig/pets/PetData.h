@@ -15,6 +15,7 @@ public:
         const PetCollection* pets = Known();
         return pets ? pets->EquippedCount() : 0;
     }
+    static bool HasRoom() { return GetAllPets().size() < PetCollection::MAX_PET_SLOTS; }
     static PetInstanceData* GetSingle(std::string_view uuid) { return Current().GetSingle(uuid); }
     static std::vector<PetInstanceData*> GetAllWithSameConfig(std::string_view uuid) {
         return Current().GetAllWithSameConfig(uuid);

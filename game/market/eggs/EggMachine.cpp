@@ -1,12 +1,28 @@
 #include "game/market/eggs/EggMachine.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "game/core/app/AppChance.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(HatchRate) { FIELDS(Rarity, Rate) }
 DESCRIBE(EggMachine) { FIELDS(CurrencyType, Cost, Egg, Rates) }
 
+void EggMachine::OnInitialize() {
+    float total = 0;
+    for (const HatchRate& rate : Rates) total += rate.Rate;
+    if (!Rates.empty() && std::abs(total - 100) > 0.1f)
+        logWarning(format("Total rate for {} is {}%, not 100%.", address(), total));
+}
+
+RarityType EggMachine::Draw() const {
+    if (Rates.empty()) return RarityType::None;
+    std::vector<float> rates;
+    for (const HatchRate& rate : Rates) rates.push_back(rate.Rate);
+    return Rates[size_t(UtilsApp::RandomWithProbably(rates))].Rarity;
+}
 double EggMachine::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }
 bool EggMachine::CanAfford() const { return Game::DataCurrency::Get(CurrencyType).value() >= CostConverted(); }
 bool EggMachine::Pay() const { return Game::DataCurrency::pay(CurrencyType, CostConverted()); }

@@ -1,6 +1,8 @@
 // Asks whether the player wants what a stall offers: for gems, or for watching a video.
 #pragma once
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/market/goods/Showpiece.h"
 
@@ -9,11 +11,13 @@ class OfferDialog : public UIPopupConfirm {
 public:
     // In gems; a video without a price. As with every UIPopupConfirm, confirming leaves it open.
     void Construct(const Showpiece& thing, std::string_view question, std::string_view price,
-                   std::function<void()> onConfirm);
+                   std::function<void()> onConfirm, std::string_view title = "Unlock Confirm");
 
 private:
     Ref<Image> _thumbnail;
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
+    Ref<Shape> _imageFrame; // in the colour of a pet's rarity; other things need neither
+    Ref<Rarity> _rarity;
 };

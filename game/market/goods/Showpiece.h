@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "engine/ui/Theme.h"
+#include "game/hub/shared/GameEnums.h"
 
 struct Showpiece {
     std::string Name;
     Sprite Thumbnail;
     AssetRef Model;
+    RarityType Rarity = RarityType::None; // of pets
 };

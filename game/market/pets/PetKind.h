@@ -23,7 +23,7 @@ public:
     AssetRef AssetReference; // its model, with a PetFollower
 
     double FactorConverted() const;
-    Showpiece Shown() const { return {Name, Thumbnail, AssetReference}; }
+    Showpiece Shown() const { return {Name, Thumbnail, AssetReference, RarityType}; }
 
     // A new one for the player. False, and nothing has changed, when there is no room for it.
     virtual bool Receive() = 0;

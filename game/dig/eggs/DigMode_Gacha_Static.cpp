@@ -1,0 +1,68 @@
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "game/dig/eggs/EggGachaConfig.h"
+#include "game/dig/pets/PetData.h"
+#include "game/dig/worlds/WorldBlock.h"
+#include "game/hub/egg/FactoryRarity.h"
+#include "game/market/eggs/BeginnersLuck.h"
+
+namespace DiggerMode::Pet {
+
+DESCRIBE(EggGachaConfig) { FIELDS(EggType) }
+DESCRIBE(DataDigMode) { FIELDS(_isFastGacha) }
+
+void DataDigMode::Init() {
+    CDataBlock::Init();
+    _isFastGacha.init(false);
+}
+
+static EggType eggOf(const EggMachine& machine) { return static_cast<const EggGachaConfig&>(machine).EggType; }
+
+// One of the first rarity that has any in this world.
+static Ref<PetConfig> drawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) {
+    const int world = DataDigMode_World::WorldIndex().value();
+    for (RarityType rarity : rarities)
+        if (auto pets = PetFactory::instance().GetGacha(world, eggOf(machine), rarity); !pets.empty())
+            return gameRandom.pick(pets);
+    return nullptr;
+}
+
+DigMode_Gacha_Static& DigMode_Gacha_Static::Instance() {
+    static DigMode_Gacha_Static& only = *new DigMode_Gacha_Static;
+    return only;
+}
+bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
+CValue<bool>& DigMode_Gacha_Static::IsFast() { return DataDigMode::IsFastGacha(); }
+
+Ref<PetKind> DigMode_Gacha_Static::Hatch(const EggMachine& machine) {
+    std::vector<RarityType> rarities{machine.Draw()};
+    std::ranges::copy(RarityTypeHelper::All(), std::back_inserter(rarities));
+    Ref<PetConfig> pet = drawOf(machine, rarities);
+    if (!pet) {
+        logError(format("{} holds no pets of this world", machine.address()));
+        return nullptr;
+    }
+    if (BeginnersLuck::replaces(pet->RarityType, PetData::ProtectedSummon(), PetData::SummonedCommonStreak()))
+        if (Ref<PetConfig> rarer = drawOf(machine, {RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+            pet = rarer;
+    IsNew = !PetData::IsUnlocked(pet->ID);
+    return pet->Receive() ? pet : nullptr;
+}
+
+Ref<PetKind> DigMode_Gacha_Static::Best(const EggMachine& machine, RarityType rarity) const {
+    Ref<PetConfig> best;
+    double most = 0;
+    for (const PetInstanceData& pet : PetData::GetAllPets()) {
+        Ref<PetConfig> kind = pet.Config();
+        if (!kind || kind->RarityType != rarity || kind->EggType != eggOf(machine) || pet.Worth() <= most) continue;
+        if (kind->World != DataDigMode_World::WorldIndex().value()) continue;
+        best = kind;
+        most = pet.Worth();
+    }
+    return best;
+}
+
+} // namespace DiggerMode::Pet

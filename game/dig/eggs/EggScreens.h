@@ -1,0 +1,29 @@
+// What the player sees of eggs and of new pets.
+#pragma once
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
+#include "game/dig/pets/PetEvents.h"
+#include "game/market/eggs/HatchPopup.h"
+#include "game/market/eggs/HatchStage.h"
+#include "game/market/pets/PetPresentation.h"
+
+namespace DiggerMode::Pet {
+
+class UI_PetGachaPopup : public HatchPopup {
+    COMPONENT(UI_PetGachaPopup, HatchPopup)
+    Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
+    void OnClosed() override;
+};
+
+class DigMode_Gacha_Manager : public HatchStage {
+    COMPONENT(DigMode_Gacha_Manager, HatchStage)
+    Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
+};
+
+// Pets that were found, not hatched.
+class DigMode_EggHatchingVisual : public PetPresentation {
+    COMPONENT(DigMode_EggHatchingVisual, PetPresentation)
+    void onCreate() override { StaticBus<EventShowPet>::Subscribe(this, &DigMode_EggHatchingVisual::OnShow); }
+    void OnShow(EventShowPet& event) { Show(*event.Config); }
+};
+
+} // namespace DiggerMode::Pet

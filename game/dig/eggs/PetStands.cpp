@@ -1,0 +1,39 @@
+#include "game/dig/eggs/PetStands.h"
+
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/dig/eggs/EggScreens.h"
+#include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
+#include "game/dig/pets/PetData.h"
+
+namespace DiggerMode::Pet {
+
+DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config, _txtCost) }
+DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
+
+void DigMode_Stand_Pet_Shop::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(_config->CostConverted())); }
+void DigMode_Stand_Pet_Shop::OnOpened(PopupPart& shop) { shop.get<HatchPopup>()->Init(_config); }
+void DigMode_Stand_Pet_Shop::OnTriggerEnterFunc(CVK_Character& character) {
+    if (character.IsPlayer() && !DigMode_Gacha_Static::Instance().IsInProgress.value()) OnPlayerEnter();
+}
+void DigMode_Stand_Pet_Shop::OnTriggerExitFunc(CVK_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
+}
+
+bool DigMode_Stand_Pet_Special::CanReceive() const {
+    if (!PetData::HasRoom()) UINotificationText::Push("Pet inventory is full!");
+    return PetData::HasRoom();
+}
+std::function<void()> DigMode_Stand_Pet_Special::Reward() const {
+    return [pet = _petConfig] {
+        if (pet->Receive()) pet->Reveal();
+    };
+}
+void DigMode_Stand_Pet_Special::OnTriggerEnterFunc(CVK_Character& character) {
+    if (character.IsPlayer() && !DigMode_Static::PopupConfirmPet) OnPlayerEnter();
+}
+void DigMode_Stand_Pet_Special::OnTriggerExitFunc(CVK_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
+}
+
+} // namespace DiggerMode::Pet

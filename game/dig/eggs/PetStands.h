@@ -1,0 +1,36 @@
+// The places in the worlds where pets are to be had: eggs, and one special pet.
+#pragma once
+#include "game/dig/eggs/EggGachaConfig.h"
+#include "game/dig/scene/CVK_Character.h"
+#include "game/market/goods/OfferStall.h"
+#include "game/market/goods/ShopStall.h"
+
+namespace DiggerMode::Pet {
+
+class DigMode_Stand_Pet_Shop : public ShopStall, public CVK_ICharacterCollidable {
+    COMPONENT(DigMode_Stand_Pet_Shop, ShopStall)
+    Ref<Template> ShopPopup() const override { return PetFactory::instance().PopupGacha(); }
+    void OnOpened(PopupPart& shop) override;
+    void onFirstFrame() override;
+    void OnTriggerEnterFunc(CVK_Character& character) override;
+    void OnTriggerExitFunc(CVK_Character& character) override;
+
+    Ref<EggGachaConfig> _config;
+    Ref<Text> _txtCost;
+};
+
+class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {
+    COMPONENT(DigMode_Stand_Pet_Special, OfferStall)
+    Showpiece Thing() const override { return _petConfig->Shown(); }
+    std::string Value() const override { return "x" + _petConfig->Factor; }
+    std::string_view Noun() const override { return "pet"; }
+    Ref<Template> ConfirmPopup() const override { return PetFactory::instance().PopupConfirm(); }
+    bool CanReceive() const override;
+    std::function<void()> Reward() const override;
+    void OnTriggerEnterFunc(CVK_Character& character) override;
+    void OnTriggerExitFunc(CVK_Character& character) override;
+
+    Ref<PetConfig> _petConfig;
+};
+
+} // namespace DiggerMode::Pet

@@ -1,0 +1,34 @@
+#include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
+
+#include "engine/scene/Template.h"
+#include "game/core/popups/PopupManager.h"
+
+Ref<DiggerMode::Pet::DigMode_UI_Confirm_Pet> DigMode_Static::PopupConfirmPet;
+
+namespace DiggerMode::Pet {
+
+DESCRIBE(DigMode_UI_Confirm_Pet) {}
+
+Ref<DigMode_UI_Confirm_Pet> DigMode_UI_Confirm_Pet::Create(const DigMode_Confirm_Pet_Info& info) {
+    Ref<::Popup> popup = PopupManager::Create(PetFactory::instance().PopupConfirm());
+    Ref<DigMode_UI_Confirm_Pet> dialog = popup ? popup->get<DigMode_UI_Confirm_Pet>() : nullptr;
+    if (!dialog) return nullptr;
+    dialog->_onClosed = info.OnRefuse;
+    auto confirm = [dialog, onConfirm = info.OnConfirm] {
+        dialog->_onClosed = onConfirm;
+        dialog->Popup()->Close();
+    };
+    dialog->Construct(info.PetConfig->Shown(), info.Description, "", confirm, info.Title);
+    return dialog;
+}
+
+void DigMode_UI_Confirm_Pet::onEnable() {
+    DigMode_Static::PopupConfirmPet = this;
+    Popup()->onCloseStart.add(this, &DigMode_UI_Confirm_Pet::OnClosing);
+}
+void DigMode_UI_Confirm_Pet::OnClosing() { // a scene that ends takes it away without an answer
+    DigMode_Static::PopupConfirmPet = nullptr;
+    if (_onClosed) Popup()->onCloseEnd.addOnce(Popup().get(), _onClosed);
+}
+
+} // namespace DiggerMode::Pet

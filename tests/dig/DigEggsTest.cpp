@@ -1,0 +1,78 @@
+#include "engine/base/Format.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
+#include "game/dig/eggs/EggGachaConfig.h"
+#include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
+#include "game/dig/pets/PetData.h"
+#include "game/dig/worlds/WorldBlock.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/OfferStall.h"
+#include "tests/hub/HubTest.h"
+
+using namespace DiggerMode::Pet;
+
+struct DigEggsTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
+    }
+};
+
+TEST_F(DigEggsTest, EggsHoldThePetsOfTheirWorld) {
+    EggGachaConfig machine;
+    machine.Rates = {{RarityType::Common, 100}};
+    std::string hatched;
+    for (int i = 0; i < 6; i++)
+        hatched += nameOf(DigMode_Gacha_Static::Instance().Hatch(machine)->RarityType) + std::string(" ");
+    EXPECT_EQ(hatched, "Common Common Common Common Epic Common "); // beginner's luck
+
+    DiggerMode::DataDigMode_World::WorldIndex().setValue(3);
+    EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), nullptr);
+    Ref<PetKind> pet = DigMode_Gacha_Static::Instance().Hatch(machine);
+    EXPECT_EQ(pet->World, 3);
+    EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), pet);
+
+    machine.EggType = DiggerMode::Pet::EggType::Special;
+    EXPECT_EQ(DigMode_Gacha_Static::Instance().Hatch(machine)->ID, "taffy"); // there is no common one
+}
+
+TEST_F(DigEggsTest, ThePetDialogTellsTheAnswerWhenItHasGone) {
+    for (const char* button : {"Yes", "No", "Close"}) {
+        std::string answer;
+        auto told = [&](const char* word) {
+            return [&answer, word] { answer += format("{}{}", word, PopupManager::Count()); };
+        };
+        Ref<SceneObject> dialog =
+            &DigMode_UI_Confirm_Pet::Create({"", "", PetFactory::instance().Get("mango"), told("yes"), told("no")})
+                 ->object();
+        run(1);
+        dialog->find(button)->get<Button>()->_onClick();
+        EXPECT_FALSE(DigMode_Static::PopupConfirmPet);
+        EXPECT_EQ(answer, "");
+        run(1);
+        EXPECT_EQ(answer, std::string(button) == "Yes" ? "yes0" : "no0");
+    }
+}
+
+TEST_F(DigEggsTest, NobodyPaysForAPetWithoutRoom) {
+    CValue<double>& gems = Game::DataCurrency::Get(CurrencyType::Gem);
+    gems.setValue(20);
+    Ref<SceneObject> stand = World::instantiate(Template::fromText("stand", R"(
+        /Thing: {}, /Name.Text: {}, /Value.Text: {}
+        DigMode_Stand_Pet_Special: { petConfig: config/dig/pets/beep, unlockType: Gem, unlockCurrency: 20, container: /Thing, txtName: /Name, txtValue: /Value }
+    )"));
+    while (PetData::HasRoom()) PetData::AddNewPet("cheepy");
+    stand->get<OfferStall>()->OnPlayerEnter();
+    run(1);
+    auto sayYes = [] { DigMode_Static::PopupConfirmPet->object().find("Yes")->get<Button>()->_onClick(); };
+    sayYes();
+    run(1);
+    EXPECT_EQ(gems.value(), 20);
+    PetData::RemovePet(PetData::GetAllPets().front().UUID);
+    sayYes();
+    run(1);
+    EXPECT_EQ(gems.value(), 0);
+    EXPECT_TRUE(PetData::IsUnlocked("beep"));
+}
