@@ -70,7 +70,7 @@ TEST_F(DigEggsTest, NobodyPaysForAPetWithoutRoom) {
     sayYes();
     run(1);
     EXPECT_EQ(gems.value(), 20);
-    PetData::RemovePet(PetData::GetAllPets().front().UUID);
+    PetData::RemovePets({PetData::GetAllPets().front().UUID});
     sayYes();
     run(1);
     EXPECT_EQ(gems.value(), 0);

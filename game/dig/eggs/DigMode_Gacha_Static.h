@@ -13,6 +13,7 @@ public:
     Ref<PetKind> Hatch(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     CValue<bool>& IsFast() override;
+    bool CanStopOnCard() override { return IsFast().value(); }
 };
 
 class DataDigMode : public CDataBlock<DataDigMode> {

@@ -7,7 +7,7 @@
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
-DESCRIBE(DigMode_GameManager) { FIELDS(_minigameType) }
+DESCRIBE(DigMode_GameManager) { FIELDS(_minigameType, _controls) }
 
 // Where a scene is only tried out, and is no world to play in, the player stays.
 template<class Worlds> static void goToSavedWorld() {
@@ -39,6 +39,7 @@ void DigMode_GameManager::OnSetActive(Event_GUI_SetActive& event) {
         _viewGUI->object().setActive(event.IsActived);
     else if (event.IsActived)
         LoadView().forget();
+    if (_controls) _controls->setActive(event.IsActived);
 }
 
 void DigMode_GameManager::OnTeleport(Event_DigMode_Teleport& event) {

@@ -16,6 +16,7 @@ class DigMode_GameManager : public Component {
 
     MinigameType _minigameType = MinigameType::Cavrosk; // digging or bombing
 
+    Ref<SceneObject> _controls; // there from the start, and hidden with the view
     Ref<UI::View> _viewGUI;
     bool _isLoadingView = false;
 };

@@ -2,6 +2,7 @@
 
 #include "game/core/app/AppChance.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/dig/pets/PetEvents.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 namespace DiggerMode::Chest {
@@ -18,7 +19,7 @@ bool ChestReward::Receive(int times) const {
 }
 void ChestReward::Reveal() const {
     if (Pickaxe) StaticBus<Pickaxe::EventShowPickaxe>::Post({Pickaxe});
-    if (Pet) Pet->Reveal();
+    if (auto pet = refCast<DiggerMode::Pet::PetConfig>(Pet)) StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
 }
 
 double ChestDataSO::PriceConverted() const { return UtilsNumber::ParseCompactNumber(Price); }

@@ -4,19 +4,24 @@
 #include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(HatchCard) {
-    FIELDS(_root, _canvasGroup, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _fadeDuration, _holdDuration,
-           _leaveDuration, _restDuration)
+    FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _fadeDuration,
+           _holdDuration, _leaveDuration, _restDuration)
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
 }
 
+void HatchCard::OnHatching(Hatchery& eggs) {
+    _eggs = &eggs;
+    _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto);
+}
 void HatchCard::Show(Hatchery& eggs, const PetKind& pet) {
     _eggs = &eggs;
     _isClosed = _needAutoClose = _isClaimable = false;
+    _txtTitle->setText(eggs.IsInProgress.value() ? "You hatched..." : "You got...");
     _txtName->setText(pet.Name);
     _txtFactor->setText("x" + UtilsNumber::FormatPoint(pet.FactorConverted(), 2));
     _rarity->Show(pet.RarityType);
     _goNew->setActive(eggs.IsNew);
-    _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto);
+    _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto && eggs.CanStopOnCard());
     _root->setActive(true);
     _root->get<Rect>()->setAnchoredPosition(vec2(0));
     _canvasGroup->setAlpha(0);
@@ -30,6 +35,7 @@ void HatchCard::Show(Hatchery& eggs, const PetKind& pet) {
 void HatchCard::Hide() {
     _sequence.kill();
     _isClosed = true;
+    _btnStopAuto->setActive(false);
     _root->setActive(false);
 }
 

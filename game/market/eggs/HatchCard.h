@@ -10,6 +10,7 @@
 class HatchCard : public Component {
     COMPONENT(HatchCard, Component)
 public:
+    void OnHatching(Hatchery& eggs); // nothing has come out yet
     void Show(Hatchery& eggs, const PetKind& pet);
     void Hide();
     void ButtonClose_OnClick();    // ignored until the card is there
@@ -24,7 +25,7 @@ private:
 
     Ref<SceneObject> _root;
     Ref<CanvasGroup> _canvasGroup;
-    Ref<Text> _txtName, _txtFactor;
+    Ref<Text> _txtTitle, _txtName, _txtFactor;
     Ref<Rarity> _rarity;
     Ref<SceneObject> _goNew, _btnStopAuto;
     float _fadeDuration = 0.5f, _holdDuration = 2, _leaveDuration = 0.5f, _restDuration = 0.5f; // seconds

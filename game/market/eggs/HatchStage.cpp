@@ -14,8 +14,8 @@
 #include "game/hub/settings/VibrationManager.h"
 
 DESCRIBE(HatchStage) {
-    FIELDS(_show, _camera, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance,
-           _petOffset, _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
+    FIELDS(_show, _camera, _stand, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset,
+           _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
 }
 
 void HatchStage::onCreate() {
@@ -45,6 +45,7 @@ void HatchStage::StartHatch() {
         return Refuse("");
     }
     Cull();
+    _card->OnHatching(eggs);
     eggs.IsInProgress.setValue(true);
     eggs.TellRunning(true);
     if (eggs.IsFast().value() || !eggs.Machine->Egg)
@@ -60,6 +61,7 @@ void HatchStage::Refuse(std::string_view message) {
 }
 
 void HatchStage::HatchEgg() {
+    _stand->setActive(true);
     _egg = World::instantiate(Eggs().Machine->Egg, &object());
     Ref<Egg> egg = _egg->get<Egg>();
     egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
@@ -81,6 +83,7 @@ void HatchStage::ShowPet() {
     const RarityConfig look = FactoryRarity::Get(_summoned->RarityType);
     _backdrop->setColors(look.Top, look.Bottom);
     _glow->setColor(look.Glow);
+    _stand->setActive(false);
     _behind->setActive(true);
     Fly(_pet.copy());
     AudioManager::Play(look.SfxAppear, false);
@@ -159,6 +162,7 @@ void HatchStage::Clean() {
     Assets::release(std::exchange(_pet, {}));
     World::destroy(std::exchange(_egg, nullptr));
     _card->Hide();
+    _stand->setActive(false);
     _behind->setActive(false);
     _summoned = nullptr;
 }

@@ -41,6 +41,7 @@ private:
 
     Ref<SceneObject> _show;   // all that is there only meanwhile
     Ref<Camera> _camera;      // sees nothing but the stage, from where the player looks at the world
+    Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
     Ref<Shape> _backdrop, _glow;
     Ref<HatchCard> _card;

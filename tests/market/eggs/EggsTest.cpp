@@ -79,7 +79,7 @@ TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
 TEST_F(EggsTest, WhatFailsIsGivenBack) {
     World::instantiate(Template::fromText("stage", R"(
         extends: market/hatch_stage
-        GadgetStage: { show: /Show, camera: /Show/Eye, behind: /Show/Eye/Behind, backdrop: /Show/Eye/Behind/Back, glow: /Show/Eye/Behind/Wide, card: /Show/Screen }
+        GadgetStage: { show: /Show, camera: /Show/Eye, stand: /Show/Eye/Stand, behind: /Show/Eye/Behind, backdrop: /Show/Eye/Behind/Back, glow: /Show/Eye/Behind/Wide, card: /Show/Screen }
     )"));
     GadgetHatchery& gadgets = GadgetHatchery::instance();
     gadgets.Machine = eggs.Machine;
