@@ -22,12 +22,14 @@ bool arePair(std::string_view a, std::string_view b) {
 }
 
 // legL rot 0 -34 0 0  .5 34 0 0  1 -34 0 0
+// sails rot even 0 0 0 0  1 0 0 360
 void readTrack(WordLine& line, const std::string& joint, ModelClips::Clip& clip) {
     static const std::vector<std::string> channels = {"rot", "move", "size"};
     std::string word = line.word();
     auto channel = std::find(channels.begin(), channels.end(), word);
     if (channel == channels.end()) return line.unknown(word, channels);
     Track track{joint, Channel(channel - channels.begin()), {}};
+    if (line.peek() == "even") track.even = true, line.word();
     bool good = !line.isDone();
     while (good && !line.isDone()) {
         vec3 value;
@@ -46,7 +48,7 @@ void readTrack(WordLine& line, const std::string& joint, ModelClips::Clip& clip)
 
 // The same movement for another joint, a part of the round later.
 Track shifted(const Track& from, const std::string& joint, float shift) {
-    Track copy{joint, from.channel, from.keys};
+    Track copy{joint, from.channel, from.keys, from.even};
     shift -= std::floor(shift);
     bool otherSide = arePair(joint, from.joint);
     auto add = [&](float time, float source) {
@@ -79,7 +81,7 @@ void readLike(WordLine& line, ModelClips::Clip& clip) {
 
 vec3 ModelClips::Track::at(float time) const {
     if (keys.empty()) return vec3(channel == Channel::Size ? 1 : 0);
-    return betweenKeys(keys, time);
+    return betweenKeys(keys, time, even);
 }
 
 int ModelClips::find(std::string_view name) const {

@@ -6,15 +6,16 @@
 
 #include "engine/base/Maths.h"
 
-// The value of keys {time, value} at a time: gently out of one and into the next. There is at least one key.
-template<class Key> auto betweenKeys(const std::vector<Key>& keys, float time) {
+// The value of keys {time, value} at a time: gently out of one and into the next, or at an even pace. There is at least
+// one key.
+template<class Key> auto betweenKeys(const std::vector<Key>& keys, float time, bool even = false) {
     size_t next = 0;
     while (next < keys.size() && keys[next].time <= time) next++;
     if (next == 0) return keys.front().value;
     if (next == keys.size()) return keys.back().value;
     const Key &from = keys[next - 1], &to = keys[next];
     float t = (time - from.time) / (to.time - from.time);
-    return glm::mix(from.value, to.value, t * t * (3 - 2 * t));
+    return glm::mix(from.value, to.value, even ? t : t * t * (3 - 2 * t));
 }
 
 class ModelClips {
@@ -28,8 +29,9 @@ public:
         std::string joint;
         Channel channel;
         std::vector<Key> keys;
+        bool even = false; // without easing, as wheels turn
 
-        vec3 at(float time) const; // eased between the keys
+        vec3 at(float time) const;
     };
     struct Clip {
         std::string name;

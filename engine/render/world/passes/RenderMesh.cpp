@@ -19,7 +19,7 @@ RenderMesh::RenderMesh(const Model& fine, const Model& coarse, const Model& far)
     : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
       footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
-    constexpr size_t small = 400 * 3; // indices; such a mesh needs no others
+    constexpr size_t small = 150 * 3; // indices; such a mesh needs no others
     if (fine.mesh->indices.size() <= small) return;
     set(Coarse, coarse.mesh, 1);
     if (coarse.far)

@@ -1,0 +1,32 @@
+// Chooses how high the camera stands over a digger: far off for the first look at a world, nearer from the first tap or
+// step on, and steep where he digs. Fingers may turn it all the same.
+#pragma once
+#include "engine/scene/Component.h"
+
+class OrbitRig;
+
+namespace DiggerMode::Character {
+namespace Movement {
+class DepthTracker;
+class DigController;
+} // namespace Movement
+
+class DiggerCamera : public Component {
+    COMPONENT(DiggerCamera, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    Ref<SceneObject> _digger;
+    float _walking = 0.5f, _digging = 0.8f; // parts of the way from the rig's bottom ring to its top one
+    float _surfaceHeading = 0;              // degrees, for who comes back from below
+    float _time = 0.5f;                     // seconds in which two thirds of a change are done
+
+    Ref<OrbitRig> _rig;
+    Ref<Movement::DigController> _pickaxe;
+    Ref<Movement::DepthTracker> _depth;
+    bool _arriving = true;
+    float _wish = 0; // where it stands or is on its way to
+    float _rest = 0; // of that way
+};
+
+} // namespace DiggerMode::Character

@@ -1,0 +1,15 @@
+// Whoever arrives greets the player, until the first tap or step.
+#pragma once
+#include "engine/animation/Animator.h"
+
+namespace DiggerMode::Character {
+
+class DiggerGreeting : public Component {
+    COMPONENT(DiggerGreeting, Component)
+    void onFirstFrame() override;
+    void Stop();
+
+    Ref<Animator> _figure;
+};
+
+} // namespace DiggerMode::Character
