@@ -2,9 +2,10 @@
 
 #include "engine/physics/Physics.h"
 
-static constexpr float steepest = 70; // degrees; from straight above nobody knows where he looks
+static constexpr float steepest = 81; // degrees; from straight above nobody knows where he looks
 static constexpr float fastest = 16;  // metres a second round the hero and towards him
 static constexpr float enough = 0.6f; // of the wished way; more room doesn't make a heading better
+static constexpr float tight = 4;     // metres; from nearer by the hero fills the picture
 
 static float slopeOf(vec3 way) { return glm::degrees(std::asin(std::clamp(way.y / glm::length(way), -1.f, 1.f))); }
 
@@ -34,7 +35,8 @@ float FreeSight::free(vec3 aim, vec3 wish, vec2 turn) const {
 void FreeSight::judge(int i, vec3 aim, vec3 wish) {
     // From high above little is seen of a hero.
     const float steep = std::max(slopeOf(turned(wish, heading(i))) - std::max(slopeOf(wish), 50.f), 0.f);
-    points[i] = std::min(free(aim, wish, heading(i)), enough) - 0.0022f * glm::length(heading(i)) - 0.015f * steep;
+    const float room = free(aim, wish, heading(i)), near = std::max(tight - room * glm::length(wish), 0.f);
+    points[i] = std::min(room, enough) - 0.12f * near - 0.0022f * glm::length(heading(i)) - 0.015f * steep;
 }
 
 // Who falls into a hole has its rim before him at once: the eye begins to come nearer while it still sees him.
@@ -62,7 +64,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     if (first || best == 0 || points[best] > points[chosen] + 0.08f) chosen = best;
 
     const vec2 goal = heading(chosen), rest = goal - turn;
-    const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.14f : 0.45f);
+    const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.12f : 0.45f);
     const float most = first ? 0 : glm::degrees(fastest * dt / (length * share));
     turn += first ? rest : step * std::min(most / std::max(glm::length(step), 1e-6f), 1.f);
 

@@ -10,7 +10,10 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "tests/bench/Bench.h"
 
 namespace {
@@ -105,6 +108,35 @@ FIGURE("game: memory in play", 250, "MB") {
         getrusage(RUSAGE_SELF, &usage);
         return double(usage.ru_maxrss) / 1024;
     });
+}
+
+// A dig world at its busiest: a crowd with its pets round the player, deep shafts, and things to find in all of them.
+double inBusyDigWorld(const std::function<double()>& measure) {
+    return inOwnProcess([&] {
+        setenv("GALLIUM_NOOP", "true", 1); // pictures are asked for, but nobody paints them
+        begin();
+        Content::addRoot(applicationFolder() + "/tests/content");
+        open("dig_1");
+        World::instantiate(Template::load("templates/dig_busy/crowd"));
+        Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+        Ref<Template> coin = Template::fromText("coin", "ModelRenderer: { model: things/coin, blob: 0 }");
+        for (vec3 shaft : {vec3(-16, 0, -15), vec3(-14, 0, -21), vec3(-21, 0, -13)})
+            for (; shaft.y > -60; shaft.y -= 2) {
+                ground->modify({.position = shaft, .size = 3});
+                World::instantiate(coin)->setPosition(shaft);
+            }
+        for (int i = 0; i < 60; i++) runGameFrame(1 / 60.0), Frame::draw();
+        return measure();
+    });
+}
+FIGURE("game: busiest dig world, frame with its draws", 2, "ms") {
+    return inBusyDigWorld([] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
+}
+FIGURE("game: busiest dig world, draws", 120, "") {
+    return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().draws)); });
+}
+FIGURE("game: busiest dig world, triangles", 200'000, "") {
+    return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
 }
 
 const FigureMaker scenes([] {

@@ -13,7 +13,7 @@ namespace DiggerMode::Character {
 
 DESCRIBE(DiggerCamera) {
     NEEDED(_digger)
-    FIELDS(_walking, _digging, _surfaceHeading, _time)
+    FIELDS(_walking, _digging, _deep, _surfaceHeading, _time)
 }
 
 void DiggerCamera::onFirstFrame() {
@@ -32,8 +32,10 @@ void DiggerCamera::onFirstFrame() {
 
 void DiggerCamera::onFrame() {
     if (_arriving) return;
-    const bool inHole = _depth->CurrentDepth() > 1 || _pickaxe->CurrentState() == Movement::DigState::RealDigging;
-    const float wish = inHole ? _digging : _walking;
+    const float depth = _depth->CurrentDepth();
+    const bool digs = _pickaxe->CurrentState() == Movement::DigState::RealDigging;
+    // A shaft leaves room above the digger only.
+    const float wish = depth > 5 ? _deep : depth > 1 || digs ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);

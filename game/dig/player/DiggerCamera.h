@@ -17,9 +17,10 @@ class DiggerCamera : public Component {
     void onFrame() override;
 
     Ref<SceneObject> _digger;
-    float _walking = 0.5f, _digging = 0.8f; // parts of the way from the rig's bottom ring to its top one
-    float _surfaceHeading = 0;              // degrees, for who comes back from below
-    float _time = 0.5f;                     // seconds in which two thirds of a change are done
+    // Parts of the way from the rig's bottom ring to its top one.
+    float _walking = 0.5f, _digging = 0.8f, _deep = 1;
+    float _surfaceHeading = 0; // degrees, for who comes back from below
+    float _time = 0.5f;        // seconds in which two thirds of a change are done
 
     Ref<OrbitRig> _rig;
     Ref<Movement::DigController> _pickaxe;

@@ -317,10 +317,10 @@ void ModelDrawer::pointAt(const RenderMesh::Level& level, size_t record) {
                            true, record * sizeof(Record));
 }
 
-RenderMesh::LevelName ModelDrawer::shadowLevelFor(const Item& item, const View& light) {
+RenderMesh::LevelName ModelDrawer::shadowLevelFor(const Item& item, const View& light) const {
     float metre = light.pixelsOf(item.scale, item.center);
     for (auto level : {RenderMesh::Shade, RenderMesh::Coarse})
-        if (item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray) return level;
+        if (item.mesh->has(level) && item.mesh->level(level).stray() * metre <= mostShadowStray * limits) return level;
     return RenderMesh::Fine;
 }
 

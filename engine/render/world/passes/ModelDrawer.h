@@ -76,7 +76,7 @@ private:
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
     void reserve(Item& item, JointTexture::Kind kind, int slots);
     RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
-    static RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light);
+    RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
     void keepToBudget(std::span<Item* const> seen, const View& view);
     void collect(const Item& item, RenderMesh::LevelName level);
     void drawBatches(const Shader& shader);

@@ -1,0 +1,56 @@
+#include "game/dig/place/GiantThing.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/core/impact/Impact.h"
+
+DESCRIBE(GiantThing) { FIELDS(_radius, _spares) }
+
+void GiantThing::onCreate() {
+    _body = get<RigidBody>();
+    _home = object().position();
+    _homeRotation = object().rotation();
+}
+
+void GiantThing::onFirstFrame() {
+    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    if (!ground) return;
+    _middle = ground->object().position();
+    ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
+        if (edit.action == TerrainAction::Reset) _groundCameBack = true;
+    });
+}
+
+void GiantThing::onStep(float dt) {
+    if (std::exchange(_groundCameBack, false)) return GoHome();
+    if (_popping <= 0 && LiesOnSomebody()) {
+        _popping = 2;
+        Impact::play("land_hard", object().position());
+    }
+    if (_popping <= 0) return;
+    constexpr float height = 3, speed = 4; // metres above its old place; metres a second, enough to clear the hole
+    const float left = _home.y + height - object().position().y;
+    _popping = left > 0.2f ? _popping - dt : 0;
+    // Straight up until it is out, whatever it rubs against.
+    const vec3 way = _middle - object().position();
+    const vec3 aside = left < height ? normalized(vec3(way.x, 0, way.z)) * speed : vec3(0);
+    _body->setVelocity(aside + axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f)));
+}
+
+bool GiantThing::LiesOnSomebody() const {
+    for (const Ref<Collider>& one : Physics::overlapSphere(Middle(), _radius * 1.15f, _spares, &object())) {
+        const vec3 way = one->bounds().center() - Middle();
+        if (-way.y > glm::length(vec2(way.x, way.z))) return true;
+    }
+    return false;
+}
+
+void GiantThing::GoHome() {
+    _popping = 0;
+    _body->setVelocity(vec3(0));
+    _body->setAngularVelocity(vec3(0));
+    object().setPose(_home, _homeRotation);
+}

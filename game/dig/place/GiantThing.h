@@ -1,0 +1,26 @@
+// The giant thing in a field: it falls and rolls like any body, but never lies on anybody. Whoever digs under it sees
+// it pop out of the ground and land beside the hole. When the ground is whole again, it stands where it stood.
+#pragma once
+#include "engine/scene/Component.h"
+
+class RigidBody;
+
+class GiantThing : public Component {
+    COMPONENT(GiantThing, Component)
+    void onCreate() override;
+    void onFirstFrame() override;
+    void onStep(float dt) override;
+    vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
+    bool LiesOnSomebody() const;
+    void GoHome();
+
+    float _radius = 2; // metres; its middle lies so high above its foot
+    LayerMask _spares{0};
+
+    Ref<RigidBody> _body;
+    vec3 _home{0};
+    quat _homeRotation = noRotation;
+    bool _groundCameBack = false;
+    vec3 _middle{0};    // of the field: it lands on that side of the hole
+    float _popping = 0; // seconds left to come out
+};
