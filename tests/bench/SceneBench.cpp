@@ -119,7 +119,8 @@ double inBusyDigWorld(const std::function<double()>& measure) {
         open("dig_1");
         World::instantiate(Template::load("templates/dig_busy/crowd"));
         Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
-        Ref<Template> coin = Template::fromText("coin", "ModelRenderer: { model: things/coin, blob: 0 }");
+        Ref<Template> coin =
+            Template::fromText("coin", "ModelRenderer: { model: things/coin, blob: 0, castsShadow: false }");
         for (vec3 shaft : {vec3(-16, 0, -15), vec3(-14, 0, -21), vec3(-21, 0, -13)})
             for (; shaft.y > -60; shaft.y -= 2) {
                 ground->modify({.position = shaft, .size = 3});

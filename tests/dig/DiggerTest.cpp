@@ -155,3 +155,22 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
         EXPECT_EQ(digs, c.digs) << c.seconds << " s, " << c.pixels << " pixels, finger " << c.pointer;
     }
 }
+
+// Whoever digs under a giant carrot isn't buried by it, and it goes back when the ground does.
+TEST_F(DiggerTest, GiantThingsLieOnNobody) {
+    Ref<SceneObject> carrot = World::instantiate(Template::fromText("carrot", R"(
+        position: [4, 0.1, 0]
+        GiantThing: { radius: 2, spares: Player }, RigidBody.mass: 900, SphereCollider: { center: [0, 2, 0], radius: 2 })"));
+    Ref<TerrainRuntime> ground = yard->getBelow<TerrainRuntime>();
+    for (float deep : {0.f, 2.f, 4.f, 6.f}) ground->modify({.position = {4, -deep, 0}, .size = 3.2f});
+    digger->setPosition({4, -8, 0});
+    run(6);
+    EXPECT_GT(carrot->position().y, -0.5f);
+    Pointers::send(&yard->getBelow<UI::FlyButton>()->object(), Pointers::Kind::Down, {.pointer = 1});
+    run(2);
+    EXPECT_GT(digger->position().y, 0);
+    ground->modify({.action = TerrainAction::Reset, .size = 60});
+    run(1);
+    EXPECT_LT(glm::distance(carrot->position(), vec3(4, 0, 0)), 0.3f);
+    EXPECT_EQ(log.errors(), "");
+}

@@ -213,6 +213,27 @@ float GroundPatch::surfaceAt(vec2 place, float fallback) const {
     return glm::mix(row.x, row.y, part.y);
 }
 
+// The same surface with fewer triangles: where nobody has dug yet, it is one flat lid. Its rim stays, or it would come
+// apart from its neighbours.
+static std::vector<uint16_t> indicesOf(const ChunkMesh& mesh) {
+    const auto like = [&first = mesh.vertices.front()](const TerrainVertex& v) {
+        constexpr size_t place = sizeof v.position;
+        return v.position.y == first.position.y &&
+               !std::memcmp(reinterpret_cast<const char*>(&v) + place, reinterpret_cast<const char*>(&first) + place,
+                            sizeof v - place);
+    };
+    if (!std::ranges::all_of(mesh.vertices, like)) return mesh.indices;
+    std::vector<std::pair<uint16_t, uint16_t>> edges;
+    for (size_t i = 0; i < mesh.indices.size(); i++)
+        edges.emplace_back(mesh.indices[i], mesh.indices[i % 3 == 2 ? i - 2 : i + 1]);
+    std::ranges::sort(edges);
+    const uint16_t hub = mesh.indices[mesh.indices.size() / 2];
+    std::vector<uint16_t> lid;
+    for (auto [from, to] : edges) // those of the rim belong to one triangle only
+        if (!std::ranges::binary_search(edges, std::pair(to, from))) lid.insert(lid.end(), {hub, from, to});
+    return lid;
+}
+
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {
     if (!surface && !surfaceHeights.empty()) {
         std::vector<uint8_t> pixels;
@@ -239,8 +260,10 @@ void GroundPatch::update(std::span<const ChunkMesh> meshes) {
             piece.indices.bind();
         }
         piece.vertices.upload(mesh.vertices.data(), mesh.vertices.size() * sizeof(TerrainVertex));
-        piece.indices.upload(mesh.indices.data(), mesh.indices.size() * sizeof(uint16_t));
-        piece.count = int(mesh.indices.size());
+        const std::vector<uint16_t> indices = mesh.indices.empty() ? mesh.indices : indicesOf(mesh);
+        piece.indices.upload(indices.data(), indices.size() * sizeof(uint16_t));
+        piece.count = int(indices.size());
+        piece.sunny = std::ranges::any_of(mesh.vertices, [](const TerrainVertex& v) { return v.sky > 24; });
         piece.bounds = mesh.bounds;
         piece.version = mesh.version;
     }
@@ -253,12 +276,12 @@ Bounds GroundPatch::bounds() const {
     return all;
 }
 
-void GroundDrawer::draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches) {
+void GroundDrawer::draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches, bool sunnyOnly) {
     Frustum seen(view);
     for (const GroundPatch* patch : patches) {
         bool begun = false;
         for (const GroundPatch::Piece& piece : patch->pieces) {
-            if (!piece.count || !seen.sees(piece.bounds)) continue;
+            if (!piece.count || (sunnyOnly && !piece.sunny) || !seen.sees(piece.bounds)) continue;
             if (!std::exchange(begun, true)) {
                 shader.use();
                 (patch->surface ? patch->surface : lawn).bind(4);
@@ -290,7 +313,7 @@ void GroundDrawer::prepare() {
 void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> patches) {
     if (patches.empty()) return;
     prepare();
-    draw(shadowShader, light, patches);
+    draw(shadowShader, light, patches, true); // the dark lies in the shade of what is above it
 }
 
 void GroundDrawer::drawOpaque(const View& view, std::span<GroundPatch* const> patches) {

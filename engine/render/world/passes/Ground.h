@@ -53,6 +53,7 @@ private:
         VertexArray array;
         Buffer vertices, indices;
         int count = 0;
+        bool sunny = false; // some of it sees the sky
         Bounds bounds;
         uint32_t version = 0;
     };
@@ -71,7 +72,7 @@ public:
 
 private:
     void prepare();
-    void draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches);
+    void draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches, bool sunnyOnly = false);
     Shader opaqueShader, shadowShader;
     Texture tile, lawn;
 };

@@ -7,7 +7,7 @@ constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels al
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
-constexpr float step = 1.12f, widestLimits = 1.76f;
+constexpr float step = 1.12f, widestLimits = 2.2f;
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec3 position;

@@ -19,12 +19,15 @@ RenderMesh::RenderMesh(const Model& fine, const Model& coarse, const Model& far)
     : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
       footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
-    constexpr size_t small = 150 * 3; // indices; such a mesh needs no others
-    if (fine.mesh->indices.size() <= small) return;
+    // Each level costs a draw of its own, so it has to save a good part of the triangles.
+    const auto saves = [](const ModelMesh& less, const ModelMesh& more) {
+        return less.indices.size() * 4 < more.indices.size() * 3;
+    };
+    if (!saves(*coarse.mesh, *fine.mesh)) return;
     set(Coarse, coarse.mesh, 1);
     if (coarse.far)
         set(Far, coarse.far, 1);
-    else if (far.mesh->indices.size() * 4 < coarse.mesh->indices.size() * 3)
+    else if (saves(*far.mesh, *coarse.mesh))
         set(Far, far.mesh, 2);
     if (coarse.shade) set(Shade, coarse.shade, 1);
 }
