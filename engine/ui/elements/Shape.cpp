@@ -48,7 +48,7 @@ void Shape::draw(Painter& painter, const Spot& spot) {
         slab.glossEnd = _gloss.y;
         slab.soft = {_shadowColor, _shadow.x, _shadow.y};
         if (_shadow == vec2(0)) slab.soft.color.a = 0;
-        slab.hard = {_stepColor, _step, 0};
+        slab.hard = {_stepColor.value_or(slab.lipColor), _step, 0};
         if (_step <= 0) slab.hard.color.a = 0;
         drawSlab(painter, spot.box, slab, _pressed);
     }

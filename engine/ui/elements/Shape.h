@@ -38,7 +38,7 @@ private:
     vec2 _shadow{0}; // how low, how blurred
     Color _shadowColor;
     float _step = 0; // a hard shadow this much lower
-    Color _stepColor;
+    std::optional<Color> _stepColor; // the candy's lip when not given
     bool _glow = false; // only a light that fades towards the edge
     Fill _fill = Fill::Whole;
     float _amount = 1; // of it that is shown

@@ -17,6 +17,9 @@ struct EventPetUnequipped {
 struct EventPetCrafted {
     PetInstanceData* PetData = nullptr;
 };
+struct EventPetSelected { // in the bag; none when it is empty
+    PetInstanceData* PetData = nullptr;
+};
 struct EventShowPet { // the player has received it, and is to see it
     Ref<PetConfig> Config;
 };

@@ -1,4 +1,4 @@
-#include "tests/sample/DigPets.h"
+#include "tests/dig/sample/PetBasket.h"
 
 #include "game/dig/pets/PetConfig.h"
 #include "game/dig/pets/PetData.h"

@@ -1,0 +1,63 @@
+#include "game/dig/pets/bag/UI_PetDetailPanel.h"
+
+#include "engine/base/Format.h"
+#include "game/dig/pets/PetCraftingSystem.h"
+#include "game/dig/pets/PetData.h"
+#include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/shared/ButtonAnswer.h"
+
+namespace DiggerMode::Pet {
+
+DESCRIBE(UI_PetDetailPanel) {
+    NEEDED(_root, _rarityFrameImage, _rarityDots, _imgPetIcon, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
+    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
+}
+
+void UI_PetDetailPanel::onCreate() {
+    // The list chooses anew after each change.
+    StaticBus<EventPetSelected>::Subscribe(this, [this](auto& event) {
+        _petUUID = event.PetData ? event.PetData->UUID : "";
+        UpdateGUI();
+    });
+    _btnEquip->_onClick.add(this, [this] { PetData::EquipPet(_petUUID); });
+    _btnUnequip->_onClick.add(this, [this] { PetData::UnequipPet(_petUUID); });
+    _btnLock->_onClick.add(this, [this] { PetData::LockPet(_petUUID); });
+    _btnUnlock->_onClick.add(this, [this] { PetData::UnlockPet(_petUUID); });
+    _btnCraft->_onClick.add(this, &Self::Craft);
+    UpdateGUI();
+}
+
+void UI_PetDetailPanel::UpdateGUI() {
+    const PetInstanceData* pet = PetData::GetSingle(_petUUID);
+    const Ref<PetConfig> config = pet ? pet->Config() : nullptr;
+    _root->setActive(bool(config));
+    if (!config) return;
+    _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
+    _rarityDots->setCount(int(config->RarityType) + 1);
+    _txtRarity->setText(nameOf(config->RarityType));
+    _imgPetIcon->setSprite(config->Thumbnail);
+    _txtName->setText(config->Name);
+    _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
+    _craftIcon->setActive(pet->LvCraft > 0);
+    _lockIcon->setActive(pet->IsLocked);
+    const bool isEquipped = PetData::IsEquipped(pet->UUID);
+    _btnEquip->object().setActive(!isEquipped);
+    _btnUnequip->object().setActive(isEquipped);
+    _btnLock->object().setActive(!pet->IsLocked);
+    _btnUnlock->object().setActive(pet->IsLocked);
+    UpdateCraft();
+}
+
+void UI_PetDetailPanel::UpdateCraft() {
+    _btnCraft->setInteractable(PetCraftingSystem::CanCraft(_petUUID));
+    _txtCraft->setText(PetCraftingSystem::IsCraftMax(_petUUID)
+                           ? "Maximum level reached"
+                           : format("Craft to Big ({0}/{1})", PetData::GetAllWithSameConfig(_petUUID).size() + 1,
+                                    PetFactory::instance().RequireCraftStack()));
+}
+
+void UI_PetDetailPanel::Craft() {
+    if (PetCraftingSystem::Craft(_petUUID)) ButtonAnswer::Bought(_rarityFrameImage->object());
+}
+
+} // namespace DiggerMode::Pet

@@ -1,0 +1,29 @@
+// The pet that is chosen in the bag, and what can be done with it.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Decor.h"
+
+namespace DiggerMode::Pet {
+
+class UI_PetDetailPanel : public Component {
+    COMPONENT(UI_PetDetailPanel, Component)
+    void onCreate() override;
+    void UpdateGUI();
+    void UpdateCraft();
+    void Craft();
+
+    Ref<SceneObject> _root;
+    Ref<Shape> _rarityFrameImage;
+    Ref<Dots> _rarityDots;
+    Ref<Image> _imgPetIcon;
+    Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
+    Ref<SceneObject> _craftIcon, _lockIcon;
+    Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
+    Ref<Text> _txtCraft;
+    std::string _petUUID; // empty for none
+};
+
+} // namespace DiggerMode::Pet

@@ -1,0 +1,49 @@
+#include "game/dig/pets/bag/UI_PetList.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "game/dig/pets/PetData.h"
+#include "game/dig/pets/bag/UI_PetListItem.h"
+#include "game/hub/shared/ButtonAnswer.h"
+
+namespace DiggerMode::Pet {
+
+DESCRIBE(UI_PetList) {
+    NEEDED(scrollRect, equippedText, slotCountText, itemPrototype, equipBestButton, deleteButton, emptyText)
+}
+
+void UI_PetList::onCreate() {
+    StaticBus<EventPetDataChanged>::Subscribe(this, [this] { isOld = true; });
+    StaticBus<EventPetSelected>::Subscribe(
+        this, [this](auto& event) { _selectedUUID = event.PetData ? event.PetData->UUID : ""; });
+    equipBestButton->_onClick.add(this, [] { PetData::EquipBestPets(); });
+    deleteButton->_onClick.add(this, &Self::OnDeleteClicked);
+}
+
+void UI_PetList::onFrame() {
+    if (std::exchange(isOld, false)) InitializeList();
+}
+
+void UI_PetList::InitializeList() {
+    auto pets = Pets::bestFirst(PetData::GetAllPets(), [](const PetInstanceData& pet) { return pet.Worth(); });
+    std::ranges::stable_partition(pets, [](const PetInstanceData* pet) { return PetData::IsEquipped(pet->UUID); });
+    while (_items.size() < pets.size())
+        _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
+    for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i] : nullptr);
+
+    equippedText->setText(format("{0}/{1}", PetData::EquippedCount(), PetFactory::instance().MaxEquipStack()));
+    slotCountText->setText(format("{0}/{1}", pets.size(), PetCollection::MAX_PET_SLOTS));
+    emptyText->setActive(pets.empty());
+    StaticBus<EventPetSelected>::Post({pets.empty() ? nullptr : pets.front()});
+    scrollRect->setPosition(1);
+}
+
+void UI_PetList::OnDeleteClicked() {
+    const PetInstanceData* pet = PetData::GetSingle(_selectedUUID);
+    if (pet && !pet->IsLocked) return PetData::RemovePets({pet->UUID});
+    logInfo(pet ? "Cannot delete a locked pet." : "No pet selected to delete.");
+    ButtonAnswer::Refused(deleteButton);
+}
+
+} // namespace DiggerMode::Pet

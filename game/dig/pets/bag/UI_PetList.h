@@ -1,0 +1,32 @@
+// All pets of the player: those that go along, then the others, each with the best first. However much changes in a
+// frame, the list follows once; the first one is chosen then.
+#pragma once
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/layout/ScrollView.h"
+
+class Button;
+class Template;
+
+namespace DiggerMode::Pet {
+
+class UI_PetListItem;
+
+class UI_PetList : public Component {
+    COMPONENT(UI_PetList, Component)
+    void onCreate() override;
+    void onFrame() override;
+    void InitializeList();
+    void OnDeleteClicked();
+
+    Ref<ScrollView> scrollRect;
+    Ref<Text> equippedText, slotCountText;
+    Ref<Template> itemPrototype; // carries a UI_PetListItem
+    Ref<Button> equipBestButton, deleteButton;
+    Ref<SceneObject> emptyText; // in place of pets
+
+    std::vector<Ref<UI_PetListItem>> _items; // as they lie in the list
+    std::string _selectedUUID;
+    bool isOld = true;
+};
+
+} // namespace DiggerMode::Pet
