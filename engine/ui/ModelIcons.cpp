@@ -28,7 +28,8 @@ struct Order {
     std::future<StickerPicture> sticker; // cut out by a worker, once the picture is taken
 };
 std::vector<Order> orders;
-std::map<std::string, StickerPicture> taken; // in this run; an empty one when there is nothing to see
+std::map<std::string, std::future<StickerPicture>> reading; // by workers, from the files of former runs
+std::map<std::string, StickerPicture> finished;             // an empty one when there is nothing to see
 
 // The name tells the model's text, so that a changed one gets a new picture.
 std::string fileOf(const std::string& icon, const std::string& model) {
@@ -66,6 +67,16 @@ void keep(const StickerPicture& sticker, const std::string& file) {
     picture.savePng(file);
 }
 
+StickerPicture readKept(const std::string& file) {
+    Picture kept;
+    if (!Picture::loadPng(file, kept) || kept.size != ivec2(largeStickerSide)) return {};
+    return {largeStickerSide, ivec2(0), kept.size, std::move(kept.pixels)};
+}
+
+template<class T> bool isReady(const std::future<T>& result) {
+    return result.valid() && result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
 // One after the other, or they would all be in the picture.
 const Frame::Part seating(Phase::Layout, [] {
     if (orders.empty() || orders[0].sitter || orders[0].sticker.valid()) return;
@@ -80,8 +91,8 @@ const Frame::Part taking(
     [] {
         if (orders.empty()) return;
         Order& order = orders[0];
-        if (order.sticker.valid() && order.sticker.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
-            taken[order.icon] = order.sticker.get();
+        if (isReady(order.sticker)) {
+            finished[order.icon] = order.sticker.get();
             orders.erase(orders.begin());
         } else if (order.sitter) {
             order.sticker =
@@ -99,16 +110,21 @@ const Frame::Part taking(
 
 bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::string& model) {
     if (painter.hasSticker(icon)) return true;
+    if (auto found = finished.find(icon); found != finished.end()) {
+        painter.addSticker(icon, std::move(found->second));
+        finished.erase(found);
+        return true;
+    }
     if (std::ranges::find(orders, icon, &Order::icon) != orders.end()) return false;
-    if (auto found = taken.find(icon); found != taken.end()) {
-        painter.addSticker(icon, found->second);
-        return true;
+    auto [kept, isNew] = reading.try_emplace(icon);
+    if (isNew) kept->second = std::async(std::launch::async, readKept, fileOf(icon, model));
+    if (!isReady(kept->second)) return false;
+    StickerPicture picture = kept->second.get();
+    reading.erase(kept);
+    if (picture.pixels.empty()) {
+        orders.push_back({icon, model, nullptr, {}});
+        return false;
     }
-    Picture kept;
-    if (Picture::loadPng(fileOf(icon, model), kept) && kept.size == ivec2(largeStickerSide)) {
-        painter.addSticker(icon, {largeStickerSide, ivec2(0), kept.size, std::move(kept.pixels)});
-        return true;
-    }
-    orders.push_back({icon, model, nullptr, {}});
-    return false;
+    painter.addSticker(icon, std::move(picture));
+    return true;
 }

@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/render/gpu/Screen.h"
+#include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
@@ -31,12 +32,12 @@ double best(double (*measure)()) {
     return least;
 }
 
-// A player with as many pets as there is room for, and an empty screen.
+// A player with as many pets as there is room for, before the bag.
 struct Player {
     Player() {
         Content::setRoot(applicationFolder() + "/content");
         Asset::only<Palette>();
-        painter.emplace(Theme::stickers(), "");
+        painter.emplace(Theme::stickers(), Application::cacheFolder()); // as at each start but the first
         if (!Screen::isOpen()) Screen::open({.size = {1920, 1080}, .hidden = true});
         chooseDataFolder("", folder);
         Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
@@ -44,8 +45,11 @@ struct Player {
         for (int i = 0; i < PetCollection::MAX_PET_SLOTS; i++)
             PetData::GetAllPets().emplace_back(kinds[size_t(i) % 30]->ID);
         PetData::EquipBestPets();
-        page = World::instantiate(Template::fromText("page", "Canvas: {}"));
-        frame();
+        page = World::instantiate(Template::fromText("page", R"(
+            Canvas: {}
+            /Pets: { extends: ui/menu_button, /Icon.Image.sprite: paws, /Label.Text.text: Pets }
+        )"));
+        frames(10);
     }
     ~Player() {
         Lifecycle::endAll(Lifecycle::sceneRoots());

@@ -11,5 +11,5 @@ void ArrowLine::drawEffects(const View&) {
     const vec3 ends[] = {_from->position(), _to->position()};
     const float widths[] = {_width, _width};
     const Color colors[] = {_color, _color};
-    worldRenderer().effects.ribbon(ends, widths, colors, EffectKind::Arrow);
+    worldRenderer().effects.ribbon(ends, widths, colors, EffectKind::Arrow, false);
 }

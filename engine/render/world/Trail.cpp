@@ -1,7 +1,7 @@
 #include "engine/render/world/Trail.h"
 
 DESCRIBE(Trail) {
-    FIELDS(_on, _seconds, _width, _color, _endColor)
+    FIELDS(_on, _seconds, _width, _color, _endColor, _adds)
     OPERATIONS(clear)
 }
 
@@ -34,5 +34,5 @@ void Trail::drawEffects(const View&) {
         widths.push_back(_width * widthFactor * (1 - old));
         colors.push_back(mix(_color, _endColor, old));
     }
-    worldRenderer().effects.ribbon(places, widths, colors);
+    worldRenderer().effects.ribbon(places, widths, colors, EffectKind::Ribbon, _adds);
 }

@@ -101,7 +101,7 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
 }
 
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
-                     EffectKind kind) {
+                     EffectKind kind, bool adds) {
     if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
     const bool arrows = kind == EffectKind::Arrow;
     Vertex left{}, right{};
@@ -111,7 +111,7 @@ void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths
         vec3 side = normalized(glm::cross(direction, points[i] - view.position)) * (widths[i] / 2);
         // Arrows have the same form at any width.
         if (i) along += glm::length(points[i] - points[i - 1]) / (arrows ? std::max(widths[i], 0.01f) : 1);
-        Paint paint{colors[i], kind, !arrows};
+        Paint paint{colors[i], kind, adds};
         Vertex nextLeft = vertex(points[i] - side, {-1, along}, paint);
         Vertex nextRight = vertex(points[i] + side, {1, along}, paint);
         if (i) cards.push_back({left, nextLeft, nextRight, left, nextRight, right});
