@@ -79,22 +79,21 @@ template<class T> bool isReady(const std::future<T>& result) {
 
 // One after the other, or they would all be in the picture.
 const Frame::Part seating(Phase::Layout, [] {
-    if (orders.empty() || orders[0].sitter || orders[0].sticker.valid()) return;
-    if (!Screen::isOpen() || !ModelRenderer::expect(orders[0].model)) return;
-    orders[0].sitter = SceneObject::create("Sitter");
-    orders[0].sitter->setLayer(studioLayer);
-    orders[0].sitter->setPosition(studio);
-    orders[0].sitter->add<ModelRenderer>()->setModel(orders[0].model);
+    constexpr int workers = 3; // leave the game some cores
+    if (std::ranges::any_of(orders, [](const Order& order) { return bool(order.sitter); })) return;
+    auto next = std::ranges::find_if(orders, [](const Order& order) { return !order.sticker.valid(); });
+    if (next == orders.end() || next - orders.begin() >= workers) return;
+    if (!Screen::isOpen() || !ModelRenderer::expect(next->model)) return;
+    next->sitter = SceneObject::create("Sitter");
+    next->sitter->setLayer(studioLayer);
+    next->sitter->setPosition(studio);
+    next->sitter->add<ModelRenderer>()->setModel(next->model);
 });
 const Frame::Part taking(
     Phase::Draw,
     [] {
-        if (orders.empty()) return;
-        Order& order = orders[0];
-        if (isReady(order.sticker)) {
-            finished[order.icon] = order.sticker.get();
-            orders.erase(orders.begin());
-        } else if (order.sitter) {
+        for (Order& order : orders) {
+            if (!order.sitter) continue;
             order.sticker =
                 std::async(std::launch::async, [picture = portrait(order), file = fileOf(order.icon, order.model)] {
                     if (picture.pixels.empty()) return StickerPicture();
@@ -104,6 +103,11 @@ const Frame::Part taking(
                 });
             World::destroy(order.sitter);
         }
+        std::erase_if(orders, [](Order& order) {
+            if (!isReady(order.sticker)) return false;
+            finished[order.icon] = order.sticker.get();
+            return true;
+        });
     },
     -15); // models have been shown, the scene isn't drawn yet
 } // namespace

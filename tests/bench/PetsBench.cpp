@@ -45,10 +45,8 @@ struct Player {
         for (int i = 0; i < PetCollection::MAX_PET_SLOTS; i++)
             PetData::GetAllPets().emplace_back(kinds[size_t(i) % 30]->ID);
         PetData::EquipBestPets();
-        page = World::instantiate(Template::fromText("page", R"(
-            Canvas: {}
-            /Pets: { extends: ui/menu_button, /Icon.Image.sprite: paws, /Label.Text.text: Pets }
-        )"));
+        page = World::instantiate(
+            Template::fromText("page", "Canvas: {}, /Game: { extends: dig/view, CanvasGroup.alpha: 1 }"));
         frames(10);
     }
     ~Player() {
@@ -72,9 +70,23 @@ struct Player {
 };
 } // namespace
 
-FIGURE("pets: the frame in which the bag opens, with 100", 8, "ms") {
+// Letters and icons that weren't seen before are prepared in this frame.
+FIGURE("pets: the bag with 100 opens for the first time", 8, "ms") {
     return best([] {
         Player player;
+        return took([&] {
+            player.openBag();
+            player.frame();
+        });
+    });
+}
+FIGURE("pets: the bag with 100 opens", 8, "ms") {
+    return best([] {
+        Player player;
+        player.openBag();
+        player.frames(60);
+        World::destroy(player.page->child(1));
+        player.frames(10);
         return took([&] {
             player.openBag();
             player.frame();

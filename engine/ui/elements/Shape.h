@@ -37,9 +37,9 @@ private:
     vec2 _gloss{0};  // opacity of the white at its top and at its foot
     vec2 _shadow{0}; // how low, how blurred
     Color _shadowColor;
-    float _step = 0; // a hard shadow this much lower
+    float _step = 0;                 // a hard shadow this much lower
     std::optional<Color> _stepColor; // the candy's lip when not given
-    bool _glow = false; // only a light that fades towards the edge
+    bool _glow = false;              // only a light that fades towards the edge
     Fill _fill = Fill::Whole;
     float _amount = 1; // of it that is shown
     float _turn = 0;   // where a pie begins, in full turns clockwise from the top

@@ -8,18 +8,14 @@ constexpr ivec2 atlasSize{2048, 1024}; // two or three full screens
 StickerPicture halved(const StickerPicture& from) {
     StickerPicture half{from.side / 2, from.corner / 2};
     half.size = (from.corner + from.size + 1) / 2 - half.corner;
-    half.pixels.resize(size_t(half.size.x * half.size.y) * 4);
-    for (int y = 0; y < half.size.y; y++)
-        for (int x = 0; x < half.size.x; x++)
-            for (int part = 0; part < 4; part++) {
-                int sum = 2;
-                for (int i = 0; i < 4; i++) {
-                    ivec2 at = (half.corner + ivec2(x, y)) * 2 + ivec2(i % 2, i / 2) - from.corner;
-                    if (at.x >= 0 && at.y >= 0 && at.x < from.size.x && at.y < from.size.y)
-                        sum += from.pixels[size_t(at.y * from.size.x + at.x) * 4 + size_t(part)];
-                }
-                half.pixels[size_t(y * half.size.x + x) * 4 + size_t(part)] = uint8_t(sum / 4);
-            }
+    std::vector<uint16_t> sums(size_t(half.size.x * half.size.y) * 4, 2);
+    const uint8_t* part = from.pixels.data();
+    for (int y = from.corner.y; y < from.corner.y + from.size.y; y++) {
+        uint16_t* row = &sums[size_t((y / 2 - half.corner.y) * half.size.x) * 4];
+        for (int x = from.corner.x; x < from.corner.x + from.size.x; x++)
+            for (int i = 0; i < 4; i++) row[(x / 2 - half.corner.x) * 4 + i] += *part++;
+    }
+    for (uint16_t sum : sums) half.pixels.push_back(uint8_t(sum / 4));
     return half;
 }
 } // namespace

@@ -1,12 +1,13 @@
 #include "game/dig/pets/DigMode_PetContainer.h"
 
 #include "engine/base/Random.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(DigMode_PetContainer) {}
+DESCRIBE(DigMode_PetContainer) { FIELDS(_sfxPet, _sfxBigPet) }
 
 void DigMode_PetContainer::onCreate() {
     const int places = PetFactory::instance().MaxEquipStack();
@@ -16,19 +17,20 @@ void DigMode_PetContainer::onCreate() {
             ShowPet(i, PetFactory::instance().GetRandom(), 1, false);
         return;
     }
-    for (int i = 0; i < places; i++) ShowOwnPet(i);
-    StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { ShowOwnPet(event.SlotIndex); });
+    for (int i = 0; i < places; i++) ShowOwnPet(i, false);
+    StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { ShowOwnPet(event.SlotIndex, true); });
     StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { HidePet(event.SlotIndex); });
     StaticBus<EventPetCrafted>::Subscribe(this, [this, places](auto& event) {
         for (int i = 0; i < places; i++)
-            if (PetData::GetEquipped(i)->value() == event.PetData->UUID) ShowOwnPet(i);
+            if (PetData::GetEquipped(i)->value() == event.PetData->UUID) ShowOwnPet(i, true);
     });
 }
 
-void DigMode_PetContainer::ShowOwnPet(int place) {
-    const CValue<std::string>* uuid = PetData::GetEquipped(place);
-    const PetInstanceData* pet = uuid ? PetData::GetSingle(uuid->value()) : nullptr;
-    if (pet) ShowPet(place, pet->Config(), CraftStep::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale, true);
+void DigMode_PetContainer::ShowOwnPet(int place, bool greets) {
+    const PetInstanceData* pet = PetData::GetSingle(PetData::GetEquipped(place)->value());
+    if (!pet) return;
+    ShowPet(place, pet->Config(), CraftStep::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale, true);
+    if (greets) AudioManager::Play(pet->LvCraft > 0 ? _sfxBigPet : _sfxPet, object().position(), false);
 }
 
 } // namespace DiggerMode::Pet

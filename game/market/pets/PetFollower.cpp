@@ -1,6 +1,7 @@
 #include "game/market/pets/PetFollower.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/extensions/ExtensionsArray.h"
@@ -11,6 +12,7 @@ void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
     _followTarget = target;
     _place = object().position();
     _timeOffset = effectRandom.range(0.0f, 10.0f);
+    joined = gameClock.time;
     if (_root) rootScale = _root->localScale();
 }
 
@@ -31,7 +33,8 @@ void PetFollower::onAfterFrame() {
     object().setPosition(_place);
     if (!_root) return;
     _root->setLocalPosition({0, _hoverAmplitude * std::sin((float(gameClock.time) + _timeOffset) * _hoverSpeed), 0});
+    float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
     // Right before the eye it would fill the picture.
-    if (Ref<Camera> eye = Camera::main())
-        _root->setLocalScale(rootScale * clamp01(glm::distance(eye->object().position(), _place) - 0.8f));
+    if (Ref<Camera> eye = Camera::main()) size *= clamp01(glm::distance(eye->object().position(), _place) - 0.8f);
+    _root->setLocalScale(rootScale * size);
 }

@@ -26,5 +26,6 @@ private:
     Ref<SceneObject> _followTarget;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
+    double joined = 0; // on the game's clock
     vec3 rootScale{1};
 };

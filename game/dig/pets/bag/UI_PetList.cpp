@@ -36,7 +36,6 @@ void UI_PetList::InitializeList() {
     slotCountText->setText(format("{0}/{1}", pets.size(), PetCollection::MAX_PET_SLOTS));
     emptyText->setActive(pets.empty());
     StaticBus<EventPetSelected>::Post({pets.empty() ? nullptr : pets.front()});
-    scrollRect->setPosition(1);
 }
 
 void UI_PetList::OnDeleteClicked() {
