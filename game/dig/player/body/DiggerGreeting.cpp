@@ -10,8 +10,8 @@ DESCRIBE(DiggerGreeting) { NEEDED(_figure) }
 
 void DiggerGreeting::onFirstFrame() {
     _figure->setBool("IsWaving", true);
-    get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, &DiggerGreeting::Stop);
-    if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.addOnce(this, &DiggerGreeting::Stop);
+    get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { Stop(); });
+    if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.addOnce(this, [this] { Stop(); });
 }
 void DiggerGreeting::Stop() { _figure->setBool("IsWaving", false); }
 
