@@ -24,7 +24,7 @@ public:
     virtual Ref<PetKind> Hatch(const EggMachine& machine) = 0;
     virtual Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const = 0; // of the player's; may be none
     virtual CValue<bool>& IsFast() = 0;                                                // no egg is shown
-    virtual bool CanStopOnCard() { return true; } // else only while an egg is seen
+    virtual bool CanStopOnCard() { return true; }                                      // else only while an egg is seen
     virtual std::string_view MsgNoRoom() const { return "Pet inventory is full!"; }
     virtual std::string_view MsgNotEnough() const { return "Not enough currency!"; }
 
