@@ -3,6 +3,7 @@
 #include "game/dig/pets/PetData.h"
 #include "game/dig/pets/PetStatsController.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/market/pets/PetFollower.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -17,6 +18,10 @@ struct DigPetsTest : HubTest {
         DataMinigame::Type().setValue(Cavrosk);
     }
     static std::string add(std::string_view ID) { return PetData::AddNewPet(ID)->UUID; }
+    static void restart() { // after a kill: only what was saved is there
+        CDataBlockHelper::eventDelete();
+        DataMinigame::Type().setValue(Cavrosk);
+    }
 };
 
 TEST_F(DigPetsTest, EachMinigameHasItsOwnPets) {
@@ -107,6 +112,17 @@ TEST_F(DigPetsTest, PetsFollowWhoeverDigs) {
     EXPECT_EQ(pets(bot).size(), botPets);
 }
 
+TEST_F(DigPetsTest, PetsAreSavedWithWhatTheyCost) {
+    auto coins = [] { return Game::DataCurrency::Get(CurrencyType::Coin).value(); };
+    Game::DataCurrency::Get(CurrencyType::Coin).setValue(7);
+    const std::string fox = add("rusty");
+    Game::DataCurrency::Get(CurrencyType::Coin).setValue(9);
+    PetData::EquipPet(fox); // writes one file
+    restart();
+    EXPECT_EQ(coins(), 7);
+    EXPECT_TRUE(PetData::IsEquipped(fox));
+}
+
 // As somebody may have written it, or a later version of the game.
 TEST_F(DigPetsTest, OddSavesArePlayable) {
     Value pets = Value::list(), places = Value::list(), save = Value::map();
@@ -119,9 +135,8 @@ TEST_F(DigPetsTest, OddSavesArePlayable) {
     for (const char* uuid : {"a", "a", "newer", "gone"}) places.add(uuid);
     save.set("pets", pets), save.set("equipPets", places);
     auto begin = [&] {
-        CDataBlockHelper::eventDelete();
         Files(saves()).replace("DiggerMode.Pet.DataPet", encodeRecord(save));
-        DataMinigame::Type().setValue(Cavrosk);
+        restart();
     };
     begin();
     EXPECT_EQ(PetData::GetAllPets().size(), 3u);

@@ -60,6 +60,8 @@ public:
         instance();
         CDataBlockHelper::saveLoaded();
     }
+    // Only this one, for changes that concern no other.
+    static void SaveAlone() { CDataHelper::SaveToDevice(instance(), T::classInfo().name); }
     static void Delete() {
         Forget();
         CDataHelper::DeleteInDevice(T::classInfo().name);

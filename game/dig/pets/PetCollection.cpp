@@ -61,9 +61,9 @@ void PetCollection::BeginWith() {
     std::erase_if(_pets, [&](const PetInstanceData& pet) { return !kept.contains(&pet); });
 }
 
-void PetCollection::changed() {
+void PetCollection::changed(bool alone) {
     StaticBus<EventPetDataChanged>::Post();
-    save();
+    save(alone);
 }
 
 PetInstanceData* PetCollection::GetSingle(std::string_view uuid) {
@@ -97,7 +97,7 @@ PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
         return nullptr;
     }
     PetInstanceData& pet = _pets.emplace_back(ID);
-    changed();
+    changed(false);
     return &pet;
 }
 // By value: they may belong to the pets themselves.

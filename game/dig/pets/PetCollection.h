@@ -58,12 +58,13 @@ class PetCollection {
 
 protected:
     void BeginWith(); // gives what the file lacks, and mends what can't be
-    virtual void save() = 0;
+    // What a new pet was paid with is saved together with it.
+    virtual void save(bool alone) = 0;
     virtual bool CraftsAnyLevel() const { return false; }
 
 private:
     void setLock(std::string_view uuid, bool isLocked);
-    void changed();
+    void changed(bool alone = true);
 
     std::list<PetInstanceData> _pets;
     PetTeam<std::string> _equipPets;
@@ -75,7 +76,7 @@ class DataPet : public CDataBlock<DataPet>, public PetCollection {
     RECORD_OF(DataPet, PetCollection)
 protected:
     void Init() override;
-    void save() override { Save(); }
+    void save(bool alone) override { alone ? SaveAlone() : Save(); }
 };
 
 } // namespace DiggerMode::Pet
@@ -87,7 +88,7 @@ class DataPet : public CDataBlock<DataPet>, public DiggerMode::Pet::PetCollectio
     RECORD_OF(DataPet, PetCollection)
 protected:
     void Init() override;
-    void save() override { Save(); }
+    void save(bool alone) override { alone ? SaveAlone() : Save(); }
     bool CraftsAnyLevel() const override { return true; }
 };
 
