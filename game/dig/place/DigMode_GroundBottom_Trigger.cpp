@@ -7,6 +7,7 @@
 #include "engine/ui/Interface.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
@@ -17,7 +18,7 @@ using Game::DataCurrency;
 
 DESCRIBE(DigMode_GroundBottom_Trigger) {
     FIELDS(cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset, resetDelay, resetBrushSize,
-           resetAreaCenter)
+           resetAreaCenter, respawnItems)
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
@@ -27,6 +28,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     constexpr float rearmDelay = 2; // seconds
     delayedCall(rearmDelay, [this] { hasTriggered = false; }).endWith(this);
     if (enableTerrainReset) delayedCall(resetDelay, [this] { ResetTerrain(); }).endWith(this);
+    if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
     GiveRewards();
     if (enableAutoTeleport) ReturnToSurface(character.object());
     Impact::play("goal", character.object().position()); // up there, where it is seen
@@ -60,4 +62,11 @@ void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
 void DigMode_GroundBottom_Trigger::ResetTerrain() const {
     if (Ref<TerrainRuntime> ground = World::find<TerrainRuntime>())
         ground->modify({.position = resetAreaCenter, .action = TerrainAction::Reset, .size = resetBrushSize});
+}
+
+void DigMode_GroundBottom_Trigger::RespawnItems() const {
+    Ref<UndergroundItemSpawner> treasures = World::find<UndergroundItemSpawner>();
+    if (!treasures) return;
+    treasures->ClearAndRespawnItems();
+    UINotificationText::PushNext("New treasures discovered!");
 }

@@ -9,6 +9,7 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
     void GiveRewards();
     void ReturnToSurface(SceneObject& player) const;
     void ResetTerrain() const;
+    void RespawnItems() const;
 
     int cupReward = 100; // where no world says how many
     int coinReward = 1000;
@@ -18,6 +19,7 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
     float resetDelay = 1; // seconds
     float resetBrushSize = 100;
     vec3 resetAreaCenter{0};
+    bool respawnItems = true; // half a second after the ground has closed
 
     bool hasTriggered = false; // one way down is paid once
 };

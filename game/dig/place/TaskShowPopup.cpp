@@ -1,0 +1,45 @@
+#include "game/dig/place/TaskShowPopup.h"
+
+#include "game/core/popups/PopupManager.h"
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
+#include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
+#include "game/dig/pets/PetData.h"
+#include "game/dig/pets/PetEvents.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+using namespace DiggerMode::Pet;
+
+DESCRIBE(TaskShowPopup) {}
+
+void TaskShowPopup::onFirstFrame() {
+    const RemoteConfig& config = RemoteConfig::CONFIG();
+    IsShowPopup = config.isShowPopupPet;
+    constexpr int day = 24 * 60 * 60;
+    if (config.timeShowPopupPet > 0) callEvery(float(std::min(config.timeShowPopupPet, day)), &TaskShowPopup::Tick);
+}
+
+static void watchFor(Ref<PetConfig> pet) {
+    auto receive = [pet](bool rewarded) {
+        if (rewarded && pet->Receive()) StaticBus<EventShowPet>::Post({pet});
+    };
+    AdsHelper::ShowRewarded(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
+}
+
+static void offerPet() {
+    // Nobody is disturbed in a window or at an egg, or watches for a pet that he has no room for.
+    if (PopupManager::Count() || DigMode_Gacha_Static::Instance().IsInProgress.value() || !PetData::HasRoom()) return;
+    Ref<PetConfig> pet = PetFactory::instance().GetRandom();
+    if (!pet) return;
+    DigMode_UI_Confirm_Pet::Create(
+        {"Get Free Pet", "Get Free Pet", pet, [pet] { watchFor(pet); },
+         [] { AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ConfirmPet_Refuse); }});
+}
+
+void TaskShowPopup::Tick() {
+    if (!AdsHelper::IsInterstitialOKToShow()) return;
+    if (IsShowPopup)
+        offerPet();
+    else
+        AdsHelper::ShowInterstitial(AdsPlacement::DigMode_Gameplay_BreakTime);
+}
