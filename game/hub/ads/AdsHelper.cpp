@@ -1,5 +1,6 @@
 #include "game/hub/ads/AdsHelper.h"
 
+#include "engine/base/Clock.h"
 #include "engine/services/Services.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/ViewContainer.h"
@@ -24,7 +25,8 @@ static Task<> announceInterstitial() {
     Ref<UI::View> view = co_await ViewHelper::PushAsync(FactoryAds::ViewAdsBreak());
     if (!view) co_return;
     co_await until([view] { return !view || !view->IsOpening(); });
-    co_await seconds(2);
+    // When its scene ends, the ad comes at once, not when the player has arrived in the next.
+    co_await until([view, end = gameClock.time + 2] { return !view || gameClock.time >= end; });
     if (view) view->Close();
 }
 static Task<> showAfterBreak(AdsPlacement placement) {
