@@ -83,7 +83,7 @@ TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
     skin("frog").Equip(), skin("frog").Equip();
     skin("mimi").Buy();
     EXPECT_EQ(told, 1);
-    EXPECT_EQ(CharacterSkinData::Current().Best().value(), skin("frog").SortOrder());
+    EXPECT_EQ(CharacterSkinData::Owned().Best().value(), skin("frog").SortOrder());
 
     Game::DataMinigame::Type().setValue(MinigameType::Dremlock);
     EXPECT_TRUE(skin("boy").IsEquipped());

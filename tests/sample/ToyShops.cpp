@@ -17,7 +17,7 @@ DESCRIBE(SpadePresentation) {}
 OwnedGoods& SpadeList::Owned() const { return DataSpade::instance(); }
 void DataSpade::Init() {
     CDataBlock::Init();
-    BeginWith(Asset::only<SpadeList>().Default());
+    BeginWith(Asset::only<SpadeList>());
 }
 
 GoodsList& Spade::List() const { return Asset::only<SpadeList>(); }
@@ -49,7 +49,7 @@ DESCRIBE(HatShopStall) {}
 OwnedGoods& HatList::Owned() const { return DataHat::instance(); }
 void DataHat::Init() {
     CDataBlock::Init();
-    BeginWith(Asset::only<HatList>().Default());
+    BeginWith(Asset::only<HatList>());
 }
 
 GoodsList& Hat::List() const { return Asset::only<HatList>(); }

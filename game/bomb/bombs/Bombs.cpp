@@ -18,7 +18,7 @@ Ref<BombConfig> BombFactory::GetRandomForNPC() const {
 }
 void DataBomb::Init() {
     CDataBlock::Init();
-    BeginWith(Asset::only<BombFactory>().Default());
+    BeginWith(Asset::only<BombFactory>());
 }
 
 GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }

@@ -15,7 +15,7 @@ DESCRIBE(DataPickaxe) {}
 OwnedGoods& PickaxeFactory::Owned() const { return DataPickaxe::instance(); }
 void DataPickaxe::Init() {
     CDataBlock::Init();
-    BeginWith(Asset::only<PickaxeFactory>().Default());
+    BeginWith(Asset::only<PickaxeFactory>());
 }
 
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
@@ -23,6 +23,7 @@ double PickaxeConfig::CoinMultiplierConverted() const { return UtilsNumber::Pars
 std::vector<double> PickaxeConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 void PickaxeConfig::Equip() {
     Good::Equip();
+    if (!IsEquipped()) return;
     DataPickaxe::Save();
     StaticBus<EventPickaxeUpdated>::Post({this});
 }

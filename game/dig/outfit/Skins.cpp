@@ -11,14 +11,14 @@ DESCRIBE(DigMode_CharacterSkin_Config) {
 DESCRIBE(Factory_DigMode_CharacterSkin) {}
 DESCRIBE(DataDigMode_CharacterSkin) {}
 
-OwnedGoods& CharacterSkinData::Current() {
+OwnedGoods& CharacterSkinData::Owned() {
     if (Game::DataMinigame::Type().value() == MinigameType::Dremlock)
         return BombMode::CharacterSkin::DataBombMode_CharacterSkin::instance();
     return DataDigMode_CharacterSkin::instance();
 }
 void CharacterSkinData::Save() { DataDigMode_CharacterSkin::Save(); } // with all other blocks
 
-OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Current(); }
+OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Owned(); }
 GoodsList& DigMode_CharacterSkin_Config::List() const { return Asset::only<Factory_DigMode_CharacterSkin>(); }
 
 UnlockType DigMode_CharacterSkin_Config::PaidWith() const {

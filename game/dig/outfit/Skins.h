@@ -30,7 +30,7 @@ public:
 // What the player owns and wears in the minigame that is played now.
 class CharacterSkinData {
 public:
-    static OwnedGoods& Current();
+    static OwnedGoods& Owned();
     static void Save();
 };
 
@@ -38,7 +38,7 @@ template<class Block> class SkinBlock : public CDataBlock<Block>, public OwnedGo
 protected:
     void Init() override {
         CDataBlock<Block>::Init();
-        BeginWith(Asset::only<Factory_DigMode_CharacterSkin>().Default());
+        BeginWith(Asset::only<Factory_DigMode_CharacterSkin>());
     }
 };
 class DataDigMode_CharacterSkin : public SkinBlock<DataDigMode_CharacterSkin> {

@@ -1,5 +1,8 @@
 #include "game/market/goods/OwnedGoods.h"
 
+#include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
+
 DESCRIBE(OwnedGood) { FIELDS(_isUnlocked, _unlockTime) }
 DESCRIBE(OwnedGoods) { FIELDS(_data, _current, _best) }
 
@@ -7,8 +10,10 @@ void OwnedGood::Unlock() {
     if (!std::exchange(_isUnlocked, true)) _unlockTime = localNow();
 }
 
-void OwnedGoods::BeginWith(const std::string& ID) {
-    if (!_current && !ID.empty()) Get(ID).Unlock();
-    _current.init(ID);
+void OwnedGoods::BeginWith(const GoodsList& goods) {
+    const std::string first = goods.Default();
+    _current.init(first);
     _best.init(0);
+    if (!goods.Get(Current().value())) Current().setSilently(first);
+    if (Current().value() == first) Get(first).Unlock();
 }

@@ -6,7 +6,7 @@
 //   protected:
 //       void Init() override {
 //           CDataBlock::Init();
-//           BeginWith(PickaxeFactory::Default());
+//           BeginWith(Asset::only<PickaxeFactory>());
 //       }
 //   };
 //   DESCRIBE(DataPickaxe) {}
@@ -16,6 +16,8 @@
 #include "engine/base/CValue.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Saved.h"
+
+class GoodsList;
 
 class OwnedGood {
     RECORD(OwnedGood)
@@ -35,8 +37,8 @@ class OwnedGoods {
     CValue<int>& Best() { return *_best; }                      // the place in the list that the player has come to
 
 protected:
-    // What the file lacks: a new player owns and uses the good of this id. An empty one stands for none.
-    void BeginWith(const std::string& ID);
+    // What the file lacks: new players own and use the first of these goods, as do those who used one that is gone.
+    void BeginWith(const GoodsList& goods);
 
 private:
     std::map<std::string, OwnedGood> _data;

@@ -52,6 +52,8 @@ TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
     EXPECT_FALSE(spades.Get("shovel"));
     DataSpade::instance().Current().setValue("shovel"); // sold in an older version
     EXPECT_FALSE(spades.GetCurrent());
+    restart();
+    EXPECT_TRUE(spade("garden").IsEquipped());
 }
 
 TEST_F(GoodsTest, PricesAreTakenOnceAndOnlyInFull) {
