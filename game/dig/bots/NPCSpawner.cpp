@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Text.h"
 #include "game/dig/bots/NPCPatrolController.h"
+#include "game/dig/player/hud/DepthDisplayUI.h"
 
 namespace DiggerMode::NPC {
 
@@ -29,6 +30,7 @@ void NPCSpawner::onFirstFrame() {
 Ref<SceneObject> NPCSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
     Ref<SceneObject> bot = World::instantiate(prototype, object().toWorld(place), anyWay, &object());
+    if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddCharacter(bot, false);
     if (names.empty()) return bot;
     bot->setName(names.back());
     names.pop_back();
