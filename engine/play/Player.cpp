@@ -25,6 +25,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/Services.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/ModelIcons.h"
 
 namespace {
 constexpr double frameLength = 1 / 60.0;
@@ -236,6 +237,7 @@ private:
         if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
         std::filesystem::create_directories("build/pictures");
         drawForCounting();
+        if (ModelIcons::finishReading()) drawForCounting();
         std::string path = "build/pictures/" + name + ".png";
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
     }

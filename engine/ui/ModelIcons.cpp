@@ -132,3 +132,8 @@ bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::str
     painter.addSticker(icon, std::move(picture));
     return true;
 }
+
+bool ModelIcons::finishReading() {
+    for (auto& [icon, kept] : reading) kept.wait();
+    return !reading.empty();
+}

@@ -131,7 +131,7 @@ TEST_F(DigPetsTest, OddSavesArePlayable) {
         pet.set("UUID", uuid), pet.set("ID", ID), pet.set("LvCraft", level);
         pets.add(pet);
     };
-    own("a", "mango", 0), own("a", "cheepy", 0), own("newer", "not_yet_known", 0);
+    own("a", "mango", 7), own("a", "cheepy", 0), own("newer", "not_yet_known", 0);
     for (const char* uuid : {"a", "a", "newer", "gone"}) places.add(uuid);
     save.set("pets", pets), save.set("equipPets", places);
     auto begin = [&] {
@@ -142,6 +142,8 @@ TEST_F(DigPetsTest, OddSavesArePlayable) {
     EXPECT_EQ(PetData::GetAllPets().size(), 3u);
     EXPECT_EQ(PetData::EquippedCount(), 1);
     EXPECT_EQ(PetData::GetSingle("a")->ID, "mango");
+    EXPECT_EQ(PetData::GetSingle("a")->LvCraft, 7);
+    EXPECT_NEAR(PetData::GetSingle("a")->Worth(), 1.25 * 1.4, 1e-6);
     PetData::EquipBestPets();
     EXPECT_EQ(PetData::EquippedCount(), 2);
 

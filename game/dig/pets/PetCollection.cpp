@@ -24,7 +24,8 @@ PetInstanceData::PetInstanceData(std::string_view ID) : UUID(Guid::create().text
 Ref<PetConfig> PetInstanceData::Config() const { return PetFactory::instance().Get(ID); }
 double PetInstanceData::Worth() const {
     Ref<PetConfig> config = Config();
-    return config ? config->Worth(LvCraft) : 0;
+    // A later version may know higher levels.
+    return config ? config->Worth(std::min(LvCraft, int(PetFactory::instance().Crafts().size()))) : 0;
 }
 void PetInstanceData::SetLock(bool isLocked) {
     IsLocked = isLocked;
@@ -43,7 +44,7 @@ void PetCollection::BeginWith() {
 
     std::set<std::string> uuids, free, equipped;
     for (PetInstanceData& pet : _pets) {
-        pet.LvCraft = std::clamp(pet.LvCraft, 0, int(PetFactory::instance().Crafts().size()));
+        pet.LvCraft = std::max(pet.LvCraft, 0);
         if (pet.UUID.empty() || !uuids.insert(pet.UUID).second) uuids.insert(pet.UUID = Guid::create().text());
         // A kind that this version doesn't know stays at home, until there is one that does.
         if (pet.Config()) free.insert(pet.UUID);

@@ -40,9 +40,14 @@ void UI_PetList::InitializeList() {
 
 void UI_PetList::OnDeleteClicked() {
     const PetInstanceData* pet = PetData::GetSingle(_selectedUUID);
-    if (pet && !pet->IsLocked) return PetData::RemovePets({pet->UUID});
-    logInfo(pet ? "Cannot delete a locked pet." : "No pet selected to delete.");
-    ButtonAnswer::Refused(deleteButton);
+    if (!pet || pet->IsLocked) {
+        logInfo(pet ? "Cannot delete a locked pet." : "No pet selected to delete.");
+        return ButtonAnswer::Refused(deleteButton);
+    }
+    PetData::RemovePets({pet->UUID});
+    // The best pet is chosen now, and a hasty second tap isn't meant for it.
+    deleteButton->setInteractable(false);
+    delayedCall(0.7f, [this] { deleteButton->setInteractable(true); }).unscaled().endWith(this);
 }
 
 } // namespace DiggerMode::Pet
