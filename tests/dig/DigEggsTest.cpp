@@ -38,6 +38,16 @@ TEST_F(DigEggsTest, EggsHoldThePetsOfTheirWorld) {
     EXPECT_EQ(DigMode_Gacha_Static::Instance().Hatch(machine)->ID, "taffy"); // there is no common one
 }
 
+TEST_F(DigEggsTest, AllMachinesHoldWhatTheyShow) {
+    for (int world = 1; world <= 4; world++) {
+        for (const std::string& egg : {format("normal_{}", world), std::string("rare")}) {
+            Ref<EggGachaConfig> machine = Asset::load<EggGachaConfig>("config/dig/eggs/" + egg);
+            for (const HatchRate& rate : machine->Rates)
+                EXPECT_FALSE(PetFactory::instance().GetGacha(world, machine->EggType, rate.Rarity).empty()) << egg;
+        }
+    }
+}
+
 TEST_F(DigEggsTest, ThePetDialogTellsTheAnswerWhenItHasGone) {
     for (const char* button : {"Yes", "No", "Close"}) {
         std::string answer;

@@ -124,4 +124,10 @@ TEST_F(EggsTest, NothingComesLateToAStageThatWasLeft) {
     Asset::load<Critter>("config/toys/critter_fox")->Reveal(); // won elsewhere: shown in place of the egg
     run(1);
     EXPECT_TRUE(eggs.told.ends_with("fox ")) << eggs.told;
+
+    eggs.Start(HatchMode::Auto);
+    World::destroy(stage); // with its scene
+    run(6);
+    EXPECT_FALSE(eggs.IsInProgress.value());
+    EXPECT_EQ(eggs.Mode.value(), HatchMode::Stop);
 }
