@@ -12,7 +12,7 @@
 namespace DiggerMode::NPC {
 
 DESCRIBE(NPCDiggerController) {
-    NEEDED(hole, flames, figure)
+    NEEDED(hole, body, flames, figure)
     FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxDepthRange)
 }
 
@@ -31,7 +31,7 @@ void NPCDiggerController::onCreate() {
 void NPCDiggerController::onFirstFrame() {
     ground = World::find<TerrainRuntime>();
     if (!ground) return;
-    ground->modified.add(this, &Self::ShowHole);
+    ground->modified.add(this, &Self::OnGroundModified);
     earth = TerrainRenderer::tintOf(ground->bare(0));
     hole->get<ModelRenderer>()->setTint(earth);
     work = Work().handle();
@@ -48,11 +48,18 @@ void NPCDiggerController::Show(std::string_view action) {
     flames->setActive(action == "IsFlying");
 }
 
-void NPCDiggerController::ShowHole() {
+void NPCDiggerController::OnGroundModified() {
     bool hasGround = true;
     for (vec3 side : {axisRight, -axisRight, axisForward, -axisForward})
         hasGround = hasGround && ground->field().solid(surfacePosition + side * 0.8f - axisUp * 0.3f);
     hole->setActive(hasGround);
+    MoveTo(object().position());
+}
+
+void NPCDiggerController::MoveTo(vec3 place) {
+    object().setPosition(place);
+    constexpr float height = 1.6f; // metres
+    body->setActive(!ground->field().solid(place + axisUp * height));
 }
 
 Task<> NPCDiggerController::Work() {
@@ -72,7 +79,7 @@ Task<> NPCDiggerController::Dig() {
     Show("IsFalling");
     const float bottom = surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth);
     vec3 place = object().position();
-    for (float speed = 0; place.y > bottom; object().setPosition(place)) {
+    for (float speed = 0; place.y > bottom; MoveTo(place)) {
         co_await nextFrame();
         speed += 10 * gameClock.deltaTime;
         place.y = std::max(bottom, place.y - speed * gameClock.deltaTime);
@@ -87,7 +94,7 @@ Task<> NPCDiggerController::ReturnToSurface() {
     for (float elapsed = 0; elapsed < duration;) {
         co_await nextFrame();
         elapsed += gameClock.deltaTime;
-        object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
+        MoveTo(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
     }
     Show(hole->active() ? "" : "IsFlying");
     co_await seconds(2);

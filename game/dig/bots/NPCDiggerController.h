@@ -20,10 +20,12 @@ private:
     Task<> Dig();
     Task<> ReturnToSurface();
     void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
-    void ShowHole();                    // unless the player has dug away the ground round it
+    void OnGroundModified();            // no hole is left where the player has dug away the ground round it
+    void MoveTo(vec3 place);            // nobody is drawn whom the ground hides
     float CurrentDepth() const { return surfacePosition.y - object().position().y; }
 
-    Ref<SceneObject> hole;   // what is seen of its digging; stays up there
+    Ref<SceneObject> hole; // what is seen of its digging; stays up there
+    Ref<SceneObject> body;
     Ref<SceneObject> flames; // of its jetpack
     Ref<Animator> figure;
     float digDepthPerAction = 1, moveSpeed = 3; // metres, and metres a second on the way up

@@ -7,8 +7,8 @@ namespace DiggerMode::NPC {
 class NPCPatrolController : public Stroller {
     COMPONENT(NPCPatrolController, Stroller)
 public:
-    // In the space of its parent. It begins with the nearest, as there may be no straight way to the others.
-    void SetPatrolPoints(std::vector<vec2> points);
+    // In the world. It begins with the nearest, as there may be no straight way to the others.
+    void SetPatrolPoints(const std::vector<vec3>& points);
 
 private:
     vec2 NextPlace() override;

@@ -10,26 +10,33 @@
 namespace DiggerMode::NPC {
 
 DESCRIBE(NPCSpawner) {
-    NEEDED(diggerNPCPrototype, patrolNPCPrototype, patrolPoints)
-    FIELDS(diggerPoints, patrolStarts, names)
+    NEEDED(diggerNPCPrototype, patrolNPCPrototype, diggerPoints, patrolPoints)
+    FIELDS(autoDiggerCount, autoPatrolCount, names)
+}
+
+static std::vector<vec3> placesBelow(const SceneObject& group) {
+    std::vector<vec3> places;
+    for (const Ref<SceneObject>& place : group.children()) places.push_back(place->position());
+    return places;
 }
 
 void NPCSpawner::onFirstFrame() {
     gameRandom.shuffle(names);
-    for (vec3 place : diggerPoints) SpawnNPC(diggerNPCPrototype, place);
+    std::vector<vec3> holes = placesBelow(*diggerPoints);
+    holes.resize(std::min(holes.size(), size_t(autoDiggerCount)));
+    for (vec3 place : holes) SpawnNPC(diggerNPCPrototype, place);
 
-    std::vector<vec2> route;
-    for (const Ref<SceneObject>& point : patrolPoints->children()) {
-        const vec3 place = object().toLocal(point->position());
-        route.emplace_back(place.x, place.z);
+    const std::vector<vec3> route = placesBelow(*patrolPoints);
+    const size_t walkers = std::min(route.size(), size_t(autoPatrolCount));
+    for (size_t i = 0; i < walkers; i++) { // evenly along the way
+        Ref<SceneObject> bot = SpawnNPC(patrolNPCPrototype, route[(2 * i + 1) * route.size() / (2 * walkers)]);
+        bot->get<NPCPatrolController>()->SetPatrolPoints(route);
     }
-    for (vec3 place : patrolStarts)
-        SpawnNPC(patrolNPCPrototype, place)->get<NPCPatrolController>()->SetPatrolPoints(route);
 }
 
 Ref<SceneObject> NPCSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
-    Ref<SceneObject> bot = World::instantiate(prototype, object().toWorld(place), anyWay, &object());
+    Ref<SceneObject> bot = World::instantiate(prototype, place, anyWay, &object());
     if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddCharacter(bot, false);
     if (names.empty()) return bot;
     bot->setName(names.back());

@@ -12,8 +12,9 @@ class NPCSpawner : public Component {
     Ref<SceneObject> SpawnNPC(Ref<Template> prototype, vec3 place);
 
     Ref<Template> diggerNPCPrototype, patrolNPCPrototype;
-    std::vector<vec3> diggerPoints, patrolStarts; // one for each bot, in the spawner's space
-    Ref<SceneObject> patrolPoints;                // the objects below it are visited in turn, there and back
+    // The objects below them are places: for one digger each, and to be visited in turn, there and back.
+    Ref<SceneObject> diggerPoints, patrolPoints;
+    int autoDiggerCount = 3, autoPatrolCount = 2; // as far as there are places
     std::vector<std::string> names;               // each bot has another one
 };
 

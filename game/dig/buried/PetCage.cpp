@@ -1,6 +1,7 @@
 #include "game/dig/buried/PetCage.h"
 
 #include "engine/base/Random.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/worlds/WorldBlock.h"
@@ -44,6 +45,6 @@ bool PetCageItem::Collect(CVK_Character& player) {
     }
     Impact::play("cage", player.object().position()); // the cage itself may still stick in the earth
     petModel.clear();
-    rewardPet->Reveal();
+    delayedCall(0.6f, [pet = rewardPet] { pet->Reveal(); }).endWith(this); // after the cage
     return true;
 }
