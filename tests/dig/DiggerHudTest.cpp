@@ -1,4 +1,6 @@
+#include "engine/ui/pointer/Pointers.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Squash.h"
 #include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
@@ -92,6 +94,19 @@ TEST_F(DiggerTest, EverybodyStandsOnTheRaceBarAsDeepAsTheyAre) {
     bar->AddCharacter(bot, false);
     EXPECT_EQ(racers->childCount(), 2u);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(DiggerTest, TapsAreSeenAndHeardAtOnceAlsoWhileItRests) {
+    SceneObject::create("AudioManager")->add<AudioManager>();
+    tap();
+    run(2);
+    ASSERT_TRUE(digger->get<DigControllerCooldownIntegration>()->IsDigging());
+    Ref<Squash> body = digger->find("Figure")->get<Squash>();
+    ASSERT_FALSE(body->enabled()); // the dig has passed
+    const size_t before = World::findAll<AudioScript>().size();
+    Pointers::send(&yard->getBelow<DigClickHandler>()->object(), Pointers::Kind::Down, {});
+    EXPECT_TRUE(body->enabled());
+    EXPECT_EQ(World::findAll<AudioScript>().size(), before + 1);
 }
 
 TEST_F(DiggerTest, JetpackAndWindAreHeardAsLongAsTheyLast) {
