@@ -8,7 +8,7 @@ class ISkinWearer;
 class CharacterMarkerUI : public Component {
     COMPONENT(CharacterMarkerUI, Component)
 public:
-    void SetIsPlayer(bool isPlayer); // the player lies on top of the others, who lie below them
+    void SetIsPlayer(bool isPlayer); // the player's lies over all others, anybody else's below those there are
     void SetCharacterReference(Ref<SceneObject> character);
     void ShowHeightText(bool show);
     void UpdateHeightText(float height, const std::string& format);

@@ -16,15 +16,12 @@ class IDiggerAnimator;
 
 class DiggerAnimationIntegrator : public Component {
     COMPONENT(DiggerAnimationIntegrator, Component)
-public:
-    bool IsCurrentlyFlying() const; // or rises fast for another reason
-    bool IsCurrentlyFalling() const;
-
-private:
     void onCreate() override;
     void onDisable() override;
     void onFrame() override;
     float WishedSpeed() const;
+    bool IsCurrentlyFlying() const; // or rises fast for another reason
+    bool IsCurrentlyFalling() const;
 
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second

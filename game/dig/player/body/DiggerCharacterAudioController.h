@@ -14,10 +14,6 @@ namespace Audio {
 
 class DiggerCharacterAudioController : public Component {
     COMPONENT(DiggerCharacterAudioController, Component)
-public:
-    float WindTarget() const; // how loud the wind would be if the fall went on like this, 0 to 1
-
-private:
     void onCreate() override;
     void onFrame() override;
     void onDisable() override;
@@ -26,6 +22,7 @@ private:
     void Fly();
     void Play(Ref<AudioConfig> sound) { AudioManager::Play(sound, object().position(), false); }
     const std::vector<Ref<AudioConfig>>& FootstepSounds() const;
+    float WindTarget() const; // how loud the wind will be if the fall goes on like this, 0 to 1
 
     std::vector<Ref<AudioConfig>> defaultFootstepSounds;          // up on the surface
     float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f; // seconds; running and hardly moving
