@@ -9,29 +9,34 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/scene/INPCSpawner.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using Game::DataCurrency;
 
 DESCRIBE(DigMode_GroundBottom_Trigger) {
-    FIELDS(cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset, resetDelay, resetBrushSize,
-           resetAreaCenter, respawnItems)
+    FIELDS(enableBotTrigger, cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset,
+           resetDelay, resetBrushSize, resetAreaCenter, respawnItems, resetNPCs)
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
 
 void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) {
-    if (!character.IsPlayer() || std::exchange(hasTriggered, true)) return;
+    if (!character.IsPlayer() && !enableBotTrigger) return;
+    Ref<SceneObject> player = character.IsPlayer() ? &character.object() : World::findByTag("Player");
+    if (!player || std::exchange(hasTriggered, true)) return;
     constexpr float rearmDelay = 2; // seconds
     delayedCall(rearmDelay, [this] { hasTriggered = false; }).endWith(this);
     if (enableTerrainReset) delayedCall(resetDelay, [this] { ResetTerrain(); }).endWith(this);
+    if (resetNPCs) delayedCall(resetDelay + 0.2f, [this] { ReturnBots(); }).endWith(this);
     if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
     GiveRewards();
-    if (enableAutoTeleport) ReturnToSurface(character.object());
-    Impact::play("goal", character.object().position()); // up there, where it is seen
+    if (enableAutoTeleport) ReturnToSurface(*player);
+    Impact::play("goal", player->position()); // up there, where it is seen
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
 }
 
@@ -62,6 +67,11 @@ void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
 void DigMode_GroundBottom_Trigger::ResetTerrain() const {
     if (Ref<TerrainRuntime> ground = World::find<TerrainRuntime>())
         ground->modify({.position = resetAreaCenter, .action = TerrainAction::Reset, .size = resetBrushSize});
+}
+
+void DigMode_GroundBottom_Trigger::ReturnBots() const {
+    if (Game::DataMinigame::Type().value() != MinigameType::Dremlock) return; // those who dig come up by themselves
+    if (auto bots = World::find<BombMode::Character::NPC::INPCSpawner>()) bots->ReturnAllNPCsToSurface();
 }
 
 void DigMode_GroundBottom_Trigger::RespawnItems() const {

@@ -10,8 +10,10 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
     void ReturnToSurface(SceneObject& player) const;
     void ResetTerrain() const;
     void RespawnItems() const;
+    void ReturnBots() const;
 
-    int cupReward = 100; // where no world says how many
+    bool enableBotTrigger = false; // bots reach it for the player, too
+    int cupReward = 100;           // where no world says how many
     int coinReward = 1000;
     bool enableAutoTeleport = true;
     vec3 teleportPosition{0, 2, 0}; // for a player who knows no surface
@@ -19,7 +21,7 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
     float resetDelay = 1; // seconds
     float resetBrushSize = 100;
     vec3 resetAreaCenter{0};
-    bool respawnItems = true; // half a second after the ground has closed
+    bool respawnItems = true, resetNPCs = true; // soon after the ground has closed
 
     bool hasTriggered = false; // one way down is paid once
 };
