@@ -27,6 +27,7 @@ void DiggerCamera::onFirstFrame() {
         _rig->setHorizontal(_surfaceHeading);
         _rig->setVertical(_wish = _walking);
         _rest = 0;
+        _digger->setRotation(fromEuler(0, _surfaceHeading, 0)); // both look to the field, where it goes on
     });
 }
 
