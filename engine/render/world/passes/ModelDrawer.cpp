@@ -6,6 +6,7 @@ namespace {
 constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
 constexpr float mostStray = 3;                                      // pixels by which an outline may stray ...
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
+constexpr int drawCost = 600;                                       // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
 constexpr float step = 1.12f, widestLimits = 2.2f;
 
@@ -359,8 +360,25 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
         if (view.pixelsOf(item.mesh->longest * item.scale, item.seenFrom(view)) >= nothingBelow) seen.push_back(&item);
     });
     if (budget > 0) keepToBudget(seen, view);
-    for (Item* item : seen) collect(*item, item->level = levelFor(*item, view, limits));
+    levelCounts.clear();
+    for (Item* item : seen) {
+        const size_t number = size_t(item->mesh->number);
+        if (number >= levelCounts.size()) levelCounts.resize(number + 1);
+        levelCounts[number][item->level = levelFor(*item, view, limits)]++;
+    }
+    for (Item* item : seen) collect(*item, drawnLevelOf(*item));
     drawBatches(opaqueShader);
+}
+
+// Few of a coarser level are drawn along with those of a finer one.
+RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item) const {
+    const auto& counts = levelCounts[size_t(item.mesh->number)];
+    for (auto finer : {RenderMesh::Fine, RenderMesh::Coarse}) {
+        if (finer >= item.level || !counts[finer]) continue;
+        const int more = item.mesh->level(finer).triangles() - item.mesh->level(item.level).triangles();
+        if (counts[item.level] * more <= drawCost) return finer;
+    }
+    return item.level;
 }
 
 void ModelDrawer::drawGlass(const View& view, uint32_t layers) {

@@ -1,5 +1,6 @@
 // Draws all models of the world: one instanced draw for each mesh, gum and glass afterwards from far to near.
 #pragma once
+#include <array>
 #include <memory>
 #include <span>
 
@@ -77,6 +78,7 @@ private:
     void reserve(Item& item, JointTexture::Kind kind, int slots);
     RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
     RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
+    RenderMesh::LevelName drawnLevelOf(const Item& item) const;
     void keepToBudget(std::span<Item* const> seen, const View& view);
     void collect(const Item& item, RenderMesh::LevelName level);
     void drawBatches(const Shader& shader);
@@ -87,7 +89,8 @@ private:
     std::vector<Item> items, passing;
     std::vector<int> freeItems;
     JointTexture joints;
-    std::vector<Batch> batches; // one for each level of each mesh
+    std::vector<Batch> batches;                                       // one for each level of each mesh
+    std::vector<std::array<int, RenderMesh::levelCount>> levelCounts; // of what is seen, by mesh
     std::vector<size_t> filled;
     std::vector<Record> records;
     int budget = 0;   // none
