@@ -9,7 +9,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PetContainer) { FIELDS(_sfxPet, _sfxBigPet) }
 
-void DigMode_PetContainer::onCreate() {
+void DigMode_PetContainer::onFirstFrame() {
     const int places = PetFactory::instance().MaxEquipStack();
     Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
     if (!digger || !digger->IsPlayer()) {

@@ -7,7 +7,7 @@ namespace DiggerMode::Pet {
 
 class DigMode_PetContainer : public PetPlaces {
     COMPONENT(DigMode_PetContainer, PetPlaces)
-    void onCreate() override;
+    void onFirstFrame() override; // the scene has told by then whose pets are meant
     void ShowOwnPet(int place, bool greets);
 
     Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown

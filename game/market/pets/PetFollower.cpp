@@ -6,14 +6,20 @@
 #include "engine/scene/SceneObject.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
-DESCRIBE(PetFollower) { FIELDS(_root, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed) }
+DESCRIBE(PetFollower) {
+    FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed)
+}
 
 void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
     _followTarget = target;
     _place = object().position();
     _timeOffset = effectRandom.range(0.0f, 10.0f);
     joined = gameClock.time;
-    if (_root) rootScale = _root->localScale();
+    if (!_root) return;
+    rootScale = _root->localScale();
+    if (!_movement || figure) return;
+    figure = _root->add<Animator>();
+    figure->setMachine(_movement);
 }
 
 void PetFollower::ShowTrail(RarityType rarity) {
@@ -26,7 +32,9 @@ vec3 PetFollower::Direction(const SceneObject& target) const { return target.pos
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;
     const float part = clamp01(gameClock.deltaTime * _followDamping);
-    _place += (_followTarget->position() + _followOffset - _place) * part;
+    const vec3 step = (_followTarget->position() + _followOffset - _place) * part;
+    _place += step;
+    if (figure && gameClock.deltaTime > 0) figure->setFloat("Speed", glm::length(step) / gameClock.deltaTime);
     const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
     if (glm::dot(ahead, ahead) > 0.001f)
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));

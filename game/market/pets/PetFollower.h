@@ -1,6 +1,6 @@
 // A pet that trails the place it is meant to stand at. Stands on the root of every pet's model.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/animation/Animator.h"
 #include "game/hub/shared/GameEnums.h"
 
 class PetFollower : public Component {
@@ -17,6 +17,7 @@ private:
     void onAfterFrame() override;
 
     Ref<SceneObject> _root;                // all that is seen of it; hovers
+    Ref<AnimationMachine> _movement;       // of the root, by its Speed; none: it only glides
     Ref<SceneObject> _trail;               // of every rarity
     std::vector<Ref<SceneObject>> _trails; // one for each; the last also for those beyond
     vec3 _followOffset{0};
@@ -28,4 +29,5 @@ private:
     float _timeOffset = 0;
     double joined = 0; // on the game's clock
     vec3 rootScale{1};
+    Ref<Animator> figure;
 };

@@ -56,7 +56,7 @@ void PetPlaces::UpdatePetPositions() {
     size_t next = 0;
     for (auto& [index, place] : _pets)
         if (place.object->activeSelf())
-            place.object->setLocalPosition(place.wish = _petContainerOffset + formation[next++]);
+            place.object->setLocalPosition(_petContainerOffset + (place.wish = formation[next++]));
 }
 
 void PetPlaces::onAfterFrame() {
@@ -65,17 +65,18 @@ void PetPlaces::onAfterFrame() {
         if (place.object->activeSelf()) place.object->setLocalPosition(OutOfWalls(place.wish));
 }
 
-// Nearer to the character where there is a wall; in a narrow shaft that is over its head.
+// Nearer to the character where there is a wall, in a narrow shaft over its head, and higher where the ground rises.
 vec3 PetPlaces::OutOfWalls(vec3 wish) const {
-    constexpr float size = 0.4f, besides = 0.9f, over = 1.3f; // metres
-    const vec3 middle(0, size, 0);
-    auto free = [&](vec3 from, vec3 way) {
+    constexpr float size = 0.4f, besides = 0.9f, over = 1.7f; // metres
+    auto go = [&](vec3& place, vec3 way) {
         const float length = glm::length(way);
-        const CastHit wall = Physics::castSphere(object().toWorld(from + middle), size, object().directionToWorld(way),
-                                                 length, _walls, &object());
-        return wall ? way * (wall.distance / length) : way;
+        const CastHit wall = Physics::castSphere(object().toWorld(place + axisUp * size), size,
+                                                 object().directionToWorld(way), length, _walls, &object());
+        place += wall ? way * (wall.distance / length) : way;
     };
-    const vec3 place = _petContainerOffset + free(_petContainerOffset, wish - _petContainerOffset);
-    const float lack = 1 - glm::distance(place, _petContainerOffset) / besides;
-    return lack > 0 ? place + free(place, axisUp * over * lack) : place;
+    vec3 place(0);
+    go(place, wish);
+    if (float lack = 1 - glm::length(place) / besides; lack > 0) go(place, axisUp * over * lack);
+    if (_petContainerOffset != vec3(0)) go(place, _petContainerOffset);
+    return place;
 }

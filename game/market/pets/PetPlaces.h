@@ -27,7 +27,7 @@ private:
     struct Place {
         Ref<SceneObject> object; // active while a pet has it
         ModelSlot model;
-        vec3 wish{0}; // where it is when nothing is in the way
+        vec3 wish{0}; // in the formation
     };
     void UpdatePetPositions();
     vec3 OutOfWalls(vec3 wish) const;
