@@ -200,7 +200,7 @@ private:
         Spend(8);
         if (reward->Receive()) {
             if (reward->Pet) IsNew(reward->Pet->ID);
-            if (reward->Pickaxe) Add(*reward->Pickaxe);
+            if (reward->Tool) Add(*reward->Tool);
         }
     }
     void TakePresents() {

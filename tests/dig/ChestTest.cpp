@@ -16,7 +16,7 @@ TEST_F(ChestTest, WhatIsOwnedStaysAway) {
         EXPECT_NEAR(float(drawn[reward]) / draws, reward->UnlockChance, 0.012f) << reward->Desc();
 
     for (const Ref<ChestReward>& reward : chest->Rewards)
-        if (reward->Pickaxe) reward->Receive();
+        if (reward->Tool) reward->Receive();
     EXPECT_EQ(chest->Claimable().size(), chest->Rewards.size() - 1);
     EXPECT_TRUE(std::ranges::none_of(chest->Claimable(), [](auto& reward) { return reward->IsOwned(); }));
 }

@@ -29,6 +29,7 @@ void BombConfig::Equip() {
     DataBomb::Save();
     StaticBus<EventBombUpdated>::Post({this});
 }
+void BombConfig::Reveal() { StaticBus<EventShowBomb>::Post({this}); }
 void BombConfig::Buy() {
     SaveBest();
     Data().Unlock();

@@ -20,6 +20,7 @@ public:
     std::vector<double> Factors() const override;
     void Buy() override;
     void Equip() override;
+    void Reveal() override;
 };
 
 class BombFactory : public GoodsList {

@@ -1,7 +1,7 @@
 // Where players come to pickaxes: a shop, a stand that offers a special one, and the stage for what was won.
 #pragma once
 #include "game/dig/outfit/Pickaxes.h"
-#include "game/market/goods/OfferStall.h"
+#include "game/market/goods/GoodStall.h"
 #include "game/market/goods/Presentation.h"
 #include "game/market/goods/Shop.h"
 #include "game/market/goods/ShopStall.h"
@@ -22,15 +22,9 @@ class DigMode_Stand_Pickaxe_Shop : public ShopStall {
     Ref<Template> ShopPopup() const override { return Asset::only<PickaxeFactory>().ShopPopup(); }
 };
 
-class DigMode_Stand_Pickaxe_Special : public OfferStall {
-    COMPONENT(DigMode_Stand_Pickaxe_Special, OfferStall)
-    Showpiece Thing() const override { return _pickaxeConfig->Shown(); }
-    std::string Value() const override;
+class DigMode_Stand_Pickaxe_Special : public GoodStall {
+    COMPONENT(DigMode_Stand_Pickaxe_Special, GoodStall)
     std::string_view Noun() const override { return "pickaxe"; }
-    Ref<Template> ConfirmPopup() const override { return Asset::only<PickaxeFactory>().ConfirmPopup(); }
-    std::function<void()> Reward() const override;
-
-    Ref<PickaxeConfig> _pickaxeConfig;
 };
 
 class DigMode_Pickaxe_Show : public Presentation {

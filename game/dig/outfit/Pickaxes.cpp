@@ -27,6 +27,7 @@ void PickaxeConfig::Equip() {
     DataPickaxe::Save();
     StaticBus<EventPickaxeUpdated>::Post({this});
 }
+void PickaxeConfig::Reveal() { StaticBus<EventShowPickaxe>::Post({this}); }
 void PickaxeConfig::Buy() {
     SaveBest();
     Data().Unlock();

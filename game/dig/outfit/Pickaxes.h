@@ -18,6 +18,7 @@ public:
     std::vector<double> Factors() const override;
     void Buy() override;
     void Equip() override;
+    void Reveal() override;
 };
 
 class PickaxeFactory : public GoodsList {

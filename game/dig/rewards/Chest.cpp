@@ -4,21 +4,22 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/dig/pets/PetEvents.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/OwnedGoods.h"
 
 namespace DiggerMode::Chest {
 
-DESCRIBE(ChestReward) { FIELDS(Rarity, UnlockChance, Pickaxe) }
+DESCRIBE(ChestReward) { FIELDS(Rarity, UnlockChance, Tool) }
 DESCRIBE(ChestDataSO) { FIELDS(ID, Name, Thumbnail, IsAd, CurrencyType, Price, OpenDurationSecond, Rewards) }
 DESCRIBE(ChestDataBase) { FIELDS(_nextOpenUnix) }
 
-Sprite ChestReward::Thumbnail() const { return Pickaxe ? Pickaxe->Thumbnail : Reward::Thumbnail(); }
+Sprite ChestReward::Thumbnail() const { return Tool ? Tool->Thumbnail : Reward::Thumbnail(); }
 bool ChestReward::Receive(int times) const {
-    if (Pickaxe) Pickaxe->Data().Unlock();
+    if (Tool) Tool->Data().Unlock();
     if (auto currency = Currency()) Game::DataCurrency::earn(*currency, ValueConverted() * times);
     return !Pet || Claim();
 }
 void ChestReward::Reveal() const {
-    if (Pickaxe) StaticBus<Pickaxe::EventShowPickaxe>::Post({Pickaxe});
+    if (Tool) Tool->Reveal();
     if (auto pet = refCast<DiggerMode::Pet::PetConfig>(Pet)) StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
 }
 

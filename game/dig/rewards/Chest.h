@@ -1,8 +1,8 @@
 // Chests that open for free from time to time, and earlier for a video or a price. One of the things that a chest shows
-// comes out; a pickaxe only as long as the player hasn't got it.
+// comes out; a tool only as long as the player hasn't got it.
 #pragma once
 #include "game/core/data/CDataBlock.h"
-#include "game/dig/outfit/Pickaxes.h"
+#include "game/market/goods/Good.h"
 #include "game/market/rewards/Reward.h"
 
 namespace DiggerMode::Chest {
@@ -12,13 +12,13 @@ class ChestReward : public Reward {
 public:
     RarityType Rarity = RarityType::Common;
     float UnlockChance = 0; // against those of the others; players see it as a part of 1
-    Ref<Pickaxe::PickaxeConfig> Pickaxe;
+    Ref<Good> Tool;         // a pickaxe or a bomb
 
     Sprite Thumbnail() const override;
     std::string Desc() const override { return Currency() ? "x" + Value : ""; }
-    bool IsOwned() const { return Pickaxe && Pickaxe->IsUnlocked(); }
+    bool IsOwned() const { return Tool && Tool->IsUnlocked(); }
     bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it
-    void Reveal() const;               // pets and pickaxes
+    void Reveal() const;               // pets and tools
 };
 
 class ChestDataSO : public Asset {

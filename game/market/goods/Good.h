@@ -46,8 +46,9 @@ public:
     virtual bool IsViewNext() const { return true; } // near enough to be seen under its lock
 
     // ---- what players do with it; minigames add their events ----
-    virtual void Buy() = 0; // it was paid for
-    virtual void Equip();   // only what is owned
-    void Receive();         // won, or paid for elsewhere
-    void SaveBest();        // the player has come as far as this one
+    virtual void Buy() = 0;  // it was paid for
+    virtual void Equip();    // only what is owned
+    void Receive();          // won, or paid for elsewhere
+    virtual void Reveal() {} // shows the player what was won
+    void SaveBest();         // the player has come as far as this one
 };

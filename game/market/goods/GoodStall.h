@@ -1,0 +1,21 @@
+// Offers one of the goods that its shop sells too: before its time, for gems or a video.
+//
+//   class Bomb_Stand_Special : public GoodStall {
+//       COMPONENT(Bomb_Stand_Special, GoodStall)
+//       std::string_view Noun() const override { return "bomb"; }
+//   };
+#pragma once
+#include "game/market/goods/Good.h"
+#include "game/market/goods/OfferStall.h"
+
+class GoodStall : public OfferStall {
+    COMPONENT(GoodStall, OfferStall)
+protected:
+    Showpiece Thing() const override { return _good->Shown(); }
+    std::string Value() const override; // its first factor
+    Ref<Template> ConfirmPopup() const override;
+    std::function<void()> Reward() const override;
+
+private:
+    Ref<Good> _good;
+};
