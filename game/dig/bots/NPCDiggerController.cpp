@@ -34,12 +34,7 @@ void NPCDiggerController::onFirstFrame() {
     ground->modified.add(this, &Self::OnGroundModified);
     earth = TerrainRenderer::tintOf(ground->bare(0));
     hole->get<ModelRenderer>()->setTint(earth);
-    work = Work().handle();
-}
-
-void NPCDiggerController::ForceReturnToSurface() {
-    work.stop();
-    work = Work().handle();
+    Work().forget();
 }
 
 void NPCDiggerController::Show(std::string_view action) {

@@ -10,10 +10,6 @@ namespace DiggerMode::NPC {
 
 class NPCDiggerController : public Component {
     COMPONENT(NPCDiggerController, Component)
-public:
-    void ForceReturnToSurface(); // now, from wherever it is; then it begins anew
-
-private:
     void onCreate() override;
     void onFirstFrame() override;
     Task<> Work();
@@ -38,7 +34,6 @@ private:
     Color earth; // of what flies when it digs
     vec3 surfacePosition{0};
     float digDepth = 1, digInterval = 2, returnToSurfaceInterval = 30, maxDepth = 50;
-    TaskHandle work;
 };
 
 } // namespace DiggerMode::NPC

@@ -24,25 +24,26 @@ int DiamondItemConfig::GetFinalRewardAmount() const {
                     int(std::nearbyint(float(gemReward) * (1 + gameRandom.range(-rewardVariation, rewardVariation)))));
 }
 
-static void give(CurrencyType type, double amount, vec3 place) {
+static void give(CurrencyType type, double amount, vec3 place, const CVK_Character& player) {
     Game::DataCurrency::earn(type, amount);
-    Impact::play("pick_up", place);
+    const vec3 seen = glm::mix(place, player.object().position(), 0.5f); // it may still stick in the earth
+    Impact::play("pick_up", seen);
     if (Ref<Camera> camera = Camera::main())
         StaticBus<Event_Currency_SpreadStart>::Post(
-            {{type, amount, CurrencySpreadMode::Random, camera->toScreen(place), true, false}});
+            {{type, amount, CurrencySpreadMode::Random, camera->toScreen(seen), true, false}});
 }
 
-bool CoinItem::Collect(CVK_Character&) {
+bool CoinItem::Collect(CVK_Character& player) {
     if (!coinConfig) return false;
     const double amount = coinConfig->GetFinalRewardAmount();
     UINotificationText::Push(format("FOUND {0} COINS", std::floor(amount)));
-    give(CurrencyType::Coin, amount, object().position());
+    give(CurrencyType::Coin, amount, object().position(), player);
     return true;
 }
-bool DiamondItem::Collect(CVK_Character&) {
+bool DiamondItem::Collect(CVK_Character& player) {
     if (!diamondConfig) return false;
     const int amount = diamondConfig->GetFinalRewardAmount();
     UINotificationText::Push(format("FOUND {0} GEMS", amount));
-    give(CurrencyType::Gem, amount, object().position());
+    give(CurrencyType::Gem, amount, object().position(), player);
     return true;
 }

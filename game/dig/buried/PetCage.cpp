@@ -4,6 +4,7 @@
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/dig/pets/PetEvents.h"
 #include "game/dig/worlds/WorldBlock.h"
 
 using DiggerMode::Pet::PetConfig;
@@ -45,6 +46,8 @@ bool PetCageItem::Collect(CVK_Character& player) {
     }
     Impact::play("cage", player.object().position()); // the cage itself may still stick in the earth
     petModel.clear();
-    delayedCall(0.6f, [pet = rewardPet] { pet->Reveal(); }).endWith(this); // after the cage
+    delayedCall(0.6f, [pet = rewardPet] {
+        StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
+    }).endWith(this); // after the cage
     return true;
 }
