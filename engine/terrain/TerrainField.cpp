@@ -37,6 +37,13 @@ float distanceTo(const GroundSlab& slab, vec3 from) {
         return share < 1e-3f ? -std::min(half.y, std::min(half.x, half.z)) : glm::length(from) * (1 - 1 / share);
     }
     case GroundForm::Column: return std::max(away - wide, std::abs(from.y) - half.y);
+    case GroundForm::Tower: {
+        constexpr float sixth = glm::pi<float>() / 3;
+        const float turn = std::atan2(from.x / half.x, from.z / half.z) / sixth;
+        const float gap = std::abs(std::sin((turn - std::round(turn)) * sixth)) * away - 0.55f;
+        const float open = std::max(std::min(gap, away - (wide - 1)), half.y - 1 - from.y);
+        return std::max({away - wide, std::abs(from.y) - half.y, -open});
+    }
     case GroundForm::Cone: {
         const vec2 side = glm::normalize(vec2(slab.size.y, wide));
         return std::max(glm::dot(vec2(away, from.y - half.y), side), -from.y - half.y);
@@ -190,6 +197,7 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
 bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, ChunkSet& dirty) {
     if (!finite(center) || !std::isfinite(radius) || radius <= 0 || !(opacity > 0)) return false;
     radius = std::min(radius, 1000.0f);
+    const bool paints = kind != asItWas;
     const uint8_t paint = uint8_t(glm::clamp(kind, 0, groundKinds - 1));
     // The surface cuts the corners of the grid, which would leave small holes too small.
     const float reach = radius + 0.125f / std::max(radius, 0.5f);
@@ -212,9 +220,10 @@ bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, Chunk
         if (!nearWall && ends * ends + across <= inner * inner) {
             for (int x = x0; x <= x1; x++) {
                 int8_t value = std::max(values[x], int8_t(cap));
-                changed |= (value ^ values[x]) | (grounds[x] ^ paint);
+                uint8_t kindHere = paints ? paint : grounds[x];
+                changed |= (value ^ values[x]) | (grounds[x] ^ kindHere);
                 values[x] = value;
-                grounds[x] = paint;
+                grounds[x] = kindHere;
             }
             return changed;
         }
@@ -227,7 +236,7 @@ bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, Chunk
             float away = std::sqrt(dx * dx + across);
             int8_t inside = std::min(toValue(reach - away), caps[x - x0]);
             int8_t value = std::max(values[x], inside);
-            uint8_t kindHere = away <= painted ? paint : grounds[x];
+            uint8_t kindHere = paints && away <= painted ? paint : grounds[x];
             changed |= (value ^ values[x]) | (grounds[x] ^ kindHere);
             values[x] = value;
             grounds[x] = kindHere;

@@ -21,6 +21,8 @@ public:
     // The patch's middle at height 0 comes to lie at `position`.
     explicit TerrainField(const TerrainGround& ground, vec3 position = vec3(0));
 
+    static constexpr int asItWas = -1; // leaves the ground unpainted
+
     // Empties a sphere and paints what is laid bare. False: nothing was there to change.
     // Opacity below 1 only thins the ground.
     bool dig(vec3 center, float radius, int ground, float opacity, ChunkSet& dirty);

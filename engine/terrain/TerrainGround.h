@@ -8,6 +8,7 @@ ENUM(GroundForm,
      Box,    //
      Ball,   // as long, high and wide as its size
      Column, // upright
+     Tower,  // a column with battlements, a metre high
      Cone,   // its tip on top
      Ring)   // lies flat; its height is as thick as it is
 
@@ -41,4 +42,5 @@ struct TerrainGround {
     std::vector<GroundLayer> layers;
     std::vector<GroundSlab> slabs;
     std::vector<GroundKind> bare; // what digs and blasts lay bare, by the number they name; none: that of the kind
+    bool showsLayers = false;     // they lay bare what lies there, whatever they name
 };

@@ -4,7 +4,7 @@
 
 DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
 DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground, turn) }
-DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare) }
+DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare, showsLayers) }
 DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)
     d.order(-1000); // whoever looks for it when created finds it whole
@@ -39,7 +39,7 @@ void TerrainRuntime::onFrame() {
 
 GroundKind TerrainRuntime::bare(int texture) const {
     const auto& kinds = _ground.bare;
-    if (kinds.empty()) return GroundKind(texture);
+    if (kinds.empty()) return GroundKind(glm::clamp(texture, 0, groundKinds - 1));
     return kinds[size_t(glm::clamp(texture, 0, int(kinds.size()) - 1))];
 }
 
@@ -47,8 +47,9 @@ void TerrainRuntime::apply(const TerrainEdit& edit) {
     if (!ground) return;
     ChunkSet dirty;
     const bool resets = edit.action == TerrainAction::Reset;
+    const int shown = _ground.showsLayers ? TerrainField::asItWas : int(bare(edit.texture));
     const bool changed = resets ? ground->reset(edit.position, edit.size, dirty)
-                                : ground->dig(edit.position, edit.size, int(bare(edit.texture)), edit.opacity, dirty);
+                                : ground->dig(edit.position, edit.size, shown, edit.opacity, dirty);
     // A reset frees whoever is enclosed, even where nothing was dug.
     if (!changed && !(resets && edit.size > 0 && std::isfinite(glm::length(edit.position) + edit.size))) return;
     const Bounds edited{edit.position - edit.size - 1.5f, edit.position + edit.size + 1.5f};

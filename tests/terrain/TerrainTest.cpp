@@ -149,6 +149,24 @@ TEST(TerrainTest, TheRuntimeTakesBufferedEditsInTheNextFrame) {
 }
 } // namespace
 
+TEST(TerrainTest, DigsPaintWhatTheyNameOrShowTheLayers) {
+    for (bool showsLayers : {false, true}) {
+        const std::string ground =
+            "{ size: [16, 16], depth: 20, layers: [{ ground: Clay, thickness: 6 }, { ground: Slate }]";
+        const std::string shown = showsLayers ? ", bare: [Magma], showsLayers: true }" : ", bare: [Magma] }";
+        auto yard = Template::fromText("yard", "TerrainRuntime.ground: " + ground + shown);
+        Ref<TerrainRuntime> terrain = World::instantiate(yard)->get<TerrainRuntime>();
+        const TerrainField& field = terrain->field();
+        for (auto [depth, own] : {std::pair(3, GroundKind::Clay), std::pair(10, GroundKind::Slate)}) {
+            terrain->modify({.position = {0, -depth, 0}, .size = 2});
+            const ivec3 node = glm::round((vec3(2, -depth, 0) - field.origin()) / TerrainField::spacing);
+            EXPECT_EQ(GroundKind(field.grounds()[field.index(node.x, node.y, node.z)]),
+                      showsLayers ? own : GroundKind::Magma);
+        }
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+    }
+}
+
 TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
     struct Case {
         GroundForm form;
@@ -160,6 +178,7 @@ TEST(TerrainTest, ThingsOfGroundHaveTheirForm) {
              {GroundForm::Box, {{3.5f, 3.5f, 3.5f}}, {{4.5f, 2, 0}, {0, 4.5f, 0}}},
              {GroundForm::Ball, {{0, 3.5f, 0}, {3.5f, 2, 0}}, {{3.5f, 3.5f, 0}, {3.5f, 2, 3.5f}}},
              {GroundForm::Column, {{3.5f, 3.5f, 0}}, {{3.5f, 2, 3.5f}, {0, 4.5f, 0}}},
+             {GroundForm::Tower, {{3.5f, 3.5f, 0}, {0, 2.5f, 0}}, {{0, 3.5f, 3.5f}, {0, 3.5f, 0}, {4.5f, 2, 0}}},
              {GroundForm::Cone, {{0, 3, 0}, {3, 0.5f, 0}}, {{2.5f, 2.5f, 0}, {0, 4.5f, 0}}},
              {GroundForm::Ring, {{3, 2, 0}, {0, 2, -3}}, {{0, 3.5f, 0}, {4.5f, 2, 0}}},
              {GroundForm::Column, {{0, 5.5f, 0}, {3.5f, 2, 0}}, {{0, 2, 2.5f}, {3.5f, 5.5f, 0}}, {90, 0, 0}},

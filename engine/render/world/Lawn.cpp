@@ -5,7 +5,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind, lies) }
+DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind, lies, ring) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
 
@@ -52,8 +52,10 @@ void Lawn::plant(const Scattering& kind) {
         return TerrainRenderer::surfaceAt(at + vec2(middle.x, middle.z), middle.y + land.heightAt(at));
     };
     Random chance(_land.seed + uint32_t(kind.count));
-    for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * 8 && !kind.models.empty(); tries++) {
-        vec2 at = chance.inDisc() * kind.reach;
+    for (int tries = 0, left = kind.count; left > 0 && tries < kind.count * (kind.ring ? 1 : 8) && !kind.models.empty();
+         tries++) {
+        const float turn = glm::two_pi<float>() * float(tries) / float(kind.count);
+        const vec2 at = (kind.ring ? vec2(std::sin(turn), std::cos(turn)) : chance.inDisc()) * kind.reach;
         if (glm::length(at) < kind.from) continue;
         // Slow waves decide where the drifts are.
         float wave =

@@ -15,6 +15,7 @@ struct Scattering {
     float drift = 0.5f;    // share of the lawn that stays bare
     float wind = 1;        // 0..1, how far they sway
     bool lies = false;     // leans as the ground does
+    bool ring = false;     // all in one ring at `reach`, evenly
 };
 
 class Lawn : public Renderer, public EffectSource {
