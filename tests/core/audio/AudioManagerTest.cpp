@@ -1,6 +1,7 @@
-#include "game/core/audio/AudioManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Template.h"
+#include "game/core/audio/AmbientSound.h"
 #include "tests/core/CoreTest.h"
 
 namespace {
@@ -69,5 +70,20 @@ TEST_F(AudioManagerTest, ThePlayersVolumesHoldForAllThatPlays) {
     AudioManager::volumeSound.setValue(0.25f);
     EXPECT_FALSE(coin->mute);
     EXPECT_EQ(coin->volume, 0.25f);
+}
+
+TEST_F(AudioManagerTest, APlaceIsHeardForAsLongAsItIsThere) {
+    const std::string coin = "sound: { clip: sounds/coin }";
+    Ref<SceneObject> wind = World::instantiate(Template::fromText("wind", "AmbientSound: { " + coin + " }"));
+    Ref<SceneObject> drops =
+        World::instantiate(Template::fromText("drops", "AmbientSound: { pause: [3, 4], " + coin + " }"));
+    run(2.9);
+    EXPECT_EQ(players(false), 1u);
+    run(1.2);
+    EXPECT_EQ(players(true), 2u);
+    World::destroy(wind);
+    World::destroy(drops);
+    run(5);
+    EXPECT_EQ(players(false), 0u);
 }
 } // namespace
