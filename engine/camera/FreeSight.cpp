@@ -21,7 +21,7 @@ static vec3 turned(vec3 way, vec2 by) {
 static float part(float dt, float time) { return 1 - std::exp(-dt / time); }
 
 vec2 FreeSight::heading(int i) {
-    static constexpr float aside[sides] = {0, -32, 32, -64, 64, -95, 95};
+    static constexpr float aside[sides] = {0, -32, 32, -64, 64, -95, 95, -135, 135, 180};
     return {aside[i % sides], float(i / sides) * 14.5f};
 }
 
@@ -61,12 +61,17 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
         next = next % others + 1;
     }
     const int best = int(std::ranges::max_element(points) - points.begin());
-    if (first || best == 0 || points[best] > points[chosen] + 0.08f) chosen = best;
+    if (first || best == 0 || points[best] > points[chosen] + 0.12f) chosen = best;
 
-    const vec2 goal = heading(chosen), rest = goal - turn;
+    const vec2 goal = heading(chosen);
+    const float slope = slopeOf(turned(wish, turn));
+    vec2 rest = goal - turn;
+    // To his other side the eye goes over the hero's head, where there is most room.
+    if (std::abs(rest.x) > 70) rest.y = steepest - slope;
     const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.12f : 0.45f);
     const float most = first ? 0 : glm::degrees(fastest * dt / (length * share));
-    turn += first ? rest : step * std::min(most / std::max(glm::length(step), 1e-6f), 1.f);
+    const float way = glm::length(step * vec2(std::cos(glm::radians(slope)), 1));
+    turn += first ? goal - turn : step * std::min(most / std::max(way, 1e-6f), 1.f);
 
     // Looks to both sides tell of a wall before it comes between. On its way to another heading the eye may pass
     // through a wall, which is invisible from inside: that is better than to hurry into the hero's neck first.

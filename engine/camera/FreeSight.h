@@ -19,8 +19,8 @@ public:
     void forget() { share = 0; }
 
 private:
-    static constexpr int steps = 5, sides = 7; // headings: from the wished one to 58 degrees higher, 95 to either side
-    static vec2 heading(int i);                // degrees beside and above the wished one, which is the first
+    static constexpr int steps = 5, sides = 10;       // headings: from the wished one to 58 degrees higher, all round
+    static vec2 heading(int i);                       // degrees beside and above the wished one, which is the first
     float free(vec3 aim, vec3 wish, vec2 turn) const; // the share of the way up to a wall
     void judge(int heading, vec3 aim, vec3 wish);
     vec3 soon(vec3 aim, float dt); // where the hero is about to be

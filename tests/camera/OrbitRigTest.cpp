@@ -106,6 +106,18 @@ TEST_F(OrbitRigTest, NeverJumpsAndHardlyLosesItsHero) {
     EXPECT_LE(longestHidden, 15);
 }
 
+// At the end of a tunnel there is room on one side only.
+TEST_F(OrbitRigTest, GoesRoundToWhereThereIsRoom) {
+    build(R"(
+        /Behind: { position: [10, 0, -3], BoxCollider.size: [20, 20, 4] }
+        /Left: { position: [7.8, 0, 6], BoxCollider.size: [2, 20, 14] }
+        /Right: { position: [12.2, 0, 6], BoxCollider.size: [2, 20, 14] }
+        /Roof: { position: [10, 6.4, 6], BoxCollider.size: [2.4, 8, 14] })");
+    rig->_middle = {2, 6};
+    for (int i = 0; i < 120; i++) at();
+    EXPECT_GT(at().z, 3);
+}
+
 TEST_F(OrbitRigTest, WhatStandsBetweenFadesAndComesBack) {
     scene = World::instantiate(Template::fromText("stall", R"(
         /Hero: {}

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/camera/OrbitRig.h"
 #include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
@@ -24,9 +25,20 @@ void DiggerCharacterMotor::onCreate() {
     if (!controller) logError("CapsuleMover not found on " + object().name() + ". DiggerCharacterMotor requires one.");
 }
 
+// Below ground the camera swings round by itself to see the digger. While he is steered he follows that slowly, or he
+// would walk in circles; fingers that turn the view turn him at once.
+float DiggerCharacterMotor::Ahead(const Camera& camera, bool isSteered) {
+    Ref<OrbitRig> rig = camera.get<OrbitRig>();
+    const float chosen = rig ? rig->horizontal() : 0;
+    const float swing = shortestAngle(chosen + cameraSwing, camera.object().euler().y);
+    cameraSwing += isSteered && rig ? swing * (1 - std::exp(-gameClock.deltaTime / 1.5f)) : swing;
+    return chosen + cameraSwing;
+}
+
 void DiggerCharacterMotor::Move(vec2 input, bool useCamera) {
     Ref<Camera> camera = useCamera ? Camera::main() : nullptr;
-    const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y);
+    const float ahead = camera ? Ahead(*camera, isMoving && input != vec2(0)) : 0;
+    const vec3 way = fromEuler(0, ahead, 0) * vec3(input.x, 0, input.y);
     const float length = glm::length(way), dt = gameClock.deltaTime;
     moveDirection = length > 1e-5f ? way / length : vec3(0);
     currentMoveSpeed = length * moveSpeed;

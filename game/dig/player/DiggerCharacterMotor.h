@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+class Camera;
 class CapsuleMover;
 
 namespace DiggerMode::Character::Movement {
@@ -38,6 +39,7 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
+    float Ahead(const Camera& camera, bool isSteered);
     void Fall(float dt);
     void NoticeGround();
 
@@ -51,7 +53,8 @@ private:
 
     Ref<CapsuleMover> controller;
     Ref<FlyController> flyController;
-    float velocity = 0; // upwards
+    float velocity = 0;    // upwards
+    float cameraSwing = 0; // degrees by which "ahead" lies beside the heading that the player chose
     vec3 moveDirection{0};
     float currentMoveSpeed = 0;
     bool isMoving = false, isGrounded = false, wasGrounded = false, nearGroundTriggered = false;
