@@ -77,12 +77,24 @@ void Lawn::plant(const Scattering& kind) {
         float size = chance.range(kind.size.x, kind.size.y);
         for (int axis = 0; axis < 3; axis++) matrix[axis] *= size;
         matrix[3] = vec4(place, 1);
-        bool tall = mesh->bounds.size().y > 0.8f;
+        const bool tall = mesh->bounds.size().y > 0.8f;
+        const float footprint = tall ? mesh->footprint * size : 0;
+        // No tree grows out of another one.
+        if (tall && std::ranges::any_of(plants, [&](const Plant& other) {
+                return other.footprint > 0 && glm::distance(other.place, place) < (other.footprint + footprint) * 0.5f;
+            }))
+            continue;
         look.castsShadow = tall;
-        plants.push_back(
-            {place, slope, worldRenderer().models.add(mesh, look, matrix), tall ? mesh->footprint * size : 0, look});
+        plants.push_back({place, slope, worldRenderer().models.add(mesh, look, matrix), footprint, look});
         left--;
     }
+}
+
+std::vector<vec3> Lawn::trees() const {
+    std::vector<vec3> places;
+    for (const Plant& plant : plants)
+        if (plant.footprint > 0) places.push_back(plant.place);
+    return places;
 }
 
 void Lawn::onAfterFrame() {

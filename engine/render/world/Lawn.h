@@ -22,6 +22,7 @@ class Lawn : public Renderer, public EffectSource {
     COMPONENT(Lawn, Renderer)
 public:
     Bounds bounds() const override { return patch.bounds(); }
+    std::vector<vec3> trees() const; // where all that is no mere tuft or flower stands, once there was a first frame
 
 private:
     void onCreate() override;
