@@ -8,7 +8,6 @@
 #include "tests/hub/HubTest.h"
 
 using DiggerMode::Pet::PetData;
-using Game::DataCurrency;
 
 struct BuriedTest : HubTest {
     void SetUp() override {
