@@ -19,9 +19,10 @@ RenderMesh::RenderMesh(const Model& fine, const Model& coarse, const Model& far)
     : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
       footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
-    // Each level costs a draw of its own, so it has to save a third of the triangles.
+    // Each level costs a draw of its own, so it has to save a third of the triangles, or many.
     const auto saves = [](const ModelMesh& less, const ModelMesh& more) {
-        return less.indices.size() * 3 < more.indices.size() * 2;
+        constexpr size_t many = 150 * 3; // indices
+        return less.indices.size() * 3 < more.indices.size() * 2 || less.indices.size() + many < more.indices.size();
     };
     if (!saves(*coarse.mesh, *fine.mesh)) return;
     set(Coarse, coarse.mesh, 1);
