@@ -1,6 +1,7 @@
 #include "game/core/impact/Impact.h"
 
 #include "engine/camera/ViewShake.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "engine/services/Services.h"
 #include "game/core/audio/AudioManager.h"
@@ -10,9 +11,11 @@
 DESCRIBE(ImpactKit) { FIELDS(_effects, _sound, _shake, _squash, _haptic) }
 
 void ImpactKit::OnInitialize() {
-    for (const std::string& effect : _effects)
-        templates.push_back(
-            Template::fromText("impact " + effect, "ParticleEffect: { effect: " + effect + ", playOnCreate: false }"));
+    for (const std::string& effect : _effects) {
+        const std::string name = "impact " + effect; // kits with the same effect share it
+        Content::provide(name, "ParticleEffect: { effect: " + effect + ", playOnCreate: false }");
+        templates.push_back(Template::load(name));
+    }
 }
 
 static Ref<ImpactKit> kitOf(const std::string& name) { return Asset::load<ImpactKit>("config/impacts/" + name); }

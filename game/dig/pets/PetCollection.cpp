@@ -40,6 +40,7 @@ void PetInstanceData::Craft() {
 void PetCollection::BeginWith() {
     _protectedSummon.init(true);
     _summonedCommonStreak.init(0);
+    SummonedCommonStreak().setSilently(std::clamp(SummonedCommonStreak().value(), 0, 5));
     _equipPets.ensure(PetFactory::instance().MaxEquipStack());
 
     std::set<std::string> uuids, free, equipped;

@@ -1,6 +1,7 @@
 #include "game/dig/rewards/Chest.h"
 
 #include "game/core/app/AppChance.h"
+#include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/dig/pets/PetEvents.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -10,7 +11,7 @@ namespace DiggerMode::Chest {
 
 DESCRIBE(ChestReward) { FIELDS(Rarity, UnlockChance, Tool) }
 DESCRIBE(ChestDataSO) { FIELDS(ID, Name, Thumbnail, IsAd, CurrencyType, Price, OpenDurationSecond, Rewards) }
-DESCRIBE(ChestDataBase) { FIELDS(_nextOpenUnix) }
+DESCRIBE(ChestDataBase) { FIELDS(_nextOpenUnix, _waiting) }
 
 Sprite ChestReward::Thumbnail() const { return Tool ? Tool->Thumbnail : Reward::Thumbnail(); }
 bool ChestReward::Receive(int times) const {
@@ -35,8 +36,39 @@ int ChestDataSO::Draw() const {
     return chances.empty() ? -1 : UtilsApp::RandomWithProbably(chances);
 }
 
+Ref<ChestReward> ChestDataSO::Waiting() const {
+    const auto& waiting = ChestDataBase::instance()._waiting;
+    const auto found = waiting.find(ID);
+    Ref<ChestReward> reward = found == waiting.end() ? nullptr : ExtensionsArray::GetTry(Rewards, found->second);
+    return reward && !reward->IsOwned() ? reward : nullptr;
+}
+int ChestDataSO::Open() const {
+    const std::vector<Ref<ChestReward>> claimable = Claimable();
+    if (Ref<ChestReward> before = Waiting()) return int(std::ranges::find(claimable, before) - claimable.begin());
+    if (!ChestDataBase::CanOpen(ID)) return -1;
+    const int drawn = Draw();
+    if (drawn >= 0)
+        ChestDataBase::instance()._waiting[ID] =
+            int(std::ranges::find(Rewards, claimable[size_t(drawn)]) - Rewards.begin());
+    ChestDataBase::SetCooldown(ID, OpenDurationSecond);
+    return drawn;
+}
+bool ChestDataSO::Take(int times) const {
+    const Ref<ChestReward> reward = Waiting();
+    if (!reward) return false;
+    auto waiting = ChestDataBase::instance()._waiting.extract(ID); // first: a pet is saved as soon as it comes
+    const bool isReceived = reward->Receive(times);
+    if (!isReceived) ChestDataBase::instance()._waiting.insert(std::move(waiting));
+    ChestDataBase::Save();
+    return isReceived;
+}
+
 int64_t ChestDataBase::GetRemaining(int ID) {
-    return std::max<int64_t>(0, instance()._nextOpenUnix[ID] - unixSeconds());
+    const int64_t next = instance()._nextOpenUnix[ID], now = unixSeconds();
+    return next > now ? next - now : 0;
+}
+void ChestDataBase::LimitCooldown(int ID, float seconds) {
+    if (float(GetRemaining(ID)) > std::ceil(seconds)) SetCooldown(ID, seconds);
 }
 void ChestDataBase::SetCooldown(int ID, float seconds) {
     instance()._nextOpenUnix[ID] = unixSeconds() + int64_t(std::ceil(seconds));

@@ -36,18 +36,27 @@ public:
     double PriceConverted() const;
     std::vector<Ref<ChestReward>> Claimable() const; // what can come out now
     int Draw() const;                                // which of these comes out; -1 when there is none
+
+    // Which of these has come out, and its rest begins; -1 when there is none, or it still rests. Whatever interrupts
+    // the player, it comes out again until he has taken it.
+    int Open() const;
+    Ref<ChestReward> Waiting() const; // what has come out; none when he has it
+    bool Take(int times = 1) const;   // false when there is no room for it: then it waits on
 };
 
-// When each chest can be opened again.
+// When each chest can be opened again, and what the player hasn't taken yet.
 class ChestDataBase : public CDataBlock<ChestDataBase> {
     RECORD(ChestDataBase)
 public:
     static bool CanOpen(int ID) { return GetRemaining(ID) <= 0; }
     static int64_t GetRemaining(int ID); // seconds
     static void SetCooldown(int ID, float seconds);
+    static void LimitCooldown(int ID, float seconds); // for whose clock was ahead when it began
 
 private:
+    friend ChestDataSO;
     std::map<int, int64_t> _nextOpenUnix; // seconds since 1970
+    std::map<int, int> _waiting;          // the place of what has come out among its chest's rewards
 };
 
 } // namespace DiggerMode::Chest

@@ -44,6 +44,7 @@ TweenStep ChestItemView::Grow(float scale, float duration) {
 
 void ChestPopup::Show(Ref<ChestDataSO> chest) {
     _chest = chest;
+    ChestDataBase::LimitCooldown(chest->ID, chest->OpenDurationSecond);
     _titleText->setText(chest->Name);
     _thumbnail->setSprite(chest->Thumbnail);
     _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
@@ -65,18 +66,15 @@ void ChestPopup::Show(Ref<ChestDataSO> chest) {
 
 void ChestPopup::UpdateButtons() {
     if (!_chest) return;
-    const int64_t left = _won ? 0 : ChestDataBase::GetRemaining(_chest->ID);
-    _btnOpen->setInteractable(!_won && left <= 0);
+    const int64_t left = _chest->Waiting() ? 0 : ChestDataBase::GetRemaining(_chest->ID);
+    _btnOpen->setInteractable(!_isTurning && left <= 0);
     _btnSkip->object().setActive(left > 0);
     _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
 }
 
 void ChestPopup::ButtonOpen_OnClick() {
-    if (_won || !ChestDataBase::CanOpen(_chest->ID)) return;
-    const int index = _chest->Draw();
-    if (index >= 0) _won = _chest->Claimable()[size_t(index)];
-    ChestDataBase::SetCooldown(_chest->ID, _chest->OpenDurationSecond);
-    if (_won) StartSpinAnimation(index);
+    if (_isTurning) return;
+    if (const int index = _chest->Open(); index >= 0) StartSpinAnimation(index);
 }
 
 void ChestPopup::ButtonSkip_OnClick() {
@@ -101,6 +99,7 @@ void ChestPopup::ButtonSkip_OnClick() {
 
 // The light slows down on its last round.
 void ChestPopup::StartSpinAnimation(int index) {
+    _isTurning = true;
     Popup()->setIsLocked(true);
     const int count = int(_claimable.size()), steps = index + _spinCycles * count + 1;
     Tween spin = sequence();
@@ -121,21 +120,18 @@ void ChestPopup::Highlight(int index) {
 }
 
 void ChestPopup::GiveReward() {
-    const Ref<ChestReward> won = std::exchange(_won, nullptr);
+    const Ref<ChestReward> won = _chest->Waiting();
     CloseForGood();
     if (won->Currency())
-        PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(won);
-    else if (won->Receive())
+        PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(_chest);
+    else if (_chest->Take())
         won->Reveal();
     OnOpen();
 }
-// Who leaves while the light runs has won all the same.
-void ChestPopup::onDestroy() {
-    if (_won) _won->Receive();
-}
 
-void PopupShowReward::Show(Ref<ChestReward> reward) {
-    _reward = reward;
+void PopupShowReward::Show(Ref<ChestDataSO> chest) {
+    _chest = chest;
+    const Ref<ChestReward> reward = chest->Waiting();
     _lightDecoration->setColor(FactoryRarity::Get(reward->Rarity).Glow);
     _iconReward->setSprite(reward->Thumbnail());
     _textReward->setText(reward->Value);
@@ -146,22 +142,22 @@ void PopupShowReward::onCreate() {
     Popup()->onCloseStart.add(this, &PopupShowReward::OnClaimButtonClicked); // the back key takes it, too
 }
 
+static void claim(const Ref<ChestDataSO>& chest, vec3 from, int times = 1) {
+    const Ref<ChestReward> reward = chest->Waiting();
+    if (chest->Take(times)) reward->Fly(from, times);
+}
 void PopupShowReward::OnClaimButtonClicked() {
-    if (!_reward) return;
-    const Ref<ChestReward> reward = std::exchange(_reward, nullptr);
-    reward->Receive();
-    reward->Fly(_iconReward->object().position());
+    if (!_chest) return;
+    claim(std::exchange(_chest, nullptr), _iconReward->object().position());
     CloseForGood();
 }
 void PopupShowReward::OnClaimX2ButtonClicked() {
-    if (!_reward) return;
+    if (!_chest) return;
     AdsHelper::ShowRewarded(
-        [reward = std::exchange(_reward, nullptr), from = _iconReward->object().position()](bool isRewarded) {
+        [chest = std::exchange(_chest, nullptr), from = _iconReward->object().position()](bool isRewarded) {
             UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
                                                 : GameConstants::WatchRewardFailedMsg);
-            const int times = isRewarded ? 2 : 1;
-            reward->Receive(times);
-            reward->Fly(from, times);
+            claim(chest, from, isRewarded ? 2 : 1);
         },
         "x2_chest_reward");
     CloseForGood();

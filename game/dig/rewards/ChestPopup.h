@@ -36,7 +36,6 @@ public:
 
 private:
     void onFrame() override { UpdateButtons(); }
-    void onDestroy() override;
     void UpdateButtons();
     void ButtonOpen_OnClick();
     void ButtonSkip_OnClick();
@@ -59,14 +58,14 @@ private:
 
     Ref<ChestDataSO> _chest;
     std::vector<Ref<ChestItemView>> _claimable;
-    Ref<ChestReward> _won; // on its way to the player
+    bool _isTurning = false; // the light
 };
 
 // What a chest gave: the player takes it, or twice as much for a video.
 class PopupShowReward : public PopupPart {
     COMPONENT(PopupShowReward, PopupPart)
 public:
-    void Show(Ref<ChestReward> reward);
+    void Show(Ref<ChestDataSO> chest);
 
 private:
     void onCreate() override;
@@ -77,7 +76,7 @@ private:
     Ref<Image> _iconReward;
     Ref<Text> _textReward;
     Ref<Button> _claimButton, _claimX2Button;
-    Ref<ChestReward> _reward; // until it is claimed
+    Ref<ChestDataSO> _chest; // until it is claimed
 };
 
 class StandChest : public ShopStall {

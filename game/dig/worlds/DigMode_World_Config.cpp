@@ -46,10 +46,12 @@ DigMode_World_Data& DigMode_World_Config::Data() const {
 void DigMode_World_Config::Unlock() {
     Data().Unlock();
     CValue<int>& best = IsBombWorld() ? DataBomb_World::BestWorld() : DataDigMode_World::BestWorld();
-    if (best.value() >= ID) return;
-    best.setValue(ID);
-    LogHelper::LogBestWorld(ID);
-    StaticBus<Event_DigMode_World_Best>::Post();
+    if (best.value() < ID) {
+        best.setValue(ID);
+        LogHelper::LogBestWorld(ID);
+        StaticBus<Event_DigMode_World_Best>::Post();
+    }
+    DataDigMode_World::Save();
 }
 
 void DigMode_World_Config::Paint(SceneObject& card) const { card.get<Shape>()->setColors(SkyColor, GroundColor); }

@@ -40,6 +40,7 @@ protected:
         CDataBlock<Block>::Init();
         WorldProgress& worlds = static_cast<Block*>(this)->_worlds;
         worlds.bestWorld.init(1);
+        worlds.bestWorld->setSilently(std::max(worlds.bestWorld->value(), 1));
         worlds.worldIndex.init(1);
     }
 

@@ -49,7 +49,12 @@ void ShowRewarded(std::function<void(bool)> callback, std::string_view placement
         callback(false); // may have something to say too
         return UINotificationText::Push("No ads available at the moment, try again later!");
     }
-    TavroAdsSdk::ShowRewarded(std::move(callback), placement, std::move(parameters));
+    // What a video has paid for is kept, whatever happens next.
+    auto answer = [callback = std::move(callback)](bool rewarded) {
+        callback(rewarded);
+        if (rewarded) DataMaster::Save();
+    };
+    TavroAdsSdk::ShowRewarded(answer, placement, std::move(parameters));
 }
 
 bool IsInterstitialOKToShow() { return TavroAdsSdk::CheckNeedShowInterstitial(); }

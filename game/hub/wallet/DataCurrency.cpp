@@ -11,6 +11,13 @@ DESCRIBE(DataCurrency) {
     OPERATIONS(Coin, Gem, Cup)
 }
 
+void DataCurrency::Init() {
+    CDataBlock::Init();
+    constexpr double most = 1e300; // more would soon be no number
+    for (auto& [minigame, wallet] : _data)
+        for (auto& [type, balance] : wallet) balance.setSilently(std::clamp(balance.value(), 0.0, most));
+}
+
 CValue<double>& DataCurrency::Get(CurrencyType type) { return Get(DataMinigame::Type().value(), type); }
 CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
     return instance()._data[minigame].try_emplace(type, 0).first->second;

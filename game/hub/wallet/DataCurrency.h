@@ -30,6 +30,9 @@ class DataCurrency : public CDataBlock<DataCurrency> {
     double Gem() const { return Get(CurrencyType::Gem).value(); }
     double Cup() const { return Get(CurrencyType::Cup).value(); }
 
+protected:
+    void Init() override;
+
 private:
     std::map<MinigameType, std::map<CurrencyType, CValue<double>>> _data;
 };

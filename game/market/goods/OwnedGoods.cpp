@@ -14,6 +14,7 @@ void OwnedGoods::BeginWith(const GoodsList& goods) {
     const std::string first = goods.Default();
     _current.init(first);
     _best.init(0);
+    Best().setSilently(std::clamp(Best().value(), 0, int(goods.Configs().size())));
     if (!goods.Get(Current().value())) Current().setSilently(first);
     if (Current().value() == first) Get(first).Unlock();
 }

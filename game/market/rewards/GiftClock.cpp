@@ -3,6 +3,11 @@
 DESCRIBE(GiftClock) { FIELDS(_onlineSeconds, _claimed) }
 DESCRIBE(GiftCounter) {}
 
+void GiftClock::BeginWith() {
+    _onlineSeconds.init(0);
+    OnlineSeconds().setSilently(std::clamp(OnlineSeconds().value(), 0, 1'000'000'000));
+}
+
 bool GiftClock::IsContainClaim() const {
     return std::ranges::any_of(Gifts(), [&](const Ref<Gift>& gift) { return IsClaimable(*gift); });
 }
@@ -19,9 +24,11 @@ int GiftClock::NextSeconds() const {
 }
 
 bool GiftClock::Claim(const Gift& gift) {
-    if (!IsClaimable(gift) || !gift.Reward::Claim()) return false;
-    _claimed.insert(gift.ID);
-    return true;
+    if (!IsClaimable(gift)) return false;
+    _claimed.insert(gift.ID); // first: a pet is saved as soon as it comes
+    if (gift.Reward::Claim()) return true;
+    _claimed.erase(gift.ID);
+    return false;
 }
 void GiftClock::SkipAll() { OnlineSeconds().setValue(OnlineSeconds().value() + 86'400); }
 void GiftClock::Reset() {

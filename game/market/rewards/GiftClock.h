@@ -30,7 +30,7 @@ class GiftClock {
     void Reset();                 // also when a better world brings better gifts
 
 protected:
-    void BeginWith() { _onlineSeconds.init(0); }
+    void BeginWith(); // what the file lacks or can't mean
 
 private:
     Saved<CValue<int>> _onlineSeconds;

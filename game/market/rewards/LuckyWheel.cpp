@@ -102,8 +102,8 @@ void LuckyWheel::OnSpinCompleted() {
     SetIsTurning(false);
     VibrationManager::LightImpact();
     Ref<WheelSlice> won = _configs[size_t(_won)];
-    if (!won->Claim()) return; // a pet without a place: the player may try again
-    Purse().UseSpin();
+    Purse().UseSpin();                        // first: a pet is saved as soon as it comes
+    if (!won->Claim()) return Purse().Add(1); // a pet without a place: the player may try again
     won->Fly(_items[size_t(_won)]->Place());
     if (won->Pet) CloseAndShow(won->Pet);
 }

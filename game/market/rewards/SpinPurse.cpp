@@ -2,6 +2,11 @@
 
 DESCRIBE(SpinPurse) { FIELDS(_spinCount, _lastGiveTime) }
 
+void SpinPurse::BeginWith(int spins) {
+    _spinCount.init(spins);
+    SpinCount().setSilently(std::clamp(SpinCount().value(), 0, 1'000'000));
+}
+
 bool SpinPurse::UseSpin() {
     if (SpinCount().value() < 1) return false;
     Add(-1);

@@ -4,6 +4,7 @@
 #include "engine/base/CValue.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Saved.h"
+#include "game/market/rewards/RewardDay.h"
 
 class SpinPurse {
     RECORD(SpinPurse)
@@ -11,11 +12,11 @@ class SpinPurse {
     void Add(int spins) { SpinCount().setValue(SpinCount().value() + spins); }
     bool UseSpin(); // false when there is none
 
-    bool IsReadyToGiveSpin() const { return utcNow().date() > _lastGiveTime; }
+    bool IsReadyToGiveSpin() { return isNewDay(_lastGiveTime); }
     void GiveDailySpin(); // nothing before the next day
 
 protected:
-    void BeginWith(int spins) { _spinCount.init(spins); }
+    void BeginWith(int spins); // what the file lacks or can't mean
 
 private:
     Saved<CValue<int>> _spinCount;

@@ -7,6 +7,7 @@
 //   };
 #pragma once
 #include "game/market/rewards/Reward.h"
+#include "game/market/rewards/RewardDay.h"
 
 class WeekCalendar {
     RECORD(WeekCalendar)
@@ -16,14 +17,16 @@ class WeekCalendar {
     virtual const std::vector<Ref<Reward>>& Days() const = 0; // week after week; then the first one again
 
     // ---- the days of this week, from 0 on ----
-    Ref<Reward> Day(int day) const;                                                    // none when there are too few
-    bool IsToday(int day) const { return day == _dailyRewardIndex % DailyRewardLoop; } // the next to be claimed
-    bool IsClaimed(int day) const { return day < _dailyRewardIndex % DailyRewardLoop; }
+    Ref<Reward> Day(int day) const;                                                // none when there are too few
+    bool IsToday(int day) const { return day == DaysClaimed() % DailyRewardLoop; } // the next to be claimed
+    bool IsClaimed(int day) const { return day < DaysClaimed() % DailyRewardLoop; }
 
-    bool IsReadyToClaim() const { return utcNow().date() > _dailyRewardTime; }
+    bool IsReadyToClaim() { return isNewDay(_dailyRewardTime); }
     bool ClaimToday(); // false when it isn't due, or there is no room for it: then it can still be claimed
 
 private:
+    int DaysClaimed() const { return std::clamp(_dailyRewardIndex, 0, 1'000'000); } // whatever the file says
+
     int _dailyRewardIndex = 0; // days that were claimed
     DateTime _dailyRewardTime; // the date of the last one
 };

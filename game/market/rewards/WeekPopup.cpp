@@ -14,7 +14,7 @@ void WeekPopup::onCreate() {
 }
 
 void WeekPopup::UpdateGUI() {
-    const WeekCalendar& calendar = Calendar();
+    WeekCalendar& calendar = Calendar();
     for (int day = 0; day < int(_items.size()); day++) {
         RewardCard& card = *_items[size_t(day)];
         Ref<Reward> reward = calendar.Day(day);

@@ -36,3 +36,8 @@ TEST(ImpactTest, IsFeltAtOnceAndPasses) {
     EXPECT_EQ(figure->localScale(), vec3(2));
     Lifecycle::endAll(Lifecycle::sceneRoots());
 }
+
+TEST(ImpactTest, ShareTheirEffects) {
+    for (const char* name : {"cage", "hatched", "cage"}) EXPECT_NO_THROW(Impact::play(name, vec3(0)));
+    Lifecycle::endAll(Lifecycle::sceneRoots());
+}

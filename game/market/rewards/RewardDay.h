@@ -1,0 +1,10 @@
+// For what comes once on each day of the calendar (UTC).
+#pragma once
+#include "engine/base/Clock.h"
+
+// `last` is the day on which it came last.
+inline bool isNewDay(DateTime& last) {
+    const DateTime today = utcNow().date();
+    last = std::min(last, today); // whose clock was ahead misses one day, not all until then
+    return today > last;
+}
