@@ -298,6 +298,11 @@ bool TerrainField::solid(vec3 point) const {
     return glm::mix(glm::mix(alongX(0, 0), alongX(0, 1), t.z), glm::mix(alongX(1, 0), alongX(1, 1), t.z), t.y) < 0;
 }
 
+GroundKind TerrainField::groundAt(vec3 point) const {
+    const ivec3 node = glm::clamp((point - corner) / spacing + 0.5f, vec3(0), vec3(size - 1));
+    return GroundKind(ground[index(node.x, node.y, node.z)]);
+}
+
 float TerrainField::freeDistance(vec3 point) const {
     vec3 p = (point - corner) / spacing;
     vec3 node = glm::clamp(p + 0.5f, vec3(0), vec3(size - 1));

@@ -30,6 +30,7 @@ public:
     bool reset(vec3 center, float radius, ChunkSet& dirty);
 
     bool solid(vec3 point) const;
+    GroundKind groundAt(vec3 point) const;
     // A sphere of this radius round the point is free of ground; never more than about 0.9 m, 0 in the ground.
     float freeDistance(vec3 point) const;
     // The first surface that a straight way meets from the air; false when it is free. `direction` has length 1.

@@ -34,7 +34,7 @@ void DiggerCamera::onFirstFrame() {
 void DiggerCamera::onFrame() {
     if (_arriving) return;
     const float depth = _depth->CurrentDepth();
-    const bool digs = _pickaxe->CurrentState() == Movement::DigState::RealDigging;
+    const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     // A shaft leaves room above the digger only.
     const float wish = depth > 5 ? _deep : depth > 1 || digs ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();

@@ -23,7 +23,7 @@ class DiggerCamera : public Component {
     float _time = 0.5f;        // seconds in which two thirds of a change are done
 
     Ref<OrbitRig> _rig;
-    Ref<Movement::DigController> _pickaxe;
+    Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Ref<Movement::DepthTracker> _depth;
     bool _arriving = true;
     float _wish = 0; // where it stands or is on its way to

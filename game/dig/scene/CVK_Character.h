@@ -20,6 +20,11 @@ class CVK_Character : public Component, public TriggerListener, public Collision
     COMPONENT(CVK_Character, Component)
 public:
     bool IsPlayer() const { return _type == CharacterType::Player; }
+    // Also who is no character at all.
+    static bool IsPlayer(const SceneObject& object) {
+        Ref<CVK_Character> character = object.get<CVK_Character>();
+        return !character || character->IsPlayer();
+    }
 
 private:
     void onTriggerEnter(Ref<Collider> other) override;

@@ -4,7 +4,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/IDiggerAnimator.h"
-#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
 
 namespace DiggerMode::Character::Animation {
@@ -18,7 +18,7 @@ void DiggerAnimationIntegrator::onCreate() {
     inputProvider = get<Movement::IDiggerInputProvider>();
     characterMotor = get<Movement::DiggerCharacterMotor>();
     flyController = get<Movement::FlyController>();
-    Ref<Movement::DigController> digController = get<Movement::DigController>();
+    Ref<Movement::IDigController> digController = get<Movement::IDigController>();
     if (!diggerAnimator || !digController) return;
     digController->OnDigAnimationStart.add(this, [this] { diggerAnimator->SetIsDigging(true); });
     digController->OnDigSequenceComplete.add(this, [this] { diggerAnimator->SetIsDigging(false); });

@@ -4,7 +4,6 @@
 
 namespace DiggerMode::Character {
 namespace Movement {
-class DigController;
 class DiggerCharacterMotor;
 class FlyController;
 class IDiggerInputProvider;

@@ -6,22 +6,23 @@
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/DiggerAudioFactory.h"
 #include "game/dig/player/dig/DepthTracker.h"
-#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Audio {
 
 DESCRIBE(DiggerCharacterAudioController) {
-    FIELDS(defaultFootstepSounds, minFootstepInterval, maxFootstepInterval, windStartVelocity, windFadeTime,
+    FIELDS(defaultFootstepSounds, minFootstepInterval, maxFootstepInterval, windStartVelocity, windFadeTime, digSound,
            digSoundDelay)
 }
 
 void DiggerCharacterAudioController::onCreate() {
     motor = get<Movement::DiggerCharacterMotor>();
-    digController = get<Movement::DigController>();
+    digController = get<Movement::IDigController>();
     flyController = get<Movement::FlyController>();
     depthTracker = get<Movement::DepthTracker>();
-    digController->OnDigSoundPlay.add(
-        this, [this] { delayedCall(digSoundDelay, [this] { Play(DiggerAudioFactory::DigSound()); }).endWith(this); });
+    if (!digSound) digSound = DiggerAudioFactory::DigSound();
+    digController->OnDigSoundPlay.add(this,
+                                      [this] { delayedCall(digSoundDelay, [this] { Play(digSound); }).endWith(this); });
     digController->OnGroundBroken.add(this, [this] { Play(DiggerAudioFactory::GroundBreakSound()); });
     flyController->OnEnergyDepleted.add(this, [this] { Play(DiggerAudioFactory::EnergyDepletedSound()); });
 }

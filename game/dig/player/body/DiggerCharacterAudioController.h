@@ -1,11 +1,11 @@
-// What is heard of the player: steps, the wind of a fall, the jetpack, and the swings of the pickaxe.
+// What is heard of the player: steps, the wind of a fall, the jetpack, and the swings of its arm.
 #pragma once
 #include "game/core/audio/AudioManager.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
 class DepthTracker;
-class DigController;
+class IDigController;
 class DiggerCharacterMotor;
 class FlyController;
 } // namespace Movement
@@ -28,10 +28,11 @@ class DiggerCharacterAudioController : public Component {
     float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f; // seconds; running and hardly moving
     float windStartVelocity = -8;                                 // metres a second; silent above
     float windFadeTime = 0.5f;
-    float digSoundDelay = 0.5f; // seconds from the start of a stroke until the pickaxe is heard
+    Ref<AudioConfig> digSound;  // a swing of the arm; the pickaxe's when not given
+    float digSoundDelay = 0.5f; // seconds from its start until it is heard
 
     Ref<Movement::DiggerCharacterMotor> motor;
-    Ref<Movement::DigController> digController;
+    Ref<Movement::IDigController> digController;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DepthTracker> depthTracker;
     double lastFootstepTime = 0;

@@ -3,7 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
-#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
 namespace DiggerMode::Character {
@@ -13,7 +13,7 @@ DESCRIBE(DiggerImpacts) { NEEDED(_figure) }
 void DiggerImpacts::onCreate() {
     for (const char* impact : {"tap", "tap_air", "land", "land_hard", "run"}) Impact::expect(impact);
     motor = get<Movement::DiggerCharacterMotor>();
-    pickaxe = get<Movement::DigController>();
+    pickaxe = get<Movement::IDigController>();
     motor->OnGrounded.add(this, &Self::Land);
     motor->OnStartMoving.add(this, &Self::Shuffle);
     motor->OnStopMoving.add(this, &Self::Shuffle);

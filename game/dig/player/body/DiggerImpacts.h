@@ -5,7 +5,7 @@
 
 namespace DiggerMode::Character {
 namespace Movement {
-class DigController;
+class IDigController;
 class DiggerCharacterMotor;
 } // namespace Movement
 
@@ -20,7 +20,7 @@ class DiggerImpacts : public Component {
 
     Ref<SceneObject> _figure;
     Ref<Movement::DiggerCharacterMotor> motor;
-    Ref<Movement::DigController> pickaxe;
+    Ref<Movement::IDigController> pickaxe;
 };
 
 } // namespace DiggerMode::Character

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
-#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -75,8 +74,6 @@ void DigController::Strike() {
     Impact::play("dig", digPosition,
                  {.tint = GroundTint(), .figure = figure, .sound = DiggerAudioFactory::StrikeSound(Ground())});
 }
-
-Color DigController::GroundTint() const { return TerrainRenderer::tintOf(Ground()); }
 
 void DigController::PerformDig(vec3 position) {
     if (!ground) return;

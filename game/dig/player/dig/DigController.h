@@ -2,38 +2,19 @@
 // business: DigControllerCooldownIntegration.
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Movement {
 
 class DiggerCharacterMotor;
-
-class IDigController {
-public:
-    virtual ~IDigController() = default;
-    virtual bool IsDigging() const = 0;
-    virtual bool CanDig() const = 0;
-    virtual float DigPower() const = 0;
-    virtual void StartDigging() = 0; // only tell of it
-    virtual void StopDigging() = 0;
-    virtual void PerformDig(vec3 position) = 0; // opens the ground at once, whatever else happens
-    virtual bool IsOnDiggableLayer() const = 0;
-
-    Event<> OnDigStart, OnDigEnd;
-    Event<vec3> OnDigPerformed; // the ground is open; with its place
-};
 
 ENUM(DigState, Idle, AnimationOnly, RealDigging)
 
 class DigController : public Component, public IDigController {
     COMPONENT(DigController, Component)
 public:
-    Event<> OnDigAnimationStart, OnDigSoundPlay;
-    Event<> OnActualDigPerformed, OnGroundBroken; // not when there was nothing to dig
-    Event<> OnDigSequenceComplete;
-
     // Digs where the digger stands now, however far it walks meanwhile.
-    void ExecuteDigSequence();
+    void ExecuteDigSequence() override;
     void StopCurrentDig();
 
     bool IsDigging() const override { return currentState != DigState::Idle; }
@@ -43,10 +24,9 @@ public:
     void StopDigging() override { OnDigEnd(); }
     void PerformDig(vec3 position) override;
     bool IsOnDiggableLayer() const override;
+    GroundKind Ground() const override { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; }
     DigState CurrentState() const { return currentState; }
     vec3 CurrentDigPosition() const;
-    GroundKind Ground() const { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; } // down here
-    Color GroundTint() const; // of what flies about
 
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }

@@ -1,24 +1,24 @@
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
 #include "engine/base/Log.h"
-#include "engine/scene/World.h"
-#include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigCooldownSystem.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
+#include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DigControllerCooldownIntegration) { FIELDS(digController, cooldownSystem) }
+DESCRIBE(DigControllerCooldownIntegration) {}
 
 void DigControllerCooldownIntegration::onCreate() {
-    if (!digController) digController = get<DigController>();
-    if (!cooldownSystem) cooldownSystem = get<DigCooldownSystem>();
-    if (!cooldownSystem) cooldownSystem = World::find<DigCooldownSystem>();
+    digController = get<IDigController>();
+    cooldownSystem = get<DigCooldownSystem>();
     inputProvider = get<IDiggerInputProvider>();
     const std::string gate = "[DigCooldownIntegration] ";
     if (!digController) logError(gate + "DigController not found! This component requires DigController.");
-    if (!cooldownSystem) logError(gate + "DigCooldownSystem not found! Add DigCooldownSystem to scene.");
-    if (!inputProvider) logError(gate + "IDiggerInputProvider not found! Add input provider component.");
+    if (!cooldownSystem) logError(gate + "DigCooldownSystem not found! This component requires DigCooldownSystem.");
+    if (!inputProvider && CVK_Character::IsPlayer(object()))
+        logError(gate + "IDiggerInputProvider not found! Add input provider component.");
     if (!digController || !cooldownSystem) return;
 
     digController->OnActualDigPerformed.add(this, [this] { actualDigPerformed = true; });

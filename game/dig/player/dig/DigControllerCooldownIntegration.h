@@ -1,11 +1,12 @@
-// The gate between taps and digs: shut from an order until the rest that follows is over. Taps on a shut gate are lost.
+// The gate between wishes and digs or throws: shut from an order until the rest that follows is over. Taps on a shut
+// gate are lost.
 #pragma once
 #include "engine/scene/Component.h"
 
 namespace DiggerMode::Character::Movement {
 
-class DigController;
 class DigCooldownSystem;
+class IDigController;
 class IDiggerInputProvider;
 
 class DigControllerCooldownIntegration : public Component {
@@ -28,7 +29,7 @@ private:
     void OnDigSequenceComplete();
     void Open() { canProcessInput = true; }
 
-    Ref<DigController> digController;
+    Ref<IDigController> digController;
     Ref<DigCooldownSystem> cooldownSystem;
     Ref<IDiggerInputProvider> inputProvider;
     bool canProcessInput = true;

@@ -1,22 +1,25 @@
 #include "game/dig/player/dig/DigCooldownSystem.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/hud/DigProgressBar.h"
+#include "game/dig/scene/CVK_Character.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigCooldownSystem) {
-    FIELDS(baseDigDuration, digSpeedMultiplier, progressBar)
+    FIELDS(baseDigDuration, digSpeedMultiplier, labelFormat, labelWithoutGround, progressBar)
     OPERATIONS(IsDigging, CurrentDigDuration)
 }
 
 void DigCooldownSystem::onCreate() {
+    if (!CVK_Character::IsPlayer(object())) return;
     if (!progressBar) progressBar = World::find<UI::DigProgressBar>(true); // it hides until it is needed
     if (!progressBar) return logError("DigProgressBar not found in Scene. No cooldown ends without it.");
-    progressBar->OnDigProgressComplete.add(this, &Self::OnBarComplete);
+    progressBar->OnDigProgressComplete.add(this, &Self::Complete);
 }
 
 float DigCooldownSystem::CurrentDigDuration() const {
@@ -26,23 +29,28 @@ float DigCooldownSystem::CurrentDigDuration() const {
 bool DigCooldownSystem::TryStartDig() {
     if (!CanDig()) return false;
     isDigging = true;
-    if (progressBar) progressBar->StartDigProgress(CurrentDigDuration(), LayerName());
+    if (progressBar)
+        progressBar->StartDigProgress(CurrentDigDuration(), Label());
+    else
+        rest = callAfter(CurrentDigDuration(), &Self::Complete);
     OnDigStarted();
     return true;
 }
 
-std::string DigCooldownSystem::LayerName() const {
+std::string DigCooldownSystem::Label() const {
     Ref<DigMode_World_Config> world = Factory_DigMode_World::GetCurrent();
     Ref<IDepthTracker> tracker = get<IDepthTracker>();
-    return world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
+    const std::string ground = world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
+    return ground.empty() ? labelWithoutGround : format(labelFormat, ground);
 }
 
-void DigCooldownSystem::OnBarComplete() {
+void DigCooldownSystem::Complete() {
     if (std::exchange(isDigging, false)) OnDigCompleted();
 }
 
 void DigCooldownSystem::CancelDig() {
     if (!std::exchange(isDigging, false)) return;
+    rest.stop();
     if (progressBar) progressBar->StopDigProgress();
     OnDigCancelled();
 }

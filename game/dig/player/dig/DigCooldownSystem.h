@@ -1,4 +1,5 @@
-// The rest after each dig. How long it takes is up to pickaxe, depth and world; the bar on the screen is its clock.
+// The rest after each dig or throw. How long it takes is up to tool, depth and world. The player watches it on a bar,
+// which is also its clock.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -28,12 +29,14 @@ public:
 
 private:
     void onCreate() override;
-    void OnBarComplete();
-    std::string LayerName() const; // of the ground down here
+    void Complete();
+    std::string Label() const;
 
     float baseDigDuration = 3; // seconds
     float digSpeedMultiplier = 1;
-    Ref<UI::DigProgressBar> progressBar; // the scene's when not given
+    std::string labelFormat = "{0}", labelWithoutGround; // of the bar, with the name of the ground down here
+    Ref<UI::DigProgressBar> progressBar;                 // the player's is the scene's when not given
+    TaskHandle rest;                                     // of those without a bar
     bool isDigging = false, canDig = true;
 };
 

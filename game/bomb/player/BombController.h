@@ -1,0 +1,50 @@
+// Throws bombs, and opens the ground where they burst. It is what others know as digging, so that they serve throwers
+// as they are: gate, rewards, automatic throws, body and sounds.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/bomb/bombs/Bombs.h"
+#include "game/dig/player/dig/IDigController.h"
+
+namespace DiggerMode::Character::Movement {
+class DiggerCharacterMotor;
+}
+
+namespace BombMode::Character::Movement {
+
+class BombController : public Component, public DiggerMode::Character::Movement::IDigController {
+    COMPONENT(BombController, Component)
+public:
+    void ExecuteDigSequence() override;      // throws one, where the thrower goes or looks
+    void PerformDig(vec3 position) override; // a blast
+    bool IsDigging() const override { return isThrowing; }
+    bool CanDig() const override { return ground && !isThrowing; }
+    float DigPower() const override { return explosionRadius; }
+    void StartDigging() override { OnDigStart(); }
+    void StopDigging() override { OnDigEnd(); }
+    bool IsOnDiggableLayer() const override { return true; } // bombs find their own
+    GroundKind Ground() const override { return GroundAt(object().position()); }
+    GroundKind GroundAt(vec3 place) const;
+
+    void SetExplosionRadius(float metres) { explosionRadius = std::max(0.5f, metres); }
+    void UpdateBombConfig(const Bomb::BombConfig& bomb); // throws this kind from now on
+
+private:
+    void onCreate() override;
+    void ThrowBomb();
+    vec3 LaunchVelocity() const;
+
+    float explosionRadius = 3;       // metres, before the world's factor
+    float throwSpeed = 10;           // metres a second
+    float throwRise = 0.3f;          // metres up for each one ahead
+    float moveBoostScale = 0.5f;     // who runs throws harder: metres a second for each of its own
+    float maxInheritSpeed = 20;      // metres a second
+    Ref<SceneObject> bombSpawnPoint; // the thrower's own place when not given
+
+    Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
+    Ref<TerrainRuntime> ground;
+    Ref<Template> bombTemplate;
+    float explosionDelay = 3; // seconds
+    bool isThrowing = false;
+};
+
+} // namespace BombMode::Character::Movement

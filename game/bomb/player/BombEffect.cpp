@@ -1,0 +1,36 @@
+#include "game/bomb/player/BombEffect.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "game/core/audio/AudioManager.h"
+
+namespace BombMode::Bomb {
+
+DESCRIBE(BombEffect) { FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, swelling, beepSound) }
+
+void BombEffect::onCreate() { scale = object().localScale(); }
+
+void BombEffect::StartEffect() {
+    if (std::exchange(isRunning, true)) return;
+    time = cycle = 0;
+}
+
+void BombEffect::StopEffect() {
+    if (std::exchange(isRunning, false)) Show(0);
+}
+
+void BombEffect::Show(float brightness) {
+    get<ModelRenderer>()->setGlow(brightness);
+    object().setLocalScale(scale * (1 + swelling * brightness));
+}
+
+void BombEffect::onFrame() {
+    if (!isRunning) return;
+    time += gameClock.deltaTime;
+    const float before = cycle;
+    cycle += gameClock.deltaTime / glowHalfCycle * lerp(1, targetTimeScale, clamp01(time / preExplodeWindow));
+    if (std::floor(cycle) > std::floor(before)) AudioManager::Play(beepSound, object().position(), false);
+    Show(1 - std::abs(std::fmod(cycle, 2.f) - 1));
+}
+
+} // namespace BombMode::Bomb

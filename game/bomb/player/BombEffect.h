@@ -1,0 +1,33 @@
+// A bomb about to burst blinks and beeps, faster and faster, and swells.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
+
+class ModelRenderer;
+
+namespace BombMode::Bomb {
+
+class BombEffect : public Component {
+    COMPONENT(BombEffect, Component)
+public:
+    void StartEffect(); // nothing while it runs
+    void StopEffect();
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void Show(float brightness);
+
+    float preExplodeWindow = 0.8f; // seconds in which it grows faster
+    float glowHalfCycle = 0.12f;   // seconds from dark to bright, at first
+    float targetTimeScale = 3;     // that much faster at the end
+    float swelling = 0.12f;        // at each blink
+    Ref<AudioConfig> beepSound;
+
+    vec3 scale{1}; // its own
+    bool isRunning = false;
+    float time = 0;  // seconds
+    float cycle = 0; // in halves: odd ones grow dark again
+};
+
+} // namespace BombMode::Bomb

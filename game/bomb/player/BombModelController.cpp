@@ -1,0 +1,33 @@
+#include "game/bomb/player/BombModelController.h"
+
+#include "game/bomb/player/BombController.h"
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dig/scene/CVK_Character.h"
+
+namespace BombMode::Bomb {
+
+DESCRIBE(BombModelController) {}
+
+void BombModelController::onFirstFrame() {
+    const auto& bombs = Asset::only<BombFactory>();
+    Ref<CVK_Character> thrower = object().getAbove<CVK_Character>();
+    if (!thrower || thrower->IsPlayer()) {
+        LoadBomb(refCast<BombConfig>(bombs.GetCurrent()));
+        StaticBus<EventBombUpdated>::Subscribe(this, [this](EventBombUpdated& event) { LoadBomb(event.Config); });
+    } else if (Ref<BombConfig> bomb = bombs.GetRandomForNPC()) {
+        LoadBomb(bomb);
+        // Nobody else minds a bot's power; the player's belongs to BombStatsController.
+        auto controller = object().getAbove<Character::Movement::BombController>();
+        controller->SetExplosionRadius(controller->DigPower() * bomb->PowerMultiplier);
+    }
+}
+
+void BombModelController::LoadBomb(const Ref<BombConfig>& bomb) {
+    if (!bomb || bomb == std::exchange(currentConfig, bomb)) return;
+    _model.show(bomb->AssetReference, &object());
+    if (auto controller = object().getAbove<Character::Movement::BombController>()) controller->UpdateBombConfig(*bomb);
+    if (auto gate = object().getAbove<DiggerMode::Character::Movement::DigControllerCooldownIntegration>())
+        gate->SetDigDuration(bomb->ThrowSpeed);
+}
+
+} // namespace BombMode::Bomb

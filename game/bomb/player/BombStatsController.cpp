@@ -1,0 +1,22 @@
+#include "game/bomb/player/BombStatsController.h"
+
+#include "game/bomb/player/BombController.h"
+
+namespace BombMode::Character::Movement {
+
+DESCRIBE(BombStatsController) {}
+
+void BombStatsController::onCreate() { bombController = get<BombController>(); }
+void BombStatsController::onEnable() {
+    StaticBus<Bomb::EventBombUpdated>::Subscribe(this, &Self::OnBombUpdated);
+    if (Ref<Good> bomb = Asset::only<Bomb::BombFactory>().GetCurrent()) ApplyStats(*refCast<Bomb::BombConfig>(bomb));
+}
+void BombStatsController::onDisable() { StaticBus<Bomb::EventBombUpdated>::Unsubscribe(this, &Self::OnBombUpdated); }
+
+void BombStatsController::ApplyStats(const Bomb::BombConfig& bomb) {
+    bombController->SetExplosionRadius(bombController->DigPower() / powerMultiplier * bomb.PowerMultiplier);
+    powerMultiplier = bomb.PowerMultiplier;
+    coinMultiplier = bomb.CoinMultiplierConverted();
+}
+
+} // namespace BombMode::Character::Movement

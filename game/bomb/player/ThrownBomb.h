@@ -1,0 +1,36 @@
+// A bomb. In a hand or on a stand it only lies there; thrown it flies and rolls until its fuse has burnt down.
+#pragma once
+#include "engine/scene/Component.h"
+
+class RangeDetector;
+class RigidBody;
+
+namespace BombMode {
+namespace Character::Movement {
+class BombController;
+}
+namespace Bomb {
+
+class BombEffect;
+
+class ThrownBomb : public Component {
+    COMPONENT(ThrownBomb, Component)
+public:
+    // Seconds until it bursts, the metres it reaches, who threw it, and how it leaves the hand.
+    void Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller, vec3 velocity);
+    void Explode(); // now, if it is lit; opens the ground if any is within reach
+    float GetRemainingTime() const;
+
+private:
+    void onFrame() override;
+
+    Ref<BombEffect> bombEffect;
+    float flashStartWindow = 0.8f; // seconds before the blast
+
+    Ref<Character::Movement::BombController> parentController;
+    bool isLit = false;
+    double endTime = 0;
+};
+
+} // namespace Bomb
+} // namespace BombMode

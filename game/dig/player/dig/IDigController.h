@@ -1,0 +1,30 @@
+// Whoever opens the ground, with a pickaxe or with bombs. Gate, rewards, body and sounds know no more than this.
+#pragma once
+#include "engine/base/Event.h"
+#include "engine/render/world/TerrainRenderer.h"
+
+namespace DiggerMode::Character::Movement {
+
+class IDigController {
+public:
+    virtual ~IDigController() = default;
+    virtual void ExecuteDigSequence() = 0; // one stroke or throw; when it may begin is the gate's business
+    virtual bool IsDigging() const = 0;
+    virtual bool CanDig() const = 0;
+    virtual float DigPower() const = 0;
+    virtual void StartDigging() = 0; // only tell of it
+    virtual void StopDigging() = 0;
+    virtual void PerformDig(vec3 position) = 0; // opens the ground at once, whatever else happens
+    virtual bool IsOnDiggableLayer() const = 0;
+    virtual GroundKind Ground() const = 0;                                 // down here
+    Color GroundTint() const { return TerrainRenderer::tintOf(Ground()); } // of what flies about
+
+    Event<> OnDigStart, OnDigEnd;
+    Event<> OnDigAnimationStart, OnDigSoundPlay;
+    Event<> OnActualDigPerformed; // not when there was nothing to do; a rest follows
+    Event<> OnGroundBroken;       // what a pickaxe loosened tumbles
+    Event<> OnDigSequenceComplete;
+    Event<vec3> OnDigPerformed; // the ground is open; with its place
+};
+
+} // namespace DiggerMode::Character::Movement
