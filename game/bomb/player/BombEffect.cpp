@@ -1,14 +1,20 @@
 #include "game/bomb/player/BombEffect.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/Billboard.h"
 #include "game/core/audio/AudioManager.h"
 
 namespace BombMode::Bomb {
 
-DESCRIBE(BombEffect) { FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, swelling, beepSound) }
+DESCRIBE(BombEffect) {
+    NEEDED(flash)
+    FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, swelling, beepSound)
+}
 
-void BombEffect::onCreate() { scale = object().localScale(); }
+void BombEffect::onCreate() {
+    scale = object().localScale();
+    Show(0);
+}
 
 void BombEffect::StartEffect() {
     if (std::exchange(isRunning, true)) return;
@@ -20,7 +26,9 @@ void BombEffect::StopEffect() {
 }
 
 void BombEffect::Show(float brightness) {
-    get<ModelRenderer>()->setGlow(brightness);
+    Color color = flash->color();
+    color.a = brightness;
+    flash->setColor(color);
     object().setLocalScale(scale * (1 + swelling * brightness));
 }
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Component.h"
 #include "game/core/audio/AudioConfig.h"
 
-class ModelRenderer;
+class Billboard;
 
 namespace BombMode::Bomb {
 
@@ -22,6 +22,7 @@ private:
     float glowHalfCycle = 0.12f;   // seconds from dark to bright, at first
     float targetTimeScale = 3;     // that much faster at the end
     float swelling = 0.12f;        // at each blink
+    Ref<Billboard> flash;          // as bright as it gets when it blinks
     Ref<AudioConfig> beepSound;
 
     vec3 scale{1}; // its own

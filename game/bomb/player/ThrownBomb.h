@@ -22,10 +22,14 @@ public:
     float GetRemainingTime() const;
 
 private:
+    void onStep(float dt) override;
     void onFrame() override;
 
     Ref<BombEffect> bombEffect;
+    Ref<SceneObject> fuse;         // burns while it is lit
     float flashStartWindow = 0.8f; // seconds before the blast
+    float flyingScale = 1.35f;     // larger than in a hand, to be seen from afar
+    float groundDrag = 5;          // comes to rest before it bursts, not over the edge of the next crater
 
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;

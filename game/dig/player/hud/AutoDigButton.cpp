@@ -2,14 +2,13 @@
 
 #include "engine/scene/World.h"
 #include "game/core/ui/UINotificationText.h"
-#include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/GameConstants.h"
 
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(AutoDigButton) {
     NEEDED(buttonText, buttonIcon)
-    FIELDS(onSprite, offSprite, onCandy, offCandy)
+    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement, tellsSuccess)
 }
 
 void AutoDigButton::onFirstFrame() {
@@ -25,7 +24,7 @@ void AutoDigButton::SetAutoDigController(Ref<Interfaces::IAutoDigController> con
 
 void AutoDigButton::Refresh() {
     const bool isOn = autoDigController && autoDigController->IsAutoDigEnabled();
-    buttonText->setText(isOn ? "Auto Dig: ON" : "Auto Dig: OFF");
+    buttonText->setText(isOn ? onText : offText);
     buttonIcon->setSprite(isOn ? onSprite : offSprite);
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? onCandy : offCandy).name);
 }
@@ -34,12 +33,12 @@ void AutoDigButton::Button_OnClick() {
     if (!autoDigController) return;
     if (autoDigController->IsAutoDigEnabled()) return autoDigController->DisableAutoDig();
     AdsHelper::ShowRewarded(
-        [controller = autoDigController](bool rewarded) {
+        [controller = autoDigController, tells = tellsSuccess](bool rewarded) {
             if (!rewarded || !controller) return;
-            UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
+            if (tells) UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
             controller->EnableAutoDig();
         },
-        AdsPlacement::DigMode_UI_Button_AutoDig);
+        placement);
 }
 
 } // namespace DiggerMode::Character::UI

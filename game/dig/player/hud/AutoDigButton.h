@@ -1,9 +1,10 @@
-// Switches automatic digging on for a video, and off again for nothing.
+// Switches automatic digging or throwing on for a video, and off again for nothing.
 #pragma once
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/dig/player/AutoDigController.h"
+#include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -19,8 +20,11 @@ private:
 
     Ref<Text> buttonText;
     Ref<Image> buttonIcon;
+    std::string onText = "Auto Dig: ON", offText = "Auto Dig: OFF";
     Sprite onSprite, offSprite;
     CandyName onCandy, offCandy;
+    AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
+    bool tellsSuccess = true;                              // in a message, after the video
     Ref<Interfaces::IAutoDigController> autoDigController; // the player's when not given
 };
 

@@ -10,7 +10,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DiggerUIManager) {
     NEEDED(uiContainer, currentDepthText)
-    FIELDS(depthVisibilityThreshold, depthFormat, alwaysShowUI, duration)
+    FIELDS(depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration)
     OPERATIONS(IsUIVisible)
 }
 
@@ -33,10 +33,12 @@ void DiggerUIManager::HandleDepthChanged(float depth) {
     UpdateVisibility();
 }
 
-void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) { enabled ? ForceShowUI() : UpdateVisibility(); }
+void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {
+    enabled&& showForAutoDig ? ForceShowUI() : UpdateVisibility();
+}
 
 void DiggerUIManager::UpdateVisibility() {
-    const bool isAutomatic = autoDigController && autoDigController->IsAutoDigEnabled();
+    const bool isAutomatic = showForAutoDig && autoDigController && autoDigController->IsAutoDigEnabled();
     const bool show = alwaysShowUI || isAutomatic || currentDepth >= depthVisibilityThreshold;
     if (show == std::exchange(isUIVisible, show)) return;
     Ref<SceneObject> panel = &uiContainer->object();

@@ -23,7 +23,7 @@ private:
     Ref<Text> currentDepthText;
     float depthVisibilityThreshold = 1.5f; // metres
     std::string depthFormat = "Depth: {0:F1}m";
-    bool alwaysShowUI = false;
+    bool alwaysShowUI = false, showForAutoDig = true;
     float duration = 0.3f; // seconds to come or go
 
     Ref<Interfaces::IAutoDigController> autoDigController;

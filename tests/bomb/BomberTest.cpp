@@ -1,0 +1,126 @@
+// The player throws bombs on a field with a deep shaft and a high wall.
+#include "engine/animation/Animator.h"
+#include "engine/base/Random.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/bomb/player/BombController.h"
+#include "game/bomb/player/ThrownBomb.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using namespace BombMode::Bomb;
+using BombMode::Character::Movement::BombController;
+using DiggerMode::Character::Movement::DigControllerCooldownIntegration;
+
+struct BomberTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        yard = World::instantiate(Template::fromText("yard", R"(
+            /Ground: {
+                layer: Terrain, TerrainCollider: {}
+                TerrainRuntime.ground: { depth: 60, hills: 0, layers: [{ ground: Topsoil, thickness: 5 }, { ground: Clay }], showsLayers: true }
+            }
+            /Bomber: { extends: bomb/bomber, position: [0, 0.5, 0] }
+            /Screen: { Canvas: {}, /Controls: { extends: bomb/controls } }
+        )"));
+        bomber = yard->find("Bomber");
+        thrower = bomber->get<BombController>();
+        ground = yard->getBelow<TerrainRuntime>();
+        thrower->OnDigPerformed.add([this](vec3) { craters++; });
+        run(0.2);
+    }
+    double coins() { return Game::DataCurrency::Get(CurrencyType::Coin).value(); }
+    Ref<ThrownBomb> thrown() {
+        for (const Ref<ThrownBomb>& bomb : World::findAll<ThrownBomb>())
+            if (bomb->GetRemainingTime() > 0) return bomb;
+        return nullptr;
+    }
+
+    Ref<SceneObject> yard, bomber;
+    Ref<BombController> thrower;
+    Ref<TerrainRuntime> ground;
+    int craters = 0;
+    Logged log;
+};
+
+TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
+    Random random(3);
+    constexpr int rounds = 100, each = 5;
+    int missed = 0;
+    for (int round = 0; round < rounds; round++) {
+        if (round % 5 == 0) {
+            ground->modify({.action = TerrainAction::Reset, .size = 100});
+            for (float deep = 0; deep < 30; deep += 2) ground->modify({.position = {-10, -deep, -10}, .size = 2});
+        }
+        for (int i = 0; i < each; i++) {
+            const bool inShaft = i % 3 == 0;
+            const vec2 place = inShaft ? vec2(-10, -10) : vec2(random.range(-13.f, 13.f), random.range(-13.f, 13.f));
+            float height = inShaft ? -random.range(2.f, 25.f) : 12;
+            while (height > -50 && !ground->field().solid({place.x, height - 0.5f, place.y})) height -= 0.25f;
+            bomber->setPosition({place.x, height + 0.3f, place.y});
+            bomber->setRotation(fromEuler(0, random.range(0.f, 360.f), 0));
+            thrower->ExecuteDigSequence();
+        }
+        run(1.98);
+        std::vector<Ref<ThrownBomb>> bombs = World::findAll<ThrownBomb>();
+        std::erase_if(bombs, [](const auto& bomb) { return bomb->GetRemainingTime() <= 0; });
+        EXPECT_EQ(bombs.size(), size_t(each));
+        for (const Ref<ThrownBomb>& bomb : bombs)
+            missed += ground->field().freeDistance(bomb->object().position()) > 0.5f;
+        for (const Ref<ThrownBomb>& bomb : bombs) {
+            const uint64_t before = ground->field().hash();
+            bomb->Explode();
+            missed += ground->field().hash() == before;
+        }
+    }
+    EXPECT_LE(missed, rounds * each / 100);
+    EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {
+    bomber->get<DigControllerCooldownIntegration>()->SetDigDuration(1);
+    auto body = bomber->getBelow<Animator>();
+    int throws = 0, shown = 0;
+    thrower->OnActualDigPerformed.add([&] { throws++; });
+    bool wasThrowing = false;
+    for (int frame = 0; frame < 3600; frame++) {
+        if (frame % 6 == 0) yard->getBelow<DigClickHandler>()->digAction();
+        run(1 / 60.0);
+        const bool isThrowing = body->isState("Throw", 1);
+        shown += isThrowing && !wasThrowing;
+        wasThrowing = isThrowing;
+    }
+    EXPECT_GE(throws, 50);
+    EXPECT_LE(throws, 60);
+    EXPECT_EQ(shown, throws);
+}
+
+TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
+    const uint64_t whole = ground->field().hash();
+    bomber->setPosition({0, 20, 0});
+    thrower->ExecuteDigSequence();
+    run(0.1);
+    thrown()->Explode();
+    run(0.1);
+    EXPECT_EQ(ground->field().hash(), whole);
+    EXPECT_EQ(craters, 0);
+    EXPECT_EQ(coins(), 0);
+    EXPECT_FALSE(thrown());
+}
+
+TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
+    auto blast = [&](const char* name) {
+        Asset::load<BombConfig>(std::string("config/bomb/bombs/") + name)->Receive();
+        const double before = coins();
+        thrower->PerformDig({0, 0, 0});
+        return std::pair(thrower->DigPower(), coins() - before);
+    };
+    const auto small = blast("bomb_1"), big = blast("bomb_8"), smallAgain = blast("bomb_1");
+    EXPECT_NEAR(small.first, 3, 0.001f);
+    EXPECT_NEAR(big.first, 5.7, 0.001f);
+    EXPECT_GT(big.second, 10 * small.second);
+    EXPECT_EQ(smallAgain, small);
+}
