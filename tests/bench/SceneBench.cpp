@@ -135,6 +135,24 @@ FIGURE("game: busiest dig world, triangles", 200'000, "") {
     return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
 }
 
+// Ten people throw together, again and again.
+FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
+    return inOwnProcess([] {
+        setenv("GALLIUM_NOOP", "true", 1);
+        begin();
+        Content::addRoot(applicationFolder() + "/tests/content");
+        open("bomb_1");
+        World::instantiate(Template::load("templates/bomb_busy/throwers"));
+        double longest = 0;
+        for (int i = 0; i < 900; i++) {
+            const double before = realTime();
+            runGameFrame(1 / 60.0), Frame::draw();
+            if (i > 300) longest = std::max(longest, realTime() - before); // the first blasts have been made
+        }
+        return longest * 1e3;
+    });
+}
+
 const FigureMaker scenes([] {
     Content::setRoot(applicationFolder() + "/content");
     Content::addRoot(applicationFolder() + "/tests/content");
