@@ -24,6 +24,7 @@ struct BomberTest : HubTest {
                 TerrainRuntime.ground: { depth: 60, hills: 0, layers: [{ ground: Topsoil, thickness: 5 }, { ground: Clay }], showsLayers: true }
             }
             /Bomber: { extends: bomb/bomber, position: [0, 0.5, 0] }
+            /Rim: { extends: bomb/rim }
             /Screen: { Canvas: {}, /Controls: { extends: bomb/controls } }
         )"));
         bomber = yard->find("Bomber");
@@ -96,6 +97,21 @@ TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {
     EXPECT_GE(throws, 50);
     EXPECT_LE(throws, 60);
     EXPECT_EQ(shown, throws);
+}
+
+TEST_F(BomberTest, BombsStayInTheFieldAndFlyIntoItFreely) {
+    World::instantiate(Template::fromText(
+        "lawn", "layer: Ground, position: [0, -1, 0], BoxCollider: { center: [40, 0, 0], size: [32, 2, 48] }"));
+    for (const auto& [from, heading] :
+         {std::pair(vec3(21, 0.5f, 3), 90), std::pair(vec3(20, 0.5f, 22), 20), std::pair(vec3(27, 0.5f, 0), 270)}) {
+        bomber->setPosition(from);
+        bomber->setRotation(fromEuler(0, float(heading), 0));
+        thrower->ExecuteDigSequence();
+        run(1.9);
+        const vec3 place = thrown()->object().position();
+        EXPECT_LT(std::max(std::abs(place.x), std::abs(place.z)), 24) << place.x << ", " << place.y << ", " << place.z;
+        run(0.3);
+    }
 }
 
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {

@@ -27,6 +27,7 @@ public:
     bool IsCommingSoon = false;
     double groundHardness = 1, digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
 
+    MinigameType Minigame() const { return _minigameType; }
     const std::string& SceneName() const { return _sceneName; }
     std::string GroundName(float depth) const; // in metres; the last ground reaches down to the bottom
     double CostConverted() const;

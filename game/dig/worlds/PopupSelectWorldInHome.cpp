@@ -45,8 +45,7 @@ void WorldInHomeItem::OnClickSelectWorld() {
         ButtonAnswer::Refused(buttonWorld);
         return UINotificationText::Push("World Locked!");
     }
-    DiggerMode::DataDigMode_World::WorldIndex().setValue(world_Config->ID);
-    Factory_DigMode_World::Switch();
+    world_Config->Switch(world_Config->Minigame());
     StaticBus<Event_Minigame_World_Selected>::Post();
 }
 

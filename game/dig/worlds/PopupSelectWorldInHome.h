@@ -1,4 +1,4 @@
-// Lets the player choose a world to dig in, and unlock new ones with cups or a video.
+// Lets the player choose a world to dig or to blast in, and unlock new ones with cups or a video.
 #pragma once
 #include "engine/ui/elements/Text.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
