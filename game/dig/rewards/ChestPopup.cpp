@@ -20,8 +20,8 @@ namespace DiggerMode::Chest {
 
 DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light) }
 DESCRIBE(ChestPopup) {
-    NEEDED(_titleText, _thumbnail, _list, _item, _rewardPopup, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
-           _btnSkipIcon)
+    NEEDED(_titleText, _thumbnail, _list, _item, _rewardPopup, _btnClose, _btnOpen, _btnSkip, _btnOpenText,
+           _btnSkipText, _btnSkipIcon)
     FIELDS(_popDuration, _stagger, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles, _sfxStep)
 }
 DESCRIBE(PopupShowReward) { NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button) }
@@ -52,13 +52,12 @@ void ChestPopup::Show(Ref<ChestDataSO> chest) {
     _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
                                         : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
     _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price);
+    _arrival = sequence().unscaled().endWith(this);
     for (const Ref<ChestReward>& reward : chest->Rewards) {
         Ref<ChestItemView> view = World::instantiate(_item, _list)->get<ChestItemView>();
         view->Bind(*reward);
         view->object().setLocalScale(vec3(0));
-        tween(view->Grow(1, _popDuration).delay(_stagger * float(&reward - chest->Rewards.data())))
-            .unscaled()
-            .endWith(view);
+        _arrival.append(view->Grow(1, _popDuration)).interval(_stagger);
         if (!reward->IsOwned()) _claimable.push_back(view);
     }
     UpdateButtons();
@@ -67,6 +66,7 @@ void ChestPopup::Show(Ref<ChestDataSO> chest) {
 void ChestPopup::UpdateButtons() {
     if (!_chest) return;
     const int64_t left = _chest->Waiting() ? 0 : ChestDataBase::GetRemaining(_chest->ID);
+    _btnClose->setInteractable(!_isTurning);
     _btnOpen->setInteractable(!_isTurning && left <= 0);
     _btnSkip->object().setActive(left > 0);
     _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
@@ -100,6 +100,7 @@ void ChestPopup::ButtonSkip_OnClick() {
 // The light slows down on its last round.
 void ChestPopup::StartSpinAnimation(int index) {
     _isTurning = true;
+    _arrival.complete();
     Popup()->setIsLocked(true);
     const int count = int(_claimable.size()), steps = index + _spinCycles * count + 1;
     Tween spin = sequence();

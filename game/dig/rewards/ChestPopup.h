@@ -48,16 +48,17 @@ private:
     Ref<SceneObject> _list;
     Ref<Template> _item;        // carries a ChestItemView
     Ref<Template> _rewardPopup; // carries a PopupShowReward
-    Ref<Button> _btnOpen, _btnSkip;
+    Ref<Button> _btnClose, _btnOpen, _btnSkip;
     Ref<Text> _btnOpenText, _btnSkipText;
     Ref<Image> _btnSkipIcon;
-    float _popDuration = 0.22f, _stagger = 0.08f;                            // seconds of each thing's arrival
+    float _popDuration = 0.22f, _stagger = 0.08f; // seconds of each thing's arrival, and until the next one
     float _spinDuration = 0.15f, _finalRewardDelay = 1, _winDuration = 0.5f; // seconds of a step, and at the end
     int _spinCycles = 3;                                                     // full rounds before the last one
     Ref<AudioConfig> _sfxStep;
 
     Ref<ChestDataSO> _chest;
     std::vector<Ref<ChestItemView>> _claimable;
+    Tween _arrival;          // of all things
     bool _isTurning = false; // the light
 };
 

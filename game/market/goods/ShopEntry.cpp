@@ -1,6 +1,7 @@
 #include "game/market/goods/ShopEntry.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopEntry) {
@@ -35,5 +36,6 @@ void ShopEntry::Refresh() {
 }
 
 void ShopEntry::Button_OnClick() {
-    if (_config->IsUnlocked() || _config->CanUnlock()) _shop->Talk().Select(_config);
+    if (_config->IsUnlocked() || _config->CanUnlock()) return _shop->Talk().Select(_config);
+    ButtonAnswer::Refused(button());
 }

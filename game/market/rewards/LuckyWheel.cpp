@@ -42,7 +42,7 @@ void LuckyWheel::onCreate() {
 }
 
 void LuckyWheel::UpdateGUI() {
-    const int spins = Purse().SpinCount().value();
+    const int spins = Purse().SpinCount().value() - Popup()->isLocked(); // without the one that is turning
     _btnSpin->object().setActive(spins > 0);
     _txtSpinLeft->setText(format("{0}", spins));
     _txtBuyAmount->setText(format("+{0} spins", Table().SpinCount()));
@@ -97,6 +97,7 @@ void LuckyWheel::SetIsTurning(bool isTurning) {
     Popup()->setIsLocked(isTurning);
     _buttonClose->setInteractable(!isTurning);
     _goButton->setActive(!isTurning);
+    UpdateGUI();
 }
 void LuckyWheel::OnSpinCompleted() {
     SetIsTurning(false);
