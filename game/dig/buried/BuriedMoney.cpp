@@ -33,12 +33,19 @@ static void give(CurrencyType type, double amount, vec3 place, const CVK_Charact
             {{type, amount, CurrencySpreadMode::Random, camera->toScreen(seen), true, false}});
 }
 
+void CoinItem::SetConfig(Ref<Asset> config) {
+    if (auto coins = refCast<CoinItemConfig>(config)) coinConfig = coins;
+}
 bool CoinItem::Collect(CVK_Character& player) {
     if (!coinConfig) return false;
     const double amount = coinConfig->GetFinalRewardAmount();
     UINotificationText::Push(format("FOUND {0} COINS", std::floor(amount)));
     give(CurrencyType::Coin, amount, object().position(), player);
     return true;
+}
+
+void DiamondItem::SetConfig(Ref<Asset> config) {
+    if (auto gems = refCast<DiamondItemConfig>(config)) diamondConfig = gems;
 }
 bool DiamondItem::Collect(CVK_Character& player) {
     if (!diamondConfig) return false;

@@ -25,7 +25,7 @@ private:
 
 class CoinItem : public UndergroundItemBase {
     COMPONENT(CoinItem, UndergroundItemBase)
-    void SetConfig(Ref<Asset> config) override { coinConfig = refCast<CoinItemConfig>(config); }
+    void SetConfig(Ref<Asset> config) override;
     bool Collect(CVK_Character& player) override;
 
     Ref<CoinItemConfig> coinConfig;
@@ -33,7 +33,7 @@ class CoinItem : public UndergroundItemBase {
 
 class DiamondItem : public UndergroundItemBase {
     COMPONENT(DiamondItem, UndergroundItemBase)
-    void SetConfig(Ref<Asset> config) override { diamondConfig = refCast<DiamondItemConfig>(config); }
+    void SetConfig(Ref<Asset> config) override;
     bool Collect(CVK_Character& player) override;
 
     Ref<DiamondItemConfig> diamondConfig;

@@ -1,7 +1,7 @@
 #include "game/dig/outfit/Pickaxes.h"
 
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/sdk/TavroSdk.h"
+#include "game/dig/worlds/DigMode_LogUtils.h"
 
 namespace DiggerMode::Pickaxe {
 
@@ -34,7 +34,7 @@ void PickaxeConfig::Buy() {
     Equip();
     StaticBus<EventPickaxeShopRefresh>::Post();
     StaticBus<EventPickaxeUnlocked>::Post({this});
-    TavroSdk::LogEvent("digmode_buy_pickaxe", {"pickaxe_id", ID});
+    DigMode_LogUtils::LogDigModeBuyPickaxe(ID);
 }
 
 } // namespace DiggerMode::Pickaxe

@@ -57,7 +57,7 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
 }
 
 void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
-    auto wayHome = player.get<DiggerMode::Interfaces::IReturnToSurfaceController>();
+    auto wayHome = player.get<DiggerMode::Character::Management::ReturnToSurfaceController>();
     if (wayHome && wayHome->CanReturnToSurface())
         wayHome->ReturnToSurface();
     else

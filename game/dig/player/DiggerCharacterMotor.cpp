@@ -4,15 +4,13 @@
 #include "engine/base/Log.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/CapsuleMover.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/dig/player/FlyController.h"
 
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DiggerCharacterMotor) {
-    FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
-           groundCheckDistance, groundDetectionOffset)
+    FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier)
     OPERATIONS(IsGrounded)
 }
 
@@ -50,22 +48,13 @@ void DiggerCharacterMotor::Move(vec2 input, bool useCamera) {
 void DiggerCharacterMotor::onFrame() {
     if (const bool moving = currentMoveSpeed > 0.1f; moving != std::exchange(isMoving, moving))
         moving ? OnStartMoving() : OnStopMoving();
-    NoticeGround();
     if (controller) Fall(gameClock.deltaTime);
-}
-
-void DiggerCharacterMotor::NoticeGround() {
-    if (nearGroundTriggered || velocity > fastFallThreshold) return;
-    const vec3 from = object().position() + axisUp * groundDetectionOffset;
-    nearGroundTriggered = bool(Physics::castRay(from, -axisUp, groundCheckDistance, groundLayerMask, &object()));
-    if (nearGroundTriggered) OnNearGround();
 }
 
 void DiggerCharacterMotor::Fall(float dt) {
     if (!flyController || !flyController->IsFlying()) velocity += gravity * dt;
     controller->move(axisUp * (velocity * dt));
-    wasGrounded = std::exchange(isGrounded, controller->grounded());
-    if (isGrounded != wasGrounded) isGrounded ? OnGrounded() : OnAirborne();
+    if (!std::exchange(isGrounded, controller->grounded()) && isGrounded) OnGrounded();
     if (isGrounded && velocity < 0) velocity = standingVelocity;
 }
 

@@ -28,31 +28,20 @@ void FlyController::StartFlying() {
 
 void FlyController::StopFlying() {
     isFlying = false;
-    currentFlySpeed = 0;
     OnFlyEnd();
-}
-
-void FlyController::SetCanFly(bool can) {
-    canFly = can;
-    if (!can && isFlying) StopFlying();
-}
-
-void FlyController::SetEnergy(float energy) {
-    if (energy != std::exchange(currentEnergy, energy)) OnFlyEnergyChanged(energy);
-}
-
-void FlyController::ConsumeEnergy(float amount) {
-    SetEnergy(std::max(0.f, currentEnergy - amount));
-    if (currentEnergy > 0 || !isFlying) return;
-    StopFlying();
-    OnEnergyDepleted();
 }
 
 void FlyController::onFrame() {
     const float dt = gameClock.deltaTime;
-    if (!isFlying) return AddEnergy(energyRegenerationRate * dt);
-    if (CanFly()) ConsumeEnergy(energyConsumptionRate * dt);
-    if (!isFlying) return;
+    if (!isFlying) {
+        currentEnergy = std::min(maxEnergy, currentEnergy + energyRegenerationRate * dt);
+        return;
+    }
+    if (CanFly()) currentEnergy = std::max(0.f, currentEnergy - energyConsumptionRate * dt);
+    if (currentEnergy <= 0) {
+        StopFlying();
+        return OnEnergyDepleted();
+    }
     currentFlySpeed = moveTowards(currentFlySpeed, flySpeed, flyAcceleration * dt);
     if (CanFly() && characterMotor) characterMotor->SetYVelocity(currentFlySpeed);
 }

@@ -7,44 +7,20 @@ namespace Movement {
 
 class DiggerCharacterMotor;
 
-class IFlyController {
-public:
-    virtual ~IFlyController() = default;
-    virtual bool IsFlying() const = 0;
-    virtual float FlySpeed() const = 0; // upwards, now
-    virtual float CurrentFlyEnergy() const = 0;
-    virtual float MaxFlyEnergy() const = 0;
-    virtual void StartFlying() = 0;
-    virtual void StopFlying() = 0;
-    virtual bool CanFly() const = 0;
-
-    Event<> OnFlyStart, OnFlyEnd;
-    Event<float> OnFlyEnergyChanged;
-};
-
-class FlyController : public Component, public IFlyController {
+class FlyController : public Component {
     COMPONENT(FlyController, Component)
 public:
-    Event<> OnEnergyDepleted;
+    Event<> OnFlyStart, OnFlyEnd, OnEnergyDepleted;
 
-    bool IsFlying() const override { return isFlying; }
-    float FlySpeed() const override { return currentFlySpeed; }
-    float CurrentFlyEnergy() const override { return currentEnergy; }
-    float MaxFlyEnergy() const override { return maxEnergy; }
-    bool CanFly() const override { return canFly && currentEnergy >= minEnergyToFly; }
-    void StartFlying() override; // from half its speed
-    void StopFlying() override;
-
-    void SetCanFly(bool can);
-    void AddEnergy(float amount) { SetEnergy(std::min(maxEnergy, currentEnergy + amount)); }
-    void ConsumeEnergy(float amount);
-    void RefillEnergy() { SetEnergy(maxEnergy); }
-    void SetFlySpeed(float speed) { flySpeed = std::max(0.f, speed); }
+    bool IsFlying() const { return isFlying; }
+    float CurrentFlyEnergy() const { return currentEnergy; }
+    bool CanFly() const { return currentEnergy >= minEnergyToFly; }
+    void StartFlying(); // from half its speed
+    void StopFlying();
 
 private:
     void onCreate() override;
     void onFrame() override;
-    void SetEnergy(float energy);
 
     float flySpeed = 8;         // metres a second
     float flyAcceleration = 10; // metres a second, each second
@@ -54,8 +30,8 @@ private:
     float minEnergyToFly = 10;         // below it no flight begins; one under way goes on and costs nothing
 
     Ref<DiggerCharacterMotor> characterMotor;
-    bool isFlying = false, canFly = true;
-    float currentEnergy = 0, currentFlySpeed = 0;
+    bool isFlying = false;
+    float currentEnergy = 0, currentFlySpeed = 0; // the speed is upwards
 };
 
 } // namespace Movement

@@ -23,7 +23,7 @@ void ReturnToSurfaceController::onCreate() {
 void ReturnToSurfaceController::onFirstFrame() {
     if (playerTransform) originalSpawnPoint = playerTransform->position();
     if (defaultSurfacePoint)
-        SetSurfacePoint(defaultSurfacePoint);
+        SetSurfacePoint(defaultSurfacePoint->position());
     else if (originalSpawnPoint)
         SetSurfacePoint(*originalSpawnPoint);
     if (!playerTransform)
@@ -40,18 +40,6 @@ bool ReturnToSurfaceController::IsAtSurface() const {
            glm::distance(playerTransform->position(), currentSurfacePoint) <= surfaceCheckDistance;
 }
 
-void ReturnToSurfaceController::SetSurfacePoint(vec3 position) {
-    currentSurfacePoint = position;
-    OnSurfacePointChanged(position);
-}
-void ReturnToSurfaceController::SetSurfacePoint(Ref<SceneObject> place) {
-    if (!place) return warn("Cannot set surface point - transform is null!");
-    SetSurfacePoint(place->position());
-}
-void ReturnToSurfaceController::SetDefaultSurfacePoint(Ref<SceneObject> place) {
-    defaultSurfacePoint = place;
-    if (place) SetSurfacePoint(place->position());
-}
 void ReturnToSurfaceController::ResetSurfacePoint() {
     if (!originalSpawnPoint) return warn("Cannot reset - no original spawn point recorded!");
     SetSurfacePoint(*originalSpawnPoint);

@@ -4,44 +4,18 @@
 
 class CapsuleMover;
 
-namespace DiggerMode {
-namespace Interfaces {
+namespace DiggerMode::Character::Management {
 
-class IReturnToSurfaceController {
-public:
-    virtual ~IReturnToSurfaceController() = default;
-    virtual vec3 SurfacePoint() const = 0;
-    virtual bool CanReturnToSurface() const = 0;
-    virtual bool IsAtSurface() const = 0;
-    virtual void SetSurfacePoint(vec3 position) = 0;
-    virtual void SetSurfacePoint(Ref<SceneObject> place) = 0; // where it is now
-    virtual void ReturnToSurface() = 0;
-    virtual void ResetSurfacePoint() = 0; // to where the player began
-
-    Event<> OnReturnedToSurface;
-    Event<vec3> OnSurfacePointChanged;
-};
-
-} // namespace Interfaces
-
-namespace Character::Management {
-
-class ReturnToSurfaceController : public Component, public Interfaces::IReturnToSurfaceController {
+class ReturnToSurfaceController : public Component {
     COMPONENT(ReturnToSurfaceController, Component)
 public:
-    vec3 SurfacePoint() const override { return currentSurfacePoint; }
-    bool CanReturnToSurface() const override;
-    bool IsAtSurface() const override;
-    void SetSurfacePoint(vec3 position) override;
-    void SetSurfacePoint(Ref<SceneObject> place) override;
-    void ReturnToSurface() override;
-    void ResetSurfacePoint() override;
+    Event<> OnReturnedToSurface;
 
-    void SetDefaultSurfacePoint(Ref<SceneObject> place);
-    void SetSurfaceCheckDistance(float distance) { surfaceCheckDistance = std::max(0.1f, distance); }
-    void SetTeleportOffset(float offset) { teleportOffset = offset; }
-    void SetPlayerTransform(Ref<SceneObject> player) { playerTransform = player; }
-    void SetCharacterController(Ref<CapsuleMover> mover) { characterController = mover; }
+    bool CanReturnToSurface() const;
+    bool IsAtSurface() const;
+    void SetSurfacePoint(vec3 position) { currentSurfacePoint = position; }
+    void ResetSurfacePoint(); // to where the player began
+    void ReturnToSurface();
 
 private:
     void onCreate() override;
@@ -60,5 +34,4 @@ private:
     std::optional<vec3> originalSpawnPoint;
 };
 
-} // namespace Character::Management
-} // namespace DiggerMode
+} // namespace DiggerMode::Character::Management

@@ -82,11 +82,11 @@ template class WorldFactory<Factory_DigMode_World, DataDigMode_World, MinigameTy
 template class WorldFactory<Factory_BombMode_World, DataBomb_World, MinigameType::Dremlock>;
 
 DESCRIBE(DigMode_World_Data) { FIELDS(_isUnlocked) }
-DESCRIBE(WorldProgress) { FIELDS(data, bestWorld, worldIndex, firstTimeReachBottom, reachBottomCount) }
+DESCRIBE(WorldProgress) { FIELDS(_data, _bestWorld, _worldIndex) }
 namespace DiggerMode {
-DESCRIBE(DataDigMode_World) { FIELDS(_worlds) }
+DESCRIBE(DataDigMode_World) {}
 } // namespace DiggerMode
 namespace BombMode {
-DESCRIBE(DataBomb_World) { FIELDS(_worlds) }
+DESCRIBE(DataBomb_World) {}
 DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 } // namespace BombMode

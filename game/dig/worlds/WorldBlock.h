@@ -12,57 +12,41 @@ struct DigMode_World_Data {
 private:
     bool _isUnlocked = false;
 };
-using Bomb_World_Data = DigMode_World_Data;
 
-// By the number of the world, from 1 on; what was never asked for begins locked, false and 0.
-struct WorldProgress {
+class WorldProgress {
     RECORD(WorldProgress)
-    std::map<int, DigMode_World_Data> data;
-    Saved<CValue<int>> bestWorld, worldIndex;
-    std::map<int, CValue<bool>> firstTimeReachBottom;
-    std::map<int, CValue<int>> reachBottomCount;
+protected:
+    std::map<int, DigMode_World_Data> _data; // by the number of the world, from 1 on; a new one is locked
+    Saved<CValue<int>> _bestWorld, _worldIndex;
 };
 
-template<class Block> class WorldBlock : public CDataBlock<Block> {
+template<class Block> class WorldBlock : public CDataBlock<Block>, public WorldProgress {
 public:
-    static CValue<int>& WorldIndex() { return *progress().worldIndex; } // the world that is played
-    static CValue<int>& BestWorld() { return *progress().bestWorld; }   // the highest unlocked one
-    static DigMode_World_Data& Get(int ID) { return progress().data[ID]; }
-    static CValue<bool>& FirstTimeReachBottomOfWorld(int worldID) {
-        return progress().firstTimeReachBottom.try_emplace(worldID, false).first->second;
-    }
-    static CValue<int>& ReachBottomCount(int worldID) {
-        return progress().reachBottomCount.try_emplace(worldID, 0).first->second;
-    }
+    static CValue<int>& WorldIndex() { return *block()._worldIndex; } // the world that is played
+    static CValue<int>& BestWorld() { return *block()._bestWorld; }   // the highest unlocked one
+    static DigMode_World_Data& Get(int ID) { return block()._data[ID]; }
 
 protected:
     void Init() override {
         CDataBlock<Block>::Init();
-        WorldProgress& worlds = static_cast<Block*>(this)->_worlds;
-        worlds.bestWorld.init(1);
-        worlds.bestWorld->setSilently(std::max(worlds.bestWorld->value(), 1));
-        worlds.worldIndex.init(1);
+        _bestWorld.init(1);
+        _bestWorld->setSilently(std::max(_bestWorld->value(), 1));
+        _worldIndex.init(1);
     }
 
 private:
-    static WorldProgress& progress() { return CDataBlock<Block>::instance()._worlds; }
+    static WorldBlock& block() { return CDataBlock<Block>::instance(); }
 };
 
 namespace DiggerMode {
 // Its world is also the ground that bombs fall on.
 class DataDigMode_World : public WorldBlock<DataDigMode_World> {
-    RECORD(DataDigMode_World)
-private:
-    friend WorldBlock;
-    WorldProgress _worlds;
+    RECORD_OF(DataDigMode_World, WorldProgress)
 };
 } // namespace DiggerMode
 
 namespace BombMode {
 class DataBomb_World : public WorldBlock<DataBomb_World> {
-    RECORD(DataBomb_World)
-private:
-    friend WorldBlock;
-    WorldProgress _worlds;
+    RECORD_OF(DataBomb_World, WorldProgress)
 };
 } // namespace BombMode

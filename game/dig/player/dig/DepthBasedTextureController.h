@@ -10,10 +10,6 @@ namespace UI {
 
 class DepthBasedTextureController : public Component {
     COMPONENT(DepthBasedTextureController, Component)
-public:
-    int GetCurrentTextureIndex() const { return currentTextureIndex; }
-
-private:
     void onCreate() override;
     void Evaluate(float depth);
 

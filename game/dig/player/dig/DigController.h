@@ -30,7 +30,6 @@ public:
 
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }
-    void SetAnimationOnlyDuration(float seconds) { animationOnlyDuration = std::max(0.1f, seconds); }
 
 private:
     void onCreate() override;

@@ -34,7 +34,8 @@ void DiggerUIManager::HandleDepthChanged(float depth) {
 }
 
 void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {
-    enabled&& showForAutoDig ? ForceShowUI() : UpdateVisibility();
+    if (enabled && showForAutoDig) return ForceShowUI();
+    UpdateVisibility();
 }
 
 void DiggerUIManager::UpdateVisibility() {

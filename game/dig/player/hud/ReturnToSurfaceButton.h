@@ -9,10 +9,6 @@ namespace DiggerMode::Character::UI {
 
 class ReturnToSurfaceButton : public UIButtonBase {
     COMPONENT(ReturnToSurfaceButton, UIButtonBase)
-public:
-    void SetReturnController(Ref<Management::ReturnToSurfaceController> controller) { returnController = controller; }
-
-private:
     void onFirstFrame() override;
     void Button_OnClick() override { OnButtonClicked().forget(); }
     Task<> OnButtonClicked();

@@ -10,9 +10,6 @@ public:
     Event<> digAction;                         // and it was a tap
     void Tap() { pressAction(), digAction(); } // for buttons that do the same
 
-    void SetMaxClickDuration(float seconds) { maxClickDuration = std::max(0.f, seconds); }
-    void SetMaxClickDistance(float pixels) { maxClickDistance = std::max(0.f, pixels); }
-
 private:
     void onPointerDown(const PointerEvent& event) override;
     void onPointerUp(const PointerEvent& event) override;

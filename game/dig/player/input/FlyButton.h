@@ -9,19 +9,15 @@ class FlyButton : public Component, public PointerDownHandler, public PointerUpH
     COMPONENT(FlyButton, Component)
 public:
     Event<> flyAction; // at the press, and again and again while it is held
-    Event<> flyReleaseAction;
 
     bool IsPressed() const { return isPressed; }
-    void SetAllowContinuousHold(bool allow) { allowContinuousHold = allow; }
-    void SetPressRepeatRate(float seconds) { pressRepeatRate = std::max(0.01f, seconds); }
 
 private:
     void onPointerDown(const PointerEvent&) override { Press(); }
-    void onPointerUp(const PointerEvent&) override { Release(); }
+    void onPointerUp(const PointerEvent&) override { isPressed = false; }
     void onFrame() override;
-    void onDisable() override { Release(); }
+    void onDisable() override { isPressed = false; }
     void Press();
-    void Release();
 
     bool allowContinuousHold = true;
     float pressRepeatRate = 0.1f; // seconds

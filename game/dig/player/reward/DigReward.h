@@ -2,8 +2,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class Template;
-
 namespace DiggerMode::Interfaces {
 
 // What makes each dig of its object worth more. Of several the first is the tool, the next one the pets.
@@ -23,7 +21,6 @@ class IDigRewardPopupSpawner {
 public:
     virtual ~IDigRewardPopupSpawner() = default;
     virtual void SpawnRewardPopup(vec3 position, double rewardAmount) = 0;
-    virtual void SetPopupPrototype(Ref<Template> prototype) = 0;
 };
 
 } // namespace DiggerMode::Interfaces

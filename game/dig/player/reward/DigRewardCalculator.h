@@ -8,7 +8,6 @@ class DigRewardCalculator : public Component, public Interfaces::IDigRewardCalcu
     COMPONENT(DigRewardCalculator, Component)
 public:
     double CalculateDigReward(vec3 digPosition, float digPower) const override;
-    void SetBaseReward(double coins) { baseReward = std::max(0.0, coins); }
 
 private:
     void onCreate() override;

@@ -10,8 +10,8 @@ DESCRIBE(DigRewardController) { FIELDS(currencyType) }
 
 void DigRewardController::onCreate() {
     digController = get<Movement::IDigController>();
-    if (!rewardCalculator) rewardCalculator = get<Interfaces::IDigRewardCalculator>();
-    if (!popupSpawner) popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
+    rewardCalculator = get<Interfaces::IDigRewardCalculator>();
+    popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
 }
 
 void DigRewardController::onFirstFrame() {

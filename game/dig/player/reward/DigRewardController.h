@@ -11,12 +11,6 @@ namespace Management {
 
 class DigRewardController : public Component {
     COMPONENT(DigRewardController, Component)
-public:
-    void SetRewardCalculator(Ref<Interfaces::IDigRewardCalculator> calculator) { rewardCalculator = calculator; }
-    void SetPopupSpawner(Ref<Interfaces::IDigRewardPopupSpawner> spawner) { popupSpawner = spawner; }
-    void SetCurrencyType(CurrencyType type) { currencyType = type; }
-
-private:
     void onCreate() override;
     void onFirstFrame() override;
     void HandleDigPerformed(vec3 digPosition);

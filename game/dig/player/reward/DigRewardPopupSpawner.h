@@ -2,14 +2,14 @@
 #pragma once
 #include "game/dig/player/reward/DigReward.h"
 
+class Template;
+
 namespace DiggerMode::Character::UI {
 
 class DigRewardPopupSpawner : public Component, public Interfaces::IDigRewardPopupSpawner {
     COMPONENT(DigRewardPopupSpawner, Component)
 public:
     void SpawnRewardPopup(vec3 position, double rewardAmount) override;
-    void SetPopupPrototype(Ref<Template> prototype) override { popupPrototype = prototype; }
-    void SetPreloadCount(int count) { preloadCount = std::max(0, count); } // before the first frame
 
 private:
     void onFirstFrame() override;
