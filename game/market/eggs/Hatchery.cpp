@@ -8,6 +8,7 @@ std::string_view Hatchery::Refusal() const {
 }
 
 void Hatchery::Start(HatchMode mode) {
+    if (IsInProgress.value()) return Mode.setValue(mode); // counts from the next egg on
     if (std::string_view refusal = Refusal(); !refusal.empty()) {
         Mode.setValue(HatchMode::Stop);
         return UINotificationText::Push(refusal);

@@ -15,6 +15,7 @@ protected:
     std::string Value() const override; // its first factor
     Ref<Template> ConfirmPopup() const override;
     std::function<void()> Reward() const override;
+    bool IsOwned() const override { return _good->IsUnlocked(); }
 
 private:
     Ref<Good> _good;

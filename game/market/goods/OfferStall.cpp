@@ -68,7 +68,8 @@ static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
 
 void OfferStall::Confirm() {
     if (!CanReceive()) return;
-    const double price = UtilsNumber::ParseCompactNumber(_unlockCurrency);
+    const bool isFree = IsOwned();
+    const double price = isFree ? 0 : UtilsNumber::ParseCompactNumber(_unlockCurrency);
     if (ForGems() && Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;
@@ -77,9 +78,10 @@ void OfferStall::Confirm() {
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
     // other.
     Ref<Popup> popup = _dialog->Popup();
-    popup->onCloseEnd.addOnce(popup.get(), [forGems = ForGems(), price, reward = Reward(), place = VideoPlace()] {
-        if (!forGems) return watchFor(reward, place);
-        if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
-    });
+    popup->onCloseEnd.addOnce(popup.get(),
+                              [forVideo = !ForGems() && !isFree, price, reward = Reward(), place = VideoPlace()] {
+                                  if (forVideo) return watchFor(reward, place);
+                                  if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
+                              });
     popup->Close();
 }

@@ -27,6 +27,7 @@ protected:
     virtual Ref<Template> ConfirmPopup() const = 0; // carries an OfferDialog
     // Asked before anything is paid. Pets need a free place; who has none tells the player.
     virtual bool CanReceive() const { return true; }
+    virtual bool IsOwned() const { return false; }    // nobody pays for the same thing twice
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
