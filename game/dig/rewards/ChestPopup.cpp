@@ -66,14 +66,14 @@ void ChestPopup::Show(Ref<ChestDataSO> chest) {
 void ChestPopup::UpdateButtons() {
     if (!_chest) return;
     const int64_t left = _chest->Waiting() ? 0 : ChestDataBase::GetRemaining(_chest->ID);
-    _btnClose->setInteractable(!_isTurning);
-    _btnOpen->setInteractable(!_isTurning && left <= 0);
+    _btnClose->setInteractable(!Popup()->isLocked());
+    _btnOpen->setInteractable(!Popup()->isLocked() && left <= 0);
     _btnSkip->object().setActive(left > 0);
     _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
 }
 
 void ChestPopup::ButtonOpen_OnClick() {
-    if (_isTurning) return;
+    if (Popup()->isLocked()) return;
     if (const int index = _chest->Open(); index >= 0) StartSpinAnimation(index);
 }
 
@@ -97,11 +97,10 @@ void ChestPopup::ButtonSkip_OnClick() {
         FactoryPrototype::CreateMoreGem();
 }
 
-// The light slows down on its last round.
+// The light slows down on its last round. The popup is locked while it runs.
 void ChestPopup::StartSpinAnimation(int index) {
-    _isTurning = true;
-    _arrival.complete();
     Popup()->setIsLocked(true);
+    _arrival.complete();
     const int count = int(_claimable.size()), steps = index + _spinCycles * count + 1;
     Tween spin = sequence();
     for (int i = 0; i < steps; i++) {

@@ -58,8 +58,7 @@ private:
 
     Ref<ChestDataSO> _chest;
     std::vector<Ref<ChestItemView>> _claimable;
-    Tween _arrival;          // of all things
-    bool _isTurning = false; // the light
+    Tween _arrival; // of all things
 };
 
 // What a chest gave: the player takes it, or twice as much for a video.
