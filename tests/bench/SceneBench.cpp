@@ -3,18 +3,25 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <numeric>
+
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/play/Game.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/dig/IDigController.h"
 #include "tests/bench/Bench.h"
+
+using DiggerMode::Character::Movement::IDigController;
 
 namespace {
 void begin(ivec2 size = {1920, 1080}) {
@@ -151,6 +158,47 @@ FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
         }
         return longest * 1e3;
     });
+}
+
+// Seconds that this thread has worked: one frame alone can't be repeated, and a busy machine lets it wait.
+double workTime() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+// A bomb world with all its rivals and pets, where a bomb is thrown in each twelfth frame: the milliseconds of all
+// frames of ten seconds, with their draws.
+std::vector<double> blastFrames() {
+    setenv("GALLIUM_NOOP", "true", 1);
+    begin();
+    open("bomb_1");
+    gameRandom = Random(1);
+    Content::addRoot(applicationFolder() + "/tests/content");
+    World::instantiate(Template::load("templates/dig_busy/pets"));
+    std::vector<Ref<IDigController>> throwers;
+    for (SceneObject* root : Lifecycle::sceneRoots())
+        for (const auto& thrower : root->getAllBelow<IDigController>()) throwers.push_back(thrower);
+    std::vector<double> frames;
+    for (int i = 0; i < 900; i++) {
+        if (i % 12 == 0) throwers[size_t(i / 12) % throwers.size()]->ExecuteDigSequence();
+        const double before = workTime();
+        runGameFrame(1 / 60.0);
+        Frame::draw();
+        if (i >= 300) frames.push_back((workTime() - before) * 1e3);
+    }
+    return frames;
+}
+FIGURE("game: five blasts a second, frame on average", 2, "ms") {
+    return inOwnProcess([] {
+        const std::vector<double> frames = blastFrames();
+        return std::reduce(frames.begin(), frames.end()) / double(frames.size());
+    });
+}
+FIGURE("game: five blasts a second, longest frame", 6, "ms") {
+    double least = INFINITY; // of the same ten seconds: what else the machine does only adds
+    for (int i = 0; i < 5; i++) least = std::min(least, inOwnProcess([] { return std::ranges::max(blastFrames()); }));
+    return least;
 }
 
 const FigureMaker scenes([] {

@@ -1,0 +1,27 @@
+// Carries out what a bot's brain wants, with the legs, jetpack and bombs that the player has too.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace DiggerMode::Character::Movement {
+class DigControllerCooldownIntegration;
+class DiggerCharacterMotor;
+class FlyController;
+} // namespace DiggerMode::Character::Movement
+
+namespace BombMode::Character::NPC {
+
+class AdvancedBombBrain;
+
+class BombNpcController : public Component {
+    COMPONENT(BombNpcController, Component)
+    void onCreate() override;
+    void onFrame() override;
+
+    float aimTurnSpeed = 720; // degrees a second
+    Ref<AdvancedBombBrain> _brain;
+    Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> _motor;
+    Ref<DiggerMode::Character::Movement::FlyController> _fly;
+    Ref<DiggerMode::Character::Movement::DigControllerCooldownIntegration> _cooldown;
+};
+
+} // namespace BombMode::Character::NPC

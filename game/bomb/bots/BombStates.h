@@ -1,0 +1,79 @@
+// What a bot of the bomb game is about: it stands and throws, or it walks and throws.
+#pragma once
+#include "engine/base/Maths.h"
+#include "game/bomb/bots/StateMachine.h"
+
+namespace BombMode::Character::NPC {
+
+class AdvancedBombBrain;
+
+struct NpcBombCommand {
+    vec3 MoveWorldDir{0}; // over the ground; zero: it stands
+    bool WantFly = false, WantThrow = false;
+    vec3 AimPoint{0}; // what it looks at while it stands
+};
+
+// Now and then a bot thinks of throwing, and perhaps it throws several bombs, as fast as they come to hand.
+class BaseBombLogic : public IState {
+public:
+    explicit BaseBombLogic(const AdvancedBombBrain& brain) : _brain(brain) {}
+    void OnEnter() override;
+    void Tick() override;
+    virtual NpcBombCommand GetCommand() = 0; // once a frame: what it throws is gone
+
+protected:
+    virtual bool IsIdleState() const { return false; }
+    virtual bool IsWanderingState() const { return false; }
+    virtual vec3 GetNewThrowDirection() const; // any
+    bool IsThrowing() const { return _bombsToThrow > 0; }
+    bool ShouldThrowNow();
+    vec3 Here() const;
+
+    const AdvancedBombBrain& _brain;
+    vec3 _throwDirection = axisForward;
+
+private:
+    void DecideLater();
+
+    int _bombsToThrow = 0;
+    double _nextDecisionTime = 0;
+};
+
+class IdleBombState : public BaseBombLogic {
+public:
+    using BaseBombLogic::BaseBombLogic;
+    void OnEnter() override;
+    NpcBombCommand GetCommand() override;
+    bool ShouldStartWandering() const;
+
+private:
+    bool IsIdleState() const override { return true; }
+
+    double _stateStartTime = 0;
+};
+
+// Goes somewhere and has a rest there.
+class WanderBombState : public BaseBombLogic {
+public:
+    using BaseBombLogic::BaseBombLogic;
+    void OnEnter() override;
+    void Tick() override;
+    bool CanExit() const override; // when it has rested
+    NpcBombCommand GetCommand() override;
+    bool HasReachedTarget() const { return _hasReachedTarget; }
+
+private:
+    bool IsWanderingState() const override { return !_hasReachedTarget; }
+    vec3 GetNewThrowDirection() const override;
+    void StartNewWanderCycle();
+    vec3 NewTarget() const;
+    bool IsFree(vec3 direction, float length) const; // for its whole body
+    vec3 MoveDirection() const;
+
+    vec3 _targetPosition{0}, _cachedMoveDirection{0};
+    bool _hasReachedTarget = false, _isClimbing = false;
+    vec3 _lastPlace{0}; // that it got away from, and when
+    double _lastTime = 0, _idleStartTime = 0;
+};
+
+} // namespace BombMode::Character::NPC

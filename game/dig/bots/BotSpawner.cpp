@@ -1,0 +1,31 @@
+#include "game/dig/bots/BotSpawner.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/elements/Text.h"
+#include "game/dig/player/hud/DepthDisplayUI.h"
+
+namespace DiggerMode::NPC {
+
+DESCRIBE(BotSpawner) { FIELDS(names) }
+
+std::vector<vec3> BotSpawner::PlacesBelow(const SceneObject& group) {
+    std::vector<vec3> places;
+    for (const Ref<SceneObject>& place : group.children()) places.push_back(place->position());
+    return places;
+}
+
+Ref<SceneObject> BotSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
+    const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
+    Ref<SceneObject> bot = World::instantiate(prototype, place, anyWay, &object());
+    if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddCharacter(bot, false);
+    if (names.empty()) return bot;
+    std::swap(gameRandom.pick(names), names.back());
+    bot->setName(names.back());
+    names.pop_back();
+    if (auto sign = bot->getBelow<Text>(true)) sign->setText(bot->name());
+    return bot;
+}
+
+} // namespace DiggerMode::NPC
