@@ -114,6 +114,20 @@ TEST_F(BomberTest, BombsStayInTheFieldAndFlyIntoItFreely) {
     }
 }
 
+TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
+    Ref<SceneObject> pin = World::instantiate(Template::load("templates/bomb/pin"), vec3(8, 1.9f, 8), noRotation);
+    const auto upright = [&] { return (pin->rotation() * axisUp).y; };
+    run(1);
+    EXPECT_GT(upright(), 0.99f);
+    thrower->PerformDig({6, 0, 6});
+    run(4);
+    EXPECT_LT(upright(), 0.5f);
+    ground->modify({.action = TerrainAction::Reset, .size = 100});
+    run(1);
+    EXPECT_GT(upright(), 0.99f);
+    EXPECT_LT(glm::distance(pin->position(), vec3(8, 1.9f, 8)), 0.1f);
+}
+
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});

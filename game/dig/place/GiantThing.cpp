@@ -7,7 +7,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
 
-DESCRIBE(GiantThing) { FIELDS(_radius, _spares) }
+DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown) }
 
 void GiantThing::onCreate() {
     _body = get<RigidBody>();
@@ -20,7 +20,10 @@ void GiantThing::onFirstFrame() {
     if (!ground) return;
     _middle = ground->object().position();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
-        if (edit.action == TerrainAction::Reset) _groundCameBack = true;
+        if (edit.action == TerrainAction::Reset)
+            _groundCameBack = true;
+        else if (_blown > 0)
+            BlowAway(edit.position, edit.size);
     });
 }
 
@@ -53,4 +56,13 @@ void GiantThing::GoHome() {
     _body->setVelocity(vec3(0));
     _body->setAngularVelocity(vec3(0));
     object().setPose(_home, _homeRotation);
+}
+
+void GiantThing::BlowAway(vec3 blast, float radius) {
+    const vec3 way = Middle() - blast;
+    const float strength = 1 - glm::length(way) / (radius * 2 + _radius);
+    if (strength <= 0) return;
+    const vec3 away = normalized(vec3(way.x, 0, way.z));
+    _body->addVelocity((away + axisUp) * _blown * strength);
+    _body->setAngularVelocity(glm::cross(axisUp, away) * _blown * strength * 0.4f); // head over heels
 }

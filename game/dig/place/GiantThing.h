@@ -13,9 +13,11 @@ class GiantThing : public Component {
     vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
     bool LiesOnSomebody() const;
     void GoHome();
+    void BlowAway(vec3 blast, float radius);
 
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};
+    float _blown = 0; // metres a second that a blast right beside it throws it
 
     Ref<RigidBody> _body;
     vec3 _home{0};
