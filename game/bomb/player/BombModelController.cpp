@@ -1,5 +1,6 @@
 #include "game/bomb/player/BombModelController.h"
 
+#include "engine/tween/TweenSteps.h"
 #include "game/bomb/player/BombController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/scene/CVK_Character.h"
@@ -9,6 +10,9 @@ namespace BombMode::Bomb {
 DESCRIBE(BombModelController) {}
 
 void BombModelController::onFirstFrame() {
+    scale = object().localScale();
+    if (auto controller = object().getAbove<Character::Movement::BombController>())
+        controller->OnActualDigPerformed.add(this, &Self::TakeNext);
     const auto& bombs = Asset::only<BombFactory>();
     Ref<CVK_Character> thrower = object().getAbove<CVK_Character>();
     if (!thrower || thrower->IsPlayer()) {
@@ -20,6 +24,13 @@ void BombModelController::onFirstFrame() {
         auto controller = object().getAbove<Character::Movement::BombController>();
         controller->SetExplosionRadius(controller->DigPower() * bomb->PowerMultiplier);
     }
+}
+
+void BombModelController::TakeNext() {
+    next.kill();
+    object().setLocalScale(scale * 0.01f);
+    next = tween(scaleTo(&object(), scale, 0.25f).ease(Ease::OutBack).delay(0.6f));
+    next.endWith(this);
 }
 
 void BombModelController::LoadBomb(const Ref<BombConfig>& bomb) {
