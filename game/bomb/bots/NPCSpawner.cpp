@@ -29,7 +29,7 @@ void NPCSpawner::onFirstFrame() {
 void NPCSpawner::ReturnAllNPCsToSurface() {
     for (const Ref<SceneObject>& bot : spawnedNPCs) {
         const vec2 aside = gameRandom.inDisc() * surfaceSpreadRadius;
-        auto wayHome = bot->get<DiggerMode::Interfaces::IReturnToSurfaceController>();
+        auto wayHome = bot->get<DiggerMode::Character::Management::ReturnToSurfaceController>();
         wayHome->SetSurfacePoint(surfacePosition + vec3(aside.x, 0, aside.y));
         wayHome->ReturnToSurface();
     }
