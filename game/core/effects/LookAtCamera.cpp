@@ -4,7 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Application.h"
 
-DESCRIBE(LookAtCamera) { FIELDS(_direction) }
+DESCRIBE(LookAtCamera) { FIELDS(_direction, _wholeFrom) }
 DESCRIBE(LookAtCameraManager) { d.order(200); }
 
 Ref<LookAtCameraManager> LookAtCameraManager::_instance;
@@ -12,10 +12,19 @@ std::vector<Ref<LookAtCamera>> LookAtCameraManager::_targets;
 Ref<SceneObject> LookAtCameraManager::_cam;
 static const Application::StartHook start(Application::Start::BeforeFirstScene, LookAtCameraManager::Init);
 
-void LookAtCamera::onEnable() { LookAtCameraManager::Register(this); }
-void LookAtCamera::onDisable() { LookAtCameraManager::Unregister(this); }
+void LookAtCamera::onEnable() {
+    _scale = object().localScale();
+    LookAtCameraManager::Register(this);
+}
+void LookAtCamera::onDisable() {
+    if (_wholeFrom > 0) object().setLocalScale(_scale);
+    LookAtCameraManager::Unregister(this);
+}
 
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {
+    if (_wholeFrom > 0)
+        object().setLocalScale(_scale *
+                               std::min(glm::distance(cam->position(), object().position()) / _wholeFrom, 1.f));
     if (_direction == Direction::Picture) return object().setRotation(cam->rotation());
     vec3 way = cam->position() - object().position();
     if (_direction == Direction::Y) way.y = 0;

@@ -13,6 +13,8 @@ private:
     void onEnable() override;
     void onDisable() override;
     Direction _direction = Direction::XYZ;
+    float _wholeFrom = 0; // metres; nearer by it shrinks, and never fills the picture
+    vec3 _scale{1};
 };
 
 // Turns them all, once everything else has moved.

@@ -104,12 +104,14 @@ TEST_F(EffectsTest, ABarOnTheScreenShowsPercents) {
 TEST_F(EffectsTest, ThingsTurnTheirBackToTheCamera) {
     LookAtCameraManager::Init();
     Ref<SceneObject> free = make("LookAtCamera: {}"), upright = make("LookAtCamera: { direction: Y }");
+    Ref<SceneObject> sign = make("scale: 2\nLookAtCamera.wholeFrom: 20");
     run(0.02); // nobody looks yet
     EXPECT_EQ(free->rotation(), noRotation);
     make("tag: MainCamera\nposition: [0, 10, -10]\nCamera: {}");
     run(0.02);
     EXPECT_NEAR(glm::distance(free->forward(), glm::normalize(vec3(0, -1, 1))), 0, 1e-4f);
     EXPECT_NEAR(glm::distance(upright->forward(), axisForward), 0, 1e-4f);
+    EXPECT_NEAR(sign->localScale().x, 2 * std::sqrt(200.f) / 20, 1e-4f); // it seems no larger than from 20 m
 }
 
 TEST_F(EffectsTest, SequencesBuildOneStepOnTheOther) {
