@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/scene/World.h"
 #include "engine/ui/UiTweens.h"
+#include "game/dig/player/input/DigClickHandler.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -12,6 +14,7 @@ DESCRIBE(DigProgressBar) {
 }
 
 void DigProgressBar::onCreate() {
+    if (auto taps = World::find<DigClickHandler>(true)) taps->digAction.add(this, &DigProgressBar::Wobble);
     if (isDigging) return; // it was woken by its first start
     canvasGroup->setAlpha(0);
     object().setActive(false);
@@ -49,6 +52,12 @@ void DigProgressBar::onFrame() {
 void DigProgressBar::Show() {
     progressSlider->setValue(DigProgress());
     percentageText->setText(format("{}%", int(std::nearbyint(DigProgress() * 100))));
+}
+
+void DigProgressBar::Wobble() {
+    if (!isDigging || wobble.active()) return;
+    wobble = tween(punchScale(&object(), vec3(0.12f), 0.3f, 6));
+    wobble.endWith(this);
 }
 
 void DigProgressBar::FadeAway() {

@@ -1,4 +1,5 @@
-// Fills while the digger rests, and names the ground that is being dug. It is also the clock of that rest.
+// Fills while the digger rests, and names the ground that is being dug. It is also the clock of that rest, and wobbles
+// when somebody taps too soon.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/Groups.h"
@@ -21,6 +22,7 @@ private:
     void onCreate() override;
     void onFrame() override;
     void Show();
+    void Wobble();
     void FadeAway();
 
     Ref<Slider> progressSlider;
@@ -30,7 +32,7 @@ private:
 
     bool isDigging = false;
     float digDuration = 0, currentDigTime = 0; // seconds
-    Tween fade;
+    Tween fade, wobble;
 };
 
 } // namespace DiggerMode::Character::UI
