@@ -29,6 +29,7 @@ private:
     std::vector<HighLook> _high; // from low to high
     Look above, below, before, shown;
     std::vector<Look> high;
-    float depth = -1;           // 0 in daylight, 1 in the dark; below 0 not known yet
+    float depth = -1; // 0 in daylight, 1 in the dark; below 0 not known yet
+    vec3 lookedFrom{0};
     float blend = 1, speed = 0; // from `before` to `above`, a second
 };
