@@ -35,14 +35,12 @@ GroundKind BombController::GroundAt(vec3 place) const {
 void BombController::ExecuteDigSequence() {
     if (!CanDig()) return;
     isThrowing = true;
-    OnDigStart();
     OnDigAnimationStart();
     OnDigSoundPlay();
     ThrowBomb();
     OnActualDigPerformed(); // a rest follows even when there was no bomb
     isThrowing = false;
     OnDigSequenceComplete();
-    OnDigEnd();
 }
 
 void BombController::ThrowBomb() {

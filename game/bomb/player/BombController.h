@@ -19,9 +19,6 @@ public:
     bool IsDigging() const override { return isThrowing; }
     bool CanDig() const override { return ground && !isThrowing; }
     float DigPower() const override { return explosionRadius; }
-    void StartDigging() override { OnDigStart(); }
-    void StopDigging() override { OnDigEnd(); }
-    bool IsOnDiggableLayer() const override { return true; } // bombs find their own
     GroundKind Ground() const override { return GroundAt(object().position()); }
     GroundKind GroundAt(vec3 place) const;
 

@@ -1,6 +1,5 @@
 #include "game/dig/player/DiggerPlayerMovement.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -9,7 +8,7 @@
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DiggerPlayerMovement) { FIELDS(canMove) }
+DESCRIBE(DiggerPlayerMovement) {}
 
 template<class T> Ref<T> DiggerPlayerMovement::Part(const std::string& name) const {
     Ref<T> part = get<T>();
@@ -24,12 +23,8 @@ void DiggerPlayerMovement::onCreate() {
     flyController = Part<FlyController>("FlyController");
 }
 
-void DiggerPlayerMovement::SetMovementLock(float seconds) { movementLockEndTime = gameClock.time + seconds; }
-bool DiggerPlayerMovement::CanMove() const { return canMove && gameClock.time > movementLockEndTime; }
-
 void DiggerPlayerMovement::onFrame() {
     if (!motor || !inputProvider || !flyController) return;
-    if (!CanMove()) return motor->Move(vec2(0), true); // or the legs would run on
     motor->Move(inputProvider->GetMovementInput(), true);
     const bool held = inputProvider->FlyHeld();
     if (held && !flyController->IsFlying() && flyController->CanFly())

@@ -9,9 +9,6 @@ void CVK_Character::onTriggerEnter(Ref<Collider> other) {
 void CVK_Character::onTriggerExit(Ref<Collider> other) {
     if (auto touched = other->object().getAbove<CVK_ICharacterCollidable>()) touched->OnTriggerExitFunc(*this);
 }
-void CVK_Character::onCollisionEnter(Ref<SceneObject> other) {
-    if (auto touched = other->getAbove<CVK_ICharacterCollidable>()) touched->OnCollisionEnterFunc(*this);
-}
 
 void CVK_Trigger_Detector::OnTriggerEnterFunc(CVK_Character& character) {
     if (character.IsPlayer()) _onEnter();

@@ -10,13 +10,12 @@ class CVK_Character;
 class CVK_ICharacterCollidable {
 public:
     virtual ~CVK_ICharacterCollidable() = default;
-    virtual void OnCollisionEnterFunc(CVK_Character& character) {}
     virtual void OnTriggerEnterFunc(CVK_Character& character) {}
     virtual void OnTriggerExitFunc(CVK_Character& character) {}
 };
 
 // Tells what it touches, or the nearest above that cares.
-class CVK_Character : public Component, public TriggerListener, public CollisionListener {
+class CVK_Character : public Component, public TriggerListener {
     COMPONENT(CVK_Character, Component)
 public:
     bool IsPlayer() const { return _type == CharacterType::Player; }
@@ -29,7 +28,6 @@ public:
 private:
     void onTriggerEnter(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
-    void onCollisionEnter(Ref<SceneObject> other) override;
 
     CharacterType _type = CharacterType::Npc;
 };

@@ -20,10 +20,7 @@ public:
     bool IsDigging() const override { return currentState != DigState::Idle; }
     bool CanDig() const override { return ground && !IsDigging(); }
     float DigPower() const override { return digSize; }
-    void StartDigging() override { OnDigStart(); }
-    void StopDigging() override { OnDigEnd(); }
     void PerformDig(vec3 position) override;
-    bool IsOnDiggableLayer() const override;
     GroundKind Ground() const override { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; }
     DigState CurrentState() const { return currentState; }
     vec3 CurrentDigPosition() const;
@@ -35,6 +32,7 @@ private:
     void onCreate() override;
     void onFrame() override;
     void onDestroy() override { StopCurrentDig(); }
+    bool IsOnDiggableLayer() const;
     void Strike();
     void Finish();
 

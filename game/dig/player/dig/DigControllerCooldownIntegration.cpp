@@ -23,13 +23,11 @@ void DigControllerCooldownIntegration::onCreate() {
 
     digController->OnActualDigPerformed.add(this, [this] { actualDigPerformed = true; });
     digController->OnDigSequenceComplete.add(this, &Self::OnDigSequenceComplete);
-    cooldownSystem->OnDigStarted.add(this, [this] { canProcessInput = false, OnDigStarted(); });
-    cooldownSystem->OnDigCompleted.add(this, [this] { Open(), OnDigCompleted(); });
-    cooldownSystem->OnDigCancelled.add(this, [this] { Open(), OnDigCancelled(); });
+    cooldownSystem->OnDigCompleted.add(this, [this] { OnDigCompleted(); });
 }
 
 bool DigControllerCooldownIntegration::CanDig() const {
-    return cooldownSystem && digController && cooldownSystem->CanDig() && digController->CanDig();
+    return cooldownSystem && digController && !cooldownSystem->IsDigging() && digController->CanDig();
 }
 bool DigControllerCooldownIntegration::IsDigging() const { return cooldownSystem && cooldownSystem->IsDigging(); }
 float DigControllerCooldownIntegration::CurrentDigDuration() const {
@@ -44,9 +42,6 @@ void DigControllerCooldownIntegration::SetDigSpeed(float multiplier) {
 void DigControllerCooldownIntegration::SetDigDuration(float seconds) {
     if (cooldownSystem) cooldownSystem->SetBaseDigDuration(seconds);
 }
-void DigControllerCooldownIntegration::SetCanDig(bool can) {
-    if (cooldownSystem) cooldownSystem->SetCanDig(can);
-}
 
 void DigControllerCooldownIntegration::onFrame() {
     // Asked in every frame, so that no tap waits for the gate to open.
@@ -54,13 +49,13 @@ void DigControllerCooldownIntegration::onFrame() {
 }
 
 void DigControllerCooldownIntegration::TriggerDig() {
-    if (!canProcessInput || !CanDig()) return;
-    canProcessInput = actualDigPerformed = false;
+    if (!CanDig()) return;
+    actualDigPerformed = false;
     digController->ExecuteDigSequence();
 }
 
 void DigControllerCooldownIntegration::OnDigSequenceComplete() {
-    if (!std::exchange(actualDigPerformed, false) || !cooldownSystem->TryStartDig()) Open();
+    if (actualDigPerformed) cooldownSystem->StartDig();
 }
 
 } // namespace DiggerMode::Character::Movement

@@ -12,7 +12,7 @@ class IDiggerInputProvider;
 class DigControllerCooldownIntegration : public Component {
     COMPONENT(DigControllerCooldownIntegration, Component)
 public:
-    Event<> OnDigStarted, OnDigCompleted, OnDigCancelled; // of the cooldown
+    Event<> OnDigCompleted; // the cooldown is over
 
     void TriggerDig(); // as a tap does
     bool CanDig() const;
@@ -21,18 +21,15 @@ public:
     float CooldownSpeed() const;
     void SetDigSpeed(float multiplier);
     void SetDigDuration(float seconds);
-    void SetCanDig(bool can);
 
 private:
     void onCreate() override;
     void onFrame() override;
     void OnDigSequenceComplete();
-    void Open() { canProcessInput = true; }
 
     Ref<IDigController> digController;
     Ref<DigCooldownSystem> cooldownSystem;
     Ref<IDiggerInputProvider> inputProvider;
-    bool canProcessInput = true;
     bool actualDigPerformed = false; // by the stroke under way
 };
 

@@ -26,15 +26,12 @@ float DigCooldownSystem::CurrentDigDuration() const {
     return baseDigDuration / digSpeedMultiplier * float(DigMode_Static::MapCooldownMultiplier.value());
 }
 
-bool DigCooldownSystem::TryStartDig() {
-    if (!CanDig()) return false;
-    isDigging = true;
+void DigCooldownSystem::StartDig() {
+    if (std::exchange(isDigging, true)) return;
     if (progressBar)
         progressBar->StartDigProgress(CurrentDigDuration(), Label());
     else
-        rest = callAfter(CurrentDigDuration(), &Self::Complete);
-    OnDigStarted();
-    return true;
+        callAfter(CurrentDigDuration(), &Self::Complete);
 }
 
 std::string DigCooldownSystem::Label() const {
@@ -46,13 +43,6 @@ std::string DigCooldownSystem::Label() const {
 
 void DigCooldownSystem::Complete() {
     if (std::exchange(isDigging, false)) OnDigCompleted();
-}
-
-void DigCooldownSystem::CancelDig() {
-    if (!std::exchange(isDigging, false)) return;
-    rest.stop();
-    if (progressBar) progressBar->StopDigProgress();
-    OnDigCancelled();
 }
 
 void DigCooldownSystem::SetDigSpeed(float multiplier) {

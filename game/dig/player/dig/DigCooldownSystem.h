@@ -14,18 +14,15 @@ class IDepthTracker;
 class DigCooldownSystem : public Component {
     COMPONENT(DigCooldownSystem, Component)
 public:
-    Event<> OnDigStarted, OnDigCompleted, OnDigCancelled;
+    Event<> OnDigCompleted;
 
-    bool TryStartDig(); // false while one runs
-    void CancelDig();
-    bool CanDig() const { return canDig && !isDigging; }
+    void StartDig(); // nothing while one runs
     bool IsDigging() const { return isDigging; }
     float CurrentDigDuration() const; // seconds
     float DigSpeedMultiplier() const { return digSpeedMultiplier; }
 
     void SetDigSpeed(float multiplier);
     void SetBaseDigDuration(float seconds) { baseDigDuration = std::max(0.1f, seconds); }
-    void SetCanDig(bool can) { canDig = can; }
 
 private:
     void onCreate() override;
@@ -36,8 +33,7 @@ private:
     float digSpeedMultiplier = 1;
     std::string labelFormat = "{0}", labelWithoutGround; // of the bar, with the name of the ground down here
     Ref<UI::DigProgressBar> progressBar;                 // the player's is the scene's when not given
-    TaskHandle rest;                                     // of those without a bar
-    bool isDigging = false, canDig = true;
+    bool isDigging = false;
 };
 
 } // namespace Movement

@@ -12,14 +12,10 @@ public:
     virtual bool IsDigging() const = 0;
     virtual bool CanDig() const = 0;
     virtual float DigPower() const = 0;
-    virtual void StartDigging() = 0; // only tell of it
-    virtual void StopDigging() = 0;
     virtual void PerformDig(vec3 position) = 0; // opens the ground at once, whatever else happens
-    virtual bool IsOnDiggableLayer() const = 0;
-    virtual GroundKind Ground() const = 0;                                 // down here
+    virtual GroundKind Ground() const = 0;      // down here
     Color GroundTint() const { return TerrainRenderer::tintOf(Ground()); } // of what flies about
 
-    Event<> OnDigStart, OnDigEnd;
     Event<> OnDigAnimationStart, OnDigSoundPlay;
     Event<> OnActualDigPerformed; // not when there was nothing to do; a rest follows
     Event<> OnGroundBroken;       // what a pickaxe loosened tumbles

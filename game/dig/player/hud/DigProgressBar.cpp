@@ -35,10 +35,6 @@ void DigProgressBar::StartDigProgress(float duration, const std::string& layerNa
     fade = tween(fadeTo(canvasGroup, 1, fadeInDuration).ease(Ease::Linear));
 }
 
-void DigProgressBar::StopDigProgress() {
-    if (std::exchange(isDigging, false)) FadeAway();
-}
-
 void DigProgressBar::onFrame() {
     if (!isDigging) return;
     currentDigTime += gameClock.deltaTime;

@@ -14,7 +14,6 @@ public:
     Event<> OnDigProgressComplete;
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
-    void StopDigProgress();
     bool IsDigging() const { return isDigging; }
     float DigProgress() const; // 0 to 1
 
