@@ -122,7 +122,7 @@ void ChestPopup::Highlight(int index) {
 void ChestPopup::GiveReward() {
     const Ref<ChestReward> won = _chest->Waiting();
     CloseForGood();
-    if (won->Currency())
+    if (won && won->Currency())
         PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(_chest);
     else if (_chest->Take())
         won->Reveal();

@@ -22,6 +22,7 @@ void ShowInterstitial(std::string_view placement, LogValues args) {
 }
 
 static Task<> announceInterstitial() {
+    if (!ViewContainer::Instance()) co_return; // its popup closes because the game ends
     Ref<UI::View> view = co_await ViewHelper::PushAsync(FactoryAds::ViewAdsBreak());
     if (!view) co_return;
     co_await until([view] { return !view || !view->IsOpening(); });

@@ -125,6 +125,15 @@ TEST_F(RewardsTest, AWeekGoesOnWhereThePlayerLeftIt) {
     EXPECT_FALSE(day(7));
 }
 
+TEST_F(RewardsTest, AClockThatWasAheadCostsOneDay) {
+    moveWallClock(300 * 86'400);
+    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+    moveWallClock(-300 * 86'400);
+    EXPECT_FALSE(DataCritterWeek::instance().ClaimToday());
+    moveWallClock(86'400);
+    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+}
+
 TEST_F(RewardsTest, AVideoPaysEvenWhenItsPopupHasGone) {
     services().ads.ending = Ads::Earned;
     TavroAdsSdk::InitAds();
