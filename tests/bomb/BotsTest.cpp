@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
 #include "game/dig/player/FlyController.h"
@@ -16,6 +17,7 @@ struct BombBotsTest : HubTest {
 };
 
 TEST_F(BombBotsTest, RivalsWalkFlyAndThrowForAsLongAsAnybodyWatches) {
+    gameRandom = Random(1);
     Ref<SceneObject> world = World::instantiate(Template::load("templates/bomb/place"));
     run(0.1);
     struct Rival {

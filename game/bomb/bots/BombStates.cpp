@@ -35,9 +35,17 @@ void BaseBombLogic::Tick() {
 
 bool BaseBombLogic::ShouldThrowNow() {
     if (!IsThrowing() || !_brain.CanThrow()) return false;
-    _bombsToThrow--;
     DecideLater();
-    return true;
+    const bool isFair = !WouldHitPlayer();
+    _bombsToThrow = isFair ? _bombsToThrow - 1 : 0;
+    return isFair;
+}
+
+bool BaseBombLogic::WouldHitPlayer() const {
+    if (!_brain.Player()) return false;
+    constexpr float reach = 16, room = 7; // metres
+    const vec3 ahead = _brain.object().forward(), way = overGround(_brain.Player()->position() - Here());
+    return glm::distance(way, ahead * std::clamp(glm::dot(way, ahead), 0.f, reach)) < room;
 }
 
 void IdleBombState::OnEnter() {

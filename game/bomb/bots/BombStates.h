@@ -26,7 +26,7 @@ protected:
     virtual bool IsWanderingState() const { return false; }
     virtual vec3 GetNewThrowDirection() const; // any
     bool IsThrowing() const { return _bombsToThrow > 0; }
-    bool ShouldThrowNow();
+    bool ShouldThrowNow(); // never at the player's feet
     vec3 Here() const;
 
     const AdvancedBombBrain& _brain;
@@ -34,6 +34,7 @@ protected:
 
 private:
     void DecideLater();
+    bool WouldHitPlayer() const;
 
     int _bombsToThrow = 0;
     double _nextDecisionTime = 0;

@@ -13,7 +13,10 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
     const auto& skins = Asset::only<Factory_DigMode_CharacterSkin>();
     Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
     const bool isPlayer = !digger || digger->IsPlayer();
-    Load(refCast<DigMode_CharacterSkin_Config>(isPlayer ? skins.GetCurrent() : skins.GetRandom()));
+    Ref<Good> skin = skins.GetCurrent();
+    if (!isPlayer && skins.Configs().size() > 1)
+        while (skin == skins.GetCurrent()) skin = skins.GetRandom(); // nobody is mistaken for the player
+    Load(refCast<DigMode_CharacterSkin_Config>(skin));
     if (isPlayer)
         StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
             this, [this](Event_DigMode_CharacterSkin_Updated& event) { Load(event.Config); });
