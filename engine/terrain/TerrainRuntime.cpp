@@ -43,6 +43,11 @@ GroundKind TerrainRuntime::bare(int texture) const {
     return kinds[size_t(glm::clamp(texture, 0, int(kinds.size()) - 1))];
 }
 
+const TerrainSurface& TerrainRuntime::surface() const {
+    if (!outdated.empty()) skin->update(std::exchange(outdated, {}), std::exchange(outdatedBox, {}));
+    return *skin;
+}
+
 void TerrainRuntime::apply(const TerrainEdit& edit) {
     if (!ground) return;
     ChunkSet dirty;
@@ -53,6 +58,8 @@ void TerrainRuntime::apply(const TerrainEdit& edit) {
     // A reset frees whoever is enclosed, even where nothing was dug.
     if (!changed && !(resets && edit.size > 0 && std::isfinite(glm::length(edit.position) + edit.size))) return;
     const Bounds edited{edit.position - edit.size - 1.5f, edit.position + edit.size + 1.5f};
-    if (changed) skin->update(dirty, edited);
+    if (changed) outdatedBox.add(edited);
+    for (const ivec3& chunk : dirty)
+        if (std::ranges::find(outdated, chunk) == outdated.end()) outdated.push_back(chunk);
     modified(edit, edited);
 }

@@ -31,7 +31,7 @@ public:
     GroundKind bare(int texture) const; // what an edit with this texture shows
     const TerrainField& field() const { return *ground; }
     std::shared_ptr<const TerrainField> sharedField() const { return ground; } // for whoever may stay longer
-    const TerrainSurface& surface() const { return *skin; }
+    const TerrainSurface& surface() const; // made when somebody looks: ten edits in a frame cost little more than one
 
     // After each reset, and each digging that changed something; the box holds all of it.
     Event<const TerrainEdit&, const Bounds&> modified;
@@ -44,6 +44,8 @@ private:
     TerrainGround _ground;
     std::shared_ptr<TerrainField> ground;
     std::unique_ptr<TerrainSurface> skin;
+    mutable ChunkSet outdated; // where the surface isn't that of the field yet
+    mutable Bounds outdatedBox;
     struct Waiting {
         TerrainEdit edit;
         int64_t frame; // in which it was asked for

@@ -142,24 +142,6 @@ FIGURE("game: busiest dig world, triangles", 200'000, "") {
     return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
 }
 
-// Ten people throw together, again and again.
-FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
-    return inOwnProcess([] {
-        setenv("GALLIUM_NOOP", "true", 1);
-        begin();
-        Content::addRoot(applicationFolder() + "/tests/content");
-        open("bomb_1");
-        World::instantiate(Template::load("templates/bomb_busy/throwers"));
-        double longest = 0;
-        for (int i = 0; i < 900; i++) {
-            const double before = realTime();
-            runGameFrame(1 / 60.0), Frame::draw();
-            if (i > 300) longest = std::max(longest, realTime() - before); // the first blasts have been made
-        }
-        return longest * 1e3;
-    });
-}
-
 // Seconds that this thread has worked: one frame alone can't be repeated, and a busy machine lets it wait.
 double workTime() {
     timespec time;
@@ -199,6 +181,30 @@ FIGURE("game: five blasts a second, longest frame", 6, "ms") {
     double least = INFINITY; // of the same ten seconds: what else the machine does only adds
     for (int i = 0; i < 5; i++) least = std::min(least, inOwnProcess([] { return std::ranges::max(blastFrames()); }));
     return least;
+}
+
+// Ten people throw together, again and again, and so their bombs burst in one frame.
+FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
+    return inOwnProcess([] {
+        setenv("GALLIUM_NOOP", "true", 1);
+        begin();
+        Content::addRoot(applicationFolder() + "/tests/content");
+        open("bomb_1");
+        World::instantiate(Template::load("templates/bomb_busy/throwers"));
+        runGameFrame(1 / 60.0);  // they take their bombs
+        double least = INFINITY; // of several rounds: what else the machine does only adds
+        for (int round = 0; round < 8; round++) {
+            double longest = 0;
+            for (const auto& thrower : World::findAll<IDigController>()) thrower->ExecuteDigSequence();
+            for (int frame = 0; frame < 180; frame++) {
+                const double before = workTime();
+                runGameFrame(1 / 60.0), Frame::draw();
+                longest = std::max(longest, workTime() - before);
+            }
+            least = std::min(least, longest);
+        }
+        return least * 1e3;
+    });
 }
 
 const FigureMaker scenes([] {

@@ -14,7 +14,6 @@ namespace BombMode::Bomb {
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
     FIELDS(flashStartWindow, groundDrag, flyingScale)
-    OPERATIONS(Explode)
 }
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller,
