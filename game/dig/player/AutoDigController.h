@@ -2,33 +2,20 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-namespace DiggerMode {
-namespace Interfaces {
-
-class IAutoDigController {
-public:
-    virtual ~IAutoDigController() = default;
-    virtual bool IsAutoDigEnabled() const = 0;
-    virtual void EnableAutoDig() = 0;
-    virtual void DisableAutoDig() = 0; // a stroke under way goes on
-
-    Event<bool> OnAutoDigStateChanged; // whether it is on
-};
-
-} // namespace Interfaces
-
-namespace Character {
+namespace DiggerMode::Character {
 namespace Movement {
 class DigControllerCooldownIntegration;
 }
 namespace Management {
 
-class AutoDigController : public Component, public Interfaces::IAutoDigController {
+class AutoDigController : public Component {
     COMPONENT(AutoDigController, Component)
 public:
-    bool IsAutoDigEnabled() const override { return isAutoDigEnabled; }
-    void EnableAutoDig() override { SetEnabled(true); }
-    void DisableAutoDig() override { SetEnabled(false); }
+    Event<bool> OnAutoDigStateChanged; // whether it is on
+
+    bool IsAutoDigEnabled() const { return isAutoDigEnabled; }
+    void EnableAutoDig() { SetEnabled(true); }
+    void DisableAutoDig() { SetEnabled(false); } // a stroke under way goes on
 
 private:
     void onCreate() override;
@@ -45,5 +32,4 @@ private:
 };
 
 } // namespace Management
-} // namespace Character
-} // namespace DiggerMode
+} // namespace DiggerMode::Character

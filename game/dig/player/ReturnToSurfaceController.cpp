@@ -17,7 +17,7 @@ static void warn(const std::string& text) { logWarning("[ReturnToSurfaceControll
 void ReturnToSurfaceController::onCreate() {
     if (!playerTransform) playerTransform = &object();
     if (!characterController) characterController = get<CapsuleMover>();
-    if (!autoDigController) autoDigController = get<Interfaces::IAutoDigController>();
+    if (!autoDigController) autoDigController = get<AutoDigController>();
 }
 
 void ReturnToSurfaceController::onFirstFrame() {

@@ -28,7 +28,7 @@ private:
     Ref<SceneObject> playerTransform;
     Ref<CapsuleMover> characterController;
     bool disableAutoDigOnReturn = true; // or the way down would begin anew at once
-    Ref<Interfaces::IAutoDigController> autoDigController;
+    Ref<AutoDigController> autoDigController;
 
     vec3 currentSurfacePoint{0}; // zero: none
     std::optional<vec3> originalSpawnPoint;

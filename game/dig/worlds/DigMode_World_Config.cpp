@@ -16,13 +16,13 @@ using DiggerMode::DataDigMode_World;
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName) }
 DESCRIBE(DigMode_World_Config) {
     FIELDS(_minigameType, _groundLayers, _layerHeight, ID, WorldName, CupReward, _sceneName, Thumbnail, ThumbnailHome,
-           SkyColor, GroundColor, CostCup, UnlockType, IsCommingSoon, groundHardness, digSizeMultiplier,
-           cooldownMultiplier, coinMultiplier)
+           SkyColor, GroundColor, CostCup, UnlockType, IsCommingSoon, digSizeMultiplier, cooldownMultiplier,
+           coinMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
 namespace DigMode_Static {
-CValue<double> MapCoinMultiplier(1), MapGroundHardness(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
+CValue<double> MapCoinMultiplier(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
 }
 
 double DigMode_World_Config::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
@@ -59,7 +59,6 @@ void DigMode_World_Config::Paint(SceneObject& card) const { card.get<Shape>()->s
 void DigMode_World_Config::Switch(MinigameType minigame) const {
     if (Scenes::active().name == _sceneName) return;
     DigMode_Static::MapCoinMultiplier.setValue(coinMultiplier);
-    DigMode_Static::MapGroundHardness.setValue(groundHardness);
     DigMode_Static::MapDigSizeMultiplier.setValue(digSizeMultiplier);
     DigMode_Static::MapCooldownMultiplier.setValue(cooldownMultiplier);
     if (minigame == MinigameType::Dremlock) DataBomb_World::WorldIndex().setValue(ID);

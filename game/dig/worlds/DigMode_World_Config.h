@@ -25,7 +25,7 @@ public:
     std::string CostCup;         // as a compact number
     ::UnlockType UnlockType = ::UnlockType::Cup;
     bool IsCommingSoon = false;
-    double groundHardness = 1, digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
+    double digSizeMultiplier = 1, cooldownMultiplier = 1, coinMultiplier = 1;
 
     MinigameType Minigame() const { return _minigameType; }
     const std::string& SceneName() const { return _sceneName; }
@@ -53,7 +53,7 @@ struct Event_DigMode_World_Best {};
 
 // The multipliers of the world that was entered last.
 namespace DigMode_Static {
-extern CValue<double> MapCoinMultiplier, MapGroundHardness, MapDigSizeMultiplier, MapCooldownMultiplier;
+extern CValue<double> MapCoinMultiplier, MapDigSizeMultiplier, MapCooldownMultiplier;
 }
 
 // The list of worlds of a minigame, in order.

@@ -1,18 +1,17 @@
 // The figure's animation machine, for those who know only what the digger does.
 #pragma once
 #include "engine/animation/Animator.h"
-#include "game/dig/player/body/IDiggerAnimator.h"
 
 namespace DiggerMode::Character::Animation {
 
-class DiggerAnimationController : public Component, public IDiggerAnimator {
+class DiggerAnimationController : public Component {
     COMPONENT(DiggerAnimationController, Component)
 public:
-    void SetSpeed(float speed) override { Set("Speed", speed); }
-    void SetVerticalVelocity(float velocity) override { Set("VelocityY", velocity); }
-    void SetIsDigging(bool isDigging) override { Switch("IsDigging", isDigging); }
-    void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
-    void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
+    void SetSpeed(float speed) { Set("Speed", speed); }                      // 0 stands, 1 runs
+    void SetVerticalVelocity(float velocity) { Set("VelocityY", velocity); } // metres a second
+    void SetIsDigging(bool isDigging) { Switch("IsDigging", isDigging); }
+    void SetIsFlying(bool isFlying) { Switch("IsFlying", isFlying); }
+    void SetIsFalling(bool isFalling) { Switch("IsFalling", isFalling); }
 
 private:
     void onCreate() override;

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
-#include "game/dig/player/body/IDiggerAnimator.h"
+#include "game/dig/player/body/DiggerAnimationController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
 
@@ -14,7 +14,7 @@ DESCRIBE(DiggerAnimationIntegrator) {
 }
 
 void DiggerAnimationIntegrator::onCreate() {
-    diggerAnimator = get<IDiggerAnimator>();
+    diggerAnimator = get<DiggerAnimationController>();
     inputProvider = get<Movement::IDiggerInputProvider>();
     characterMotor = get<Movement::DiggerCharacterMotor>();
     flyController = get<Movement::FlyController>();

@@ -11,7 +11,7 @@ class IDiggerInputProvider;
 
 namespace Animation {
 
-class IDiggerAnimator;
+class DiggerAnimationController;
 
 class DiggerAnimationIntegrator : public Component {
     COMPONENT(DiggerAnimationIntegrator, Component)
@@ -25,7 +25,7 @@ class DiggerAnimationIntegrator : public Component {
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
-    Ref<IDiggerAnimator> diggerAnimator;
+    Ref<DiggerAnimationController> diggerAnimator;
     Ref<Movement::IDiggerInputProvider> inputProvider;
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;

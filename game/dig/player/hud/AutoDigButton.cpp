@@ -12,10 +12,10 @@ DESCRIBE(AutoDigButton) {
 }
 
 void AutoDigButton::onFirstFrame() {
-    SetAutoDigController(autoDigController ? autoDigController : World::find<Interfaces::IAutoDigController>());
+    SetAutoDigController(autoDigController ? autoDigController : World::find<Management::AutoDigController>());
 }
 
-void AutoDigButton::SetAutoDigController(Ref<Interfaces::IAutoDigController> controller) {
+void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> controller) {
     if (autoDigController) autoDigController->OnAutoDigStateChanged.remove(this, &Self::Refresh);
     autoDigController = controller;
     if (autoDigController) autoDigController->OnAutoDigStateChanged.add(this, &Self::Refresh);

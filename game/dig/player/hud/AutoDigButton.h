@@ -11,7 +11,7 @@ namespace DiggerMode::Character::UI {
 class AutoDigButton : public UIButtonBase {
     COMPONENT(AutoDigButton, UIButtonBase)
 public:
-    void SetAutoDigController(Ref<Interfaces::IAutoDigController> controller);
+    void SetAutoDigController(Ref<Management::AutoDigController> controller);
 
 private:
     void onFirstFrame() override;
@@ -24,8 +24,8 @@ private:
     Sprite onSprite, offSprite;
     CandyName onCandy, offCandy;
     AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
-    bool tellsSuccess = true;                              // in a message, after the video
-    Ref<Interfaces::IAutoDigController> autoDigController; // the player's when not given
+    bool tellsSuccess = true;                             // in a message, after the video
+    Ref<Management::AutoDigController> autoDigController; // the player's when not given
 };
 
 } // namespace DiggerMode::Character::UI

@@ -18,7 +18,7 @@ void DiggerUIManager::onCreate() {
     uiContainer->object().setActive(false);
     Ref<SceneObject> player = World::findByTag("Player");
     Ref<Movement::IDepthTracker> depthTracker = player ? player->get<Movement::IDepthTracker>() : nullptr;
-    autoDigController = player ? player->get<Interfaces::IAutoDigController>() : nullptr;
+    autoDigController = player ? player->get<Management::AutoDigController>() : nullptr;
     if (!depthTracker) logWarning("[DiggerUIManager] DepthTracker not found! Depth text will not update.");
     if (!autoDigController)
         logWarning("[DiggerUIManager] AutoDigController not found! Auto dig button will not function.");

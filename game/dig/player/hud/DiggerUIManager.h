@@ -26,7 +26,7 @@ private:
     bool alwaysShowUI = false, showForAutoDig = true;
     float duration = 0.3f; // seconds to come or go
 
-    Ref<Interfaces::IAutoDigController> autoDigController;
+    Ref<Management::AutoDigController> autoDigController;
     bool isUIVisible = false;
     float currentDepth = 0;
     Tween currentTween;

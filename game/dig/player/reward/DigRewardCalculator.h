@@ -4,10 +4,10 @@
 
 namespace DiggerMode::Character::Management {
 
-class DigRewardCalculator : public Component, public Interfaces::IDigRewardCalculator {
+class DigRewardCalculator : public Component {
     COMPONENT(DigRewardCalculator, Component)
 public:
-    double CalculateDigReward(vec3 digPosition, float digPower) const override;
+    double CalculateDigReward() const; // coins
 
 private:
     void onCreate() override;

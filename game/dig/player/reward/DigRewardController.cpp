@@ -1,7 +1,9 @@
 #include "game/dig/player/reward/DigRewardController.h"
 
 #include "engine/base/Log.h"
-#include "game/dig/player/dig/DigController.h"
+#include "game/dig/player/dig/IDigController.h"
+#include "game/dig/player/reward/DigRewardCalculator.h"
+#include "game/dig/player/reward/DigRewardPopupSpawner.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 namespace DiggerMode::Character::Management {
@@ -10,8 +12,8 @@ DESCRIBE(DigRewardController) { FIELDS(currencyType) }
 
 void DigRewardController::onCreate() {
     digController = get<Movement::IDigController>();
-    rewardCalculator = get<Interfaces::IDigRewardCalculator>();
-    popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
+    rewardCalculator = get<DigRewardCalculator>();
+    popupSpawner = get<UI::DigRewardPopupSpawner>();
 }
 
 void DigRewardController::onFirstFrame() {
@@ -21,7 +23,7 @@ void DigRewardController::onFirstFrame() {
 
 void DigRewardController::HandleDigPerformed(vec3 digPosition) {
     if (!rewardCalculator) return;
-    const double amount = rewardCalculator->CalculateDigReward(digPosition, digController->DigPower());
+    const double amount = rewardCalculator->CalculateDigReward();
     Game::DataCurrency::earn(currencyType, amount);
     if (popupSpawner) popupSpawner->SpawnRewardPopup(digPosition, amount);
 }

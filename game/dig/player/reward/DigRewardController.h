@@ -1,13 +1,18 @@
 // Pays for each dig at once, and has it shown.
 #pragma once
-#include "game/dig/player/reward/DigReward.h"
+#include "engine/scene/Component.h"
 #include "game/hub/shared/GameEnums.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
 class IDigController;
 }
+namespace UI {
+class DigRewardPopupSpawner;
+}
 namespace Management {
+
+class DigRewardCalculator;
 
 class DigRewardController : public Component {
     COMPONENT(DigRewardController, Component)
@@ -16,8 +21,8 @@ class DigRewardController : public Component {
     void HandleDigPerformed(vec3 digPosition);
 
     Ref<Movement::IDigController> digController;
-    Ref<Interfaces::IDigRewardCalculator> rewardCalculator; // without one digs pay nothing
-    Ref<Interfaces::IDigRewardPopupSpawner> popupSpawner;
+    Ref<DigRewardCalculator> rewardCalculator; // without one digs pay nothing
+    Ref<UI::DigRewardPopupSpawner> popupSpawner;
     CurrencyType currencyType = CurrencyType::Coin;
 };
 

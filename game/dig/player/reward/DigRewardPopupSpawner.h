@@ -1,15 +1,15 @@
 // Shows what a dig has paid: a number over the hole, and coins that fly to their bar.
 #pragma once
-#include "game/dig/player/reward/DigReward.h"
+#include "engine/scene/Component.h"
 
 class Template;
 
 namespace DiggerMode::Character::UI {
 
-class DigRewardPopupSpawner : public Component, public Interfaces::IDigRewardPopupSpawner {
+class DigRewardPopupSpawner : public Component {
     COMPONENT(DigRewardPopupSpawner, Component)
 public:
-    void SpawnRewardPopup(vec3 position, double rewardAmount) override;
+    void SpawnRewardPopup(vec3 position, double rewardAmount);
 
 private:
     void onFirstFrame() override;
