@@ -1,7 +1,6 @@
-#include "game/dig/player/input/DiggerInputProviders.h"
+#include "game/dig/player/input/MobileDiggerInputProvider.h"
 
 #include "engine/base/Log.h"
-#include "engine/render/gpu/Screen.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/dig/player/input/DigClickHandler.h"
@@ -10,7 +9,6 @@
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(MobileDiggerInputProvider) { FIELDS(joystick, flyButton, digClickHandler) }
-DESCRIBE(DefaultDiggerInputProvider) { FIELDS(flyKey, digKey) }
 
 template<class T> static void seek(Ref<T>& control, const std::string& name) {
     if (!control) control = World::find<T>(true);
@@ -27,6 +25,5 @@ void MobileDiggerInputProvider::onFirstFrame() {
 
 vec2 MobileDiggerInputProvider::GetMovementInput() const { return joystick ? joystick->direction() : vec2(0); }
 bool MobileDiggerInputProvider::FlyHeld() const { return flyButton && flyButton->IsPressed(); }
-vec2 MobileDiggerInputProvider::GetDigInputPosition() const { return vec2(Screen::size()) * 0.5f; }
 
 } // namespace DiggerMode::Character::Movement
