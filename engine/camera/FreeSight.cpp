@@ -2,17 +2,21 @@
 
 #include "engine/physics/Physics.h"
 
-static constexpr float steepest = 81; // degrees; from straight above nobody knows where he looks
-static constexpr float fastest = 16;  // metres a second round the hero and towards him
-static constexpr float enough = 0.6f; // of the wished way; more room doesn't make a heading better
-static constexpr float tight = 4;     // metres; from nearer by the hero fills the picture
+static constexpr float steepest = 81;   // degrees; from straight above nobody knows where he looks
+static constexpr float fastest = 16;    // metres a second round the hero and towards him
+static constexpr float swiftest = 200;  // degrees a second
+static constexpr float nearest = 1.2f;  // metres from the hero's middle, outside his head
+static constexpr float patience = 0.5f; // seconds without a sight of the hero, before the view cuts to him
+static constexpr float enough = 0.6f;   // of the wished way; more room doesn't make a heading better
+// Metres: from nearer by the hero fills the picture, and hides what lies ahead.
+static constexpr float tight = 4, tightest = 2.7f;
 
 static float slopeOf(vec3 way) { return glm::degrees(std::asin(std::clamp(way.y / glm::length(way), -1.f, 1.f))); }
 
-// Turns a way out of a point by degrees to the side and upward.
+// Turns a way out of a point by degrees to the side and upward, never to straight above it.
 static vec3 turned(vec3 way, vec2 by) {
     const float length = glm::length(way), slope = slopeOf(way);
-    const float up = glm::radians(std::max(std::min(slope + by.y, steepest), slope));
+    const float up = glm::radians(std::min(slope + by.y, std::max(steepest, slope)));
     const float side = glm::radians(yawOf(way) + by.x);
     return vec3(std::sin(side) * std::cos(up), std::sin(up), std::cos(side) * std::cos(up)) * length;
 }
@@ -20,70 +24,142 @@ static vec3 turned(vec3 way, vec2 by) {
 // The part of the way to a goal that is gone after `dt`, when the rest shrinks to a third each `time` seconds.
 static float part(float dt, float time) { return 1 - std::exp(-dt / time); }
 
-vec2 FreeSight::heading(int i) {
+vec2 FreeSight::heading(int i, vec3 wish) {
     static constexpr float aside[sides] = {0, -32, 32, -64, 64, -95, 95, -135, 135, 180};
-    return {aside[i % sides], float(i / sides) * 14.5f};
+    static constexpr float slopes[steps] = {0, 18, 39, 60, steepest};
+    return {aside[i % sides], i < sides ? 0 : slopes[i / sides] - slopeOf(wish)};
 }
 
-float FreeSight::free(vec3 aim, vec3 wish, vec2 turn) const {
+float FreeSight::free(vec3 aim, vec3 wish, vec2 turn, float most) const {
     const vec3 way = turned(wish, turn);
     const float length = glm::length(way);
-    const CastHit wall = Physics::castSphere(aim, size, way / length, length, walls, ignored);
-    return wall ? wall.distance / length : 1;
+    const CastHit wall = Physics::castSphere(aim, size, way / length, length * most, walls, ignored);
+    return wall ? wall.distance / length : most;
 }
 
 void FreeSight::judge(int i, vec3 aim, vec3 wish) {
     // From high above little is seen of a hero.
-    const float steep = std::max(slopeOf(turned(wish, heading(i))) - std::max(slopeOf(wish), 50.f), 0.f);
-    const float room = free(aim, wish, heading(i)), near = std::max(tight - room * glm::length(wish), 0.f);
-    points[i] = std::min(room, enough) - 0.12f * near - 0.0022f * glm::length(heading(i)) - 0.015f * steep;
+    const float steep = std::max(slopeOf(turned(wish, heading(i, wish))) - std::max(slopeOf(wish), 50.f), 0.f);
+    const float room = free(aim, wish, heading(i, wish), enough), metres = room * glm::length(wish);
+    const float near = 0.12f * std::max(tight - metres, 0.f) + 0.4f * std::max(tightest - metres, 0.f);
+    points[i] = room - near - 0.0022f * glm::length(heading(i, wish)) - 0.015f * steep;
 }
 
 // Who falls into a hole has its rim before him at once: the eye begins to come nearer while it still sees him.
-vec3 FreeSight::soon(vec3 aim, float dt) {
-    const vec3 way = share > 0 && dt > 0 ? (aim - before) / dt * 0.15f : vec3(0);
-    before = aim;
+vec3 FreeSight::soon(vec3 aim, float dt) const {
+    const vec3 way = dt > 0 ? (aim - before) / dt * 0.15f : vec3(0);
     const float length = glm::length(way);
     if (length < 0.3f) return aim;
     const CastHit wall = Physics::castSphere(aim, size, way, length, walls, ignored);
     return aim + way * (wall ? wall.distance / length : 1);
 }
 
-vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
-    const float length = glm::length(wish);
-    if (length < 1e-3f) return aim + wish;
-    const bool first = share == 0;
+void FreeSight::choose(vec3 aim, vec3 wish, bool first) {
     const int others = int(points.size()) - 1;
     judge(0, aim, wish);
     if (chosen != 0) judge(chosen, aim, wish);
-    for (int looks = first ? others : 7; looks > 0; looks--) {
+    for (int looks = first ? others : 4; looks > 0; looks--) {
         judge(next, aim, wish);
         next = next % others + 1;
     }
     const int best = int(std::ranges::max_element(points) - points.begin());
     if (first || best == 0 || points[best] > points[chosen] + 0.12f) chosen = best;
+}
 
-    const vec2 goal = heading(chosen);
+void FreeSight::turnTo(vec2 goal, vec3 wish, float dt) {
     const float slope = slopeOf(turned(wish, turn));
-    vec2 rest = goal - turn;
+    vec2 rest(shortestAngle(turn.x, goal.x), goal.y - turn.y);
     // To his other side the eye goes over the hero's head, where there is most room.
     if (std::abs(rest.x) > 70) rest.y = steepest - slope;
     const vec2 step = rest * part(dt, glm::length(goal) > glm::length(turn) ? 0.12f : 0.45f);
-    const float most = first ? 0 : glm::degrees(fastest * dt / (length * share));
     const float way = glm::length(step * vec2(std::cos(glm::radians(slope)), 1));
-    turn += first ? goal - turn : step * std::min(most / std::max(way, 1e-6f), 1.f);
+    turn += step * std::min(swiftest * dt / std::max(way, 1e-6f), 1.f);
+}
 
-    // Looks to both sides tell of a wall before it comes between. On its way to another heading the eye may pass
-    // through a wall, which is invisible from inside: that is better than to hurry into the hero's neck first.
-    const float beside = std::min(free(aim, wish, goal - vec2(10, 0)), free(aim, wish, goal + vec2(10, 0)));
-    const float there = std::min(free(aim, wish, goal), 0.4f + 0.6f * beside);
-    const float here = std::min({free(aim, wish, turn), free(soon(aim, dt), wish, turn), there});
-    const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
-    if (first)
-        share = room;
-    else if (room < share)
-        share = std::max(share + (room - share) * part(dt, 0.07f), share - fastest * dt / length);
-    else
-        share = std::min(share + (room - share) * part(dt, 0.5f), share + 3.5f * dt / length);
-    return aim + turned(wish, turn) * share;
+vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
+    const float length = glm::length(wish);
+    if (length < 1e-3f) return aim + wish;
+    if (glm::distance(aim, before) > 3) forget(); // he was carried elsewhere
+    const bool first = share == 0;
+    choose(aim, wish, first);
+    const vec2 goal = heading(chosen, wish);
+    const float there = free(aim, wish, goal);
+    const vec3 open = aim + turned(wish, goal) * there;
+    if (first) {
+        turn = goal, share = std::max(there, 1e-3f);
+        eye = open;
+    } else {
+        const vec3 carried = aim + turned(wish, turn) * share;
+        turnTo(goal, wish, dt);
+        const float here = std::min({free(aim, wish, turn), free(soon(aim, dt), wish, turn), there});
+        const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
+        if (room < share)
+            share = std::max(share + (room - share) * part(dt, 0.07f), share - fastest * dt / length);
+        else
+            share = std::min(share + (room - share) * part(dt, 0.5f), share + 3.5f * dt / length);
+        const vec3 place = moveTowards(carried, aim + turned(wish, turn) * share, fastest * dt);
+        eye = follow(aim, place, open, dt);
+        const vec3 way = eye - aim; // walls may have led it elsewhere
+        turn = {shortestAngle(yawOf(wish), yawOf(way)), slopeOf(way) - slopeOf(wish)};
+        share = std::max(glm::length(way) / length, 1e-3f);
+    }
+    before = aim;
+    return eye;
+}
+
+vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
+    auto sees = [&](vec3 from, vec3 to) {
+        return !Physics::castSphere(from, size / 2, to - from, glm::distance(from, to), walls, ignored);
+    };
+    if (walls.bits == 0) {
+        outside = false;
+        return place;
+    }
+    const float most = fastest * dt;
+    const bool seen = sees(aim, eye);
+    outside = outside || seen;
+    if (!outside) return moveTowards(eye, open, most);
+    lost = seen && glm::distance(aim, eye) > nearest - 0.1f ? 0 : lost + dt;
+    if (lost > patience && glm::distance(aim, open) > nearest) {
+        forget();
+        return open;
+    }
+    if (seen) {
+        trail.clear();
+    } else if (sees(eye, open)) {
+        place = moveTowards(eye, open, most);
+    } else if (!trail.empty()) { // the way that he went is free
+        size_t bend = trail.size() - 1;
+        while (bend > 0 && !sees(eye, trail[bend])) bend--;
+        trail.erase(trail.begin(), trail.begin() + long(bend));
+        place = moveTowards(eye, trail[0], most + glm::distance(aim, before));
+        if (place == trail[0] && trail.size() > 1) trail.erase(trail.begin());
+    }
+    if (trail.empty() || glm::distance(trail.back(), aim) > 0.3f) trail.push_back(aim);
+    // Not through his head either.
+    if (const vec3 way = place - aim; glm::length(way) < nearest) place = aim + normalized(way) * nearest;
+    return glide(eye, place);
+}
+
+vec3 FreeSight::glide(vec3 from, vec3 to) const {
+    for (int turns = 0; turns < 4; turns++) {
+        const vec3 way = to - from;
+        const float length = glm::length(way);
+        if (length < 1e-4f) break;
+        const CastHit wall = Physics::castSphere(from, size * 0.8f, way, length, walls, ignored);
+        if (!wall) return to;
+        from += way / length * std::max(wall.distance - 0.005f, 0.f);
+        to -= wall.normal * (std::min(glm::dot(to - from, wall.normal), 0.f) - 0.002f);
+    }
+    return from;
+}
+
+void FreeSight::forget() {
+    share = lost = 0;
+    trail.clear();
+}
+
+void FreeSight::moved(vec3 by) {
+    before += by, eye += by;
+    for (vec3& place : trail) place += by;
 }

@@ -1,5 +1,5 @@
-// Keeps an eye where it sees its hero, without ever jumping: before ground or a wall it comes near quickly, goes back
-// softly, and turns up or aside where there is more room.
+// Keeps an eye where it sees its hero: always in the air, never in ground, walls or his head, and without jumps. Before
+// a wall it comes near quickly, goes back softly, and turns to where there is more room.
 #pragma once
 #include <array>
 
@@ -7,8 +7,6 @@
 
 class FreeSight {
 public:
-    static constexpr float nearest = 1.2f; // metres; the eye would rather stand in a wall than in the hero's head
-
     float size = 0.3f;        // radius of the ball that must fit
     LayerMask walls{~0u};     // what is in the way
     Ref<SceneObject> ignored; // the hero himself
@@ -16,18 +14,31 @@ public:
     // Where to stand, from `aim`, for somebody who would like to stand at `wish` from it.
     vec3 find(vec3 aim, vec3 wish, float dt);
     // The next place is found anew, without a glide from the last one.
-    void forget() { share = 0; }
+    void forget();
+    // The world was put elsewhere, with all that is in it.
+    void moved(vec3 by);
 
 private:
-    static constexpr int steps = 5, sides = 10;       // headings: from the wished one to 58 degrees higher, all round
-    static vec2 heading(int i);                       // degrees beside and above the wished one, which is the first
-    float free(vec3 aim, vec3 wish, vec2 turn) const; // the share of the way up to a wall
+    static constexpr int steps = 5, sides = 10; // headings: the wished slope and four others, all round
+    static vec2 heading(int i, vec3 wish);      // degrees beside and above the wished one, which is the first
+    // The share of the way up to a wall, as far as it matters.
+    float free(vec3 aim, vec3 wish, vec2 turn, float most = 1) const;
     void judge(int heading, vec3 aim, vec3 wish);
-    vec3 soon(vec3 aim, float dt); // where the hero is about to be
+    void choose(vec3 aim, vec3 wish, bool first);
+    void turnTo(vec2 goal, vec3 wish, float dt);
+    vec3 soon(vec3 aim, float dt) const; // where the hero is about to be
+    // The next place on the way to another one; to an open one, or after the hero, when he is out of sight.
+    vec3 follow(vec3 aim, vec3 place, vec3 open, float dt);
+    // Through the air alone, along the walls, as near to a place as that leads.
+    vec3 glide(vec3 from, vec3 to) const;
 
     std::array<float, steps * sides> points{}; // how good each heading was when it was last looked at
     int chosen = 0, next = 1;
-    vec2 turn{0}; // the present heading, on its way to the chosen one
-    vec3 before{0};
+    vec2 turn{0};    // the present heading, on its way to the chosen one
     float share = 0; // of the wished way that the eye stands from its hero; 0 before the first place
+    vec3 before{0};  // where the hero was
+    vec3 eye{0};
+    bool outside = true;     // of the walls; where none counted, the eye may stand in one, and leaves it straight
+    float lost = 0;          // seconds since the eye saw the hero
+    std::vector<vec3> trail; // his way since then
 };

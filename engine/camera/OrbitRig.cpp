@@ -14,7 +14,9 @@ void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();
     follows = false;
+    look.reset();
     fadeHero(1, 0);
+    widen(0);
     for (FadedModels& thing : between) thing.show(1);
     between.clear();
 }
@@ -59,7 +61,24 @@ void OrbitRig::onAfterFrame() {
     // A narrow picture has less room beside the hero.
     if (Ref<Camera> camera = Camera::main()) beside.x *= std::min(camera->aspect() * 9 / 16, 1.f);
     const vec3 aim = hero + heading * beside + ahead * 0.6f * close;
-    object().setPose(place, lookRotation(aim - place));
+    object().setPose(place, calm(aim - place, dt));
+    widen(30 * close);
+}
+
+// In the narrowest hole a wider picture still holds him and his way.
+void OrbitRig::widen(float degrees) {
+    Ref<Camera> camera = get<Camera>();
+    if (camera) camera->setFieldOfView(camera->fieldOfView() + degrees - widened);
+    widened = degrees;
+}
+
+// Whoever passes close by the eye doesn't whirl the view round. Fingers turn it as fast as they like.
+quat OrbitRig::calm(vec3 way, float dt) {
+    constexpr float swiftest = 200; // degrees a second
+    const vec2 wish(-glm::degrees(std::asin(normalized(way).y)), shortestAngle(_horizontal, yawOf(way)));
+    const vec2 from = look.value_or(wish);
+    look = {moveTowardsAngle(from.x, wish.x, swiftest * dt), moveTowardsAngle(from.y, wish.y, swiftest * dt)};
+    return fromEuler(look->x, _horizontal + look->y, 0);
 }
 
 void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
@@ -73,7 +92,7 @@ void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
 
 // Who stands right before the eye would fill the picture.
 void OrbitRig::fadeHero(float distance, float wished) {
-    constexpr float gone = 1.1f, whole = 2.1f; // metres
+    constexpr float gone = 0.9f, whole = 1.6f; // metres
     const float seen = distance < wished ? clamp01((distance - gone) / (whole - gone)) : 1;
     if (seen < 1 && !fadedHero) fadedHero.emplace(_target);
     if (fadedHero) fadedHero->show(seen);
@@ -96,6 +115,7 @@ void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
 void OrbitRig::forcePose(vec3 position, quat rotation) {
     object().setPose(position, rotation);
     forced = true;
+    look.reset();
     sight.forget();
     if (!_target) return;
     vec3 way = position - _target->position();

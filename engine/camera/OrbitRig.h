@@ -31,7 +31,7 @@ public:
     // How hard each axis is pushed, until the next call: 1 turns by its full speed.
     void push(vec2 input) { input_ = input; }
     // The target was put elsewhere: the rig goes along as if nothing had happened.
-    void targetMoved(vec3 by) { followed += by; }
+    void targetMoved(vec3 by) { followed += by, sight.moved(by); }
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
 
@@ -40,6 +40,8 @@ private:
     void onAfterFrame() override;
     Ring ring(float part) const; // between the three
     void catchUp(vec3 damping, quat heading, float dt);
+    quat calm(vec3 way, float dt);
+    void widen(float degrees);
     void fadeHero(float distance, float wished);
     void fadeBetween(vec3 hero, vec3 eye, float dt);
 
@@ -55,6 +57,8 @@ private:
     vec3 followed{0}; // where the target seems to be
     bool follows = false;
     bool forced = false;
+    float widened = 0;        // degrees, of the view angle
+    std::optional<vec2> look; // down, and beside the chosen heading: degrees
     FreeSight sight;
     std::optional<FadedModels> fadedHero;
     std::vector<FadedModels> between;
