@@ -32,6 +32,7 @@ std::string DigMode_DailyGift_Button::State() const {
 void DigMode_DailyGift_Popup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
     UINotificationText::Push(format("You received: {0}!", pet.Name));
+    pet.Reveal();
 }
 void DigMode_DailyGift_Popup::OnOpened() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyGift_Open);
