@@ -25,9 +25,6 @@ public:
     float vertical() const { return _vertical; } // from the bottom ring, 0, to the top one, 1
     void setVertical(float part) { _vertical = clamp01(part); }
 
-    LayerMask walls() const { return _walls; } // what keeps the eye out; none: it looks through everything
-    void setWalls(LayerMask walls) { _walls = walls; }
-
     // How hard each axis is pushed, until the next call: 1 turns by its full speed.
     void push(vec2 input) { input_ = input; }
     // The target was put elsewhere: the rig goes along as if nothing had happened.

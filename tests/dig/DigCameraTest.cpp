@@ -15,10 +15,7 @@ namespace {
 struct DigCameraTest : HubTest {
     void SetUp() override {
         HubTest::SetUp();
-        place = World::instantiate(Template::fromText("yard", R"(
-            extends: scenes/dig_1
-            /Camera.DiggerCamera.cutFrom: 1000 // the earth stays closed
-        )"));
+        place = World::instantiate(Template::load("scenes/dig_1"));
         run(0.1);
         digger = place->find("Digger");
         pickaxe = digger->get<Movement::DigController>();

@@ -75,11 +75,10 @@ void SceneLook::onAfterFrame() {
     if (_below.empty()) return;
     Ref<SceneObject> player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
-    const bool buried = camera && TerrainRenderer::covers(camera->object().position());
-    float dark = buried ? 1 : 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
-    // Eyes need a moment, but not for a place to which nobody walked, and no sky shines into the earth.
+    float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
+    // Eyes need a moment, but not for a place to which nobody walked.
     const bool jumped = glm::distance(place, std::exchange(lookedFrom, place)) > 8;
-    depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * (buried ? 4 : 0.8f));
+    depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
     shown = mix(shown, below, depth);
     if (shown.lampLight <= 0 || !camera) return;
     // The lamp hangs above the player, a little towards the eye.

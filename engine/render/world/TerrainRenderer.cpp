@@ -56,14 +56,6 @@ float TerrainRenderer::skyAt(vec3 place) {
     return present && present->ground ? present->ground->surface().skyAt(place) : 1;
 }
 
-bool TerrainRenderer::covers(vec3 place) {
-    if (!present || !present->ground) return false;
-    const TerrainField& field = present->ground->field();
-    const Bounds all = field.bounds();
-    const bool beside = place.x < all.min.x || place.x > all.max.x || place.z < all.min.z || place.z > all.max.z;
-    return beside ? place.y < present->object().position().y : field.solid(place);
-}
-
 int TerrainRenderer::edits() { return present && present->ground ? present->ground->surface().remeshed() : 0; }
 
 bool TerrainRenderer::carries(vec3 place) {

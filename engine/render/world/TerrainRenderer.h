@@ -12,7 +12,6 @@ public:
     // These ask the scene's ground; without one, all lies open.
     // How much of the sky is seen from a place: 1 in the open, 0 deep below the ground.
     static float skyAt(vec3 place);
-    static bool covers(vec3 place);                     // by earth, also beside the ground
     static int edits();                                 // another number after each change
     static bool carries(vec3 place);                    // no hole within a hand's breadth
     static float surfaceAt(vec2 place, float fallback); // before anyone dug; `fallback` beside the ground

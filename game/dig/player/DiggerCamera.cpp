@@ -13,13 +13,12 @@ namespace DiggerMode::Character {
 
 DESCRIBE(DiggerCamera) {
     NEEDED(_digger)
-    FIELDS(_walking, _digging, _deep, _surfaceHeading, _cutFrom, _time)
+    FIELDS(_walking, _digging, _surfaceHeading, _time)
 }
 
 void DiggerCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     _wish = _rig->vertical();
-    _walls = _rig->walls();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->digAction.addOnce(this, [this] { _arriving = false; });
@@ -34,11 +33,8 @@ void DiggerCamera::onFirstFrame() {
 
 void DiggerCamera::onFrame() {
     if (_arriving) return;
-    const float depth = _depth->CurrentDepth();
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
-    const bool cut = depth > _cutFrom;
-    _rig->setWalls(cut ? LayerMask{0} : _walls);
-    const float wish = cut ? _deep : depth > 1 || digs ? _digging : _walking;
+    const float wish = _depth->CurrentDepth() > 1 || digs ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);

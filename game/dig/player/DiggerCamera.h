@@ -1,6 +1,5 @@
 // Chooses how high the camera stands over a digger: far off for the first look at a world, nearer from the first tap or
-// step on, and steep where he digs. Deep down it looks at him through the earth, which is cut open like a doll's house:
-// he shows his face, and round him shines what is worth digging for. Fingers may turn it all the same.
+// step on, and steep where he digs. Fingers may turn it all the same.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -19,15 +18,13 @@ class DiggerCamera : public Component {
 
     Ref<SceneObject> _digger;
     // Parts of the way from the rig's bottom ring to its top one.
-    float _walking = 0.5f, _digging = 0.8f, _deep = 0.75f;
+    float _walking = 0.5f, _digging = 0.8f;
     float _surfaceHeading = 0; // degrees, for who comes back from below
-    float _cutFrom = 6.5f;     // metres below the lawn; the eye must be in the earth by then
     float _time = 0.5f;        // seconds in which two thirds of a change are done
 
     Ref<OrbitRig> _rig;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Ref<Movement::DepthTracker> _depth;
-    LayerMask _walls; // of the rig, above ground
     bool _arriving = true;
     float _wish = 0; // where it stands or is on its way to
     float _rest = 0; // of that way

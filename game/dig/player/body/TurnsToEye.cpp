@@ -1,0 +1,32 @@
+#include "game/dig/player/body/TurnsToEye.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/dig/DigController.h"
+
+namespace DiggerMode::Character {
+
+DESCRIBE(TurnsToEye) {
+    NEEDED(_figure)
+    FIELDS(_speed)
+}
+
+void TurnsToEye::onCreate() {
+    pickaxe = get<Movement::DigController>();
+    motor = get<Movement::DiggerCharacterMotor>();
+}
+
+void TurnsToEye::onFrame() {
+    Ref<Camera> camera = Camera::main();
+    if (!camera) return;
+    isTurned = !motor->IsMoving() && (isTurned || pickaxe->IsDigging());
+    const vec3 toEye = camera->object().position() - object().position();
+    const vec3 ahead(toEye.x, 0, toEye.z);
+    _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(ahead));
+    if (!isTurned || glm::length(ahead) < 0.1f) return;
+    const float part = 1 - std::exp(-gameClock.deltaTime * _speed);
+    object().setRotation(glm::slerp(object().rotation(), lookRotation(normalized(ahead)), part));
+}
+
+} // namespace DiggerMode::Character
