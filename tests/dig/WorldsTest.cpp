@@ -89,6 +89,8 @@ TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {
     world->Switch(Dremlock);
     EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
     EXPECT_TRUE(world->IsSelected());
+    Game::DataMinigame::Type().setValue(Dremlock);
+    EXPECT_EQ(DigMode_Static::CurrentWorld(), world);
     EXPECT_EQ(DigMode_Static::MapCoinMultiplier.value(), world->coinMultiplier);
 }
 

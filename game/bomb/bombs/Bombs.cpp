@@ -26,6 +26,7 @@ double BombConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCo
 std::vector<double> BombConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 void BombConfig::Equip() {
     Good::Equip();
+    if (!IsEquipped()) return;
     DataBomb::Save();
     StaticBus<EventBombUpdated>::Post({this});
 }

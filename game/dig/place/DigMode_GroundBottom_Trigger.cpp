@@ -41,7 +41,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {
-    if (Ref<DigMode_World_Config> world = Factory_DigMode_World::GetCurrent()) cupReward = world->CupReward;
+    if (Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld()) cupReward = world->CupReward;
     if (cupReward > 0) {
         DataCurrency::earn(CurrencyType::Cup, cupReward);
         const vec3 middle(glm::floor(Interface::screenSize() / 2.f), 0);

@@ -7,6 +7,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/hub/ads/LogHelper.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 using BombMode::DataBomb_World;
@@ -23,7 +24,12 @@ DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHo
 
 namespace DigMode_Static {
 CValue<double> MapCoinMultiplier(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
+
+Ref<DigMode_World_Config> CurrentWorld() {
+    const bool isBombing = Game::DataMinigame::Type().value() == MinigameType::Dremlock;
+    return isBombing ? Factory_BombMode_World::GetCurrent() : Factory_DigMode_World::GetCurrent();
 }
+} // namespace DigMode_Static
 
 double DigMode_World_Config::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
 
@@ -87,5 +93,5 @@ DESCRIBE(DataDigMode_World) {}
 } // namespace DiggerMode
 namespace BombMode {
 DESCRIBE(DataBomb_World) {}
-DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
+DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionHome) }
 } // namespace BombMode

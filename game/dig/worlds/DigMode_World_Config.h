@@ -67,17 +67,19 @@ public:
     }
     static Ref<DigMode_World_Config> GetCurrent() { return Get(Block::WorldIndex().value()); }
     static void Switch();
-    static Ref<Template> SelectionPopup() { return all()._selectionPopup; } // inside a world
-    static Ref<Template> SelectionHome() { return all()._selectionHome; }   // in the yard
+    static Ref<Template> SelectionHome() { return all()._selectionHome; } // in the yard
     static void CreateHomeSelection();
 
-private:
+protected:
     static Factory& all() { return Asset::only<Factory>(); }
 };
 
 class Factory_DigMode_World
     : public WorldFactory<Factory_DigMode_World, DiggerMode::DataDigMode_World, MinigameType::Cavrosk> {
     ASSET(Factory_DigMode_World, Asset)
+public:
+    static Ref<Template> SelectionPopup() { return all()._selectionPopup; } // inside a world, also for bombs
+
 private:
     friend WorldFactory;
     std::vector<Ref<DigMode_World_Config>> _configs;
@@ -90,6 +92,10 @@ class Factory_BombMode_World : public WorldFactory<Factory_BombMode_World, DataB
 private:
     friend WorldFactory;
     std::vector<Ref<DigMode_World_Config>> _configs;
-    Ref<Template> _selectionPopup, _selectionHome;
+    Ref<Template> _selectionHome;
 };
 } // namespace BombMode
+
+namespace DigMode_Static {
+Ref<DigMode_World_Config> CurrentWorld(); // of the minigame that is played
+}

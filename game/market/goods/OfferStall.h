@@ -1,14 +1,14 @@
 // A place in the world that shows one thing, and offers it for gems or for a video to the player who comes near.
 //
-//   class Bomb_Stand_Special : public OfferStall, public CVK_ICharacterCollidable {
-//       COMPONENT(Bomb_Stand_Special, OfferStall)
-//       Showpiece Thing() const override { return _bombConfig->Shown(); }
-//       std::string_view Noun() const override { return "bomb"; }
-//       std::function<void()> Reward() const override { return [bomb = _bombConfig] { ... }; }
+//   class DigMode_Stand_Pet_Special : public OfferStall {
+//       COMPONENT(DigMode_Stand_Pet_Special, OfferStall)
+//       Showpiece Thing() const override { return _petConfig->Shown(); }
+//       std::string_view Noun() const override { return "pet"; }
+//       std::function<void()> Reward() const override { return [pet = _petConfig] { ... }; }
 //       ...
 //   };
 //
-// Its template extends market/offer_stall.
+// Its template extends market/offer_stall, and tells who comes. What a shop sells too has a GoodStall.
 #pragma once
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/GameEnums.h"

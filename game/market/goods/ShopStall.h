@@ -1,10 +1,8 @@
-// A place in the world whose popup is open for as long as the player stands there. The minigame tells who comes:
+// A place in the world whose popup is open for as long as the player stands there. Its template tells who comes:
 //
-//   class Stand_Bomb_Shop : public ShopStall, public CVK_ICharacterCollidable {
+//   class Stand_Bomb_Shop : public ShopStall {
 //       COMPONENT(Stand_Bomb_Shop, ShopStall)
 //       Ref<Template> ShopPopup() const override { return Asset::only<BombFactory>().ShopPopup(); }
-//       void OnTriggerEnterFunc(CVK_Character& who) override { if (who.IsPlayer()) OnPlayerEnter(); }
-//       void OnTriggerExitFunc(CVK_Character& who) override { if (who.IsPlayer()) OnPlayerExit(); }
 //   };
 #pragma once
 #include "game/hub/shared/PopupPart.h"

@@ -35,7 +35,7 @@ void DigCooldownSystem::StartDig() {
 }
 
 std::string DigCooldownSystem::Label() const {
-    Ref<DigMode_World_Config> world = Factory_DigMode_World::GetCurrent();
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     Ref<IDepthTracker> tracker = get<IDepthTracker>();
     const std::string ground = world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
     return ground.empty() ? labelWithoutGround : format(labelFormat, ground);
