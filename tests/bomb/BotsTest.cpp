@@ -35,11 +35,13 @@ TEST_F(BombBotsTest, RivalsWalkFlyAndThrowForAsLongAsAnybodyWatches) {
         rival.object->get<IDigController>()->OnActualDigPerformed.add([&rival] { rival.bombs++; });
         rival.object->get<FlyController>()->OnFlyStart.add([&rival] { rival.flights++; });
     }
+    const vec3 player = World::findByTag("Player")->position();
     for (int second = 0; second < 120; second++) {
         run(1);
         for (Rival& rival : rivals) {
             const vec3 place = rival.object->position();
             rival.walked += glm::length((place - std::exchange(rival.before, place)) * vec3(1, 0, 1));
+            EXPECT_GT(glm::length((place - player) * vec3(1, 0, 1)), 2) << "hides the player";
             const bool stays =
                 rival.object->get<IDepthTracker>()->CurrentDepth() > 1 && glm::distance(place, rival.pit) < 3;
             if (!stays) rival.pit = place;

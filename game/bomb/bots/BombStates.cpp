@@ -41,6 +41,15 @@ bool BaseBombLogic::ShouldThrowNow() {
     return isFair;
 }
 
+vec3 BaseBombLogic::OutOfPlayersWay() const {
+    if (!_brain.Player()) return vec3(0);
+    constexpr float room = 5; // metres
+    const vec3 aside = overGround(Here() - _brain.Player()->position());
+    const float distance = glm::length(aside);
+    if (distance >= room) return vec3(0);
+    return (distance > 0.1f ? aside / distance : _brain.object().forward()) * (1 - distance / room);
+}
+
 bool BaseBombLogic::WouldHitPlayer() const {
     if (!_brain.Player()) return false;
     constexpr float reach = 16, room = 7; // metres
@@ -55,7 +64,8 @@ void IdleBombState::OnEnter() {
 
 // Asked in every frame, it mostly goes soon after the least time.
 bool IdleBombState::ShouldStartWandering() const {
-    return !IsThrowing() && hasPassed(_stateStartTime, _brain.Config().idleToWanderTime);
+    return OutOfPlayersWay() != vec3(0) ||
+           (!IsThrowing() && hasPassed(_stateStartTime, _brain.Config().idleToWanderTime));
 }
 
 NpcBombCommand IdleBombState::GetCommand() {
@@ -90,11 +100,13 @@ void WanderBombState::Tick() {
     BaseBombLogic::Tick();
     constexpr double patience = 3; // seconds without getting anywhere
     if (glm::distance(Here(), _lastPlace) > 2) _lastPlace = Here(), _lastTime = gameClock.time;
-    if (!_hasReachedTarget && gameClock.time > _lastTime + patience) StartNewWanderCycle();
+    const vec3 aside = OutOfPlayersWay();
+    if (_hasReachedTarget ? aside != vec3(0) : gameClock.time > _lastTime + patience) StartNewWanderCycle();
     if (!_hasReachedTarget) {
-        const vec3 way = overGround(_targetPosition - Here());
-        _cachedMoveDirection = normalized(way);
-        _hasReachedTarget = glm::length(way) <= _brain.Config().wanderReachDistance;
+        const vec3 way = overGround(_targetPosition - Here()), out = normalized(aside);
+        const float against = std::min(0.f, glm::dot(way, out));
+        _cachedMoveDirection = normalized(normalized(way - out * against) + aside * 2.f); // round him, not through him
+        _hasReachedTarget = aside == vec3(0) && glm::length(way) <= _brain.Config().wanderReachDistance;
         _idleStartTime = gameClock.time;
     }
     // From half a metre before a wall it goes up, until there is room enough to get over the edge.

@@ -28,6 +28,8 @@ protected:
     bool IsThrowing() const { return _bombsToThrow > 0; }
     bool ShouldThrowNow(); // never at the player's feet
     vec3 Here() const;
+    // Away from the player, whom nobody hides from the eye: 1 where he stands, zero where there is room enough.
+    vec3 OutOfPlayersWay() const;
 
     const AdvancedBombBrain& _brain;
     vec3 _throwDirection = axisForward;
