@@ -154,3 +154,14 @@ TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
     EXPECT_GT(big.second, 10 * small.second);
     EXPECT_EQ(smallAgain, small);
 }
+
+TEST_F(BomberTest, WhoHasNoBombRestsAfterAThrowAllTheSame) {
+    Ref<SceneObject> clumsy = World::instantiate(Template::fromText("clumsy", R"(
+        CVK_Character: {}, BombController: {}, DigCooldownSystem: {}, DigControllerCooldownIntegration: {}
+    )"));
+    auto gate = clumsy->get<DigControllerCooldownIntegration>();
+    gate->TriggerDig();
+    EXPECT_FALSE(thrown());
+    EXPECT_FALSE(gate->CanDig());
+    EXPECT_NE(log.errors(), "");
+}
