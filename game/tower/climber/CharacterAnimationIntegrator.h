@@ -1,0 +1,28 @@
+// Lets the body do what the climber does: walk, jump, climb, fall.
+#pragma once
+#include "engine/animation/Animator.h"
+
+namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+class ClimbController;
+} // namespace Movement
+
+namespace Animation {
+
+class CharacterAnimationIntegrator : public Component {
+    COMPONENT(CharacterAnimationIntegrator, Component)
+    void onCreate() override;
+    void onFrame() override;
+
+    float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f; // seconds
+
+    Ref<Animator> animator; // the first one here or below when not given
+    Ref<Movement::CharacterMotor> motor;
+    Ref<Movement::ClimbController> climbController;
+    float smoothedSpeed = 0, smoothedVerticalVelocity = 0;
+    float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
+};
+
+} // namespace Animation
+} // namespace RiridAzaDuvu::Character

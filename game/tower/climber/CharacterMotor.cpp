@@ -1,0 +1,70 @@
+#include "game/tower/climber/CharacterMotor.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/render/world/Camera.h"
+#include "game/tower/climber/ClimbController.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+DESCRIBE(CharacterMotor) {
+    FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold)
+    OPERATIONS(IsGrounded)
+}
+
+// Presses a climber onto the ground, so that he doesn't hop down every slope.
+constexpr float standingVelocity = -2;
+// Landings above this height are on the tower.
+constexpr float lowLanding = 5;
+
+void CharacterMotor::onCreate() {
+    controller = get<CapsuleMover>();
+    climbController = get<ClimbController>();
+    if (!controller) logError("CapsuleMover not found on " + object().name() + ". CharacterMotor requires one.");
+    if (climbController) climbController->OnClimbStart.add(this, [this] { isGrounded = false; });
+}
+
+void CharacterMotor::Move(vec2 input) {
+    if (!controller) return;
+    UpdateGroundState();
+    Ref<Camera> camera = Camera::main();
+    const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y);
+    const float length = glm::length(way), dt = gameClock.deltaTime;
+    currentMoveSpeed = length * moveSpeed;
+    if (length < 1e-5f) return;
+    object().setRotation(slerp(object().rotation(), lookRotation(way / length), std::min(1.f, rotationSpeed * dt)));
+    controller->move(way * moveSpeed * dt);
+}
+
+void CharacterMotor::Jump() {
+    if (!isGrounded) return;
+    velocity = jumpForce;
+    OnJump();
+}
+
+void CharacterMotor::ApplyGravity() {
+    if (!controller) return;
+    const float dt = gameClock.deltaTime;
+    if (IsFastFalling()) {
+        currentMoveSpeed = 0;
+        velocity += fallGravity * dt;
+        UpdateGroundState();
+    }
+    velocity += gravity * dt;
+    controller->move(axisUp * (velocity * dt));
+}
+
+void CharacterMotor::UpdateGroundState() {
+    const bool wasGrounded = std::exchange(isGrounded, controller->grounded());
+    if (isGrounded && !wasGrounded) Land();
+    if (!isGrounded && wasGrounded) OnLeftGround();
+    if (isGrounded && velocity < 0) velocity = standingVelocity;
+}
+
+void CharacterMotor::Land() {
+    const bool isLow = object().position().y < lowLanding;
+    OnLanded(isLow && climbController && climbController->TakeHasJustClimbed());
+}
+
+} // namespace RiridAzaDuvu::Character::Movement

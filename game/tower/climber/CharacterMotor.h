@@ -1,0 +1,46 @@
+// Walks, turns and drops a climber who is on no ladder. Whoever drives it calls Move and ApplyGravity in each frame.
+#pragma once
+#include "engine/scene/Component.h"
+
+class CapsuleMover;
+
+namespace RiridAzaDuvu::Character::Movement {
+
+class ClimbController;
+
+class CharacterMotor : public Component {
+    COMPONENT(CharacterMotor, Component)
+public:
+    Event<bool> OnLanded; // whether a climb ended with it: on the ground, not on a ledge high up
+    Event<> OnLeftGround, OnJump;
+
+    // One frame of walking: x is right and y ahead, as the camera sees it.
+    void Move(vec2 input);
+    void ApplyGravity();
+    void Jump(); // from the ground only
+    void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }
+
+    bool IsGrounded() const { return isGrounded; }
+    bool IsFastFalling() const { return velocity < fastFallThreshold; } // and can't be steered
+    float VelocityY() const { return velocity; }
+    float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
+
+private:
+    void onCreate() override;
+    void UpdateGroundState();
+    void Land();
+
+    float moveSpeed = 5; // metres a second, like all speeds
+    float jumpForce = 8;
+    float gravity = -20, fallGravity = -50; // metres a second, each second; the second one is added in a fast fall
+    float rotationSpeed = 10;               // the larger, the sooner it looks where it goes
+    float fastFallThreshold = -8;
+
+    Ref<CapsuleMover> controller;
+    Ref<ClimbController> climbController;
+    float velocity = 0; // upwards
+    float currentMoveSpeed = 0;
+    bool isGrounded = false;
+};
+
+} // namespace RiridAzaDuvu::Character::Movement

@@ -1,0 +1,91 @@
+#include "game/tower/climber/CoinRewardCalculator.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/render/gpu/Screen.h"
+#include "game/core/popups/Popup.h"
+#include "game/hub/offers/Currency_Receive_Bonus.h"
+#include "game/hub/settings/Rating.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/hub/wallet/FactoryCurrency.h"
+#include "game/sdk/remote/RemoteConfig.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/MRV_Static.h"
+#include "game/tower/climber/PlayerMovement.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+DESCRIBE(CoinRewardCalculator) {
+    FIELDS(baseCoinRewardPerMeter, minimumReward, rewardCollectionDelay)
+    OPERATIONS(CurrentReward)
+}
+
+// Displayed metres: lower climbs pay nothing, and higher landings are on the tower.
+constexpr float lowestPaid = 4, highestLanding = 10;
+
+void CoinRewardCalculator::onCreate() {
+    heightTracker = get<HeightTracker>();
+    characterMotor = get<CharacterMotor>();
+    Ref<PlayerMovement> playerMovement = get<PlayerMovement>();
+    if (!heightTracker || !characterMotor || !playerMovement)
+        return logError("CoinRewardCalculator requires a HeightTracker, a CharacterMotor and a PlayerMovement on " +
+                        object().name());
+    heightTracker->OnHeightChanged.add(this, &Self::OnHeightChanged);
+    playerMovement->OnClimbJump.add(this, [this] { isJumping = true; });
+    characterMotor->OnLeftGround.add(this, [this] { isJumping = isJumping || heightTracker->HasClimbed(); });
+    characterMotor->OnLanded.add(this, [this](bool) { OnLanded(); });
+}
+
+double CoinRewardCalculator::CalculateReward(float height) const {
+    if (height <= lowestPaid) return 0;
+    const double pets = MRV_Static::CoinFactor.value();
+    const double perMeter = baseCoinRewardPerMeter * (pets == 0 ? 1 : pets) * MRV_Static::MapCoinMultiplier.value();
+    return std::max(minimumReward, perMeter * height);
+}
+
+void CoinRewardCalculator::OnHeightChanged(float height) {
+    if (heightTracker->IsClimbing() && !collecting) SetReward(CalculateReward(height));
+}
+void CoinRewardCalculator::SetReward(double coins) {
+    if (std::exchange(currentReward, coins) != coins) OnRewardChanged(coins);
+}
+
+void CoinRewardCalculator::OnLanded() {
+    if (!std::exchange(isJumping, false)) return;
+    if (heightTracker->CurrentHeight() < highestLanding && currentReward > 0) collecting = rewardCollectionDelay;
+}
+
+void CoinRewardCalculator::onFrame() {
+    if (!collecting) return;
+    *collecting -= gameClock.deltaTime;
+    if (*collecting <= 0 && characterMotor->IsGrounded()) Collect();
+}
+
+void CoinRewardCalculator::Collect() {
+    const double amount = currentReward;
+    collecting.reset();
+    OnRewardCollected(amount);
+    SetReward(0);
+    if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {
+        bonus += amount;
+        callAfter(0.5f, &Self::OfferBonus);
+        return;
+    }
+    Game::DataCurrency::earn(CurrencyType::Coin, amount);
+    const vec3 middle(Screen::size() / 2, 0);
+    StaticBus<Event_Currency_SpreadStart>::Post(
+        {{CurrencyType::Coin, amount, CurrencySpreadMode::Random, middle, true, false}});
+    RatingHelper::Show();
+}
+
+void CoinRewardCalculator::OfferBonus() {
+    const double amount = std::exchange(bonus, 0);
+    if (amount <= 0) return;
+    Ref<Currency_Receive_Bonus> offer = FactoryCurrency::CreateBonus();
+    if (!offer) return Game::DataCurrency::earn(CurrencyType::Coin, amount);
+    offer->Construct(CurrencyType::Coin, amount)->onCloseEnd.add([] { RatingHelper::Show(); });
+}
+
+} // namespace RiridAzaDuvu::Character::Movement

@@ -1,0 +1,26 @@
+#include "game/tower/climber/HeightTracker.h"
+
+#include "game/tower/climber/ClimbController.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+DESCRIBE(HeightTracker) {
+    FIELDS(heightMultiplier)
+    OPERATIONS(CurrentHeight, MaxHeight, HasClimbed)
+}
+
+void HeightTracker::onCreate() {
+    climbController = get<ClimbController>();
+    if (climbController) climbController->OnClimbStart.add(this, [this] { hasClimbed = true; });
+}
+void HeightTracker::onFirstFrame() { startHeight = object().position().y; }
+
+void HeightTracker::onFrame() {
+    currentHeight = std::max(0.f, (object().position().y - startHeight) * heightMultiplier);
+    maxHeight = std::max(maxHeight, currentHeight);
+    OnHeightChanged(currentHeight);
+}
+
+bool HeightTracker::IsClimbing() const { return climbController && climbController->IsClimbing(); }
+
+} // namespace RiridAzaDuvu::Character::Movement

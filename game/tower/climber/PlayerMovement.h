@@ -1,0 +1,37 @@
+// Lets the player walk, jump, climb and jump off ladders.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+class CharacterMotor;
+class ClimbController;
+class IInputProvider;
+
+class PlayerMovement : public Component {
+    COMPONENT(PlayerMovement, Component)
+public:
+    Event<> OnClimbJump;
+
+    void JumpOffLadder(); // backwards, and down
+    bool CanMove() const; // on the ground; a climb goes on
+    void SetCanMove(bool can) { canMove = can; }
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void Walk();
+
+    float climbJumpForce = 8;       // metres a second, upwards
+    float climbPushDistance = 2;    // metres away from the ladder ...
+    float pushDuration = 1;         // ... in as many seconds
+    float fallMovementLockTime = 1; // seconds after a jump off in which nothing else can be done
+
+    Ref<CharacterMotor> motor;
+    Ref<IInputProvider> inputProvider;
+    Ref<ClimbController> climbController;
+    bool canMove = true;
+    double fallLockEndTime = -1;
+};
+
+} // namespace RiridAzaDuvu::Character::Movement

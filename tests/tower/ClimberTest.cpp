@@ -1,0 +1,123 @@
+#include "engine/physics/CapsuleMover.h"
+#include "engine/scene/World.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/remote/RemoteConfig.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/CoinRewardCalculator.h"
+#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/IInputProvider.h"
+#include "game/tower/climber/MRV_Static.h"
+#include "game/tower/climber/PlayerMovement.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using namespace RiridAzaDuvu::Character::Movement;
+
+namespace {
+
+class TestInput : public Component, public IInputProvider {
+    COMPONENT(TestInput, Component)
+public:
+    vec2 GetMovementInput() const override { return stick; }
+    bool JumpPressed() override { return std::exchange(jumps, false); }
+    float GetClimbInput() const override { return stick.y; }
+    vec2 stick{0};
+    bool jumps = false;
+};
+DESCRIBE(TestInput) {}
+
+// A climber before a ladder of 60 m that leads onto a roof.
+struct ClimberTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus = false;
+        yard = World::instantiate(Template::fromText("yard", R"(
+            /Ground: { layer: Ground, BoxCollider: { center: [0, -1, 0], size: [80, 2, 80] } }
+            /Tower: { layer: Ground, position: [0, 30, 17], BoxCollider.size: [10, 60, 10] }
+            /Zone: {
+                position: [0, 0, 17], BoxCollider: { center: [0, 30.35, -5.35], size: [2, 60.7, 0.3], trigger: true }
+                LadderZone: { ladderTopMarker: /LadderTop, ladderWidth: 1 }
+            }
+            /LadderTop: { position: [0, 59.95, 13] }
+            /Climber: { extends: tower/climber, position: [0, 0, 10], JoystickInputProvider: null, TestInput: {}, ClimbController: { wingEnergy: 90, skinEnergy: 0 } }
+        )"));
+        climber = yard->find("Climber");
+        input = climber->get<TestInput>();
+        ladder = climber->get<ClimbController>();
+        run(0.2);
+    }
+    void TearDown() override {
+        RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus = true;
+        MRV_Static::CoinFactor.setValue(1);
+        MRV_Static::MapCoinMultiplier.setValue(1);
+        MRV_Static::MapClimbSpeedMultiplier.setValue(1);
+        HubTest::TearDown();
+    }
+    void climbTo(float metres) {
+        input->stick = {0, 1};
+        for (int i = 0; i < 3600 && climber->position().y < metres; i++) run(1 / 60.0);
+    }
+    void jumpOff() {
+        input->stick = vec2(0);
+        input->jumps = true;
+        run(1 / 60.0);
+    }
+
+    Ref<SceneObject> yard, climber;
+    Ref<TestInput> input;
+    Ref<ClimbController> ladder;
+    Logged log;
+};
+
+} // namespace
+
+TEST_F(ClimberTest, HeightPaysOnceAtTheFootOfTheLadder) {
+    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
+    const double before = wallet.value();
+    climbTo(26);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 13, 1e-4);
+    const double reward = climber->get<CoinRewardCalculator>()->CurrentReward();
+    EXPECT_NEAR(reward, 1040, 9);
+    jumpOff();
+    EXPECT_FALSE(ladder->IsClimbing());
+    run(1.4);
+    EXPECT_EQ(wallet.value(), before) << "he is still on his way";
+    run(1.2);
+    EXPECT_NEAR(wallet.value(), before + reward, 9);
+    EXPECT_LT(climber->position().z, 9.5f) << "away from the ladder";
+    const double paid = wallet.value();
+    input->jumps = true; // from the ground
+    run(2);
+    EXPECT_EQ(wallet.value(), paid);
+}
+
+TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {
+    for (double pace : {0.25, 1.0, 16.0}) {
+        MRV_Static::MapClimbSpeedMultiplier.setValue(pace);
+        climber->setPosition({0, 0, 10});
+        run(1.2);
+        climbTo(59.9f);
+        run(1);
+        input->stick = vec2(0);
+        run(0.5);
+        EXPECT_NEAR(climber->position().y, 60, 0.1) << pace;
+        EXPECT_GT(climber->position().z, 12) << pace;
+        EXPECT_FALSE(ladder->IsClimbing()) << pace;
+        EXPECT_NEAR(climber->get<CoinRewardCalculator>()->CurrentReward(), 2450, 150) << pace;
+    }
+}
+
+TEST_F(ClimberTest, PetsAndWorldsMultiplyTheReward) {
+    struct Case {
+        double pets, world;
+        float height;
+        double coins;
+    };
+    for (const Case& c :
+         {Case{1, 1, 4, 0}, Case{1, 1, 4.5f, 45}, Case{2, 3, 10, 600}, Case{0.05, 1, 6, 5}, Case{0, 1, 10, 100}}) {
+        MRV_Static::CoinFactor.setValue(c.pets);
+        MRV_Static::MapCoinMultiplier.setValue(c.world);
+        EXPECT_DOUBLE_EQ(climber->get<CoinRewardCalculator>()->CalculateReward(c.height), c.coins) << c.height;
+    }
+}
