@@ -43,7 +43,7 @@ void DataMinigame::TrySaved(std::string_view remoteStr) {
 }
 
 void DataMinigame::TryBuild() {
-    if (instance()._actives.size() < FactoryMinigame::Configs().size()) instance()._actives = FactoryMinigame::Build();
+    if (AllActived().size() < FactoryMinigame::Configs().size()) instance()._actives = FactoryMinigame::Build();
 }
 
 } // namespace Game
