@@ -29,8 +29,7 @@ static void give(CurrencyType type, double amount, vec3 place, const CVK_Charact
     const vec3 seen = glm::mix(place, player.object().position(), 0.5f); // it may still stick in the earth
     Impact::play("pick_up", seen);
     if (Ref<Camera> camera = Camera::main())
-        StaticBus<Event_Currency_SpreadStart>::Post(
-            {{type, amount, CurrencySpreadMode::Random, camera->toScreen(seen), true, false}});
+        flyToWallet(type, amount, camera->toScreen(seen), CurrencySpreadMode::Random);
 }
 
 void CoinItem::SetConfig(Ref<Asset> config) {

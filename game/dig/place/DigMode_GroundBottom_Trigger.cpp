@@ -41,13 +41,12 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {
-    if (Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld()) cupReward = world->CupReward;
-    if (cupReward > 0) {
-        DataCurrency::earn(CurrencyType::Cup, cupReward);
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
+        DataCurrency::earn(CurrencyType::Cup, cups);
         const vec3 middle(glm::floor(Interface::screenSize() / 2.f), 0);
-        StaticBus<Event_Currency_SpreadStart>::Post(
-            {{CurrencyType::Cup, double(cupReward), CurrencySpreadMode::Random, middle, true, false}});
-        UINotificationText::Push(format("+{0} Cups!", cupReward));
+        flyToWallet(CurrencyType::Cup, cups, middle, CurrencySpreadMode::Random);
+        UINotificationText::Push(format("+{0} Cups!", cups));
     }
     if (coinReward > 0) {
         DataCurrency::earn(CurrencyType::Coin, coinReward);

@@ -25,8 +25,7 @@ DESCRIBE(DebugToggleUIHidden) {}
 void DebugButton::Grant(CurrencyType type, std::string_view amount) {
     const double value = UtilsNumber::ParseCompactNumber(amount);
     Game::DataCurrency::earn(type, value);
-    StaticBus<Event_Currency_SpreadStart>::Post(
-        {{type, value, CurrencySpreadMode::FixedPoints, object().position(), true, false}});
+    flyToWallet(type, value, object().position());
 }
 
 Event<double> DebugAddRocket::eventAddRocket;

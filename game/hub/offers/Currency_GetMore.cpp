@@ -41,8 +41,7 @@ void Currency_GetMore::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
     if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
     _txtCurrency->setText(""); // the amount itself takes off
-    StaticBus<Event_Currency_SpreadStart>::Post(
-        {{_type, amountOf(_type), CurrencySpreadMode::FixedPoints, _txtCurrency->object().position(), true, false}});
+    flyToWallet(_type, amountOf(_type), _txtCurrency->object().position());
 }
 
 // The popup stays until the reward has arrived in its bar.

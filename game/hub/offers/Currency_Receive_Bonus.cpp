@@ -32,10 +32,8 @@ void Currency_Receive_Bonus::PayTo(CurrencyType type) {
                                               minigame = Game::DataMinigame::Type().value()](double amount, vec3) {
         Game::DataCurrency::earn(minigame, type, amount);
         if (!self || !self->Popup()) return;
-        self->Popup()->onCloseStart.add([type, amount] {
-            StaticBus<Event_Currency_SpreadStart>::Post(
-                {{type, amount, CurrencySpreadMode::Random, vec3(0), true, false}});
-        });
+        self->Popup()->onCloseStart.add(
+            [type, amount] { flyToWallet(type, amount, vec3(0), CurrencySpreadMode::Random); });
         self->CloseForGood();
     });
 }

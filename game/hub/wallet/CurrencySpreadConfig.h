@@ -1,9 +1,8 @@
 // The fly-in of a reward: it is already in the wallet when icons begin to fly from where it was earned to its bar, and
 // the bar's number follows when they arrive.
 //
-//   Game::DataCurrency::Get(CurrencyType::Gem).setValue(...);
-//   StaticBus<Event_Currency_SpreadStart>::Post({{CurrencyType::Gem, 6, CurrencySpreadMode::FixedPoints, button, true,
-//   false}});
+//   Game::DataCurrency::earn(CurrencyType::Gem, 6);
+//   flyToWallet(CurrencyType::Gem, 6, button);
 #pragma once
 #include "engine/base/StaticBus.h"
 #include "game/core/audio/AudioConfig.h"
@@ -30,6 +29,12 @@ struct Event_Currency_SpreadStart {
 struct Event_Currency_SpreadEnd {
     CurrencyType Type = CurrencyType::Coin;
 };
+
+// From a place on the screen to the bars over everything.
+inline void flyToWallet(CurrencyType type, double amount, vec3 from,
+                        CurrencySpreadMode mode = CurrencySpreadMode::FixedPoints) {
+    StaticBus<Event_Currency_SpreadStart>::Post({{type, amount, mode, from, true}});
+}
 
 // How one currency flies. Times are seconds, places units of the canvas.
 class CurrencySpreadConfig : public Asset {

@@ -51,6 +51,5 @@ void Reward::Fly(vec3 from, int times) const {
     auto currency = Currency();
     if (!currency) return;
     AudioManager::Play(claimSound(*currency), false);
-    StaticBus<Event_Currency_SpreadStart>::Post(
-        {{*currency, ValueConverted() * times, CurrencySpreadMode::FixedPoints, from, true, false}});
+    flyToWallet(*currency, ValueConverted() * times, from);
 }

@@ -34,8 +34,7 @@ void DigRewardPopupSpawner::LetCoinsFly(double amount) const {
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
     guarded("the fly-in of a dig's coins", [&] {
-        StaticBus<Event_Currency_SpreadStart>::Post({{CurrencyType::Coin, amount, CurrencySpreadMode::Random,
-                                                      camera->toScreen(object().position()), true, false}});
+        flyToWallet(CurrencyType::Coin, amount, camera->toScreen(object().position()), CurrencySpreadMode::Random);
     });
 }
 
