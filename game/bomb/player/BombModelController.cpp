@@ -14,8 +14,7 @@ void BombModelController::onFirstFrame() {
     if (auto controller = object().getAbove<Character::Movement::BombController>())
         controller->OnActualDigPerformed.add(this, &Self::TakeNext);
     const auto& bombs = Asset::only<BombFactory>();
-    Ref<CVK_Character> thrower = object().getAbove<CVK_Character>();
-    if (!thrower || thrower->IsPlayer()) {
+    if (CVK_Character::IsPlayer(object())) {
         LoadBomb(refCast<BombConfig>(bombs.GetCurrent()));
         StaticBus<EventBombUpdated>::Subscribe(this, [this](EventBombUpdated& event) { LoadBomb(event.Config); });
     } else if (Ref<BombConfig> bomb = bombs.GetRandomForNPC()) {

@@ -11,8 +11,7 @@ DESCRIBE(DigMode_CharacterSkin_Container) { NEEDED(_pickaxeContainer, _jetPackCo
 void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     const auto& skins = Asset::only<Factory_DigMode_CharacterSkin>();
-    Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
-    const bool isPlayer = !digger || digger->IsPlayer();
+    const bool isPlayer = CVK_Character::IsPlayer(object());
     Ref<Good> skin = skins.GetCurrent();
     if (!isPlayer && skins.Configs().size() > 1)
         while (skin == skins.GetCurrent()) skin = skins.GetRandom(); // nobody is mistaken for the player

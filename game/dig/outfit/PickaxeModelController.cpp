@@ -8,8 +8,7 @@ DESCRIBE(PickaxeModelController) {}
 
 void PickaxeModelController::onFirstFrame() {
     const auto& pickaxes = Asset::only<PickaxeFactory>();
-    Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
-    const bool isPlayer = !digger || digger->IsPlayer();
+    const bool isPlayer = CVK_Character::IsPlayer(object());
     LoadPickaxeModel(refCast<PickaxeConfig>(isPlayer ? pickaxes.GetCurrent() : pickaxes.GetRandom()));
     if (isPlayer)
         StaticBus<EventPickaxeUpdated>::Subscribe(

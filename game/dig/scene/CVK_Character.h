@@ -19,9 +19,9 @@ class CVK_Character : public Component, public TriggerListener {
     COMPONENT(CVK_Character, Component)
 public:
     bool IsPlayer() const { return _type == CharacterType::Player; }
-    // Also who is no character at all.
+    // Whether an object belongs to the player: to no other character, here or above.
     static bool IsPlayer(const SceneObject& object) {
-        Ref<CVK_Character> character = object.get<CVK_Character>();
+        Ref<CVK_Character> character = object.getAbove<CVK_Character>();
         return !character || character->IsPlayer();
     }
 
