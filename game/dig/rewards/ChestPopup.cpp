@@ -9,11 +9,9 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/shared/FactoryPrototype.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 namespace DiggerMode::Chest {
@@ -86,8 +84,7 @@ void ChestPopup::ButtonSkip_OnClick() {
     if (_chest->IsAd)
         AdsHelper::ShowRewarded(
             [openNow](bool isRewarded) {
-                UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
-                                                    : GameConstants::WatchRewardFailedMsg);
+                AdsHelper::TellReward(isRewarded);
                 if (isRewarded) openNow();
             },
             "skip_chest");
@@ -155,8 +152,7 @@ void PopupShowReward::OnClaimX2ButtonClicked() {
     if (!_chest) return;
     AdsHelper::ShowRewarded(
         [chest = std::exchange(_chest, nullptr), from = _iconReward->object().position()](bool isRewarded) {
-            UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
-                                                : GameConstants::WatchRewardFailedMsg);
+            AdsHelper::TellReward(isRewarded);
             claim(chest, from, isRewarded ? 2 : 1);
         },
         "x2_chest_reward");

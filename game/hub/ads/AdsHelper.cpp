@@ -6,6 +6,7 @@
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
 #include "game/hub/shared/DataMaster.h"
+#include "game/hub/shared/GameConstants.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
@@ -56,6 +57,9 @@ void ShowRewarded(std::function<void(bool)> callback, std::string_view placement
         if (rewarded) DataMaster::Save();
     };
     TavroAdsSdk::ShowRewarded(answer, placement, std::move(parameters));
+}
+void TellReward(bool rewarded) {
+    UINotificationText::Push(rewarded ? GameConstants::WatchRewardSuccessMsg : GameConstants::WatchRewardFailedMsg);
 }
 
 bool IsInterstitialOKToShow() { return TavroAdsSdk::CheckNeedShowInterstitial(); }

@@ -20,6 +20,8 @@ void ShowInterstitialBreak(AdsPlacement placement);
 // The callback runs exactly once: when the ad has closed, or at once when there is none.
 void ShowRewarded(std::function<void(bool rewarded)> callback, AdsPlacement placement);
 void ShowRewarded(std::function<void(bool rewarded)> callback, std::string_view placement, LogValues parameters = {});
+// A message for who has watched, or left too soon.
+void TellReward(bool rewarded);
 
 bool IsInterstitialOKToShow();
 bool IsRewardReadyToShow();

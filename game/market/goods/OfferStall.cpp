@@ -5,11 +5,9 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(OfferStall) {
@@ -59,8 +57,7 @@ void OfferStall::OnPlayerExit() {
 static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
     AdsHelper::ShowRewarded(
         [reward](bool isRewarded) {
-            UINotificationText::Push(isRewarded ? GameConstants::WatchRewardSuccessMsg
-                                                : GameConstants::WatchRewardFailedMsg);
+            AdsHelper::TellReward(isRewarded);
             if (isRewarded) reward();
         },
         place);
