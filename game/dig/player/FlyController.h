@@ -39,11 +39,8 @@ private:
 // Shows the flames while the jetpack flies.
 class DigMode_Jetpack : public Component {
     COMPONENT(DigMode_Jetpack, Component)
-public:
-    void SetVFXState(bool burning);
-
-private:
     void onFirstFrame() override;
+    void SetVFXState(bool burning);
 
     Ref<SceneObject> vfxContainer;
     Ref<Movement::FlyController> flyController; // the nearest above when not given

@@ -95,7 +95,7 @@ void DigController::Finish() {
     OnDigSequenceComplete();
 }
 
-void DigController::StopCurrentDig() {
+void DigController::onDestroy() {
     if (IsDigging()) Finish();
 }
 

@@ -15,7 +15,6 @@ class DigController : public Component, public IDigController {
 public:
     // Digs where the digger stands now, however far it walks meanwhile.
     void ExecuteDigSequence() override;
-    void StopCurrentDig();
 
     bool IsDigging() const override { return currentState != DigState::Idle; }
     bool CanDig() const override { return ground && !IsDigging(); }
@@ -23,7 +22,6 @@ public:
     void PerformDig(vec3 position) override;
     GroundKind Ground() const override { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; }
     DigState CurrentState() const { return currentState; }
-    vec3 CurrentDigPosition() const;
 
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }
@@ -31,7 +29,8 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
-    void onDestroy() override { StopCurrentDig(); }
+    void onDestroy() override;
+    vec3 CurrentDigPosition() const;
     bool IsOnDiggableLayer() const;
     void Strike();
     void Finish();

@@ -12,12 +12,7 @@ DESCRIBE(AutoDigButton) {
 }
 
 void AutoDigButton::onFirstFrame() {
-    SetAutoDigController(autoDigController ? autoDigController : World::find<Management::AutoDigController>());
-}
-
-void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> controller) {
-    if (autoDigController) autoDigController->OnAutoDigStateChanged.remove(this, &Self::Refresh);
-    autoDigController = controller;
+    autoDigController = World::find<Management::AutoDigController>();
     if (autoDigController) autoDigController->OnAutoDigStateChanged.add(this, &Self::Refresh);
     Refresh();
 }

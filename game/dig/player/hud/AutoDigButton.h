@@ -10,10 +10,6 @@ namespace DiggerMode::Character::UI {
 
 class AutoDigButton : public UIButtonBase {
     COMPONENT(AutoDigButton, UIButtonBase)
-public:
-    void SetAutoDigController(Ref<Management::AutoDigController> controller);
-
-private:
     void onFirstFrame() override;
     void Button_OnClick() override;
     void Refresh();
@@ -24,8 +20,8 @@ private:
     Sprite onSprite, offSprite;
     CandyName onCandy, offCandy;
     AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
-    bool tellsSuccess = true;                             // in a message, after the video
-    Ref<Management::AutoDigController> autoDigController; // the player's when not given
+    bool tellsSuccess = true; // in a message, after the video
+    Ref<Management::AutoDigController> autoDigController;
 };
 
 } // namespace DiggerMode::Character::UI

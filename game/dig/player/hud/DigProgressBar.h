@@ -14,12 +14,11 @@ public:
     Event<> OnDigProgressComplete;
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
-    bool IsDigging() const { return isDigging; }
-    float DigProgress() const; // 0 to 1
 
 private:
     void onCreate() override;
     void onFrame() override;
+    float DigProgress() const; // 0 to 1
     void Show();
     void Wobble();
     void FadeAway();
