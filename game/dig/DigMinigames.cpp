@@ -1,16 +1,9 @@
-#include "game/dig/worlds/DigMode_World_Config.h"
-#include "game/hub/minigames/Minigame.h"
+#include "game/dig/worlds/WorldMinigame.h"
 
-// Digging and bombing, which are played on the same ground.
 namespace {
 
-template<class Worlds> struct InWorlds : Minigame {
-    using Minigame::Minigame;
-    void GoOn() const override { Worlds::Switch(); }
-    void ChooseWorld() const override { Worlds::CreateHomeSelection(); }
-};
-struct Digging : InWorlds<Factory_DigMode_World> {
-    using InWorlds::InWorlds;
+struct Digging : WorldMinigame<Factory_DigMode_World> {
+    using WorldMinigame::WorldMinigame;
     bool ChoosesFirst() const override { return true; }
 };
 
@@ -21,7 +14,6 @@ struct Rockets : Minigame {
 };
 
 const Digging digging(MinigameType::Cavrosk);
-const InWorlds<BombMode::Factory_BombMode_World> bombing(MinigameType::Dremlock);
 const Rockets rockets(MinigameType::Olvestra);
 
 } // namespace
