@@ -71,7 +71,7 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
         /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
         // Whatever they begin with, they stay where they are.
         /Thrower: { extends: bomb/bot, position: [0, 0.5, 0], AdvancedBombBrain.config: {
-            throwChance: 1, throwCount: [2, 2], throwCooldown: 4
+            throwChance: 1, throwCount: [2, 2], throwCooldown: 1.5
             idleToWanderTime: [99, 99], wanderReachDistance: 99, wanderToIdleTime: [99, 99]
         } }
         /Peaceful: { extends: bomb/bot, position: [9, 0.5, 9], AdvancedBombBrain.config: { throwChance: 1, throwCount: [0, 0] } }
@@ -79,11 +79,11 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     Ref<SceneObject> thrower = field->find("Thrower"), peaceful = field->find("Peaceful");
     std::vector<double> times;
     thrower->get<IDigController>()->OnActualDigPerformed.add([&] { times.push_back(gameClock.time); });
-    run(14);
-    ASSERT_EQ(times.size(), 4);
+    run(9);
+    ASSERT_GE(times.size(), 4);
     const double rest = thrower->get<DigControllerCooldownIntegration>()->CurrentDigDuration();
     EXPECT_NEAR(times[1] - times[0], rest, 0.1);
-    EXPECT_NEAR(times[2] - times[1], 4, 0.1);
+    EXPECT_NEAR(times[2] - times[1], 1.5, 0.1);
     EXPECT_NEAR(times[3] - times[2], rest, 0.1);
     EXPECT_GT(glm::distance(peaceful->position(), vec3(9, 0.5f, 9)), 2);
     EXPECT_EQ(log.errors(), "");

@@ -22,7 +22,7 @@ void AdvancedBombBrain::onFirstFrame() {
     _fsm->AddTransition(_wanderState, _idleState, [this] { return _wanderState.HasReachedTarget(); });
 }
 
-bool AdvancedBombBrain::CanThrow() const { return cooldownIntegration->CanDig(); }
+float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentDigDuration(); }
 
 NpcBombCommand AdvancedBombBrain::Tick(float dt) {
     _fsm->Tick(dt);

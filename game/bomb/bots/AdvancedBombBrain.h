@@ -21,7 +21,7 @@ public:
     const Bounds& DigableRange() const { return digableRange; }
     LayerMask GroundMask() const { return groundMask; }
     Ref<SceneObject> Player() const { return player; }
-    bool CanThrow() const;
+    float ThrowDuration() const; // seconds from one bomb of a burst to the next
 
 private:
     void onFirstFrame() override;

@@ -30,11 +30,13 @@ void BaseBombLogic::Tick() {
     if (gameRandom.range(0.f, 1.f) > config.GetThrowChance(IsIdleState(), IsWanderingState())) return;
     const ivec2 count = config.GetThrowCount(IsIdleState());
     _bombsToThrow = gameRandom.range(count.x, count.y + 1);
+    _nextThrowTime = gameClock.time;
     _throwDirection = GetNewThrowDirection();
 }
 
 bool BaseBombLogic::ShouldThrowNow() {
-    if (!IsThrowing() || !_brain.CanThrow()) return false;
+    if (!IsThrowing() || gameClock.time < _nextThrowTime) return false;
+    _nextThrowTime = gameClock.time + _brain.ThrowDuration();
     DecideLater();
     const bool isFair = !WouldHitPlayer();
     _bombsToThrow = isFair ? _bombsToThrow - 1 : 0;

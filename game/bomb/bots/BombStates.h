@@ -39,7 +39,7 @@ private:
     bool WouldHitPlayer() const;
 
     int _bombsToThrow = 0;
-    double _nextDecisionTime = 0;
+    double _nextThrowTime = 0, _nextDecisionTime = 0;
 };
 
 class IdleBombState : public BaseBombLogic {

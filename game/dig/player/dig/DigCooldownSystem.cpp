@@ -28,10 +28,11 @@ float DigCooldownSystem::CurrentDigDuration() const {
 
 void DigCooldownSystem::StartDig() {
     if (std::exchange(isDigging, true)) return;
+    constexpr float withoutBar = 0.8f; // seconds
     if (progressBar)
         progressBar->StartDigProgress(CurrentDigDuration(), Label());
     else
-        callAfter(CurrentDigDuration(), &Self::Complete);
+        callAfter(withoutBar, &Self::Complete);
 }
 
 std::string DigCooldownSystem::Label() const {

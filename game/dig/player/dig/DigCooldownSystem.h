@@ -1,5 +1,5 @@
 // The rest after each dig or throw. How long it takes is up to tool, depth and world. The player watches it on a bar,
-// which is also its clock.
+// which is also its clock. Bots keep that pace by themselves: they only can't throw twice at once.
 #pragma once
 #include "engine/scene/Component.h"
 
