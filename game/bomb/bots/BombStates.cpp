@@ -100,8 +100,9 @@ vec3 WanderBombState::NewTarget() const {
 
 void WanderBombState::Tick() {
     BaseBombLogic::Tick();
-    constexpr double patience = 3; // seconds without getting anywhere
-    if (glm::distance(Here(), _lastPlace) > 2) _lastPlace = Here(), _lastTime = gameClock.time;
+    constexpr double patience = 3;          // seconds without getting anywhere
+    const vec3 since = Here() - _lastPlace; // falling back leads nowhere
+    if (glm::length(overGround(since)) > 2 || since.y > 2) _lastPlace = Here(), _lastTime = gameClock.time;
     const vec3 aside = OutOfPlayersWay();
     if (_hasReachedTarget ? aside != vec3(0) : gameClock.time > _lastTime + patience) StartNewWanderCycle();
     if (!_hasReachedTarget) {
