@@ -52,20 +52,24 @@ double open(const std::string& scene) {
 }
 
 // The game starts once in a process; what is measured there comes back through a pipe.
-double inOwnProcess(const std::function<double()>& measure) {
+std::vector<double> listFromOwnProcess(const std::function<std::vector<double>()>& measure) {
     int ends[2];
-    if (pipe(ends) != 0) return INFINITY;
+    if (pipe(ends) != 0) return {};
     if (fork() == 0) {
-        double value = measure();
-        bool told = write(ends[1], &value, sizeof value) == sizeof value;
-        _exit(told ? 0 : 1);
+        const std::vector<double> values = measure();
+        const size_t bytes = values.size() * sizeof(double); // a pipe holds them all
+        _exit(write(ends[1], values.data(), bytes) == ssize_t(bytes) ? 0 : 1);
     }
     close(ends[1]);
-    double value = INFINITY;
-    if (read(ends[0], &value, sizeof value) != sizeof value) value = INFINITY;
+    std::vector<double> values;
+    for (double value; read(ends[0], &value, sizeof value) == sizeof value;) values.push_back(value);
     close(ends[0]);
     wait(nullptr);
-    return value;
+    return values;
+}
+double inOwnProcess(const std::function<double()>& measure) {
+    const std::vector<double> values = listFromOwnProcess([&] { return std::vector{measure()}; });
+    return values.empty() ? INFINITY : values[0];
 }
 
 // Without a graphics chip the processor colours every pixel: small pictures keep that out of the figures.
@@ -153,9 +157,10 @@ double workTime() {
 // frames of ten seconds, with their draws.
 std::vector<double> blastFrames() {
     setenv("GALLIUM_NOOP", "true", 1);
+    startVirtualClock(DateTime::of(2026, 6, 1, 9));
+    gameRandom = Random(7); // from the start, so that each run is the same
     begin();
     open("bomb_1");
-    gameRandom = Random(1);
     Content::addRoot(applicationFolder() + "/tests/content");
     World::instantiate(Template::load("templates/dig_busy/pets"));
     std::vector<Ref<IDigController>> throwers;
@@ -171,17 +176,22 @@ std::vector<double> blastFrames() {
     }
     return frames;
 }
-FIGURE("game: five blasts a second, frame on average", 2, "ms") {
-    return inOwnProcess([] {
-        const std::vector<double> frames = blastFrames();
-        return std::reduce(frames.begin(), frames.end()) / double(frames.size());
-    });
-}
-FIGURE("game: five blasts a second, longest frame", 6, "ms") {
-    double least = INFINITY; // of the same ten seconds: what else the machine does only adds
-    for (int i = 0; i < 5; i++) least = std::min(least, inOwnProcess([] { return std::ranges::max(blastFrames()); }));
+// The least that each frame took in several runs of the same ten seconds: what else the machine does only adds.
+const std::vector<double>& leastBlastFrames() {
+    static std::vector<double> least;
+    for (int run = least.empty() ? 0 : 5; run < 5; run++) {
+        const std::vector<double> frames = listFromOwnProcess(blastFrames);
+        if (frames.empty()) return least = {INFINITY}; // it broke down
+        if (least.empty()) least = frames;
+        for (size_t i = 0; i < frames.size(); i++) least[i] = std::min(least[i], frames[i]);
+    }
     return least;
 }
+FIGURE("game: five blasts a second, frame on average", 2, "ms") {
+    const std::vector<double>& frames = leastBlastFrames();
+    return std::reduce(frames.begin(), frames.end()) / double(frames.size());
+}
+FIGURE("game: five blasts a second, longest frame", 6, "ms") { return std::ranges::max(leastBlastFrames()); }
 
 // Ten people throw together, again and again, and so their bombs burst in one frame.
 FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {

@@ -72,6 +72,7 @@ void main() {
 
 void Effects::begin(const View& newView) {
     view = newView;
+    seen = Frustum(view);
     decals.clear();
     cards.clear();
 }
@@ -81,6 +82,7 @@ Effects::Vertex Effects::vertex(vec3 place, vec2 at, const Paint& paint) const {
 }
 
 void Effects::quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
+    if (!seen.sees(center, glm::length(right) + glm::length(up))) return;
     Vertex a = vertex(center - right - up, {-1, -1}, paint), b = vertex(center - right + up, {-1, 1}, paint),
            c = vertex(center + right + up, {1, 1}, paint), d = vertex(center + right - up, {1, -1}, paint);
     list.push_back({a, b, c, a, c, d});
@@ -150,13 +152,13 @@ void Effects::draw(const std::vector<Quad>& list) {
 void Effects::drawDecals() { draw(decals); }
 void Effects::drawCards() {
     // Far ones first, for those that cover what is behind them.
-    std::vector<std::pair<float, const Quad*>> order;
+    order.clear();
     for (const Quad& card : cards) {
         vec3 middle = card[0].place + card[2].place;
-        order.emplace_back(-glm::dot(middle, middle), &card);
+        order.emplace_back(-glm::dot(middle, middle), uint32_t(order.size()));
     }
-    std::ranges::stable_sort(order, {}, &std::pair<float, const Quad*>::first);
-    std::vector<Quad> sorted;
-    for (auto& [distance, card] : order) sorted.push_back(*card);
+    std::ranges::sort(order);
+    sorted.clear();
+    for (auto [distance, card] : order) sorted.push_back(cards[card]);
     draw(sorted);
 }

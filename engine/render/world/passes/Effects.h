@@ -46,7 +46,9 @@ private:
     void draw(const std::vector<Quad>& list);
 
     View view;
-    std::vector<Quad> decals, cards;
+    Frustum seen{view};
+    std::vector<Quad> decals, cards, sorted;
+    std::vector<std::pair<float, uint32_t>> order; // of the cards, far ones first
     Shader shader;
     Buffer buffer;
     VertexArray array;

@@ -214,15 +214,16 @@ float GroundPatch::surfaceAt(vec2 place, float fallback) const {
 }
 
 // The same surface with fewer triangles: where nobody has dug yet, it is one flat lid. Its rim stays, or it would come
-// apart from its neighbours.
-static std::vector<uint16_t> indicesOf(const ChunkMesh& mesh) {
+// apart from its neighbours. Empty for any other surface.
+static std::vector<uint16_t> lidOf(const ChunkMesh& mesh) {
+    if (mesh.indices.empty()) return {};
     const auto like = [&first = mesh.vertices.front()](const TerrainVertex& v) {
         constexpr size_t place = sizeof v.position;
         return v.position.y == first.position.y &&
                !std::memcmp(reinterpret_cast<const char*>(&v) + place, reinterpret_cast<const char*>(&first) + place,
                             sizeof v - place);
     };
-    if (!std::ranges::all_of(mesh.vertices, like)) return mesh.indices;
+    if (!std::ranges::all_of(mesh.vertices, like)) return {};
     std::vector<std::pair<uint16_t, uint16_t>> edges;
     for (size_t i = 0; i < mesh.indices.size(); i++)
         edges.emplace_back(mesh.indices[i], mesh.indices[i % 3 == 2 ? i - 2 : i + 1]);
@@ -260,7 +261,8 @@ void GroundPatch::update(std::span<const ChunkMesh> meshes) {
             piece.indices.bind();
         }
         piece.vertices.upload(mesh.vertices.data(), mesh.vertices.size() * sizeof(TerrainVertex));
-        const std::vector<uint16_t> indices = mesh.indices.empty() ? mesh.indices : indicesOf(mesh);
+        const std::vector<uint16_t> lid = lidOf(mesh);
+        const std::vector<uint16_t>& indices = lid.empty() ? mesh.indices : lid;
         piece.indices.upload(indices.data(), indices.size() * sizeof(uint16_t));
         piece.count = int(indices.size());
         piece.sunny = std::ranges::any_of(mesh.vertices, [](const TerrainVertex& v) { return v.sky > 24; });
