@@ -69,8 +69,9 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
         std::vector<Ref<ThrownBomb>> bombs = World::findAll<ThrownBomb>();
         std::erase_if(bombs, [](const auto& bomb) { return bomb->GetRemainingTime() <= 0; });
         EXPECT_EQ(bombs.size(), size_t(each));
+        constexpr float overHand = 1.5f; // metres, of a bomb that comes back to its thrower
         for (const Ref<ThrownBomb>& bomb : bombs)
-            missed += ground->field().freeDistance(bomb->object().position()) > 0.5f;
+            missed += ground->field().freeDistance(bomb->object().position()) > overHand;
         for (const Ref<ThrownBomb>& bomb : bombs) {
             const uint64_t before = ground->field().hash();
             bomb->Explode();
@@ -79,6 +80,16 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
     }
     EXPECT_LE(missed, rounds * each / 100);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BomberTest, WhoOnlyThrowsComesDeeperAllTheTime) {
+    ground->modify({.position = {0, 0, 0}, .size = 3});
+    run(1);
+    for (int round = 0; round < 5; round++) {
+        const float before = bomber->position().y;
+        for (int i = 0; i < 4; i++) thrower->ExecuteDigSequence(), run(2.5);
+        EXPECT_LT(bomber->position().y, before - 1.5f);
+    }
 }
 
 TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {

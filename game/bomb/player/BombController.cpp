@@ -1,6 +1,7 @@
 #include "game/bomb/player/BombController.h"
 
 #include "engine/base/Log.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "game/bomb/player/ThrownBomb.h"
 #include "game/core/impact/Impact.h"
@@ -51,6 +52,7 @@ void BombController::ThrowBomb() {
 
 vec3 BombController::LaunchVelocity() const {
     const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
+    if (going == vec3(0) && wasTooFar) return Physics::gravity * (-explosionDelay / 2); // back when it bursts
     const vec3 ahead = going == vec3(0) ? object().forward() : going;
     const float own = motor ? std::min(motor->CurrentMoveSpeed(), maxInheritSpeed) : 0;
     const vec3 way = normalized(vec3(ahead.x, 0, ahead.z)) + axisUp * throwRise;
@@ -62,6 +64,8 @@ void BombController::PerformDig(vec3 position) {
     const float radius = explosionRadius * float(DigMode_Static::MapDigSizeMultiplier.value());
     ground->modify({.position = position, .size = radius});
     TerrainRenderer::burn(position, radius);
+    const vec3 here = object().position();
+    wasTooFar = here.y < -0.5f && glm::distance(here, position) > radius;
     OnDigPerformed(position);
 }
 

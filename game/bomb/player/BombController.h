@@ -42,6 +42,9 @@ private:
     Ref<Template> bombTemplate;
     float explosionDelay = 3; // seconds
     bool isThrowing = false;
+    // Down in a hole the last bomb left the ground under his feet whole. The next one goes straight up and comes back
+    // to him, or he could throw for ever into the depth beside him.
+    bool wasTooFar = false;
 };
 
 } // namespace BombMode::Character::Movement
