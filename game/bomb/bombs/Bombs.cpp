@@ -1,12 +1,11 @@
 #include "game/bomb/bombs/Bombs.h"
 
 #include "engine/base/Random.h"
-#include "game/core/numbers/UtilsNumber.h"
 
 namespace BombMode::Bomb {
 
 DESCRIBE(BombConfig) {
-    FIELDS(PowerMultiplier, ThrowSpeed, ExplosionDelay, CoinMultiplier)
+    FIELDS(ThrowSpeed, ExplosionDelay)
     d.field<std::string>("BombName", &Self::Name);
 }
 DESCRIBE(BombFactory) { FIELDS(_configsForNPC) }
@@ -22,8 +21,6 @@ void DataBomb::Init() {
 }
 
 GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }
-double BombConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
-std::vector<double> BombConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 void BombConfig::Equip() {
     Good::Equip();
     if (!IsEquipped()) return;

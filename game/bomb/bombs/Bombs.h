@@ -2,22 +2,18 @@
 #pragma once
 #include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
-#include "game/market/goods/Good.h"
+#include "game/dig/outfit/DigTool.h"
 #include "game/market/goods/GoodsList.h"
 
 namespace BombMode::Bomb {
 
-class BombConfig : public Good {
-    ASSET(BombConfig, Good)
+class BombConfig : public DigTool {
+    ASSET(BombConfig, DigTool)
 public:
-    float PowerMultiplier = 3;         // on the radius of its crater
-    float ThrowSpeed = 1;              // seconds until the next throw
-    float ExplosionDelay = 2;          // seconds
-    std::string CoinMultiplier = "1K"; // a compact number
+    float ThrowSpeed = 1;     // seconds until the next throw
+    float ExplosionDelay = 2; // seconds
 
-    double CoinMultiplierConverted() const;
     GoodsList& List() const override;
-    std::vector<double> Factors() const override;
     void Buy() override;
     void Equip() override;
     void Reveal() override;

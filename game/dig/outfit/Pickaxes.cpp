@@ -1,12 +1,11 @@
 #include "game/dig/outfit/Pickaxes.h"
 
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 
 namespace DiggerMode::Pickaxe {
 
 DESCRIBE(PickaxeConfig) {
-    FIELDS(PowerMultiplier, SpeedMultiplier, CoinMultiplier)
+    FIELDS(SpeedMultiplier)
     d.field<std::string>("PickaxeName", &Self::Name);
 }
 DESCRIBE(PickaxeFactory) {}
@@ -19,8 +18,6 @@ void DataPickaxe::Init() {
 }
 
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
-double PickaxeConfig::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
-std::vector<double> PickaxeConfig::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 void PickaxeConfig::Equip() {
     Good::Equip();
     if (!IsEquipped()) return;

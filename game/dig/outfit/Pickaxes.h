@@ -2,20 +2,17 @@
 #pragma once
 #include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
-#include "game/market/goods/Good.h"
+#include "game/dig/outfit/DigTool.h"
 #include "game/market/goods/GoodsList.h"
 
 namespace DiggerMode::Pickaxe {
 
-class PickaxeConfig : public Good {
-    ASSET(PickaxeConfig, Good)
+class PickaxeConfig : public DigTool {
+    ASSET(PickaxeConfig, DigTool)
 public:
-    float PowerMultiplier = 1, SpeedMultiplier = 1; // how wide a dig is, and how soon the next can follow
-    std::string CoinMultiplier = "1K";              // a compact number
+    float SpeedMultiplier = 1; // how soon the next dig can follow
 
-    double CoinMultiplierConverted() const;
     GoodsList& List() const override;
-    std::vector<double> Factors() const override;
     void Buy() override;
     void Equip() override;
     void Reveal() override;

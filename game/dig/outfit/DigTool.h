@@ -1,0 +1,13 @@
+// What players open the ground with: the better it is, the wider the holes and the more coins in each.
+#pragma once
+#include "game/market/goods/Good.h"
+
+class DigTool : public Good {
+    ASSET(DigTool, Good)
+public:
+    float PowerMultiplier = 1;         // on the size of a hole
+    std::string CoinMultiplier = "1K"; // a compact number
+
+    double CoinMultiplierConverted() const;
+    std::vector<double> Factors() const override;
+};
