@@ -18,7 +18,7 @@ void GiantThing::onCreate() {
 void GiantThing::onFirstFrame() {
     Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
     if (!ground) return;
-    _middle = ground->object().position();
+    _field = ground->field().bounds();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.action == TerrainAction::Reset)
             _groundCameBack = true;
@@ -29,6 +29,7 @@ void GiantThing::onFirstFrame() {
 
 void GiantThing::onStep(float dt) {
     if (std::exchange(_groundCameBack, false)) return GoHome();
+    if (_blown > 0) StayInField();
     if (_popping <= 0 && LiesOnSomebody()) {
         _popping = 2;
         Impact::play("land_hard", object().position());
@@ -38,7 +39,7 @@ void GiantThing::onStep(float dt) {
     const float left = _home.y + height - object().position().y;
     _popping = left > 0.2f ? _popping - dt : 0;
     // Straight up until it is out, whatever it rubs against.
-    const vec3 way = _middle - object().position();
+    const vec3 way = _field.center() - object().position(); // it lands on that side of the hole
     const vec3 aside = left < height ? normalized(vec3(way.x, 0, way.z)) * speed : vec3(0);
     _body->setVelocity(aside + axisUp * std::sqrt(2 * -Physics::gravity.y * std::max(left, 0.f)));
 }
@@ -65,4 +66,16 @@ void GiantThing::BlowAway(vec3 blast, float radius) {
     const vec3 away = normalized(vec3(way.x, 0, way.z));
     _body->addVelocity((away + axisUp) * _blown * strength);
     _body->setAngularVelocity(glm::cross(axisUp, away) * _blown * strength * 0.4f); // head over heels
+}
+
+// Nothing that was blown up blocks the way to the market.
+void GiantThing::StayInField() {
+    constexpr float back = 2; // metres a second
+    const vec3 place = object().position(), before = _body->velocity();
+    vec3 velocity = before;
+    for (int axis : {0, 2}) {
+        if (place[axis] > _field.max[axis] - _radius) velocity[axis] = std::min(velocity[axis], -back);
+        if (place[axis] < _field.min[axis] + _radius) velocity[axis] = std::max(velocity[axis], back);
+    }
+    if (velocity != before) _body->setVelocity(velocity);
 }

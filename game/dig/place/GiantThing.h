@@ -14,6 +14,7 @@ class GiantThing : public Component {
     bool LiesOnSomebody() const;
     void GoHome();
     void BlowAway(vec3 blast, float radius);
+    void StayInField();
 
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};
@@ -23,6 +24,6 @@ class GiantThing : public Component {
     vec3 _home{0};
     quat _homeRotation = noRotation;
     bool _groundCameBack = false;
-    vec3 _middle{0};    // of the field: it lands on that side of the hole
+    Bounds _field{vec3(-1e4f), vec3(1e4f)};
     float _popping = 0; // seconds left to come out
 };
