@@ -40,6 +40,10 @@ struct ClimberTest : HubTest {
                 LadderZone: { ladderTopMarker: /LadderTop, ladderWidth: 1 }
             }
             /LadderTop: { position: [0, 59.95, 13] }
+            /Goal: {
+                position: [0, 60, 17], BoxCollider: { center: [0, 2.5, 0], size: [10, 5, 10], trigger: true }, GoalArea.cupReward: /Goal/Pad
+                /Pad: { BoxCollider: { center: [0, 1, 0], size: [4.4, 2, 4.4], trigger: true }, CupRewardArea.cup: /Goal/Pad/Cup, /Cup: {} }
+            }
             /Climber: { extends: tower/climber, position: [0, 0, 10], JoystickInputProvider: null, TestInput: {}, ClimbController: { wingEnergy: 90, skinEnergy: 0 } }
         )"));
         climber = yard->find("Climber");
@@ -106,6 +110,32 @@ TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {
         EXPECT_FALSE(ladder->IsClimbing()) << pace;
         EXPECT_NEAR(climber->get<CoinRewardCalculator>()->CurrentReward(), 2450, 150) << pace;
     }
+}
+
+TEST_F(ClimberTest, WhoClimbsOnAndOnGetsSlowerUntilHeHasRested) {
+    MRV_Static::MapClimbSpeedMultiplier.setValue(0.5);
+    climbTo(32);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 6.5, 1e-4);
+    run(3.3);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 3.25, 1e-4);
+    input->stick = vec2(0);
+    run(2.9);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 3.25, 1e-4);
+    run(0.2);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 6.5, 1e-4);
+}
+
+TEST_F(ClimberTest, TheCupOnTheRoofPaysOnceAndComesBack) {
+    const CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
+    const double before = cups.value();
+    auto visit = [&](vec3 place, double seconds) { climber->setPosition(place), run(seconds); };
+    visit({0, 60, 17}, 1);
+    visit({0, 60, 13}, 6);
+    visit({0, 60, 17}, 1);
+    EXPECT_EQ(cups.value(), before + 50) << "he was on the roof all the time";
+    visit({0, 0, 0}, 5.2);
+    visit({0, 60, 17}, 1);
+    EXPECT_EQ(cups.value(), before + 100);
 }
 
 TEST_F(ClimberTest, PetsAndWorldsMultiplyTheReward) {

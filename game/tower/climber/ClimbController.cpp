@@ -26,12 +26,12 @@ void ClimbController::onCreate() {
 float ClimbController::RawSpeed() const {
     return (baseClimbSpeed + (wingEnergy + skinEnergy) / 9) * float(MRV_Static::MapClimbSpeedMultiplier.value());
 }
-float ClimbController::ClimbSpeed() const { return std::min(maxClimbSpeed, RawSpeed()); }
+float ClimbController::BaseCalculatedSpeed() const { return std::min(maxClimbSpeed, RawSpeed()); }
 
 float ClimbController::GetClimbAnimationSpeed() const {
-    if (!isClimbing || climbInput == 0) return 0;
+    if (!IsActivelyClimbing()) return 0;
     const float pace = baseClimbSpeed > 0 ? std::max(1.f, RawSpeed() / baseClimbSpeed * animSpeedOffset) : 1;
-    return std::clamp(pace * std::abs(climbInput), minAnimationSpeed, maxAnimationSpeed);
+    return std::clamp(pace * std::abs(climbInput) * currentSpeedMultiplier, minAnimationSpeed, maxAnimationSpeed);
 }
 
 bool ClimbController::IsInCooldown() const {
@@ -82,7 +82,7 @@ void ClimbController::SetClimbingState(bool climbing) {
     if (ladderDirection != vec3(0)) object().setRotation(lookRotation(ladderDirection));
     hasJustClimbed = true;
     OnClimbStart();
-    if (object().tag() == "Player" && ClimbSpeed() <= 1) UINotificationText::Push("You are too slow!");
+    if (object().tag() == "Player" && BaseCalculatedSpeed() <= 1) UINotificationText::Push("You are too slow!");
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -27,7 +27,10 @@ public:
     bool IsClimbing() const { return isClimbing; }
     bool IsInLadderZone() const { return isInLadderZone; }
     bool IsInCooldown() const;
-    float ClimbSpeed() const; // metres a second
+    bool IsActivelyClimbing() const { return climbInput != 0; } // and doesn't just hang there
+    float BaseCalculatedSpeed() const;                          // metres a second, of somebody fresh
+    float ClimbSpeed() const { return BaseCalculatedSpeed() * currentSpeedMultiplier; }
+    void SetSpeedMultiplier(float multiplier) { currentSpeedMultiplier = std::max(0.f, multiplier); }
     vec3 LadderDirection() const { return ladderDirection; }
     // How fast arms and legs go: 1 as the clip has it, 0 while the climber hangs still.
     float GetClimbAnimationSpeed() const;
@@ -49,7 +52,8 @@ private:
     Ref<CharacterMotor> motor;
     vec3 ladderDirection{0}; // over the ground, of length 1
     bool isInLadderZone = false, isClimbing = false, hasJustClimbed = false;
-    float climbInput = 0; // of the last frame on the ladder
+    float climbInput = 0;             // of the last frame on the ladder
+    float currentSpeedMultiplier = 1; // of who is tired
     double lastJumpOffTime = -1;
 };
 

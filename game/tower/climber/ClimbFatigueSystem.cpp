@@ -1,0 +1,66 @@
+#include "game/tower/climber/ClimbFatigueSystem.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/tower/climber/ClimbController.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+DESCRIBE(ClimbFatigueSystem) {
+    FIELDS(fatigueTime, heavyFatigueMultiplier, lightFatigueSpeedMultiplier, heavyFatigueMinSpeedMultiplier,
+           lightFatigueTransitionTime, heavyFatigueTransitionTime, recoveryTime)
+    OPERATIONS(CurrentFatigueLevel)
+}
+
+void ClimbFatigueSystem::onCreate() {
+    climbController = get<ClimbController>();
+    if (!climbController) return logError("ClimbFatigueSystem requires a ClimbController on " + object().name());
+    climbController->OnClimbStart.add(this, [this] { Begin(object().position().y); });
+    climbController->OnClimbEnd.add(this, [this] { Begin(object().position().y); });
+}
+
+void ClimbFatigueSystem::Begin(float height) {
+    level = FatigueLevel::None;
+    freshHeight = height;
+    climbController->SetSpeedMultiplier(1);
+}
+
+void ClimbFatigueSystem::onFrame() {
+    if (!climbController || !climbController->IsClimbing()) return;
+    if (level != FatigueLevel::None) {
+        SlowDown();
+        return Recover();
+    }
+    const float way = object().position().y - freshHeight,
+                enough = climbController->BaseCalculatedSpeed() * fatigueTime;
+    if (way >= enough) Tire(way >= enough * heavyFatigueMultiplier ? FatigueLevel::Heavy : FatigueLevel::Light);
+}
+
+void ClimbFatigueSystem::Tire(FatigueLevel now) {
+    level = now;
+    tiredHeight = object().position().y;
+    tiredSeconds = stillSeconds = 0;
+    UINotificationText::Push("YOU ARE GETTING TIRED!");
+}
+
+void ClimbFatigueSystem::SlowDown() {
+    const bool isLight = level == FatigueLevel::Light;
+    const float slowest = isLight ? lightFatigueSpeedMultiplier : heavyFatigueMinSpeedMultiplier;
+    const float duration = isLight ? lightFatigueTransitionTime : heavyFatigueTransitionTime;
+    const bool wasSlow = tiredSeconds >= duration;
+    tiredSeconds += gameClock.deltaTime;
+    if (wasSlow) return;
+    climbController->SetSpeedMultiplier(lerp(1.f, slowest, std::min(1.f, tiredSeconds / duration)));
+    if (tiredSeconds >= duration) UINotificationText::Push(format("YOU NEED TO REST FOR {0} SECONDS!", recoveryTime));
+}
+
+void ClimbFatigueSystem::Recover() {
+    stillSeconds = climbController->IsActivelyClimbing() ? 0 : stillSeconds + gameClock.deltaTime;
+    if (stillSeconds < recoveryTime) return;
+    Begin(tiredHeight);
+    UINotificationText::Push("YOU FEEL RESTED!");
+}
+
+} // namespace RiridAzaDuvu::Character::Movement

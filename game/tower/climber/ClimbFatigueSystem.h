@@ -1,0 +1,36 @@
+// Tires a climber who goes on and on, and makes him slower, until he has hung still for a while.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+class ClimbController;
+
+ENUM(FatigueLevel, None, Light, Heavy)
+
+class ClimbFatigueSystem : public Component {
+    COMPONENT(ClimbFatigueSystem, Component)
+public:
+    FatigueLevel CurrentFatigueLevel() const { return level; }
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    void Begin(float height); // fresh, from that height on
+    void Tire(FatigueLevel now);
+    void SlowDown();
+    void Recover();
+
+    float fatigueTime = 5;            // seconds of climbing at full speed: what counts is the way, not the time
+    float heavyFatigueMultiplier = 2; // as far again, and he is tired out
+    float lightFatigueSpeedMultiplier = 0.5f, heavyFatigueMinSpeedMultiplier = 0.25f;
+    float lightFatigueTransitionTime = 3, heavyFatigueTransitionTime = 5; // seconds until he is that slow
+    float recoveryTime = 3;                                               // seconds
+
+    Ref<ClimbController> climbController;
+    FatigueLevel level = FatigueLevel::None;
+    float freshHeight = 0, tiredHeight = 0; // metres: where he was last fresh, and grew tired
+    float tiredSeconds = 0, stillSeconds = 0;
+};
+
+} // namespace RiridAzaDuvu::Character::Movement

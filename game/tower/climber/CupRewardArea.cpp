@@ -1,0 +1,67 @@
+#include "game/tower/climber/CupRewardArea.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(CupRewardArea) {
+    NEEDED(cup)
+    FIELDS(hoverDistance, hoverDuration, disappearDuration, rotationSpeed, cupRewardAmount)
+}
+DESCRIBE(GoalArea) {
+    NEEDED(cupReward)
+    FIELDS(respawnTime)
+}
+
+static bool isPlayer(const Ref<Collider>& other) { return other->object().tag() == "Player"; }
+
+void CupRewardArea::onFirstFrame() {
+    originalPosition = cup->localPosition();
+    originalScale = cup->localScale();
+    Reset();
+}
+
+void CupRewardArea::Reset() {
+    isCollected = false;
+    motion.kill();
+    cup->setLocalPosition(originalPosition);
+    cup->setLocalScale(originalScale);
+    cup->setActive(true);
+    motion = sequence();
+    motion.append(moveAxisTo(cup, Axis::Y, originalPosition.y + hoverDistance, hoverDuration)
+                      .ease(Ease::InOutSine)
+                      .loops(-1, LoopKind::BackAndForth));
+    if (rotationSpeed > 0)
+        motion.join(rotateTo(cup, {0, 360, 0}, 360 / rotationSpeed, TurnKind::Full).ease(Ease::Linear).loops(-1));
+    motion.endWith(this);
+}
+
+void CupRewardArea::onTriggerEnter(Ref<Collider> other) {
+    if (isCollected || !isPlayer(other)) return;
+    isCollected = true;
+    motion.kill();
+    motion = tween(scaleTo(cup, 0, disappearDuration).ease(Ease::InBack));
+    motion.endWith(this).onComplete([this] { cup->setActive(false); });
+    Pay();
+}
+
+void CupRewardArea::Pay() const {
+    Game::DataCurrency::earn(CurrencyType::Cup, cupRewardAmount);
+    const vec3 middle(Screen::size() / 2, 0);
+    StaticBus<Event_Currency_SpreadStart>::Post(
+        {{CurrencyType::Cup, double(cupRewardAmount), CurrencySpreadMode::Random, middle, true, false}});
+}
+
+void GoalArea::onTriggerEnter(Ref<Collider> other) {
+    if (isPlayer(other)) respawning.reset();
+}
+void GoalArea::onTriggerExit(Ref<Collider> other) {
+    if (isPlayer(other)) respawning = respawnTime;
+}
+void GoalArea::onFrame() {
+    if (!respawning || (*respawning -= gameClock.deltaTime) > 0) return;
+    respawning.reset();
+    cupReward->Reset();
+}
