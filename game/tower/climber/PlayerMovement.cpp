@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/tower/climber/AutoClimbController.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/IInputProvider.h"
@@ -15,6 +16,7 @@ void PlayerMovement::onCreate() {
     motor = get<CharacterMotor>();
     inputProvider = get<IInputProvider>();
     climbController = get<ClimbController>();
+    autoClimbController = get<AutoClimbController>();
     if (!motor || !inputProvider || !climbController)
         logError("PlayerMovement requires a CharacterMotor, an IInputProvider and a ClimbController on " +
                  object().name());
@@ -27,7 +29,8 @@ void PlayerMovement::onFrame() {
     climbController->HandleMovementInput(inputProvider->GetMovementInput());
     if (!climbController->IsClimbing()) return Walk();
     if (inputProvider->JumpPressed()) return JumpOffLadder();
-    climbController->HandleClimbing(inputProvider->GetClimbInput());
+    const float wish = inputProvider->GetClimbInput();
+    climbController->HandleClimbing(autoClimbController ? autoClimbController->ClimbInput(wish) : wish);
 }
 
 void PlayerMovement::Walk() {

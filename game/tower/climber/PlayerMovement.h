@@ -4,6 +4,7 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
+class AutoClimbController;
 class CharacterMotor;
 class ClimbController;
 class IInputProvider;
@@ -30,6 +31,7 @@ private:
     Ref<CharacterMotor> motor;
     Ref<IInputProvider> inputProvider;
     Ref<ClimbController> climbController;
+    Ref<AutoClimbController> autoClimbController; // for those who have one
     bool canMove = true;
     double fallLockEndTime = -1;
 };
