@@ -138,8 +138,8 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     EXPECT_GT(upright(), 0.99f);
     EXPECT_LT(glm::distance(pin->position(), vec3(8, 1.9f, 8)), 0.1f);
 
-    pin->setPosition({22, 1.9f, 8});
-    thrower->PerformDig({20, 0, 8});
+    pin->setPosition({19, 1.9f, 8});
+    thrower->PerformDig({16, 0, 8});
     run(4);
     EXPECT_LT(pin->position().x, 24) << "it left the field";
 }
