@@ -1,4 +1,5 @@
 // What each scene of the game and of the tests costs, drawn in memory.
+#include <malloc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,9 +19,12 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/dig/IDigController.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "tests/bench/Bench.h"
 
+using DiggerMode::Character::Management::AutoDigController;
 using DiggerMode::Character::Movement::IDigController;
 
 namespace {
@@ -35,6 +39,8 @@ void begin(ivec2 size = {1920, 1080}) {
     beginGame(options);
 }
 
+GpuStats dearest; // of the pictures of the open scene
+
 // Opens a scene and lets it come to rest.
 double open(const std::string& scene) {
     begin();
@@ -44,10 +50,14 @@ double open(const std::string& scene) {
     runGameFrame(1 / 60.0);
     double took = realTime() - before;
     for (int i = 0; i < 60; i++) runGameFrame(1 / 60.0);
-    gpuStats() = {};
-    Frame::draw();
-    gpuStats() = {};
-    Frame::draw();
+    Frame::draw(); // the next ones know what it has cost
+    dearest = {};
+    for (int i = 0; i < 8; i++) { // each redraws another part of the far shadows
+        gpuStats() = {};
+        Frame::draw();
+        dearest.draws = std::max(dearest.draws, gpuStats().draws);
+        dearest.triangles = std::max(dearest.triangles, gpuStats().triangles);
+    }
     return took;
 }
 
@@ -176,15 +186,19 @@ std::vector<double> blastFrames() {
     }
     return frames;
 }
-// The least that each frame took in several runs of the same ten seconds: what else the machine does only adds.
-const std::vector<double>& leastBlastFrames() {
-    static std::vector<double> least;
-    for (int run = least.empty() ? 0 : 5; run < 5; run++) {
-        const std::vector<double> frames = listFromOwnProcess(blastFrames);
-        if (frames.empty()) return least = {INFINITY}; // it broke down
+// The least that each frame took in several runs of the same play: what else the machine does only adds.
+std::vector<double> leastFrames(const std::function<std::vector<double>()>& play) {
+    std::vector<double> least;
+    for (int run = 0; run < 5; run++) {
+        const std::vector<double> frames = listFromOwnProcess(play);
+        if (frames.empty()) return {INFINITY}; // it broke down
         if (least.empty()) least = frames;
         for (size_t i = 0; i < frames.size(); i++) least[i] = std::min(least[i], frames[i]);
     }
+    return least;
+}
+const std::vector<double>& leastBlastFrames() {
+    static const std::vector<double> least = leastFrames(blastFrames);
     return least;
 }
 FIGURE("game: five blasts a second, frame on average", 2, "ms") {
@@ -217,15 +231,68 @@ FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
     });
 }
 
+// Digs without a finger, and goes back to where it began whenever the bottom has sent the player home.
+class EndlessDigging {
+public:
+    explicit EndlessDigging(const std::string& scene) {
+        startVirtualClock(DateTime::of(2026, 6, 1, 9));
+        gameRandom = Random(1);
+        begin(small);
+        Content::addRoot(applicationFolder() + "/tests/content");
+        open(scene);
+        digger = World::find<AutoDigController>();
+        start = digger->object().position();
+    }
+    void frame() {
+        const int64_t before = cups();
+        if (!digger->IsAutoDigEnabled()) digger->EnableAutoDig();
+        runGameFrame(1 / 60.0);
+        if (cups() > before) completions++, atHome = 180;
+        if (atHome > 0 && --atHome == 0) digger->object().setPosition(start);
+    }
+    int completions = 0;
+
+private:
+    static int64_t cups() { return int64_t(Game::DataCurrency::Get(CurrencyType::Cup).value()); }
+    Ref<AutoDigController> digger;
+    vec3 start{0};
+    int atHome = 0; // frames until the next way down
+};
+
+FIGURE("game: ten minutes of digging, longest frame", 4, "ms") {
+    return std::ranges::max(leastFrames([] {
+        EndlessDigging life("dig_1");
+        std::vector<double> frames;
+        for (int i = 0; i < 10 * 60 * 60; i++) {
+            const double before = workTime();
+            life.frame();
+            frames.push_back((workTime() - before) * 1e3);
+        }
+        return frames;
+    }));
+}
+FIGURE("game: memory that ten ways to the bottom leave behind", 1, "MB") {
+    return inOwnProcess([] {
+        EndlessDigging life("dig_shallow");
+        const auto inUse = [&](int completions) {
+            for (int i = 0; i < 60 * 600 && life.completions < completions; i++) life.frame();
+            for (int i = 0; i < 170; i++) life.frame(); // the ground closes
+            const struct mallinfo2 heap = mallinfo2();
+            return life.completions < completions ? INFINITY : double(heap.uordblks + heap.hblkhd) / 1e6;
+        };
+        const double before = inUse(2); // whatever is made once is there
+        return inUse(12) - before;
+    });
+}
+
 const FigureMaker scenes([] {
     Content::setRoot(applicationFolder() + "/content");
     Content::addRoot(applicationFolder() + "/tests/content");
     for (const std::string& address : Content::list("scenes")) {
         std::string scene = address.substr(address.find('/') + 1), name = "scene " + scene;
         Figure(name + ", change", 250, "ms", false, [scene] { return open(scene) * 1e3; });
-        Figure(name + ", draws", 120, "", false, [scene] { return (open(scene), double(gpuStats().draws)); });
-        Figure(name + ", triangles", 200'000, "", false,
-               [scene] { return (open(scene), double(gpuStats().triangles)); });
+        Figure(name + ", draws", 120, "", false, [scene] { return (open(scene), double(dearest.draws)); });
+        Figure(name + ", triangles", 200'000, "", false, [scene] { return (open(scene), double(dearest.triangles)); });
         Figure(name + ", frame without drawing", 2, "ms", false, [scene] {
             open(scene);
             return milliseconds([] { runGameFrame(1 / 60.0); });
