@@ -21,10 +21,15 @@ void LookAtCamera::onDisable() {
     LookAtCameraManager::Unregister(this);
 }
 
+float LookAtCamera::Readable(Ref<SceneObject> cam) const {
+    const View view = cam->get<Camera>()->view();
+    const float aside = std::abs(view.toScreen(object().position()).x / view.pixels.x * 2 - 1);
+    const float distance = glm::distance(cam->position(), object().position());
+    return std::min(distance / _wholeFrom, 1.f) * (1 - glm::smoothstep(0.84f, 0.92f, aside));
+}
+
 void LookAtCamera::LookAt(Ref<SceneObject> cam) {
-    if (_wholeFrom > 0)
-        object().setLocalScale(_scale *
-                               std::min(glm::distance(cam->position(), object().position()) / _wholeFrom, 1.f));
+    if (_wholeFrom > 0) object().setLocalScale(_scale * Readable(cam));
     if (_direction == Direction::Picture) return object().setRotation(cam->rotation());
     vec3 way = cam->position() - object().position();
     if (_direction == Direction::Y) way.y = 0;

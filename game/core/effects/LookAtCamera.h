@@ -12,8 +12,11 @@ public:
 private:
     void onEnable() override;
     void onDisable() override;
+    float Readable(Ref<SceneObject> cam) const; // the part of its size that it shows
     Direction _direction = Direction::XYZ;
-    float _wholeFrom = 0; // metres; nearer by it shrinks, and never fills the picture
+    // Metres, of a sign to be read. Nearer by it shrinks and never fills the picture; at its sides, where it would be
+    // cut and lie under buttons, it goes away.
+    float _wholeFrom = 0;
     vec3 _scale{1};
 };
 

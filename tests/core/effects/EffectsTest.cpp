@@ -105,6 +105,7 @@ TEST_F(EffectsTest, ThingsTurnTheirBackToTheCamera) {
     LookAtCameraManager::Init();
     Ref<SceneObject> free = make("LookAtCamera: {}"), upright = make("LookAtCamera: { direction: Y }");
     Ref<SceneObject> sign = make("scale: 2\nLookAtCamera.wholeFrom: 20");
+    Ref<SceneObject> cut = make("position: [40, 10, 0]\nLookAtCamera.wholeFrom: 20"); // by the side of the picture
     run(0.02); // nobody looks yet
     EXPECT_EQ(free->rotation(), noRotation);
     make("tag: MainCamera\nposition: [0, 10, -10]\nCamera: {}");
@@ -112,6 +113,7 @@ TEST_F(EffectsTest, ThingsTurnTheirBackToTheCamera) {
     EXPECT_NEAR(glm::distance(free->forward(), glm::normalize(vec3(0, -1, 1))), 0, 1e-4f);
     EXPECT_NEAR(glm::distance(upright->forward(), axisForward), 0, 1e-4f);
     EXPECT_NEAR(sign->localScale().x, 2 * std::sqrt(200.f) / 20, 1e-4f); // it seems no larger than from 20 m
+    EXPECT_EQ(cut->localScale(), vec3(0));
 }
 
 TEST_F(EffectsTest, SequencesBuildOneStepOnTheOther) {
