@@ -112,8 +112,8 @@ void WanderBombState::Tick() {
         _hasReachedTarget = aside == vec3(0) && glm::length(way) <= _brain.Config().wanderReachDistance;
         _idleStartTime = gameClock.time;
     }
-    // From half a metre before a wall it goes up, until there is room enough to get over the edge.
-    _isClimbing = !IsFree(_cachedMoveDirection, _isClimbing ? 3.5f : 0.5f);
+    // From half a metre before a wall it goes up, right out of a hole, until there is room to get over the edge.
+    _isClimbing = !IsFree(_cachedMoveDirection, _isClimbing ? 3.5f : 0.5f) || (_isClimbing && Here().y < 0);
 }
 
 bool WanderBombState::CanExit() const { return hasPassed(_idleStartTime, _brain.Config().wanderToIdleTime); }
