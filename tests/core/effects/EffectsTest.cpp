@@ -106,7 +106,7 @@ TEST_F(EffectsTest, ThingsTurnTheirBackToTheCamera) {
     Ref<SceneObject> free = make("LookAtCamera: {}"), upright = make("LookAtCamera: { direction: Y }");
     Ref<SceneObject> sign = make("scale: 2\nLookAtCamera.wholeFrom: 20");
     Ref<SceneObject> cut = make("position: [40, 10, 0]\nLookAtCamera.wholeFrom: 20"); // by the side of the picture
-    run(0.02); // nobody looks yet
+    run(0.02);                                                                        // nobody looks yet
     EXPECT_EQ(free->rotation(), noRotation);
     make("tag: MainCamera\nposition: [0, 10, -10]\nCamera: {}");
     run(0.02);
