@@ -5,7 +5,7 @@
 
 DESCRIBE(ModelRow) {
     NEEDED(_models)
-    FIELDS(_tints, _every, _length, _along, _turn, _fog, _travels, _wind, _castsShadow)
+    FIELDS(_tints, _perTint, _every, _length, _along, _turn, _fog, _travels, _wind, _castsShadow)
 }
 
 size_t ModelRow::count() const {
@@ -57,7 +57,7 @@ void ModelRow::build() {
     }
     for (size_t i = 0; i < count() && !kinds.empty(); i++) {
         auto& [mesh, look] = kinds[i % kinds.size()];
-        if (!_tints.empty()) look.tint = _tints[i % _tints.size()];
+        if (!_tints.empty()) look.tint = _tints[i / size_t(std::max(_perTint, 1)) % _tints.size()];
         drawn.push_back(worldRenderer().models.add(mesh, look, placeOf(i)));
     }
 }
