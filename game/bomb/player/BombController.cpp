@@ -52,7 +52,8 @@ void BombController::ThrowBomb() {
 
 vec3 BombController::LaunchVelocity() const {
     const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
-    if (going == vec3(0) && wasTooFar) return Physics::gravity * (-explosionDelay / 2); // back when it bursts
+    constexpr float rest = 0.35f; // seconds that it lies at his feet before it bursts
+    if (going == vec3(0) && wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
     const vec3 ahead = going == vec3(0) ? object().forward() : going;
     const float own = motor ? std::min(motor->CurrentMoveSpeed(), maxInheritSpeed) : 0;
     const vec3 way = normalized(vec3(ahead.x, 0, ahead.z)) + axisUp * throwRise;
