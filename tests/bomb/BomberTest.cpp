@@ -69,8 +69,7 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
         std::vector<Ref<ThrownBomb>> bombs = World::findAll<ThrownBomb>();
         std::erase_if(bombs, [](const auto& bomb) { return bomb->GetRemainingTime() <= 0; });
         EXPECT_EQ(bombs.size(), size_t(each));
-        constexpr float near =
-            0.8f; // metres; one in seventy still rolls over a rim, more than half a metre above ground
+        constexpr float near = 0.8f; // metres; one in seventy still rolls over a rim when it bursts
         for (const Ref<ThrownBomb>& bomb : bombs)
             missed += ground->field().freeDistance(bomb->object().position()) > near;
         for (const Ref<ThrownBomb>& bomb : bombs) {
