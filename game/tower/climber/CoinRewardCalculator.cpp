@@ -74,9 +74,7 @@ void CoinRewardCalculator::Collect() {
         return;
     }
     Game::DataCurrency::earn(CurrencyType::Coin, amount);
-    const vec3 middle(Screen::size() / 2, 0);
-    StaticBus<Event_Currency_SpreadStart>::Post(
-        {{CurrencyType::Coin, amount, CurrencySpreadMode::Random, middle, true, false}});
+    flyToWallet(CurrencyType::Coin, amount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
     RatingHelper::Show();
 }
 

@@ -49,9 +49,7 @@ void CupRewardArea::onTriggerEnter(Ref<Collider> other) {
 
 void CupRewardArea::Pay() const {
     Game::DataCurrency::earn(CurrencyType::Cup, cupRewardAmount);
-    const vec3 middle(Screen::size() / 2, 0);
-    StaticBus<Event_Currency_SpreadStart>::Post(
-        {{CurrencyType::Cup, double(cupRewardAmount), CurrencySpreadMode::Random, middle, true, false}});
+    flyToWallet(CurrencyType::Cup, cupRewardAmount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
 }
 
 void GoalArea::onTriggerEnter(Ref<Collider> other) {
