@@ -7,8 +7,8 @@
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/IInputProvider.h"
-#include "game/tower/climber/MRV_Static.h"
 #include "game/tower/climber/PlayerMovement.h"
+#include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 

@@ -1,21 +1,11 @@
 // Who digs, walks and throws in a world, and the things that answer to being touched by them.
 #pragma once
-#include "engine/physics/Collider.h"
 #include "engine/scene/SceneEvent.h"
+#include "game/hub/walking/Touching.h"
 
 ENUM(CharacterType, Npc, Player)
 
-class CVK_Character;
-
-class CVK_ICharacterCollidable {
-public:
-    virtual ~CVK_ICharacterCollidable() = default;
-    virtual void OnTriggerEnterFunc(CVK_Character& character) {}
-    virtual void OnTriggerExitFunc(CVK_Character& character) {}
-};
-
-// Tells what it touches, or the nearest above that cares.
-class CVK_Character : public Component, public TriggerListener {
+class CVK_Character : public Component, public Touching<CVK_Character> {
     COMPONENT(CVK_Character, Component)
 public:
     bool IsPlayer() const { return _type == CharacterType::Player; }
@@ -26,11 +16,9 @@ public:
     }
 
 private:
-    void onTriggerEnter(Ref<Collider> other) override;
-    void onTriggerExit(Ref<Collider> other) override;
-
     CharacterType _type = CharacterType::Npc;
 };
+using CVK_ICharacterCollidable = Touchable<CVK_Character>;
 
 // Lets content react to the player's coming and going.
 class CVK_Trigger_Detector : public Component, public CVK_ICharacterCollidable {

@@ -86,8 +86,6 @@ template<class Factory, class Block, MinigameType type> void WorldFactory<Factor
 template class WorldFactory<Factory_DigMode_World, DataDigMode_World, MinigameType::Cavrosk>;
 template class WorldFactory<Factory_BombMode_World, DataBomb_World, MinigameType::Dremlock>;
 
-DESCRIBE(DigMode_World_Data) { FIELDS(_isUnlocked) }
-DESCRIBE(WorldProgress) { FIELDS(_data, _bestWorld, _worldIndex) }
 namespace DiggerMode {
 DESCRIBE(DataDigMode_World) {}
 } // namespace DiggerMode

@@ -6,7 +6,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/tower/climber/CharacterMotor.h"
-#include "game/tower/climber/MRV_Static.h"
+#include "game/tower/worlds/MRV_Static.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 

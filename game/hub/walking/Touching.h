@@ -1,0 +1,25 @@
+// Whoever walks in a world tells what he touches: that object, or the nearest above it that answers to his kind.
+//
+//   class TessarCharacter : public Component, public Touching<TessarCharacter> { ... };
+//   class EggStand : public Component, public Touchable<TessarCharacter> {
+//       void OnTriggerEnterFunc(TessarCharacter& character) override;
+//   };
+#pragma once
+#include "engine/physics/Collider.h"
+
+template<class Character> class Touchable {
+public:
+    virtual ~Touchable() = default;
+    virtual void OnTriggerEnterFunc(Character& character) {}
+    virtual void OnTriggerExitFunc(Character& character) {}
+};
+
+template<class Character> class Touching : public TriggerListener {
+    void onTriggerEnter(Ref<Collider> other) override {
+        if (auto touched = other->object().getAbove<Touchable<Character>>()) touched->OnTriggerEnterFunc(self());
+    }
+    void onTriggerExit(Ref<Collider> other) override {
+        if (auto touched = other->object().getAbove<Touchable<Character>>()) touched->OnTriggerExitFunc(self());
+    }
+    Character& self() { return static_cast<Character&>(*this); }
+};

@@ -1,0 +1,36 @@
+// The root of everybody who climbs: the player, or one of those who climb beside him.
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "game/hub/walking/Touching.h"
+
+ENUM(Tessar_Character_Type, Npc, Player)
+
+class TessarCharacter : public Component, public Touching<TessarCharacter> {
+    COMPONENT(TessarCharacter, Component)
+public:
+    bool IsPlayer() const { return _type == Tessar_Character_Type::Player; }
+    // Moves along a ladder, by his own hands or automatically; doesn't just hang there.
+    bool IsClimbing() const;
+    // How much a jump from here is felt: 0 at the foot, 1 from where nobody tells heights apart any more.
+    float CaculateClimbHeightNormalize(float multiple) const;
+
+private:
+    void onCreate() override;
+    void onFirstFrame() override;
+    void TellClimbs(); // of the player, to MRV_Static
+
+    Tessar_Character_Type _type = Tessar_Character_Type::Npc;
+
+    float _climbHeight = 0;      // displayed metres, from which the player has let go
+    double _climbCoinReward = 0; // and what that was worth
+};
+using ITessarCharacterCollision = Touchable<TessarCharacter>;
+
+// Lets content react to the player's coming and going.
+class Trigger_Detector : public Component, public ITessarCharacterCollision {
+    COMPONENT(Trigger_Detector, Component)
+    void OnTriggerEnterFunc(TessarCharacter& character) override;
+    void OnTriggerExitFunc(TessarCharacter& character) override;
+
+    SceneEvent _onEnter, _onExit;
+};

@@ -1,0 +1,5 @@
+#include "game/tower/worlds/DataWorld.h"
+
+namespace Game {
+DESCRIBE(DataWorld) {}
+} // namespace Game

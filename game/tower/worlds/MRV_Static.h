@@ -1,0 +1,17 @@
+// What the towers' worlds and pets do for everybody who climbs, and news of the player's climbs for all who care.
+#pragma once
+#include "engine/base/CValue.h"
+
+class TessarCharacter;
+
+namespace MRV_Static {
+inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, counts as 1
+inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
+
+inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
+
+inline Event<> OnClimbStarted;
+inline Event<float> OnHeightChanged;           // displayed metres, in every frame
+inline Event<double> OnRewardChanged;          // coins that the climb is worth so far
+inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
+} // namespace MRV_Static
