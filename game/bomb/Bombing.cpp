@@ -1,3 +1,3 @@
-#include "game/dig/worlds/WorldMinigame.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
 static const WorldMinigame<BombMode::Factory_BombMode_World> bombing(MinigameType::Dremlock);

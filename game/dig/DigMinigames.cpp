@@ -1,4 +1,4 @@
-#include "game/dig/worlds/WorldMinigame.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace {
 

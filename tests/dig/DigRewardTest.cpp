@@ -10,7 +10,7 @@
 #include "tests/hub/HubTest.h"
 
 using namespace DiggerMode;
-using Popup = Character::UI::DigRewardPopupWorldSpace;
+using PaidPopup = Character::UI::DigRewardPopupWorldSpace;
 
 namespace {
 struct Stats : Interfaces::IRewardStats {
@@ -46,7 +46,7 @@ TEST_F(DigRewardTest, EachDigPaysOnceAndSaysWhat) {
     wallet.eventValueChanged.add(&*yard, [this] { changes++; });
     StaticBus<Event_Currency_SpreadStart>::Subscribe(
         &*yard, [this](Event_Currency_SpreadStart& event) { flying.push_back(event.Info.Amount); });
-    const size_t popups = World::findAll<Popup>(true).size();
+    const size_t popups = World::findAll<PaidPopup>(true).size();
 
     struct Case {
         double pickaxe, pets, world, coins;
@@ -65,15 +65,15 @@ TEST_F(DigRewardTest, EachDigPaysOnceAndSaysWhat) {
         EXPECT_EQ(changes, c.coins ? 1 : 0);
         ASSERT_EQ(flying.size(), 1);
         EXPECT_NEAR(flying[0], c.coins, 1e-9);
-        Ref<Popup> popup = World::find<Popup>();
+        Ref<PaidPopup> popup = World::find<PaidPopup>();
         ASSERT_TRUE(popup);
         EXPECT_EQ(popup->object().getBelow<Text>()->text(), c.text);
         run(1.9);
-        EXPECT_TRUE(World::find<Popup>());
+        EXPECT_TRUE(World::find<PaidPopup>());
         run(0.2);
-        EXPECT_FALSE(World::find<Popup>());
+        EXPECT_FALSE(World::find<PaidPopup>());
     }
-    EXPECT_EQ(World::findAll<Popup>(true).size(), popups); // none is made for a dig
+    EXPECT_EQ(World::findAll<PaidPopup>(true).size(), popups); // none is made for a dig
     EXPECT_EQ(log.errors(), "");
     DigMode_Static::MapCoinMultiplier.setValue(1);
 }

@@ -86,7 +86,7 @@ TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {
     Ref<DigMode_World_Config> world = BombMode::Factory_BombMode_World::GetCurrent();
     DataDigMode_World::WorldIndex().setValue(3);
     Logged log; // there is no loader
-    world->Switch(Dremlock);
+    world->Switch();
     EXPECT_EQ(DataDigMode_World::WorldIndex().value(), 1);
     EXPECT_TRUE(world->IsSelected());
     Game::DataMinigame::Type().setValue(Dremlock);

@@ -1,24 +1,24 @@
-// Inside a world: lets the player open others with cups, and travel there.
+// Inside a world to dig or to throw bombs in: the choice of others, and the way there.
 #pragma once
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Text.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
-#include "game/market/goods/MarketPopup.h"
+#include "game/market/worlds/WorldSelection.h"
 
 // The way to another world begins. The scene's manager takes the player there.
 struct Event_DigMode_Teleport {
-    Ref<DigMode_World_Config> Config;
+    Ref<WorldConfig> Config;
 };
 
 // Offers the worlds of the minigame that is played.
-class DigMode_World_Selection : public MarketPopup {
-    COMPONENT(DigMode_World_Selection, MarketPopup)
+class DigMode_World_Selection : public WorldSelection {
+    COMPONENT(DigMode_World_Selection, WorldSelection)
     void onCreate() override;
-    void onFirstFrame() override;
     void OnClosed() override;
+    std::vector<Ref<WorldConfig>> Worlds() const override;
+};
 
-    Ref<SceneObject> _content;
-    Ref<Template> _item; // for each world one, in _content
+class DigMode_World_Selection_Item : public WorldCard {
+    COMPONENT(DigMode_World_Selection_Item, WorldCard)
+    void Travel(Ref<WorldConfig> world) override { StaticBus<Event_DigMode_Teleport>::Post({world}); }
 };
 
 namespace DigMode_Static {
@@ -26,27 +26,6 @@ inline Ref<DigMode_World_Selection> WorldSelection; // while it is open
 // Nothing happens when it isn't open.
 void CloseWorldSelection(std::function<void()> onClosed = {});
 } // namespace DigMode_Static
-
-// The card of one world.
-class DigMode_World_Selection_Item : public Component {
-    COMPONENT(DigMode_World_Selection_Item, Component)
-public:
-    void Init(Ref<DigMode_World_Config> config);
-    void SetInteractable(bool isInteractable);
-
-private:
-    void onCreate() override;
-    void UpdateGUI();
-    void Unlock();
-    void Travel();
-
-    Ref<Image> _thumbnail;
-    Ref<Text> _txtName, _txtCup;
-    Ref<Button> _btnUnlock, _btnGo;
-    Ref<SceneObject> _goLocked; // price, and how to pay it
-    Ref<SceneObject> _goCommingSoon;
-    Ref<DigMode_World_Config> _config;
-};
 
 // The pad that people step on to choose where to go.
 class DigMode_Teleport : public Component {

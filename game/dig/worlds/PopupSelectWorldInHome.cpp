@@ -45,7 +45,7 @@ void WorldInHomeItem::OnClickSelectWorld() {
         ButtonAnswer::Refused(buttonWorld);
         return UINotificationText::Push("World Locked!");
     }
-    world_Config->Switch(world_Config->Minigame());
+    world_Config->Switch();
     StaticBus<Event_Minigame_World_Selected>::Post();
 }
 

@@ -1,15 +1,32 @@
 #include "game/hub/minigames/Minigame.h"
 
+#include "game/hub/minigames/MinigameEvents.h"
+
 static std::vector<const Minigame*>& all() {
     static std::vector<const Minigame*> minigames;
     return minigames;
 }
 
-Minigame::Minigame(MinigameType type) : type(type) { all().push_back(this); }
+Minigame::Minigame(MinigameType type) : Minigame("", type) {}
+Minigame::Minigame(std::string_view name, MinigameType type) : name(name), type(type) { all().push_back(this); }
 Minigame::~Minigame() { std::erase(all(), this); }
 
 const Minigame* Minigame::Get(MinigameType type) {
     for (size_t i = all().size(); i-- > 0;)
-        if (all()[i]->type == type) return all()[i];
+        if (all()[i]->name.empty() && all()[i]->type == type) return all()[i];
     return nullptr;
+}
+const Minigame* Minigame::Get(std::string_view name) {
+    auto found = std::ranges::find(all(), name, &Minigame::name);
+    return found == all().end() ? nullptr : *found;
+}
+
+void Minigame::Enter() const {
+    if (ChoosesFirst())
+        ChooseWorld();
+    else {
+        GoOn();
+        StaticBus<Event_Minigame_World_Selected>::Post();
+    }
+    StaticBus<Event_Minigame_Enter>::Post({type});
 }

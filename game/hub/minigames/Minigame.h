@@ -9,11 +9,17 @@
 class Minigame {
 public:
     explicit Minigame(MinigameType type); // of several of a type the latest counts, for as long as it lives
+    // One that isn't in the table, and shares the wallet of this type.
+    Minigame(std::string_view name, MinigameType type);
     Minigame(const Minigame&) = delete;
     virtual ~Minigame();
     // The minigame of this type; none when the game was built without it.
     static const Minigame* Get(MinigameType type);
+    static const Minigame* Get(std::string_view name);
+    // The player chose it: he goes on there, or chooses a world first.
+    void Enter() const;
 
+    const std::string name;  // empty for those in the table
     const MinigameType type; // in the table and in saves; whose wallet it uses
 
     virtual void GoOn() const = 0;                      // in the world where the player was last

@@ -20,6 +20,7 @@ DESCRIBE(MinigameSelectionItem) {
     NEEDED(_goCommingSoon, _picture)
     FIELDS(_imgThumbnail, _imgTitle, _goNew)
 }
+DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
 DESCRIBE(MinigameSceneItem) {
     NEEDED(_sceneName)
     FIELDS(_type)
@@ -54,18 +55,8 @@ void MinigameSelection::onFirstFrame() {
 }
 
 void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
-    const MinigameConfig& config = *event.Config;
-    if (config.State == Minigame_State::CommingSoon) return;
-    const MinigameType type = config.Type();
-    const Minigame* minigame = Minigame::Get(type);
-    if (!minigame) return;
-    if (minigame->ChoosesFirst())
-        minigame->ChooseWorld();
-    else {
-        minigame->GoOn();
-        StaticBus<Event_Minigame_World_Selected>::Post();
-    }
-    StaticBus<Event_Minigame_Enter>::Post({type});
+    if (event.Config->State == Minigame_State::CommingSoon) return;
+    if (const Minigame* minigame = Minigame::Get(event.Config->Type())) minigame->Enter();
 }
 
 void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {
@@ -96,6 +87,12 @@ void MinigameSelectionItem::Button_OnClick() {
     UIButtonBase::Button_OnClick();
     StaticBus<Event_Minigame_Selected>::Post({_config});
 }
+
+void MinigameOwnItem::onCreate() {
+    UIButtonBase::onCreate();
+    SetCommingSoon(!Minigame::Get(_minigame));
+}
+void MinigameOwnItem::Button_OnClick() { Minigame::Get(_minigame)->Enter(); }
 
 void MinigameSceneItem::onCreate() {
     UIButtonBase::onCreate();

@@ -47,6 +47,15 @@ private:
     Ref<MinigameConfig> _config;
 };
 
+// The stall of a minigame that isn't in the table. Where the game was built without it, it is still to come.
+class MinigameOwnItem : public MinigameSelectionItem {
+    COMPONENT(MinigameOwnItem, MinigameSelectionItem)
+    void onCreate() override;
+    void Button_OnClick() override;
+
+    std::string _minigame; // its name
+};
+
 // A stall that leads straight to a scene. As long as there is no such scene, its minigame is still to come.
 class MinigameSceneItem : public MinigameSelectionItem {
     COMPONENT(MinigameSceneItem, MinigameSelectionItem)

@@ -19,6 +19,10 @@ private:
 
 class WorldProgress {
     RECORD(WorldProgress)
+    CValue<int>& Current() { return *_worldIndex; } // the world that is played
+    CValue<int>& Best() { return *_bestWorld; }     // the highest unlocked one
+    World_Data& World(int ID) { return _data[ID]; }
+
 protected:
     std::map<int, World_Data> _data; // by the number of the world, from 1 on; a new one is locked
     Saved<CValue<int>> _bestWorld, _worldIndex;
@@ -26,9 +30,9 @@ protected:
 
 template<class Block> class WorldBlock : public CDataBlock<Block>, public WorldProgress {
 public:
-    static CValue<int>& WorldIndex() { return *block()._worldIndex; } // the world that is played
-    static CValue<int>& BestWorld() { return *block()._bestWorld; }   // the highest unlocked one
-    static World_Data& Get(int ID) { return block()._data[ID]; }
+    static CValue<int>& WorldIndex() { return CDataBlock<Block>::instance().Current(); }
+    static CValue<int>& BestWorld() { return CDataBlock<Block>::instance().Best(); }
+    static World_Data& Get(int ID) { return CDataBlock<Block>::instance().World(ID); }
 
 protected:
     void Init() override {
@@ -37,7 +41,4 @@ protected:
         _bestWorld->setSilently(std::max(_bestWorld->value(), 1));
         _worldIndex.init(1);
     }
-
-private:
-    static WorldBlock& block() { return CDataBlock<Block>::instance(); }
 };

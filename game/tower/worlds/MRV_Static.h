@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/base/CValue.h"
 
+class MRV_World_Selection;
 class TessarCharacter;
 
 namespace MRV_Static {
@@ -9,6 +10,8 @@ inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, co
 inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
 
 inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
+
+inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 
 inline Event<> OnClimbStarted;
 inline Event<float> OnHeightChanged;           // displayed metres, in every frame

@@ -1,0 +1,41 @@
+#include "game/market/worlds/WorldConfig.h"
+
+#include "engine/scene/Scenes.h"
+#include "engine/ui/elements/Shape.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/ads/LogHelper.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/hub/shared/DataMaster.h"
+
+DESCRIBE(WorldConfig) {
+    FIELDS(ID, WorldName, _sceneName, Thumbnail, SkyColor, GroundColor, CostCup, UnlockType, IsCommingSoon,
+           coinMultiplier)
+}
+
+double WorldConfig::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
+
+World_Data& WorldConfig::Data() const {
+    World_Data& data = Progress().World(ID);
+    if (UnlockType == ::UnlockType::Free) data.Unlock();
+    return data;
+}
+
+void WorldConfig::Unlock() {
+    Data().Unlock();
+    CValue<int>& best = Progress().Best();
+    if (best.value() < ID) {
+        best.setValue(ID);
+        LogHelper::LogBestWorld(ID);
+        TellBest();
+    }
+    Game::DataMaster::Save();
+}
+
+void WorldConfig::Paint(SceneObject& card) const { card.get<Shape>()->setColors(SkyColor, GroundColor); }
+
+void WorldConfig::Switch() const {
+    if (Scenes::active().name == _sceneName) return;
+    Prepare();
+    Progress().Current().setValue(ID);
+    SceneLoaderPlus::Load(_sceneName);
+}

@@ -1,0 +1,23 @@
+#include "game/market/worlds/WorldManager.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/core/views/ViewContainer.h"
+
+DESCRIBE(WorldManager) { FIELDS(_controls) }
+
+void WorldManager::onCreate() { StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::OnSetActive); }
+
+Task<> WorldManager::LoadView() {
+    if (std::exchange(_isLoadingView, true)) co_return;
+    co_await frames(5);
+    _viewGUI = co_await ViewHelper::PushAsync(ViewGameplay());
+    _isLoadingView = false;
+}
+
+void WorldManager::OnSetActive(Event_GUI_SetActive& event) {
+    if (_viewGUI)
+        _viewGUI->object().setActive(event.IsActived);
+    else if (event.IsActived)
+        LoadView().forget();
+    if (_controls) _controls->setActive(event.IsActived);
+}

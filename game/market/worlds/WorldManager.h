@@ -1,0 +1,22 @@
+// Runs the scene of a world: lays the minigame's own screen over it, and hides it with the controls while something is
+// shown alone. Minigames add what else happens there.
+#pragma once
+#include "engine/assets/AssetLoad.h"
+#include "game/core/views/View.h"
+#include "game/hub/scenes/Event_GUI_SetActive.h"
+
+class WorldManager : public Component {
+    COMPONENT(WorldManager, Component)
+protected:
+    void onCreate() override; // classes that override it call it first
+    virtual const AssetRef& ViewGameplay() const = 0;
+
+private:
+    void onFirstFrame() override { LoadView().forget(); }
+    Task<> LoadView(); // one at a time
+    void OnSetActive(Event_GUI_SetActive& event);
+
+    Ref<SceneObject> _controls; // there from the start, and hidden with the view
+    Ref<UI::View> _viewGUI;
+    bool _isLoadingView = false;
+};

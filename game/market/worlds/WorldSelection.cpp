@@ -1,0 +1,57 @@
+#include "game/market/worlds/WorldSelection.h"
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/ButtonAnswer.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(WorldSelection) { NEEDED(_content, _item) }
+DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon) }
+
+void WorldSelection::onFirstFrame() {
+    for (const Ref<WorldConfig>& world : Worlds()) World::instantiate(_item, _content)->get<WorldCard>()->Init(world);
+}
+
+void WorldSelection::CloseThen(std::function<void()> onClosed) {
+    if (onClosed) Popup()->onCloseEnd.add(this, std::move(onClosed));
+    CloseForGood();
+}
+
+void WorldCard::onCreate() {
+    _btnUnlock->_onClick.add(this, &WorldCard::Unlock);
+    _btnGo->_onClick.add(this, &WorldCard::Go);
+}
+
+void WorldCard::Init(Ref<WorldConfig> config) {
+    _config = config;
+    UpdateGUI();
+}
+
+void WorldCard::UpdateGUI() {
+    _config->Paint(object());
+    _thumbnail->setSprite(_config->Thumbnail);
+    _txtName->setText(_config->WorldName);
+    _txtCup->setText("x" + _config->CostCup);
+    const bool isOpen = !_config->IsCommingSoon, isUnlocked = _config->IsUnlocked();
+    _goCommingSoon->setActive(!isOpen);
+    _goLocked->setActive(isOpen && !isUnlocked);
+    _btnGo->object().setActive(isOpen && isUnlocked && !_config->IsSelected());
+}
+
+void WorldCard::Unlock() {
+    if (!Game::DataCurrency::pay(CurrencyType::Cup, _config->CostConverted())) {
+        ButtonAnswer::Refused(_btnUnlock);
+        return UINotificationText::Push(GameConstants::MsgNotEnoughCup);
+    }
+    _config->Unlock();
+    UpdateGUI();
+    ButtonAnswer::Bought(object());
+}
+
+void WorldCard::Go() {
+    _btnUnlock->setInteractable(false);
+    _btnGo->setInteractable(false);
+    Travel(_config);
+}

@@ -1,0 +1,43 @@
+// Popups with a card for each world of a minigame.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
+#include "game/market/goods/MarketPopup.h"
+#include "game/market/worlds/WorldConfig.h"
+
+// Inside a world: lets the player open others with cups, and travel there.
+class WorldSelection : public MarketPopup {
+    COMPONENT(WorldSelection, MarketPopup)
+public:
+    void CloseThen(std::function<void()> onClosed);
+
+protected:
+    virtual std::vector<Ref<WorldConfig>> Worlds() const = 0;
+    void onFirstFrame() override;
+
+private:
+    Ref<SceneObject> _content;
+    Ref<Template> _item; // for each world one, in _content; carries a WorldCard
+};
+
+class WorldCard : public Component {
+    COMPONENT(WorldCard, Component)
+public:
+    void Init(Ref<WorldConfig> config);
+
+protected:
+    void onCreate() override;
+    virtual void Travel(Ref<WorldConfig> world) = 0;
+
+private:
+    void UpdateGUI();
+    void Unlock();
+    void Go();
+
+    Ref<Image> _thumbnail;
+    Ref<Text> _txtName, _txtCup;
+    Ref<Button> _btnUnlock, _btnGo;
+    Ref<SceneObject> _goLocked; // price, and how to pay it
+    Ref<SceneObject> _goCommingSoon;
+    Ref<WorldConfig> _config;
+};

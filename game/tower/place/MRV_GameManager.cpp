@@ -1,0 +1,24 @@
+#include "game/tower/place/MRV_GameManager.h"
+
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/tower/worlds/MRV_World_Config.h"
+
+DESCRIBE(MRV_GameManager) {}
+
+void MRV_GameManager::onCreate() {
+    WorldManager::onCreate();
+    Game::DataMinigame::Type().setValue(MinigameType::Dremlock); // whose wallet the towers share
+    StaticBus<Event_MRV_Teleport>::Subscribe(this, &MRV_GameManager::OnTeleport);
+    Factory_MRV_World::SwitchBetweenWorlds();
+}
+
+const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
+
+void MRV_GameManager::OnTeleport(Event_MRV_Teleport& event) {
+    auto travel = [world = event.Config] { world->Switch(); };
+    if (MRV_Static::WorldSelection)
+        MRV_Static::WorldSelection->CloseThen(travel);
+    else
+        travel();
+}

@@ -1,0 +1,11 @@
+// Runs the scene of a tower: takes the player to the tower where he was last, and travels on.
+#pragma once
+#include "game/market/worlds/WorldManager.h"
+#include "game/tower/worlds/MRV_World_Selection.h"
+
+class MRV_GameManager : public WorldManager {
+    COMPONENT(MRV_GameManager, WorldManager)
+    void onCreate() override;
+    const AssetRef& ViewGameplay() const override;
+    void OnTeleport(Event_MRV_Teleport& event);
+};

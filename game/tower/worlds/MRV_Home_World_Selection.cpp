@@ -1,0 +1,65 @@
+#include "game/tower/worlds/MRV_Home_World_Selection.h"
+
+#include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/ButtonAnswer.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+DESCRIBE(MRV_Home_World_Selection) { NEEDED(_scrollRect, _selectionItem) }
+DESCRIBE(MRV_Home_World_Selection_Item) {
+    NEEDED(_imgThumbnail, _txtName, _txtCup, _btnUnlock, _goLocked, _goCommingSoon)
+}
+
+void MRV_Home_World_Selection::onCreate() {
+    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
+}
+void MRV_Home_World_Selection::onFirstFrame() {
+    Ref<SceneObject> row = &_scrollRect->content()->object();
+    for (const Ref<MRV_World_Config>& world : Factory_MRV_World::Configs())
+        if (auto item = ExtensionsSceneObject::Create<MRV_Home_World_Selection_Item>(_selectionItem, row))
+            item->Init(world);
+}
+
+void MRV_Home_World_Selection_Item::onCreate() {
+    UIButtonBase::onCreate();
+    _btnUnlock->_onClick.add(this, &MRV_Home_World_Selection_Item::WatchToUnlock);
+}
+
+void MRV_Home_World_Selection_Item::Init(Ref<MRV_World_Config> config) {
+    _config = config;
+    UpdateGUI();
+}
+
+void MRV_Home_World_Selection_Item::UpdateGUI() {
+    const bool isLocked = !_config->IsUnlocked();
+    _config->Paint(object());
+    _imgThumbnail->setSprite(_config->Thumbnail);
+    _txtName->setText(_config->WorldName);
+    _txtCup->setText(_config->CostCup);
+    _btnUnlock->object().setActive(isLocked && RemoteConfig::CONFIG().MorvaneConfig.isWorldUnlockByRewardInHome);
+    _goLocked->setActive(isLocked && !_config->IsCommingSoon);
+    _goCommingSoon->setActive(_config->IsCommingSoon);
+    button()->setInteractable(!isLocked && !_config->IsCommingSoon);
+}
+
+void MRV_Home_World_Selection_Item::Button_OnClick() {
+    if (!_config->IsUnlocked()) return UINotificationText::Push("You need to complete previous world first!");
+    _config->Switch();
+    StaticBus<Event_Minigame_World_Selected>::Post();
+}
+
+void MRV_Home_World_Selection_Item::WatchToUnlock() {
+    AdsHelper::ShowRewarded(
+        [self = Ref<MRV_Home_World_Selection_Item>(this), world = _config](bool rewarded) {
+            UINotificationText::Push(rewarded ? GameConstants::WatchRewardSuccessMsg
+                                              : GameConstants::WatchRewardFailedMsg);
+            if (!rewarded) return;
+            world->Unlock();
+            if (!self) return;
+            self->UpdateGUI();
+            ButtonAnswer::Bought(self->object());
+        },
+        AdsPlacement::Morvane_UI_Home_WorldSelection_UnlockByReward);
+}

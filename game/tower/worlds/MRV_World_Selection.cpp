@@ -1,0 +1,26 @@
+#include "game/tower/worlds/MRV_World_Selection.h"
+
+#include "game/hub/ads/AdsHelper.h"
+#include "game/tower/worlds/MRV_World_Config.h"
+
+DESCRIBE(MRV_World_Selection) {}
+DESCRIBE(MRV_World_Selection_Item) {}
+DESCRIBE(MRV_Teleport) { OPERATIONS(Open, Close) }
+
+void MRV_World_Selection::onCreate() {
+    WorldSelection::onCreate();
+    MRV_Static::WorldSelection = this;
+}
+void MRV_World_Selection::OnClosed() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_WorldSelection_Close);
+}
+std::vector<Ref<WorldConfig>> MRV_World_Selection::Worlds() const {
+    return {Factory_MRV_World::Configs().begin(), Factory_MRV_World::Configs().end()};
+}
+
+void MRV_Teleport::Open() {
+    if (!MRV_Static::WorldSelection) PopupManager::Create(Factory_MRV_World::SelectionPopup());
+}
+void MRV_Teleport::Close() {
+    if (MRV_Static::WorldSelection) MRV_Static::WorldSelection->CloseForGood();
+}

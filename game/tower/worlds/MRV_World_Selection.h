@@ -1,0 +1,30 @@
+// Below a tower: the choice of others, and the way there.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/market/worlds/WorldSelection.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+// The way to another tower begins. The scene's manager takes the player there.
+struct Event_MRV_Teleport {
+    Ref<WorldConfig> Config;
+};
+
+class MRV_World_Selection : public WorldSelection {
+    COMPONENT(MRV_World_Selection, WorldSelection)
+    void onCreate() override;
+    void OnClosed() override;
+    std::vector<Ref<WorldConfig>> Worlds() const override;
+};
+
+class MRV_World_Selection_Item : public WorldCard {
+    COMPONENT(MRV_World_Selection_Item, WorldCard)
+    void Travel(Ref<WorldConfig> world) override { StaticBus<Event_MRV_Teleport>::Post({world}); }
+};
+
+// The pad that people step on to choose where to go.
+class MRV_Teleport : public Component {
+    COMPONENT(MRV_Teleport, Component)
+public:
+    void Open();
+    void Close();
+};
