@@ -138,6 +138,14 @@ TEST_F(ClimberTest, TheCupOnTheRoofPaysOnceAndComesBack) {
     EXPECT_EQ(cups.value(), before + 100);
 }
 
+TEST_F(ClimberTest, WingsAndSkinDecideHowFastHeClimbs) {
+    ladder->SetWingEnergy(60);
+    ladder->SetSkinEnergy(30);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 13, 1e-4);
+    ladder->SetWingEnergy(1e300);
+    EXPECT_EQ(ladder->ClimbSpeed(), 200) << "nobody is faster";
+}
+
 TEST_F(ClimberTest, PetsAndWorldsMultiplyTheReward) {
     struct Case {
         double pets, world;

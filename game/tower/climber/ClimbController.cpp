@@ -24,7 +24,7 @@ void ClimbController::onCreate() {
 }
 
 float ClimbController::RawSpeed() const {
-    return (baseClimbSpeed + (wingEnergy + skinEnergy) / 9) * float(MRV_Static::MapClimbSpeedMultiplier.value());
+    return (baseClimbSpeed + float(wingEnergy + skinEnergy) / 9) * float(MRV_Static::MapClimbSpeedMultiplier.value());
 }
 float ClimbController::BaseCalculatedSpeed() const { return std::min(maxClimbSpeed, RawSpeed()); }
 

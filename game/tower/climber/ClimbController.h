@@ -30,6 +30,8 @@ public:
     bool IsActivelyClimbing() const { return climbInput != 0; } // and doesn't just hang there
     float BaseCalculatedSpeed() const;                          // metres a second, of somebody fresh
     float ClimbSpeed() const { return BaseCalculatedSpeed() * currentSpeedMultiplier; }
+    void SetWingEnergy(double energy) { wingEnergy = energy; }
+    void SetSkinEnergy(double energy) { skinEnergy = energy; }
     void SetSpeedMultiplier(float multiplier) { currentSpeedMultiplier = std::max(0.f, multiplier); }
     vec3 LadderDirection() const { return ladderDirection; }
     // How fast arms and legs go: 1 as the clip has it, 0 while the climber hangs still.
@@ -43,7 +45,7 @@ private:
     float RawSpeed() const; // without its limit
 
     float baseClimbSpeed = 3, maxClimbSpeed = 200; // metres a second
-    float wingEnergy = 1, skinEnergy = 1;          // nine of them make a metre a second
+    double wingEnergy = 1, skinEnergy = 1;         // nine of them make a metre a second
     float climbCooldown = 1;                       // seconds
     float climbInputThreshold = 0.1f, climbExitThreshold = -0.1f;
     float animSpeedOffset = 0.2f, minAnimationSpeed = 0.5f, maxAnimationSpeed = 2;
