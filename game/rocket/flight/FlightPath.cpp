@@ -1,0 +1,69 @@
+#include "game/rocket/flight/FlightPath.h"
+
+#include "engine/base/Maths.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+
+DESCRIBE(Character_TakeOff_Config) {
+    FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime)
+}
+
+static float longTime(const Character_TakeOff_Config& times, double part) {
+    return lerp(times.TimeLastSpaceMin, times.TimeLastSpaceMax, float(part));
+}
+
+void FlightPath::Add(Stretch stretch) {
+    duration += stretch.seconds;
+    stretches.push_back(stretch);
+}
+
+FlightPath FlightPath::Climb(const Character_TakeOff_Config& times, float from, float to, float gravity) {
+    FlightPath path;
+    const Ref<ZTL_SpaceConfig> last = Factory_ZTL_Space::GetSpaceByWorldY(to);
+    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
+        const bool isLast = space == last;
+        const float top = isLast ? to : Factory_ZTL_Space::GetWorldHeightOfSpace(*space), rise = top - from;
+        if (rise <= 0) continue;
+        if (isLast) { // by the height that players read: how much of the space is new to them
+            const double range = space->LogicHeightRange(), part = range > 0 ? rise / range : 1;
+            const float seconds =
+                part >= times.TimeLastSpaceMaxNormalizedTime ? times.TimeLastSpaceMax : longTime(times, part);
+            path.Add({seconds, 2 * rise / seconds, -2 * rise / (seconds * seconds)});
+            break;
+        }
+        const float seconds = times.TimePerSpace;
+        path.Add({seconds, rise / seconds - gravity * seconds / 2, gravity});
+        from = top;
+    }
+    return path;
+}
+
+FlightPath FlightPath::Fall(const Character_TakeOff_Config& times, float from, float to) {
+    FlightPath path;
+    const auto& spaces = Factory_ZTL_Space::Spaces();
+    const Ref<ZTL_SpaceConfig> first = Factory_ZTL_Space::GetSpaceByWorldY(from);
+    for (auto space = spaces.rbegin(); space != spaces.rend() && from > to; ++space) {
+        const float bottom = std::max(to, Factory_ZTL_Space::GetWorldYOfSpace(**space)), drop = from - bottom;
+        if (drop <= 0) continue;
+        const float seconds = *space == first ? longTime(times, drop / first->RealWorldHeight()) : times.TimePerSpace;
+        path.Add({seconds, 0, -2 * drop / (seconds * seconds)});
+        from = bottom;
+    }
+    return path;
+}
+
+FlightPath FlightPath::Arc(const Character_TakeOff_Config& times, float height, const ZTL_SpaceConfig& space) {
+    FlightPath path;
+    const float seconds = longTime(times, height / space.RealWorldHeight());
+    path.Add({seconds, 4 * height / seconds, -8 * height / (seconds * seconds)});
+    return path;
+}
+
+float FlightPath::HeightAt(float seconds) const {
+    float height = 0;
+    for (const Stretch& stretch : stretches) {
+        height += stretch.RiseAt(std::clamp(seconds, 0.f, stretch.seconds));
+        seconds -= stretch.seconds;
+        if (seconds <= 0) break;
+    }
+    return height;
+}

@@ -1,0 +1,36 @@
+// How a rocket flight rises and falls, moment by moment: stretches of even acceleration, one after the other. A flight
+// goes the same way however many pictures a second are drawn.
+#pragma once
+#include "engine/describe/Describe.h"
+
+class ZTL_SpaceConfig;
+
+// Seconds that a flight takes.
+struct Character_TakeOff_Config {
+    RECORD(Character_TakeOff_Config)
+    float TimePerSpace = 1;                            // through each space but the one at the flight's top
+    float TimeLastSpaceMin = 5, TimeLastSpaceMax = 15; // there, by how much of it is climbed
+    float TimeLastSpaceMaxNormalizedTime = 0.7f;       // from this part of it on it takes the longest
+};
+
+class FlightPath {
+public:
+    // Up through all spaces between two heights above the floor of the first one, where it hangs for a moment.
+    static FlightPath Climb(const Character_TakeOff_Config& times, float from, float to, float gravity);
+    static FlightPath Fall(const Character_TakeOff_Config& times, float from, float to);
+    // Up and back down to the same height, within one space.
+    static FlightPath Arc(const Character_TakeOff_Config& times, float height, const ZTL_SpaceConfig& space);
+
+    float Duration() const { return duration; }
+    float HeightAt(float seconds) const; // metres above its beginning; below 0 further down
+
+private:
+    struct Stretch {
+        float seconds, speed, acceleration; // metres a second at its beginning, upwards
+        float RiseAt(float time) const { return (speed + acceleration * time / 2) * time; }
+    };
+    void Add(Stretch stretch);
+
+    std::vector<Stretch> stretches;
+    float duration = 0;
+};

@@ -1,0 +1,61 @@
+// What the player keeps of his flights: rockets, heights, spaces, and boosts that run on while the game is closed.
+#pragma once
+#include <map>
+
+#include "engine/base/CValue.h"
+#include "game/core/data/CDataBlock.h"
+
+// What the player's character does by itself.
+ENUM(ZTL_Character_Auto_Mode, None, Rocket, TakeOff)
+
+// What newcomers are shown, step by step.
+enum class RocketLesson { Coins = 1, Fly, CoinCounter, RocketCounter, Egg, NextSpace };
+
+struct ZTL_Space_Data {
+    RECORD(ZTL_Space_Data)
+    bool IsUnlocked() const { return _isUnlocked; }
+    void Unlock() { _isUnlocked = true; }
+
+private:
+    bool _isUnlocked = false;
+};
+
+namespace Game {
+
+class Data_ZTL : public CDataBlock<Data_ZTL> {
+    RECORD(Data_ZTL)
+    static CValue<int>& Space() { return *instance()._space; }         // where flights start
+    static CValue<int>& BestSpace() { return *instance()._bestSpace; } // the highest that he has travelled to
+    static CValue<double>& BestHight() { return *instance()._bestHigh; }
+    static CValue<double>& Rocket() { return *instance()._rocket; }
+    static CValue<ZTL_Character_Auto_Mode>& AutoMode() { return *instance()._autoMode; }
+    static CValue<float>& SuperModeProgress() { return *instance()._superModeProgress; } // 0 to 100
+    static bool& IsFastMode() { return instance()._isFastMode; }                         // eggs hatch at once
+    static ZTL_Space_Data& Get(int spaceID) { return instance()._data[spaceID]; }
+
+    // Moments at which boosts end, in Unix milliseconds.
+    static CValue<int64_t>& RocketVIPUnlockTime() { return *instance()._rocketVIPUnlockTime; }
+    static CValue<int64_t>& RocketAutoUnlockTime() { return *instance()._rocketAutoUnlockTime; }
+    static CValue<int64_t>& SuperModeUnlockTime() { return *instance()._superModeUnlockTime; }
+    static CValue<int64_t>& DoubleRocketUnlockTime() { return *instance()._doubleRocketUnlockTime; }
+
+    static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }
+    static void SetTutorialComplete(RocketLesson lesson) { instance()._tutorials[int(lesson)] = true; }
+    static bool IsInEssentialTutorial(); // nothing else should be offered yet
+
+protected:
+    void Init() override;
+
+private:
+    bool _initialized = false; // new players have got their first coins
+    std::map<int, ZTL_Space_Data> _data;
+    bool _isFastMode = false;
+    Saved<CValue<int>> _space, _bestSpace;
+    Saved<CValue<double>> _bestHigh, _rocket;
+    Saved<CValue<int64_t>> _rocketVIPUnlockTime, _rocketAutoUnlockTime, _superModeUnlockTime, _doubleRocketUnlockTime;
+    Saved<CValue<float>> _superModeProgress;
+    Saved<CValue<ZTL_Character_Auto_Mode>> _autoMode;
+    std::map<int, bool> _tutorials;
+};
+
+} // namespace Game

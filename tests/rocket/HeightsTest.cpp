@@ -1,0 +1,64 @@
+#include <gtest/gtest.h>
+
+#include "game/rocket/flight/FlightPath.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+
+namespace {
+const Character_TakeOff_Config times;
+
+float topSpeed(const FlightPath& path) {
+    float fastest = 0;
+    for (float at = 0; at < path.Duration(); at += 0.02f)
+        fastest = std::max(fastest, std::abs(path.HeightAt(at + 0.02f) - path.HeightAt(at)) / 0.02f);
+    return fastest;
+}
+} // namespace
+
+// The column of the game itself: 1,000 m for each of the first three spaces, 10,000 for the last.
+TEST(RocketHeights, RocketsCarryToTheirHeight) {
+    struct {
+        double rockets;
+        int space, layer;
+        double logic;
+        float metres;
+    } const cases[] = {
+        {0, 1, 0, 0, 12},
+        {2000, 1, 1, 3050, 164.5f},
+        {13'114.8, 2, 0, 20'000, 1012}, // the top of a space is the floor of the next one
+        {1e12, 4, 4, 200e6, 13'012},
+    };
+    for (const auto& c : cases) {
+        const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(c.rockets);
+        EXPECT_EQ(target.Config->ID(), c.space) << c.rockets;
+        EXPECT_EQ(target.LayerIndex, c.layer) << c.rockets;
+        EXPECT_NEAR(target.LogicHeight, c.logic, c.logic * 1e-4) << c.rockets;
+        EXPECT_NEAR(target.RealWorldHeight, c.metres, 0.1) << c.rockets;
+    }
+}
+
+TEST(RocketHeights, MetresTellTheHeightThatIsPaid) {
+    const Ref<ZTL_SpaceConfig> first = Factory_ZTL_Space::Get(1);
+    EXPECT_DOUBLE_EQ(first->GetLogicHeightFromWorldY(500), 10'000);
+    EXPECT_FLOAT_EQ(first->GetWorldHeightForLogicHeight(10'000), 500);
+    EXPECT_FLOAT_EQ(first->Progress(150), 0.375f); // halfway through the second of four layers
+    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(-0.1f)->ID(), 1);
+    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(1000)->ID(), 2);
+    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(99'999)->ID(), 4);
+}
+
+TEST(FlightPathTest, ReachesItsHeightInItsTime) {
+    const FlightPath climb = FlightPath::Climb(times, 0, 1500, -30);
+    EXPECT_NEAR(climb.Duration(), 1 + 5 + 10 * 500 / 180'000.0, 0.01);
+    EXPECT_NEAR(climb.HeightAt(1), 1000, 0.1);
+    EXPECT_NEAR(climb.HeightAt(99), 1500, 0.1);
+
+    const FlightPath fall = FlightPath::Fall(times, 1500, 0.5f);
+    EXPECT_NEAR(fall.Duration(), 10 + 1, 0.01);
+    EXPECT_NEAR(fall.HeightAt(99), -1499.5, 0.1);
+
+    const FlightPath arc = FlightPath::Arc(times, 305, *Factory_ZTL_Space::Get(1));
+    EXPECT_NEAR(arc.Duration(), 8.05, 0.01);
+    EXPECT_NEAR(arc.HeightAt(arc.Duration() / 2), 305, 0.1);
+    EXPECT_NEAR(arc.HeightAt(99), 0, 0.1);
+    EXPECT_LT(topSpeed(climb), 1100);
+}
