@@ -265,6 +265,15 @@ TEST_F(WorldTest, RowsRepeatTheirModelsInTurnAndFollowTheirObject) {
     EXPECT_NEAR(Renderer::boundsBelow(*World::find("/view/Row")).size().x, 4, 0.2f);
 }
 
+TEST_F(WorldTest, RowsEndWhereSomethingElseBegins) {
+    show(R"(
+        /Top: { position: [3, 40, 0] }
+        /Row: { position: [0, 10, 0], rotation: [0, 90, 0], ModelRow: { models: [rainbow/wall], every: 5, until: /Top } })");
+    EXPECT_NEAR(Renderer::boundsBelow(*World::find("/view/Row")).size().y, 30, 0.2f);
+    World::find("/view/Top")->setPosition({0, 5, 0});
+    EXPECT_TRUE(Renderer::boundsBelow(*World::find("/view/Row")).empty());
+}
+
 TEST_F(WorldTest, LeavesGiveWayToTheWindAndStonesDont) {
     auto changes = [&](const char* wind) {
         Picture before = show("/Camera: { tag: MainCamera, position: [0, 2, -6], Camera: {} }\n"

@@ -5,12 +5,15 @@
 
 DESCRIBE(ModelRow) {
     NEEDED(_models)
-    FIELDS(_tints, _perTint, _every, _length, _along, _turn, _fog, _travels, _wind, _castsShadow)
+    FIELDS(_tints, _perTint, _every, _length, _until, _along, _turn, _fog, _travels, _wind, _castsShadow)
 }
 
 size_t ModelRow::count() const {
     constexpr float most = 10'000; // a slip in content shouldn't fill the memory
-    return _models.empty() || _length < 0 ? 0 : size_t(std::min(_length / std::max(_every, 0.01f) + 0.001f, most)) + 1;
+    const float every = std::max(_every, 0.01f);
+    const float length =
+        _until ? dot(object().toLocal(_until->position()), normalized(_along)) - 0.01f * every : _length;
+    return _models.empty() || length < 0 ? 0 : size_t(std::min(length / every + 0.001f, most)) + 1;
 }
 
 mat4 ModelRow::placeOf(size_t index) const {

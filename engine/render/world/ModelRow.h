@@ -24,6 +24,7 @@ private:
     std::vector<Color> _tints;      // in turn as well
     int _perTint = 1;               // how many follow each other in one tint
     float _every = 5, _length = 50; // metres from one to the next, and to the end of the line
+    Ref<SceneObject> _until;        // in place of a length: those that begin before it
     vec3 _along{0, 1, 0};
     vec3 _turn{0};                           // degrees by which each stands further round than the one before
     float _fog = 1, _travels = 0, _wind = 0; // as with a single model
