@@ -108,7 +108,8 @@ TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {
         EXPECT_NEAR(climber->position().y, 60, 0.1) << pace;
         EXPECT_GT(climber->position().z, 12) << pace;
         EXPECT_FALSE(ladder->IsClimbing()) << pace;
-        EXPECT_NEAR(climber->get<CoinRewardCalculator>()->CurrentReward(), 2450, 150) << pace;
+        // The fastest are carried back from up to seven metres higher: two frames of theirs.
+        EXPECT_NEAR(climber->get<CoinRewardCalculator>()->CurrentReward(), 2540, 145) << pace;
     }
 }
 
