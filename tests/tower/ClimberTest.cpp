@@ -2,8 +2,10 @@
 #include "engine/scene/World.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
+#include "game/tower/climber/AutoClimbController.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/ClimbFatigueSystem.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/IInputProvider.h"
@@ -124,6 +126,63 @@ TEST_F(ClimberTest, WhoClimbsOnAndOnGetsSlowerUntilHeHasRested) {
     EXPECT_NEAR(ladder->ClimbSpeed(), 3.25, 1e-4);
     run(0.2);
     EXPECT_NEAR(ladder->ClimbSpeed(), 6.5, 1e-4);
+}
+
+TEST_F(ClimberTest, NobodyTiresForAWhileAfterAVideo) {
+    Ref<ClimbFatigueSystem> fatigue = climber->get<ClimbFatigueSystem>();
+    MRV_Static::MapClimbSpeedMultiplier.setValue(0.25);
+    climbTo(17);
+    EXPECT_EQ(fatigue->CurrentFatigueLevel(), FatigueLevel::Light);
+    fatigue->SetFatigueImmunity(8);
+    run(7.9);
+    EXPECT_EQ(fatigue->CurrentFatigueLevel(), FatigueLevel::None);
+    EXPECT_NEAR(ladder->ClimbSpeed(), 3.25, 1e-4);
+    run(0.2);
+    EXPECT_EQ(fatigue->CurrentFatigueLevel(), FatigueLevel::Light);
+}
+
+TEST_F(ClimberTest, VideosDoubleARewardOnceAndGiftsComeOnTop) {
+    Ref<CoinRewardCalculator> reward = climber->get<CoinRewardCalculator>();
+    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
+    const double before = wallet.value();
+    reward->DoubleReward();
+    EXPECT_EQ(reward->CurrentReward(), 0) << "nothing to double yet";
+    climbTo(10);
+    const double plain = reward->CurrentReward();
+    reward->DoubleReward();
+    reward->DoubleReward();
+    reward->AddExtraCoinReward(30);
+    EXPECT_DOUBLE_EQ(reward->CurrentReward(), plain * 2 + 30);
+    jumpOff();
+    run(3);
+    EXPECT_DOUBLE_EQ(wallet.value(), before + plain * 2 + 30);
+    EXPECT_FALSE(reward->HasDoubledReward()) << "the next climb has its own video";
+}
+
+TEST_F(ClimberTest, AutomaticClimbingFollowsTheLadder) {
+    Ref<AutoClimbController> itself = climber->get<AutoClimbController>();
+    climbTo(10);
+    itself->StartAutoClimb();
+    EXPECT_EQ(itself->ClimbInput(-0.05f), 1);
+    EXPECT_EQ(itself->ClimbInput(-0.2f), -0.2f) << "his own wish comes first";
+    ladder->EnterLadderZone({0, 0, 1}, LadderType::Reverse);
+    EXPECT_EQ(itself->ClimbInput(0), -1);
+}
+
+TEST_F(ClimberTest, TheGroundIsFeltBeforeALandingHoweverFastItComes) {
+    int felt = 0;
+    climber->get<CharacterMotor>()->OnNearGround.add([&felt] { felt++; });
+    for (float height : {20.f, 2000.f}) {
+        input->stick = {0, 1};
+        climber->setPosition({0, 0, 10});
+        run(1.5);
+        jumpOff();
+        climber->setPosition({0, height, 0});
+        felt = 0;
+        run(15);
+        EXPECT_EQ(felt, 1) << height;
+        EXPECT_NEAR(climber->position().y, 0, 0.1);
+    }
 }
 
 TEST_F(ClimberTest, TheCupOnTheRoofPaysOnceAndComesBack) {

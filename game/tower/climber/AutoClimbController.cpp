@@ -29,7 +29,8 @@ void AutoClimbController::StopAutoClimb() {
 }
 
 float AutoClimbController::ClimbInput(float wish) const {
-    return isAutoClimbing && std::abs(wish) <= 0.1f ? autoClimbInputValue : wish;
+    if (!isAutoClimbing || std::abs(wish) > 0.1f) return wish;
+    return climbController->CurrentLadderType() == LadderType::Reverse ? -autoClimbInputValue : autoClimbInputValue;
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -3,13 +3,14 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/tower/climber/ClimbController.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(CharacterMotor) {
-    FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold)
+    FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold, groundCheckDistance)
     OPERATIONS(IsGrounded)
 }
 
@@ -22,7 +23,17 @@ void CharacterMotor::onCreate() {
     controller = get<CapsuleMover>();
     climbController = get<ClimbController>();
     if (!controller) logError("CapsuleMover not found on " + object().name() + ". CharacterMotor requires one.");
-    if (climbController) climbController->OnClimbStart.add(this, [this] { isGrounded = false; });
+    if (climbController) climbController->OnClimbStart.add(this, [this] { isGrounded = isNearGround = false; });
+}
+
+// Who falls for long comes further in a frame than the check reaches: it looks as far ahead as he will be.
+void CharacterMotor::onFrame() {
+    if (isNearGround || !IsFastFalling()) return;
+    constexpr float start = 0.1f; // above the soles, which may stand in the ground
+    const float reach = groundCheckDistance - velocity * gameClock.deltaTime;
+    if (!Physics::castRay(object().position() + axisUp * start, -axisUp, reach, Physics::everything, &object())) return;
+    isNearGround = true;
+    OnNearGround();
 }
 
 void CharacterMotor::Move(vec2 input) {

@@ -13,6 +13,7 @@ class CharacterMotor : public Component {
 public:
     Event<bool> OnLanded; // whether a climb ended with it: on the ground, not on a ledge high up
     Event<> OnLeftGround, OnJump;
+    Event<> OnNearGround; // the end of a fast fall is in sight; once a climb
 
     // One frame of walking: x is right and y ahead, as the camera sees it.
     void Move(vec2 input);
@@ -27,6 +28,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override;
     void UpdateGroundState();
     void Land();
 
@@ -35,12 +37,13 @@ private:
     float gravity = -20, fallGravity = -50; // metres a second, each second; the second one is added in a fast fall
     float rotationSpeed = 10;               // the larger, the sooner it looks where it goes
     float fastFallThreshold = -8;
+    float groundCheckDistance = 2; // metres
 
     Ref<CapsuleMover> controller;
     Ref<ClimbController> climbController;
     float velocity = 0; // upwards
     float currentMoveSpeed = 0;
-    bool isGrounded = false;
+    bool isGrounded = false, isNearGround = false;
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

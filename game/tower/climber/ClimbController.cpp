@@ -38,7 +38,8 @@ bool ClimbController::IsInCooldown() const {
     return lastJumpOffTime >= 0 && gameClock.time - lastJumpOffTime < climbCooldown;
 }
 
-void ClimbController::EnterLadderZone(vec3 direction) {
+void ClimbController::EnterLadderZone(vec3 direction, LadderType type) {
+    currentLadderType = type;
     ladderDirection = direction;
     isInLadderZone = true;
 }

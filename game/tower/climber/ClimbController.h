@@ -8,6 +8,8 @@ namespace RiridAzaDuvu::Character::Movement {
 
 class CharacterMotor;
 
+ENUM(LadderType, Normal, Reverse) // climbed by itself, a reverse one leads down
+
 class ClimbController : public Component {
     COMPONENT(ClimbController, Component)
 public:
@@ -15,7 +17,7 @@ public:
     Event<> OnForceExit; // the climber has let go, or stands on top
 
     // A ladder is in reach, straight ahead in that direction.
-    void EnterLadderZone(vec3 ladderDirection);
+    void EnterLadderZone(vec3 ladderDirection, LadderType type = LadderType::Normal);
     void LeaveLadderZone();
     void GlideTo(vec3 place); // sideways, to where the ladder can be held
 
@@ -33,6 +35,7 @@ public:
     void SetWingEnergy(double energy) { wingEnergy = energy; }
     void SetSkinEnergy(double energy) { skinEnergy = energy; }
     void SetSpeedMultiplier(float multiplier) { currentSpeedMultiplier = std::max(0.f, multiplier); }
+    LadderType CurrentLadderType() const { return currentLadderType; }
     vec3 LadderDirection() const { return ladderDirection; }
     // How fast arms and legs go: 1 as the clip has it, 0 while the climber hangs still.
     float GetClimbAnimationSpeed() const;
@@ -53,6 +56,7 @@ private:
     Ref<CapsuleMover> controller;
     Ref<CharacterMotor> motor;
     vec3 ladderDirection{0}; // over the ground, of length 1
+    LadderType currentLadderType = LadderType::Normal;
     bool isInLadderZone = false, isClimbing = false, hasJustClimbed = false;
     float climbInput = 0;             // of the last frame on the ladder
     float currentSpeedMultiplier = 1; // of who is tired

@@ -22,9 +22,17 @@ void ClimbFatigueSystem::onCreate() {
 }
 
 void ClimbFatigueSystem::Begin(float height) {
-    level = FatigueLevel::None;
     freshHeight = height;
     climbController->SetSpeedMultiplier(1);
+    SetLevel(FatigueLevel::None);
+}
+void ClimbFatigueSystem::SetLevel(FatigueLevel now) {
+    if (std::exchange(level, now) != now) OnFatigueLevelChanged(now);
+}
+
+void ClimbFatigueSystem::SetFatigueImmunity(float seconds) {
+    immunityEndTime = gameClock.time + seconds;
+    Begin(level == FatigueLevel::None ? object().position().y : tiredHeight);
 }
 
 void ClimbFatigueSystem::onFrame() {
@@ -33,16 +41,17 @@ void ClimbFatigueSystem::onFrame() {
         SlowDown();
         return Recover();
     }
+    if (gameClock.time < immunityEndTime) return;
     const float way = object().position().y - freshHeight,
                 enough = climbController->BaseCalculatedSpeed() * fatigueTime;
     if (way >= enough) Tire(way >= enough * heavyFatigueMultiplier ? FatigueLevel::Heavy : FatigueLevel::Light);
 }
 
 void ClimbFatigueSystem::Tire(FatigueLevel now) {
-    level = now;
     tiredHeight = object().position().y;
     tiredSeconds = stillSeconds = 0;
     UINotificationText::Push("YOU ARE GETTING TIRED!");
+    SetLevel(now);
 }
 
 void ClimbFatigueSystem::SlowDown() {

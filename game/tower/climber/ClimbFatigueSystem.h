@@ -11,13 +11,17 @@ ENUM(FatigueLevel, None, Light, Heavy)
 class ClimbFatigueSystem : public Component {
     COMPONENT(ClimbFatigueSystem, Component)
 public:
+    Event<FatigueLevel> OnFatigueLevelChanged;
+
     FatigueLevel CurrentFatigueLevel() const { return level; }
+    void SetFatigueImmunity(float seconds); // fresh at once, and as long as that
 
 private:
     void onCreate() override;
     void onFrame() override;
     void Begin(float height); // fresh, from that height on
     void Tire(FatigueLevel now);
+    void SetLevel(FatigueLevel now);
     void SlowDown();
     void Recover();
 
@@ -31,6 +35,7 @@ private:
     FatigueLevel level = FatigueLevel::None;
     float freshHeight = 0, tiredHeight = 0; // metres: where he was last fresh, and grew tired
     float tiredSeconds = 0, stillSeconds = 0;
+    double immunityEndTime = 0; // of the game's clock
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

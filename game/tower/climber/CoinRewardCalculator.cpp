@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/popups/Popup.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/settings/Rating.h"
@@ -42,14 +43,40 @@ double CoinRewardCalculator::CalculateReward(float height) const {
     if (height <= lowestPaid) return 0;
     const double pets = MRV_Static::CoinFactor.value();
     const double perMeter = baseCoinRewardPerMeter * (pets == 0 ? 1 : pets) * MRV_Static::MapCoinMultiplier.value();
-    return std::max(minimumReward, perMeter * height);
+    return std::max(minimumReward, perMeter * height) * rewardMultiplier;
 }
 
 void CoinRewardCalculator::OnHeightChanged(float height) {
     if (heightTracker->IsClimbing() && !collecting) SetReward(CalculateReward(height));
 }
 void CoinRewardCalculator::SetReward(double coins) {
-    if (std::exchange(currentReward, coins) != coins) OnRewardChanged(coins);
+    if (std::exchange(currentReward, coins) != coins) OnRewardChanged(coins + shownExtra);
+}
+double CoinRewardCalculator::CurrentReward() const {
+    return heightTracker && heightTracker->HasClimbed() ? currentReward + extraCoinReward : 0;
+}
+
+void CoinRewardCalculator::DoubleReward() {
+    if (HasDoubledReward() || currentReward <= 0) return;
+    rewardMultiplier = 2;
+    SetReward(currentReward * 2);
+}
+
+void CoinRewardCalculator::AddExtraCoinReward(double amount) {
+    if (amount <= 0) return;
+    extraCoinReward += amount;
+    counting.kill();
+    counting = tween(numberTo(this, float(shownExtra), float(extraCoinReward), 0.6f, [this](float coins) {
+                         shownExtra = coins;
+                         if (heightTracker->HasClimbed()) OnRewardChanged(currentReward + shownExtra);
+                     }).ease(Ease::OutCubic));
+}
+
+void CoinRewardCalculator::ResetReward() {
+    counting.kill();
+    rewardMultiplier = 1;
+    extraCoinReward = shownExtra = 0;
+    SetReward(0);
 }
 
 void CoinRewardCalculator::OnLanded() {
@@ -64,10 +91,10 @@ void CoinRewardCalculator::onFrame() {
 }
 
 void CoinRewardCalculator::Collect() {
-    const double amount = currentReward;
+    const double amount = CurrentReward();
     collecting.reset();
     OnRewardCollected(amount);
-    SetReward(0);
+    ResetReward();
     if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {
         bonus += amount;
         callAfter(0.5f, &Self::OfferBonus);

@@ -1,20 +1,24 @@
 // Pays the player for the height from which he lets go of a ladder, as soon as he stands at its foot.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "game/hub/offers/Currency_DoubleCoin.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 
 class CharacterMotor;
 class HeightTracker;
 
-class CoinRewardCalculator : public Component {
+class CoinRewardCalculator : public Component, public ICoinRewardCalculator {
     COMPONENT(CoinRewardCalculator, Component)
 public:
-    Event<double> OnRewardChanged;
+    Event<double> OnRewardChanged; // what a display shows: coins on top count up to it
     Event<double> OnRewardCollected;
 
-    double CurrentReward() const { return currentReward; } // coins, not paid yet
-    double CalculateReward(float height) const;            // displayed metres
+    double CurrentReward() const;               // coins, not paid yet
+    double CalculateReward(float height) const; // displayed metres
+    bool HasDoubledReward() const { return rewardMultiplier > 1; }
+    void DoubleReward() override;
+    void AddExtraCoinReward(double amount); // on top of what the height pays
 
 private:
     void onCreate() override;
@@ -22,6 +26,7 @@ private:
     void OnHeightChanged(float height);
     void OnLanded();
     void SetReward(double coins);
+    void ResetReward();
     void Collect();
     void OfferBonus();
 
@@ -30,7 +35,10 @@ private:
 
     Ref<HeightTracker> heightTracker;
     Ref<CharacterMotor> characterMotor;
-    double currentReward = 0;
+    double currentReward = 0; // for the height
+    double rewardMultiplier = 1;
+    double extraCoinReward = 0, shownExtra = 0;
+    Tween counting;                  // from the one to the other
     bool isJumping = false;          // off a ladder, or off something that it led to
     std::optional<float> collecting; // seconds until it is paid
     double bonus = 0;                // coins that the next offer pays

@@ -1,13 +1,12 @@
 #include "game/tower/climber/LadderZone.h"
 
 #include "engine/tween/TweenSteps.h"
-#include "game/tower/climber/ClimbController.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(LadderZone) {
     NEEDED(ladderTopMarker)
-    FIELDS(lengthBias, ladderWidth)
+    FIELDS(ladderType, lengthBias, ladderWidth)
 }
 
 vec3 LadderZone::CalculateClimbDirection(vec3 character) const {
@@ -28,7 +27,7 @@ void LadderZone::onTriggerEnter(Ref<Collider> other) {
     const vec3 place = other->object().position();
     if (!climber || place.y >= ladderTopMarker->position().y) return;
     const vec3 direction = CalculateClimbDirection(place);
-    climber->EnterLadderZone(direction);
+    climber->EnterLadderZone(direction, ladderType);
     climber->GlideTo(CalculateOptimalPosition(place, direction));
 }
 

@@ -2,10 +2,9 @@
 // end.
 #pragma once
 #include "engine/physics/Collider.h"
+#include "game/tower/climber/ClimbController.h"
 
 namespace RiridAzaDuvu::Character::Movement {
-
-class ClimbController;
 
 class LadderZone : public Component, public TriggerListener {
     COMPONENT(LadderZone, Component)
@@ -21,8 +20,9 @@ private:
     void CarryToTop(Ref<ClimbController> climber);
 
     Ref<SceneObject> ladderTopMarker; // where soles stand on top
-    float lengthBias = 2;             // how much more the way ahead counts than the way aside
-    float ladderWidth = 0.3f;         // metres
+    LadderType ladderType = LadderType::Normal;
+    float lengthBias = 2;     // how much more the way ahead counts than the way aside
+    float ladderWidth = 0.3f; // metres
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -1,6 +1,8 @@
-// How high the player has climbed, and what that is worth so far.
+// How high the player has climbed, and what that is worth so far. A video doubles it, once for each climb.
 #pragma once
 #include "engine/ui/elements/Text.h"
+
+class Template;
 
 namespace RiridAzaDuvu::Character::Movement {
 class CoinRewardCalculator;
@@ -9,12 +11,20 @@ class HeightTracker;
 
 class RewardDisplayUI : public Component {
     COMPONENT(RewardDisplayUI, Component)
-    void onFirstFrame() override;
+public:
+    void SetReferencesToPlayer(const SceneObject& player);
+    void OnDoubleRewardButtonClicked();
+
+private:
+    void onCreate() override;
     void onFrame() override;
+    void UpdateRewardUI(double reward);
 
     Ref<SceneObject> rewardPanel; // seen while there is something to gain
     Ref<Text> rewardText, heightText;
     std::string heightFormat = "{0:0}m";
+    Ref<SceneObject> doubleRewardButton;      // seen while he holds the ladder: later it may be too late
+    Ref<Template> doubleRewardPopupPrototype; // carries a Currency_DoubleCoin
 
     Ref<RiridAzaDuvu::Character::Movement::CoinRewardCalculator> rewardCalculator;
     Ref<RiridAzaDuvu::Character::Movement::HeightTracker> heightTracker;

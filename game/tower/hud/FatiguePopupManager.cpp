@@ -1,0 +1,54 @@
+#include "game/tower/hud/FatiguePopupManager.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/sdk/remote/RemoteConfig.h"
+#include "game/tower/climber/ClimbFatigueSystem.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+DESCRIBE(FatiguePopupManager) { FIELDS(_popupTitle) }
+
+constexpr AdsPlacement placement = AdsPlacement::Morvane_UI_Gameplay_ButtonTired_Reward;
+
+static int freshSeconds() { return std::max(0, RemoteConfig::CONFIG().secondsNoFigure); }
+
+void FatiguePopupManager::onCreate() {
+    fatigueSystem = get<ClimbFatigueSystem>();
+    if (!fatigueSystem) return logError("FatiguePopupManager requires a ClimbFatigueSystem on " + object().name());
+    fatigueSystem->OnFatigueLevelChanged.add(this, [this](FatigueLevel level) {
+        if (level != FatigueLevel::None) Tired();
+    });
+}
+
+void FatiguePopupManager::Tired() {
+    if (++fatigueCount < RemoteConfig::CONFIG().popupTriggerFatigueCount) return;
+    fatigueCount = 0;
+    ShowPopup();
+}
+
+static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popup) {
+    AdsHelper::ShowRewarded(
+        [fatigue, popup](bool rewarded) {
+            if (!rewarded) return UINotificationText::Push("Ad viewing failed!");
+            if (fatigue) fatigue->SetFatigueImmunity(float(freshSeconds()));
+            UINotificationText::Push(format("You won't get tired for {0} seconds!", freshSeconds()));
+            if (popup) popup->Popup()->Close();
+        },
+        placement);
+}
+
+void FatiguePopupManager::ShowPopup() {
+    Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
+    if (!popup) return;
+    popup->Construct(
+        _popupTitle, format("You've been tired! \nWatch an ad to get {0} seconds of no fatigue?", freshSeconds()),
+        [fatigue = fatigueSystem, popup] { watchVideo(fatigue, popup); },
+        [] { AdsHelper::ShowInterstitial(placement); }, true);
+}
+
+} // namespace RiridAzaDuvu::Character::Movement

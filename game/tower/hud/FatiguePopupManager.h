@@ -1,0 +1,21 @@
+// Offers a tired player some minutes without tiring, for a video.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace RiridAzaDuvu::Character::Movement {
+
+class ClimbFatigueSystem;
+
+class FatiguePopupManager : public Component {
+    COMPONENT(FatiguePopupManager, Component)
+    void onCreate() override;
+    void Tired();
+    void ShowPopup();
+
+    std::string _popupTitle;
+    int fatigueCount = 0; // since the last offer
+
+    Ref<ClimbFatigueSystem> fatigueSystem;
+};
+
+} // namespace RiridAzaDuvu::Character::Movement

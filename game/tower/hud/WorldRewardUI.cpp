@@ -1,0 +1,48 @@
+#include "game/tower/hud/WorldRewardUI.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/UiTweens.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/CoinRewardCalculator.h"
+#include "game/tower/climber/PlayerMovement.h"
+
+using namespace RiridAzaDuvu::Character::Movement;
+
+DESCRIBE(WorldRewardUI) {
+    NEEDED(rewardPopupPrototype)
+    FIELDS(popupOffset)
+}
+DESCRIBE(ClimbRewardPopupWorldSpace) {
+    NEEDED(rewardText, timeText, canvasGroup)
+    FIELDS(timeFormat, displayDuration, scaleUpDuration, fadeOutDuration)
+}
+
+void WorldRewardUI::SetReferencesToPlayer(SceneObject& climber) {
+    player = &climber;
+    auto fall = [this] { jumpStartTime = gameClock.time; };
+    player->get<PlayerMovement>()->OnClimbJump.add(this, fall);
+    player->get<CharacterMotor>()->OnLeftGround.add(this, fall); // over the rim of a roof
+    player->get<CoinRewardCalculator>()->OnRewardCollected.add(this, &Self::ShowRewardPopup);
+}
+
+void WorldRewardUI::ShowRewardPopup(double reward) const {
+    if (reward <= 0) return;
+    Ref<SceneObject> popup = World::instantiate(rewardPopupPrototype);
+    popup->setPosition(player->position() + popupOffset);
+    popup->get<ClimbRewardPopupWorldSpace>()->SetRewardInfo(reward, float(gameClock.time - jumpStartTime));
+}
+
+void ClimbRewardPopupWorldSpace::SetRewardInfo(double reward, float fallTime) {
+    rewardText->setText("+" + UtilsNumber::Format(reward));
+    timeText->setText(format(timeFormat, fallTime));
+    object().setLocalScale(vec3(0));
+    Tween life = sequence();
+    life.append(scaleTo(&object(), 1, scaleUpDuration).ease(Ease::OutBack));
+    life.insert(displayDuration - fadeOutDuration, fadeTo(canvasGroup, 0, fadeOutDuration));
+    life.endWith(this).onComplete([this] { World::destroy(&object()); });
+}

@@ -1,0 +1,33 @@
+// Shows over the player what a climb has paid, and how long he fell for it.
+#pragma once
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Text.h"
+
+class Template;
+
+class WorldRewardUI : public Component {
+    COMPONENT(WorldRewardUI, Component)
+public:
+    void SetReferencesToPlayer(SceneObject& player);
+
+private:
+    void ShowRewardPopup(double reward) const;
+
+    Ref<Template> rewardPopupPrototype; // carries a ClimbRewardPopupWorldSpace
+    vec3 popupOffset{0, 1, 0};
+
+    Ref<SceneObject> player;
+    double jumpStartTime = 0; // of the game's clock
+};
+
+class ClimbRewardPopupWorldSpace : public Component {
+    COMPONENT(ClimbRewardPopupWorldSpace, Component)
+public:
+    void SetRewardInfo(double reward, float fallTime); // and begins
+
+private:
+    Ref<Text> rewardText, timeText;
+    Ref<CanvasGroup> canvasGroup;
+    std::string timeFormat = "{0:F2}s";
+    float displayDuration = 3, scaleUpDuration = 0.3f, fadeOutDuration = 0.5f; // seconds; the last ones are part of it
+};
