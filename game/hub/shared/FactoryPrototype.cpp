@@ -4,6 +4,5 @@
 
 DESCRIBE(FactoryPrototype) {
     FIELDS(_vfxSmoke, _vfxGroundCrack, _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _ratingView,
-           _ratingPopup, _viewGameplay, _viewGameplayDigMode, _tutorialArrow, _tutorialFocusPointer,
-           _tutorialFocusMessage)
+           _ratingPopup, _viewGameplay, _viewGameplayDigMode, _tutorialArrow, _tutorialFocusPointer)
 }

@@ -1,0 +1,31 @@
+// Arrows that lead the player over the ground to a place.
+//
+//   Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [] { ... }});
+#pragma once
+#include "engine/scene/Component.h"
+
+struct PointerArrowInput {
+    Ref<SceneObject> Start, End;
+    float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
+    float ReachedThreshold = 1;              // metres
+    std::function<void()> OnReached;
+    std::function<void()> OnMissing; // one of them has gone
+    bool UseLowestY = true;          // flat, at the lower of the two heights
+};
+
+class Tutorial_Arrow_Manager : public Component {
+    COMPONENT(Tutorial_Arrow_Manager, Component)
+public:
+    static void PointTo(PointerArrowInput input); // in place of the way that was shown before
+    static void Stop();
+    static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
+
+private:
+    void onAfterFrame() override;
+    void Draw();
+
+    inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
+
+    Ref<SceneObject> _from, _to; // the line's ends
+    PointerArrowInput _input;
+};

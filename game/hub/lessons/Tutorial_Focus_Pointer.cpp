@@ -1,0 +1,122 @@
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/ui/UiTweens.h"
+#include "game/hub/overlay/UI_Overlay.h"
+#include "game/hub/shared/FactoryPrototype.h"
+
+DESCRIBE(Tutorial_Focus_Pointer) {
+    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _hand)
+    FIELDS(_offsetValue, _duration)
+}
+
+void Tutorial_Focus_Pointer::Focus(TutorialFocusOptions options) {
+    Ref<SceneObject> root = UI_Overlay::FocusRoot();
+    if (!root) return;
+    if (!_INS) _INS = World::instantiate(FactoryPrototype::TutorialFocusPointer(), root)->get<Tutorial_Focus_Pointer>();
+    if (!_INS) return;
+    _INS->_options = std::move(options);
+    _INS->Construct();
+}
+void Tutorial_Focus_Pointer::StopFocus(bool isCompleted) {
+    if (IsFocusing()) _INS->Stop(isCompleted);
+}
+
+void Tutorial_Focus_Pointer::onCreate() {
+    _btnBlockTargetClick->_onClick.add(this, [this] { Stop(true); });
+    for (const Ref<Button>& button : _btnCloses) button->_onClick.add(this, [this] { Stop(true); });
+}
+
+void Tutorial_Focus_Pointer::Construct() {
+    _isFocusing = true;
+    _messageBox->object().setActive(!_options.message.empty());
+    _textMessage->setText(_options.message);
+    _hand->object().setActive(_options.showHand);
+    _btnBlockTargetClick->object().setActive(_options.dismissOnClickFocusBox);
+    // Nobody ends it by a touch that was meant for something else.
+    auto allow = [this](bool opened) {
+        _btnBlockTargetClick->setInteractable(opened);
+        for (const Ref<Button>& button : _btnCloses) button->setInteractable(opened && _options.dismissOnClickOutside);
+    };
+    allow(false);
+    object().setActive(true);
+    _tween.kill();
+    _opening = 1;
+    _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(Ease::OutSine));
+    _tween.unscaled().endWith(this).onComplete([allow] { allow(true); });
+    onAfterFrame();
+}
+
+void Tutorial_Focus_Pointer::Stop(bool isCompleted) {
+    _isFocusing = false;
+    _tween.kill();
+    object().setActive(false);
+    auto completed = std::exchange(_options.onCompleted, {});
+    if (isCompleted && completed) completed();
+}
+
+void Tutorial_Focus_Pointer::onDestroy() {
+    if (_isFocusing) Stop(true);
+}
+
+void Tutorial_Focus_Pointer::onAfterFrame() {
+    if (!_isFocusing) return;
+    // Where the target has gone, a dark screen would only stand in the way.
+    if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
+        return Stop(false);
+    const Box lit = Lit();
+    _focusTransform->setAnchoredPosition(lit.center());
+    _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
+    // It taps.
+    const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7));
+    if (_options.showHand) _hand->setAnchoredPosition(_options.handOffset + away);
+    if (!_options.message.empty()) PlaceMessage(lit);
+}
+
+Box Tutorial_Focus_Pointer::Lit() const {
+    const Ref<Rect> plane = object().get<Rect>();
+    vec2 center(_options.point), size(0);
+    if (_options.focusType == FocusType::ScreenTarget) {
+        const Box target = _options.uiTarget->box();
+        const vec2 low = plane->toLocal(_options.uiTarget->toScreen(target.min));
+        const vec2 high = plane->toLocal(_options.uiTarget->toScreen(target.max));
+        center = (low + high) * 0.5f;
+        size = glm::abs(high - low);
+    } else if (Ref<Camera> camera = Camera::main(); camera && _options.focusType == FocusType::World)
+        center = plane->toLocal(vec2(camera->toScreen(_options.point)));
+    center += _options.offsetPosition;
+    size += _options.extendSize;
+    return Box::around(center, size);
+}
+
+void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
+    constexpr float gap = 10;
+    const Box screen = object().get<Rect>()->box();
+    const vec2 half = _messageBox->size() * 0.5f, reach = lit.size() * 0.5f + half + gap;
+    vec2 side(0);
+    switch (_options.anchor) {
+    case MessageAnchor::Top: side.y = 1; break;
+    case MessageAnchor::Bottom: side.y = -1; break;
+    case MessageAnchor::Left: side.x = -1; break;
+    case MessageAnchor::Right: side.x = 1; break;
+    }
+    const vec2 room = glm::max(vec2(0), screen.size() * 0.5f - half - gap);
+    auto place = [&](vec2 side) { return lit.center() + side * reach + _options.messageOffset; };
+    auto inside = [&](vec2 place) { return glm::clamp(place, -room, room); };
+    const vec2 wanted = place(side) * glm::abs(side);
+    if (inside(wanted) != wanted) side = -side;
+    _messageBox->setAnchoredPosition(inside(place(side)));
+}
+
+void Tutorial_Focus_Message::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
+                                   float extendX, float extendY) {
+    Tutorial_Focus_Pointer::Focus({
+        .uiTarget = target,
+        .message = std::string(message),
+        .extendSize = {extendX, extendY},
+        .dismissOnClickFocusBox = true,
+        .dismissOnClickOutside = true,
+        .onCompleted = std::move(onFocusCompleted),
+    });
+}

@@ -1,0 +1,66 @@
+// Shows newcomers one thing: the screen gets dark but for that place, and a hand or some words say what to do there.
+//
+//   Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true, .onCompleted = ...});
+//   Tutorial_Focus_Message::Focus(_bar, "Collect cups to unlock new worlds.", ...);
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
+
+enum class FocusType { Screen, World, ScreenTarget };  // a point on the overlay, one in the world, or an element
+enum class MessageAnchor { Top, Bottom, Left, Right }; // of the lit place; where there is no room, the other side
+
+struct TutorialFocusOptions {
+    FocusType focusType = FocusType::ScreenTarget;
+    vec3 point{0};
+    Ref<Rect> uiTarget;
+    std::string message;
+    vec2 extendSize{0}; // how much larger than its target the lit place is; its whole size at a point
+    vec2 offsetPosition{0}, messageOffset{0};
+    MessageAnchor anchor = MessageAnchor::Top;
+    bool showHand = false;
+    vec2 handOffset{0};
+    bool dismissOnClickFocusBox = false; // the touch ends it; otherwise it goes on to the target
+    bool dismissOnClickOutside = false;
+    std::function<void()> onCompleted; // the player has done it
+};
+
+class Tutorial_Focus_Pointer : public Component {
+    COMPONENT(Tutorial_Focus_Pointer, Component)
+public:
+    // A new one takes the place of the one that is shown, which is then never completed.
+    static void Focus(TutorialFocusOptions options);
+    static void StopFocus(bool isCompleted);
+    static bool IsFocusing() { return _INS && _INS->_isFocusing; }
+
+private:
+    void onCreate() override;
+    void onAfterFrame() override;
+    void onDestroy() override;
+    void Construct();
+    void Stop(bool isCompleted);
+    Box Lit() const; // the lit place on the overlay
+    void PlaceMessage(const Box& lit);
+
+    inline static Ref<Tutorial_Focus_Pointer> _INS; // made on first use in each scene
+
+    Ref<Rect> _focusTransform; // the lit place
+    Ref<Button> _btnBlockTargetClick;
+    std::vector<Ref<Button>> _btnCloses; // all round it
+    Ref<Text> _textMessage;
+    Ref<Rect> _messageBox;
+    Ref<Rect> _hand;
+    float _offsetValue = 100; // how much larger it begins, on each side
+    float _duration = 0.3f;   // seconds until it lies round its target
+
+    TutorialFocusOptions _options;
+    bool _isFocusing = false;
+    float _opening = 0; // from 1 to 0
+    Tween _tween;
+};
+
+namespace Tutorial_Focus_Message {
+// Words about an element. A touch anywhere ends it.
+void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted, float extendX = 0,
+           float extendY = 0);
+} // namespace Tutorial_Focus_Message

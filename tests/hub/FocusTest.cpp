@@ -1,0 +1,70 @@
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "tests/hub/HubTest.h"
+
+namespace {
+struct FocusTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        screen = World::instantiate(Template::fromText("screen", R"(
+            /Overlay: { extends: hub/overlay }
+            /Game: { Canvas: {}, /Buy: { Rect: { size: [200, 80] }, TouchArea: {}, Button: {} } }
+        )"));
+        run(0.1);
+    }
+    void focus() {
+        Tutorial_Focus_Pointer::Focus({.uiTarget = screen->find("Game/Buy")->get<Rect>(),
+                                       .showHand = true,
+                                       .onCompleted = [this] { completed++; }});
+        run(0.5);
+    }
+    Ref<SceneObject> screen;
+    int completed = 0;
+};
+} // namespace
+
+TEST_F(FocusTest, OnlyWhatIsDoneIsCompletedAndOnlyOnce) {
+    focus();
+    EXPECT_TRUE(Tutorial_Focus_Pointer::IsFocusing());
+    Tutorial_Focus_Pointer::StopFocus(false);
+    EXPECT_EQ(completed, 0);
+    focus();
+    Tutorial_Focus_Pointer::StopFocus(true);
+    Tutorial_Focus_Pointer::StopFocus(true);
+    EXPECT_EQ(completed, 1);
+    EXPECT_FALSE(Tutorial_Focus_Pointer::IsFocusing());
+}
+
+TEST_F(FocusTest, WhereTheTargetHasGoneNothingStandsInTheWay) {
+    focus();
+    screen->find("Game/Buy")->setActive(false);
+    run(0.1);
+    EXPECT_FALSE(Tutorial_Focus_Pointer::IsFocusing());
+    screen->find("Game/Buy")->setActive(true);
+    focus();
+    World::destroy(screen->find("Game"));
+    run(0.1);
+    EXPECT_FALSE(Tutorial_Focus_Pointer::IsFocusing());
+    EXPECT_EQ(completed, 0);
+}
+
+TEST_F(FocusTest, ArrowsEndWhereTheyLeadAndMayPointOn) {
+    Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop"),
+                     egg = SceneObject::create("Egg");
+    shop->setPosition({5, 0, 0});
+    egg->setPosition({9, 0, 0});
+    bool isMissing = false;
+    Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [&] {
+                                         Tutorial_Arrow_Manager::PointTo(
+                                             {.Start = player, .End = egg, .OnMissing = [&] { isMissing = true; }});
+                                     }});
+    run(0.1);
+    EXPECT_TRUE(Tutorial_Arrow_Manager::IsPointing());
+    player->setPosition({4.5f, 0, 0});
+    run(0.1);
+    EXPECT_TRUE(Tutorial_Arrow_Manager::IsPointing());
+    World::destroy(egg);
+    run(0.1);
+    EXPECT_TRUE(isMissing);
+    EXPECT_FALSE(Tutorial_Arrow_Manager::IsPointing());
+}
