@@ -25,10 +25,18 @@ void SceneLook::onEnable() {
     worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
-    high.clear();
-    for (const HighLook& next : _high) high.push_back(Look::load(next.look));
+    loadHigh();
     blend = 1;
     shown = above;
+}
+
+void SceneLook::loadHigh() {
+    high.clear();
+    for (const HighLook& next : _high) high.push_back(Look::load(next.look));
+}
+void SceneLook::setHigh(std::vector<HighLook> wanted) {
+    _high = std::move(wanted);
+    loadHigh();
 }
 
 void SceneLook::onDisable() {

@@ -17,11 +17,13 @@ public:
     static const Look& now();
     // Another look, blended in over some seconds.
     void change(const std::string& look, float seconds = 0);
+    void setHigh(std::vector<HighLook> high); // in place of those that it had
 
 private:
     void onEnable() override;
     void onDisable() override;
     void onAfterFrame() override;
+    void loadHigh();
     void lookFrom(float height);
 
     std::string _look = "dig_yard";

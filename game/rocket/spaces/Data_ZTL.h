@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/CValue.h"
+#include "engine/base/Clock.h"
 #include "game/core/data/CDataBlock.h"
 
 // What the player's character does by itself.
@@ -33,11 +34,16 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static bool& IsFastMode() { return instance()._isFastMode; }                         // eggs hatch at once
     static ZTL_Space_Data& Get(int spaceID) { return instance()._data[spaceID]; }
 
-    // Moments at which boosts end, in Unix milliseconds.
+    // Moments at which boosts end, in Unix milliseconds: they run on while the game is closed.
     static CValue<int64_t>& RocketVIPUnlockTime() { return *instance()._rocketVIPUnlockTime; }
     static CValue<int64_t>& RocketAutoUnlockTime() { return *instance()._rocketAutoUnlockTime; }
     static CValue<int64_t>& SuperModeUnlockTime() { return *instance()._superModeUnlockTime; }
     static CValue<int64_t>& DoubleRocketUnlockTime() { return *instance()._doubleRocketUnlockTime; }
+
+    static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
+    static void RunFor(CValue<int64_t>& end, int seconds) {
+        end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
+    }
 
     static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }
     static void SetTutorialComplete(RocketLesson lesson) { instance()._tutorials[int(lesson)] = true; }

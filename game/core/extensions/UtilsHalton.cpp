@@ -1,4 +1,4 @@
-#include "game/core/dormant/UtilsHalton.h"
+#include "game/core/extensions/UtilsHalton.h"
 
 // The digits of a number mirrored behind the point.
 static float Halton(int64_t index, int base) {

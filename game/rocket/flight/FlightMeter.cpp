@@ -1,0 +1,41 @@
+#include "game/rocket/flight/FlightMeter.h"
+
+#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+
+using Game::Data_ZTL;
+
+DESCRIBE(FlightMeter) {}
+
+void FlightMeter::onCreate() {
+    _character = get<ZTL_Character>();
+    ZTL_Static::MaxLogicHeightReached.setValue(0);
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
+        if (!event.IsPlayer()) return;
+        _layersPassed = 0;
+        ZTL_Static::MaxLogicHeightReached.setValue(0);
+    });
+}
+
+void FlightMeter::onAfterFrame() {
+    const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
+    const float worldY = object().position().y + Factory_ZTL_Space::GetWorldYOfSpace(*start);
+    const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::GetSpaceByWorldY(worldY);
+    const float above = worldY - Factory_ZTL_Space::GetWorldYOfSpace(*space);
+    ZTL_Static::SpaceProgress.setValue(space->Progress(above));
+    if (!_character->IsTakenOff()) return;
+    // What everybody rises anyway doesn't count.
+    const double height = space->GetLogicHeightFromWorldY(
+        space == start ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
+    TellLayers(*space, height);
+    if (height <= ZTL_Static::MaxLogicHeightReached.value()) return;
+    ZTL_Static::MaxLogicHeightReached.setValue(height);
+    Data_ZTL::BestHight().setValue(std::max(Data_ZTL::BestHight().value(), height));
+}
+
+void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {
+    for (const int layer = space.LayerAt(height); _layersPassed <= layer; _layersPassed++)
+        StaticBus<Event_ZTL_Space_Layer_Passed>::Post({&space.Infos()[_layersPassed]});
+}

@@ -1,0 +1,19 @@
+// Tells how high the player flies: what the landing will pay, his best height, and each layer that he passes.
+#pragma once
+#include "game/rocket/flight/ZTL_Character.h"
+
+struct ZTL_SpaceLayer;
+
+struct Event_ZTL_Space_Layer_Passed {
+    const ZTL_SpaceLayer* Layer; // of a table that stays
+};
+
+class FlightMeter : public Component {
+    COMPONENT(FlightMeter, Component)
+    void onCreate() override;
+    void onAfterFrame() override;
+    void TellLayers(const ZTL_SpaceConfig& space, double height);
+
+    Ref<ZTL_Character> _character;
+    int _layersPassed = 0; // in this flight; in each higher space fewer are new
+};

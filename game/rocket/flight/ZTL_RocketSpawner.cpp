@@ -1,0 +1,42 @@
+#include "game/rocket/flight/ZTL_RocketSpawner.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/World.h"
+#include "game/core/extensions/UtilsHalton.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+
+DESCRIBE(ZTL_RocketSpawner) { FIELDS(_size, _isVIP) }
+
+constexpr float growsAfter = 3; // seconds from the first rockets to the others
+
+const RocketField& ZTL_RocketSpawner::Field() const {
+    const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::Current();
+    return _isVIP ? space->RocketsVIP() : space->Rockets();
+}
+
+void ZTL_RocketSpawner::onFirstFrame() {
+    UtilsHaltonBox::Reset();
+    for (int i = _isVIP ? Field().StableCount() : Field().StartCount(); i > 0; i--) SpawnRocket();
+}
+// One a frame, so that none is long.
+void ZTL_RocketSpawner::onFrame() {
+    _age += gameClock.deltaTime;
+    if (_age > growsAfter && _onGround < Field().StableCount()) SpawnRocket();
+}
+
+void ZTL_RocketSpawner::SpawnRocket() {
+    const Ref<ZTL_RocketConfig> kind = Factory_ZTL_Config::GetRocket(Field().RandomRocket());
+    Ref<SceneObject> body = World::instantiate(kind->Prototype(), &object());
+    body->setLocalPosition(UtilsHaltonBox::NextPosition(vec3(0), vec3(_size.x, 0, _size.y)));
+    Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
+    rocket->Init(kind, _isVIP);
+    rocket->OnReleased.add(this, [this] { _onGround--; });
+    _onGround++;
+}
+
+vec3 ZTL_RocketSpawner::RandomNearEdge() const {
+    const float angle = gameRandom.range(0.f, 2 * pi), out = std::sqrt(gameRandom.range(0.4f, 0.8f)) / 2;
+    return object().toWorld(vec3(std::cos(angle) * _size.x, 0, std::sin(angle) * _size.y) * out);
+}

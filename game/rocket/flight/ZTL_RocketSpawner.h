@@ -1,0 +1,21 @@
+// A field on which rockets lie. It fills when somebody comes there, and each one that is taken grows back.
+#pragma once
+#include "game/rocket/flight/ZTL_Rocket.h"
+
+class ZTL_RocketSpawner : public Component {
+    COMPONENT(ZTL_RocketSpawner, Component)
+public:
+    vec3 RandomNearEdge() const; // to wander about there
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+    const RocketField& Field() const;
+    void SpawnRocket();
+
+    vec2 _size{44, 44}; // metres
+    bool _isVIP = false;
+
+    int _onGround = 0;
+    float _age = 0; // seconds
+};

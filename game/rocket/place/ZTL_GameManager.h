@@ -1,0 +1,17 @@
+// Runs a visit to the rocket spaces, and pays each landing of the player by the height that he reached.
+#pragma once
+#include "game/market/worlds/WorldManager.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class ZTL_GameManager : public WorldManager {
+    COMPONENT(ZTL_GameManager, WorldManager)
+    void onCreate() override;
+    void onDestroy() override;
+    const AssetRef& ViewGameplay() const override { return _viewGameplay; }
+    void OnLanding(Event_ZTL_Character_FlyLanding& event);
+
+    AssetRef _viewGameplay;
+};
+
+// A landing has paid its coins.
+struct Event_ZTL_Currency_Landing_Spread {};
