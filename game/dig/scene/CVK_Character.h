@@ -1,9 +1,8 @@
 // Who digs, walks and throws in a world, and the things that answer to being touched by them.
 #pragma once
 #include "engine/scene/SceneEvent.h"
+#include "game/hub/shared/CharacterType.h"
 #include "game/hub/walking/Touching.h"
-
-ENUM(CharacterType, Npc, Player)
 
 class CVK_Character : public Component, public Touching<CVK_Character> {
     COMPONENT(CVK_Character, Component)

@@ -1,0 +1,37 @@
+// What every part of a character, its camera and its controls know of it: where its parts are, and how it dies and
+// comes back.
+#pragma once
+#include "engine/physics/KinematicMotor.h"
+#include "game/core/components/CachedComponent.h"
+#include "game/hub/shared/CharacterType.h"
+
+class CharacterAnimator;
+class CharacterRenderer;
+
+class CharacterBase : public CachedComponent {
+    COMPONENT(CharacterBase, CachedComponent)
+public:
+    Event<> EventDeath, EventRevive;
+
+    virtual void Kill() = 0;
+    virtual void Death() = 0; // nothing for the dead
+    virtual void Revive(vec3 position, quat rotation) = 0;
+    virtual void Stop() = 0; // stands still until Unstop
+    virtual void Unstop() = 0;
+    virtual void Victory() = 0;
+    virtual vec3 BaseVelocity() const = 0; // metres a second
+    virtual bool IsState(std::string_view stateName) const = 0;
+    virtual bool IsStableOnGround() const = 0;
+    virtual bool IsClimbingLadder() const = 0;
+    void SetEnabled(bool isEnabled); // whether it moves at all
+
+    bool IsPlayer() const { return _type == CharacterType::Player; }
+    CharacterType Type() const { return _type; }
+    // On the own object or below. The first two stand beside their classes.
+    Ref<CharacterRenderer> Renderer() const;
+    Ref<CharacterAnimator> Animator() const;
+    Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
+
+private:
+    CharacterType _type = CharacterType::Npc;
+};

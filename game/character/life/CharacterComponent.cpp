@@ -1,0 +1,3 @@
+#include "game/character/life/CharacterComponent.h"
+
+DESCRIBE(CharacterComponent) {}

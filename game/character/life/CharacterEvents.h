@@ -1,0 +1,36 @@
+// What happens to characters, for whoever wants to know.
+#pragma once
+#include "game/character/life/CharacterBase.h"
+
+struct Event_Character_Death {
+    Ref<CharacterBase> Character;
+};
+// Its wait for the next life begins.
+struct Event_Character_ReviveSubscribe {
+    Ref<CharacterBase> Character;
+    float AwaitDuration = 0; // seconds
+};
+// The wait is over. Without a character the player is meant.
+struct Event_Character_Revive {
+    Ref<CharacterBase> Character;
+};
+// Brings it back to life at a place, looking in a direction.
+struct Event_Character_ReviveDestination {
+    Ref<CharacterBase> Character;
+    vec3 Destination{0}, Direction = axisForward;
+};
+struct Event_Character_PreRevive {
+    Ref<CharacterBase> Character;
+};
+struct Event_Character_PostRevive {
+    Ref<CharacterBase> Character;
+};
+// Drops it through the ground that it stands on.
+struct Event_Character_Fall {
+    Ref<CharacterBase> Character;
+};
+
+// The camera looks over this character's shoulder.
+struct Event_Camera_LookPlayer {
+    Ref<CharacterBase> Character;
+};
