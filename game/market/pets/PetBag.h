@@ -1,0 +1,62 @@
+// Where each pet of a player lies: a row of places, each for one pet or nobody. The pets that go along lie in the first
+// ones, all others behind them.
+#pragma once
+#include <algorithm>
+
+#include "engine/describe/Kinds.h"
+
+template<class Id> class PetBag {
+public:
+    // A saved bag may have more places; it never has fewer.
+    void ensure(int places) { slots.resize(std::max(slots.size(), size_t(places))); }
+    const std::vector<Id>& all() const { return slots; } // Id() for a free place
+    int count() const { return int(slots.size()) - int(std::ranges::count(slots, Id())); }
+    bool hasRoom() const { return std::ranges::count(slots, Id()) > 0; }
+
+    // In the first free place. False when there is none.
+    bool put(const Id& pet) {
+        auto free = std::ranges::find(slots, Id());
+        if (free == slots.end()) return false;
+        *free = pet;
+        return true;
+    }
+    // The last one in the bag takes its place.
+    void remove(const Id& pet) {
+        auto place = std::ranges::find(slots, pet);
+        if (pet == Id() || place == slots.end()) return;
+        auto last = std::ranges::find_if(slots.rbegin(), slots.rend(), [](const Id& other) { return other != Id(); });
+        std::swap(*place, *last);
+        *last = Id();
+    }
+    // Who lay there goes to where this one came from.
+    void move(const Id& pet, int index) {
+        auto place = std::ranges::find(slots, pet);
+        if (pet != Id() && place != slots.end() && index < int(slots.size())) std::swap(*place, slots[size_t(index)]);
+    }
+    // All from one place on, the most worthy first and free places last.
+    template<class Worth> void sort(int from, Worth worthOf) {
+        std::vector<std::pair<decltype(worthOf(Id())), Id>> rest;
+        for (size_t i = size_t(from); i < slots.size(); i++)
+            if (Id pet = std::exchange(slots[i], Id()); pet != Id()) rest.emplace_back(worthOf(pet), pet);
+        std::ranges::stable_sort(rest, std::greater(), [](auto& pet) { return pet.first; });
+        for (size_t i = 0; i < rest.size(); i++) slots[size_t(from) + i] = rest[i].second;
+    }
+    // Frees the places of all who don't belong here, and of who lies in two of them.
+    template<class Belongs> void keepOnly(Belongs belongs) {
+        for (size_t i = 0; i < slots.size(); i++)
+            if (!belongs(slots[i]) ||
+                std::find(slots.begin(), slots.begin() + long(i), slots[i]) < slots.begin() + long(i))
+                slots[i] = Id();
+    }
+
+private:
+    friend struct Kind<PetBag>;
+    std::vector<Id> slots;
+};
+
+// Files hold the bare list.
+template<class Id> struct Kind<PetBag<Id>> {
+    using Slots = Kind<std::vector<Id>>;
+    static bool read(PetBag<Id>& f, const Value& v, Reading& r) { return Slots::read(f.slots, v, r); }
+    static Value write(const PetBag<Id>& f) { return Slots::write(f.slots); }
+};

@@ -1,0 +1,56 @@
+#include "game/tower/pets/DataPet.h"
+
+#include "game/tower/pets/Factory_MRV_Pet.h"
+#include "game/tower/pets/PetEvents.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+DESCRIBE(MRV_Pet_Data_Single) {
+    d.field<std::string>("UUID", &Self::UUID);
+    d.field<std::string>("ID", &Self::ID);
+    d.field<int>("lvCraft", &Self::LvCraft);
+    d.field<bool>("isLocked", &Self::IsLocked);
+}
+
+namespace Game {
+
+namespace Pet {
+
+DESCRIBE(DataPet) {
+    d.field<decltype(Self::_pets)>("petDataSingle", &Self::_pets);
+    d.field<decltype(Self::_team)>("equipPets", &Self::_team);
+    d.field<decltype(Self::_bestSummoned)>("bestSummoned", &Self::_bestSummoned);
+    d.field<decltype(Self::_hatchedEggCount)>("hatchedEggCount", &Self::_hatchedEggCount);
+    d.field<decltype(Self::_protectedSummon)>("protectedSummon", &Self::_protectedSummon);
+    d.field<decltype(Self::_summonedCommonStreak)>("summonedCommonStreak", &Self::_summonedCommonStreak);
+    OPERATIONS(EquippedCount, GetTotalFactor)
+}
+
+void DataPet::Init() {
+    CDataBlock::Init();
+    BeginWith();
+}
+
+PetCatalogue& DataPet::Catalogue() const { return Factory_MRV_Pet::instance(); }
+PetBag<std::string>& DataPet::Bag() { return DataInventory::SlotPets(); }
+void DataPet::TellEquipped(const std::string& uuid, int place) {
+    StaticBus<Event_MRV_Pet_Equipped>::Post({uuid, place});
+}
+void DataPet::TellUnequipped(int place) { StaticBus<Event_MRV_pet_Unequipped>::Post({place}); }
+void DataPet::TellTotal(double factor) { MRV_Static::CoinFactor.setValue(factor); }
+void DataPet::TellChanged() { StaticBus<Event_MRV_Inventory_Pet_Updated>::Post(); }
+
+} // namespace Pet
+
+DESCRIBE(DataInventory) {
+    FIELDS(_slotPets, _notifyNewPet)
+    OPERATIONS(PetSlotCount)
+}
+
+void DataInventory::Init() {
+    CDataBlock::Init();
+    _notifyNewPet.init(false);
+    _slotPets.ensure(MaxPetSlotStack);
+    Pet::DataPet::instance().Tidy(_slotPets);
+}
+
+} // namespace Game

@@ -1,0 +1,16 @@
+// The pets that hatch and are won in the towers.
+#pragma once
+#include "game/market/pets/PetCatalogue.h"
+
+class MRV_Pet_Config : public EggPet {
+    ASSET(MRV_Pet_Config, EggPet)
+public:
+    bool Receive() override;
+    void Reveal() override; // on the hatch stage, or by a word to whoever is in mid-air
+};
+
+class Factory_MRV_Pet : public PetCatalogue {
+    ASSET(Factory_MRV_Pet, PetCatalogue)
+public:
+    static Factory_MRV_Pet& instance() { return only<Factory_MRV_Pet>(); }
+};

@@ -1,0 +1,114 @@
+#include "game/tower/pets/DataPet.h"
+
+#include "engine/base/Format.h"
+#include "game/tower/pets/Factory_MRV_Pet.h"
+#include "game/tower/pets/PetEvents.h"
+#include "game/tower/worlds/MRV_Static.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using Game::DataInventory;
+using Game::Pet::DataPet;
+
+struct TowerPetsTest : HubTest {
+    static DataPet& pets() { return DataPet::instance(); }
+    static std::string at(int place) { return DataInventory::SlotPets().all()[size_t(place)]; }
+    static std::string add(std::string_view ID) { // the newest is the one that wasn't there before
+        const std::vector<std::string> before = DataInventory::SlotPets().all();
+        EXPECT_TRUE(Factory_MRV_Pet::instance().Get(ID)->Receive());
+        for (const std::string& uuid : DataInventory::SlotPets().all())
+            if (!std::ranges::count(before, uuid)) return uuid;
+        return "";
+    }
+    static void restart() {
+        DataPet::Save();
+        CDataBlockHelper::eventDelete();
+        DataInventory::instance();
+    }
+    // Each pet lies in one place, those who go along in the first ones; the factor is theirs.
+    static void expectOneTruth(int owned) {
+        const std::vector<std::string>& bag = DataInventory::SlotPets().all();
+        const std::set<std::string> different(bag.begin(), bag.end());
+        ASSERT_EQ(DataInventory::instance().PetSlotCount(), owned);
+        ASSERT_EQ(int(different.size()), owned + (owned < 60));
+        double total = 0;
+        int equipped = 0;
+        for (const std::string& uuid : different) {
+            if (uuid.empty()) continue;
+            ASSERT_TRUE(pets().GetSingle(uuid));
+            if (!pets().IsEquipped(uuid)) continue;
+            equipped++;
+            const int level = pets().GetSingle(uuid)->LvCraft;
+            total += pets().KindOf(uuid)->FactorConverted() * std::array{1.0, 1.5, 2.0, 3.0}[size_t(level)];
+        }
+        for (int i = 0; i < 3; i++)
+            if (std::string uuid = pets().GetEquipped(i); !uuid.empty()) ASSERT_EQ(at(i), uuid);
+        ASSERT_EQ(pets().EquippedCount(), equipped);
+        ASSERT_NEAR(MRV_Static::CoinFactor.value(), total, total * 1e-6);
+    }
+};
+
+TEST_F(TowerPetsTest, TenThousandActionsKeepOneTruth) {
+    Logged log;
+    const std::vector<std::string> kinds{"pet_1a1", "pet_1a1", "pet_1a2", "pet_1b1", "pet_1c5"};
+    int owned = 0;
+    for (int action = 0; action < 10'000; action++) {
+        const std::string uuid = at(gameRandom.range(0, 60));
+        switch (gameRandom.range(0, 12)) {
+        case 0: pets().Equip(uuid); break;
+        case 1: pets().Unequip(uuid); break;
+        case 2: pets().EquipBest(); break;
+        case 3:
+            if (pets().Craft(uuid)) owned -= 2;
+            break;
+        case 4:
+        case 5:
+            owned -= !uuid.empty();
+            pets().DeletePets({uuid});
+            break;
+        case 6:
+            if (action % 10 == 0) restart();
+            break;
+        case 7: pets().SetLock(uuid, action % 2); break;
+        default: owned += Factory_MRV_Pet::instance().Get(gameRandom.pick(kinds))->Receive();
+        }
+        expectOneTruth(owned);
+        if (HasFatalFailure()) FAIL() << "after action " << action;
+    }
+    EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(TowerPetsTest, TheWeakestKindMakesRoomHoweverBig) {
+    for (const char* ID : {"pet_1b3", "pet_1a3", "pet_1a3"}) add(ID);
+    std::string told;
+    auto left =
+        StaticBus<Event_MRV_pet_Unequipped>::Subscribe([&](auto& event) { told += format("-{}", event.SlotIndex); });
+    const std::string late = add("pet_1a1");
+    EXPECT_FALSE(pets().IsEquipped(late));
+    EXPECT_TRUE(pets().Equip(late));
+    EXPECT_FALSE(pets().Equip(late));
+    EXPECT_EQ(told, "-1");
+    EXPECT_EQ(at(1), late);
+    EXPECT_EQ(pets().GetTotalFactor(), 5 + 1.2 + 2);
+    StaticBus<Event_MRV_pet_Unequipped>::Unsubscribe(left);
+}
+
+TEST_F(TowerPetsTest, AFullBagTakesNobody) {
+    while (Factory_MRV_Pet::instance().Get("pet_1a1")->Receive()) {
+    }
+    expectOneTruth(60);
+    EXPECT_EQ(pets().BestSummoned(1, EggType::Type1, RarityType::Common), "pet_1a1");
+}
+
+// A file that was lost, or written by another version.
+TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
+    add("pet_1a1"), add("pet_1a2");
+    restart();
+    DataInventory::Delete();
+    expectOneTruth(2);
+    DataInventory::Save();
+    DataPet::Delete();
+    DataInventory::SaveAlone();
+    CDataBlockHelper::eventDelete();
+    expectOneTruth(0);
+}
