@@ -422,9 +422,9 @@ TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
     EXPECT_EQ(copy->get<DigGame::Lantern>()->power, 3);
     EXPECT_EQ(copy->get<DigGame::Lantern>()->prices["com.lamp"], 7);
     EXPECT_EQ(logged.errors(), "");
-    Template::fromText("scenes/tower_1", "Lantern: {}");
+    Template::fromText("scenes/tower_lamp", "Lantern: {}");
     EXPECT_EQ(logged.errors(),
-              "scenes/tower_1:1:1: /tower_1: unknown component 'Lantern'; there are BombGame.Lantern and "
+              "scenes/tower_lamp:1:1: /tower_lamp: unknown component 'Lantern'; there are BombGame.Lantern and "
               "DigGame.Lantern\n");
 }
 
