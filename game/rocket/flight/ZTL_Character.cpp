@@ -49,6 +49,7 @@ void ZTL_Character::AddRocket(const ZTL_Rocket& rocket) {
     if (IsPlayer()) amount += ZTL_Static::BoostFactor.value();
     if (IsPlayer() && !Data_ZTL::IsOver(Data_ZTL::DoubleRocketUnlockTime())) amount *= 2;
     Rocket().setValue(Rocket().value() + amount);
+    if (IsPlayer()) Data_ZTL::FillGauge(rocket.Config()->BoostPercent(rocket.IsVIP()));
     OnRocketAdded(amount);
 }
 
@@ -60,8 +61,14 @@ void ZTL_Character::RandomRocketFactor() {
 
 // ---- the flight ----
 
-void ZTL_Character::SpeedUp() {
+void ZTL_Character::Run(vec3 way) {
+    if (IsTakenOff()) return;
     SwitchState(ZTL_Character_State::Runway);
+    SetAutoControl(true);
+    SetAutoControlInput(way);
+}
+void ZTL_Character::SpeedUp() {
+    if (_state != ZTL_Character_State::Runway) return;
     _controller->SetSpeed(std::max(_controller->Speed(), _stableFastRunSpeed), _stableRunTransitionDuration);
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({this});
 }

@@ -31,7 +31,8 @@ public:
     Event<double> OnRocketAdded;
 
     // ---- the flight ----
-    void SpeedUp(); // down the runway
+    void Run(vec3 way); // along the runway, whatever the player wants ...
+    void SpeedUp();     // ... and faster
     void TakeOff();
     void Respawn();                                      // back on the field, whatever he does
     float FallDuration() const { return _fallDuration; } // seconds, of the last fall

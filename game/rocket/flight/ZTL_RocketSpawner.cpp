@@ -23,7 +23,7 @@ void ZTL_RocketSpawner::onFirstFrame() {
 // One a frame, so that none is long.
 void ZTL_RocketSpawner::onFrame() {
     _age += gameClock.deltaTime;
-    if (_age > growsAfter && _onGround < Field().StableCount()) SpawnRocket();
+    if (_age > growsAfter && int(_onGround.size()) < Field().StableCount()) SpawnRocket();
 }
 
 void ZTL_RocketSpawner::SpawnRocket() {
@@ -32,8 +32,20 @@ void ZTL_RocketSpawner::SpawnRocket() {
     body->setLocalPosition(UtilsHaltonBox::NextPosition(vec3(0), vec3(_size.x, 0, _size.y)));
     Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
     rocket->Init(kind, _isVIP);
-    rocket->OnReleased.add(this, [this] { _onGround--; });
-    _onGround++;
+    rocket->OnReleased.add(this,
+                           [this] { std::erase_if(_onGround, [](auto& each) { return !each || each->IsTaken(); }); });
+    _onGround.push_back(rocket);
+}
+
+Ref<ZTL_Rocket> ZTL_RocketSpawner::Nearest(vec3 place) const {
+    Ref<ZTL_Rocket> nearest;
+    float best = INFINITY;
+    for (const Ref<ZTL_Rocket>& rocket : _onGround) {
+        if (!rocket || rocket->IsTaken()) continue;
+        const float distance = glm::distance(rocket->object().position(), place);
+        if (distance < best) nearest = rocket, best = distance;
+    }
+    return nearest;
 }
 
 vec3 ZTL_RocketSpawner::RandomNearEdge() const {

@@ -5,7 +5,8 @@
 class ZTL_RocketSpawner : public Component {
     COMPONENT(ZTL_RocketSpawner, Component)
 public:
-    vec3 RandomNearEdge() const; // to wander about there
+    vec3 RandomNearEdge() const;               // to wander about there
+    Ref<ZTL_Rocket> Nearest(vec3 place) const; // none while it is empty
 
 private:
     void onFirstFrame() override;
@@ -16,6 +17,6 @@ private:
     vec2 _size{44, 44}; // metres
     bool _isVIP = false;
 
-    int _onGround = 0;
+    std::vector<Ref<ZTL_Rocket>> _onGround;
     float _age = 0; // seconds
 };

@@ -14,12 +14,8 @@ vec3 ZTL_Space::RandomStart() const {
     return _areaRocket->position() + vec3(off.x, 0, off.y);
 }
 
-void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsTakenOff()) return;
-    character.SetAutoControl(true);
-    character.SetAutoControlInput(object().forward());
-}
+void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) { character.Run(object().forward()); }
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
-    if (character.IsAutoControl()) character.TakeOff();
+    if (character.State() == ZTL_Character_State::Runway) character.TakeOff();
 }

@@ -1,21 +1,27 @@
 #include "game/rocket/place/ZTL_GameManager.h"
 
+#include "engine/base/Clock.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/scene/Template.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/hud/RocketOffers.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_GameManager) { NEEDED(_viewGameplay) }
+DESCRIBE(ZTL_GameManager) { NEEDED(_viewGameplay, _doubleCoin) }
 
 void ZTL_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(MinigameType::Olvestra);
+    _entered = gameClock.time;
     LogHelper::EnterMinigame(MinigameType::Olvestra);
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
 }
@@ -27,5 +33,26 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, amount);
     flyToWallet(CurrencyType::Coin, amount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
+    _landingCoins = amount;
+    if (IsDoubleCoinAvailable()) {
+        callAfter(1.25f, &ZTL_GameManager::OfferDouble);
+        return;
+    }
     if (Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) RatingHelper::Show();
+}
+
+// Not to newcomers, nor all the time.
+bool ZTL_GameManager::IsDoubleCoinAvailable() {
+    const ZTLRemoteConfig& config = RemoteConfig::CONFIG().ZTLRemoteConfig;
+    const double now = gameClock.time;
+    if (!Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) return false;
+    if (now - _entered < config.timeStartShowX2Coin || now - _lastOffer < config.timeBetweenShowX2Coin) return false;
+    _lastOffer = now;
+    return true;
+}
+void ZTL_GameManager::OfferDouble() {
+    Ref<Popup> popup = PopupManager::Create(_doubleCoin);
+    if (!popup) return;
+    popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>()->Construct(_landingCoins);
+    popup->onCloseEnd.add(this, [] { RatingHelper::Show(); });
 }

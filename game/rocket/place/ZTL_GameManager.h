@@ -8,9 +8,16 @@ class ZTL_GameManager : public WorldManager {
     void onCreate() override;
     void onDestroy() override;
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
+    bool IsDoubleCoinAvailable();
+    void OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
 
     AssetRef _viewGameplay;
+    Ref<Template> _doubleCoin; // carries ZTL_GUI_PopupConfirm_DoubleCoin
+
+    double _landingCoins = 0;                // of the last landing
+    static inline double _lastOffer = -1e30; // seconds of the game, over all visits
+    double _entered = 0;
 };
 
 // A landing has paid its coins.

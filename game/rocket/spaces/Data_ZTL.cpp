@@ -1,6 +1,7 @@
 #include "game/rocket/spaces/Data_ZTL.h"
 
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/remote/RemoteConfig.h"
 
 DESCRIBE(ZTL_Space_Data) { FIELDS(_isUnlocked) }
 
@@ -40,6 +41,14 @@ void Data_ZTL::Init() {
     if (std::exchange(_initialized, true)) return;
     DataCurrency::Get(MinigameType::Olvestra, CurrencyType::Coin).setValue(firstCoins);
     _tutorials[int(RocketLesson::Coins)] = true;
+}
+
+void Data_ZTL::FillGauge(float points) {
+    if (!IsOver(SuperModeUnlockTime())) return SuperModeProgress().setValue(100);
+    const float before = SuperModeProgress().value() >= 100 ? 0 : SuperModeProgress().value(); // the last one has ended
+    SuperModeProgress().setValue(std::min(before + points, 100.0f));
+    if (SuperModeProgress().value() >= 100)
+        RunFor(SuperModeUnlockTime(), RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
 }
 
 bool Data_ZTL::IsInEssentialTutorial() {

@@ -41,9 +41,15 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static CValue<int64_t>& DoubleRocketUnlockTime() { return *instance()._doubleRocketUnlockTime; }
 
     static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
+    static int SecondsLeft(const CValue<int64_t>& end) {
+        return int(std::clamp<int64_t>((end.value() - unixMilliseconds() + 999) / 1000, 0, INT_MAX));
+    }
     static void RunFor(CValue<int64_t>& end, int seconds) {
         end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
     }
+
+    // A rocket fills the super gauge by that much. Full, it starts super mode, in which it stays full.
+    static void FillGauge(float points);
 
     static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }
     static void SetTutorialComplete(RocketLesson lesson) { instance()._tutorials[int(lesson)] = true; }

@@ -1,0 +1,15 @@
+// The switch that lets the player's character collect rockets by itself. A video opens it for some minutes; once on, it
+// stays on.
+#pragma once
+#include "engine/ui/Theme.h"
+#include "game/core/ui/UIButtons.h"
+
+class ZTL_GUI_Auto_Rocket : public UIButtonBase {
+    COMPONENT(ZTL_GUI_Auto_Rocket, UIButtonBase)
+    void onCreate() override;
+    void Button_OnClick() override;
+    void UpdateState();
+
+    CandyName _normalCandy, _activeCandy;
+    Ref<SceneObject> _adsIcon; // seen when switching it on takes a video
+};

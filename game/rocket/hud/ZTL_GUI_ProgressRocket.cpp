@@ -1,0 +1,39 @@
+#include "game/rocket/hud/ZTL_GUI_ProgressRocket.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+using Game::Data_ZTL;
+
+DESCRIBE(ZTL_GUI_ProgressRocket) {
+    NEEDED(_gauge, _txtPercent, _rainbow)
+    FIELDS(_hueShiftSpeed)
+}
+
+void ZTL_GUI_ProgressRocket::onCreate() {
+    _gauge->setRange(0, 100);
+    Data_ZTL::SuperModeProgress().eventValueChanged.add(this, &ZTL_GUI_ProgressRocket::Refresh);
+    Refresh();
+}
+
+void ZTL_GUI_ProgressRocket::Refresh() {
+    const float full = Data_ZTL::SuperModeProgress().value();
+    _gauge->setValue(full);
+    _txtPercent->setText(format("{0:F2}%", full));
+}
+
+static Color rainbow(float degrees, float light) {
+    const vec3 near = glm::abs(glm::mod(vec3(degrees / 60) + vec3(0, 4, 2), 6.0f) - 3.0f) - 1.0f;
+    const vec3 tone = glm::mix(vec3(1), glm::clamp(near, 0.0f, 1.0f), light);
+    return {tone.x, tone.y, tone.z};
+}
+
+void ZTL_GUI_ProgressRocket::onAfterFrame() {
+    const bool isSuper = !Data_ZTL::IsOver(Data_ZTL::SuperModeUnlockTime());
+    _rainbow->object().setActive(isSuper);
+    if (!isSuper && Data_ZTL::SuperModeProgress().value() >= 100) Data_ZTL::SuperModeProgress().setValue(0);
+    if (!isSuper) return;
+    _hue = std::fmod(_hue + _hueShiftSpeed * gameClock.deltaTime, 360.0f);
+    _rainbow->setColors(rainbow(_hue, 0.55f), rainbow(_hue, 0.85f));
+}

@@ -1,0 +1,25 @@
+#include "game/rocket/hud/ZTL_RocketBar.h"
+
+#include "engine/base/Format.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+using Game::Data_ZTL;
+
+DESCRIBE(ZTL_RocketBar) { NEEDED(_goAdd, _goX2, _txtX2TimeLeft) }
+
+CValue<double>& ZTL_RocketBar::_value() const { return Data_ZTL::Rocket(); }
+
+// "9s", "1m 05s", "1h 02m 05s"
+static std::string timeText(int seconds) {
+    if (seconds >= 3600) return format("{0}h {1:D2}m {2:D2}s", seconds / 3600, seconds / 60 % 60, seconds % 60);
+    if (seconds >= 60) return format("{0}m {1:D2}s", seconds / 60, seconds % 60);
+    return format("{0}s", seconds);
+}
+
+void ZTL_RocketBar::ShowDouble() {
+    const int left = Data_ZTL::SecondsLeft(Data_ZTL::DoubleRocketUnlockTime());
+    if (std::exchange(_shown, left) == left) return;
+    _goAdd->setActive(left == 0);
+    _goX2->setActive(left > 0);
+    _txtX2TimeLeft->setText(timeText(left));
+}

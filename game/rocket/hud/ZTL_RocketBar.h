@@ -1,0 +1,15 @@
+// How many rockets the player holds. Beside it stands the offer to double each new one, or how long that still lasts.
+#pragma once
+#include "game/hub/wallet/CurrencyBar.h"
+
+class ZTL_RocketBar : public CurrencyBar {
+    COMPONENT(ZTL_RocketBar, CurrencyBar)
+    void onFirstFrame() override { ShowDouble(); }
+    void onAfterFrame() override { ShowDouble(); }
+    CValue<double>& _value() const override;
+    void ShowDouble();
+
+    Ref<SceneObject> _goAdd, _goX2;
+    Ref<Text> _txtX2TimeLeft;
+    int _shown = -1; // seconds
+};

@@ -1,0 +1,77 @@
+#include "game/rocket/vip/ZTL_RocketVIP.h"
+
+#include "engine/base/Format.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+using Game::Data_ZTL;
+
+DESCRIBE(ZTL_RocketVIP_ZoneWall) {
+    NEEDED(_collider, _curtain, _goTrigger)
+    FIELDS(_height)
+}
+DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {}
+DESCRIBE(ZTL_RocketVIP_ButtonUnlock) {
+    NEEDED(_txtTime)
+    FIELDS(_name)
+}
+
+static bool isClosed() { return Data_ZTL::IsOver(Data_ZTL::RocketVIPUnlockTime()); }
+
+void ZTL_RocketVIP::Offer() {
+    static Ref<UIPopupConfirm> dialog;
+    if (dialog || !isClosed()) return;
+    dialog = UIPopupConfirm::Create();
+    if (!dialog) return;
+    auto watch = [asked = dialog] {
+        AdsHelper::ShowRewarded(
+            [asked](bool isRewarded) {
+                AdsHelper::TellReward(isRewarded);
+                if (!isRewarded) return;
+                Data_ZTL::RunFor(Data_ZTL::RocketVIPUnlockTime(),
+                                 RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds);
+                if (asked) asked->CloseForGood();
+            },
+            AdsPlacement::Zantrel_RocketVIPZone_ButtonUnlock);
+    };
+    auto refuse = [] { AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse); };
+    dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", watch, refuse, true);
+}
+
+void ZTL_RocketVIP_ZoneWall::onFirstFrame() { SetLock(isClosed()); }
+
+void ZTL_RocketVIP_ZoneWall::onFrame() {
+    if (_isLocked == isClosed()) return;
+    SetLock(isClosed());
+    Ref<ZTL_Character> player = ZTL_Static::Player;
+    if (!_isLocked.value() || !player) return;
+    if (Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket)
+        Data_ZTL::AutoMode().setValue(ZTL_Character_Auto_Mode::None);
+    if (!player->IsTakenOff() && IsInside(player->object().position())) player->Respawn();
+}
+
+bool ZTL_RocketVIP_ZoneWall::IsInside(vec3 place) const {
+    const vec3 off = glm::abs(_collider->object().toLocal(place)), half = _collider->size() / 2.0f;
+    return off.x < half.x && off.z < half.z;
+}
+
+void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
+    const bool isFirst = !_isLocked;
+    _isLocked = isLocked;
+    _collider->setEnabled(isLocked);
+    _goTrigger->setActive(isLocked);
+    const float height = isLocked ? 0 : -_height;
+    if (isFirst) return _curtain->setLocalPosition({0, height, 0});
+    tween(moveAxisTo(_curtain, Axis::Y, height, 0.8f).ease(Ease::InOutSine));
+}
+
+void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() {
+    const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());
+    if (std::exchange(_shown, left) == left) return;
+    button()->setInteractable(left == 0);
+    _txtTime->setText(left ? format("{0}:{1:D2}", left / 60, left % 60) : _name);
+}

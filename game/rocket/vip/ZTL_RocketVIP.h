@@ -1,0 +1,44 @@
+// The walled field of better rockets. A video opens it for some minutes; then the wall is back, and whoever is still
+// inside stands outside again.
+#pragma once
+#include "engine/ui/elements/Text.h"
+#include "game/core/ui/UIButtons.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class UIPopupConfirm;
+
+namespace ZTL_RocketVIP {
+void Offer(); // nothing while it is open, or offered already
+}
+
+class ZTL_RocketVIP_ZoneWall : public Component {
+    COMPONENT(ZTL_RocketVIP_ZoneWall, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    void SetLock(bool isLocked);
+    bool IsInside(vec3 place) const;
+
+    Ref<BoxCollider> _collider;
+    Ref<SceneObject> _curtain;   // what is seen of it; sinks into the ground
+    Ref<SceneObject> _goTrigger; // offers to open it
+    float _height = 4;           // metres
+    std::optional<bool> _isLocked;
+};
+
+class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
+    void OnTriggerEnterFunc(ZTL_Character& character) override {
+        if (character.IsPlayer()) ZTL_RocketVIP::Offer();
+    }
+};
+
+// On the screen: opens the offer, or tells how long the field stays open.
+class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase {
+    COMPONENT(ZTL_RocketVIP_ButtonUnlock, UIButtonBase)
+    void Button_OnClick() override { ZTL_RocketVIP::Offer(); }
+    void onAfterFrame() override;
+
+    Ref<Text> _txtTime;
+    std::string _name = "VIP"; // while it is closed
+    int _shown = -1;           // seconds
+};
