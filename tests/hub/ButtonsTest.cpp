@@ -1,6 +1,6 @@
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/dormant/UIPointers.h"
+#include "game/core/widgets/UIPointerEvents.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsButtons.h"
 #include "tests/ui/UiTest.h"

@@ -2,8 +2,6 @@
 
 #include "engine/tween/TweenSteps.h"
 
-DESCRIBE(UIPointerClick) {}
-DESCRIBE(UIPointerDrag) {}
 DESCRIBE(UIGraphicPressable) {
     FIELDS(_tfTarget, _scaleValue, _scaleSpeed)
     OPERATIONS(ScaleUp, ScaleDown)

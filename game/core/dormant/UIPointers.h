@@ -1,29 +1,8 @@
-// What a finger does to an element: handed on as events, or answered by a change of size.
+// Elements that answer a finger by a change of size.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/components/CachedComponent.h"
-
-class UIPointerClick : public Component, public PointerDownHandler, public PointerUpHandler {
-    COMPONENT(UIPointerClick, Component)
-public:
-    Event<> eventDown, eventUp;
-
-private:
-    void onPointerDown(const PointerEvent&) override { eventDown(); }
-    void onPointerUp(const PointerEvent&) override { eventUp(); }
-};
-
-class UIPointerDrag : public Component, public DragHandler {
-    COMPONENT(UIPointerDrag, Component)
-public:
-    Event<const PointerEvent&> eventDragBegin, eventDrag, eventDragEnd;
-
-private:
-    void onDragBegin(const PointerEvent& event) override { eventDragBegin(event); }
-    void onDrag(const PointerEvent& event) override { eventDrag(event); }
-    void onDragEnd(const PointerEvent& event) override { eventDragEnd(event); }
-};
 
 // Gets smaller under a finger.
 class UIGraphicPressable : public CachedComponent,

@@ -1,0 +1,26 @@
+// Moves the point that a rig circles along with whom it follows, and brings the rig nearer or takes it farther.
+#pragma once
+#include "game/character/camera/CameraManager.h"
+
+class CameraThirdPerson : public CachedComponent {
+    COMPONENT(CameraThirdPerson, CachedComponent)
+public:
+    vec3 FollowOffset() const { return _followOffset; } // metres, from the target as it looks
+    void SetFollowOffset(vec3 offset) { _followOffset = offset; }
+    vec3 FollowOffsetOrigin() const { return _followOffsetOrigin; } // as the scene has it
+    void Zoom(float zoom); // all ways that many times as long as the scene has them
+
+private:
+    void onFirstFrame() override;
+    void onAfterFrame() override { Follow(); }
+    void Follow();
+
+    Ref<CameraManager> _manager;
+    Ref<OrbitRig> _orbitRig;
+    Ref<SceneObject> _followTransform; // the point
+    Ref<SceneObject> _followTarget;
+    vec3 _followOffset{0};
+
+    vec3 _followOffsetOrigin{0};
+    std::vector<OrbitRig::Ring> _orbitOrigin; // none before the first frame
+};

@@ -1,0 +1,40 @@
+// Tells the figure of whatever skin is worn what its character does. Without a skin nothing happens.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/character/look/CharacterRenderer.h"
+
+class CharacterAnimator : public CharacterComponent {
+    COMPONENT(CharacterAnimator, CharacterComponent)
+public:
+    Ref<::Animator> Animator() const;
+
+    void SetJumping(bool isJumping);
+    void SetFalling(bool isFalling); // for long
+    void SetClimbing(bool isClimbing);
+    void SetClimbY(float y);               // metres up the ladder: hands and feet keep to its rungs
+    void SetMoveMotionSpeed(float speed);  // how fast legs go, as a factor
+    void SetVelocityZ(float z);            // from -1, backwards, to 1: glides there
+    float GetVelocityZ() const;            // how far it has come
+    void SetCrouching(bool isCrouching);   // takes a moment, from wherever the body is
+    void SetUpperBodyWeight(float weight); // of what arms do by themselves
+
+    void PlayGrounded();
+    void PlayRevive();
+    void PlayWin();
+    float PlayClimbUp(); // seconds that it takes; -1 without a figure
+
+private:
+    void onCreate() override;
+    void onAfterFrame() override;
+    void onDestroy() override { _tweenCrouching.kill(); }
+    void PutOn(Ref<CharacterSkin> skin);
+
+    Ref<AnimationMachine> _overrideController; // moves all skins, in place of their own
+
+    Tween _tweenCrouching;
+    std::optional<float> _velocityZTarget; // none before it was first told
+    float _velocityZ = 0;
+    float _moveMotionSpeed = 1;
+    bool _isClimbing = false;
+    float _climbY = 0, _climbYShown = 0; // metres, now and in the last frame
+};

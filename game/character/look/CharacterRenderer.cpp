@@ -1,0 +1,23 @@
+#include "game/character/look/CharacterRenderer.h"
+
+DESCRIBE(CharacterRenderer) {
+    FIELDS(_root)
+    OPERATIONS(LoadSkin)
+}
+
+Ref<CharacterRenderer> CharacterBase::Renderer() const { return object().getBelow<CharacterRenderer>(); }
+
+void CharacterRenderer::onCreate() { _model.onLoaded.add(this, &Self::PutOn); }
+
+void CharacterRenderer::LoadSkin(Ref<Character_SkinConfig> config) {
+    if (config) _model.show(config->Template, _root ? _root : &object());
+}
+
+void CharacterRenderer::PutOn(Ref<SceneObject> model) {
+    _skin = model->get<CharacterSkin>();
+    if (!_skin) return;
+    _skin->Init(bool(Character()));
+    model->setLocalPosition(vec3(0));
+    model->setLocalRotation(noRotation);
+    OnSkinLoaded(_skin);
+}

@@ -1,0 +1,24 @@
+// Dresses a character. While a new skin loads, the last one stays on.
+#pragma once
+#include "game/character/life/CharacterComponent.h"
+#include "game/character/look/CharacterSkin.h"
+#include "game/character/look/FactoryCharacter.h"
+
+class CharacterRenderer : public CharacterComponent {
+    COMPONENT(CharacterRenderer, CharacterComponent)
+public:
+    Event<Ref<CharacterSkin>> OnSkinLoaded;
+
+    // The newest wish wins; no skin at all changes nothing.
+    void LoadSkin(Ref<Character_SkinConfig> config);
+    Ref<CharacterSkin> Skin() const { return _skin; } // none before the first one has come
+
+private:
+    void onCreate() override;
+    void PutOn(Ref<SceneObject> model);
+
+    Ref<SceneObject> _root; // what wears it; the own object when not given
+
+    Ref<CharacterSkin> _skin;
+    ModelSlot _model;
+};

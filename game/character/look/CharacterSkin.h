@@ -1,0 +1,40 @@
+// At the root of each skin's model: what moves it, where things are fastened to it, and how it is coloured.
+#pragma once
+#include "engine/animation/Animator.h"
+#include "engine/render/world/Material.h"
+#include "game/core/components/CachedComponent.h"
+
+class ModelRenderer;
+
+ENUM(CharacterSkin_BodyType, HandLeft, HandRight, FootLeft, FootRight)
+
+// A place on the body; a JointAnchor keeps it there.
+class CharacterSkin_Body : public Component {
+    COMPONENT(CharacterSkin_Body, Component)
+public:
+    CharacterSkin_BodyType Type() const { return _type; }
+
+private:
+    CharacterSkin_BodyType _type = CharacterSkin_BodyType::HandLeft;
+};
+
+class CharacterSkin : public CachedComponent {
+    COMPONENT(CharacterSkin, CachedComponent)
+public:
+    void Init(bool isPlayer); // others cast no shadow
+
+    Ref<::Animator> Animator() const { return _animator; }
+    std::vector<Ref<CharacterSkin_Body>> Bodies() const;
+    Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
+
+    // Covers the whole figure; without one it looks again as it came.
+    void SetMaterial(Ref<Material> material);
+    void SetHueShift(float degrees); // of materials that know "_HsvShift"
+
+private:
+    void onCreate() override;
+
+    Ref<::Animator> _animator;
+    std::vector<Ref<ModelRenderer>> _renderers;
+    std::vector<Ref<Material>> _materials; // which each of them came with
+};

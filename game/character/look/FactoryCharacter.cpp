@@ -1,0 +1,28 @@
+#include "game/character/look/FactoryCharacter.h"
+
+DESCRIBE(Character_SkinConfig) { FIELDS(ID, UnlockType, Template, Avatar, Thumbnail) }
+DESCRIBE(FactoryCharacter) { FIELDS(_configs, _respawnAwaitDuration, _layerMaskLadder) }
+
+using Game::DataCharacter;
+
+Character_SkinData& Character_SkinConfig::Data() const {
+    Character_SkinData& data = DataCharacter::Get(ID);
+    if (UnlockType == UnlockType::Free) data.Unlock();
+    return data;
+}
+bool Character_SkinConfig::IsSelected() const { return DataCharacter::Current().value() == ID; }
+void Character_SkinConfig::Selected() { DataCharacter::Current().setValue(ID); }
+void Character_SkinConfig::Unlock() {
+    Data().Unlock();
+    Selected();
+}
+
+Ref<Character_SkinConfig> FactoryCharacter::Get(const std::string& ID) {
+    auto found = std::ranges::find(Configs(), ID, [](auto& config) { return config->ID; });
+    return found == Configs().end() ? nullptr : *found;
+}
+
+Ref<Character_SkinConfig> FactoryCharacter::GetSkinCurrent() {
+    if (Ref<Character_SkinConfig> worn = Get(DataCharacter::Current().value())) return worn;
+    return Get(DataCharacter::DefaultSkin());
+}

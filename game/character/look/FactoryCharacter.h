@@ -1,0 +1,40 @@
+// The skins that characters can wear, and what holds for all characters: config/character/FactoryCharacter.
+#pragma once
+#include "engine/assets/AssetLoad.h"
+#include "engine/scene/Layers.h"
+#include "engine/ui/elements/Image.h"
+#include "game/character/look/DataCharacter.h"
+#include "game/core/components/AssetSingleton.h"
+#include "game/hub/shared/GameEnums.h"
+
+class Character_SkinConfig : public Asset {
+    ASSET(Character_SkinConfig, Asset)
+public:
+    std::string ID;
+    ::UnlockType UnlockType = ::UnlockType::Ads;
+    AssetRef Template; // has a CharacterSkin at its root
+    Sprite Avatar, Thumbnail;
+
+    Character_SkinData& Data() const; // free ones own themselves
+    bool IsUnlocked() const { return Data().isUnlocked(); }
+    bool IsSelected() const; // the player wears it
+    void Selected();         // and from now on he does
+    void Unlock();           // and wears it at once
+};
+
+class FactoryCharacter : public AssetSingleton<FactoryCharacter> {
+    ASSET(FactoryCharacter, Asset)
+public:
+    static const std::vector<Ref<Character_SkinConfig>>& Configs() { return only<FactoryCharacter>()._configs; }
+    static float RespawnAwaitDuration() { return only<FactoryCharacter>()._respawnAwaitDuration; }
+    static LayerMask LayerMaskLadder() { return only<FactoryCharacter>()._layerMaskLadder; }
+
+    static Ref<Character_SkinConfig> Get(const std::string& ID); // none when there is no such skin
+    // What the player wears: the first skin when his is gone, and none without any.
+    static Ref<Character_SkinConfig> GetSkinCurrent();
+
+private:
+    std::vector<Ref<Character_SkinConfig>> _configs; // the first one is everybody's first
+    float _respawnAwaitDuration = 2.25f;             // seconds from death to life
+    LayerMask _layerMaskLadder;
+};

@@ -1,0 +1,4 @@
+#include "game/core/widgets/UIPointerEvents.h"
+
+DESCRIBE(UIPointerClick) {}
+DESCRIBE(UIPointerDrag) {}
