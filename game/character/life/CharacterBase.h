@@ -20,7 +20,6 @@ public:
     virtual void Unstop() = 0;
     virtual void Victory() = 0;
     virtual vec3 BaseVelocity() const = 0; // metres a second
-    virtual bool IsState(std::string_view stateName) const = 0;
     virtual bool IsStableOnGround() const = 0;
     virtual bool IsClimbingLadder() const = 0;
     void SetEnabled(bool isEnabled); // whether it moves at all

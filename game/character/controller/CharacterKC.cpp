@@ -1,0 +1,215 @@
+#include "game/character/controller/CharacterKC.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "game/character/look/CharacterAnimator.h"
+#include "game/character/look/KCCharacterSfx.h"
+#include "game/character/look/KCCharacterVfx.h"
+
+DESCRIBE(CharacterKC) {
+    FIELDS(_ladderClimbSpeed, _ladderClimbPadding, _ladderEnterSpeed, _ladderExitSpeed, _jetpackPower, _jetpackDuration,
+           _jetpackRefuelDuration, _jetpackJumpMagnitude, _crouching, _climbUp)
+    OPERATIONS(StateCurrent, JetPackFuel, Stop, Unstop, DashByJoystick)
+}
+
+void CharacterKC::onCreate() {
+    _animator = get<CharacterAnimator>();
+    _sfx = get<KCCharacterSfx>();
+    SetState(State::Default);
+}
+
+void CharacterKC::onDestroy() {
+    _tweenDash.kill();
+    _climbUp.End();
+}
+
+void CharacterKC::onFrame() {
+    const bool stands = IsStableOnGround();
+    _animator->SetGrounded(stands);
+    if (stands) _animator->SetVelocityZ(ForwardShare());
+}
+
+// ---- what is wanted ----
+
+void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
+    if (input.crouchDown && _state != State::Crouching) _crouchDownRequested = true;
+    if (input.crouchUp && _state == State::Crouching) _crouchUpRequested = true;
+    if (_state == State::Stop) return;
+    Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
+    if (_state == State::ClimbUp) _moveInputVector = vec3(0);
+    _jetPackEnable = input.jetpackDown;
+    if (input.jumpDown && _state != State::ClimbUp) RequestJump();
+}
+
+void CharacterKC::SetInputs(const CharacterKCInputAI& input) {
+    _moveInputVector = input.moveVector;
+    _lookInputVector = input.lookVector;
+    _jumpRequested = false;
+    if (input.jump) RequestJump();
+    _crouchDownRequested |= input.CrouchDown;
+    _crouchUpRequested |= input.CrouchUp;
+}
+
+void CharacterKC::Stop() { SetState(State::Stop); }
+void CharacterKC::Unstop() {
+    if (_state == State::Stop) SetState(State::Default);
+}
+
+void CharacterKC::AddVelocity(vec3 velocity) {
+    if (_state == State::Default || _state == State::Jumping) _internalVelocityAdd += velocity;
+}
+
+void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
+    _internalVelocityAdd += _moveInputVector * dashSpeed;
+    _tweenDash.kill();
+    _tweenDash = tween(numberTo(this, 1, 0, duration, [this, dashSpeed](float part) {
+                           _internalVelocityAdd = _moveInputVector * dashSpeed * part;
+                       }).ease(Ease::OutQuad));
+}
+
+// ---- states ----
+
+void CharacterKC::SetState(State state) {
+    const State previous = std::exchange(_state, state);
+    const Ref<KinematicMotor> motor = Motor();
+    if (previous == State::ClimbUp && state != State::ClimbUp) {
+        _climbUp.End();
+        _landingsIgnored = 0.2f;
+    }
+    if (previous == State::ClimbingLadder && state != State::ClimbingLadder) {
+        _animator->SetClimbing(false);
+        SetSolving(true);
+    }
+    switch (state) {
+    case State::Default:
+        SetSolving(true);
+        _crouching.CrouchUp(*this);
+        if (previous == State::Jetpack && !motor->ground.stable) OnLeaveStableGround();
+        break;
+    case State::ClimbingLadder:
+        _crouching.CrouchUp(*this);
+        motor->ground.any = motor->ground.stable = true;
+        _animator->SetClimbing(true);
+        SetSolving(false);
+        break;
+    case State::Crouching: _crouching.CrouchDown(*this); break;
+    case State::ClimbUp: _climbUp.ClimbUp(*this); break;
+    case State::Jumping:
+        SetSolving(true);
+        _crouching.CrouchUp(*this);
+        if (_climbUp.DetectClimbUp(*this)) SetState(State::ClimbUp);
+        break;
+    case State::Jetpack:
+        _crouching.CrouchUp(*this);
+        OnLeaveStableGround();
+        if (_jetPackFuel > 0) _sfx->PlayBoost();
+        break;
+    case State::Stop:
+        motor->solveMovement = false;
+        motor->baseVelocity = vec3(0);
+        break;
+    }
+}
+
+void CharacterKC::SetSolving(bool solves) { Motor()->solveMovement = Motor()->solveGround = solves; }
+
+void CharacterKC::beforeUpdate(float dt) {
+    _landingsIgnored = std::max(_landingsIgnored - dt, 0.0f);
+    if (_jetPackEnable != (_state == State::Jetpack)) SetState(_jetPackEnable ? State::Jetpack : State::Default);
+    switch (_state) {
+    case State::Default:
+        _crouchUpRequested = false;
+        if (std::exchange(_crouchDownRequested, false))
+            SetState(State::Crouching);
+        else
+            DetectLadder();
+        break;
+    case State::Crouching:
+        _crouchDownRequested = false;
+        if (std::exchange(_crouchUpRequested, false))
+            SetState(State::Default);
+        else
+            DetectLadder();
+        break;
+    case State::Jumping:
+        _crouchUpRequested = false;
+        if (IsStableOnGround() && std::exchange(_crouchDownRequested, false))
+            SetState(State::Crouching);
+        else if (!DetectLadder() && _climbUp.DetectClimbUp(*this))
+            SetState(State::ClimbUp);
+        break;
+    case State::ClimbingLadder: WatchLadder(); break;
+    default: break;
+    }
+}
+
+void CharacterKC::postGrounding(float) {
+    if (_state == State::ClimbUp || _landingsIgnored > 0) return;
+    const bool stands = IsStableOnGround(), stood = Motor()->lastGround.stable;
+    if (stands && !stood) OnLanded();
+    if (!stands && stood) OnLeaveStableGround();
+}
+
+void CharacterKC::OnLanded() {
+    _animator->SetJumping(false);
+    constexpr float heard = 3; // metres a second, downwards
+    if (Motor()->baseVelocity.y < -heard) {
+        _sfx->PlayLanding();
+        if (auto dust = get<KCCharacterVfx>()) dust->PlayLanding();
+    }
+    if (_state != State::Stop) SetState(State::Default);
+}
+
+void CharacterKC::OnLeaveStableGround() {
+    _animator->SetJumping(!_jetPackEnable);
+    if (_jetPackEnable) _animator->SetVelocityZ(0);
+}
+
+// ---- moving ----
+
+void CharacterKC::updateRotation(quat& rotation, float dt) {
+    if (_state == State::ClimbingLadder)
+        FaceLadder(rotation, dt);
+    else if (_state != State::ClimbUp && _state != State::Stop)
+        Turn(rotation, dt);
+}
+
+void CharacterKC::updateVelocity(vec3& velocity, float dt) {
+    switch (_state) {
+    case State::ClimbingLadder: ClimbLadder(velocity); break;
+    case State::ClimbUp: velocity = vec3(0); break;
+    case State::Stop: StandStill(velocity, dt); break;
+    default:
+        if (Move(velocity, dt)) {
+            _sfx->PlayJump();
+            SetState(State::Jumping);
+        }
+    }
+    if (_state == State::Jetpack) Thrust(velocity, dt);
+    if (_state == State::Default) Refuel(dt);
+}
+
+void CharacterKC::afterUpdate(float dt) {
+    if (_state == State::Default || _state == State::Crouching || _state == State::Jumping) CountTimes(dt);
+}
+
+void CharacterKC::StandStill(vec3& velocity, float dt) const {
+    velocity = Motor()->ground.any ? vec3(0) : vec3(0, velocity.y, 0) + _gravity * dt;
+}
+
+void CharacterKC::Thrust(vec3& velocity, float dt) {
+    if (!_jetPackEnable || _jetPackFuel <= 0) return;
+    const vec3 up = Motor()->up();
+    const float start = _jumpUpSpeed * _jetpackJumpMagnitude;
+    velocity += up * (start + (_jetpackPower - start) * dt - glm::dot(velocity, up));
+    Motor()->forceUnground();
+    _jetPackRefueling = false;
+    _jetPackFuel -= dt / std::max(_jetpackDuration, dt);
+}
+
+// Once it has stood on the ground it goes on filling, wherever that leads.
+void CharacterKC::Refuel(float dt) {
+    if (_jetPackRefueling)
+        _jetPackFuel = clamp01(_jetPackFuel + dt / std::max(_jetpackRefuelDuration, dt));
+    else
+        _jetPackRefueling = IsStableOnGround();
+}

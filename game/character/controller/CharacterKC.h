@@ -1,0 +1,91 @@
+// The brain of a character: walks, jumps, crouches, climbs ladders, pulls itself up ledges and flies with a jetpack, as
+// its player or a bot wants.
+#pragma once
+#include "game/character/controller/CharacterKCClimbUp.h"
+#include "game/character/controller/CharacterKCCrouching.h"
+#include "game/character/controller/KinematicWalker.h"
+
+class CharacterAnimator;
+class KCCharacterSfx;
+class Ladder;
+
+// What a player wants. Stick and camera say where to.
+struct CharacterKCInputPlayer {
+    float moveAxisForward = 0, moveAxisRight = 0;
+    quat cameraRotation = noRotation;
+    bool jumpDown = false;    // in this frame
+    bool jetpackDown = false; // as long as it is held
+    bool crouchDown = false, crouchUp = false;
+    void Reset() { *this = {}; }
+};
+// What a bot wants, in the world's directions.
+struct CharacterKCInputAI {
+    vec3 moveVector{0}, lookVector{0};
+    bool jump = false, CrouchDown = false, CrouchUp = false;
+};
+
+class CharacterKC : public KinematicWalker {
+    COMPONENT(CharacterKC, KinematicWalker)
+public:
+    NESTED_ENUM(State, Default, ClimbingLadder, Crouching, ClimbUp, Jumping, Jetpack, Stop)
+
+    void SetInputs(const CharacterKCInputPlayer& input);
+    void SetInputs(const CharacterKCInputAI& input);
+    void Stop(); // stands still, or falls straight down, until Unstop
+    void Unstop();
+    State StateCurrent() const { return _state; }
+    void SetState(State state);
+
+    // Pushes it once; only who walks or jumps gives way.
+    void AddVelocity(vec3 velocity);
+    // A push where the stick points to, which fades.
+    void DashByJoystick(float dashSpeed, float duration);
+    float JetPackFuel() const { return _jetPackFuel; } // 1: full
+
+private:
+    NESTED_ENUM(StateClimb, Enter, Middle, Exit)
+
+    void onCreate() override;
+    void onFrame() override;
+    void onDestroy() override;
+    void beforeUpdate(float dt) override;
+    void postGrounding(float dt) override;
+    void updateRotation(quat& rotation, float dt) override;
+    void updateVelocity(vec3& velocity, float dt) override;
+    void afterUpdate(float dt) override;
+
+    void OnLanded();
+    void OnLeaveStableGround();
+    void SetSolving(bool solves); // of walls and ground
+    void StandStill(vec3& velocity, float dt) const;
+    void Thrust(vec3& velocity, float dt);
+    void Refuel(float dt);
+
+    bool DetectLadder(); // and takes hold of it
+    void WatchLadder();
+    void FaceLadder(quat& rotation, float dt);
+    void ClimbLadder(vec3& velocity);
+
+    float _ladderClimbSpeed = 5;                            // metres a second
+    float _ladderClimbPadding = 0.2f;                       // metres from the ladder
+    float _ladderEnterSpeed = 15, _ladderExitSpeed = 15;    // part of the way, each second
+    float _jetpackPower = 30;                               // metres a second it would come to
+    float _jetpackDuration = 3, _jetpackRefuelDuration = 1; // seconds with a full tank, and to fill it
+    float _jetpackJumpMagnitude = 0.3f;                     // of a jump: its speed from the start
+    CharacterKCCrouching _crouching;
+    CharacterKCClimbUp _climbUp;
+
+    Ref<CharacterAnimator> _animator;
+    Ref<KCCharacterSfx> _sfx;
+    State _state = State::Default;
+    bool _crouchDownRequested = false, _crouchUpRequested = false;
+    bool _jetPackEnable = false, _jetPackRefueling = false;
+    float _jetPackFuel = 0;
+    float _landingsIgnored = 0; // seconds: who has just pulled himself up doesn't land
+    Tween _tweenDash;
+
+    Ref<Ladder> _ladder;
+    StateClimb _stateClimb = StateClimb::Enter;
+    vec3 _ladderClimbDirection{0};  // level, into the wall
+    vec3 _ladderClimbLocalPoint{0}; // where it was taken hold of, in the ladder's space
+};

@@ -1,0 +1,44 @@
+#include "game/character/controller/CharacterKCClimbUp.h"
+
+#include "engine/physics/Collider.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/character/controller/CharacterKC.h"
+#include "game/character/look/CharacterAnimator.h"
+
+DESCRIBE(CharacterKCClimbUp) {
+    FIELDS(DetectLayer, RayOffset, RayOffsetBackExtra, DetectionArea, ClimbableDstGrace, ClimbUpStandOffset,
+           DelayCompleteDuration)
+}
+
+bool CharacterKCClimbUp::DetectClimbUp(const CharacterKC& character) {
+    const KinematicMotor& motor = *character.Motor();
+    const float height = motor.height(), radius = motor.radius(), back = 2 * radius + RayOffsetBackExtra;
+    const vec3 feet = motor.position(), forward = motor.forward();
+    _hit = Physics::castBox(feet + axisUp * (0.75f * height) - forward * back, {radius, 0.25f * height, 0.1f},
+                            motor.rotation(), forward, back + RayOffset, DetectLayer, &character.object());
+    if (!_hit) return false;
+    return std::abs(_hit.collider->bounds().max.y - (feet.y + height * DetectionArea)) <= ClimbableDstGrace;
+}
+
+void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
+    if (!_hit.collider) return;
+    const Ref<KinematicMotor> motor = character.Motor();
+    const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
+    const Ref<SceneObject> ledge = _hit.object;
+    const float whole = std::max(animator->PlayClimbUp() + 0.25f, 0.0f); // seconds
+    const vec3 feet = motor->position(), forward = motor->forward();
+    vec3 pull = forward * (glm::dot(_hit.point - feet, forward) + ClimbUpStandOffset);
+    pull.y = _hit.collider->bounds().max.y - feet.y;
+    const auto hang = [motor, ledge, from = feet - ledge->position()](vec3 higher) {
+        if (motor && ledge) motor->setPosition(ledge->position() + from + higher, false);
+    };
+    _sequence =
+        sequence()
+            .append(numberTo(motor, 0, 1, whole / 2, [hang](float) { hang(vec3(0)); }))
+            .call([animator] { animator->SetJumping(false); })
+            .append(
+                numberTo(motor, 0, 1, whole / 3, [hang, pull](float part) { hang(pull * part); }).ease(Ease::Linear))
+            .interval(DelayCompleteDuration)
+            .call([self = Ref(&character)] { self->SetState(CharacterKC::State::Default); })
+            .endWith(&character);
+}

@@ -1,0 +1,71 @@
+#include "game/character/life/Character.h"
+
+#include "game/character/life/CharacterEvents.h"
+#include "game/character/life/ICharacterControllable.h"
+#include "game/character/look/CharacterAnimator.h"
+#include "game/hub/settings/VibrationManager.h"
+
+DESCRIBE(Character) { OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder) }
+DESCRIBE(CharacterBooster) { FIELDS(_boosterJetpackEnabled) }
+
+void Character::Death() {
+    if (std::exchange(_isDead, true)) return;
+    BreakWalk();
+    Stop();
+    SetEnabled(false);
+    if (IsPlayer()) VibrationManager::HeavyImpact();
+    EventDeath();
+}
+
+void Character::Revive(vec3 position, quat rotation) {
+    _isDead = false;
+    BreakWalk();
+    if (auto controls = object().getAbove<ICharacterControllable>()) controls->SetLockControl(false);
+    SetEnabled(true);
+    Motor()->setPose(position, rotation);
+    Motor()->baseVelocity = vec3(0);
+    Animator()->PlayRevive();
+    Unstop();
+    EventRevive();
+    if (IsPlayer()) StaticBus<Event_Camera_LookPlayer>::Post({this});
+}
+
+void Character::Victory() {
+    Stop();
+    Animator()->PlayWin();
+}
+
+// ---- walking by itself ----
+
+void Character::MoveOverrideTo(vec3 destination, float stopThreshold, std::function<void()> onComplete,
+                               std::function<void()> onBreak, float postInterval) {
+    BreakWalk();
+    _onMoveOverrideComplete = std::move(onComplete);
+    _onMoveOverrideBreak = std::move(onBreak);
+    _walk = Walk(destination, stopThreshold, postInterval).handle();
+}
+
+void Character::BreakWalk() {
+    if (!_walk.running()) return;
+    _walk.stop();
+    if (auto controls = object().getAbove<ICharacterControllable>()) controls->SetOverrideMovement(false);
+    if (auto broken = std::exchange(_onMoveOverrideBreak, {})) broken();
+}
+
+Task<> Character::Walk(vec3 destination, float stopThreshold, float postInterval) {
+    const Ref<ICharacterControllable> controls = object().getAbove<ICharacterControllable>();
+    if (!controls) co_return;
+    controls->SetOverrideMovement(true);
+    for (;;) {
+        const vec3 way = (destination - Motor()->position()) * vec3(1, 0, 1);
+        const float length = glm::length(way);
+        if (length <= stopThreshold) break;
+        controls->OverrideMovement(way / std::max(length, 1.0f));
+        co_await nextFrame();
+    }
+    controls->OverrideMovement(vec3(0));
+    if (postInterval > 0) co_await seconds(postInterval);
+    controls->SetOverrideMovement(false);
+    _onMoveOverrideBreak = {};
+    if (auto complete = std::exchange(_onMoveOverrideComplete, {})) complete();
+}

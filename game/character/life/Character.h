@@ -1,0 +1,51 @@
+// A character that walks by a CharacterKC: it lives, dies, comes back, and can walk somewhere by itself.
+#pragma once
+#include "engine/base/CValue.h"
+#include "engine/task/Task.h"
+#include "game/character/controller/CharacterKC.h"
+#include "game/character/life/CharacterComponent.h"
+#include "game/hub/walking/Touching.h"
+
+class Character : public CharacterBase, public Touching<Character> {
+    COMPONENT(Character, CharacterBase)
+public:
+    Ref<CharacterKC> Controller() const { return get<CharacterKC>(); }
+
+    void Kill() override { Death(); }
+    void Death() override;
+    void Revive(vec3 position, quat rotation) override;
+    void Stop() override { Controller()->Stop(); }
+    void Unstop() override { Controller()->Unstop(); }
+    void Victory() override;
+    vec3 BaseVelocity() const override { return Motor()->baseVelocity; }
+    bool IsStableOnGround() const override { return Motor()->ground.stable; }
+    bool IsClimbingLadder() const override {
+        return Controller()->StateCurrent() == CharacterKC::State::ClimbingLadder;
+    }
+    bool IsDead() const { return _isDead; }
+
+    // Walks there instead of the player, as near as `stopThreshold`, and stands there for `postInterval` seconds. Its
+    // death or another walk breaks it off.
+    void MoveOverrideTo(vec3 destination, float stopThreshold, std::function<void()> onComplete = {},
+                        std::function<void()> onBreak = {}, float postInterval = 0);
+
+private:
+    Task<> Walk(vec3 destination, float stopThreshold, float postInterval);
+    void BreakWalk();
+
+    bool _isDead = false;
+    TaskHandle _walk;
+    std::function<void()> _onMoveOverrideComplete, _onMoveOverrideBreak;
+};
+// What reacts to being touched by one.
+using ICharacterCollidable = Touchable<Character>;
+
+// Whether a character has a jetpack on its back. Its jump button lifts it then.
+class CharacterBooster : public CharacterComponent {
+    COMPONENT(CharacterBooster, CharacterComponent)
+public:
+    CValue<bool>& BoosterJetpackEnabled() { return _boosterJetpackEnabled; }
+
+private:
+    CValue<bool> _boosterJetpackEnabled{false};
+};

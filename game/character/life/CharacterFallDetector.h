@@ -1,0 +1,20 @@
+// Who falls too deep doesn't survive it.
+#pragma once
+#include "game/character/life/CharacterComponent.h"
+#include "game/character/life/CharacterEvents.h"
+#include "game/core/audio/AudioManager.h"
+
+class CharacterFallDetector : public CharacterComponent {
+    COMPONENT(CharacterFallDetector, CharacterComponent)
+    void onCreate() override;
+    void onFrame() override;
+    void onDestroy() override { StopSound(); }
+    void FallThrough();
+    void StopSound();
+
+    float _threshold = 10;             // metres below where it last stood
+    std::vector<Ref<AudioConfig>> sfx; // one of them, while it falls through the ground
+
+    Ref<AudioScript> _asFall;
+    float _groundY = 0;
+};

@@ -1,0 +1,19 @@
+#include "game/character/life/CharacterRagdoll.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
+
+DESCRIBE(CharacterRagdoll) { FIELDS(_explodeForce, _explodeRadius, _mass, _height) }
+
+void CharacterRagdoll::Explode() {
+    if (auto animator = object().getBelow<Animator>()) animator->setEnabled(false);
+    const Ref<CapsuleCollider> shape = object().add<CapsuleCollider>();
+    shape->setSize(_height / 4, _height);
+    shape->setCenter(axisUp * (_height / 2));
+    const Ref<RigidBody> body = object().add<RigidBody>();
+    body->setMass(_mass);
+    // Before its toes, so that it goes over backwards.
+    body->addExplosion(_explodeForce, object().position() + object().forward() * 0.5f, _explodeRadius);
+    body->setAngularVelocity(object().right() * -5.0f);
+}
