@@ -34,7 +34,7 @@ FIGURE("world: triangles of the tower", 200'000, "") { return pictureOf("tower")
 FIGURE("world: 2,500 ladder segments, handed to the renderer", 60, "us") {
     Screen::close(); // the picture itself isn't meant
     clearScene();
-    World::instantiate(Template::fromText("ladder", "Ladder.height: 2500"));
+    World::instantiate(Template::fromText("ladder", "LongLadder.height: 2500"));
     Frame::run(1 / 60.0);
     Frame::draw();
     double time = microseconds([] { Frame::draw(); });

@@ -58,8 +58,8 @@ DESCRIBE(Cave) {
 }
 
 // Segments of a metre, one colour for every ten.
-class Ladder : public Component {
-    COMPONENT(Ladder, Component)
+class LongLadder : public Component {
+    COMPONENT(LongLadder, Component)
     void onCreate() override {
         const uint32_t rainbow[] = {0xFF6B5E, 0xFF9838, 0xFFD040, 0x7ED957, 0x3FD0C9, 0x52A8F7, 0x9A6CF0, 0xFF86C8};
         for (int i = 0; i < _height; i++) {
@@ -72,5 +72,5 @@ class Ladder : public Component {
     }
     int _height = 40;
 };
-DESCRIBE(Ladder) { FIELDS(_height) }
+DESCRIBE(LongLadder) { FIELDS(_height) }
 } // namespace

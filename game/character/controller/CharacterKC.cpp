@@ -23,9 +23,7 @@ void CharacterKC::onDestroy() {
 }
 
 void CharacterKC::onFrame() {
-    const bool stands = IsStableOnGround();
-    _animator->SetGrounded(stands);
-    if (stands) _animator->SetVelocityZ(ForwardShare());
+    if (IsStableOnGround()) _animator->SetVelocityZ(ForwardShare());
 }
 
 // ---- what is wanted ----

@@ -39,6 +39,6 @@ void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
             .append(
                 numberTo(motor, 0, 1, whole / 3, [hang, pull](float part) { hang(pull * part); }).ease(Ease::Linear))
             .interval(DelayCompleteDuration)
-            .call([self = Ref(&character)] { self->SetState(CharacterKC::State::Default); })
+            .call([self = Ref<CharacterKC>(&character)] { self->SetState(CharacterKC::State::Default); })
             .endWith(&character);
 }

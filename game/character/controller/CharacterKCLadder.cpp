@@ -49,6 +49,8 @@ void CharacterKC::ClimbLadder(vec3& velocity) {
     const SceneObject& ladder = _ladder->object();
     if (std::exchange(_jumpRequested, false)) { // off it, backwards
         velocity = -ladder.forward() * StableMoveSpeedMax();
+        // Out of the rungs first, or they would throw it.
+        motor->setPosition(motor->position() - ladder.forward() * (motor->radius() - _ladderClimbPadding + 0.02f));
         SetState(State::Default);
         _animator->SetJumping(true);
         return;

@@ -1,5 +1,6 @@
 #include "game/character/life/Character.h"
 
+#include "engine/base/StaticBus.h"
 #include "game/character/life/CharacterEvents.h"
 #include "game/character/life/ICharacterControllable.h"
 #include "game/character/look/CharacterAnimator.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
+#include "engine/scene/Template.h"
 #include "game/character/life/CharacterRagdoll.h"
 #include "game/character/look/CharacterRenderer.h"
 #include "game/core/audio/AudioManager.h"
