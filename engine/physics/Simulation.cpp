@@ -337,11 +337,31 @@ static bool touch(const btConvexShape& a, const btTransform& poseA, const btConv
     return nearest.m_hasResult && nearest.m_distance <= 0;
 }
 
+// Of a huge box only what lies near the shape counts: the search for a touch runs out of digits beside the whole of it.
+static bool touchHuge(const btConvexShape& a, const btTransform& poseA, const btBoxShape& box,
+                      const btTransform& poseB) {
+    const btVector3 half = box.getHalfExtentsWithMargin(), room(1, 1, 1);
+    btVector3 low, high;
+    a.getAabb(poseB.inverse() * poseA, low, high);
+    low -= room, high += room;
+    low.setMax(-half), high.setMin(half);
+    const btVector3 size = high - low;
+    if (size[size.minAxis()] <= 0) return false;
+    const btBoxShape part(size / 2);
+    return touch(a, poseA, part, btTransform(poseB.getBasis(), poseB * ((low + high) / 2)));
+}
+
 bool Simulation::overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other) {
     const btCollisionShape& otherShape = Simulation::shape(other);
     const btTransform otherPose = Simulation::pose(other);
     if (!shape.isConvex()) return false; // ground against ground
     auto& convex = static_cast<const btConvexShape&>(shape);
+    constexpr float huge = 200; // metres
+    if (otherShape.getShapeType() == BOX_SHAPE_PROXYTYPE) {
+        auto& box = static_cast<const btBoxShape&>(otherShape);
+        const btVector3 half = box.getHalfExtentsWithMargin();
+        if (half[half.maxAxis()] * 2 > huge) return touchHuge(convex, pose, box, otherPose);
+    }
     if (otherShape.isConvex()) return touch(convex, pose, static_cast<const btConvexShape&>(otherShape), otherPose);
     if (!otherShape.isConcave()) return false;
     struct Callback : btTriangleCallback {

@@ -112,6 +112,17 @@ TEST_F(PhysicsTest, TriggersTellEachPairOnceAndOnlyWhenItMatters) {
     EXPECT_EQ(ball->get<Counter>()->counts(), Counts(0, 0));
 }
 
+TEST_F(PhysicsTest, ATriggerOfFourKilometresMissesNobody) {
+    make("BoxCollider: { size: [2, 4000, 0.3], trigger: true }\nCounter: {}");
+    for (float height = -1990; height < 1990; height += 37.3f) {
+        auto inside = makePlayer({0.2f, height, 0.3f}), beside = makePlayer({0.2f, height, 0.7f});
+        run(1);
+        EXPECT_EQ(inside->get<Counter>()->counts().first, 1) << height;
+        EXPECT_EQ(beside->get<Counter>()->counts().first, 0) << height;
+        World::destroy(&inside->object()), World::destroy(&beside->object());
+    }
+}
+
 TEST_F(PhysicsTest, ACoinFromThePoolPaysOnceAStep) {
     auto coin = make("SphereCollider.trigger: true\nCoin: {}")->get<Coin>();
     for (int i = 0; i < 3; i++) makePlayer(vec3(0));
