@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, follows)
+    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, stretch, follows)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -141,7 +141,8 @@ void ParticleEffect::drawEffects(const View& view) {
             if (stream.flat)
                 worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
             else
-                worldRenderer().effects.card(place, vec2(size), paint, p.angle, forward);
+                worldRenderer().effects.card(place, vec2(size, size * stream.stretch), paint,
+                                             stream.stretch == 1 ? p.angle : 0, forward);
         } else if (meshes[p.stream]) {
             // Right before the eye, smoke and flying earth would hide everything.
             const float most = view.heightAt(glm::distance(place, view.position)) / 4;

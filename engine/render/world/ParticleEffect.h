@@ -27,6 +27,7 @@ struct ParticleStream {
     float glow = 0;
     float tinted = 1;     // how much of the effect's tint they take on
     bool flat = false;    // cards lie on the ground
+    float stretch = 1;    // cards are as many times as high as wide, and stand upright
     bool follows = false; // moves along with the object
 };
 

@@ -26,6 +26,7 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
     for (const Ref<Template>& effect : kit->templates) {
         Ref<ParticleEffect> particles = SpawnPool::Spawn(effect, place, noRotation)->get<ParticleEffect>();
         particles->object().setLayer(options.figure ? options.figure->layer() : 0); // seen by whoever sees the figure
+        particles->object().setLocalScale(vec3(options.size));
         particles->setTint(options.tint);
         particles->play();
         SpawnPool::Despawn(&particles->object(), particles->lifetime());

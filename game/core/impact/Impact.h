@@ -11,6 +11,7 @@ struct ImpactOptions {
     Color tint;              // of clods and dust
     Ref<SceneObject> figure; // gives way
     float strength = 1;      // of shake and squash
+    float size = 1;          // of what flies about
     Ref<AudioConfig> sound;  // in place of its own
 };
 

@@ -6,6 +6,7 @@ namespace RiridAzaDuvu::Character {
 namespace Movement {
 class CharacterMotor;
 class ClimbController;
+class IInputProvider;
 } // namespace Movement
 
 namespace Animation {
@@ -14,12 +15,14 @@ class CharacterAnimationIntegrator : public Component {
     COMPONENT(CharacterAnimationIntegrator, Component)
     void onCreate() override;
     void onFrame() override;
+    float WishedSpeed() const;
 
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f; // seconds
 
     Ref<Animator> animator; // the first one here or below when not given
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
+    Ref<Movement::IInputProvider> inputProvider;
     float smoothedSpeed = 0, smoothedVerticalVelocity = 0;
     float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
 };

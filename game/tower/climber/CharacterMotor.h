@@ -23,6 +23,7 @@ public:
 
     bool IsGrounded() const { return isGrounded; }
     bool IsFastFalling() const { return velocity < fastFallThreshold; } // and can't be steered
+    bool IsNearGround() const { return isNearGround && IsFastFalling(); }
     float VelocityY() const { return velocity; }
     float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
 

@@ -1,6 +1,7 @@
 #include "game/tower/climber/ClimberCamera.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 
@@ -8,35 +9,56 @@ namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber)
-    FIELDS(_climbing, _climbingHeading, _time)
+    FIELDS(_climbing, _climbingHeading, _time, _falling, _fallingWidth, _fallSpeeds)
+}
+
+static OrbitRig::Ring mix(const OrbitRig::Ring& a, const OrbitRig::Ring& b, float part) {
+    OrbitRig::Ring ring = a;
+    ring.height = glm::mix(a.height, b.height, part);
+    ring.radius = glm::mix(a.radius, b.radius, part);
+    ring.aim = glm::mix(a.aim, b.aim, part);
+    return ring;
 }
 
 void ClimberCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
-    walking = _rig->_bottom;
+    motor = _climber->get<Movement::CharacterMotor>();
+    walking = standing = _rig->_bottom;
     walkingHeading = _rig->horizontal();
     _climber->get<Movement::ClimbController>()->OnClimbStart.add(this, [this] { GoTo(_climbing, _climbingHeading); });
-    _climber->get<Movement::CharacterMotor>()->OnLanded.add(this, [this](bool hasJustClimbed) {
+    motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) GoTo(walking, walkingHeading);
     });
 }
 
 void ClimberCamera::GoTo(const OrbitRig::Ring& ring, float heading) {
-    from = _rig->_bottom;
+    from = standing;
     to = ring;
     turn = shortestAngle(_rig->horizontal(), heading);
     way = 0;
 }
 
 void ClimberCamera::onFrame() {
+    Glide(gameClock.deltaTime);
+    Rush(gameClock.deltaTime);
+    _rig->_bottom = mix(standing, _falling, rush);
+}
+
+void ClimberCamera::Glide(float dt) {
     if (way >= 1) return;
     const float before = ease(Ease::InOutSine, way);
-    way = _time > 0 ? std::min(1.f, way + gameClock.deltaTime / _time) : 1;
+    way = _time > 0 ? std::min(1.f, way + dt / _time) : 1;
     const float now = ease(Ease::InOutSine, way);
     _rig->setHorizontal(_rig->horizontal() + turn * (now - before));
-    _rig->_bottom.height = glm::mix(from.height, to.height, now);
-    _rig->_bottom.radius = glm::mix(from.radius, to.radius, now);
-    _rig->_bottom.aim = glm::mix(from.aim, to.aim, now);
+    standing = mix(from, to, now);
+}
+
+void ClimberCamera::Rush(float dt) {
+    constexpr float fadeTime = 0.3f; // seconds
+    const float wish = clamp01((-motor->VelocityY() - _fallSpeeds.x) / std::max(1.f, _fallSpeeds.y - _fallSpeeds.x));
+    const float before = std::exchange(rush, rush + (wish - rush) * clamp01(dt / fadeTime));
+    if (Ref<Camera> camera = get<Camera>())
+        camera->setFieldOfView(camera->fieldOfView() + _fallingWidth * (rush - before));
 }
 
 } // namespace RiridAzaDuvu::Character

@@ -1,26 +1,37 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, and back when he stands
-// on the ground again. Fingers may turn it all the same.
+// on the ground again. In a fast fall it rises and sees more, so that the ground rushes up. Fingers may turn it all the
+// same.
 #pragma once
 #include "engine/camera/OrbitRig.h"
 
 namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+}
 
 class ClimberCamera : public Component {
     COMPONENT(ClimberCamera, Component)
     void onFirstFrame() override;
     void onFrame() override;
+    void Glide(float dt);
+    void Rush(float dt);
     void GoTo(const OrbitRig::Ring& ring, float heading);
 
     Ref<SceneObject> _climber;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
     float _climbingHeading = 0; // degrees
     float _time = 0.6f;         // seconds from one to the other
+    OrbitRig::Ring _falling;
+    float _fallingWidth = 14; // degrees more of the view
+    vec2 _fallSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed
 
     Ref<OrbitRig> _rig;
-    OrbitRig::Ring walking, from, to;
+    Ref<Movement::CharacterMotor> motor;
+    OrbitRig::Ring walking, from, to, standing; // the last one is where it is, but for the fall
     float walkingHeading = 0;
     float turn = 0; // degrees of the whole way round
     float way = 1;  // part of it that is done
+    float rush = 0; // part of the fall's view that is reached
 };
 
 } // namespace RiridAzaDuvu::Character

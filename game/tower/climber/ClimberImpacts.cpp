@@ -1,26 +1,45 @@
 #include "game/tower/climber/ClimberImpacts.h"
 
+#include "engine/base/Clock.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/PlayerMovement.h"
+#include "game/tower/climber/TessarCharacter.h"
 
 namespace RiridAzaDuvu::Character {
 
-DESCRIBE(ClimberImpacts) { OPERATIONS(Rung) }
+DESCRIBE(ClimberImpacts) {
+    FIELDS(_falldown)
+    OPERATIONS(Rung)
+}
 
 void ClimberImpacts::onCreate() {
-    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard"}) Impact::expect(impact);
+    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_sky"})
+        Impact::expect(impact);
     motor = object().getAbove<Movement::CharacterMotor>();
     climbController = object().getAbove<Movement::ClimbController>();
     if (motor) motor->OnJump.add(this, [this] { Play("jump"); });
-    if (motor) motor->OnLanded.add(this, [this](bool) { Land(); });
+    if (motor) motor->OnLanded.add(this, [this](bool hasJustClimbed) { Land(hasJustClimbed); });
+    climber = object().getAbove<TessarCharacter>();
+    if (climber && climber->IsPlayer() && climbController)
+        climbController->OnForceExit.add(this, [this] {
+            jumpHeight = climber->CaculateClimbHeightNormalize(0.3f);
+            cracksGround = climber->get<Movement::HeightTracker>()->CurrentHeight() > 250;
+        });
     if (auto movement = object().getAbove<Movement::PlayerMovement>())
         movement->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
 
-void ClimberImpacts::Play(const std::string& impact, float strength) {
-    Impact::play(impact, object().position(), {.figure = &object(), .strength = strength});
+void ClimberImpacts::onFrame() {
+    constexpr float noHop = 0.4f; // seconds
+    fastFallTime = motor && motor->IsFastFalling() ? fastFallTime + gameClock.deltaTime : 0;
+    if (_falldown) _falldown->setActive(fastFallTime >= noHop);
+}
+
+void ClimberImpacts::Play(const std::string& impact, float strength, float size) {
+    Impact::play(impact, object().position(), {.figure = &object(), .strength = strength, .size = size});
 }
 
 // The clip goes on for a moment when the ladder is let go.
@@ -28,7 +47,10 @@ void ClimberImpacts::Rung() {
     if (climbController && climbController->IsClimbing()) Play("rung");
 }
 
-void ClimberImpacts::Land() {
+// The higher the ladder he has let go of, the more flies about.
+void ClimberImpacts::Land(bool hasJustClimbed) {
+    if (hasJustClimbed && climber && climber->IsPlayer())
+        return Play(cracksGround ? "land_sky" : "land_climb", 1, 1 + 2 * jumpHeight);
     const float speed = -motor->VelocityY();
     if (speed < 3.5f) return;
     speed < 13 ? Play("land", speed / 8) : Play("land_hard");

@@ -1,7 +1,9 @@
-// Hands on the rungs, feet off the ground and back on it are seen, heard and felt. It sits on a climber's figure, whose
-// animation tells of each rung.
+// Hands on the rungs, feet off the ground, air that rushes past and the landing are seen, heard and felt. It sits on a
+// climber's figure, whose animation tells of each rung.
 #pragma once
 #include "engine/scene/Component.h"
+
+class TessarCharacter;
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
@@ -12,12 +14,19 @@ class ClimbController;
 class ClimberImpacts : public Component {
     COMPONENT(ClimberImpacts, Component)
     void onCreate() override;
+    void onFrame() override;
     void Rung();
-    void Land();
-    void Play(const std::string& impact, float strength = 1);
+    void Land(bool hasJustClimbed);
+    void Play(const std::string& impact, float strength = 1, float size = 1);
+
+    Ref<SceneObject> _falldown; // seen while he falls fast
 
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
+    Ref<TessarCharacter> climber;
+    float fastFallTime = 0; // seconds
+    float jumpHeight = 0;   // of the last jump off: 0 at the foot, 1 from where the greatest landing comes
+    bool cracksGround = false;
 };
 
 } // namespace RiridAzaDuvu::Character

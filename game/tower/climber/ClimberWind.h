@@ -1,8 +1,12 @@
-// The wind round a climber's ears: it grows with his height, and roars when he falls.
+// The wind round a climber's ears: it grows with his height, roars when he falls, and holds its breath just before he
+// lands.
 #pragma once
 #include "game/core/audio/AudioManager.h"
 
 namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+}
 
 class ClimberWind : public Component {
     COMPONENT(ClimberWind, Component)
@@ -17,6 +21,7 @@ class ClimberWind : public Component {
     float _heightVolume = 0.35f; // share of the whole volume that height alone gives
     float _fadeTime = 0.25f;     // seconds
 
+    Ref<Movement::CharacterMotor> motor;
     Ref<AudioScript> playing;
     float lastHeight = 0, volume = 0;
 };

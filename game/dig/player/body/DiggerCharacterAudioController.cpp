@@ -52,15 +52,9 @@ const std::vector<Ref<AudioConfig>>& DiggerCharacterAudioController::FootstepSou
 }
 
 void DiggerCharacterAudioController::Walk() {
-    const float speed = motor->GetNormalizedSpeed();
-    if (!motor->IsGrounded() || speed < 0.1f || flyController->IsFlying() || digController->IsDigging()) return;
-    if (gameClock.time - lastFootstepTime < lerp(maxFootstepInterval, minFootstepInterval, speed)) return;
-    lastFootstepTime = gameClock.time;
-    const auto& sounds = FootstepSounds();
-    if (sounds.empty()) return;
-    const int others = int(sounds.size()) - 1; // never the same twice, if there are any
-    lastFootstepIndex = (lastFootstepIndex + 1 + size_t(effectRandom.range(0, others))) % sounds.size();
-    Play(sounds[lastFootstepIndex]);
+    if (!motor->IsGrounded() || flyController->IsFlying() || digController->IsDigging()) return;
+    if (footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval))
+        Play(footsteps.next(FootstepSounds()));
 }
 
 float DiggerCharacterAudioController::WindTarget() const {

@@ -1,6 +1,7 @@
 // What is heard of the player: steps, the wind of a fall, the jetpack, and the swings of its arm.
 #pragma once
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/Footsteps.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
@@ -35,8 +36,7 @@ class DiggerCharacterAudioController : public Component {
     Ref<Movement::IDigController> digController;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DepthTracker> depthTracker;
-    double lastFootstepTime = 0;
-    size_t lastFootstepIndex = 0;
+    Footsteps footsteps;
     Ref<AudioScript> currentWindSound, currentFlySound;
     float windVolume = 0;
     bool isPlayingFlySound = false;

@@ -1,0 +1,31 @@
+#include "game/tower/climber/CharacterAudioController.h"
+
+#include "engine/base/Log.h"
+#include "engine/physics/Physics.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/tower/climber/CharacterMotor.h"
+
+namespace RiridAzaDuvu::Character::Audio {
+
+DESCRIBE(CharacterAudioController) { FIELDS(minFootstepInterval, maxFootstepInterval, defaultSurfaceType) }
+
+void CharacterAudioController::onCreate() {
+    motor = get<Movement::CharacterMotor>();
+    if (!motor) logError("CharacterAudioController requires a CharacterMotor on " + object().name());
+}
+
+void CharacterAudioController::onFrame() {
+    if (!motor || !motor->IsGrounded()) return;
+    if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
+    AudioManager::Play(footsteps.next(CharacterAudioFactory::GetFootstepSounds(Surface())), object().position(), false);
+}
+
+SurfaceType CharacterAudioController::Surface() const {
+    constexpr float above = 0.2f, reach = 0.5f; // metres
+    const vec3 from = object().position() + axisUp * above;
+    const CastHit hit = Physics::castRay(from, -axisUp, above + reach, Physics::everything, &object());
+    Ref<SurfaceTypeComponent> surface = hit ? hit.object->getAbove<SurfaceTypeComponent>() : nullptr;
+    return surface ? surface->surfaceType() : defaultSurfaceType;
+}
+
+} // namespace RiridAzaDuvu::Character::Audio

@@ -1,0 +1,29 @@
+// How the grounds of the towers sound below one's soles.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
+
+namespace RiridAzaDuvu::Character::Audio {
+
+ENUM(SurfaceType, Concrete, Grass, Wood, Metal)
+
+class CharacterAudioFactory : public AssetSingleton<CharacterAudioFactory> {
+    ASSET(CharacterAudioFactory, Asset)
+public:
+    static const std::vector<Ref<AudioConfig>>& GetFootstepSounds(SurfaceType surface);
+
+private:
+    std::vector<Ref<AudioConfig>> _footstepConcrete, _footstepGrass, _footstepWood, _footstepMetal;
+};
+
+// What something is made of, with all below it.
+class SurfaceTypeComponent : public Component {
+    COMPONENT(SurfaceTypeComponent, Component)
+public:
+    SurfaceType surfaceType() const { return _surfaceType; }
+
+private:
+    SurfaceType _surfaceType = SurfaceType::Concrete;
+};
+
+} // namespace RiridAzaDuvu::Character::Audio
