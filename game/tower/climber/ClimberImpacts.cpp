@@ -39,7 +39,9 @@ void ClimberImpacts::onFrame() {
 }
 
 void ClimberImpacts::Play(const std::string& impact, float strength, float size) {
-    Impact::play(impact, object().position(), {.figure = &object(), .strength = strength, .size = size});
+    constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
+    Impact::play(impact, object().position() + axisUp * paving,
+                 {.tint = Color::hex(0xD8B08C), .figure = &object(), .strength = strength, .size = size});
 }
 
 // The clip goes on for a moment when the ladder is let go.

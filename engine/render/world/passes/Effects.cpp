@@ -59,6 +59,12 @@ void main() {
         float band = clamp((length(p) - 0.76) / 0.22, 0.0, 1.0) * 6.0, part = fract(band);
         color = mix(colors[int(band)], colors[min(int(band) + 1, 6)], smoothstep(0.35, 0.65, part));
         shape = smoothstep(0.74, 0.78, length(p)) * smoothstep(1.0, 0.96, length(p));
+    } else if (vKind.x == 9u) { // crack: seven crooked arms, no two as long
+        const float arms = 7.0, circle = 6.2832;
+        float radius = length(p), turns = atan(p.y, p.x) / circle * arms + 0.16 * sin(radius * 21.0) * radius;
+        float reach = 0.6 + 0.4 * fract(sin(mod(floor(turns), arms) * 12.99) * 437.6);
+        float aside = abs(fract(turns) - 0.5) * circle / arms * radius, width = 0.075 * max(1.0 - radius / reach, 0.0);
+        shape = smoothstep(width, width * 0.6, aside) * step(0.001, width);
     } else { // arrows along a line
         float along = fract(p.y * 0.5 + q.x * 0.35 - eye.w);
         shape = smoothstep(0.5, 0.45, along) * smoothstep(0.0, 0.05, along) * smoothstep(1.0, 0.94, q.x);

@@ -8,7 +8,7 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/world/View.h"
 
-ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain, Rainbow)
+ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain, Rainbow, Crack)
 
 class Effects {
 public:
