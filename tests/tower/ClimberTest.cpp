@@ -185,6 +185,31 @@ TEST_F(ClimberTest, TheGroundIsFeltBeforeALandingHoweverFastItComes) {
     }
 }
 
+TEST_F(ClimberTest, FallsTakeAsLongAsTheyAreFeltToTake) {
+    struct Case {
+        float height, seconds;
+    };
+    int landings = 0;
+    double landed = 0;
+    climber->get<CharacterMotor>()->OnLanded.add([&](bool hasJustClimbed) {
+        landings += hasJustClimbed;
+        landed = gameClock.time;
+    });
+    for (const Case& c : {Case{16, 1.40f}, Case{25, 1.57f}, Case{2500, 9.17f}}) {
+        climber->setPosition({0, 0, 10});
+        run(1.5);
+        climbTo(1);
+        landings = 0;
+        const double start = gameClock.time;
+        jumpOff();
+        climber->setPosition({0, c.height, 10});
+        run(11);
+        EXPECT_EQ(landings, 1) << c.height;
+        EXPECT_NEAR(landed - start, c.seconds, 0.05) << c.height;
+        EXPECT_NEAR(climber->position().y, 0, 0.1);
+    }
+}
+
 TEST_F(ClimberTest, TheCupOnTheRoofPaysOnceAndComesBack) {
     const CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
     const double before = cups.value();

@@ -25,7 +25,8 @@ void ClimberCamera::onFirstFrame() {
     motor = _climber->get<Movement::CharacterMotor>();
     walking = standing = _rig->_bottom;
     walkingHeading = _rig->horizontal();
-    _climber->get<Movement::ClimbController>()->OnClimbStart.add(this, [this] { GoTo(_climbing, _climbingHeading); });
+    ladder = _climber->get<Movement::ClimbController>();
+    ladder->OnClimbStart.add(this, [this] { GoTo(_climbing, _climbingHeading); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) GoTo(walking, walkingHeading);
     });
@@ -41,6 +42,7 @@ void ClimberCamera::GoTo(const OrbitRig::Ring& ring, float heading) {
 void ClimberCamera::onFrame() {
     Glide(gameClock.deltaTime);
     Rush(gameClock.deltaTime);
+    if (ladder->IsClimbing() && way >= 1) StayBeforeTower();
     _rig->_bottom = mix(standing, _falling, rush);
 }
 
@@ -51,6 +53,12 @@ void ClimberCamera::Glide(float dt) {
     const float now = ease(Ease::InOutSine, way);
     _rig->setHorizontal(_rig->horizontal() + turn * (now - before));
     standing = mix(from, to, now);
+}
+
+void ClimberCamera::StayBeforeTower() {
+    constexpr float widest = 70; // degrees to each side of the ladder
+    const float ahead = yawOf(ladder->LadderDirection()), off = shortestAngle(ahead, _rig->horizontal());
+    if (std::abs(off) > widest) _rig->setHorizontal(ahead + std::clamp(off, -widest, widest));
 }
 
 void ClimberCamera::Rush(float dt) {

@@ -1,13 +1,14 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, and back when he stands
 // on the ground again. In a fast fall it rises and sees more, so that the ground rushes up. Fingers may turn it all the
-// same.
+// same, though not behind the tower that he climbs.
 #pragma once
 #include "engine/camera/OrbitRig.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
 class CharacterMotor;
-}
+class ClimbController;
+} // namespace Movement
 
 class ClimberCamera : public Component {
     COMPONENT(ClimberCamera, Component)
@@ -15,6 +16,7 @@ class ClimberCamera : public Component {
     void onFrame() override;
     void Glide(float dt);
     void Rush(float dt);
+    void StayBeforeTower();
     void GoTo(const OrbitRig::Ring& ring, float heading);
 
     Ref<SceneObject> _climber;
@@ -27,6 +29,7 @@ class ClimberCamera : public Component {
 
     Ref<OrbitRig> _rig;
     Ref<Movement::CharacterMotor> motor;
+    Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking, from, to, standing; // the last one is where it is, but for the fall
     float walkingHeading = 0;
     float turn = 0; // degrees of the whole way round

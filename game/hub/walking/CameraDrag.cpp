@@ -1,4 +1,4 @@
-#include "game/dig/player/input/CameraDrag.h"
+#include "game/hub/walking/CameraDrag.h"
 
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/gpu/Screen.h"
