@@ -9,7 +9,7 @@ namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber)
-    FIELDS(_climbing, _climbingHeading, _time, _falling, _fallingWidth, _fallSpeeds)
+    FIELDS(_climbing, _climbingHeading, _time, _falling, _fastWidth, _fastSpeeds)
 }
 
 static OrbitRig::Ring mix(const OrbitRig::Ring& a, const OrbitRig::Ring& b, float part) {
@@ -43,7 +43,7 @@ void ClimberCamera::onFrame() {
     Glide(gameClock.deltaTime);
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && way >= 1) StayBeforeTower();
-    _rig->_bottom = mix(standing, _falling, rush);
+    _rig->_bottom = mix(standing, _falling, fall);
 }
 
 void ClimberCamera::Glide(float dt) {
@@ -63,10 +63,14 @@ void ClimberCamera::StayBeforeTower() {
 
 void ClimberCamera::Rush(float dt) {
     constexpr float fadeTime = 0.3f; // seconds
-    const float wish = clamp01((-motor->VelocityY() - _fallSpeeds.x) / std::max(1.f, _fallSpeeds.y - _fallSpeeds.x));
-    const float before = std::exchange(rush, rush + (wish - rush) * clamp01(dt / fadeTime));
+    auto isFast = [this](float speed) {
+        return clamp01((speed - _fastSpeeds.x) / std::max(1.f, _fastSpeeds.y - _fastSpeeds.x));
+    };
+    const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
+    fall += (isFast(-motor->VelocityY()) - fall) * part;
+    climb += (isFast(ladder->IsActivelyClimbing() ? ladder->ClimbSpeed() : 0) - climb) * part;
     if (Ref<Camera> camera = get<Camera>())
-        camera->setFieldOfView(camera->fieldOfView() + _fallingWidth * (rush - before));
+        camera->setFieldOfView(camera->fieldOfView() + _fastWidth * (std::max(fall, climb) - before));
 }
 
 } // namespace RiridAzaDuvu::Character

@@ -1,6 +1,6 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, and back when he stands
-// on the ground again. In a fast fall it rises and sees more, so that the ground rushes up. Fingers may turn it all the
-// same, though not behind the tower that he climbs.
+// on the ground again. With speed it sees more, and in a fall it rises so that the ground rushes up. Fingers may turn
+// it all the same, though not behind the tower that he climbs.
 #pragma once
 #include "engine/camera/OrbitRig.h"
 
@@ -24,17 +24,17 @@ class ClimberCamera : public Component {
     float _climbingHeading = 0; // degrees
     float _time = 0.6f;         // seconds from one to the other
     OrbitRig::Ring _falling;
-    float _fallingWidth = 14; // degrees more of the view
-    vec2 _fallSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed
+    float _fastWidth = 14;    // degrees more of the view
+    vec2 _fastSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed
 
     Ref<OrbitRig> _rig;
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking, from, to, standing; // the last one is where it is, but for the fall
     float walkingHeading = 0;
-    float turn = 0; // degrees of the whole way round
-    float way = 1;  // part of it that is done
-    float rush = 0; // part of the fall's view that is reached
+    float turn = 0;            // degrees of the whole way round
+    float way = 1;             // part of it that is done
+    float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 
 } // namespace RiridAzaDuvu::Character

@@ -11,7 +11,7 @@
 namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberImpacts) {
-    FIELDS(_falldown)
+    FIELDS(_falldown, _upRush)
     OPERATIONS(Rung)
 }
 
@@ -33,9 +33,12 @@ void ClimberImpacts::onCreate() {
 }
 
 void ClimberImpacts::onFrame() {
-    constexpr float noHop = 0.4f; // seconds
+    constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
     fastFallTime = motor && motor->IsFastFalling() ? fastFallTime + gameClock.deltaTime : 0;
     if (_falldown) _falldown->setActive(fastFallTime >= noHop);
+    if (_upRush)
+        _upRush->setActive(climbController && climbController->IsActivelyClimbing() &&
+                           climbController->ClimbSpeed() > fastClimb);
 }
 
 void ClimberImpacts::Play(const std::string& impact, float strength, float size) {

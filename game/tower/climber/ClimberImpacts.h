@@ -19,7 +19,7 @@ class ClimberImpacts : public Component {
     void Land(bool hasJustClimbed);
     void Play(const std::string& impact, float strength = 1, float size = 1);
 
-    Ref<SceneObject> _falldown; // seen while he falls fast
+    Ref<SceneObject> _falldown, _upRush; // seen while he falls, and climbs, fast
 
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
