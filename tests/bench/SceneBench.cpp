@@ -40,6 +40,16 @@ void begin(ivec2 size = {1920, 1080}) {
 }
 
 GpuStats dearest; // of the pictures of the open scene
+void findDearest() {
+    Frame::draw(); // the next ones know what it has cost
+    dearest = {};
+    for (int i = 0; i < 8; i++) { // each redraws another part of the far shadows
+        gpuStats() = {};
+        Frame::draw();
+        dearest.draws = std::max(dearest.draws, gpuStats().draws);
+        dearest.triangles = std::max(dearest.triangles, gpuStats().triangles);
+    }
+}
 
 // Opens a scene and lets it come to rest.
 double open(const std::string& scene) {
@@ -50,14 +60,7 @@ double open(const std::string& scene) {
     runGameFrame(1 / 60.0);
     double took = realTime() - before;
     for (int i = 0; i < 60; i++) runGameFrame(1 / 60.0);
-    Frame::draw(); // the next ones know what it has cost
-    dearest = {};
-    for (int i = 0; i < 8; i++) { // each redraws another part of the far shadows
-        gpuStats() = {};
-        Frame::draw();
-        dearest.draws = std::max(dearest.draws, gpuStats().draws);
-        dearest.triangles = std::max(dearest.triangles, gpuStats().triangles);
-    }
+    findDearest();
     return took;
 }
 
@@ -154,6 +157,29 @@ FIGURE("game: busiest dig world, draws", 120, "") {
 }
 FIGURE("game: busiest dig world, triangles", 200'000, "") {
     return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
+}
+
+// A tower from its foot to the clouds, with ten people who climb and three pets for each of them.
+double atBusyTower(const std::function<double()>& measure) {
+    return inOwnProcess([&] {
+        setenv("GALLIUM_NOOP", "true", 1);
+        gameRandom = Random(7);
+        begin();
+        Content::addRoot(applicationFolder() + "/tests/content");
+        open("tower_1");
+        World::instantiate(Template::load("templates/tower_busy/pets"));
+        for (int i = 0; i < 180; i++) runGameFrame(1 / 60.0), Frame::draw();
+        return measure();
+    });
+}
+FIGURE("game: busiest tower, frame with its draws", 2, "ms") {
+    return atBusyTower([] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
+}
+FIGURE("game: busiest tower, draws", 120, "") {
+    return atBusyTower([] { return (findDearest(), double(dearest.draws)); });
+}
+FIGURE("game: busiest tower, triangles", 200'000, "") {
+    return atBusyTower([] { return (findDearest(), double(dearest.triangles)); });
 }
 
 // Seconds that this thread has worked: one frame alone can't be repeated, and a busy machine lets it wait.

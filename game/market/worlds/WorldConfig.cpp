@@ -1,5 +1,6 @@
 #include "game/market/worlds/WorldConfig.h"
 
+#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/core/numbers/UtilsNumber.h"
@@ -8,11 +9,13 @@
 #include "game/hub/shared/DataMaster.h"
 
 DESCRIBE(WorldConfig) {
-    FIELDS(ID, WorldName, _sceneName, Thumbnail, SkyColor, GroundColor, CostCup, UnlockType, IsCommingSoon,
-           coinMultiplier)
+    FIELDS(ID, WorldName, _sceneName, Thumbnail, SkyColor, GroundColor, CostCup, UnlockType, coinMultiplier)
+    d.field("IsCommingSoon", &Self::_isCommingSoon);
 }
 
 double WorldConfig::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
+
+bool WorldConfig::IsCommingSoon() const { return _isCommingSoon || !Content::exists("scenes/" + _sceneName); }
 
 World_Data& WorldConfig::Data() const {
     World_Data& data = Progress().World(ID);

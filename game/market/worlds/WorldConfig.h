@@ -14,12 +14,12 @@ public:
     Color SkyColor, GroundColor; // of its card, from top to bottom
     std::string CostCup;         // as a compact number
     ::UnlockType UnlockType = ::UnlockType::Cup;
-    bool IsCommingSoon = false;
     double coinMultiplier = 1;
 
     const std::string& SceneName() const { return _sceneName; }
     double CostConverted() const;
-    World_Data& Data() const; // a free world is unlocked by that
+    bool IsCommingSoon() const; // said so, or without a scene
+    World_Data& Data() const;   // a free world is unlocked by that
     bool IsUnlocked() const { return Data().IsUnlocked(); }
     bool IsSelected() const { return Progress().Current().value() == ID; }
     void Unlock(); // whoever calls it has taken the price
@@ -33,4 +33,5 @@ protected:
 
 private:
     std::string _sceneName;
+    bool _isCommingSoon = false;
 };

@@ -34,7 +34,7 @@ void WorldCard::UpdateGUI() {
     _thumbnail->setSprite(_config->Thumbnail);
     _txtName->setText(_config->WorldName);
     _txtCup->setText("x" + _config->CostCup);
-    const bool isOpen = !_config->IsCommingSoon, isUnlocked = _config->IsUnlocked();
+    const bool isOpen = !_config->IsCommingSoon(), isUnlocked = _config->IsUnlocked();
     _goCommingSoon->setActive(!isOpen);
     _goLocked->setActive(isOpen && !isUnlocked);
     _btnGo->object().setActive(isOpen && isUnlocked && !_config->IsSelected());

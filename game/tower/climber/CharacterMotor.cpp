@@ -37,15 +37,19 @@ void CharacterMotor::onFrame() {
 }
 
 void CharacterMotor::Move(vec2 input) {
+    Ref<Camera> camera = Camera::main();
+    Walk(fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y) * moveSpeed);
+}
+
+void CharacterMotor::Walk(vec3 way) {
     if (!controller) return;
     UpdateGroundState();
-    Ref<Camera> camera = Camera::main();
-    const vec3 way = fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y);
-    const float length = glm::length(way), dt = gameClock.deltaTime;
-    currentMoveSpeed = length * moveSpeed;
-    if (length < 1e-5f) return;
-    object().setRotation(slerp(object().rotation(), lookRotation(way / length), std::min(1.f, rotationSpeed * dt)));
-    controller->move(way * moveSpeed * dt);
+    const float dt = gameClock.deltaTime;
+    currentMoveSpeed = glm::length(way);
+    if (currentMoveSpeed < 1e-5f) return;
+    const quat ahead = lookRotation(way / currentMoveSpeed);
+    object().setRotation(slerp(object().rotation(), ahead, std::min(1.f, rotationSpeed * dt)));
+    controller->move(way * dt);
 }
 
 void CharacterMotor::Jump() {

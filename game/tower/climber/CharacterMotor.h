@@ -17,6 +17,7 @@ public:
 
     // One frame of walking: x is right and y ahead, as the camera sees it.
     void Move(vec2 input);
+    void Walk(vec3 way); // the same over the ground of the world, in metres a second
     void ApplyGravity();
     void Jump(); // from the ground only
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }

@@ -11,8 +11,8 @@
 namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(ClimbController) {
-    FIELDS(baseClimbSpeed, maxClimbSpeed, wingEnergy, skinEnergy, climbCooldown, climbInputThreshold,
-           climbExitThreshold, animSpeedOffset, minAnimationSpeed, maxAnimationSpeed)
+    FIELDS(baseClimbSpeed, maxClimbSpeed, wingEnergy, skinEnergy, climbCooldown, climbJumpForce, climbPushDistance,
+           pushDuration, climbInputThreshold, climbExitThreshold, animSpeedOffset, minAnimationSpeed, maxAnimationSpeed)
     OPERATIONS(IsClimbing, ClimbSpeed)
 }
 
@@ -73,6 +73,17 @@ void ClimbController::ForceExitClimbing() {
     lastJumpOffTime = gameClock.time;
     if (motor) motor->SetYVelocity(0);
     OnForceExit();
+}
+
+void ClimbController::JumpOff() {
+    const vec3 away = -ladderDirection;
+    ForceExitClimbing();
+    if (motor) motor->SetYVelocity(climbJumpForce);
+    const vec3 target = object().position() + away * climbPushDistance;
+    Tween push = sequence();
+    push.append(moveAxisTo(&object(), Axis::X, target.x, pushDuration, Space::World).ease(Ease::OutQuad));
+    push.join(moveAxisTo(&object(), Axis::Z, target.z, pushDuration, Space::World).ease(Ease::OutQuad));
+    if (away != vec3(0)) push.join(rotateTo(&object(), toEuler(lookRotation(away)), pushDuration).ease(Ease::OutQuad));
 }
 
 void ClimbController::SetClimbingState(bool climbing) {

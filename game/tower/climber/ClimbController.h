@@ -15,6 +15,7 @@ class ClimbController : public Component {
 public:
     Event<> OnClimbStart, OnClimbEnd;
     Event<> OnForceExit; // the climber has let go, or stands on top
+    Event<> OnTopReached;
 
     // A ladder is in reach, straight ahead in that direction.
     void EnterLadderZone(vec3 ladderDirection, LadderType type = LadderType::Normal);
@@ -25,6 +26,7 @@ public:
     void HandleMovementInput(vec2 input);
     void HandleClimbing(float input); // one frame of it; up is positive
     void ForceExitClimbing();         // and for a moment no new climb begins
+    void JumpOff();                   // backwards, and down
 
     bool IsClimbing() const { return isClimbing; }
     bool IsInLadderZone() const { return isInLadderZone; }
@@ -50,6 +52,9 @@ private:
     float baseClimbSpeed = 3, maxClimbSpeed = 200; // metres a second
     double wingEnergy = 1, skinEnergy = 1;         // nine of them make a metre a second
     float climbCooldown = 1;                       // seconds
+    float climbJumpForce = 8;                      // metres a second, upwards
+    float climbPushDistance = 2;                   // metres away from the ladder ...
+    float pushDuration = 1;                        // ... in as many seconds
     float climbInputThreshold = 0.1f, climbExitThreshold = -0.1f;
     float animSpeedOffset = 0.2f, minAnimationSpeed = 0.5f, maxAnimationSpeed = 2;
 

@@ -16,7 +16,7 @@ void HeightTracker::onCreate() {
 void HeightTracker::onFirstFrame() { startHeight = object().position().y; }
 
 void HeightTracker::onFrame() {
-    currentHeight = std::max(0.f, (object().position().y - startHeight) * heightMultiplier);
+    currentHeight = std::max(0.f, HeightOf(object()));
     maxHeight = std::max(maxHeight, currentHeight);
     OnHeightChanged(currentHeight);
 }

@@ -14,6 +14,7 @@ public:
     // Displayed metres, of which a metre of the world has several; never below 0.
     float CurrentHeight() const { return currentHeight; }
     float MaxHeight() const { return maxHeight; }
+    float HeightOf(const SceneObject& place) const { return (place.position().y - startHeight) * heightMultiplier; }
     bool IsClimbing() const;
     bool HasClimbed() const { return hasClimbed; } // since he began
 

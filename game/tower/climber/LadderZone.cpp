@@ -42,7 +42,9 @@ void LadderZone::onTriggerExit(Ref<Collider> other) {
 void LadderZone::CarryToTop(Ref<ClimbController> climber) {
     tween(moveTo(&climber->object(), ladderTopMarker->position(), 0.3f, Space::World).ease(Ease::Linear))
         .onComplete([climber] {
-            if (climber) climber->ForceExitClimbing();
+            if (!climber) return;
+            climber->ForceExitClimbing();
+            climber->OnTopReached();
         });
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/tween/TweenSteps.h"
 #include "game/tower/climber/AutoClimbController.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
@@ -10,7 +9,7 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
-DESCRIBE(PlayerMovement) { FIELDS(climbJumpForce, climbPushDistance, pushDuration, fallMovementLockTime) }
+DESCRIBE(PlayerMovement) { FIELDS(fallMovementLockTime) }
 
 void PlayerMovement::onCreate() {
     motor = get<CharacterMotor>();
@@ -42,14 +41,7 @@ void PlayerMovement::Walk() {
 }
 
 void PlayerMovement::JumpOffLadder() {
-    const vec3 away = -climbController->LadderDirection();
-    climbController->ForceExitClimbing();
-    motor->SetYVelocity(climbJumpForce);
-    const vec3 target = object().position() + away * climbPushDistance;
-    Tween push = sequence();
-    push.append(moveAxisTo(&object(), Axis::X, target.x, pushDuration, Space::World).ease(Ease::OutQuad));
-    push.join(moveAxisTo(&object(), Axis::Z, target.z, pushDuration, Space::World).ease(Ease::OutQuad));
-    if (away != vec3(0)) push.join(rotateTo(&object(), toEuler(lookRotation(away)), pushDuration).ease(Ease::OutQuad));
+    climbController->JumpOff();
     fallLockEndTime = gameClock.time + fallMovementLockTime;
     OnClimbJump();
 }

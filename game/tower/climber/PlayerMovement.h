@@ -23,9 +23,6 @@ private:
     void onFrame() override;
     void Walk();
 
-    float climbJumpForce = 8;       // metres a second, upwards
-    float climbPushDistance = 2;    // metres away from the ladder ...
-    float pushDuration = 1;         // ... in as many seconds
     float fallMovementLockTime = 1; // seconds after a jump off in which nothing else can be done
 
     Ref<CharacterMotor> motor;

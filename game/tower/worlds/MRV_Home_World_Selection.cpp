@@ -39,9 +39,9 @@ void MRV_Home_World_Selection_Item::UpdateGUI() {
     _txtName->setText(_config->WorldName);
     _txtCup->setText(_config->CostCup);
     _btnUnlock->object().setActive(isLocked && RemoteConfig::CONFIG().MorvaneConfig.isWorldUnlockByRewardInHome);
-    _goLocked->setActive(isLocked && !_config->IsCommingSoon);
-    _goCommingSoon->setActive(_config->IsCommingSoon);
-    button()->setInteractable(!isLocked && !_config->IsCommingSoon);
+    _goLocked->setActive(isLocked && !_config->IsCommingSoon());
+    _goCommingSoon->setActive(_config->IsCommingSoon());
+    button()->setInteractable(!isLocked && !_config->IsCommingSoon());
 }
 
 void MRV_Home_World_Selection_Item::Button_OnClick() {

@@ -1,0 +1,33 @@
+#include "game/hub/race/RaceBar.h"
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Rect.h"
+#include "game/hub/race/CharacterMarkerUI.h"
+
+DESCRIBE(RaceBar) { NEEDED(characterMarkerPrototype, markersContainer) }
+
+Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPlayer) {
+    if (std::ranges::count(characterMarkers, character, &CharacterMarkerData::character)) return nullptr;
+    Ref<CharacterMarkerUI> marker =
+        World::instantiate(characterMarkerPrototype, &markersContainer->object())->get<CharacterMarkerUI>();
+    marker->SetIsPlayer(isPlayer);
+    marker->SetCharacterReference(character);
+    characterMarkers.insert(isPlayer ? characterMarkers.begin() : characterMarkers.end(), {character, marker});
+    return marker;
+}
+
+void RaceBar::RemoveCharacter(Ref<SceneObject> character) {
+    auto found = std::ranges::find(characterMarkers, character, &CharacterMarkerData::character);
+    if (found == characterMarkers.end()) return;
+    World::destroy(&found->marker->object()); // and with it hears no more of the character
+    characterMarkers.erase(found);
+}
+
+void RaceBar::PlaceMarker(Ref<SceneObject> character, float height, float metres, const std::string& format) {
+    auto found = std::ranges::find(characterMarkers, character, &CharacterMarkerData::character);
+    if (found == characterMarkers.end()) return;
+    found->place = markersContainer->size().y * (clamp01(height) - 0.5f);
+    found->marker->get<Rect>()->setAnchoredY(found->place);
+    found->marker->UpdateHeightText(metres, format);
+}

@@ -1,0 +1,30 @@
+// A race bar: a marker for everybody who takes part, as far along it as they have come. Each minigame says what counts.
+#pragma once
+#include "engine/scene/Component.h"
+
+class CharacterMarkerUI;
+class Rect;
+class Template;
+
+class RaceBar : public Component {
+    COMPONENT(RaceBar, Component)
+public:
+    void RemoveCharacter(Ref<SceneObject> character);
+
+protected:
+    struct CharacterMarkerData {
+        Ref<SceneObject> character;
+        Ref<CharacterMarkerUI> marker;
+        float place = 0; // on the bar, from its middle upwards
+    };
+    // None for who takes part already.
+    Ref<CharacterMarkerUI> AddMarker(Ref<SceneObject> character, bool isPlayer);
+    // At 0 somebody stands at the bar's foot, at 1 on its top; the label tells the metres.
+    void PlaceMarker(Ref<SceneObject> character, float height, float metres, const std::string& format);
+
+    std::vector<CharacterMarkerData> characterMarkers; // the player first; others lie the lower the later they came
+
+private:
+    Ref<Template> characterMarkerPrototype;
+    Ref<Rect> markersContainer; // as high as the bar
+};

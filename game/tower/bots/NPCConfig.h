@@ -1,0 +1,21 @@
+// How somebody who climbs beside the player is minded. Several may share one.
+#pragma once
+#include "engine/scene/Asset.h"
+
+namespace RiridAzaDuvu::Character::NPC {
+
+class NPCConfig : public Asset {
+    ASSET(NPCConfig, Asset)
+public:
+    float moveSpeed = 3.5f;                         // metres a second
+    float wanderRadius = 5;                         // metres round where he was put
+    float idleTimeMin = 2, idleTimeMax = 5;         // seconds
+    float climbProbability = 0.8f;                  // that he climbs when he comes to the ladder
+    float minClimbHeight = 20, maxClimbHeight = 50; // metres, from where he jumps off
+    float jumpOffProbability = 0.3f;                // that he has had enough sooner, in each frame after a while
+    bool alwaysClimb = false;                       // nothing else interests him
+    float interactionDistance = 3;                  // metres at which he can be spoken to ...
+    float talkCooldown = 5;                         // ... and seconds from one talk to the next
+};
+
+} // namespace RiridAzaDuvu::Character::NPC

@@ -1,0 +1,60 @@
+#include "game/tower/bots/NPCManager.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
+#include "engine/physics/CapsuleMover.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/hud/HeightDisplayUI.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+namespace RiridAzaDuvu::Character::NPC {
+
+DESCRIBE(NPCManager) {
+    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names)
+    FIELDS(maxNPCs, spawnRadius, respawnTime)
+}
+
+void NPCManager::onFirstFrame() {
+    for (int i = 0; i < maxNPCs; i++) SpawnNPC();
+}
+
+void NPCManager::onFrame() {
+    std::erase_if(activeNPCs, [](const auto& npc) { return !npc; });
+    if (int(activeNPCs.size()) < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
+    KeepApart();
+}
+
+void NPCManager::SpawnNPC() {
+    lastSpawnTime = gameClock.time;
+    const vec2 off = gameRandom.inDisc() * spawnRadius;
+    const vec3 place = gameRandom.pick(spawnPoints)->position() + vec3(off.x, 0, off.y);
+    const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
+    Ref<SceneObject> npc = World::instantiate(npcTemplate, place, anyWay, &object());
+    npc->setName(format("NPC_{0}_{1}", gameRandom.pick(names), activeNPCs.size() + 1));
+    activeNPCs.push_back(npc->get<NPCStateMachine>());
+    activeNPCs.back()->SetUp(gameRandom.pick(npcConfigs), towerEntrance);
+    if (auto race = World::find<HeightDisplayUI>(true)) race->AddCharacter(npc, false);
+}
+
+void NPCManager::KeepApart() {
+    constexpr float room = 0.9f, pace = 5; // metres between two, and a second: the closer they are, the faster
+    const auto stepAside = [](SceneObject& person, SceneObject& other) {
+        const vec3 off = person.position() - other.position();
+        const float length = glm::length(off);
+        if (length > room) return;
+        const vec3 way = length > 0.01f ? off / length * vec3(1, 0, 1) : axisRight;
+        person.get<CapsuleMover>()->move(way * (pace * (1 - length / room) * gameClock.deltaTime));
+    };
+    for (const auto& npc : activeNPCs) {
+        if (npc->ClimbController()->IsClimbing()) continue;
+        if (MRV_Static::TessarPlayer) stepAside(npc->object(), MRV_Static::TessarPlayer->object());
+        for (const auto& other : activeNPCs)
+            if (other != npc && !other->ClimbController()->IsClimbing()) stepAside(npc->object(), other->object());
+    }
+}
+
+} // namespace RiridAzaDuvu::Character::NPC

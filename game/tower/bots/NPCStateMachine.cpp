@@ -1,0 +1,106 @@
+#include "game/tower/bots/NPCStateMachine.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "game/tower/bots/NPCStates.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+
+namespace RiridAzaDuvu::Character::NPC {
+
+DESCRIBE(NPCConfig) {
+    FIELDS(moveSpeed, wanderRadius, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight, maxClimbHeight,
+           jumpOffProbability, alwaysClimb, interactionDistance, talkCooldown)
+}
+DESCRIBE(NPCStateMachine) {}
+
+void NPCStateMachine::onCreate() {
+    motor = get<Movement::CharacterMotor>();
+    climbController = get<Movement::ClimbController>();
+    if (!motor || !climbController)
+        return logError("NPCStateMachine requires a CharacterMotor and a ClimbController on " + object().name());
+    states = makeStates(*this);
+    climbController->OnTopReached.add(
+        this, [this] { ChangeState(npcConfig->alwaysClimb ? NPCStateType::Wander : NPCStateType::Celebrate); });
+}
+
+void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance) {
+    npcConfig = config;
+    towerEntrancePoint = towerEntrance;
+    movementOrigin = object().position();
+    side = gameRandom.range(-0.5f, 0.5f);
+}
+
+void NPCStateMachine::onFirstFrame() {
+    if (!npcConfig || !towerEntrancePoint) {
+        logError("Nobody has set up the NPCStateMachine of " + object().name());
+        setEnabled(false);
+    }
+}
+
+void NPCStateMachine::ChangeState(NPCStateType type) {
+    if (type == currentStateType) return;
+    states[size_t(currentStateType)]->Exit();
+    currentStateType = type;
+    StateTimer = 0;
+    StopMovement();
+    states[size_t(type)]->Enter();
+}
+
+void NPCStateMachine::onFrame() {
+    StateTimer += gameClock.deltaTime;
+    states[size_t(currentStateType)]->Update();
+    if (climbController->IsClimbing()) return;
+    motor->Walk(Way());
+    motor->ApplyGravity();
+}
+
+vec3 NPCStateMachine::Way() {
+    constexpr float near = 0.5f; // metres
+    if (!target) return vec3(0);
+    const vec3 way = (*target - object().position()) * vec3(1, 0, 1);
+    const float length = glm::length(way);
+    if (length < near) return (StopMovement(), vec3(0));
+    return way / length * npcConfig->moveSpeed;
+}
+
+vec3 NPCStateMachine::GetRandomPositionInBounds() const {
+    constexpr vec3 knee(0, 0.5f, 0);
+    const vec3 here = object().position();
+    const vec2 off = gameRandom.inDisc() * npcConfig->wanderRadius;
+    const vec3 way = vec3(movementOrigin.x + off.x, here.y, movementOrigin.z + off.y) - here;
+    const float length = glm::length(way);
+    if (length < 0.01f) return here;
+    const CastHit wall = Physics::castRay(here + knee, way / length, length, Physics::everything, &object());
+    return here + way * (wall ? wall.distance / length : 1);
+}
+
+bool NPCStateMachine::CanStartClimbing() const {
+    return IsCalm() && motor->IsGrounded() && climbController->IsInLadderZone() && !climbController->IsInCooldown() &&
+           (npcConfig->alwaysClimb || gameRandom.range(0.f, 1.f) < npcConfig->climbProbability);
+}
+
+bool NPCStateMachine::CanInteract() const {
+    return IsCalm() && gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
+}
+void NPCStateMachine::StartTalking(vec3 to) {
+    if (!CanInteract()) return;
+    lastTalkTime = gameClock.time;
+    ChangeState(NPCStateType::Talk);
+    const vec3 way = (to - object().position()) * vec3(1, 0, 1);
+    if (glm::length(way) > 0.01f) object().setRotation(lookRotation(glm::normalize(way)));
+}
+
+vec3 NPCStateMachine::TowerEntrance() const {
+    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(side, 0, 0);
+}
+
+void NPCStateMachine::ReturnToGround() {
+    const vec3 place = GetRandomPositionInBounds();
+    object().setPosition({place.x, movementOrigin.y, place.z});
+    motor->SetYVelocity(0);
+}
+
+} // namespace RiridAzaDuvu::Character::NPC

@@ -1,0 +1,75 @@
+// The mind of somebody who climbs beside the player: he rests, strolls about, climbs as high as he likes, jumps off and
+// begins anew. Who gets to the roof cheers, and leaves it by its rim.
+#pragma once
+#include <array>
+
+#include "engine/scene/Component.h"
+#include "game/tower/bots/NPCConfig.h"
+
+namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+class ClimbController;
+} // namespace Movement
+
+namespace NPC {
+
+ENUM(NPCStateType, Idle, Wander, Climb, Talk, Celebrate, Descend)
+
+// One of the things that he may be about.
+class INPCState {
+public:
+    virtual ~INPCState() = default;
+    virtual void Enter() {}
+    virtual void Update() = 0; // one frame of it
+    virtual void Exit() {}
+};
+
+class NPCStateMachine : public Component {
+    COMPONENT(NPCStateMachine, Component)
+public:
+    // Where he stands now is the middle of his walks.
+    void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
+    const NPCConfig& Config() const { return *npcConfig; }
+    vec3 TowerEntrance() const; // a little to the side: everybody has a place of his own on the rungs
+    Ref<Movement::CharacterMotor> Motor() const { return motor; }
+    Ref<Movement::ClimbController> ClimbController() const { return climbController; }
+
+    void ChangeState(NPCStateType type);
+    NPCStateType CurrentStateType() const { return currentStateType; }
+    bool IsCalm() const { return currentStateType == NPCStateType::Idle || currentStateType == NPCStateType::Wander; }
+
+    // He stands at the ladder, and feels like it.
+    bool CanStartClimbing() const;
+    bool CanInteract() const;
+    void StartTalking(vec3 to); // and turns there
+
+    void MoveToPosition(vec3 place) { target = place; }
+    void StopMovement() { target.reset(); }
+    bool IsMovingToTarget() const { return target.has_value(); }
+    vec3 GetRandomPositionInBounds() const; // with a free way there
+    void ReturnToGround();
+
+    float StateTimer = 0; // seconds that he has been about this
+
+private:
+    void onCreate() override;
+    void onFirstFrame() override;
+    void onFrame() override;
+    vec3 Way(); // metres a second
+
+    Ref<NPCConfig> npcConfig;
+    Ref<SceneObject> towerEntrancePoint; // the foot of the ladder
+    Ref<Movement::CharacterMotor> motor;
+    Ref<Movement::ClimbController> climbController;
+
+    std::array<std::unique_ptr<INPCState>, 6> states;
+    NPCStateType currentStateType = NPCStateType::Idle;
+    vec3 movementOrigin{0};
+    float side = 0;             // metres, right of the ladder's middle
+    std::optional<vec3> target; // that he walks to
+    double lastTalkTime = -1e9;
+};
+
+} // namespace NPC
+} // namespace RiridAzaDuvu::Character

@@ -1,0 +1,30 @@
+#include "game/tower/hud/HeightDisplayUI.h"
+
+#include "engine/scene/World.h"
+#include "game/hub/race/CharacterMarkerUI.h"
+#include "game/tower/climber/HeightTracker.h"
+
+using RiridAzaDuvu::Character::Movement::HeightTracker;
+
+DESCRIBE(HeightDisplayUI) {
+    NEEDED(roof)
+    FIELDS(heightFormat)
+}
+
+void HeightDisplayUI::onCreate() { AddCharacter(World::findByTag("Player"), true); }
+
+void HeightDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
+    Ref<HeightTracker> tracker = character ? character->get<HeightTracker>() : nullptr;
+    Ref<CharacterMarkerUI> marker = tracker ? AddMarker(character, isPlayer) : nullptr;
+    if (!marker) return;
+    marker->ShowHeightText(isPlayer);
+    tracker->OnHeightChanged.add(marker.get(), [self = Ref<Self>(this), character](float height) {
+        if (self) self->UpdateCharacterHeight(character, height);
+    });
+    UpdateCharacterHeight(character, tracker->CurrentHeight());
+}
+
+void HeightDisplayUI::UpdateCharacterHeight(Ref<SceneObject> character, float height) {
+    const float top = character->get<HeightTracker>()->HeightOf(*roof);
+    PlaceMarker(character, height / std::max(1.f, top), height, heightFormat);
+}
