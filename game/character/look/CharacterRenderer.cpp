@@ -1,7 +1,7 @@
 #include "game/character/look/CharacterRenderer.h"
 
 DESCRIBE(CharacterRenderer) {
-    FIELDS(_root)
+    FIELDS(_root, _backpack)
     OPERATIONS(LoadSkin)
 }
 
@@ -19,5 +19,6 @@ void CharacterRenderer::PutOn(Ref<SceneObject> model) {
     _skin->Init(bool(Character()));
     model->setLocalPosition(vec3(0));
     model->setLocalRotation(noRotation);
+    if (_backpack) _backpack->setParent(_skin->Back(), false);
     OnSkinLoaded(_skin);
 }

@@ -17,7 +17,8 @@ private:
     void onCreate() override;
     void PutOn(Ref<SceneObject> model);
 
-    Ref<SceneObject> _root; // what wears it; the own object when not given
+    Ref<SceneObject> _root;     // what wears it; the own object when not given
+    Ref<SceneObject> _backpack; // goes from skin to skin
 
     Ref<CharacterSkin> _skin;
     ModelSlot _model;

@@ -3,7 +3,7 @@
 #include "engine/render/world/ModelRenderer.h"
 
 DESCRIBE(CharacterSkin_Body) { FIELDS(_type) }
-DESCRIBE(CharacterSkin) {}
+DESCRIBE(CharacterSkin) { FIELDS(_back) }
 
 void CharacterSkin::onCreate() {
     _animator = object().getBelow<::Animator>();

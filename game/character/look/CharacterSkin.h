@@ -27,12 +27,16 @@ public:
     std::vector<Ref<CharacterSkin_Body>> Bodies() const;
     Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
 
+    Ref<SceneObject> Back() const { return _back ? _back : &object(); } // for what it carries there
+
     // Covers the whole figure; without one it looks again as it came.
     void SetMaterial(Ref<Material> material);
     void SetHueShift(float degrees); // of materials that know "_HsvShift"
 
 private:
     void onCreate() override;
+
+    Ref<SceneObject> _back;
 
     Ref<::Animator> _animator;
     std::vector<Ref<ModelRenderer>> _renderers;

@@ -1,4 +1,4 @@
 #include "game/core/widgets/UIPointerEvents.h"
 
-DESCRIBE(UIPointerClick) {}
+DESCRIBE(UIPointerClick) { FIELDS(eventDown, eventUp) }
 DESCRIBE(UIPointerDrag) {}

@@ -1,12 +1,13 @@
 // Tell code what a finger does to an element.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/scene/SceneEvent.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
 class UIPointerClick : public Component, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(UIPointerClick, Component)
 public:
-    Event<> eventDown, eventUp;
+    SceneEvent eventDown, eventUp;
 
 private:
     void onPointerDown(const PointerEvent&) override { eventDown(); }

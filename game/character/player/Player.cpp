@@ -1,0 +1,42 @@
+#include "game/character/player/Player.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/character/look/CharacterAnimator.h"
+#include "game/hub/egg/GachaEvents.h"
+
+DESCRIBE(Player) {
+    NEEDED(_character, _cameraManager, _gui, _control)
+    FIELDS(_victoryConfetties)
+    OPERATIONS(LoadSkin, PlayerWin, DeFreezeCharacter)
+}
+
+void Player::onCreate() {
+    SingletonComponent::onCreate();
+    StaticBus<Event_Player_GUI_SetActive>::Subscribe(
+        this, [this](Event_Player_GUI_SetActive& event) { ShowControls(event.IsActive); });
+    StaticBus<Event_Gacha_Start>::Subscribe(this, [this] { ShowControls(false); });
+    StaticBus<Event_Gacha_Exit>::Subscribe(this, [this] { ShowControls(true); });
+    _character->EventDeath.add(this, [this] { ShowControls(false); });
+    _character->EventRevive.add(this, [this] { ShowControls(true); });
+}
+
+void Player::LoadSkin(Ref<Character_SkinConfig> config) { _character->Renderer()->LoadSkin(config); }
+
+void Player::FreezeCharacter() {
+    _character->Motor()->setEnabled(false);
+    _character->Controller()->setEnabled(false);
+    _character->Animator()->SetVelocityZ(0);
+}
+void Player::DeFreezeCharacter() {
+    _character->Motor()->setEnabled(true);
+    _character->Controller()->setEnabled(true);
+    _cameraManager->ResetCamera(&_character->object());
+    _control->setEnabled(true);
+}
+
+void Player::PlayerWin() {
+    FreezeCharacter();
+    _cameraManager->CameraWin(&_character->object());
+    _character->Animator()->PlayWin();
+    for (const Ref<SceneObject>& confetti : _victoryConfetties) confetti->setActive(true);
+}

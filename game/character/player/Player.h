@@ -1,0 +1,35 @@
+// The player in a scene: his character, the camera that follows it, and his controls.
+#pragma once
+#include "game/character/camera/CameraManager.h"
+#include "game/character/life/Character.h"
+#include "game/character/look/FactoryCharacter.h"
+#include "game/character/player/PlayerControl.h"
+#include "game/character/player/PlayerGUI.h"
+
+class Player : public SingletonComponent<Player> {
+    COMPONENT(Player, SingletonComponent<Player>)
+public:
+    Ref<::Character> Character() const { return _character; }
+    Ref<::CameraManager> CameraManager() const { return _cameraManager; }
+    Ref<PlayerGUI> GUI() const { return _gui; }
+    Ref<PlayerControl> Control() const { return _control; }
+
+    void LoadSkin(Ref<Character_SkinConfig> config);
+    void PlayerWin();         // he stands and cheers, with confetti, and the camera looks into his face
+    void FreezeCharacter();   // where he is
+    void DeFreezeCharacter(); // he goes on, with the camera behind him
+
+protected:
+    bool keepAcrossScenes() const override { return false; }
+    void onCreate() override;
+
+private:
+    void onFirstFrame() override { LoadSkin(FactoryCharacter::GetSkinCurrent()); }
+    void ShowControls(bool isActive) { _gui->object().setActive(isActive); }
+
+    Ref<::Character> _character;
+    Ref<::CameraManager> _cameraManager;
+    Ref<PlayerGUI> _gui;
+    Ref<PlayerControl> _control;
+    std::vector<Ref<SceneObject>> _victoryConfetties;
+};

@@ -1,0 +1,81 @@
+#include "game/character/player/PlayerControl.h"
+
+#include "engine/input/Input.h"
+#include "engine/render/gpu/Screen.h"
+#include "engine/ui/elements/Joystick.h"
+#include "game/character/player/Player.h"
+
+DESCRIBE(PlayerControl) {
+    NEEDED(_player)
+    FIELDS(_lookSensitive)
+    OPERATIONS(ForceCrouch, ForceUncrouch)
+    d.order(-60); // the camera hears of a finger before it turns
+}
+
+void PlayerControl::onFirstFrame() {
+    _player->Character()->EventDeath.add(this, &Self::Forget);
+    const PlayerGUI& gui = *_player->GUI();
+    gui.LookArea()->eventDrag.add(this, &Self::Look);
+    gui.LookArea()->eventDragEnd.add(this, [this] { _inputLook = vec2(0); });
+    gui.ActionJump()->eventDown.add(this, [this] { PressJump(true); });
+    gui.ActionJump()->eventUp.add(this, [this] { PressJump(false); });
+}
+
+void PlayerControl::Look(const PointerEvent& drag) { _inputLook = drag.moved / Screen::dotsPerInch(); }
+
+void PlayerControl::PressJump(bool isDown) {
+    if (_isJumpable) _jumpPressed = _jumpHeld = isDown;
+}
+// Once for each press.
+bool PlayerControl::TakeJump() { return std::exchange(_jumpPressed, false) || Input::wentDown(Key::Space); }
+
+bool PlayerControl::IsFlying() const {
+    Ref<CharacterBooster> booster = _player->Character()->get<CharacterBooster>();
+    return booster && booster->BoosterJetpackEnabled().value();
+}
+
+vec2 PlayerControl::Move() const {
+    if (_isOverrideMovement) return _overrideMove;
+    const vec2 stick = _player->GUI()->JoystickMove()->direction();
+    return {stick.x != 0 ? stick.x : Input::axis("Horizontal"), stick.y != 0 ? stick.y : Input::axis("Vertical")};
+}
+
+void PlayerControl::onFrame() {
+    const bool jumps = TakeJump(), flies = IsFlying();
+    _input.Reset();
+    _input.cameraRotation = _player->CameraManager()->cameraTransform()->rotation();
+    if (!_isLockControl) {
+        const vec2 move = Move();
+        _input.moveAxisRight = move.x;
+        _input.moveAxisForward = move.y;
+        _input.jumpDown = jumps && !flies;
+        _input.jetpackDown = flies && (_jumpHeld || Input::held(Key::Space));
+    }
+    _player->Character()->Controller()->SetUseWorldMoveInputVector(_isOverrideMovement);
+    Send();
+}
+void PlayerControl::Send() { _player->Character()->Controller()->SetInputs(_input); }
+
+void PlayerControl::onAfterFrame() {
+    _player->CameraManager()->UpdateInput(std::exchange(_inputLook, vec2(0)) * _lookSensitive);
+}
+
+void PlayerControl::SetOverrideMovement(bool isOverride) {
+    _isOverrideMovement = isOverride;
+    if (isOverride) _player->GUI()->JoystickMove()->reset();
+}
+
+void PlayerControl::ForceCrouch() {
+    _input.crouchDown = true, _input.crouchUp = false;
+    Send();
+}
+void PlayerControl::ForceUncrouch() {
+    _input.crouchDown = false, _input.crouchUp = true;
+    Send();
+}
+
+void PlayerControl::Forget() {
+    _player->GUI()->JoystickMove()->reset();
+    _input.Reset();
+    _jumpPressed = _jumpHeld = false;
+}
