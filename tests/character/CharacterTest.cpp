@@ -1,6 +1,8 @@
 #include "game/character/life/Character.h"
 #include "engine/base/Clock.h"
+#include "engine/base/StaticBus.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/scene/World.h"
 #include "game/character/life/CharacterEvents.h"
 #include "game/character/life/CharacterHealth.h"
@@ -251,12 +253,14 @@ TEST_F(CharacterTest, DiesOnceAndComesBackWhereItBegan) {
     hero->Kill();
     EXPECT_EQ(deaths, 1);
     EXPECT_FALSE(hero->Renderer()->Skin()->object().active());
+    EXPECT_TRUE(hero->object().getBelow<RigidBody>()) << "a figure that tumbles";
     steps(int(2.2f / dt));
     EXPECT_EQ(returns, 0);
     steps(5);
     EXPECT_EQ(returns, 1);
     EXPECT_LT(glm::length(motor->position()), 0.1f);
     EXPECT_TRUE(hero->Renderer()->Skin()->object().active());
+    EXPECT_FALSE(hero->object().getBelow<RigidBody>());
     EXPECT_FALSE(controls->isLocked);
     stick = {0, 1};
     steps(20);
@@ -272,6 +276,16 @@ TEST_F(CharacterTest, SurvivesTenMetresButNotMore) {
         ASSERT_TRUE(until([&] { return hero->IsDead() || (y() < 1 && kc->IsStableOnGround()); }));
         EXPECT_EQ(hero->IsDead(), dies) << height;
     }
+}
+
+TEST_F(CharacterTest, FallsThroughATrapdoor) {
+    auto floor = World::instantiate(Template::fromText("floor", "extends: character/block"), {0, 3, -12}, noRotation);
+    floor->setLocalScale({3, 0.2f, 3});
+    put({0, 3.2f, -12});
+    StaticBus<Event_Character_Fall>::Post({hero});
+    steps(80);
+    EXPECT_NEAR(y(), 0, 0.02f);
+    EXPECT_TRUE(kc->IsStableOnGround());
 }
 
 TEST_F(CharacterTest, DamageKillsTheLiving) {

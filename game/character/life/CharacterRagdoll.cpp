@@ -13,7 +13,7 @@ void CharacterRagdoll::Explode() {
     shape->setCenter(axisUp * (_height / 2));
     const Ref<RigidBody> body = object().add<RigidBody>();
     body->setMass(_mass);
-    // Before its toes, so that it goes over backwards.
-    body->addExplosion(_explodeForce, object().position() + object().forward() * 0.5f, _explodeRadius);
-    body->setAngularVelocity(object().right() * -5.0f);
+    // Behind its heels: it goes head over heels, away from who looks over its shoulder.
+    body->addExplosion(_explodeForce, object().position() - object().forward() * 0.5f, _explodeRadius);
+    body->setAngularVelocity(object().right() * 5.0f);
 }
