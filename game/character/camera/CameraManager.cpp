@@ -2,8 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/StaticBus.h"
-#include "game/character/life/CharacterBase.h"
-#include "game/character/life/CharacterEvents.h"
+#include "game/character/base/CharacterBase.h"
+#include "game/character/base/CharacterEvents.h"
 
 DESCRIBE(CameraManager) {
     NEEDED(_freeLook)

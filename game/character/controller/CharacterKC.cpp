@@ -32,10 +32,10 @@ void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
     if (input.crouchDown && _state != State::Crouching) _crouchDownRequested = true;
     if (input.crouchUp && _state == State::Crouching) _crouchUpRequested = true;
     if (_state == State::Stop) return;
+    if (_state == State::ClimbUp) return void(_moveInputVector = vec3(0));
     Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
-    if (_state == State::ClimbUp) _moveInputVector = vec3(0);
     _jetPackEnable = input.jetpackDown;
-    if (input.jumpDown && _state != State::ClimbUp) RequestJump();
+    if (input.jumpDown) RequestJump();
 }
 
 void CharacterKC::SetInputs(const CharacterKCInputAI& input) {
@@ -59,9 +59,10 @@ void CharacterKC::AddVelocity(vec3 velocity) {
 void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
     _internalVelocityAdd += _moveInputVector * dashSpeed;
     _tweenDash.kill();
-    _tweenDash = tween(numberTo(this, 1, 0, duration, [this, dashSpeed](float part) {
-                           _internalVelocityAdd = _moveInputVector * dashSpeed * part;
-                       }).ease(Ease::OutQuad));
+    const auto push = [self = Ref<CharacterKC>(this), dashSpeed](float part) {
+        self->_internalVelocityAdd = self->_moveInputVector * dashSpeed * part;
+    };
+    _tweenDash = tween(numberTo(this, 1, 0, duration, push).ease(Ease::OutQuad));
 }
 
 // ---- states ----

@@ -65,7 +65,7 @@ bool KinematicWalker::Move(vec3& velocity, float dt) {
     if (_jumpedThisFrame) {
         const vec3 up = motor->up(), away = ground.any && !ground.stable ? ground.normal : up;
         motor->forceUnground();
-        velocity += away * _jumpUpSpeed * jumpUpSpeedMultiple - up * glm::dot(velocity, up);
+        velocity += away * _jumpUpSpeed - up * glm::dot(velocity, up);
         velocity += _moveInputVector * _jumpScalableForwardSpeed;
         _jumpRequested = false;
         _jumpConsumed = true;
@@ -77,7 +77,7 @@ bool KinematicWalker::Move(vec3& velocity, float dt) {
 void KinematicWalker::WalkOnGround(vec3& velocity, float dt) const {
     const Ref<KinematicMotor> motor = Motor();
     const vec3 normal = motor->ground.normal;
-    const float speed = _stableMoveSpeedMax * BoosterSpeedMultiple * slowSpeedMultiple;
+    const float speed = _stableMoveSpeedMax * slowSpeedMultiple;
     const vec3 wanted = motor->tangent(_moveInputVector, normal) * glm::length(_moveInputVector) * speed;
     velocity =
         lerp(motor->tangent(velocity, normal) * glm::length(velocity), wanted, partOfWay(_stableMoveSharpness, dt));

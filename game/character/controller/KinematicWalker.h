@@ -16,8 +16,7 @@ public:
     // The stick's axes are the world's, wherever the camera looks.
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
 
-    float BoosterSpeedMultiple = 1, slowSpeedMultiple = 1; // on the ground
-    float jumpUpSpeedMultiple = 1;
+    float slowSpeedMultiple = 1; // on the ground
 
 protected:
     void Steer(vec2 stick, quat camera); // x right, y ahead

@@ -1,8 +1,8 @@
 #include "game/character/life/Character.h"
 
 #include "engine/base/StaticBus.h"
-#include "game/character/life/CharacterEvents.h"
-#include "game/character/life/ICharacterControllable.h"
+#include "game/character/base/CharacterEvents.h"
+#include "game/character/base/ICharacterControllable.h"
 #include "game/character/look/CharacterAnimator.h"
 #include "game/hub/settings/VibrationManager.h"
 

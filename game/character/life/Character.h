@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/task/Task.h"
+#include "game/character/base/CharacterComponent.h"
 #include "game/character/controller/CharacterKC.h"
-#include "game/character/life/CharacterComponent.h"
 #include "game/hub/walking/Touching.h"
 
 class Character : public CharacterBase, public Touching<Character> {

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/physics/Pose.h"
 #include "engine/tween/Tween.h"
-#include "game/character/life/CharacterComponent.h"
-#include "game/character/life/CharacterEvents.h"
+#include "game/character/base/CharacterComponent.h"
+#include "game/character/base/CharacterEvents.h"
 #include "game/core/audio/AudioConfig.h"
 
 class CharacterDeath : public CharacterComponent {

@@ -1,7 +1,7 @@
 // Who falls too deep doesn't survive it.
 #pragma once
-#include "game/character/life/CharacterComponent.h"
-#include "game/character/life/CharacterEvents.h"
+#include "game/character/base/CharacterComponent.h"
+#include "game/character/base/CharacterEvents.h"
 #include "game/core/audio/AudioManager.h"
 
 class CharacterFallDetector : public CharacterComponent {

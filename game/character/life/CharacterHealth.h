@@ -1,7 +1,7 @@
 // How much a character can take. Without any left it dies.
 #pragma once
 #include "engine/base/CValue.h"
-#include "game/character/life/CharacterComponent.h"
+#include "game/character/base/CharacterComponent.h"
 #include "game/core/effects/HealthBar.h"
 
 class CharacterHealth : public CharacterComponent {

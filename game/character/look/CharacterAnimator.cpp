@@ -2,7 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/character/life/CharacterBase.h"
+#include "game/character/base/CharacterBase.h"
 #include "game/character/look/HashDictionary.h"
 
 DESCRIBE(CharacterAnimator) { FIELDS(_overrideController) }

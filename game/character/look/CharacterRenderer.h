@@ -1,6 +1,6 @@
 // Dresses a character. While a new skin loads, the last one stays on.
 #pragma once
-#include "game/character/life/CharacterComponent.h"
+#include "game/character/base/CharacterComponent.h"
 #include "game/character/look/CharacterSkin.h"
 #include "game/character/look/FactoryCharacter.h"
 

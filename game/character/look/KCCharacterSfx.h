@@ -1,6 +1,6 @@
 // What a character sounds like: feet on the ground, jumps, landings and the jetpack's push.
 #pragma once
-#include "game/character/life/CharacterComponent.h"
+#include "game/character/base/CharacterComponent.h"
 #include "game/core/audio/AudioManager.h"
 
 class KCCharacterSfx : public CharacterComponent {

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/character/life/CharacterBase.h"
+#include "game/character/base/CharacterBase.h"
 
 DESCRIBE(KCCharacterVfx) { FIELDS(_vfxLandings, _enabledForNpc) }
 

@@ -1,8 +1,8 @@
 // Hands on what stick, buttons and keys say: where to go and when to jump to the character, where to look to the
 // camera. The character may take over for a while.
 #pragma once
+#include "game/character/base/ICharacterControllable.h"
 #include "game/character/controller/CharacterKC.h"
-#include "game/character/life/ICharacterControllable.h"
 #include "game/core/components/CachedComponent.h"
 
 class Player;

@@ -1,4 +1,4 @@
-#include "game/character/life/CharacterBase.h"
+#include "game/character/base/CharacterBase.h"
 
 DESCRIBE(CharacterBase) { FIELDS(_type) }
 

@@ -1,6 +1,6 @@
 // What happens to characters, for whoever wants to know.
 #pragma once
-#include "game/character/life/CharacterBase.h"
+#include "game/character/base/CharacterBase.h"
 
 struct Event_Character_Death {
     Ref<CharacterBase> Character;

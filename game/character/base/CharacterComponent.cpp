@@ -1,0 +1,3 @@
+#include "game/character/base/CharacterComponent.h"
+
+DESCRIBE(CharacterComponent) {}

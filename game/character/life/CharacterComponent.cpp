@@ -1,3 +1,0 @@
-#include "game/character/life/CharacterComponent.h"
-
-DESCRIBE(CharacterComponent) {}
