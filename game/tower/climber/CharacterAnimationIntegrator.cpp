@@ -8,7 +8,7 @@
 
 namespace RiridAzaDuvu::Character::Animation {
 
-DESCRIBE(CharacterAnimationIntegrator) { FIELDS(speedSmoothTime, velocitySmoothTime, animator) }
+DESCRIBE(CharacterAnimationIntegrator) { FIELDS(smoothTime, animator) }
 
 void CharacterAnimationIntegrator::onCreate() {
     if (!animator) animator = object().getBelow<Animator>(true);
@@ -22,21 +22,18 @@ void CharacterAnimationIntegrator::onCreate() {
 
 // The stick speaks first: legs start before the body has gone anywhere.
 float CharacterAnimationIntegrator::WishedSpeed() const {
-    const float pushed = inputProvider ? std::min(1.f, glm::length(inputProvider->GetMovementInput())) : 0;
-    return std::max(pushed > 0.01f ? pushed : 0, motor->GetNormalizedSpeed());
+    const float pushed = inputProvider ? glm::length(inputProvider->GetMovementInput()) : 0;
+    return std::max(std::min(1.f, pushed), motor->GetNormalizedSpeed());
 }
 
 void CharacterAnimationIntegrator::onFrame() {
     if (!animator || !motor || !climbController) return;
-    const float dt = gameClock.deltaTime;
     const bool isClimbing = climbController->IsClimbing();
-    smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
-    smoothedVerticalVelocity =
-        damp(smoothedVerticalVelocity, motor->VelocityY(), verticalVelocityVelocity, velocitySmoothTime, dt);
-    animator->setFloat("Speed", smoothedSpeed);
-    animator->setFloat("VelocityZ", smoothedVerticalVelocity);
+    motion = damp(motion, vec2(WishedSpeed(), motor->VelocityY()), change, smoothTime, gameClock.deltaTime);
+    animator->setFloat("Speed", motion.x);
+    animator->setFloat("VelocityZ", motion.y);
     animator->setBool("IsClimbing", isClimbing);
-    animator->setBool("IsJumping", !isClimbing && std::abs(smoothedVerticalVelocity) > 3);
+    animator->setBool("IsJumping", !isClimbing && std::abs(motion.y) > 3);
     animator->setBool("NearGround", motor->IsNearGround());
     animator->setSpeed(isClimbing ? climbController->GetClimbAnimationSpeed() : 1);
 }

@@ -17,14 +17,13 @@ class CharacterAnimationIntegrator : public Component {
     void onFrame() override;
     float WishedSpeed() const;
 
-    float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f; // seconds
+    float smoothTime = 0.1f; // seconds
 
     Ref<Animator> animator; // the first one here or below when not given
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
     Ref<Movement::IInputProvider> inputProvider;
-    float smoothedSpeed = 0, smoothedVerticalVelocity = 0;
-    float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
+    vec2 motion{0}, change{0}; // part of the full speed, and metres a second upwards; and how fast these two change
 };
 
 } // namespace Animation

@@ -9,9 +9,7 @@
 
 namespace DiggerMode::Character::Animation {
 
-DESCRIBE(DiggerAnimationIntegrator) {
-    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
-}
+DESCRIBE(DiggerAnimationIntegrator) { FIELDS(smoothTime, flyingVelocityThreshold, fallingVelocityThreshold) }
 
 void DiggerAnimationIntegrator::onCreate() {
     diggerAnimator = get<DiggerAnimationController>();
@@ -36,20 +34,19 @@ float DiggerAnimationIntegrator::WishedSpeed() const {
 }
 
 bool DiggerAnimationIntegrator::IsCurrentlyFlying() const {
-    return smoothedVerticalVelocity > flyingVelocityThreshold || (flyController && flyController->IsFlying());
+    return motion.y > flyingVelocityThreshold || (flyController && flyController->IsFlying());
 }
 bool DiggerAnimationIntegrator::IsCurrentlyFalling() const {
     return !(characterMotor && characterMotor->IsGrounded()) && !IsCurrentlyFlying() &&
-           smoothedVerticalVelocity < fallingVelocityThreshold;
+           motion.y < fallingVelocityThreshold;
 }
 
 void DiggerAnimationIntegrator::onFrame() {
     if (!diggerAnimator) return;
-    const float dt = gameClock.deltaTime, rising = characterMotor ? characterMotor->Velocity().y : 0;
-    smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
-    smoothedVerticalVelocity = damp(smoothedVerticalVelocity, rising, verticalVelocityVelocity, velocitySmoothTime, dt);
-    diggerAnimator->SetSpeed(smoothedSpeed);
-    diggerAnimator->SetVerticalVelocity(smoothedVerticalVelocity);
+    const float rising = characterMotor ? characterMotor->Velocity().y : 0;
+    motion = damp(motion, vec2(WishedSpeed(), rising), change, smoothTime, gameClock.deltaTime);
+    diggerAnimator->SetSpeed(motion.x);
+    diggerAnimator->SetVerticalVelocity(motion.y);
     diggerAnimator->SetIsFlying(IsCurrentlyFlying());
     diggerAnimator->SetIsFalling(IsCurrentlyFalling());
 }

@@ -22,15 +22,14 @@ class DiggerAnimationIntegrator : public Component {
     bool IsCurrentlyFlying() const; // or rises fast for another reason
     bool IsCurrentlyFalling() const;
 
-    float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
+    float smoothTime = 0.1f;                                          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
     Ref<DiggerAnimationController> diggerAnimator;
     Ref<Movement::IDiggerInputProvider> inputProvider;
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
-    float smoothedSpeed = 0, smoothedVerticalVelocity = 0;
-    float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
+    vec2 motion{0}, change{0}; // part of the full speed, and metres a second upwards; and how fast these two change
 };
 
 } // namespace Animation
