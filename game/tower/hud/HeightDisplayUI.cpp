@@ -6,10 +6,7 @@
 
 using RiridAzaDuvu::Character::Movement::HeightTracker;
 
-DESCRIBE(HeightDisplayUI) {
-    NEEDED(roof)
-    FIELDS(heightFormat)
-}
+DESCRIBE(HeightDisplayUI) { FIELDS(roof, maxHeight, heightFormat) }
 
 void HeightDisplayUI::onCreate() { AddCharacter(World::findByTag("Player"), true); }
 
@@ -25,6 +22,6 @@ void HeightDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
 }
 
 void HeightDisplayUI::UpdateCharacterHeight(Ref<SceneObject> character, float height) {
-    const float top = character->get<HeightTracker>()->HeightOf(*roof);
+    const float top = roof ? character->get<HeightTracker>()->HeightOf(*roof) : maxHeight;
     PlaceMarker(character, height / std::max(1.f, top), height, heightFormat);
 }

@@ -12,6 +12,7 @@ private:
     void onCreate() override;
     void UpdateCharacterHeight(Ref<SceneObject> character, float height);
 
-    Ref<SceneObject> roof; // stands at the bar's top
+    Ref<SceneObject> roof;    // stands at the bar's top ...
+    float maxHeight = 10'000; // ... or so many displayed metres, where there is none
     std::string heightFormat = "{0:0}m";
 };
