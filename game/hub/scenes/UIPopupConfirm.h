@@ -18,8 +18,10 @@ public:
     void Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
                    std::function<void()> onRefuse, bool useAdsIcon);
 
+protected:
+    void onCreate() override; // classes that override it call it first
+
 private:
-    void onCreate() override;
     void ButtonYes_Onclick();
     void ButtonNo_OnClick();
 

@@ -19,7 +19,7 @@ public:
     Ref<Template> Egg;       // carries an Egg; without one pets come at once
     std::vector<HatchRate> Rates;
 
-    RarityType Draw() const; // each as likely as its rate; None without any
+    virtual RarityType Draw() const; // each as likely as its rate; None without any
     double CostConverted() const;
     bool CanAfford() const;
     bool Pay() const; // false, and nothing taken, when the wallet holds less

@@ -10,8 +10,9 @@ DESCRIBE(PetFollower) {
     FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed)
 }
 
-void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
+void PetFollower::SetFollowTarget(Ref<SceneObject> target, int number) {
     _followTarget = target;
+    _number = number;
     _place = object().position();
     _timeOffset = effectRandom.range(0.0f, 10.0f);
     joined = gameClock.time;
@@ -27,12 +28,13 @@ void PetFollower::ShowTrail(RarityType rarity) {
     if (!_trails.empty()) ExtensionsArray::GetClamp(_trails, int(rarity))->setActive(true);
 }
 
+vec3 PetFollower::Goal(const SceneObject& target) { return target.position() + _followOffset; }
 vec3 PetFollower::Direction(const SceneObject& target) const { return target.position() - _place; }
 
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;
     const float part = clamp01(gameClock.deltaTime * _followDamping);
-    const vec3 step = (_followTarget->position() + _followOffset - _place) * part;
+    const vec3 step = (Goal(*_followTarget) - _place) * part;
     _place += step;
     if (figure && gameClock.deltaTime > 0) figure->setFloat("Speed", glm::length(step) / gameClock.deltaTime);
     const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);

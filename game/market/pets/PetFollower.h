@@ -6,10 +6,13 @@
 class PetFollower : public Component {
     COMPONENT(PetFollower, Component)
 public:
-    void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
-    void ShowTrail(RarityType rarity);             // the player's own pets have one
+    // None: it stays where it is. The number is its own among the pets of its player.
+    void SetFollowTarget(Ref<SceneObject> target, int number = 0);
+    void ShowTrail(RarityType rarity); // the player's own pets have one
 
 protected:
+    int Number() const { return _number; }
+    virtual vec3 Goal(const SceneObject& target); // where it wants to be; asked in every frame
     // Where it looks to: towards its place, as long as it is on its way.
     virtual vec3 Direction(const SceneObject& target) const;
 
@@ -25,6 +28,7 @@ private:
     float _hoverAmplitude = 0.2f, _hoverSpeed = 2;
 
     Ref<SceneObject> _followTarget;
+    int _number = 0;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
     double joined = 0; // on the game's clock

@@ -13,6 +13,7 @@
 //
 // Both describe the fields under the names of the minigame.
 #pragma once
+#include "game/market/pets/EggRecord.h"
 #include "game/market/pets/PetBag.h"
 #include "game/market/pets/PetCatalogue.h"
 #include "game/market/pets/PetTeam.h"
@@ -25,7 +26,7 @@ template<class PetId> struct OwnedPet {
     bool IsLocked = false; // against being deleted
 };
 
-template<class Pet> class PetKeeper {
+template<class Pet> class PetKeeper : public EggRecord {
 public:
     using Id = typename Pet::Id;
     virtual ~PetKeeper() = default;
@@ -55,14 +56,6 @@ public:
         for (int i = 0; _team.at(i); i++) total += factorOf(GetEquipped(i));
         return total;
     }
-
-    // ---- what the player has seen of the eggs ----
-    std::string& BestSummoned(int world, EggType egg, RarityType rarity) { // id of a kind; empty before the first one
-        return _bestSummoned[world][egg][rarity];
-    }
-    int& HatchedEggCount(int world, EggType egg) { return _hatchedEggCount[world][egg]; }
-    CValue<bool>& ProtectedSummon() { return *_protectedSummon; } // beginner's luck at the egg machine
-    CValue<int>& SummonedCommonStreak() { return *_summonedCommonStreak; }
 
     // ---- what the player does ----
     // The best go along as long as there are free places beside the player. False, and nothing has changed, when the
@@ -168,10 +161,6 @@ protected:
 
     std::list<Pet> _pets; // as they came
     PetTeam<Id> _team;    // who goes along
-    std::map<int, std::map<EggType, std::map<RarityType, std::string>>> _bestSummoned;
-    std::map<int, std::map<EggType, int>> _hatchedEggCount;
-    Saved<CValue<bool>> _protectedSummon;
-    Saved<CValue<int>> _summonedCommonStreak;
 
 private:
     int places() const { return Catalogue().MaxEquipStack(); }

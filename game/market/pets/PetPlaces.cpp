@@ -24,7 +24,7 @@ void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail
         pet->setLayerBelow(GameConstants::LayerPet());
         Ref<PetFollower> follower = pet->get<PetFollower>();
         if (!follower) return;
-        follower->SetFollowTarget(place.object);
+        follower->SetFollowTarget(place.object, index);
         if (hasTrail) follower->ShowTrail(kind->RarityType);
     });
     place.model.show(kind->AssetReference, place.object);

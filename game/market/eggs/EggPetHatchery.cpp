@@ -1,0 +1,50 @@
+#include "game/market/eggs/EggPetHatchery.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "game/core/app/AppChance.h"
+#include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/market/eggs/BeginnersLuck.h"
+
+DESCRIBE(EggPetMachine) { FIELDS(EggType) }
+
+RarityType EggPetMachine::Draw() const {
+    std::vector<HatchRate> tried = Rates;
+    UtilsApp::Shuffle(tried);
+    for (const HatchRate& rate : tried)
+        if (UtilsApp::isOccurrence(rate.Rate)) return rate.Rarity;
+    auto likeliest = std::ranges::max_element(Rates, {}, &HatchRate::Rate);
+    return likeliest == Rates.end() ? RarityType::None : likeliest->Rarity;
+}
+
+std::string_view EggPetHatchery::MsgNoRoom() const { return GameConstants::MsgNoSlotToHatchPet; }
+std::string_view EggPetHatchery::MsgNotEnough() const { return GameConstants::MsgNotEnoughMoney; }
+
+Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
+    // One of the first rarity that has any.
+    auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<EggPet> {
+        for (RarityType rarity : rarities)
+            if (auto pets = Catalogue().GetGacha(World(), static_cast<const EggPetMachine&>(machine).EggType, rarity);
+                !pets.empty())
+                return gameRandom.pick(pets);
+        return nullptr;
+    };
+    std::vector<RarityType> rarities{machine.Draw()};
+    for (const HatchRate& rate : machine.Rates) rarities.push_back(rate.Rarity);
+    Ref<EggPet> pet = drawOf(rarities);
+    if (!pet) {
+        logError(format("{} holds no pets of this world", machine.address()));
+        return nullptr;
+    }
+    if (BeginnersLuck::replaces(pet->RarityType, Record().ProtectedSummon(), Record().SummonedCommonStreak()))
+        if (Ref<EggPet> rarer = drawOf({RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
+                                        RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+            pet = rarer;
+    return pet->Receive() ? pet : nullptr;
+}
+
+Ref<PetKind> EggPetHatchery::Best(const EggMachine& machine, RarityType rarity) const {
+    const auto& own = static_cast<const EggPetMachine&>(machine);
+    return Catalogue().Get(Record().BestSummoned(own.World, own.EggType, rarity));
+}

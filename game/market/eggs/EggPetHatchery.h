@@ -1,0 +1,29 @@
+// Eggs for minigames whose pets lie in a bag: each machine holds the pets of one type.
+#pragma once
+#include "game/market/eggs/Hatchery.h"
+#include "game/market/pets/EggRecord.h"
+#include "game/market/pets/PetCatalogue.h"
+
+class EggPetMachine : public EggMachine {
+    ASSET(EggPetMachine, EggMachine)
+public:
+    int World = 1; // whose records its popup shows
+    ::EggType EggType = ::EggType::Type1;
+
+    // Tries each rarity once, in any order, by its own chance; the likeliest when none comes. So common pets come more
+    // often than their chance says, and rare ones less.
+    RarityType Draw() const override;
+};
+
+class EggPetHatchery : public Hatchery {
+public:
+    Ref<PetKind> Hatch(const EggMachine& machine) override;
+    Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
+    std::string_view MsgNoRoom() const override;
+    std::string_view MsgNotEnough() const override;
+
+protected:
+    virtual PetCatalogue& Catalogue() const = 0;
+    virtual EggRecord& Record() const = 0;
+    virtual int World() const = 0; // whose pets hatch now
+};

@@ -1,0 +1,22 @@
+// A pet that trails its player's side, and circles round him while he is high up.
+#pragma once
+#include "game/market/pets/PetFollower.h"
+
+class CirclingPet : public PetFollower {
+    COMPONENT(CirclingPet, PetFollower)
+protected:
+    virtual bool IsHigh(const SceneObject& place) const = 0;
+
+private:
+    vec3 Goal(const SceneObject& place) override;
+    vec3 Direction(const SceneObject& place) const override;
+
+    float _orbitOffset = 1.5f;    // metres from its place to the middle of the circle, ahead ...
+    float _orbitHeightOffset = 1; // ... and up
+    float _orbitRadius = 1.5f;
+    float _orbitSpeed = 1; // turns a second, as long as the player rises
+
+    vec3 middle(const SceneObject& place) const;
+    float _orbitAngle = 0; // degrees
+    float _lastTargetHeight = 0;
+};

@@ -1,0 +1,22 @@
+// What eggs have brought a player so far, for minigames whose pets lie in a bag: a part of their save block.
+#pragma once
+#include <map>
+
+#include "engine/base/CValue.h"
+#include "engine/describe/Saved.h"
+#include "game/hub/shared/GameEnums.h"
+
+class EggRecord {
+public:
+    // Id of the best kind so far; empty before the first one.
+    std::string& BestSummoned(int world, EggType egg, RarityType rarity) { return _bestSummoned[world][egg][rarity]; }
+    int& HatchedEggCount(int world, EggType egg) { return _hatchedEggCount[world][egg]; }
+    CValue<bool>& ProtectedSummon() { return *_protectedSummon; } // beginner's luck
+    CValue<int>& SummonedCommonStreak() { return *_summonedCommonStreak; }
+
+protected:
+    std::map<int, std::map<EggType, std::map<RarityType, std::string>>> _bestSummoned;
+    std::map<int, std::map<EggType, int>> _hatchedEggCount;
+    Saved<CValue<bool>> _protectedSummon;
+    Saved<CValue<int>> _summonedCommonStreak;
+};

@@ -1,0 +1,19 @@
+#include "game/tower/eggs/EggScreens.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/egg/GachaEvents.h"
+
+DESCRIBE(MRV_Gacha_Popup) {}
+DESCRIBE(MRV_Gacha_Manager) {}
+
+void MRV_Gacha_Popup::onCreate() {
+    HatchPopup::onCreate();
+    StaticBus<Event_Gacha_Popup_Opened>::Post();
+}
+void MRV_Gacha_Popup::OnClosed() {
+    HatchPopup::OnClosed();
+    StaticBus<Event_Gacha_Exit>::Post();
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_HatchEggs_Close);
+    StaticBus<Event_Gacha_Popup_Closed>::Post();
+}

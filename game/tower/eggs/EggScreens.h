@@ -1,0 +1,17 @@
+// What the player sees of eggs and of new pets.
+#pragma once
+#include "game/market/eggs/HatchPopup.h"
+#include "game/market/eggs/HatchStage.h"
+#include "game/tower/eggs/MRV_Gacha_Static.h"
+
+class MRV_Gacha_Popup : public HatchPopup {
+    COMPONENT(MRV_Gacha_Popup, HatchPopup)
+    Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
+    void onCreate() override;
+    void OnClosed() override;
+};
+
+class MRV_Gacha_Manager : public HatchStage {
+    COMPONENT(MRV_Gacha_Manager, HatchStage)
+    Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
+};

@@ -1,0 +1,45 @@
+#include "game/tower/eggs/MRV_Gacha_Static.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/hub/egg/GachaEvents.h"
+#include "game/tower/pets/DataPet.h"
+#include "game/tower/pets/Factory_MRV_Pet.h"
+#include "game/tower/worlds/DataWorld.h"
+
+DESCRIBE(Egg_Gacha_Machine_Config) {
+    d.field<int>("Map", &Self::World);
+    d.field<std::string>("CostPerRoll", &Self::Cost);
+    d.field<std::vector<HatchRate>>("Rarities", &Self::Rates);
+}
+
+MRV_Gacha_Static& MRV_Gacha_Static::Instance() {
+    static MRV_Gacha_Static& only = *new MRV_Gacha_Static;
+    return only;
+}
+bool MRV_Gacha_Static::HasRoom() const { return Game::DataInventory::IsPetSlotAvailable(); }
+CValue<bool>& MRV_Gacha_Static::IsFast() { return Game::DataGacha::IsFastMode(); }
+PetCatalogue& MRV_Gacha_Static::Catalogue() const { return Factory_MRV_Pet::instance(); }
+EggRecord& MRV_Gacha_Static::Record() const { return Game::Pet::DataPet::instance(); }
+int MRV_Gacha_Static::World() const { return Game::DataWorld::WorldIndex().value(); }
+
+static Ref<Egg_Gacha_Machine_Config> machineOf(const Hatchery& eggs) {
+    return dynamic_cast<Egg_Gacha_Machine_Config*>(eggs.Machine.get());
+}
+void MRV_Gacha_Static::TellStart() { StaticBus<Event_Gacha_Start>::Post({machineOf(*this)}); }
+// Pets that came otherwise count as hatched here; those of the machines are counted by who listens.
+void MRV_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
+    if (IsInProgress.value()) return StaticBus<Event_Gacha_Hatched>::Post();
+    Ref<MRV_Pet_Config> won = dynamic_cast<MRV_Pet_Config*>(pet.get());
+    Record().HatchedEggCount(won->World, won->EggType)++;
+    StaticBus<Event_Gacha_Hatched>::Post({won});
+}
+void MRV_Gacha_Static::TellComplete(const Ref<PetKind>&) { StaticBus<Event_Gacha_Complete>::Post(); }
+
+namespace Game {
+DESCRIBE(DataGacha) { FIELDS(_isFastMode) }
+
+void DataGacha::Init() {
+    CDataBlock::Init();
+    _isFastMode.init(false);
+}
+} // namespace Game

@@ -1,0 +1,22 @@
+// The pets of a climber: the player's are those that he chose, others have some of this tower. They stand side by side
+// behind him, and circle round him while he climbs.
+#pragma once
+#include "game/core/audio/AudioConfig.h"
+#include "game/market/pets/CirclingPet.h"
+#include "game/market/pets/PetPlaces.h"
+
+class MRV_PetContainer : public PetPlaces {
+    COMPONENT(MRV_PetContainer, PetPlaces)
+    void onFirstFrame() override;
+    std::vector<vec3> Formation(int count) const override;
+    void ShowOwnPet(int place);
+
+    Ref<AudioConfig> _sfxPet; // when one of the player's comes
+};
+
+class MRV_Pet : public CirclingPet {
+    COMPONENT(MRV_Pet, CirclingPet)
+    bool IsHigh(const SceneObject& place) const override;
+
+    float _orbitStartHeight = 10; // displayed metres
+};

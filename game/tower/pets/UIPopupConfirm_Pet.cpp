@@ -1,0 +1,10 @@
+#include "game/tower/pets/UIPopupConfirm_Pet.h"
+
+#include "engine/base/StaticBus.h"
+
+DESCRIBE(UIPopupConfirm_Pet) {}
+
+void UIPopupConfirm_Pet::onCreate() {
+    OfferDialog::onCreate();
+    Popup()->onCloseEnd.add(this, [] { StaticBus<Event_MRV_Pet_Confirm_Closed>::Post(); });
+}
