@@ -1,7 +1,9 @@
 #include "game/tower/pets/DataPet.h"
 
 #include "engine/base/Format.h"
+#include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
+#include "game/tower/pets/MRV_PetContainer.h"
 #include "game/tower/pets/PetEvents.h"
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
@@ -111,4 +113,25 @@ TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
     DataInventory::SaveAlone();
     CDataBlockHelper::eventDelete();
     expectOneTruth(0);
+}
+
+TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
+    for (const char* ID : {"pet_1a1", "pet_1a2", "pet_1a3", "pet_1a4"}) add(ID);
+    Ref<SceneObject> player =
+        World::instantiate(Template::fromText("player", "TessarCharacter.type: Player, MRV_PetContainer.petOffset: 1"));
+    Ref<SceneObject> bot = World::instantiate(Template::fromText("bot", "TessarCharacter: {}, MRV_PetContainer: {}"));
+    auto shown = [](const Ref<SceneObject>& climber) { return climber->getAllBelow<MRV_Pet>().size(); };
+    run(0.1);
+    const size_t copies = Assets::liveCopies();
+    const std::array names{"sleepy_cat", "muddy_dog", "daisy_bunny", "lucky_panda"};
+    for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0.3);
+    for (int i = 0; i < 50; i++) {
+        pets().Unequip(at(i % 3));
+        pets().Equip(at(3));
+    }
+    run(0.5);
+    for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0);
+    EXPECT_EQ(shown(player), 3u);
+    EXPECT_EQ(shown(bot), 3u);
+    EXPECT_EQ(Assets::liveCopies(), copies);
 }

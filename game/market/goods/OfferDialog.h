@@ -12,8 +12,12 @@ public:
     // In gems; a video without a price. As with every UIPopupConfirm, confirming leaves it open.
     void Construct(const Showpiece& thing, std::string_view question, std::string_view price,
                    std::function<void()> onConfirm, std::string_view title = "Unlock Confirm");
+    // Anything else about it. Confirming closes the dialog, and then does what was asked.
+    void Ask(std::string_view title, std::string_view question, const Showpiece& thing,
+             std::function<void()> onConfirm);
 
 private:
+    void Show(const Showpiece& thing, std::string_view price);
     Ref<Image> _thumbnail;
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;

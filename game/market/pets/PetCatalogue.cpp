@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
@@ -21,6 +22,9 @@ std::vector<Ref<EggPet>> PetCatalogue::GetGacha(int world, EggType egg, RarityTy
         return pet->World == world && pet->EggType == egg && pet->RarityType == rarity;
     });
     return pets;
+}
+std::string PetCatalogue::FactorWithCraft(const EggPet& pet, int level) const {
+    return "x" + UtilsNumber::FormatPoint(pet.FactorConverted() * CraftStep::of(_crafts, level).ExtendPercent(), 2);
 }
 Ref<EggPet> PetCatalogue::GetRandom(int world) const {
     std::vector<Ref<EggPet>> pets;

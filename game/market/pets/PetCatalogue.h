@@ -27,7 +27,8 @@ public:
 
     Ref<EggPet> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
     std::vector<Ref<EggPet>> GetGacha(int world, EggType egg, RarityType rarity) const;
-    Ref<EggPet> GetRandom(int world) const; // none for a world without pets
+    std::string FactorWithCraft(const EggPet& pet, int level) const; // as players read it: "x1.5"
+    Ref<EggPet> GetRandom(int world) const;                          // none for a world without pets
 
 private:
     void OnInitialize() override;

@@ -1,0 +1,28 @@
+// The pet that is chosen in the bag, and what can be done with it.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Decor.h"
+
+class MRV_Inventory_Pet_Preview : public Component {
+    COMPONENT(MRV_Inventory_Pet_Preview, Component)
+public:
+    void Show(const std::string& uuid); // nothing for nobody
+
+private:
+    void onCreate() override;
+    void UpdateCraft();
+    void ButtonCraft_OnClick();
+
+    Ref<SceneObject> _root;
+    Ref<Shape> _imageFrame;
+    Ref<Dots> _rarityDots;
+    Ref<Image> _imgPetIcon, _craftIcon;
+    Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
+    Ref<SceneObject> _goLocked;
+    Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
+    Ref<Text> _txtCraft;
+    std::string _petUUID;
+};
