@@ -8,11 +8,6 @@
 DESCRIBE(MRV_Stand_Gacha_Eggs) { NEEDED(_config, _txtCost) }
 DESCRIBE(MRV_Stand_Pet_Special) { NEEDED(_petConfig) }
 
-Ref<MRV_Stand_Gacha_Eggs> MRV_Stand_Gacha_Eggs::TryGetEgg(std::string_view costPerRoll) {
-    for (const Ref<MRV_Stand_Gacha_Eggs>& stand : World::findAll<MRV_Stand_Gacha_Eggs>())
-        if (stand->_config->Cost == costPerRoll) return stand;
-    return nullptr;
-}
 void MRV_Stand_Gacha_Eggs::OnOpened(PopupPart& shop) { shop.get<HatchPopup>()->Init(_config); }
 void MRV_Stand_Gacha_Eggs::OnTriggerEnterFunc(TessarCharacter& character) {
     if (character.IsPlayer()) OnPlayerEnter();

@@ -8,11 +8,6 @@
 
 class MRV_Stand_Gacha_Eggs : public ShopStall, public ITessarCharacterCollision {
     COMPONENT(MRV_Stand_Gacha_Eggs, ShopStall)
-public:
-    // By the price that stands on it; none when this tower has no such egg.
-    static Ref<MRV_Stand_Gacha_Eggs> TryGetEgg(std::string_view costPerRoll);
-
-private:
     Ref<Template> ShopPopup() const override { return Factory_MRV_Pet::instance().PopupGacha(); }
     void OnOpened(PopupPart& shop) override;
     void onFirstFrame() override { _txtCost->setText(_config->Cost); }

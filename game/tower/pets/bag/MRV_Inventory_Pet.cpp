@@ -5,6 +5,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/tower/lessons/DataTutorial.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
 #include "game/tower/pets/PetEvents.h"
@@ -60,14 +61,21 @@ void MRV_Inventory_Pet::Select(const std::string& uuid) {
     _btnDelete->object().setActive(_isDeleteMode || !uuid.empty());
 }
 void MRV_Inventory_Pet::Item_OnClick(const MRV_Inventory_Slot_Pet_Item& item) {
+    ItemClicked();
     if (!_isDeleteMode || item.UUID().empty()) return Select(item.UUID());
     if (!_marked.erase(item.UUID())) _marked.insert(item.UUID());
     _isOld = true;
 }
 
+Ref<Rect> MRV_Inventory_Pet::FromEnd(int number) {
+    _scrollRect->setPosition(0);
+    return _items[_items.size() - size_t(number)]->get<Rect>();
+}
+
 // ---- deleting ----
 
 void MRV_Inventory_Pet::ToggleDeleteMode() {
+    if (Game::DataTutorial::IsTutorialDeleteSingle()) return;
     _isDeleteMode = !_isDeleteMode;
     _marked.clear();
     _isOld = true;
@@ -89,6 +97,7 @@ void MRV_Inventory_Pet::AskToDelete(const std::string& uuid) {
     Ref<Popup> popup = PopupManager::Create(Factory_MRV_Pet::instance().PopupConfirm());
     Ref<EggPet> kind = DataPet::instance().KindOf(uuid);
     if (!popup || !kind) return;
+    DeleteAsked();
     popup->get<UIPopupConfirm_Pet>()->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [uuid] {
         const MRV_Pet_Data_Single* pet = DataPet::instance().GetSingle(uuid);
         if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);

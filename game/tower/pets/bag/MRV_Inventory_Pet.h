@@ -10,6 +10,11 @@ class Template;
 
 class MRV_Inventory_Pet : public Component {
     COMPONENT(MRV_Inventory_Pet, Component)
+public:
+    Event<> ItemClicked, DeleteAsked;
+    Ref<Rect> FromEnd(int number); // pulls the list to its end; 1 is the last place
+
+private:
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;

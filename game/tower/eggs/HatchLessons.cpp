@@ -1,0 +1,67 @@
+#include "game/tower/eggs/HatchLessons.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/tower/eggs/MRV_Gacha_Static.h"
+#include "game/tower/lessons/TutorialBase.h"
+#include "game/tower/pets/DataPet.h"
+
+using enum Tutorial_Type;
+using Game::DataTutorial;
+
+DESCRIBE(HatchLessons) { NEEDED(_btnHatch, _btnAuto, _btnClose, _toggleFast) }
+
+static bool isFirstHatch() { return DataTutorial::IsType(Egg) && DataTutorial::Phase(Egg).value() == 4; }
+
+void HatchLessons::onCreate() {
+    for (const Ref<Button>& button : {_btnHatch, _btnClose, _toggleFast})
+        button->_onClick.add(this, [] { Tutorial_Focus_Pointer::StopFocus(true); });
+    MRV_Gacha_Static::Instance().Completed.add(this, &HatchLessons::OnHatched);
+    if (DataTutorial::IsConditionAllowed(HatchSecondTimes))
+        Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
+}
+void HatchLessons::onFirstFrame() {
+    if (!isFirstHatch()) return;
+    _btnAuto->object().setActive(false);
+    _toggleFast->object().parent()->setActive(false);
+    Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});
+}
+
+void HatchLessons::OnHatched() {
+    if (isFirstHatch() && Game::DataInventory::instance().PetSlotCount() > 0) {
+        DataTutorial::NextPhase(Egg);
+        return CloseForGood();
+    }
+    if (!DataTutorial::IsConditionAllowed(BagFull) || Game::DataInventory::IsPetSlotAvailable()) return;
+    Tutorial_Focus_Pointer::Focus({
+        .uiTarget = _btnClose->get<Rect>(),
+        .message = "Bag is full!\nTap here to delete weak pets.",
+        .extendSize = vec2(15),
+        .messageOffset = {0, -20},
+        .anchor = MessageAnchor::Bottom,
+        .showHand = true,
+        .onCompleted =
+            [] {
+                DataTutorial::NextPhase(BagFull);
+                StaticBus<Event_MRV_Inventory_Focus>::Post();
+            },
+    });
+}
+
+// One thing after the other.
+void HatchLessons::TeachSecondHatch() {
+    const int phase = DataTutorial::Phase(HatchSecondTimes).value();
+    TutorialFocusOptions lesson{.uiTarget = (phase == 1 ? _btnAuto : _toggleFast)->get<Rect>()};
+    lesson.message = phase == 1   ? GameConstants::MsgTutorialAutoHatch
+                     : phase == 2 ? GameConstants::MsgTutorialFastHatchActive
+                                  : GameConstants::MsgTutorialFastHatchDeactive;
+    lesson.dismissOnClickFocusBox = lesson.dismissOnClickOutside = phase == 1;
+    lesson.showHand = phase > 1;
+    lesson.onCompleted = [self = Ref<HatchLessons>(this), phase] {
+        if (phase > 2) return DataTutorial::ConditionState(HatchSecondTimes).setValue(true);
+        DataTutorial::NextPhase(HatchSecondTimes);
+        if (self) self->TeachSecondHatch();
+    };
+    Tutorial_Focus_Pointer::Focus(std::move(lesson));
+}
