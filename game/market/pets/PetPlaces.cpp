@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetKind.h"
@@ -22,6 +23,8 @@ void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail
         pet->setLocalRotation(noRotation);
         pet->setLocalScale(vec3(scale));
         pet->setLayerBelow(GameConstants::LayerPet());
+        if (!hasTrail) // those of others are many
+            for (const Ref<ModelRenderer>& model : pet->getAllBelow<ModelRenderer>()) model->setCastsShadow(false);
         Ref<PetFollower> follower = pet->get<PetFollower>();
         if (!follower) return;
         follower->SetFollowTarget(place.object, index);

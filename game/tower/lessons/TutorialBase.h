@@ -25,3 +25,4 @@ private:
 
 // News of tutorials, over the StaticBus.
 struct Event_MRV_Tutorial_ButtonJumpOff {}; // the player should jump off his ladder now
+struct Event_MRV_Inventory_Focus {};        // he should open his bag
