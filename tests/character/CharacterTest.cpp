@@ -179,6 +179,17 @@ TEST_F(CharacterTest, WalksUpTheRampAndSlidesOffTheSteepOne) {
     EXPECT_LT(y(), 1);
 }
 
+TEST_F(CharacterTest, LeansWithTheSlopeWhereItIsToldTo) {
+    auto other = World::instantiate(Template::fromText("other", R"(extends: character/figure
+            CharacterKC.orientationBonusMethod: TowardsGroundSlopeAndGravity)"),
+                                    {7, 4, 5}, noRotation);
+    steps(200);
+    EXPECT_NEAR(angleBetween(other->up(), axisUp), 30, 1);
+    const vec3 place = other->position();
+    steps(50);
+    EXPECT_LT(glm::distance(other->position(), place), 0.01f);
+}
+
 TEST_F(CharacterTest, ClimbsLaddersAndLeavesThemAtBothEnds) {
     put({0, 0, 7});
     steps(20);
@@ -214,13 +225,13 @@ TEST_F(CharacterTest, ClimbsLaddersAndLeavesThemAtBothEnds) {
 
 TEST_F(CharacterTest, PullsItselfUpOntoLedges) {
     struct Case {
-        float speed; // of the ledge
-        bool goes;   // the ledge, halfway
+        float height, speed; // of the ledge
+        bool goes;           // the ledge, halfway
     };
-    for (Case c : {Case{0, false}, Case{1, false}, Case{0, true}}) {
+    for (Case c : {Case{2.4f, 0, false}, Case{3.2f, 0, false}, Case{2.4f, 1, false}, Case{2.4f, 0, true}}) {
         auto ledge = World::instantiate(Template::fromText("ledge", "extends: character/block\nlayer: Ledge"),
                                         {0, 0, -10}, noRotation);
-        ledge->setLocalScale({3, 2.4f, 3});
+        ledge->setLocalScale({3, c.height, 3});
         put({0, 0, -12.2f});
         stick = {0, 1};
         jump();
@@ -235,7 +246,7 @@ TEST_F(CharacterTest, PullsItselfUpOntoLedges) {
         }
         EXPECT_NEAR(float(count) * dt, 1.14f, 0.045f) << c.speed << c.goes;
         if (c.goes) continue;
-        EXPECT_NEAR(y(), 2.4f, 0.02f) << c.speed;
+        EXPECT_NEAR(y(), c.height, 0.02f) << c.speed;
         EXPECT_NEAR(motor->position().z, -11.3f, 0.03f) << c.speed;
         EXPECT_NEAR(motor->position().x - side, c.speed * float(count) * dt, 0.05f) << c.speed;
         World::destroy(ledge);

@@ -21,7 +21,6 @@ bool CharacterKCClimbUp::DetectClimbUp(const CharacterKC& character) {
 }
 
 void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
-    if (!_hit.collider) return;
     const Ref<KinematicMotor> motor = character.Motor();
     const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
     const Ref<SceneObject> ledge = _hit.object;
