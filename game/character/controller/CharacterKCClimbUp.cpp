@@ -31,13 +31,16 @@ void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
     const auto hang = [motor, ledge, from = feet - ledge->position()](vec3 higher) {
         if (motor && ledge) motor->setPosition(ledge->position() + from + higher, false);
     };
-    _sequence =
-        sequence()
-            .append(numberTo(motor, 0, 1, whole / 2, [hang](float) { hang(vec3(0)); }))
-            .call([animator] { animator->SetJumping(false); })
-            .append(
-                numberTo(motor, 0, 1, whole / 3, [hang, pull](float part) { hang(pull * part); }).ease(Ease::Linear))
-            .interval(DelayCompleteDuration)
-            .call([self = Ref<CharacterKC>(&character)] { self->SetState(CharacterKC::State::Default); })
-            .endWith(&character);
+    // Up first, and then over the edge: not through it.
+    const auto rise = [hang, pull](float part) {
+        const float ahead = part * part * part;
+        hang({pull.x * ahead, pull.y * std::min(part * 1.5f, 1.0f), pull.z * ahead});
+    };
+    _sequence = sequence()
+                    .append(numberTo(motor, 0, 1, whole / 2, [hang](float) { hang(vec3(0)); }))
+                    .call([animator] { animator->SetJumping(false); })
+                    .append(numberTo(motor, 0, 1, whole / 3, rise).ease(Ease::Linear))
+                    .interval(DelayCompleteDuration)
+                    .call([self = Ref<CharacterKC>(&character)] { self->SetState(CharacterKC::State::Default); })
+                    .endWith(&character);
 }
