@@ -27,8 +27,7 @@ void FatiguePopupManager::onCreate() {
 
 void FatiguePopupManager::Tired() {
     if (++fatigueCount < RemoteConfig::CONFIG().popupTriggerFatigueCount) return;
-    fatigueCount = 0;
-    ShowPopup();
+    callAfter(0.5f, &Self::ShowPopup);
 }
 
 static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popup) {
@@ -42,7 +41,10 @@ static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popu
         placement);
 }
 
+// Nobody is asked who has reached the roof, or let go, just after he grew tired.
 void FatiguePopupManager::ShowPopup() {
+    if (fatigueSystem->CurrentFatigueLevel() == FatigueLevel::None) return;
+    fatigueCount = 0;
     Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
     if (!popup) return;
     popup->Construct(
