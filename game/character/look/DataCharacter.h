@@ -9,7 +9,6 @@ class Character_SkinData {
     RECORD(Character_SkinData)
     bool isUnlocked() const { return _isUnlocked; }
     void Unlock() { _isUnlocked = true; }
-    void Lock() { _isUnlocked = false; }
 
 private:
     bool _isUnlocked = false;

@@ -10,11 +10,9 @@ Character_SkinData& Character_SkinConfig::Data() const {
     if (UnlockType == UnlockType::Free) data.Unlock();
     return data;
 }
-bool Character_SkinConfig::IsSelected() const { return DataCharacter::Current().value() == ID; }
-void Character_SkinConfig::Selected() { DataCharacter::Current().setValue(ID); }
 void Character_SkinConfig::Unlock() {
     Data().Unlock();
-    Selected();
+    DataCharacter::Current().setValue(ID);
 }
 
 Ref<Character_SkinConfig> FactoryCharacter::Get(const std::string& ID) {

@@ -17,9 +17,7 @@ public:
 
     Character_SkinData& Data() const; // free ones own themselves
     bool IsUnlocked() const { return Data().isUnlocked(); }
-    bool IsSelected() const; // the player wears it
-    void Selected();         // and from now on he does
-    void Unlock();           // and wears it at once
+    void Unlock(); // and the player wears it from now on
 };
 
 class FactoryCharacter : public AssetSingleton<FactoryCharacter> {

@@ -7,7 +7,7 @@
 DESCRIBE(Player) {
     NEEDED(_character, _cameraManager, _gui, _control)
     FIELDS(_victoryConfetties)
-    OPERATIONS(LoadSkin, PlayerWin, DeFreezeCharacter)
+    OPERATIONS(WearSkin, PlayerWin, DeFreezeCharacter)
 }
 
 void Player::onCreate() {
@@ -22,6 +22,11 @@ void Player::onCreate() {
 
 void Player::LoadSkin(Ref<Character_SkinConfig> config) { _character->Renderer()->LoadSkin(config); }
 
+void Player::WearSkin(Ref<Character_SkinConfig> config) {
+    config->Unlock();
+    LoadSkin(config);
+}
+
 void Player::FreezeCharacter() {
     _character->Motor()->setEnabled(false);
     _character->Controller()->setEnabled(false);
@@ -32,6 +37,9 @@ void Player::DeFreezeCharacter() {
     _character->Controller()->setEnabled(true);
     _cameraManager->ResetCamera(&_character->object());
     _control->setEnabled(true);
+    _character->Animator()->SetUpperBodyWeight(1);
+    _character->Animator()->PlayGrounded();
+    for (const Ref<SceneObject>& confetti : _victoryConfetties) confetti->setActive(false);
 }
 
 void Player::PlayerWin() {

@@ -15,6 +15,7 @@ public:
     Ref<PlayerControl> Control() const { return _control; }
 
     void LoadSkin(Ref<Character_SkinConfig> config);
+    void WearSkin(Ref<Character_SkinConfig> config); // next time as well
     void PlayerWin();         // he stands and cheers, with confetti, and the camera looks into his face
     void FreezeCharacter();   // where he is
     void DeFreezeCharacter(); // he goes on, with the camera behind him
