@@ -42,10 +42,6 @@ void CharacterAnimator::SetMoveMotionSpeed(float speed) {
     if (auto figure = Animator()) figure->setFloat(HashDictionary::MoveMotionSpeed, speed);
 }
 void CharacterAnimator::SetVelocityZ(float z) { _velocityZTarget = z; }
-float CharacterAnimator::GetVelocityZ() const {
-    auto figure = Animator();
-    return figure ? figure->getFloat(HashDictionary::VelocityZ) : 0;
-}
 void CharacterAnimator::SetUpperBodyWeight(float weight) {
     if (auto figure = Animator()) figure->setLayerWeight(upperBody, weight);
 }

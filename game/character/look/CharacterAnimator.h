@@ -14,7 +14,6 @@ public:
     void SetClimbY(float y);               // metres up the ladder: hands and feet keep to its rungs
     void SetMoveMotionSpeed(float speed);  // how fast legs go, as a factor
     void SetVelocityZ(float z);            // from -1, backwards, to 1: glides there
-    float GetVelocityZ() const;            // how far it has come
     void SetCrouching(bool isCrouching);   // takes a moment, from wherever the body is
     void SetUpperBodyWeight(float weight); // of what arms do by themselves
 
