@@ -7,7 +7,13 @@
 #include "game/hub/settings/VibrationManager.h"
 
 DESCRIBE(Character) { OPERATIONS(Kill, Victory, IsDead, IsStableOnGround, IsClimbingLadder) }
-DESCRIBE(CharacterBooster) { FIELDS(_boosterJetpackEnabled) }
+DESCRIBE(CharacterBooster) { FIELDS(_boosterJetpackEnabled, _flames) }
+
+void CharacterBooster::onFrame() {
+    if (!_flames) return;
+    const Ref<CharacterKC> controller = get<CharacterKC>();
+    _flames->setActive(controller->StateCurrent() == CharacterKC::State::Jetpack && controller->JetPackFuel() > 0);
+}
 
 void Character::Death() {
     if (std::exchange(_isDead, true)) return;

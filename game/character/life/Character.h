@@ -47,5 +47,8 @@ public:
     CValue<bool>& BoosterJetpackEnabled() { return _boosterJetpackEnabled; }
 
 private:
+    void onFrame() override;
+
     CValue<bool> _boosterJetpackEnabled{false};
+    Ref<SceneObject> _flames; // burn as long as it lifts
 };
