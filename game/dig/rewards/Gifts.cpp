@@ -24,11 +24,6 @@ void DigMode_DataDailyGift::Init() {
     BeginWith();
 }
 
-std::string DigMode_DailyGift_Button::State() const {
-    const int left = DigMode_DataDailyGift::instance().NextSeconds();
-    return left > 0 ? format("{0}:{1:00}", left / 60, left % 60) : "Gifts";
-}
-
 void DigMode_DailyGift_Popup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
     UINotificationText::Push(format("You received: {0}!", pet.Name));

@@ -26,7 +26,7 @@ class DigMode_DailyGift_Manager : public GiftCounter {
 class DigMode_DailyGift_Button : public RewardBadge {
     COMPONENT(DigMode_DailyGift_Button, RewardBadge)
     bool IsReady() const override { return DigMode_DataDailyGift::instance().IsContainClaim(); }
-    std::string State() const override; // when the next one comes
+    std::string State() const override { return DigMode_DataDailyGift::instance().NextText(); }
 };
 class DigMode_DailyGift_Popup : public GiftPopup {
     COMPONENT(DigMode_DailyGift_Popup, GiftPopup)

@@ -1,6 +1,5 @@
 #include "game/dig/rewards/Wheel.h"
 
-#include "engine/base/Format.h"
 #include "game/dig/worlds/WorldBlock.h"
 #include "game/hub/ads/AdsHelper.h"
 
@@ -14,11 +13,6 @@ DESCRIBE(DigMode_LuckyWheel) {}
 void DigMode_DataLuckyWheel::Init() {
     CDataBlock::Init();
     BeginWith(0);
-}
-
-std::string DigMode_LuckyWheel_Button::State() const {
-    const int spins = DigMode_DataLuckyWheel::instance().SpinCount().value();
-    return spins > 9 ? "9+" : format("{}", spins);
 }
 
 int DigMode_LuckyWheel::BestWorld() const { return DiggerMode::DataDigMode_World::BestWorld().value(); }

@@ -21,7 +21,7 @@ protected:
 class DigMode_LuckyWheel_Button : public RewardBadge {
     COMPONENT(DigMode_LuckyWheel_Button, RewardBadge)
     bool IsReady() const override { return DigMode_DataLuckyWheel::instance().SpinCount().value() > 0; }
-    std::string State() const override; // how many spins are left
+    std::string State() const override { return DigMode_DataLuckyWheel::instance().CountText(); }
 };
 class DigMode_LuckyWheel : public LuckyWheel {
     COMPONENT(DigMode_LuckyWheel, LuckyWheel)

@@ -1,5 +1,7 @@
 #include "game/market/rewards/GiftClock.h"
 
+#include "engine/base/Format.h"
+
 DESCRIBE(GiftClock) { FIELDS(_onlineSeconds, _claimed) }
 DESCRIBE(GiftCounter) {}
 
@@ -21,6 +23,10 @@ int GiftClock::NextSeconds() const {
     for (const Ref<Gift>& gift : Gifts())
         if (!IsClaimed(*gift)) next = std::min(next, RemainSeconds(*gift));
     return next == std::numeric_limits<int>::max() ? 0 : std::max(next, 0);
+}
+std::string GiftClock::NextText() const {
+    const int left = NextSeconds();
+    return left > 0 ? format("{0}:{1:00}", left / 60, left % 60) : "Gifts";
 }
 
 bool GiftClock::Claim(const Gift& gift) {

@@ -24,6 +24,7 @@ class GiftClock {
     bool IsContainClaim() const;   // one of them can be claimed now
     bool IsContainWaiting() const; // one of them is still to come
     int NextSeconds() const;       // until the next one that isn't claimed; 0 when it is there, or when none is left
+    std::string NextText() const;  // the same for a button
 
     bool Claim(const Gift& gift); // false when it isn't due, or there is no room for it: then it can still be claimed
     void SkipAll();               // a whole day

@@ -1,5 +1,7 @@
 #include "game/market/rewards/SpinPurse.h"
 
+#include "engine/base/Format.h"
+
 DESCRIBE(SpinPurse) { FIELDS(_spinCount, _lastGiveTime) }
 
 void SpinPurse::BeginWith(int spins) {
@@ -17,3 +19,4 @@ void SpinPurse::GiveDailySpin() {
     _lastGiveTime = utcNow().date();
     Add(1);
 }
+std::string SpinPurse::CountText() const { return _spinCount->value() > 9 ? "9+" : format("{}", _spinCount->value()); }

@@ -10,7 +10,8 @@ class SpinPurse {
     RECORD(SpinPurse)
     CValue<int>& SpinCount() { return *_spinCount; }
     void Add(int spins) { SpinCount().setValue(SpinCount().value() + spins); }
-    bool UseSpin(); // false when there is none
+    bool UseSpin();                // false when there is none
+    std::string CountText() const; // for a badge
 
     bool IsReadyToGiveSpin() { return isNewDay(_lastGiveTime); }
     void GiveDailySpin(); // nothing before the next day

@@ -2,6 +2,7 @@
 
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
+#include "game/tower/rewards/Wheel.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
 DESCRIBE(MRV_GameManager) {}
@@ -12,6 +13,8 @@ void MRV_GameManager::onCreate() {
     StaticBus<Event_MRV_Teleport>::Subscribe(this, &MRV_GameManager::OnTeleport);
     Factory_MRV_World::SwitchBetweenWorlds();
 }
+
+void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().GiveDailySpin(); }
 
 const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
 

@@ -6,6 +6,7 @@
 class MRV_GameManager : public WorldManager {
     COMPONENT(MRV_GameManager, WorldManager)
     void onCreate() override;
+    void onAfterFrame() override; // a new day may begin while the player climbs
     const AssetRef& ViewGameplay() const override;
     void OnTeleport(Event_MRV_Teleport& event);
 };

@@ -1,0 +1,60 @@
+#include "engine/base/StaticBus.h"
+#include "game/hub/egg/GachaEvents.h"
+#include "game/tower/pets/DataPet.h"
+#include "game/tower/rewards/Days.h"
+#include "game/tower/rewards/Gifts.h"
+#include "game/tower/rewards/Wheel.h"
+#include "game/tower/worlds/MRV_World_Config.h"
+
+using Game::DataWorld;
+using Game::Pet::DataPet;
+
+DESCRIBE(Factory_MRV_LuckyWheel) {}
+DESCRIBE(Factory_MRV_DailyGift) {}
+DESCRIBE(Factory_MRV_DailyReward) {}
+namespace Game {
+DESCRIBE(DataLuckyWheel) {}
+DESCRIBE(DataDailyGift) {}
+DESCRIBE(DataDailyReward) {}
+} // namespace Game
+DESCRIBE(MRV_LuckyWheel_Button) {}
+DESCRIBE(MRV_LuckyWheel_Checker) { NEEDED(_root) }
+DESCRIBE(MRV_LuckyWheel) {}
+DESCRIBE(DailyGift_Manager) {}
+DESCRIBE(DailyGift_Button) {}
+DESCRIBE(DailyGift_Popup) {}
+DESCRIBE(DailyReward_Button) {}
+DESCRIBE(DailyReward_Popup) {}
+
+// ---- the wheel ----
+
+void Game::DataLuckyWheel::Init() {
+    CDataBlock::Init();
+    BeginWith(0);
+}
+int MRV_LuckyWheel::BestWorld() const { return DataWorld::BestWorld().value(); }
+
+void MRV_LuckyWheel_Checker::onFirstFrame() {
+    CheckAvaiable();
+    StaticBus<Event_Gacha_Hatched>::Subscribe(this, [this](Event_Gacha_Hatched&) { CheckAvaiable(); });
+}
+// Somebody who has hatched fifteen of the first eggs, or one of any other, or has come to another tower.
+bool MRV_LuckyWheel_Checker::IsAvailable() {
+    auto hatched = [](EggType type) { return DataPet::instance().HatchedEggCount(1, type); };
+    return DataWorld::BestWorld().value() > 1 || hatched(EggType::Type1) > 14 || hatched(EggType::Type2) > 0 ||
+           hatched(EggType::Type3) > 0 || hatched(EggType::Special) > 0;
+}
+void MRV_LuckyWheel_Checker::CheckAvaiable() { _root->setActive(IsAvailable()); }
+
+// ---- gifts ----
+
+static const auto newCycle =
+    StaticBus<Event_MRV_World_Best>::Subscribe([] { Game::DataDailyGift::instance().Reset(); });
+
+const std::vector<Ref<Gift>>& Game::DataDailyGift::Gifts() const {
+    return Asset::only<Factory_MRV_DailyGift>().Get(DataWorld::BestWorld().value());
+}
+void Game::DataDailyGift::Init() {
+    CDataBlock::Init();
+    BeginWith();
+}
