@@ -11,6 +11,8 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/rocket/flight/ZTL_Static.h"
 #include "game/rocket/hud/RocketOffers.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/rewards/Rewards.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
@@ -22,9 +24,11 @@ void ZTL_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(MinigameType::Olvestra);
     _entered = gameClock.time;
+    Game::Data_ZTL_Pet::instance(); // who goes along counts from now on
     LogHelper::EnterMinigame(MinigameType::Olvestra);
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
 }
+void ZTL_GameManager::onAfterFrame() { Game::Data_ZTL_LuckyWheel::instance().GiveDailySpin(); }
 void ZTL_GameManager::onDestroy() { LogHelper::ExitMinigame(MinigameType::Olvestra); }
 
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {

@@ -6,6 +6,7 @@
 class ZTL_GameManager : public WorldManager {
     COMPONENT(ZTL_GameManager, WorldManager)
     void onCreate() override;
+    void onAfterFrame() override; // a new day may begin while the player flies
     void onDestroy() override;
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
     bool IsDoubleCoinAvailable();

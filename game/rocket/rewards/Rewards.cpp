@@ -1,0 +1,39 @@
+#include "game/rocket/rewards/Rewards.h"
+
+#include "game/rocket/spaces/Data_ZTL.h"
+
+DESCRIBE(Factory_ZTL_DailyGift) {}
+DESCRIBE(Factory_ZTL_DailyLogin) {}
+DESCRIBE(Factory_ZTL_LuckyWheel) {}
+DESCRIBE(ZTL_DailyGift_Manager) {}
+DESCRIBE(ZTL_DailyGift_Button) {}
+DESCRIBE(ZTL_DailyGift_Popup) {}
+DESCRIBE(ZTL_DailyLogin_Button) {}
+DESCRIBE(ZTL_DailyLogin_Popup) {}
+DESCRIBE(ZTL_LuckyWheel_Button) {}
+DESCRIBE(ZTL_LuckyWheel) {}
+
+void ZTL_DailyGift_Manager::onCreate() {
+    Game::Data_ZTL::BestSpace().eventValueChanged.add(this, [](int) { Game::Data_ZTL_DailyGift::instance().Reset(); });
+}
+int ZTL_LuckyWheel::BestWorld() const { return Game::Data_ZTL::BestSpace().value(); }
+
+namespace Game {
+
+DESCRIBE(Data_ZTL_DailyGift) {}
+DESCRIBE(Data_ZTL_DailyLogin) {}
+DESCRIBE(Data_ZTL_LuckyWheel) {}
+
+const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Gifts() const {
+    return Asset::only<Factory_ZTL_DailyGift>().Get(Data_ZTL::BestSpace().value());
+}
+void Data_ZTL_DailyGift::Init() {
+    CDataBlock::Init();
+    BeginWith();
+}
+void Data_ZTL_LuckyWheel::Init() {
+    CDataBlock::Init();
+    BeginWith(0); // the first day brings the first one
+}
+
+} // namespace Game
