@@ -1,0 +1,65 @@
+#include "game/rocket/outfit/Skins.h"
+
+#include "engine/animation/Animator.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+DESCRIBE(ZTL_CharacterConfig) {
+    FIELDS(Avatar)
+    d.field<std::string>("SkinName", &Self::Name);
+}
+DESCRIBE(Factory_ZTL_Character) {}
+DESCRIBE(ZTL_CharacterRenderer) {}
+DESCRIBE(ZTL_Character_Skin_Shop) {}
+DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
+
+OwnedGoods& Factory_ZTL_Character::Owned() const { return Game::Data_ZTL_Character::instance(); }
+
+namespace Game {
+DESCRIBE(Data_ZTL_Character) {}
+void Data_ZTL_Character::Init() {
+    CDataBlock::Init();
+    BeginWith(Asset::only<Factory_ZTL_Character>());
+}
+} // namespace Game
+
+GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
+void ZTL_CharacterConfig::Buy() {
+    Data().Unlock();
+    Equip();
+    StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
+}
+void ZTL_CharacterConfig::Equip() {
+    Good::Equip();
+    if (IsEquipped()) StaticBus<Event_ZTL_Character_Skin_Update>::Post({this});
+}
+
+void ZTL_CharacterRenderer::onFirstFrame() {
+    Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();
+    if (!character) return;
+    _skin.onLoaded.add(this, &ZTL_CharacterRenderer::PutOn);
+    const auto& skins = Asset::only<Factory_ZTL_Character>();
+    LoadSkin(refCast<ZTL_CharacterConfig>(character->IsPlayer() ? skins.GetCurrent() : skins.GetRandom()));
+    if (character->IsPlayer())
+        StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(
+            this, [this](Event_ZTL_Character_Skin_Update& event) { LoadSkin(event.Config); });
+}
+void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
+    if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
+}
+void ZTL_CharacterRenderer::PutOn() {
+    get<Animator>()->rebind();
+    OnSkinLoaded();
+}
+
+void ZTL_Character_Skin_Shop::OnClosed() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_ShopCharacter_Close);
+}
+
+// Who collects by himself only runs past.
+void ZTL_Character_Skin_Shop_Showroom::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (character.IsPlayer() && Game::Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
+}
+void ZTL_Character_Skin_Shop_Showroom::OnTriggerExitFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
+}

@@ -1,0 +1,74 @@
+// The skins of those who fly. The first are everybody's; a video buys any other.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/hub/race/ISkinWearer.h"
+#include "game/market/goods/GoodsList.h"
+#include "game/market/goods/Shop.h"
+#include "game/market/goods/ShopStall.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class ZTL_CharacterConfig : public Good {
+    ASSET(ZTL_CharacterConfig, Good)
+public:
+    Sprite Avatar; // its face
+
+    GoodsList& List() const override;
+    void Buy() override; // and wears it at once
+    void Equip() override;
+};
+
+class Factory_ZTL_Character : public GoodsList {
+    ASSET(Factory_ZTL_Character, GoodsList)
+public:
+    OwnedGoods& Owned() const override;
+};
+
+namespace Game {
+class Data_ZTL_Character : public CDataBlock<Data_ZTL_Character>, public OwnedGoods {
+    RECORD_OF(Data_ZTL_Character, OwnedGoods)
+protected:
+    void Init() override;
+};
+} // namespace Game
+
+// ---- told over the StaticBus ----
+
+struct Event_ZTL_Character_Skin_Update { // the player wears it
+    Ref<ZTL_CharacterConfig> Config;
+};
+struct Event_ZTL_Character_Skin_Shop_ItemSelected {
+    Ref<ZTL_CharacterConfig> Config;
+};
+struct Event_ZTL_Character_Skin_Shop_Refresh {}; // what is owned or worn has changed
+
+// Dresses the figure that its Animator moves: the player as chosen in the shop, everybody else by chance.
+class ZTL_CharacterRenderer : public Component, public ISkinWearer {
+    COMPONENT(ZTL_CharacterRenderer, Component)
+public:
+    Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
+
+private:
+    void onFirstFrame() override;
+    void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
+    void PutOn();
+
+    Ref<ZTL_CharacterConfig> _config; // worn, or on its way
+    ModelSlot _skin;
+};
+
+class ZTL_Character_Skin_Shop : public Shop {
+    COMPONENT(ZTL_Character_Skin_Shop, Shop)
+    GoodsList& Goods() const override { return Asset::only<Factory_ZTL_Character>(); }
+    ShopTalk Talk() const override {
+        return ShopTalk::over<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh>();
+    }
+    void OnClosed() override;
+};
+
+class ZTL_Character_Skin_Shop_Showroom : public ShopStall, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_Character_Skin_Shop_Showroom, ShopStall)
+    Ref<Template> ShopPopup() const override { return Asset::only<Factory_ZTL_Character>().ShopPopup(); }
+    void OnTriggerEnterFunc(ZTL_Character& character) override;
+    void OnTriggerExitFunc(ZTL_Character& character) override;
+};
