@@ -135,3 +135,30 @@ TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
     EXPECT_EQ(shown(bot), 3u);
     EXPECT_EQ(Assets::liveCopies(), copies);
 }
+
+// As somebody may have written it, or a later version of the game.
+TEST_F(TowerPetsTest, OddSavesArePlayable) {
+    Value owned = Value::list(), places = Value::list(), save = Value::map();
+    auto own = [&](const std::string& uuid, const char* ID, int level) {
+        Value pet = Value::map();
+        pet.set("UUID", uuid), pet.set("ID", ID), pet.set("lvCraft", level);
+        owned.add(pet);
+    };
+    own("a", "pet_1a2", 7), own("a", "pet_1a1", -3), own("newer", "not_yet_known", 0);
+    for (const char* uuid : {"gone", "a", "a", "newer", "newer"}) places.add(uuid);
+    auto begin = [&] {
+        save.set("petDataSingle", owned), save.set("equipPets", places);
+        Files(saves()).replace("Game.Pet.DataPet", encodeRecord(save));
+        CDataBlockHelper::eventDelete();
+        DataInventory::instance();
+    };
+    begin();
+    EXPECT_EQ(DataInventory::instance().PetSlotCount(), 3);
+    EXPECT_EQ(pets().EquippedCount(), 1);
+    EXPECT_EQ(pets().GetTotalFactor(), 1.5 * 3); // no pet is bigger than the biggest
+    for (int i = 0; i < 1000; i++) own(format("u{}", i), "pet_1a1", 0);
+    begin();
+    EXPECT_EQ(DataInventory::instance().PetSlotCount(), 60);
+    EXPECT_TRUE(pets().GetSingle("a"));
+    EXPECT_FALSE(pets().GetSingle("u999"));
+}

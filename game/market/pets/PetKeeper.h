@@ -127,11 +127,15 @@ public:
         return true;
     }
 
-    // After loading, when bag and pets may be of different ages: everybody who is owned lies in one place.
+    // After loading, when bag and pets may be of different ages: everybody lies in one place. The bag never was too
+    // small for all, but a broken file may say so; then the best stay.
     void Tidy(PetBag<Id>& bag) {
+        auto isIn = [&](const Id& uuid) { return std::ranges::count(bag.all(), uuid) > 0; };
         bag.keepOnly([&](const Id& uuid) { return GetSingle(uuid) != nullptr; });
-        for (const Pet& pet : _pets)
-            if (!std::ranges::count(bag.all(), pet.UUID)) bag.put(pet.UUID);
+        for (const Pet* pet : Pets::bestFirst(_pets, [&](const Pet& pet) { return worthOf(pet.UUID); }))
+            if (!isIn(pet->UUID)) bag.put(pet->UUID);
+        std::erase_if(_pets, [&](const Pet& pet) { return !isIn(pet.UUID); });
+        freeSeats();
         arrange(bag);
     }
 
@@ -149,14 +153,12 @@ protected:
         _protectedSummon.init(true);
         _summonedCommonStreak.init(0);
         std::set<Id> known{Id()};
-        std::erase_if(_pets, [&](const Pet& pet) { return !known.insert(pet.UUID).second; });
-        for (Pet& pet : _pets) pet.LvCraft = std::max(pet.LvCraft, 0);
+        for (Pet& pet : _pets) {
+            while (!known.insert(pet.UUID).second) pet.UUID = NewId();
+            pet.LvCraft = std::max(pet.LvCraft, 0);
+        }
         _team.ensure(places());
-        std::set<Id> seated;
-        for (int i = 0; CValue<Id>* seat = _team.at(i); i++)
-            if (i >= places() || !known.contains(seat->value()) || !seated.insert(seat->value()).second)
-                seat->setValue(Id());
-        TellTotal(GetTotalFactor());
+        freeSeats();
     }
 
     std::list<Pet> _pets; // as they came
@@ -175,6 +177,14 @@ private:
         Ref<EggPet> kind = KindOf(uuid);
         const Pet* pet = GetSingle(uuid);
         return {factorOf(uuid), kind ? kind->RarityType : RarityType::Common, pet ? pet->LvCraft : 0};
+    }
+    // Of nobody, of who has one already, and those that there are no more.
+    void freeSeats() {
+        std::set<Id> seated;
+        for (int i = 0; CValue<Id>* seat = _team.at(i); i++)
+            if (i >= places() || !GetSingle(seat->value()) || !seated.insert(seat->value()).second)
+                seat->setValue(Id());
+        TellTotal(GetTotalFactor());
     }
     bool leave(const Id& uuid) {
         const int place = _team.leave(uuid);

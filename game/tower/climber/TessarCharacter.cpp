@@ -48,6 +48,11 @@ bool TessarCharacter::IsClimbing() const {
     return ladder && ladder->IsActivelyClimbing();
 }
 
+bool TessarCharacter::IsStableOnGround() const {
+    Ref<CharacterMotor> motor = get<CharacterMotor>();
+    return !motor || motor->IsGrounded();
+}
+
 float TessarCharacter::CaculateClimbHeightNormalize(float multiple) const {
     Ref<HeightTracker> height = get<HeightTracker>();
     return height && multiple > 0 ? clamp01(height->CurrentHeight() / (GameConstants::ClimbHeightMax * multiple)) : 0;

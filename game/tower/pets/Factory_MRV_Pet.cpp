@@ -1,7 +1,12 @@
 #include "game/tower/pets/Factory_MRV_Pet.h"
 
+#include "engine/base/Format.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
+#include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/DataPet.h"
+#include "game/tower/worlds/MRV_Static.h"
 
 DESCRIBE(MRV_Pet_Config) {
     d.field<int>("Map", &Self::World);
@@ -16,5 +21,8 @@ bool MRV_Pet_Config::Receive() {
     return true;
 }
 void MRV_Pet_Config::Reveal() {
-    if (Ref<HatchStage> stage = World::find<HatchStage>()) stage->ShowReceivePet(this);
+    Ref<HatchStage> stage = World::find<HatchStage>();
+    if (stage && (!MRV_Static::TessarPlayer || MRV_Static::TessarPlayer->IsStableOnGround()))
+        return stage->ShowReceivePet(this);
+    UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
 }

@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/DataPet.h"
@@ -53,6 +52,5 @@ bool MRV_Pet::IsHigh(const SceneObject& place) const {
     Ref<HeightTracker> height = place.getAbove<HeightTracker>();
     if (!height || height->CurrentHeight() < _orbitStartHeight) return false;
     Ref<TessarCharacter> climber = height->get<TessarCharacter>();
-    Ref<CharacterMotor> motor = height->get<CharacterMotor>();
-    return !(climber && climber->IsPlayer() && motor && motor->IsGrounded());
+    return !climber || !climber->IsPlayer() || !climber->IsStableOnGround();
 }
