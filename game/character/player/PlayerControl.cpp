@@ -23,9 +23,7 @@ void PlayerControl::onFirstFrame() {
 
 void PlayerControl::Look(const PointerEvent& drag) { _inputLook = drag.moved / Screen::dotsPerInch(); }
 
-void PlayerControl::PressJump(bool isDown) {
-    if (_isJumpable) _jumpPressed = _jumpHeld = isDown;
-}
+void PlayerControl::PressJump(bool isDown) { _jumpPressed = _jumpHeld = isDown && _isJumpable; }
 // Once for each press.
 bool PlayerControl::TakeJump() { return std::exchange(_jumpPressed, false) || Input::wentDown(Key::Space); }
 
