@@ -4,7 +4,7 @@
 
 DESCRIBE(ZTL_Space) {
     NEEDED(_areaRocket, _areaLanding, _airport, _rocketSpawner)
-    FIELDS(_radius, _rocketVIPSpawner)
+    FIELDS(_radius, _rocketVIPSpawner, _sign)
 }
 DESCRIBE(ZTL_Platform_Airport) {}
 DESCRIBE(ZTL_Trigger_Runaway) {}

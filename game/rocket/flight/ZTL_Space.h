@@ -9,13 +9,14 @@ public:
     quat StartRotation() const { return _areaRocket->rotation(); }
     vec3 LandingPlace() const { return _areaLanding->position(); }
     Ref<SceneObject> Airport() const { return _airport; }
+    Ref<SceneObject> Sign() const { return _sign; } // of the next space; may be missing
     Ref<ZTL_RocketSpawner> RocketSpawner() const { return _rocketSpawner; }
     Ref<ZTL_RocketSpawner> RocketVIPSpawner() const { return _rocketVIPSpawner; }
 
 private:
     Ref<SceneObject> _areaRocket, _areaLanding;
     float _radius = 8; // metres, of the place where everybody starts
-    Ref<SceneObject> _airport;
+    Ref<SceneObject> _airport, _sign;
     Ref<ZTL_RocketSpawner> _rocketSpawner, _rocketVIPSpawner;
 };
 

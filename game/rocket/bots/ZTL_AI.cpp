@@ -1,0 +1,113 @@
+#include "game/rocket/bots/ZTL_AI.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/core/app/AppChance.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/flight/ZTL_Space_Manager.h"
+#include "game/rocket/flight/ZTL_Static.h"
+
+DESCRIBE(ZTL_AI) { FIELDS(_turnSpeed) }
+DESCRIBE(ZTL_AI_Manager) {
+    NEEDED(_prototype)
+    FIELDS(_count)
+}
+DESCRIBE(ZTL_AI_Task) {}
+DESCRIBE(ZTL_AI_Task_Condition_Chance) { FIELDS(_chance) }
+DESCRIBE(ZTL_AI_Task_Action_Idle) { FIELDS(_idleTime) }
+DESCRIBE(ZTL_AI_Task_Action_CollectRocket) { FIELDS(_durationRange, _wanderEverySeconds, _isVIP) }
+DESCRIBE(ZTL_AI_Task_Action_TakeOff) {}
+DESCRIBE(ZTL_AI_Task_Action_InteractGate) {}
+
+void ZTL_AI::onCreate() {
+    _character = get<ZTL_Character>();
+    _agent = get<PathAgent>();
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] {
+        _character->Respawn();
+        if (Ref<BehaviorTree> brain = object().getBelow<BehaviorTree>()) brain->Restart();
+    });
+}
+
+void ZTL_AI::onAfterFrame() {
+    if (_character->IsAutoControl()) _way = _character->AutoControlMoveInput(); // the runway has him
+    _character->Controller()->SetInputs(_way, false);
+    const bool fellOff = object().position().y < -3;
+    if (fellOff && !_character->IsFlightInProgress()) _character->Respawn();
+}
+
+bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
+    constexpr float patience = 4; // seconds
+    const vec3 place = object().position(), off = (destination - place) * vec3(1, 0, 1);
+    if (glm::distance(place, _lastPlace) > 0.5f) _lastPlace = place, _lastStep = gameClock.time;
+    if (glm::length(off) < stopDistance || gameClock.time - _lastStep > patience) {
+        _lastStep = gameClock.time;
+        Stand();
+        return true;
+    }
+    if (_agent) _agent->setDestination(destination);
+    const vec3 found = _agent ? _agent->desiredVelocity() : vec3(0);
+    const vec3 wanted = glm::normalize(found == vec3(0) ? off : found), ahead = object().forward() * vec3(1, 0, 1);
+    const float turn = glm::radians(_turnSpeed) * gameClock.deltaTime;
+    const float angle = std::acos(std::clamp(dot(ahead, wanted), -1.0f, 1.0f));
+    _way = slerp(ahead, wanted, angle > turn ? turn / angle : 1) * vec3(1, 0, 1);
+    return false;
+}
+
+void ZTL_AI_Manager::onCreate() {
+    StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, [this] {
+        for (int i = 1; i <= _count; i++) World::instantiate(_prototype, &object())->setName("AI-" + std::to_string(i));
+    });
+}
+
+// ---- what he can do ----
+
+TaskStatus ZTL_AI_Task_Condition_Chance::OnUpdate() {
+    return UtilsApp::isOccurrence(_chance) ? TaskStatus::Success : TaskStatus::Failure;
+}
+
+TaskStatus ZTL_AI_Task_Action_Idle::OnUpdate() {
+    AI()->Stand();
+    return (_left -= gameClock.deltaTime) > 0 ? TaskStatus::Running : TaskStatus::Success;
+}
+
+void ZTL_AI_Task_Action_CollectRocket::OnStart() {
+    _left = gameRandom.range(_durationRange.x, _durationRange.y);
+    if (!AI()->Character()->IsSuperMode() && UtilsApp::isOccurrence(50)) AI()->Character()->CreateSuperMode();
+    Wander();
+}
+void ZTL_AI_Task_Action_CollectRocket::Wander() {
+    if (!ZTL_Static::Space) return;
+    const Ref<ZTL_RocketSpawner> vip = ZTL_Static::Space->RocketVIPSpawner();
+    _goal = (_isVIP && vip ? vip : ZTL_Static::Space->RocketSpawner())->RandomNearEdge();
+    _untilNext = _wanderEverySeconds;
+}
+TaskStatus ZTL_AI_Task_Action_CollectRocket::OnUpdate() {
+    const float dt = gameClock.deltaTime;
+    if ((_left -= dt) <= 0) return TaskStatus::Success;
+    if ((_untilNext -= dt) <= 0 || AI()->MoveTo(_goal)) Wander();
+    return TaskStatus::Running;
+}
+
+void ZTL_AI_Task_Action_TakeOff::OnStart() {
+    _hasFlown = false;
+    AI()->Character()->RandomRocketFactor();
+}
+TaskStatus ZTL_AI_Task_Action_TakeOff::OnUpdate() {
+    if (!ZTL_Static::Space) return TaskStatus::Failure;
+    if (AI()->Character()->IsFlightInProgress()) {
+        _hasFlown = true;
+        AI()->Stand();
+        return TaskStatus::Running;
+    }
+    if (_hasFlown) return TaskStatus::Success;
+    // Arriving without having flown means that somebody stands in the way.
+    return AI()->MoveTo(ZTL_Static::Space->Airport()->position()) ? TaskStatus::Failure : TaskStatus::Running;
+}
+
+TaskStatus ZTL_AI_Task_Action_InteractGate::OnUpdate() {
+    const Ref<SceneObject> sign = ZTL_Static::Space ? ZTL_Static::Space->Sign() : nullptr;
+    if (!sign || !sign->active()) return TaskStatus::Failure;
+    return AI()->MoveTo(sign->position() - sign->forward() * 3.5f, 1) ? TaskStatus::Success : TaskStatus::Running;
+}

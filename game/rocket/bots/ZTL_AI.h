@@ -1,0 +1,83 @@
+// Somebody who flies beside the player. A BehaviorTree below decides what he does; this is how he gets there.
+#pragma once
+#include "engine/behaviour/BehaviorTree.h"
+#include "engine/navigation/PathAgent.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class ZTL_AI : public Component {
+    COMPONENT(ZTL_AI, Component)
+public:
+    // A frame of the way there. True when he has arrived, or can't come any nearer.
+    bool MoveTo(vec3 destination, float stopDistance = 0.3f);
+    void Stand() { _way = vec3(0); }
+    Ref<ZTL_Character> Character() const { return _character; }
+
+private:
+    void onCreate() override;
+    void onAfterFrame() override;
+
+    float _turnSpeed = 120; // degrees a second
+    Ref<ZTL_Character> _character;
+    Ref<PathAgent> _agent;
+    vec3 _way{0};
+    vec3 _lastPlace{0};   // where he was when he last got on
+    double _lastStep = 0; // game time of that
+};
+
+class ZTL_AI_Manager : public Component {
+    COMPONENT(ZTL_AI_Manager, Component)
+    void onCreate() override;
+
+    Ref<Template> _prototype; // carries a ZTL_AI
+    int _count = 5;
+};
+
+// ---- what he can do ----
+
+class ZTL_AI_Task : public BehaviorTask {
+    COMPONENT(ZTL_AI_Task, BehaviorTask)
+protected:
+    Ref<ZTL_AI> AI() const { return object().getAbove<ZTL_AI>(); }
+};
+
+class ZTL_AI_Task_Condition_Chance : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Condition_Chance, ZTL_AI_Task)
+    TaskStatus OnUpdate() override;
+    float _chance = 30; // percent
+};
+
+class ZTL_AI_Task_Action_Idle : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_Idle, ZTL_AI_Task)
+    void OnStart() override { _left = _idleTime; }
+    TaskStatus OnUpdate() override;
+    float _idleTime = 2; // seconds
+    float _left = 0;
+};
+
+// For a while he strolls over the field, or over that of the better rockets.
+class ZTL_AI_Task_Action_CollectRocket : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_CollectRocket, ZTL_AI_Task)
+    void OnStart() override;
+    TaskStatus OnUpdate() override;
+    void Wander();
+
+    vec2 _durationRange{20, 60}; // seconds
+    float _wanderEverySeconds = 2;
+    bool _isVIP = false;
+    float _left = 0, _untilNext = 0;
+    vec3 _goal{0};
+};
+
+// To the runway, up and back; the rest of the time he waits where he landed.
+class ZTL_AI_Task_Action_TakeOff : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_TakeOff, ZTL_AI_Task)
+    void OnStart() override;
+    TaskStatus OnUpdate() override;
+    bool _hasFlown = false;
+};
+
+// Looks at the sign to the next space.
+class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_InteractGate, ZTL_AI_Task)
+    TaskStatus OnUpdate() override;
+};
