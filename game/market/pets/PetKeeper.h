@@ -6,8 +6,8 @@
 //   };
 //   class DataPet : public CDataBlock<DataPet>, public PetKeeper<MRV_Pet_Data_Single> {
 //       RECORD(DataPet)
-//       void TellEquipped(const Id& uuid, int place) override { StaticBus<Event_MRV_Pet_Equipped>::Post({uuid, place});
-//       }
+//       PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
+//       void TellUnequipped(int place) override { StaticBus<Event_MRV_pet_Unequipped>::Post({place}); }
 //       ...
 //   };
 //
