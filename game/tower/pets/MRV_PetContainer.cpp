@@ -12,7 +12,7 @@
 
 using namespace RiridAzaDuvu::Character::Movement;
 
-DESCRIBE(MRV_PetContainer) { FIELDS(_sfxPet) }
+DESCRIBE(MRV_PetContainer) { FIELDS(_petScale, _sfxPet) }
 DESCRIBE(MRV_Pet) { FIELDS(_orbitStartHeight) }
 
 void MRV_PetContainer::onFirstFrame() {
@@ -22,7 +22,7 @@ void MRV_PetContainer::onFirstFrame() {
         for (int i = 0; i < pets.MaxEquipStack(); i++) {
             const int level = gameRandom.range(0, int(pets.Crafts().size()) + 1);
             ShowPet(i, pets.GetRandom(Game::DataWorld::WorldIndex().value()),
-                    CraftStep::of(pets.Crafts(), level).PetScale, false);
+                    _petScale * CraftStep::of(pets.Crafts(), level).PetScale, false);
         }
         return;
     }
@@ -39,7 +39,8 @@ void MRV_PetContainer::ShowOwnPet(int place) {
     const std::string uuid = pets.GetEquipped(place);
     if (Ref<EggPet> kind = pets.KindOf(uuid))
         ShowPet(place, kind,
-                CraftStep::of(Factory_MRV_Pet::instance().Crafts(), pets.GetSingle(uuid)->LvCraft).PetScale, true);
+                _petScale * CraftStep::of(Factory_MRV_Pet::instance().Crafts(), pets.GetSingle(uuid)->LvCraft).PetScale,
+                true);
 }
 
 std::vector<vec3> MRV_PetContainer::Formation(int count) const {

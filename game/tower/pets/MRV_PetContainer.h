@@ -11,6 +11,7 @@ class MRV_PetContainer : public PetPlaces {
     std::vector<vec3> Formation(int count) const override;
     void ShowOwnPet(int place);
 
+    float _petScale = 1;      // of all of them
     Ref<AudioConfig> _sfxPet; // when one of the player's comes
 };
 
