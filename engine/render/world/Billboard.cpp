@@ -1,6 +1,6 @@
 #include "engine/render/world/Billboard.h"
 
-DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse) }
+DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse, _travels) }
 
 Bounds Billboard::bounds() const {
     vec3 half = vec3(_size.x, _size.y, _size.x) * 0.5f * object().scale();
@@ -10,15 +10,15 @@ Bounds Billboard::bounds() const {
 void Billboard::drawEffects(const View& view) {
     float time = float(gameClock.time), turn = wrap(_turn * time, 360);
     vec2 size = _size * vec2(object().scale()) * (1 + _pulse * std::sin(time * 2 * pi));
+    const vec3 place = object().position() + view.position * _travels;
     Effects& effects = worldRenderer().effects;
     if (_kind != EffectKind::Ray)
-        return effects.card(object().position(), size, {_color, _kind, _adds}, turn,
-                            std::min(size.x, size.y) * _forward);
+        return effects.card(place, size, {_color, _kind, _adds}, turn, std::min(size.x, size.y) * _forward);
     for (int i = 0; i < std::min(_rays, 64); i++) {
         // Uneven steps and lengths look like light, even ones like a wheel.
         float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);
         vec2 own = size * (1 + 0.25f * std::sin(float(i) * 1.7f + time));
         vec3 outwards = view.rotation * angleAxis(angle, axisForward) * vec3(0, own.y / 2, 0);
-        effects.card(object().position() + outwards, own, {_color, _kind, _adds}, angle);
+        effects.card(place + outwards, own, {_color, _kind, _adds}, angle);
     }
 }

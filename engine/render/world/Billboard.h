@@ -26,4 +26,5 @@ private:
     float _forward = 2; // drawn so many sizes nearer to the eye, so that no wall cuts it
     float _turn = 0;    // degrees a second
     float _pulse = 0;   // share of the size that comes and goes, once a second
+    float _travels = 0; // share of the eye's way that it goes along, as with a model
 };

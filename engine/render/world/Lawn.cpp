@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/ModelRow.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
@@ -46,6 +47,7 @@ void Lawn::onFirstFrame() {
 void Lawn::plant(const Scattering& kind) {
     std::vector<Bounds> taken;
     for (const Ref<ModelRenderer>& model : World::findAll<ModelRenderer>()) taken.push_back(model->bounds());
+    for (const Ref<ModelRow>& row : World::findAll<ModelRow>()) taken.push_back(row->bounds());
     LandscapeNet land(_land);
     const vec3 middle = object().position();
     auto heightAt = [&](vec2 at) {
@@ -64,7 +66,7 @@ void Lawn::plant(const Scattering& kind) {
         vec3 place{middle.x + at.x, heightAt(at), middle.z + at.y};
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
-                       place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.1f;
+                       place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.01f;
             }))
             continue;
         ModelLook look{.wind = kind.wind, .layer = patch.layer};
