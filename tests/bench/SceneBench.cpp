@@ -165,9 +165,7 @@ double atBusyTower(const std::function<double()>& measure) {
         setenv("GALLIUM_NOOP", "true", 1);
         gameRandom = Random(7);
         begin();
-        Content::addRoot(applicationFolder() + "/tests/content");
         open("tower_1");
-        World::instantiate(Template::load("templates/tower_busy/pets"));
         for (int i = 0; i < 180; i++) runGameFrame(1 / 60.0), Frame::draw();
         return measure();
     });
