@@ -1,3 +1,4 @@
+#include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
@@ -120,9 +121,21 @@ TEST_F(WalletTest, WhatAVideoEarnedArrivesWithoutItsWindow) {
         DataMinigame::Type().setValue(Dremlock);
         run(5);
         EXPECT_FALSE(window);
-        EXPECT_GT(DataCurrency::Get(Cavrosk, currency).value(), 0) << button;
+        EXPECT_GT(DataCurrency::Get(Cavrosk, currency).value(), currency == CurrencyType::Coin ? 100 : 0) << button;
     }
     services().ads.ending = Ads::ByPlayer;
+}
+
+TEST_F(WalletTest, ARewardThatWasntTakenYetComesAllTheSameAndOnce) {
+    FactoryCurrency::CreateBonus()->Construct(CurrencyType::Coin, 100);
+    run(3);
+    Application::setPaused(true);
+    EXPECT_EQ(DataCurrency::Get(CurrencyType::Coin).value(), 100);
+    Application::setPaused(false);
+    World::find<Popup>()->object().find("Claim")->get<Button>()->_onClick();
+    run(3);
+    EXPECT_EQ(World::find<Popup>(), nullptr);
+    EXPECT_EQ(DataCurrency::Get(CurrencyType::Coin).value(), 100);
 }
 
 TEST_F(WalletTest, TheSliderMultipliesAndRoundsToEven) {

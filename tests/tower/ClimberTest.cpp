@@ -98,6 +98,17 @@ TEST_F(ClimberTest, HeightPaysOnceAtTheFootOfTheLadder) {
     EXPECT_EQ(wallet.value(), paid);
 }
 
+TEST_F(ClimberTest, WhoLeavesInHisFallIsPaid) {
+    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
+    const double before = wallet.value();
+    climbTo(26);
+    jumpOff();
+    run(0.3);
+    World::destroy(yard);
+    run(0.1);
+    EXPECT_NEAR(wallet.value(), before + 1040, 9);
+}
+
 TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {
     for (double pace : {0.25, 1.0, 16.0}) {
         MRV_Static::MapClimbSpeedMultiplier.setValue(pace);

@@ -1,8 +1,10 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 
+#include "game/core/components/AppCallback.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/shared/DataMaster.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
@@ -11,31 +13,50 @@ DESCRIBE(Currency_Receive_Bonus) { NEEDED(_bonusSlider, _txtReward, _imgIcon) }
 
 static bool isBonus(CurrencyType type) { return type == CurrencyType::Coin || type == CurrencyType::Gem; }
 
+void Currency_Receive_Bonus::onCreate() {
+    Ref<AppCallback> app = AppCallback::Instance();
+    if (!app) return;
+    auto leave = [this](bool isGoing) {
+        if (!isGoing) return;
+        GiveAsItIs();
+        Game::DataMaster::Save();
+    };
+    app->EventApplicationPause.add(this, leave);
+    app->EventApplicationQuit.add(this, [leave] { leave(true); });
+}
+
 void Currency_Receive_Bonus::Construct(CurrencyType type, const std::string& value) {
     if (isBonus(type)) _bonusSlider->ConstructString(BonusType(type), {value});
-    Show(type, value);
+    Show(type, UtilsNumber::ParseCompactNumber(value), value);
 }
 Ref<Popup> Currency_Receive_Bonus::Construct(CurrencyType type, double value) {
     if (isBonus(type)) _bonusSlider->ConstructNoDelay(BonusType(type), {value});
-    Show(type, UtilsNumber::FormatPoint_CompactRounded(value, 2));
+    Show(type, value, UtilsNumber::FormatPoint_CompactRounded(value, 2));
     return Popup();
 }
-void Currency_Receive_Bonus::Show(CurrencyType type, std::string_view reward) {
+void Currency_Receive_Bonus::Show(CurrencyType type, double value, std::string_view reward) {
+    _plain = std::nearbyint(value); // as the slider gives it
     PayTo(type);
     _txtReward->setText(reward);
     _imgIcon->setSprite(FactoryCurrency::GetInfo(type).ThumbnailSmall);
 }
 
 void Currency_Receive_Bonus::PayTo(CurrencyType type) {
+    _pay = [type, minigame = Game::DataMinigame::Type().value(), paid = std::make_shared<double>(0)](double amount) {
+        if (amount > *paid) Game::DataCurrency::earn(minigame, type, amount - std::exchange(*paid, amount));
+    };
     _bonusSlider->EventReward.remove(_payment);
-    _payment = _bonusSlider->EventReward.add([self = Ref<Currency_Receive_Bonus>(this), type,
-                                              minigame = Game::DataMinigame::Type().value()](double amount, vec3) {
-        Game::DataCurrency::earn(minigame, type, amount);
-        if (!self || !self->Popup()) return;
-        self->Popup()->onCloseStart.add(
-            [type, amount] { flyToWallet(type, amount, vec3(0), CurrencySpreadMode::Random); });
-        self->CloseForGood();
-    });
+    _payment = _bonusSlider->EventReward.add(
+        [self = Ref<Currency_Receive_Bonus>(this), type, pay = _pay](double amount, vec3) {
+            pay(amount);
+            if (!self || !self->Popup()) return;
+            self->Popup()->onCloseStart.add(
+                [type, amount] { flyToWallet(type, amount, vec3(0), CurrencySpreadMode::Random); });
+            self->CloseForGood();
+        });
+}
+void Currency_Receive_Bonus::GiveAsItIs() {
+    if (_pay) _pay(_plain);
 }
 
 // Here because the wallet knows no offers.

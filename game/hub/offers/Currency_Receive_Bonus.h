@@ -1,4 +1,5 @@
-// Hands over a reward that an ad can multiply.
+// Hands over a reward that an ad can multiply. Who leaves the scene or the game before he has taken it has it all the
+// same, and an ad that ends later adds only what is still missing.
 #pragma once
 #include "engine/ui/elements/Image.h"
 #include "game/hub/offers/BonusSlider.h"
@@ -12,11 +13,16 @@ public:
     Ref<::Popup> Construct(CurrencyType type, double value);
 
 private:
-    void Show(CurrencyType type, std::string_view reward);
+    void onCreate() override;
+    void onDestroy() override { GiveAsItIs(); }
+    void Show(CurrencyType type, double value, std::string_view reward);
     void PayTo(CurrencyType type);
+    void GiveAsItIs(); // nothing more when it was taken
 
     Ref<BonusSlider> _bonusSlider;
     Ref<Text> _txtReward;
     Ref<Image> _imgIcon;
     EventCore::Token _payment = 0;
+    std::function<void(double)> _pay; // up to that amount
+    double _plain = 0;
 };

@@ -90,6 +90,12 @@ void CoinRewardCalculator::onFrame() {
     if (*collecting <= 0 && characterMotor->IsGrounded()) Collect();
 }
 
+// Whoever leaves the tower in his fall, or just after it, has earned his climb.
+void CoinRewardCalculator::onDestroy() {
+    const double unpaid = bonus + (isJumping || collecting ? currentReward + extraCoinReward : 0);
+    if (unpaid > 0) Game::DataCurrency::earn(CurrencyType::Coin, unpaid);
+}
+
 void CoinRewardCalculator::Collect() {
     const double amount = CurrentReward();
     collecting.reset();

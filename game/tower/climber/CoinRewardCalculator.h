@@ -22,6 +22,7 @@ public:
 
 private:
     void onCreate() override;
+    void onDestroy() override;
     void onFrame() override;
     void OnHeightChanged(float height);
     void OnLanded();
