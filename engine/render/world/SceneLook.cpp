@@ -5,7 +5,7 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(HighLook) { FIELDS(look, from) }
+DESCRIBE(HighLook) { FIELDS(look, from, floor) }
 DESCRIBE(SceneLook) {
     FIELDS(_look, _below, _high)
     d.order(1000); // after the camera has found its place
@@ -32,7 +32,10 @@ void SceneLook::onEnable() {
 
 void SceneLook::loadHigh() {
     high.clear();
-    for (const HighLook& next : _high) high.push_back(Look::load(next.look));
+    for (const HighLook& next : _high) {
+        high.push_back(Look::load(next.look));
+        high.back().cloudHeight += next.floor;
+    }
 }
 void SceneLook::setHigh(std::vector<HighLook> wanted) {
     _high = std::move(wanted);

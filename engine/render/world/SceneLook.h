@@ -7,7 +7,8 @@
 struct HighLook {
     RECORD(HighLook)
     std::string look;
-    float from = 0; // metres; below it gives way to the one before, which the scene's own is at 0
+    float from = 0;  // metres; below it gives way to the one before, which the scene's own is at 0
+    float floor = 0; // metres, from which its sea of clouds is measured
 };
 
 class SceneLook : public Component {

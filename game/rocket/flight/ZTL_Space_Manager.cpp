@@ -52,7 +52,7 @@ void ZTL_Space_Manager::ShowSky() const {
         const float from = Factory_ZTL_Space::GetWorldYOfSpace(*space) - floor;
         for (const ZTL_SpaceLayer& layer : space->Infos())
             if (!layer.Look.empty())
-                high.push_back({layer.Look, from + space->GetWorldHeightForLogicHeight(layer.LogicHeight())});
+                high.push_back({layer.Look, from + space->GetWorldHeightForLogicHeight(layer.LogicHeight()), from});
     }
     if (high.empty()) return;
     _sky->change(high.front().look);
