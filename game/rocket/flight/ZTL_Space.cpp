@@ -1,6 +1,8 @@
 #include "game/rocket/flight/ZTL_Space.h"
 
 #include "engine/base/Random.h"
+#include "engine/base/StaticBus.h"
+#include "game/core/audio/AudioManager.h"
 
 DESCRIBE(ZTL_Space) {
     NEEDED(_areaRocket, _areaLanding, _airport, _rocketSpawner)
@@ -8,6 +10,10 @@ DESCRIBE(ZTL_Space) {
 }
 DESCRIBE(ZTL_Platform_Airport) {}
 DESCRIBE(ZTL_Trigger_Runaway) {}
+DESCRIBE(ZTL_LandingParty) {
+    NEEDED(_guests)
+    FIELDS(_confetti, _sfx)
+}
 
 vec3 ZTL_Space::RandomStart() const {
     const vec2 off = gameRandom.inDisc() * _radius;
@@ -18,4 +24,19 @@ void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) { charac
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
     if (character.State() == ZTL_Character_State::Runway) character.TakeOff();
+}
+
+void ZTL_LandingParty::onCreate() {
+    _guests->setActive(false);
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) _guests->setActive(true);
+    });
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) _guests->setActive(false);
+    });
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](auto& event) {
+        if (!event.IsPlayer()) return;
+        for (const Ref<ParticleEffect>& effect : _confetti) effect->play();
+        AudioManager::Play(_sfx, false);
+    });
 }

@@ -1,5 +1,7 @@
 // What stands on the ground of a space, with the places where everybody starts, runs, collects and lands.
 #pragma once
+#include "engine/render/world/ParticleEffect.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/rocket/flight/ZTL_RocketSpawner.h"
 
 class ZTL_Space : public Component {
@@ -31,4 +33,14 @@ class ZTL_Platform_Airport : public Component, public ZTL_ICharacterCollidable {
 class ZTL_Trigger_Runaway : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_Trigger_Runaway, Component)
     void OnTriggerEnterFunc(ZTL_Character& character) override { character.SpeedUp(); }
+};
+
+// Waits at the landing pad for the player, and celebrates him.
+class ZTL_LandingParty : public Component {
+    COMPONENT(ZTL_LandingParty, Component)
+    void onCreate() override;
+
+    Ref<SceneObject> _guests; // there while he flies
+    std::vector<Ref<ParticleEffect>> _confetti;
+    Ref<AudioConfig> _sfx;
 };
