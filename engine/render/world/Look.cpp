@@ -60,11 +60,12 @@ Look mix(const Look& from, const Look& to, float t) {
     look.fogOwnColor = number(from.fogOwnColor, to.fogOwnColor);
     look.clouds = number(from.clouds, to.clouds);
     // A sea that changed its height or size would wash over the eye.
-    const Look &sea = to.clouds > 0 ? to : from, &other = from.clouds > 0 ? from : to;
-    look.cloudHeight = sea.cloudHeight;
-    look.cloudSize = sea.cloudSize;
-    look.cloudTop = mix(other.cloudTop, sea.cloudTop, t);
-    look.cloudFoot = mix(other.cloudFoot, sea.cloudFoot, t);
+    const Look &last = from.clouds > 0 && to.clouds <= 0 ? from : to,
+               &first = to.clouds > 0 && from.clouds <= 0 ? to : from;
+    look.cloudHeight = last.cloudHeight;
+    look.cloudSize = last.cloudSize;
+    look.cloudTop = mix(first.cloudTop, last.cloudTop, t);
+    look.cloudFoot = mix(first.cloudFoot, last.cloudFoot, t);
     look.milk = number(from.milk, to.milk);
     look.grassHangs = number(from.grassHangs, to.grassHangs);
     look.grassDark = mix(from.grassDark, to.grassDark, t);
