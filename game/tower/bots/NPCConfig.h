@@ -8,7 +8,8 @@ class NPCConfig : public Asset {
     ASSET(NPCConfig, Asset)
 public:
     float moveSpeed = 3.5f;                         // metres a second
-    float wanderRadius = 5;                         // metres round where he was put
+    float wanderRadius = 5;                         // metres round where he is at home
+    double wingEnergy = 30;                         // how fast he climbs
     float idleTimeMin = 2, idleTimeMax = 5;         // seconds
     float climbProbability = 0.8f;                  // that he climbs when he comes to the ladder
     float minClimbHeight = 20, maxClimbHeight = 50; // metres, from where he jumps off

@@ -19,7 +19,11 @@ DESCRIBE(NPCManager) {
 }
 
 void NPCManager::onFirstFrame() {
-    for (int i = 0; i < maxNPCs; i++) SpawnNPC();
+    for (int i = 0; i < maxNPCs; i++) {
+        SpawnNPC();
+        const bool isClimbing = i % 2;
+        if (isClimbing) activeNPCs.back()->StartOnLadder(gameRandom.range(3.f, 40.f));
+    }
 }
 
 void NPCManager::onFrame() {

@@ -11,8 +11,8 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCConfig) {
-    FIELDS(moveSpeed, wanderRadius, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight, maxClimbHeight,
-           jumpOffProbability, alwaysClimb, interactionDistance, talkCooldown)
+    FIELDS(moveSpeed, wanderRadius, wingEnergy, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight,
+           maxClimbHeight, jumpOffProbability, alwaysClimb, interactionDistance, talkCooldown)
 }
 DESCRIBE(NPCStateMachine) {}
 
@@ -31,6 +31,15 @@ void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntranc
     towerEntrancePoint = towerEntrance;
     movementOrigin = object().position();
     side = gameRandom.range(-0.5f, 0.5f);
+    if (climbController) climbController->SetWingEnergy(config->wingEnergy);
+}
+
+void NPCStateMachine::StartOnLadder(float height) {
+    const vec3 ahead = towerEntrancePoint->rotation() * axisForward;
+    constexpr float reach = 0.25f; // metres before the entrance, which is behind the rungs
+    object().setPosition(TowerEntrance() - ahead * reach + axisUp * height);
+    climbController->EnterLadderZone(ahead);
+    ChangeState(NPCStateType::Climb);
 }
 
 void NPCStateMachine::onFirstFrame() {
@@ -75,6 +84,11 @@ vec3 NPCStateMachine::GetRandomPositionInBounds() const {
     if (length < 0.01f) return here;
     const CastHit wall = Physics::castRay(here + knee, way / length, length, Physics::everything, &object());
     return here + way * (wall ? wall.distance / length : 1);
+}
+
+bool NPCStateMachine::IsAtHome() const {
+    const vec3 off = object().position() - movementOrigin;
+    return glm::length(vec2(off.x, off.z)) < npcConfig->wanderRadius + 0.5f;
 }
 
 bool NPCStateMachine::CanStartClimbing() const {

@@ -1,5 +1,5 @@
-// The mind of somebody who climbs beside the player: he rests, strolls about, climbs as high as he likes, jumps off and
-// begins anew. Who gets to the roof cheers, and leaves it by its rim.
+// The mind of somebody who climbs beside the player: he rests in his part of the meadow, goes to the ladder, climbs as
+// high as he likes, jumps off and goes home. Who gets to the roof cheers, and leaves it by its rim.
 #pragma once
 #include <array>
 
@@ -28,13 +28,14 @@ public:
 class NPCStateMachine : public Component {
     COMPONENT(NPCStateMachine, Component)
 public:
-    // Where he stands now is the middle of his walks.
+    // Where he stands now is his home, the middle of his walks.
     void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
     const NPCConfig& Config() const { return *npcConfig; }
     vec3 TowerEntrance() const; // a little to the side: everybody has a place of his own on the rungs
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
     Ref<Movement::ClimbController> ClimbController() const { return climbController; }
 
+    void StartOnLadder(float height); // in place of the ground
     void ChangeState(NPCStateType type);
     NPCStateType CurrentStateType() const { return currentStateType; }
     bool IsCalm() const { return currentStateType == NPCStateType::Idle || currentStateType == NPCStateType::Wander; }
@@ -48,6 +49,7 @@ public:
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
     vec3 GetRandomPositionInBounds() const; // with a free way there
+    bool IsAtHome() const;
     void ReturnToGround();
 
     float StateTimer = 0; // seconds that he has been about this

@@ -15,7 +15,6 @@ public:
     explicit State(NPCStateMachine& npc) : npc(npc) {}
 
 protected:
-    void GoOn() { npc.ChangeState(npc.Config().alwaysClimb ? NPCStateType::Wander : NPCStateType::Idle); }
     NPCStateMachine& npc;
 };
 
@@ -51,8 +50,10 @@ class NPCWanderState : public State {
     void ChooseTarget() {
         const vec3 way = npc.TowerEntrance() - npc.object().position();
         const bool isOnRoof = way.y < -2; // any stroll leads over its rim
-        const bool wantsUp = npc.Config().alwaysClimb && !isOnRoof && glm::length(way) > 2;
-        npc.MoveToPosition(wantsUp ? npc.TowerEntrance() : npc.GetRandomPositionInBounds());
+        const bool wantsUp = npc.Config().alwaysClimb
+                                 ? glm::length(way) > 2
+                                 : npc.IsAtHome() && gameRandom.range(0.f, 1.f) < npc.Config().climbProbability;
+        npc.MoveToPosition(wantsUp && !isOnRoof ? npc.TowerEntrance() : npc.GetRandomPositionInBounds());
         stuckTimer = 0;
     }
     vec3 lastPosition{0};
@@ -83,11 +84,12 @@ class NPCClimbState : public State {
         isJumpingOff = true;
         npc.StateTimer = 0;
         npc.ClimbController()->JumpOff();
+        npc.MoveToPosition(npc.GetRandomPositionInBounds()); // already in the air: the ladder's foot stays free
     }
     void Fall() {
         const bool isLost = npc.StateTimer > 8;
         if (isLost) npc.ReturnToGround();
-        if (isLost || (npc.StateTimer > 1 && npc.Motor()->IsGrounded())) GoOn();
+        if (isLost || (npc.StateTimer > 1 && npc.Motor()->IsGrounded())) npc.ChangeState(NPCStateType::Wander);
     }
     float startHeight = 0, climbHeightTarget = 0; // metres
     bool isJumpingOff = false;
