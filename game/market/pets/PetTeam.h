@@ -24,6 +24,7 @@ public:
     }
     int count() const { return int(seats.size()) - int(std::ranges::count_if(seats, isFree)); }
     CValue<Id>* at(int index) { return index >= 0 && index < int(seats.size()) ? &seats[size_t(index)] : nullptr; }
+    const CValue<Id>* at(int index) const { return const_cast<PetTeam*>(this)->at(index); }
     int find(const Id& pet) const {
         return pet == Id() ? -1 : indexOf([&](auto& seat) { return seat.value() == pet; });
     }

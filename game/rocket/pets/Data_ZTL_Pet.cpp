@@ -11,7 +11,7 @@ DESCRIBE(ZTL_PetConfig) {
 }
 DESCRIBE(Factory_ZTL_Pet) {}
 DESCRIBE(ZTL_Pet_Data_Summoned) {
-    d.field<Guid>("guid", &Self::UUID);
+    d.field<std::string>("guid", &Self::UUID);
     d.field<std::string>("ID", &Self::ID);
     d.field<int>("lvCraft", &Self::LvCraft);
     d.field<bool>("isLocked", &Self::IsLocked);
@@ -19,7 +19,7 @@ DESCRIBE(ZTL_Pet_Data_Summoned) {
 
 bool ZTL_PetConfig::Receive() {
     if (!Game::Data_ZTL_Pet::instance().Add(*this)) return false;
-    Game::Data_ZTL_Inventory::NotifyNewPet().setValue(true);
+    Game::Data_ZTL_Inventory::IsNotified().setValue(true);
     return true;
 }
 void ZTL_PetConfig::Reveal() {
@@ -42,19 +42,21 @@ void Data_ZTL_Pet::Init() {
     CDataBlock::Init();
     BeginWith();
 }
-PetBag<Guid>& Data_ZTL_Pet::Bag() { return Data_ZTL_Inventory::Slots(); }
-void Data_ZTL_Pet::TellEquipped(const Guid& guid, int place) { StaticBus<Event_ZTL_Pet_Equipped>::Post({guid, place}); }
+PetBag& Data_ZTL_Pet::Bag() const { return Data_ZTL_Inventory::Slots(); }
+void Data_ZTL_Pet::TellEquipped(const std::string& guid, int place) {
+    StaticBus<Event_ZTL_Pet_Equipped>::Post({guid, place});
+}
 void Data_ZTL_Pet::TellUnequipped(int place) { StaticBus<Event_ZTL_Pet_Unequipped>::Post({place}); }
 void Data_ZTL_Pet::TellTotal(double factor) { ZTL_Static::BoostFactor.setValue(factor); }
 void Data_ZTL_Pet::TellChanged() { StaticBus<Event_ZTL_Inventory_Pet_Updated>::Post(); }
 
 DESCRIBE(Data_ZTL_Inventory) {
-    FIELDS(_slots, _notifyNewPet)
+    FIELDS(_slots, _isNotified)
     OPERATIONS(PetSlotCount)
 }
 void Data_ZTL_Inventory::Init() {
     CDataBlock::Init();
-    _notifyNewPet.init(false);
+    _isNotified.init(false);
     _slots.ensure(SlotCount);
     Data_ZTL_Pet::instance().Tidy(_slots);
 }

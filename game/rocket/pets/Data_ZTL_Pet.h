@@ -17,22 +17,22 @@ public:
     static Factory_ZTL_Pet& instance() { return only<Factory_ZTL_Pet>(); }
 };
 
-struct ZTL_Pet_Data_Summoned : OwnedPet<Guid> {
+struct ZTL_Pet_Data_Summoned : OwnedPet {
     RECORD(ZTL_Pet_Data_Summoned)
 };
 
 namespace Game {
 
-class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeper<ZTL_Pet_Data_Summoned> {
+class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet_Data_Summoned> {
     RECORD(Data_ZTL_Pet)
+    PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
+    PetBag& Bag() const override;
+
 protected:
     void Init() override;
 
 private:
-    PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
-    PetBag<Guid>& Bag() override;
-    Guid NewId() const override { return Guid::create(); }
-    void TellEquipped(const Guid& guid, int place) override;
+    void TellEquipped(const std::string& guid, int place) override;
     void TellUnequipped(int place) override;
     void TellTotal(double factor) override;
     void TellChanged() override;
@@ -41,23 +41,23 @@ private:
 class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory> {
     RECORD(Data_ZTL_Inventory)
     static constexpr int SlotCount = 60;
-    static PetBag<Guid>& Slots() { return instance()._slots; }
+    static PetBag& Slots() { return instance()._slots; }
     static bool IsPetSlotAvailable() { return Slots().hasRoom(); }
     int PetSlotCount() const { return _slots.count(); }
-    static CValue<bool>& NotifyNewPet() { return *instance()._notifyNewPet; } // the player hasn't seen somebody yet
+    static CValue<bool>& IsNotified() { return *instance()._isNotified; } // the player hasn't seen somebody yet
 
 protected:
     void Init() override;
 
 private:
-    PetBag<Guid> _slots;
-    Saved<CValue<bool>> _notifyNewPet;
+    PetBag _slots;
+    Saved<CValue<bool>> _isNotified;
 };
 
 } // namespace Game
 
 struct Event_ZTL_Pet_Equipped {
-    Guid GUID;
+    std::string GUID;
     int SlotIndex = -1;
 };
 struct Event_ZTL_Pet_Unequipped {

@@ -1,9 +1,10 @@
 // The places below a tower where pets are to be had: eggs, and one special pet.
 #pragma once
-#include "game/market/goods/OfferStall.h"
 #include "game/market/goods/ShopStall.h"
+#include "game/market/pets/PetStall.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
+#include "game/tower/pets/DataPet.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
 
 class MRV_Stand_Gacha_Eggs : public ShopStall, public ITessarCharacterCollision {
@@ -18,16 +19,9 @@ class MRV_Stand_Gacha_Eggs : public ShopStall, public ITessarCharacterCollision 
     Ref<Text> _txtCost;
 };
 
-class MRV_Stand_Pet_Special : public OfferStall, public ITessarCharacterCollision {
-    COMPONENT(MRV_Stand_Pet_Special, OfferStall)
-    Showpiece Thing() const override { return _petConfig->Shown(); }
-    std::string Value() const override { return "x" + _petConfig->Factor; }
-    std::string_view Noun() const override { return "pet"; }
-    Ref<Template> ConfirmPopup() const override { return Factory_MRV_Pet::instance().PopupConfirm(); }
-    bool CanReceive() const override;
-    std::function<void()> Reward() const override;
+class MRV_Stand_Pet_Special : public PetStall, public ITessarCharacterCollision {
+    COMPONENT(MRV_Stand_Pet_Special, PetStall)
+    PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
     void OnTriggerEnterFunc(TessarCharacter& character) override;
     void OnTriggerExitFunc(TessarCharacter& character) override;
-
-    Ref<MRV_Pet_Config> _petConfig;
 };

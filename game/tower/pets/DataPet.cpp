@@ -31,7 +31,7 @@ void DataPet::Init() {
 }
 
 PetCatalogue& DataPet::Catalogue() const { return Factory_MRV_Pet::instance(); }
-PetBag<std::string>& DataPet::Bag() { return DataInventory::SlotPets(); }
+PetBag& DataPet::Bag() const { return DataInventory::SlotPets(); }
 void DataPet::TellEquipped(const std::string& uuid, int place) {
     StaticBus<Event_MRV_Pet_Equipped>::Post({uuid, place});
 }

@@ -3,22 +3,22 @@
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/PetKeeper.h"
 
-struct MRV_Pet_Data_Single : OwnedPet<std::string> {
+struct MRV_Pet_Data_Single : OwnedPet {
     RECORD(MRV_Pet_Data_Single)
 };
 
 namespace Game {
 
 namespace Pet {
-class DataPet : public CDataBlock<DataPet>, public PetKeeper<MRV_Pet_Data_Single> {
+class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Single> {
     RECORD(DataPet)
+    PetCatalogue& Catalogue() const override;
+    PetBag& Bag() const override;
+
 protected:
     void Init() override;
 
 private:
-    PetCatalogue& Catalogue() const override;
-    PetBag<std::string>& Bag() override;
-    std::string NewId() const override { return Guid::create().text(); }
     void TellEquipped(const std::string& uuid, int place) override;
     void TellUnequipped(int place) override;
     void TellTotal(double factor) override;
@@ -29,7 +29,7 @@ private:
 class DataInventory : public CDataBlock<DataInventory> {
     RECORD(DataInventory)
     static constexpr int MaxPetSlotStack = 60;
-    static PetBag<std::string>& SlotPets() { return instance()._slotPets; }
+    static PetBag& SlotPets() { return instance()._slotPets; }
     static bool IsPetSlotAvailable() { return SlotPets().hasRoom(); }
     int PetSlotCount() const { return _slotPets.count(); }
     static CValue<bool>& NotifyNewPet() { return *instance()._notifyNewPet; } // the player hasn't seen somebody yet
@@ -38,7 +38,7 @@ protected:
     void Init() override;
 
 private:
-    PetBag<std::string> _slotPets;
+    PetBag _slotPets;
     Saved<CValue<bool>> _notifyNewPet;
 };
 

@@ -3,15 +3,14 @@
 #pragma once
 #include "game/core/audio/AudioConfig.h"
 #include "game/market/pets/CirclingPet.h"
-#include "game/market/pets/PetPlaces.h"
+#include "game/market/pets/PetCompany.h"
+#include "game/tower/pets/DataPet.h"
 
-class MRV_PetContainer : public PetPlaces {
-    COMPONENT(MRV_PetContainer, PetPlaces)
+class MRV_PetContainer : public PetCompany {
+    COMPONENT(MRV_PetContainer, PetCompany)
+    PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
     void onFirstFrame() override;
-    std::vector<vec3> Formation(int count) const override;
-    void ShowOwnPet(int place);
 
-    float _petScale = 1;      // of all of them
     Ref<AudioConfig> _sfxPet; // when one of the player's comes
 };
 

@@ -7,7 +7,7 @@
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/pets/UIPopupConfirm_Pet.h"
-#include "game/tower/pets/bag/MRV_Inventory_Pet.h"
+#include "game/tower/pets/bag/MRV_Inventory_Popup.h"
 
 using enum Tutorial_Type;
 using Game::DataTutorial;

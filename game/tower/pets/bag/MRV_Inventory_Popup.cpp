@@ -2,24 +2,16 @@
 
 #include "engine/base/StaticBus.h"
 #include "game/hub/ads/AdsHelper.h"
-#include "game/tower/pets/DataPet.h"
-
-using Game::DataInventory;
+#include "game/tower/pets/PetEvents.h"
 
 DESCRIBE(MRV_Inventory_Popup) {}
-DESCRIBE(MRV_Inventory_Notify) { NEEDED(_goNotify) }
+DESCRIBE(MRV_Inventory_Notify) {}
 
 void MRV_Inventory_Popup::onCreate() {
-    MarketPopup::onCreate();
-    StaticBus<Event_MRV_Inventory_Opened>::Post();
+    PetBagPopup::onCreate();
+    Game::DataInventory::NotifyNewPet().setValue(false);
+    StaticBus<Event_MRV_Inventory_Pet_Updated>::Subscribe(this, [this] { Refresh(); });
 }
-void MRV_Inventory_Popup::onFirstFrame() { DataInventory::NotifyNewPet().setValue(false); }
 void MRV_Inventory_Popup::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_Inventory_Close);
-}
-
-void MRV_Inventory_Notify::onCreate() {
-    UIButtonOpenPopup::onCreate();
-    _goNotify->setActive(DataInventory::NotifyNewPet().value());
-    DataInventory::NotifyNewPet().eventValueChanged.add(this, [this](bool isNew) { _goNotify->setActive(isNew); });
 }

@@ -1,21 +1,19 @@
-// The bag with all of the player's pets: a MRV_Inventory_Pet, and a MRV_Inventory_Pet_Preview for the chosen one. Its
-// button tells when somebody new is in it.
+// The bag with all of the player's pets. Its button tells when somebody new is in it.
 #pragma once
-#include "game/core/ui/UIButtons.h"
-#include "game/market/goods/MarketPopup.h"
+#include "game/market/pets/PetBagPopup.h"
+#include "game/market/rewards/RewardBadge.h"
+#include "game/tower/lessons/DataTutorial.h"
+#include "game/tower/pets/DataPet.h"
 
-struct Event_MRV_Inventory_Opened {};
-
-class MRV_Inventory_Popup : public MarketPopup {
-    COMPONENT(MRV_Inventory_Popup, MarketPopup)
+class MRV_Inventory_Popup : public PetBagPopup {
+    COMPONENT(MRV_Inventory_Popup, PetBagPopup)
+    PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
+    bool CanMarkSeveral() const override { return !Game::DataTutorial::IsTutorialDeleteSingle(); }
     void onCreate() override;
-    void onFirstFrame() override;
     void OnClosed() override;
 };
 
-class MRV_Inventory_Notify : public UIButtonOpenPopup {
-    COMPONENT(MRV_Inventory_Notify, UIButtonOpenPopup)
-    void onCreate() override;
-
-    Ref<SceneObject> _goNotify;
+class MRV_Inventory_Notify : public RewardBadge {
+    COMPONENT(MRV_Inventory_Notify, RewardBadge)
+    bool IsReady() const override { return Game::DataInventory::NotifyNewPet().value(); }
 };

@@ -6,10 +6,12 @@
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
 
-class MRV_Inventory_Pet_Preview : public Component {
-    COMPONENT(MRV_Inventory_Pet_Preview, Component)
+class PetKeeper;
+
+class PetBagPreview : public Component {
+    COMPONENT(PetBagPreview, Component)
 public:
-    void Show(const std::string& uuid); // nothing for nobody
+    void Show(PetKeeper& pets, const std::string& uuid); // nothing for nobody
 
 private:
     void onCreate() override;
@@ -24,5 +26,7 @@ private:
     Ref<SceneObject> _goLocked;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
+
+    PetKeeper* _pets = nullptr; // lives as long as the game
     std::string _petUUID;
 };

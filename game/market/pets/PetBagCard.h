@@ -7,13 +7,12 @@
 #include "engine/ui/kit/Decor.h"
 #include "game/core/ui/UIButtons.h"
 
-class MRV_Inventory_Slot_Pet_Item : public UIButtonBase,
-                                    public PointerDownHandler,
-                                    public PointerUpHandler,
-                                    public PointerExitHandler {
-    COMPONENT(MRV_Inventory_Slot_Pet_Item, UIButtonBase)
+class PetKeeper;
+
+class PetBagCard : public UIButtonBase, public PointerDownHandler, public PointerUpHandler, public PointerExitHandler {
+    COMPONENT(PetBagCard, UIButtonBase)
 public:
-    void Show(const std::string& uuid); // an empty place for nobody
+    void Show(const PetKeeper& pets, const std::string& uuid); // an empty place for nobody
     const std::string& UUID() const { return _petUUID; }
     void SetSelected(bool isSelected) { _goSelected->setActive(isSelected); }
     void SetMarked(bool isDeleteMode, bool isMarked); // marked ones stand out

@@ -1,0 +1,17 @@
+#include "game/market/pets/PetStall.h"
+
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/GameConstants.h"
+
+DESCRIBE(PetStall) { NEEDED(_petConfig) }
+
+bool PetStall::HasRoom(const PetKeeper& pets) {
+    const bool hasRoom = pets.Bag().hasRoom();
+    if (!hasRoom) UINotificationText::Push(GameConstants::MsgNoSlotToHatchPet);
+    return hasRoom;
+}
+void PetStall::Give(PetKeeper& pets, const Ref<EggPet>& kind) {
+    if (!kind->Receive()) return;
+    pets.EquipBest();
+    kind->Reveal();
+}

@@ -1,0 +1,33 @@
+// Offers a pet that hatches from no egg. Each one that is bought is another of its kind.
+//
+//   class ZTL_Pet_Special_Showroom : public PetStall {
+//       COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
+//       PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+//   };
+#pragma once
+#include "game/market/goods/OfferStall.h"
+#include "game/market/pets/PetKeeper.h"
+
+class PetStall : public OfferStall {
+    COMPONENT(PetStall, OfferStall)
+public:
+    // For all offers: the player is told when his bag is full; whom he gets comes along if it is good enough.
+    static bool HasRoom(const PetKeeper& pets);
+    static void Give(PetKeeper& pets, const Ref<EggPet>& kind);
+
+protected:
+    virtual PetKeeper& Pets() const = 0;
+    Ref<EggPet> Config() const { return _petConfig; }
+
+private:
+    Showpiece Thing() const override { return _petConfig->Shown(); }
+    std::string Value() const override { return "x" + _petConfig->Factor; }
+    std::string_view Noun() const override { return "pet"; }
+    Ref<Template> ConfirmPopup() const override { return Pets().Catalogue().PopupConfirm(); }
+    bool CanReceive() const override { return HasRoom(Pets()); }
+    std::function<void()> Reward() const override {
+        return [&pets = Pets(), kind = _petConfig] { Give(pets, kind); };
+    }
+
+    Ref<EggPet> _petConfig;
+};
