@@ -20,6 +20,9 @@ RarityType EggPetMachine::Draw() const {
 
 std::string_view EggPetHatchery::MsgNoRoom() const { return GameConstants::MsgNoSlotToHatchPet; }
 std::string_view EggPetHatchery::MsgNotEnough() const { return GameConstants::MsgNotEnoughMoney; }
+std::string_view EggPetHatchery::MsgWatched(bool isRewarded) const {
+    return isRewarded ? GameConstants::WatchRewardSuccessMsg : GameConstants::WatchRewardFailedMsg;
+}
 
 Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     // One of the first rarity that has any.

@@ -21,6 +21,7 @@ public:
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     std::string_view MsgNoRoom() const override;
     std::string_view MsgNotEnough() const override;
+    std::string_view MsgWatched(bool isRewarded) const override;
 
 protected:
     virtual PetCatalogue& Catalogue() const = 0;

@@ -65,7 +65,7 @@ void HatchPopup::ButtonAuto_OnClick() {
     AdsHelper::ShowRewarded(
         [self = Ref<HatchPopup>(this)](bool isRewarded) {
             if (!self) return;
-            UINotificationText::Push(isRewarded ? "Free gacha completed!" : "Ad watch failed!");
+            UINotificationText::Push(self->Eggs().MsgWatched(isRewarded));
             if (isRewarded) self->Eggs().Start(HatchMode::Auto);
         },
         _autoPlace);

@@ -17,6 +17,7 @@ class HatchStage : public Component {
 public:
     // The player has got it already. In place of whatever is on the stage.
     void ShowReceivePet(Ref<PetKind> pet);
+    bool IsShowing() const { return _seen.has_value(); }
 
 protected:
     virtual Hatchery& Eggs() const = 0;

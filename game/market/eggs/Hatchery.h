@@ -27,6 +27,9 @@ public:
     virtual bool CanStopOnCard() { return true; }                                      // else only while an egg is seen
     virtual std::string_view MsgNoRoom() const { return "Pet inventory is full!"; }
     virtual std::string_view MsgNotEnough() const { return "Not enough currency!"; }
+    virtual std::string_view MsgWatched(bool isRewarded) const { // after the video for automatic hatching
+        return isRewarded ? "Free gacha completed!" : "Ad watch failed!";
+    }
 
     // ---- its events ----
     virtual void TellStart() {}

@@ -6,18 +6,19 @@ DESCRIBE(OfferDialog) {
 }
 
 void OfferDialog::Construct(const Showpiece& thing, std::string_view question, std::string_view price,
-                            std::function<void()> onConfirm, std::string_view title) {
-    UIPopupConfirm::Construct(title, question, std::move(onConfirm), {}, price.empty());
+                            std::function<void()> onConfirm, std::string_view title, std::function<void()> onRefuse) {
+    UIPopupConfirm::Construct(title, question, std::move(onConfirm), std::move(onRefuse), price.empty());
     Show(thing, price);
 }
 void OfferDialog::Ask(std::string_view title, std::string_view question, const Showpiece& thing,
                       std::function<void()> onConfirm) {
-    auto confirm = [this, onConfirm = std::move(onConfirm)] {
-        Popup()->onCloseEnd.addOnce(Popup().get(), onConfirm);
-        Popup()->Close();
-    };
+    auto confirm = [this, onConfirm = std::move(onConfirm)] { CloseThen(onConfirm); };
     UIPopupConfirm::Construct(title, question, confirm, {}, false);
     Show(thing, "");
+}
+void OfferDialog::CloseThen(std::function<void()> next) {
+    Popup()->onCloseEnd.addOnce(Popup().get(), std::move(next));
+    CloseForGood();
 }
 void OfferDialog::Show(const Showpiece& thing, std::string_view price) {
     _thumbnail->setSprite(thing.Thumbnail);

@@ -11,10 +11,12 @@ class OfferDialog : public UIPopupConfirm {
 public:
     // In gems; a video without a price. As with every UIPopupConfirm, confirming leaves it open.
     void Construct(const Showpiece& thing, std::string_view question, std::string_view price,
-                   std::function<void()> onConfirm, std::string_view title = "Unlock Confirm");
+                   std::function<void()> onConfirm, std::string_view title = "Unlock Confirm",
+                   std::function<void()> onRefuse = {});
     // Anything else about it. Confirming closes the dialog, and then does what was asked.
     void Ask(std::string_view title, std::string_view question, const Showpiece& thing,
              std::function<void()> onConfirm);
+    void CloseThen(std::function<void()> next); // what was paid for is given when it has gone
 
 private:
     void Show(const Showpiece& thing, std::string_view price);

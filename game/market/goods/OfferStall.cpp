@@ -72,13 +72,15 @@ void OfferStall::Confirm() {
         return;
     }
     if (ForGems()) ButtonAnswer::Bought(_dialog->object());
+    const bool forVideo = !ForGems() && !isFree;
+    if (forVideo && StaysForVideo()) {
+        auto give = [dialog = _dialog, reward = Reward()] { dialog ? dialog->CloseThen(reward) : reward(); };
+        return watchFor(give, VideoPlace());
+    }
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
     // other.
-    Ref<Popup> popup = _dialog->Popup();
-    popup->onCloseEnd.addOnce(popup.get(),
-                              [forVideo = !ForGems() && !isFree, price, reward = Reward(), place = VideoPlace()] {
-                                  if (forVideo) return watchFor(reward, place);
-                                  if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
-                              });
-    popup->Close();
+    _dialog->CloseThen([forVideo, price, reward = Reward(), place = VideoPlace()] {
+        if (forVideo) return watchFor(reward, place);
+        if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
+    });
 }

@@ -31,6 +31,8 @@ protected:
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
+    virtual bool StaysForVideo() const { return false; } // the dialog: who leaves too soon may try again
+
     void onFirstFrame() override;
 
 private:

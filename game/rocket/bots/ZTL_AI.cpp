@@ -5,9 +5,11 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/app/AppChance.h"
+#include "game/rocket/eggs/PetStands.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
 #include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/pets/ZTL_PetContainer.h"
 
 DESCRIBE(ZTL_AI) { FIELDS(_turnSpeed) }
 DESCRIBE(ZTL_AI_Manager) {
@@ -20,6 +22,10 @@ DESCRIBE(ZTL_AI_Task_Action_Idle) { FIELDS(_idleTime) }
 DESCRIBE(ZTL_AI_Task_Action_CollectRocket) { FIELDS(_durationRange, _wanderEverySeconds, _isVIP) }
 DESCRIBE(ZTL_AI_Task_Action_TakeOff) {}
 DESCRIBE(ZTL_AI_Task_Action_InteractGate) {}
+DESCRIBE(ZTL_AI_Task_Action_Gacha) { FIELDS(_durationRange, _receivePetEachSeconds) }
+DESCRIBE(ZTL_AI_Task_Action_AddPetSpecial) {}
+
+constexpr float beforeStand = 2.4f; // metres
 
 void ZTL_AI::onCreate() {
     _character = get<ZTL_Character>();
@@ -53,6 +59,12 @@ bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
     const float angle = std::acos(std::clamp(dot(ahead, wanted), -1.0f, 1.0f));
     _way = slerp(ahead, wanted, angle > turn ? turn / angle : 1) * vec3(1, 0, 1);
     return false;
+}
+
+void ZTL_AI::Receive(const Ref<EggPet>& pet) {
+    constexpr int places = 2; // the third one stays with him
+    StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{_character}, pet, gameRandom.range(0, places)});
+    if (Ref<Animator> figure = object().getBelow<Animator>()) figure->play("Cheer");
 }
 
 void ZTL_AI_Manager::onCreate() {
@@ -110,4 +122,36 @@ TaskStatus ZTL_AI_Task_Action_InteractGate::OnUpdate() {
     const Ref<SceneObject> sign = ZTL_Static::Space ? ZTL_Static::Space->Sign() : nullptr;
     if (!sign || !sign->active()) return TaskStatus::Failure;
     return AI()->MoveTo(sign->position() - sign->forward() * 3.5f, 1) ? TaskStatus::Success : TaskStatus::Running;
+}
+
+void ZTL_AI_Task_Action_Gacha::OnStart() {
+    const auto stands = World::findAll<ZTL_ShowRoom_Gacha_Egg>();
+    _egg = stands.empty() ? nullptr : gameRandom.pick(stands);
+    _left = gameRandom.range(_durationRange.x, _durationRange.y);
+    _untilNext = _receivePetEachSeconds;
+    _isThere = false;
+}
+TaskStatus ZTL_AI_Task_Action_Gacha::OnUpdate() {
+    constexpr float lastCheer = 3; // seconds
+    if (!_egg) return TaskStatus::Failure;
+    const SceneObject& stand = _egg->object();
+    if (!_isThere) {
+        _isThere = AI()->MoveTo(stand.position() + stand.forward() * beforeStand, 1);
+        return TaskStatus::Running;
+    }
+    _left -= gameClock.deltaTime;
+    _untilNext -= gameClock.deltaTime;
+    if (_left > 0 && _untilNext <= 0) {
+        _untilNext = _receivePetEachSeconds;
+        AI()->Receive(_egg->RandomGacha());
+    }
+    return _left > -lastCheer ? TaskStatus::Running : TaskStatus::Success;
+}
+
+TaskStatus ZTL_AI_Task_Action_AddPetSpecial::OnUpdate() {
+    const auto stand = World::find<ZTL_Pet_Special_Showroom>();
+    if (!stand) return TaskStatus::Failure;
+    if (!AI()->MoveTo(stand->object().position() + stand->object().forward() * beforeStand)) return TaskStatus::Running;
+    AI()->Receive(stand->Config());
+    return TaskStatus::Success;
 }

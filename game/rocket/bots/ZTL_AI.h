@@ -4,12 +4,16 @@
 #include "engine/navigation/PathAgent.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
+class EggPet;
+class ZTL_ShowRoom_Gacha_Egg;
+
 class ZTL_AI : public Component {
     COMPONENT(ZTL_AI, Component)
 public:
     // A frame of the way there. True when he has arrived, or can't come any nearer.
     bool MoveTo(vec3 destination, float stopDistance = 0.3f);
     void Stand() { _way = vec3(0); }
+    void Receive(const Ref<EggPet>& pet); // a new one to go along
     Ref<ZTL_Character> Character() const { return _character; }
 
 private:
@@ -79,5 +83,24 @@ class ZTL_AI_Task_Action_TakeOff : public ZTL_AI_Task {
 // Looks at the sign to the next space.
 class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task {
     COMPONENT(ZTL_AI_Task_Action_InteractGate, ZTL_AI_Task)
+    TaskStatus OnUpdate() override;
+};
+
+// Hatches eggs at a stand for a while. Nobody pays for them, and nothing is kept.
+class ZTL_AI_Task_Action_Gacha : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_Gacha, ZTL_AI_Task)
+    void OnStart() override;
+    TaskStatus OnUpdate() override;
+
+    vec2 _durationRange{5, 40}; // seconds
+    float _receivePetEachSeconds = 5;
+    Ref<ZTL_ShowRoom_Gacha_Egg> _egg;
+    float _left = 0, _untilNext = 0;
+    bool _isThere = false;
+};
+
+// Gets the special pet of this space.
+class ZTL_AI_Task_Action_AddPetSpecial : public ZTL_AI_Task {
+    COMPONENT(ZTL_AI_Task_Action_AddPetSpecial, ZTL_AI_Task)
     TaskStatus OnUpdate() override;
 };

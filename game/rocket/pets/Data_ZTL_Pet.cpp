@@ -1,7 +1,12 @@
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
+#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Static.h"
 
 DESCRIBE(ZTL_PetConfig) {
@@ -23,7 +28,10 @@ bool ZTL_PetConfig::Receive() {
     return true;
 }
 void ZTL_PetConfig::Reveal() {
-    if (Ref<HatchStage> stage = World::find<HatchStage>()) stage->ShowReceivePet(this);
+    const Ref<HatchStage> stage = World::find<HatchStage>();
+    const Ref<ZTL_Character> player = ZTL_Static::Player;
+    if (stage && player && player->Controller()->IsStableOnGround()) return stage->ShowReceivePet(this);
+    UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
 }
 
 namespace Game {

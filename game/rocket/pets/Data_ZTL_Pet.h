@@ -8,7 +8,7 @@ class ZTL_PetConfig : public EggPet {
     ASSET(ZTL_PetConfig, EggPet)
 public:
     bool Receive() override;
-    void Reveal() override; // on the hatch stage
+    void Reveal() override; // on the hatch stage, or by a word to whoever is in mid-air
 };
 
 class Factory_ZTL_Pet : public PetCatalogue {

@@ -37,6 +37,8 @@ class ZTL_Space_Selection_Item : public Component {
     COMPONENT(ZTL_Space_Selection_Item, Component)
 public:
     void Init(Ref<ZTL_SpaceConfig> config);
+    Ref<ZTL_SpaceConfig> Config() const { return _config; }
+    Ref<Button> ButtonGo() const { return _btnGo; }
 
 private:
     void onCreate() override;

@@ -23,6 +23,7 @@ template<class T> static void keepWithin(CValue<T>& value, T least, T most) {
 
 void Data_ZTL::Init() {
     CDataBlock::Init();
+    _isFastMode.init(false);
     _space.init(1);
     _bestSpace.init(1);
     _bestHigh.init(0);

@@ -31,7 +31,7 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static CValue<double>& Rocket() { return *instance()._rocket; }
     static CValue<ZTL_Character_Auto_Mode>& AutoMode() { return *instance()._autoMode; }
     static CValue<float>& SuperModeProgress() { return *instance()._superModeProgress; } // 0 to 100
-    static bool& IsFastMode() { return instance()._isFastMode; }                         // eggs hatch at once
+    static CValue<bool>& IsFastMode() { return *instance()._isFastMode; }                // eggs hatch at once
     static ZTL_Space_Data& Get(int spaceID) { return instance()._data[spaceID]; }
 
     // Moments at which boosts end, in Unix milliseconds: they run on while the game is closed.
@@ -61,7 +61,7 @@ protected:
 private:
     bool _initialized = false; // new players have got their first coins
     std::map<int, ZTL_Space_Data> _data;
-    bool _isFastMode = false;
+    Saved<CValue<bool>> _isFastMode;
     Saved<CValue<int>> _space, _bestSpace;
     Saved<CValue<double>> _bestHigh, _rocket;
     Saved<CValue<int64_t>> _rocketVIPUnlockTime, _rocketAutoUnlockTime, _superModeUnlockTime, _doubleRocketUnlockTime;

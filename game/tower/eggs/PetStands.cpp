@@ -1,11 +1,8 @@
 #include "game/tower/eggs/PetStands.h"
 
-#include "game/market/eggs/HatchPopup.h"
-
-DESCRIBE(MRV_Stand_Gacha_Eggs) { NEEDED(_config, _txtCost) }
+DESCRIBE(MRV_Stand_Gacha_Eggs) {}
 DESCRIBE(MRV_Stand_Pet_Special) {}
 
-void MRV_Stand_Gacha_Eggs::OnOpened(PopupPart& shop) { shop.get<HatchPopup>()->Init(_config); }
 void MRV_Stand_Gacha_Eggs::OnTriggerEnterFunc(TessarCharacter& character) {
     if (character.IsPlayer()) OnPlayerEnter();
 }

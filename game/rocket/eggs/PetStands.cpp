@@ -1,0 +1,35 @@
+#include "game/rocket/eggs/PetStands.h"
+
+#include "engine/base/Random.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+using Game::Data_ZTL;
+
+DESCRIBE(ZTL_ShowRoom_Gacha_Egg) {}
+DESCRIBE(ZTL_Pet_Special_Showroom) {}
+
+Ref<ZTL_ShowRoom_Gacha_Egg> ZTL_ShowRoom_Gacha_Egg::Cheapest() {
+    const auto stands = World::findAll<ZTL_ShowRoom_Gacha_Egg>();
+    auto cheapest = std::ranges::min_element(stands, {}, [](auto& stand) { return stand->Config()->CostConverted(); });
+    return cheapest == stands.end() ? nullptr : *cheapest;
+}
+Ref<EggPet> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
+    const int space = Data_ZTL::Space().value();
+    const auto pets = Catalogue().GetGacha(space, Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
+    return pets.empty() ? Catalogue().GetRandom(space) : gameRandom.pick(pets);
+}
+
+// Who collects by himself only runs past.
+void ZTL_ShowRoom_Gacha_Egg::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
+}
+void ZTL_ShowRoom_Gacha_Egg::OnTriggerExitFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
+}
+
+void ZTL_Pet_Special_Showroom::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) OnPlayerEnter();
+}
+void ZTL_Pet_Special_Showroom::OnTriggerExitFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
+}

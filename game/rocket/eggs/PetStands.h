@@ -1,0 +1,31 @@
+// The places beside a field where pets are to be had: eggs, and one special pet.
+#pragma once
+#include "game/market/eggs/EggStall.h"
+#include "game/market/pets/PetStall.h"
+#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+
+class ZTL_ShowRoom_Gacha_Egg : public EggStall, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
+public:
+    static Ref<ZTL_ShowRoom_Gacha_Egg> Cheapest(); // of this space; none without any
+    Ref<EggPet> RandomGacha() const;               // for others than the player: any rarity is as likely
+
+private:
+    PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
+    void OnTriggerEnterFunc(ZTL_Character& character) override;
+    void OnTriggerExitFunc(ZTL_Character& character) override;
+};
+
+class ZTL_Pet_Special_Showroom : public PetStall, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
+public:
+    using PetStall::Config;
+
+private:
+    PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+    AdsPlacement VideoPlace() const override { return AdsPlacement::Zantrel_Map_ShopStand_PetSpecial_Unlock; }
+    bool StaysForVideo() const override { return true; }
+    void OnTriggerEnterFunc(ZTL_Character& character) override;
+    void OnTriggerExitFunc(ZTL_Character& character) override;
+};

@@ -1,0 +1,38 @@
+#include "game/rocket/eggs/ZTL_Gacha.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+using Game::Data_ZTL_Pet;
+
+DESCRIBE(ZTL_Egg_Config) {
+    d.field<int>("Space", &Self::World);
+    d.field<std::string>("CostPerRoll", &Self::Cost);
+    d.field<std::vector<HatchRate>>("Rarities", &Self::Rates);
+}
+DESCRIBE(ZTL_Gacha_Popup) {}
+DESCRIBE(ZTL_Gacha_Manager) {}
+
+ZTL_Gacha_Static& ZTL_Gacha_Static::Instance() {
+    static ZTL_Gacha_Static& only = *new ZTL_Gacha_Static;
+    return only;
+}
+bool ZTL_Gacha_Static::HasRoom() const { return Game::Data_ZTL_Inventory::IsPetSlotAvailable(); }
+CValue<bool>& ZTL_Gacha_Static::IsFast() { return Game::Data_ZTL::IsFastMode(); }
+PetCatalogue& ZTL_Gacha_Static::Catalogue() const { return Factory_ZTL_Pet::instance(); }
+EggRecord& ZTL_Gacha_Static::Record() const { return Data_ZTL_Pet::instance(); }
+int ZTL_Gacha_Static::World() const { return Game::Data_ZTL::Space().value(); }
+void ZTL_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
+    Record().HatchedEggCount(pet->World, static_cast<const EggPet&>(*pet).EggType)++;
+}
+
+void ZTL_Gacha_Popup::onCreate() {
+    HatchPopup::onCreate();
+    StaticBus<Event_ZTL_Gacha_Popup_Opened>::Post();
+}
+void ZTL_Gacha_Popup::OnClosed() {
+    HatchPopup::OnClosed();
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_HatchEggs_Close);
+}

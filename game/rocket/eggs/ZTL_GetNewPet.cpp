@@ -1,0 +1,102 @@
+#include "game/rocket/eggs/ZTL_GetNewPet.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/market/eggs/HatchStage.h"
+#include "game/market/pets/PetStall.h"
+#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/sdk/remote/RemoteConfig.h"
+
+using Game::Data_ZTL;
+using Game::Data_ZTL_Pet;
+
+DESCRIBE(ZTL_GetNewPet_Config) {
+    NEEDED(Pet)
+    FIELDS(UnlockType, UnlockCurrency)
+}
+DESCRIBE(ZTL_GetNewPet_Space) { FIELDS(PetConfigs) }
+DESCRIBE(Factory_ZTL_GetNewPet) { NEEDED(_configs, _popupPetArrived) }
+DESCRIBE(ZTL_GetNewPet) {}
+
+const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) const {
+    if (_configs.empty()) return nullptr;
+    const auto& offers = _configs[size_t(std::clamp(space, 1, int(_configs.size())) - 1)].PetConfigs;
+    return offers.empty() ? nullptr : &offers[size_t(turn) % offers.size()];
+}
+
+bool ZTL_GetNewPet::IsPlayerInAction() {
+    const Ref<HatchStage> stage = World::find<HatchStage>();
+    return !ZTL_Static::Player || ZTL_Static::Player->IsFlightInProgress() || PopupManager::Count() > 0 ||
+           (stage && stage->IsShowing());
+}
+
+void ZTL_GetNewPet::onAfterFrame() {
+    if (IsPlayerInAction()) return;
+    _playerFreeElapsedTime += gameClock.deltaTime;
+    const float wished = RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet;
+    if (_playerFreeElapsedTime < (wished >= 0 ? wished : ZTLRemoteConfig().timeBetweenShowGetANewPet)) return;
+    if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::IsPetSlotAvailable()) return;
+    _playerFreeElapsedTime = 0;
+    CreatePetConfirm();
+}
+
+static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& offer) {
+    Data_ZTL_Pet& pets = Data_ZTL_Pet::instance();
+    if (!dialog || !PetStall::HasRoom(pets)) return;
+    auto receive = [&pets, pet = offer.Pet] { PetStall::Give(pets, pet); };
+    if (offer.UnlockType == UnlockType::Ads)
+        return AdsHelper::ShowRewarded(
+            [dialog, receive](bool isRewarded) {
+                AdsHelper::TellReward(isRewarded);
+                if (isRewarded) dialog ? dialog->CloseThen(receive) : receive();
+            },
+            AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
+    if (offer.UnlockType == UnlockType::Free) {
+        AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
+        return dialog->CloseThen(receive);
+    }
+    const double price = UtilsNumber::ParseCompactNumber(offer.UnlockCurrency);
+    if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
+        FactoryPrototype::CreateMoreGem();
+        return;
+    }
+    dialog->CloseThen([price, receive] {
+        if (Game::DataCurrency::pay(CurrencyType::Gem, price)) receive();
+    });
+}
+
+// It hides while something lies over it, such as the way to more gems.
+static void hideBelowOthers(const Ref<Popup>& popup) {
+    PopupManager::eventPopupOpened.add(popup.get(), [popup](const Ref<Popup>& above) {
+        popup->canvasGroup()->setAlpha(0);
+        above->onCloseEnd.addOnce(popup.get(), [popup] { popup->canvasGroup()->setAlpha(1); });
+    });
+}
+
+void ZTL_GetNewPet::CreatePetConfirm() {
+    const auto& factory = Asset::only<Factory_ZTL_GetNewPet>();
+    const ZTL_GetNewPet_Config* offer = factory.Get(Data_ZTL::BestSpace().value(), _lastIndex++);
+    const Ref<Popup> popup = offer ? PopupManager::Create(factory.PopupPetArrived()) : nullptr;
+    if (!popup) return;
+    hideBelowOthers(popup);
+    const bool isVideo = offer->UnlockType == UnlockType::Ads, isFree = offer->UnlockType == UnlockType::Free;
+    const Ref<OfferDialog> dialog = popup->get<OfferDialog>();
+    auto refuse = [popup] {
+        popup->onCloseEnd.addOnce(popup.get(),
+                                  [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); });
+    };
+    dialog->Construct(
+        offer->Pet->Shown(),
+        isVideo  ? "Watch Ad to get this pet?"
+        : isFree ? "Free"
+                 : " to get this pet?",
+        isVideo || isFree ? "" : offer->UnlockCurrency, [dialog, offer] { confirm(dialog, *offer); },
+        "You Get a New Pet", refuse);
+}

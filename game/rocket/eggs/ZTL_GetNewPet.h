@@ -1,0 +1,38 @@
+// Now and then, while the player has nothing else to do, a pet asks whether it may come along: for nothing, for gems or
+// for a video.
+#pragma once
+#include "game/hub/shared/GameEnums.h"
+#include "game/market/goods/OfferDialog.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+
+struct ZTL_GetNewPet_Config {
+    RECORD(ZTL_GetNewPet_Config)
+    Ref<ZTL_PetConfig> Pet;
+    ::UnlockType UnlockType = ::UnlockType::Free;
+    std::string UnlockCurrency; // gems, as a compact number
+};
+struct ZTL_GetNewPet_Space {
+    RECORD(ZTL_GetNewPet_Space)
+    std::vector<ZTL_GetNewPet_Config> PetConfigs; // one after the other
+};
+
+class Factory_ZTL_GetNewPet : public Asset {
+    ASSET(Factory_ZTL_GetNewPet, Asset)
+public:
+    const ZTL_GetNewPet_Config* Get(int space, int turn) const; // none when there are no offers
+    Ref<Template> PopupPetArrived() const { return _popupPetArrived; }
+
+private:
+    std::vector<ZTL_GetNewPet_Space> _configs; // by the player's best space
+    Ref<Template> _popupPetArrived;            // carries an OfferDialog
+};
+
+class ZTL_GetNewPet : public Component {
+    COMPONENT(ZTL_GetNewPet, Component)
+    void onAfterFrame() override;
+    static bool IsPlayerInAction();
+    void CreatePetConfirm();
+
+    float _playerFreeElapsedTime = 0; // seconds since the last offer
+    int _lastIndex = 0;
+};

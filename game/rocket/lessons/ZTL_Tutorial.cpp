@@ -1,0 +1,79 @@
+#include "game/rocket/lessons/ZTL_Tutorial.h"
+
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/rocket/eggs/PetStands.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
+#include "game/rocket/flight/ZTL_Space_Manager.h"
+#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/place/ZTL_GameManager.h"
+
+using Game::Data_ZTL;
+using enum RocketLesson;
+
+DESCRIBE(ZTL_Tutorial) { NEEDED(_rectTransCoin, _rectTransRocket) }
+
+static void pointTo(const Ref<SceneObject>& place) {
+    if (ZTL_Static::Player && place)
+        Tutorial_Arrow_Manager::PointTo(
+            {.Start = &ZTL_Static::Player->object(), .End = place, .OffsetStart = 1, .ReachedThreshold = 0});
+}
+
+void ZTL_Tutorial::onCreate() {
+    const auto all = {Coins, Fly, CoinCounter, RocketCounter, Egg, NextSpace};
+    if (std::ranges::all_of(all, Data_ZTL::IsTutorialComplete)) return World::destroy(this);
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] { TryNextStep(); });
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](auto& event) {
+        if (!event.IsPlayer() || Data_ZTL::IsTutorialComplete(Fly)) return;
+        Tutorial_Arrow_Manager::Stop();
+        Data_ZTL::SetTutorialComplete(Fly);
+    });
+    StaticBus<Event_ZTL_Currency_Landing_Spread>::Subscribe(this, [this] {
+        if (!Data_ZTL::IsTutorialComplete(CoinCounter)) Explain(CoinCounter, 1.5f);
+    });
+    StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [] {
+        if (Data_ZTL::IsTutorialComplete(Fly) && !Data_ZTL::IsTutorialComplete(Egg)) Tutorial_Arrow_Manager::Stop();
+    });
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) DoFocusGate();
+    });
+}
+
+void ZTL_Tutorial::TryNextStep() {
+    if (!ZTL_Static::Space) return; // not yet
+    if (!Data_ZTL::IsTutorialComplete(Fly)) return pointTo(ZTL_Static::Space->Airport());
+    if (!Data_ZTL::IsTutorialComplete(CoinCounter)) return; // with the next landing
+    if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Explain(RocketCounter, 1);
+    if (Data_ZTL::IsTutorialComplete(Egg)) return;
+    if (Ref<ZTL_ShowRoom_Gacha_Egg> stand = ZTL_ShowRoom_Gacha_Egg::Cheapest()) pointTo(&stand->object());
+}
+
+void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {
+    _tweenDelay.kill();
+    _tweenDelay = delayedCall(delay, [this, lesson] { Focus(lesson); }).endWith(this);
+}
+void ZTL_Tutorial::Focus(RocketLesson lesson) {
+    const bool isCoins = lesson == CoinCounter;
+    const Ref<Rect> counter = isCoins ? _rectTransCoin : _rectTransRocket;
+    if (!counter->object().active()) return Explain(lesson, 0.2f); // coins are still flying to another one
+    Tutorial_Focus_Pointer::Focus({
+        .uiTarget = counter,
+        .message = isCoins ? "Fly higher, earn more coin" : "Pick up rockets to fly higher",
+        .extendSize = {35, 25},
+        .anchor = isCoins ? MessageAnchor::Bottom : MessageAnchor::Top,
+        .dismissOnClickFocusBox = true,
+        .dismissOnClickOutside = true,
+        .onCompleted =
+            [self = Ref<ZTL_Tutorial>(this), lesson] {
+                Data_ZTL::SetTutorialComplete(lesson);
+                if (self) self->TryNextStep();
+            },
+    });
+}
+
+void ZTL_Tutorial::DoFocusGate() {
+    if (Data_ZTL::IsTutorialComplete(NextSpace) || !Data_ZTL::IsTutorialComplete(Egg) || !ZTL_Static::Space) return;
+    const Ref<SceneObject> sign = ZTL_Static::Space->Sign();
+    if (sign && sign->active() && Data_ZTL::BestHight().value() >= Factory_ZTL_Space::Current()->TopLogicHeight())
+        pointTo(sign);
+}

@@ -1,0 +1,19 @@
+// Leads newcomers through their first flights, one step after the other: to the runway, to what it pays, to the
+// rockets, to the first egg, and at last to the next space. Stands on the minigame's own screen.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/Rect.h"
+#include "game/rocket/spaces/Data_ZTL.h"
+
+class ZTL_Tutorial : public Component {
+    COMPONENT(ZTL_Tutorial, Component)
+    void onCreate() override;
+    void onFirstFrame() override { TryNextStep(); }
+    void TryNextStep();
+    void DoFocusGate();
+    void Explain(RocketLesson lesson, float delay); // seconds until then
+    void Focus(RocketLesson lesson);                // on a counter of the screen
+
+    Ref<Rect> _rectTransCoin, _rectTransRocket;
+    Tween _tweenDelay;
+};

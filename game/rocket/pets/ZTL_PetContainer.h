@@ -1,0 +1,26 @@
+// The pets of somebody who flies: the player's are those that he chose, others have some of this space. They walk side
+// by side behind him, and circle round him while he is high up.
+#pragma once
+#include "game/market/pets/CirclingPet.h"
+#include "game/market/pets/PetCompany.h"
+#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+
+class ZTL_PetContainer : public PetCompany {
+    COMPONENT(ZTL_PetContainer, PetCompany)
+    PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+    void onFirstFrame() override;
+};
+
+class ZTL_Pet : public CirclingPet {
+    COMPONENT(ZTL_Pet, CirclingPet)
+    bool IsHigh(const SceneObject& place) const override;
+
+    float _orbitStartHeight = 10; // metres
+};
+
+// Somebody else has got a new pet.
+struct Event_ZTL_Pet_Equipped_ByConfig : ZTL_CharacterNews {
+    Ref<EggPet> Config;
+    int Index = 0; // its place beside him
+};
