@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/rocket/flight/ZTL_Static.h"
 
 DESCRIBE(ZTL_Space) {
     NEEDED(_areaRocket, _areaLanding, _airport, _rocketSpawner)
@@ -14,6 +15,7 @@ DESCRIBE(ZTL_LandingParty) {
     NEEDED(_guests)
     FIELDS(_confetti, _sfx)
 }
+DESCRIBE(ZTL_FlightRing) { FIELDS(_sfx) }
 
 vec3 ZTL_Space::RandomStart() const {
     const vec2 off = gameRandom.inDisc() * _radius;
@@ -39,4 +41,10 @@ void ZTL_LandingParty::onCreate() {
         for (const Ref<ParticleEffect>& effect : _confetti) effect->play();
         AudioManager::Play(_sfx, false);
     });
+}
+
+void ZTL_FlightRing::onAfterFrame() {
+    const Ref<ZTL_Character> player = ZTL_Static::Player;
+    const bool isAbove = player && player->object().position().y > object().position().y;
+    if (!std::exchange(_isAbove, isAbove) && isAbove) AudioManager::Play(_sfx, false);
 }

@@ -44,3 +44,12 @@ class ZTL_LandingParty : public Component {
     std::vector<Ref<ParticleEffect>> _confetti;
     Ref<AudioConfig> _sfx;
 };
+
+// Rings when the player flies up through it.
+class ZTL_FlightRing : public Component {
+    COMPONENT(ZTL_FlightRing, Component)
+    void onAfterFrame() override;
+
+    Ref<AudioConfig> _sfx;
+    bool _isAbove = false; // the player, in the last frame
+};
