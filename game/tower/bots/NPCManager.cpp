@@ -54,11 +54,24 @@ void NPCManager::KeepApart() {
         person.get<CapsuleMover>()->move(way * (pace * (1 - length / room) * gameClock.deltaTime));
     };
     for (const auto& npc : activeNPCs) {
-        if (npc->ClimbController()->IsClimbing()) continue;
+        if (npc->ClimbController()->IsClimbing()) {
+            PassPlayer(*npc);
+            continue;
+        }
         if (MRV_Static::TessarPlayer) stepAside(npc->object(), MRV_Static::TessarPlayer->object());
         for (const auto& other : activeNPCs)
             if (other != npc && !other->ClimbController()->IsClimbing()) stepAside(npc->object(), other->object());
     }
+}
+
+void NPCManager::PassPlayer(NPCStateMachine& npc) {
+    constexpr float room = 0.85f, sight = 6, pace = 3; // metres aside, metres up and down, metres a second
+    if (!MRV_Static::TessarPlayer || !MRV_Static::TessarPlayer->IsClimbing()) return;
+    const vec3 off = npc.object().position() - MRV_Static::TessarPlayer->object().position();
+    const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
+    const float aside = dot(off, right);
+    if (std::abs(off.y) > sight || std::abs(aside) > room) return;
+    npc.get<CapsuleMover>()->move(right * std::copysign(pace * gameClock.deltaTime, aside));
 }
 
 } // namespace RiridAzaDuvu::Character::NPC

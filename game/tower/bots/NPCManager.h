@@ -15,7 +15,8 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void SpawnNPC();
-    void KeepApart(); // nobody stands in another, or in the player
+    void KeepApart();                      // nobody stands in another, or in the player
+    void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
 
     Ref<Template> npcTemplate;
     std::vector<Ref<NPCConfig>> npcConfigs; // each gets one by chance

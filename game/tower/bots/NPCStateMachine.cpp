@@ -111,6 +111,10 @@ vec3 NPCStateMachine::TowerEntrance() const {
     return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(side, 0, 0);
 }
 
+vec3 NPCStateMachine::PlaceBesideWay() const {
+    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(std::copysign(3.5f, side), 0, -3);
+}
+
 void NPCStateMachine::ReturnToGround() {
     const vec3 place = GetRandomPositionInBounds();
     object().setPosition({place.x, movementOrigin.y, place.z});

@@ -31,7 +31,8 @@ public:
     // Where he stands now is his home, the middle of his walks.
     void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
     const NPCConfig& Config() const { return *npcConfig; }
-    vec3 TowerEntrance() const; // a little to the side: everybody has a place of his own on the rungs
+    vec3 TowerEntrance() const;  // a little to the side: everybody has a place of his own on the rungs
+    vec3 PlaceBesideWay() const; // that leads to the ladder
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
     Ref<Movement::ClimbController> ClimbController() const { return climbController; }
 

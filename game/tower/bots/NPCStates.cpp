@@ -49,12 +49,13 @@ class NPCWanderState : public State {
     }
     void ChooseTarget() {
         const vec3 way = npc.TowerEntrance() - npc.object().position();
-        const bool isOnRoof = way.y < -2; // any stroll leads over its rim
+        const bool isOnRoof = way.y < -2;
+        stuckTimer = 0;
+        if (isOnRoof) return npc.MoveToPosition(npc.PlaceBesideWay()); // over its open side
         const bool wantsUp = npc.Config().alwaysClimb
                                  ? glm::length(way) > 2
                                  : npc.IsAtHome() && gameRandom.range(0.f, 1.f) < npc.Config().climbProbability;
-        npc.MoveToPosition(wantsUp && !isOnRoof ? npc.TowerEntrance() : npc.GetRandomPositionInBounds());
-        stuckTimer = 0;
+        npc.MoveToPosition(wantsUp ? npc.TowerEntrance() : npc.GetRandomPositionInBounds());
     }
     vec3 lastPosition{0};
     float stuckTimer = 0; // seconds without a step
