@@ -10,6 +10,16 @@ DESCRIBE(OrbitRig) {
     d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
+OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part) {
+    return {lerp(from.height, to.height, part), lerp(from.radius, to.radius, part), lerp(from.aim, to.aim, part),
+            lerp(from.damping, to.damping, part)};
+}
+
+// Where the eye stood before it went through walls tells nothing any more.
+void OrbitRig::setCollides(bool collides) {
+    if (std::exchange(_collides, collides) != collides) sight.forget();
+}
+
 void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();

@@ -13,6 +13,7 @@ public:
     Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
     bool IsStableOnGround() const { return Motor()->ground.stable; }
     float StableMoveSpeedMax() const { return _stableMoveSpeedMax; }
+    float ForwardShare() const; // of its full speed: -1 to 1
     // The stick's axes are the world's, wherever the camera looks.
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
 
@@ -25,13 +26,13 @@ protected:
     void Turn(quat& rotation, float dt);
     // True when a jump begins with it.
     bool Move(vec3& velocity, float dt);
-    void CountTimes(float dt);  // after each step in which it could jump
-    float ForwardShare() const; // of its full speed: -1 to 1
+    void CountTimes(float dt); // after each step in which it could jump
 
     vec3 _moveInputVector{0}, _lookInputVector{0}; // in the world
     vec3 _internalVelocityAdd{0};                  // once, with the next step
     vec3 _gravity{0, -30, 0};                      // metres a second, each second
     float _stableMoveSpeedMax = 4.5f;              // metres a second, like all speeds
+    float _airMoveSpeedMax = 4.5f;
     float _jumpUpSpeed = 11;
     bool _jumpRequested = false;
 
@@ -46,9 +47,8 @@ private:
     OrientationMethod _orientationMethod = OrientationMethod::TowardsMovement;
     OrientationBonusMethod _orientationBonusMethod =
         OrientationBonusMethod::TowardsGravity; // which way its head points
-    float _airMoveSpeedMax = 4.5f;
-    float _airAccelerationSpeed = 1000; // metres a second, each second
-    float _airDrag = 0.1f;              // share of the speed lost in a second, as long as that is small
+    float _airAccelerationSpeed = 1000;         // metres a second, each second
+    float _airDrag = 0.1f;                      // share of the speed lost in a second, as long as that is small
     bool _jumpAllowedWhenSliding = false;
     float _jumpScalableForwardSpeed = 0;
     float _jumpPreGroundingGraceTime = 0.5f;  // seconds that a wish to jump waits for ground

@@ -5,6 +5,9 @@
 
 class CameraDrag : public Component, public DragHandler {
     COMPONENT(CameraDrag, Component)
+protected:
     void onDrag(const PointerEvent& event) override;
+
+private:
     vec2 _speed{180, 1.5f}; // degrees round the player, and parts up and down, for the height of the screen
 };

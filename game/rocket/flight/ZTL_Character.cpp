@@ -69,7 +69,8 @@ void ZTL_Character::Run(vec3 way) {
 }
 void ZTL_Character::SpeedUp() {
     if (_state != ZTL_Character_State::Runway) return;
-    _controller->SetSpeed(std::max(_controller->Speed(), _stableFastRunSpeed), _stableRunTransitionDuration);
+    _controller->SetSpeed(std::max(_controller->StableMoveSpeedMax(), _stableFastRunSpeed),
+                          _stableRunTransitionDuration);
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({this});
 }
 
@@ -128,9 +129,17 @@ void ZTL_Character::FallFromSky() {
         if (from <= to) return Land();
         Fly(FlightPath::Fall(_takeOffConfig, from, to), false);
     }
-    _fallDuration = _flight->path.Duration() - _flight->time;
     StaticBus<Event_ZTL_Character_StartFallFromSky>::Post({this});
 }
+
+float ZTL_Character::SecondsToTop() const {
+    if (!_flight || _state != ZTL_Character_State::TakeOff) return 0;
+    return _flight->path.Duration() * (_flight->isArc ? arcFalls : 1) - _flight->time;
+}
+float ZTL_Character::SecondsToLanding() const {
+    return _flight && _state != ZTL_Character_State::TakeOff ? _flight->path.Duration() - _flight->time : 0;
+}
+float ZTL_Character::SpeedY() const { return _controller->Motor()->baseVelocity.y; }
 
 void ZTL_Character::Land() {
     const vec3 place = _flight ? _flight->landing : LandingPlace();

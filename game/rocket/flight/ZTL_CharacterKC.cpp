@@ -3,69 +3,46 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 
-DESCRIBE(ZTL_CharacterKC) { FIELDS(_stableMoveSpeedMax, _orientationSharpness, _jumpUpSpeed, _jumpGraceTime, _gravity) }
+DESCRIBE(ZTL_CharacterKC) {}
 
 void ZTL_CharacterKC::onCreate() {
-    _motor = get<KinematicMotor>();
-    if (!_motor) logError("KinematicMotor not found on " + object().name() + ". ZTL_CharacterKC requires one.");
+    if (!Motor()) logError("KinematicMotor not found on " + object().name() + ". ZTL_CharacterKC requires one.");
+    _airMoveSpeedMax = _stableMoveSpeedMax;
 }
 
 void ZTL_CharacterKC::SetInputs(vec3 way, bool jump) {
-    _way = way;
-    if (jump) _sinceJumpWanted = 0;
+    _moveInputVector = way;
+    _lookInputVector = normalized(way);
+    if (jump) RequestJump();
 }
 
 void ZTL_CharacterKC::SetSpeed(float metresPerSecond, float seconds) {
     _wantedSpeed = metresPerSecond;
     _speedChange = seconds > 0 ? std::abs(metresPerSecond - _stableMoveSpeedMax) / seconds : 0;
-    if (seconds <= 0) _stableMoveSpeedMax = metresPerSecond;
+    if (seconds <= 0) _stableMoveSpeedMax = _airMoveSpeedMax = metresPerSecond;
 }
 void ZTL_CharacterKC::onFrame() {
-    if (_speedChange > 0)
-        _stableMoveSpeedMax = moveTowards(_stableMoveSpeedMax, _wantedSpeed, _speedChange * gameClock.deltaTime);
+    if (_speedChange <= 0) return;
+    _stableMoveSpeedMax = moveTowards(_stableMoveSpeedMax, _wantedSpeed, _speedChange * gameClock.deltaTime);
+    _airMoveSpeedMax = _stableMoveSpeedMax; // a hop on the runway doesn't slow him down
 }
 
 void ZTL_CharacterKC::SetPlace(vec3 position, quat rotation) {
     _flight.reset();
-    _motor->setPose(position, rotation);
-    _motor->baseVelocity = vec3(0);
+    Motor()->setPose(position, rotation);
+    Motor()->baseVelocity = vec3(0);
 }
 
 void ZTL_CharacterKC::updateRotation(quat& rotation, float dt) {
-    if (_isStopped || _way == vec3(0)) return;
-    const float part = 1 - std::exp(-_orientationSharpness * dt);
-    rotation = lookRotation(slerp(rotation * axisForward, normalized(_way), part), axisUp);
+    if (!_isStopped) Turn(rotation, dt);
 }
 
 void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
     if (_flight) {
-        _motor->forceUnground();
+        Motor()->forceUnground();
         velocity = *std::exchange(_flight, std::nullopt);
-        return;
-    }
-    if (_isStopped) {
-        velocity = _motor->ground.any ? vec3(0) : vec3(0, velocity.y + _gravity * dt, 0);
-        return;
-    }
-    Walk(velocity);
-    if (!_motor->ground.stable) velocity.y += _gravity * dt;
-    Jump(velocity, dt);
-}
-
-void ZTL_CharacterKC::Walk(vec3& velocity) const {
-    const vec3 way = _way * _stableMoveSpeedMax;
-    if (_motor->ground.stable)
-        velocity = way == vec3(0) ? way : _motor->tangent(way, _motor->ground.normal) * glm::length(way);
-    else if (way != vec3(0)) // steered, but never up a wall that is too steep
-        velocity = vec3(way.x, velocity.y, way.z);
-}
-
-void ZTL_CharacterKC::Jump(vec3& velocity, float dt) {
-    _sinceJumpWanted += dt;
-    _sinceGround = _motor->ground.stable ? 0 : _sinceGround + dt;
-    if (_sinceJumpWanted > _jumpGraceTime || _sinceGround > _jumpGraceTime) return;
-    _sinceJumpWanted = _sinceGround = 1e9f; // once
-    _motor->forceUnground();
-    velocity.y = _jumpUpSpeed;
-    OnJump();
+    } else if (_isStopped)
+        velocity = Motor()->ground.any ? vec3(0) : vec3(0, velocity.y, 0) + _gravity * dt;
+    else if (Move(velocity, dt))
+        OnJump();
 }

@@ -39,7 +39,7 @@ Task<> ZTL_Space_Manager::Bring(Ref<ZTL_SpaceConfig> space) {
     if (!_ground.succeeded()) logError("There is no ground for " + space->SpaceName() + ": " + _ground.error());
     ZTL_Static::Space = _ground.copy() ? _ground.copy()->get<ZTL_Space>() : nullptr;
     ShowSky();
-    if (space->Infos().front().BGM) BGMHelper::Play(space->Infos().front().BGM);
+    if (space->Infos().front().BGM) BGMHelper::PlayBGM(space->Infos().front().BGM);
 }
 
 // The sky of every layer above, as flights see it.

@@ -9,7 +9,7 @@ DESCRIBE(ZTL_CharacterConfig) {
     d.field<std::string>("SkinName", &Self::Name);
 }
 DESCRIBE(Factory_ZTL_Character) {}
-DESCRIBE(ZTL_CharacterRenderer) {}
+DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
 DESCRIBE(ZTL_Character_Skin_Shop) {}
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
 
@@ -47,7 +47,8 @@ void ZTL_CharacterRenderer::onFirstFrame() {
 void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
     if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
 }
-void ZTL_CharacterRenderer::PutOn() {
+void ZTL_CharacterRenderer::PutOn(Ref<SceneObject> skin) {
+    _worn->setParent(skin, false);
     get<Animator>()->rebind();
     OnSkinLoaded();
 }

@@ -51,7 +51,9 @@ public:
 private:
     void onFirstFrame() override;
     void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
-    void PutOn();
+    void PutOn(Ref<SceneObject> skin);
+
+    Ref<SceneObject> _worn; // goes from skin to skin
 
     Ref<ZTL_CharacterConfig> _config; // worn, or on its way
     ModelSlot _skin;

@@ -12,47 +12,23 @@ DESCRIBE(ClimberCamera) {
     FIELDS(_climbing, _climbingHeading, _time, _falling, _fastWidth, _fastSpeeds)
 }
 
-static OrbitRig::Ring mix(const OrbitRig::Ring& a, const OrbitRig::Ring& b, float part) {
-    OrbitRig::Ring ring = a;
-    ring.height = glm::mix(a.height, b.height, part);
-    ring.radius = glm::mix(a.radius, b.radius, part);
-    ring.aim = glm::mix(a.aim, b.aim, part);
-    return ring;
-}
-
 void ClimberCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     motor = _climber->get<Movement::CharacterMotor>();
-    walking = standing = _rig->_bottom;
+    walking = glide.ring = _rig->_bottom;
     walkingHeading = _rig->horizontal();
     ladder = _climber->get<Movement::ClimbController>();
-    ladder->OnClimbStart.add(this, [this] { GoTo(_climbing, _climbingHeading); });
+    ladder->OnClimbStart.add(this, [this] { glide.start(*_rig, _climbing, _climbingHeading, _time); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
-        if (hasJustClimbed) GoTo(walking, walkingHeading);
+        if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
     });
 }
 
-void ClimberCamera::GoTo(const OrbitRig::Ring& ring, float heading) {
-    from = standing;
-    to = ring;
-    turn = shortestAngle(_rig->horizontal(), heading);
-    way = 0;
-}
-
 void ClimberCamera::onFrame() {
-    Glide(gameClock.deltaTime);
+    glide.advance(*_rig, gameClock.deltaTime);
     Rush(gameClock.deltaTime);
-    if (ladder->IsClimbing() && way >= 1) StayBeforeTower();
-    _rig->_bottom = mix(standing, _falling, fall);
-}
-
-void ClimberCamera::Glide(float dt) {
-    if (way >= 1) return;
-    const float before = ease(Ease::InOutSine, way);
-    way = _time > 0 ? std::min(1.f, way + dt / _time) : 1;
-    const float now = ease(Ease::InOutSine, way);
-    _rig->setHorizontal(_rig->horizontal() + turn * (now - before));
-    standing = mix(from, to, now);
+    if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();
+    _rig->_bottom = mix(glide.ring, _falling, fall);
 }
 
 void ClimberCamera::StayBeforeTower() {

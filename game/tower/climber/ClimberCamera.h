@@ -2,7 +2,7 @@
 // on the ground again. With speed it sees more, and in a fall it rises so that the ground rushes up. Fingers may turn
 // it all the same, though not behind the tower that he climbs.
 #pragma once
-#include "engine/camera/OrbitRig.h"
+#include "engine/camera/RingGlide.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
@@ -14,10 +14,8 @@ class ClimberCamera : public Component {
     COMPONENT(ClimberCamera, Component)
     void onFirstFrame() override;
     void onFrame() override;
-    void Glide(float dt);
     void Rush(float dt);
     void StayBeforeTower();
-    void GoTo(const OrbitRig::Ring& ring, float heading);
 
     Ref<SceneObject> _climber;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
@@ -30,10 +28,9 @@ class ClimberCamera : public Component {
     Ref<OrbitRig> _rig;
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> ladder;
-    OrbitRig::Ring walking, from, to, standing; // the last one is where it is, but for the fall
+    OrbitRig::Ring walking;
     float walkingHeading = 0;
-    float turn = 0;            // degrees of the whole way round
-    float way = 1;             // part of it that is done
+    RingGlide glide;           // all but the fall
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 

@@ -1,0 +1,24 @@
+#include "game/hub/walking/RushingAir.h"
+
+#include "engine/base/Clock.h"
+
+DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fadeTime) }
+
+void RushingAir::onEnable() { lastHeight = object().position().y; }
+
+void RushingAir::Stop() {
+    if (playing) playing->Stop();
+    playing = nullptr;
+    volume = 0;
+}
+
+void RushingAir::onFrame() {
+    const float dt = gameClock.deltaTime;
+    if (dt <= 0 || !_sound) return;
+    const float height = object().position().y, speed = std::abs(height - std::exchange(lastHeight, height)) / dt;
+    const float wish = lerp(clamp01(speed / _fastest), clamp01(height / _highest), _heightVolume);
+    volume += (wish - volume) * clamp01(dt / _fadeTime);
+    if (IsStill() || (volume < 0.01f && wish < 0.01f)) return Stop();
+    if (!playing) playing = AudioManager::Play(_sound, true);
+    if (playing) playing->audioSource()->volume = volume * _sound->volumeScale() * AudioManager::volumeSound.value();
+}

@@ -1,0 +1,24 @@
+// The wind round somebody's ears: it grows with his height, and roars when he goes up or down fast.
+#pragma once
+#include "game/core/audio/AudioManager.h"
+
+class RushingAir : public Component {
+    COMPONENT(RushingAir, Component)
+protected:
+    virtual bool IsStill() const = 0; // nothing is heard now, however fast he is
+
+private:
+    void onEnable() override;
+    void onFrame() override;
+    void onDisable() override { Stop(); }
+    void Stop();
+
+    Ref<AudioConfig> _sound;
+    float _highest = 400;        // metres, from where on height adds nothing more ...
+    float _fastest = 60;         // ... and metres a second, up or down
+    float _heightVolume = 0.35f; // share of the whole volume that height alone gives
+    float _fadeTime = 0.25f;     // seconds
+
+    Ref<AudioScript> playing;
+    float lastHeight = 0, volume = 0;
+};

@@ -1,0 +1,46 @@
+#include "game/rocket/body/ZTL_CharacterSfx.h"
+
+#include "engine/base/Random.h"
+#include "game/hub/settings/BGMHelper.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+
+DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxRunway, _sfxFlyForce) }
+DESCRIBE(FlightWind) {}
+
+void ZTL_CharacterSfx::onCreate() {
+    _character = get<ZTL_Character>();
+    _character->Controller()->OnJump.add(this, [this] {
+        if (!_sfxJumps.empty()) AudioManager::Play(effectRandom.pick(_sfxJumps), object().position(), false);
+    });
+    if (!_character->IsPlayer()) return;
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](Event_ZTL_Airport_CharacterSpeedUp& event) {
+        if (event.IsPlayer()) AudioManager::Play(_sfxRunway, false);
+    });
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.IsPlayer()) AudioManager::Play(_sfxFlyForce, false);
+    });
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [](Event_ZTL_Character_FlyLanding& event) {
+        if (!event.IsPlayer()) return;
+        const float pitch = BGMHelper::Pitch(); // of super mode, which goes on
+        BGMHelper::FallbackBGM();
+        BGMHelper::SetPitch(pitch);
+    });
+    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, &Self::OnLayerPassed);
+}
+
+void ZTL_CharacterSfx::onFrame() {
+    if (_character->State() != ZTL_Character_State::Default || !_character->Controller()->IsStableOnGround()) return;
+    if (_footsteps.due(_character->Controller()->ForwardShare(), 0.24f, 0.5f))
+        AudioManager::Play(_footsteps.next(_sfxFootsteps), object().position(), false);
+}
+
+void ZTL_CharacterSfx::OnLayerPassed(Event_ZTL_Space_Layer_Passed& event) {
+    AudioManager::Play(Factory_ZTL_Space::SfxChangeSkybox(), false);
+    if (event.Layer->BGM) BGMHelper::Play(event.Layer->BGM);
+}
+
+bool FlightWind::IsStill() const {
+    Ref<ZTL_Character> character = get<ZTL_Character>();
+    return !character->IsTakenOff() || character->State() == ZTL_Character_State::FlyLanding;
+}

@@ -1,0 +1,24 @@
+// What is heard of a flyer: his steps and jumps, and of the player his whole flight, with the music of each layer.
+#pragma once
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/Footsteps.h"
+#include "game/hub/walking/RushingAir.h"
+#include "game/rocket/flight/FlightMeter.h"
+
+class ZTL_CharacterSfx : public Component {
+    COMPONENT(ZTL_CharacterSfx, Component)
+    void onCreate() override;
+    void onFrame() override;
+    void OnLayerPassed(Event_ZTL_Space_Layer_Passed& event);
+
+    std::vector<Ref<AudioConfig>> _sfxFootsteps, _sfxJumps; // one of them
+    Ref<AudioConfig> _sfxRunway, _sfxFlyForce;
+
+    Ref<ZTL_Character> _character;
+    Footsteps _footsteps;
+};
+
+class FlightWind : public RushingAir {
+    COMPONENT(FlightWind, RushingAir)
+    bool IsStill() const override;
+};

@@ -1,0 +1,53 @@
+#include "game/rocket/body/ZTL_Character_Vfx.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "game/core/impact/Impact.h"
+#include "game/hub/settings/BGMHelper.h"
+
+DESCRIBE(ZTL_Character_Vfx) {
+    NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
+    FIELDS(_windTrails)
+}
+
+void ZTL_Character_Vfx::onCreate() {
+    for (const char* impact : {"land_sky", "land_hard"}) Impact::expect(impact);
+    _character = get<ZTL_Character>();
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &Self::Land);
+}
+
+void ZTL_Character_Vfx::onFrame() {
+    ShowWind();
+    if (_isSuperMode || _character->IsSuperMode()) ShowSuperMode();
+}
+
+void ZTL_Character_Vfx::ShowWind() {
+    constexpr float fast = 25; // metres a second
+    const float speed = _character->IsTakenOff() ? _character->SpeedY() : 0;
+    _upRush->setActive(speed > fast);
+    _downRush->setActive(speed < -fast);
+    _falldown->setActive(_character->SecondsToLanding() > 0);
+    const bool draws = _character->IsFlightInProgress() || _character->IsSuperMode();
+    for (const Ref<Trail>& trail : _windTrails) trail->setOn(_character->IsPlayer() && draws);
+}
+
+void ZTL_Character_Vfx::ShowSuperMode() {
+    constexpr float turn = 240; // degrees of hue a second
+    const bool isSuper = _character->IsSuperMode();
+    if (std::exchange(_isSuperMode, isSuper) != isSuper) {
+        _vfxSuperMode->setActive(isSuper);
+        if (_character->IsPlayer()) BGMHelper::SetPitch(isSuper ? 1.5f : 1);
+    }
+    Ref<ModelRenderer> skin = _figure->getBelow<ModelRenderer>(); // another one may have come
+    if (!skin) return;
+    if (_character->IsPlayer()) _hue = wrap(_hue + turn * gameClock.deltaTime, 360);
+    skin->setHue(isSuper ? _hue : 0);
+    skin->setGlow(isSuper ? 0.25f : 0);
+}
+
+void ZTL_Character_Vfx::Land(Event_ZTL_Character_FlyLanding& event) {
+    if (event.Character != _character) return;
+    constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
+    Impact::play(_character->IsPlayer() ? "land_sky" : "land_hard", object().position() + axisUp * paving,
+                 {.tint = Color::hex(0xD8B08C), .figure = _figure});
+}

@@ -1,0 +1,24 @@
+// What is seen of a flyer's speed and power: ribbons of wind at his hands and feet, air that rushes past, the rainbow
+// of super mode, and the ground that cracks where he lands.
+#pragma once
+#include "engine/render/world/Trail.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class ZTL_Character_Vfx : public Component {
+    COMPONENT(ZTL_Character_Vfx, Component)
+    void onCreate() override;
+    void onFrame() override;
+    void ShowWind();
+    void ShowSuperMode();
+    void Land(Event_ZTL_Character_FlyLanding& event);
+
+    Ref<SceneObject> _figure; // wears a skin
+    std::vector<Ref<Trail>> _windTrails;
+    Ref<SceneObject> _upRush, _downRush; // air, for who rises or falls fast
+    Ref<SceneObject> _falldown;          // as long as he falls
+    Ref<SceneObject> _vfxSuperMode;
+
+    Ref<ZTL_Character> _character;
+    bool _isSuperMode = false;
+    float _hue = 77; // degrees
+};

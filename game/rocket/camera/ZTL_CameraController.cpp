@@ -1,0 +1,75 @@
+#include "game/rocket/camera/ZTL_CameraController.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/flight/ZTL_Static.h"
+
+DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
+DESCRIBE(ZTL_CameraController) {
+    NEEDED(_character)
+    FIELDS(_field, _runway, _low, _high, _landing, _highFrom, _time, _turnSpeed, _landingTime, _zoomLimits)
+}
+
+void ZTL_CameraController::onFirstFrame() {
+    _rig = get<OrbitRig>();
+    _camera = get<Camera>();
+    Cut(_field);
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
+        if (event.IsPlayer()) Cut(_field);
+    });
+}
+
+// The eye turns where he will be when it has turned: whoever shoots up never shows his face to an empty sky.
+const FlightView& ZTL_CameraController::Wanted() const {
+    const float left = _character->SecondsToLanding();
+    switch (_character->State()) {
+    case ZTL_Character_State::Default: return _field;
+    case ZTL_Character_State::Runway: return _runway;
+    case ZTL_Character_State::FlyLanding: return _landing;
+    case ZTL_Character_State::TakeOff: break;
+    default:
+        if (left < _landingTime + _time) return _landing;
+    }
+    constexpr float ahead = 1.2f; // seconds
+    const float height = _character->object().position().y + std::max(0.f, _character->SpeedY()) * ahead;
+    return height < _highFrom ? _low : _high;
+}
+
+void ZTL_CameraController::onFrame() {
+    const FlightView& wanted = Wanted();
+    if (&wanted != _view) GoTo(wanted);
+    _glide.advance(*_rig, gameClock.deltaTime);
+    _fieldOfView = damp(_fieldOfView, _view->fieldOfView, _lensChange, _time / 2, gameClock.deltaTime);
+    Show();
+}
+
+void ZTL_CameraController::GoTo(const FlightView& view) {
+    _view = &view;
+    _rig->setCollides(!_character->IsTakenOff());
+    const float turn = std::abs(shortestAngle(_rig->horizontal(), view.heading));
+    _glide.start(*_rig, view.ring, view.heading, _time + turn / _turnSpeed);
+}
+
+void ZTL_CameraController::Cut(const FlightView& view) {
+    _view = &view;
+    _rig->setCollides(true);
+    _rig->setHorizontal(view.heading);
+    _glide = {};
+    _glide.ring = view.ring;
+    _fieldOfView = view.fieldOfView;
+    _lensChange = 0;
+    Show();
+}
+
+void ZTL_CameraController::Show() {
+    OrbitRig::Ring ring = _glide.ring;
+    ring.height *= _zoom;
+    ring.radius *= _zoom;
+    ring.aim *= _zoom;
+    constexpr float overGround = 1.2f; // metres
+    const float ground = ZTL_Static::Space ? ZTL_Static::Space->LandingPlace().y : 0;
+    ring.height = std::max(ring.height, ground + overGround - _character->object().position().y);
+    _rig->_bottom = ring;
+    _camera->setFieldOfView(_fieldOfView);
+}

@@ -1,0 +1,45 @@
+// The player's eye in the rocket spaces: over his shoulder on the field, wider on the runway, round to his face while
+// the field grows small behind him, ahead to where he flies once he is high, and on the pad when he lands.
+#pragma once
+#include "engine/camera/RingGlide.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class Camera;
+
+struct FlightView {
+    RECORD(FlightView)
+    OrbitRig::Ring ring; // in place of the rig's bottom one
+    float heading = 0;   // degrees
+    float fieldOfView = 58;
+};
+
+class ZTL_CameraController : public Component {
+    COMPONENT(ZTL_CameraController, Component)
+public:
+    // All ways become longer by it; the player's fingers choose it.
+    float ZoomFactor() const { return _zoom; }
+    void SetZoomFactor(float zoom) { _zoom = std::clamp(zoom, _zoomLimits.x, _zoomLimits.y); }
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+    const FlightView& Wanted() const;
+    void GoTo(const FlightView& view);
+    void Cut(const FlightView& view);
+    void Show();
+
+    Ref<ZTL_Character> _character;
+    FlightView _field, _runway, _low, _high, _landing;
+    float _highFrom = 150;  // metres
+    float _time = 0.6f;     // seconds from one view to the next ...
+    float _turnSpeed = 150; // ... and degrees a second for the way round
+    float _landingTime = 1; // seconds before the landing
+    vec2 _zoomLimits{0.75f, 3};
+
+    Ref<OrbitRig> _rig;
+    Ref<Camera> _camera;
+    const FlightView* _view = nullptr; // one of its own
+    RingGlide _glide;
+    float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
+    float _zoom = 1;
+};

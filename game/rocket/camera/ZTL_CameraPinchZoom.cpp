@@ -1,0 +1,23 @@
+#include "game/rocket/camera/ZTL_CameraPinchZoom.h"
+
+#include "engine/render/gpu/Screen.h"
+#include "engine/render/world/Camera.h"
+#include "game/rocket/camera/ZTL_CameraController.h"
+
+DESCRIBE(ZTL_CameraPinchZoom) { FIELDS(_zoomSpeed) }
+
+float ZTL_CameraPinchZoom::Distance() const {
+    if (_fingers.size() != 2) return 0;
+    return glm::distance(_fingers.begin()->second, _fingers.rbegin()->second);
+}
+
+void ZTL_CameraPinchZoom::onDrag(const PointerEvent& event) {
+    const float before = Distance();
+    _fingers[event.pointer] = event.position;
+    if (_fingers.size() < 2) return CameraDrag::onDrag(event);
+    Ref<Camera> camera = Camera::main();
+    Ref<ZTL_CameraController> controller = camera ? camera->get<ZTL_CameraController>() : nullptr;
+    if (_fingers.size() != 2 || !controller) return;
+    const float wider = (Distance() - before) / float(std::max(1, Screen::size().y));
+    controller->SetZoomFactor(controller->ZoomFactor() - wider * _zoomSpeed);
+}
