@@ -55,14 +55,18 @@ void SceneLook::change(const std::string& look, float seconds) {
 
 // The looks up there, and the sea below the eye: nobody sees it come or go, as clouds are all round the eye then.
 void SceneLook::lookFrom(float height) {
-    float from = 0;
-    for (size_t i = 0; i < high.size() && height > from; from = _high[i].from, i++)
-        shown = mix(shown, high[i], height >= _high[i].from ? 1 : glm::smoothstep(from, _high[i].from, height));
-
     constexpr float under = 16, puffs = 23, seenFrom = -4;
+    auto rises = [&](const Look& over) { return highest > over.cloudHeight + puffs * over.cloudSize; };
+    float from = 0;
+    for (size_t i = 0; i < high.size() && height > from; from = _high[i].from, i++) {
+        const float clouds = shown.clouds;
+        shown = mix(shown, high[i], height >= _high[i].from ? 1 : glm::smoothstep(from, _high[i].from, height));
+        if (high[i].clouds > 0 && !rises(high[i])) shown.clouds = clouds; // the sea below it goes on
+    }
+
     const Look* sea = nullptr;
     auto pass = [&](const Look& look) {
-        if (look.clouds <= 0) return;
+        if (look.clouds <= 0 || !rises(look)) return;
         float over = height - look.cloudHeight;
         float depth = over < 0 ? -over / under : over / (puffs * look.cloudSize);
         shown.milk = std::max(shown.milk, 1 - glm::smoothstep(over < 0 ? 0.0f : 0.5f, 1.0f, depth));

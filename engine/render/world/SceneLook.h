@@ -19,6 +19,8 @@ public:
     // Another look, blended in over some seconds.
     void change(const std::string& look, float seconds = 0);
     void setHigh(std::vector<HighLook> high); // in place of those that it had
+    // How high the eye will come. A sea of clouds in which it would stay is left out, so that it always sees something.
+    void setHighest(float metres) { highest = metres; }
 
 private:
     void onEnable() override;
@@ -32,6 +34,7 @@ private:
     std::vector<HighLook> _high; // from low to high
     Look above, below, before, shown;
     std::vector<Look> high;
+    float highest = INFINITY;
     float depth = -1; // 0 in daylight, 1 in the dark; below 0 not known yet
     vec3 lookedFrom{0};
     float blend = 1, speed = 0; // from `before` to `above`, a second

@@ -12,6 +12,16 @@ using Game::Data_ZTL;
 
 DESCRIBE(ZTL_Space_Manager) { NEEDED(_sky) }
 
+void ZTL_Space_Manager::onFirstFrame() {
+    Begin().forget();
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (!event.IsPlayer()) return;
+        const float top =
+            Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(event.Character->Rocket().value()).RealWorldHeight;
+        _sky->setHighest(top - Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current()));
+    });
+}
+
 Task<> ZTL_Space_Manager::Begin() {
     co_await Bring(Factory_ZTL_Space::Current());
     StaticBus<Event_ZTL_Space_Construct_Completed>::Post();

@@ -17,7 +17,7 @@ public:
 
 private:
     bool keepAcrossScenes() const override { return false; }
-    void onFirstFrame() override { Begin().forget(); }
+    void onFirstFrame() override;
     void onDestroy() override;
     Task<> Begin();
     Task<> Warp(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete);
