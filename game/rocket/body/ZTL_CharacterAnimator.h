@@ -13,7 +13,7 @@ class ZTL_CharacterAnimator : public Component {
 
     Ref<SceneObject> _body; // turned round its middle
     Ref<Animator> _figure;
-    float _headDown = 65; // degrees, in a fall
+    float _headDown = 40; // degrees, in a fall
 
     Ref<ZTL_Character> _character;
     float _velocityZ = 0;                      // from -1, backwards, to 1

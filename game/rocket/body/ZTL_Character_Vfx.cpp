@@ -7,7 +7,7 @@
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
-    FIELDS(_windTrails)
+    FIELDS(_windTrails, _aloft)
 }
 
 void ZTL_Character_Vfx::onCreate() {
@@ -27,6 +27,7 @@ void ZTL_Character_Vfx::ShowWind() {
     _upRush->setActive(speed > fast);
     _downRush->setActive(speed < -fast);
     _falldown->setActive(_character->SecondsToLanding() > 0);
+    if (_aloft) _aloft->setActive(_character->IsTakenOff());
     const bool draws = _character->IsFlightInProgress() || _character->IsSuperMode();
     for (const Ref<Trail>& trail : _windTrails) trail->setOn(_character->IsPlayer() && draws);
 }

@@ -15,7 +15,7 @@ class ZTL_Character_Vfx : public Component {
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;
     Ref<SceneObject> _upRush, _downRush; // air, for who rises or falls fast
-    Ref<SceneObject> _falldown;          // as long as he falls
+    Ref<SceneObject> _falldown, _aloft;  // as long as he falls; until he is back on the field
     Ref<SceneObject> _vfxSuperMode;
 
     Ref<ZTL_Character> _character;

@@ -8,7 +8,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character)
-    FIELDS(_field, _runway, _low, _high, _landing, _highFrom, _time, _turnSpeed, _landingTime, _zoomLimits)
+    FIELDS(_field, _runway, _low, _high, _landing, _landed, _hop, _highFrom, _overRamp, _time, _turnSpeed, _landingTime,
+           _zoomLimits)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -20,20 +21,19 @@ void ZTL_CameraController::onFirstFrame() {
     });
 }
 
-// The eye turns where he will be when it has turned: whoever shoots up never shows his face to an empty sky.
 const FlightView& ZTL_CameraController::Wanted() const {
-    const float left = _character->SecondsToLanding();
     switch (_character->State()) {
     case ZTL_Character_State::Default: return _field;
     case ZTL_Character_State::Runway: return _runway;
-    case ZTL_Character_State::FlyLanding: return _landing;
+    case ZTL_Character_State::FlyLanding: return _landed;
     case ZTL_Character_State::TakeOff: break;
     default:
-        if (left < _landingTime + _time) return _landing;
+        if (_character->SecondsToLanding() < _landingTime) return _landing;
     }
-    constexpr float ahead = 1.2f; // seconds
-    const float height = _character->object().position().y + std::max(0.f, _character->SpeedY()) * ahead;
-    return height < _highFrom ? _low : _high;
+    const float top = _character->TopHeight();
+    if (top < _hop) return _landing;
+    if (top > _highFrom) return _high;
+    return _character->object().position().y > _overRamp ? _low : *_view;
 }
 
 void ZTL_CameraController::onFrame() {

@@ -29,11 +29,13 @@ private:
     void Show();
 
     Ref<ZTL_Character> _character;
-    FlightView _field, _runway, _low, _high, _landing;
-    float _highFrom = 150;  // metres
-    float _time = 0.6f;     // seconds from one view to the next ...
-    float _turnSpeed = 150; // ... and degrees a second for the way round
-    float _landingTime = 1; // seconds before the landing
+    FlightView _field, _runway, _low, _high, _landing, _landed;
+    float _hop = 20;           // metres: who doesn't rise higher is seen from the side all the way ...
+    float _highFrom = 150;     // ... and who rises above this never looks back
+    float _overRamp = 16;      // metres, from which on nothing stands before his face
+    float _time = 0.6f;        // seconds from one view to the next ...
+    float _turnSpeed = 150;    // ... and degrees a second for the way round
+    float _landingTime = 1.5f; // seconds before the landing
     vec2 _zoomLimits{0.75f, 3};
 
     Ref<OrbitRig> _rig;

@@ -82,10 +82,10 @@ void ZTL_Character::TakeOff() {
     const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
     const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*start);
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
-    const float height = target.RealWorldHeight - floor;
+    _topHeight = target.RealWorldHeight - floor;
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({this});
-    if (height <= 0) return Land(); // his rockets don't even lift him out of this space's floor
-    if (target.Config == start) return Fly(FlightPath::Arc(_takeOffConfig, height, *start), true);
+    if (_topHeight <= 0) return Land(); // his rockets don't even lift him out of this space's floor
+    if (target.Config == start) return Fly(FlightPath::Arc(_takeOffConfig, _topHeight, *start), true);
     Fly(FlightPath::Climb(_takeOffConfig, floor, target.RealWorldHeight, _controller->Gravity()), false);
 }
 

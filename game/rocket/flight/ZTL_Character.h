@@ -34,10 +34,11 @@ public:
     void Run(vec3 way); // along the runway, whatever the player wants ...
     void SpeedUp();     // ... and faster
     void TakeOff();
-    void Respawn();                 // back on the field, whatever he does
-    float SecondsToTop() const;     // until he begins to fall; 0 when he isn't on his way up
-    float SecondsToLanding() const; // 0 when he doesn't fall
-    float SpeedY() const;           // metres a second, upwards
+    void Respawn();                                // back on the field, whatever he does
+    float TopHeight() const { return _topHeight; } // metres, of the last flight
+    float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
+    float SecondsToLanding() const;                // 0 when he doesn't fall
+    float SpeedY() const;                          // metres a second, upwards
 
     // ---- what he does by himself: on the runway, and while he collects ----
     bool IsAutoControl() const { return _isAutoControl; }
@@ -80,6 +81,7 @@ private:
     ZTL_Character_State _state = ZTL_Character_State::Default;
     CValue<double> _rocket{0}; // of bots; the player's are saved
     std::optional<Flight> _flight;
+    float _topHeight = 0;
     float _landed = 0; // seconds until he goes back
     bool _isAutoControl = false;
     vec3 _autoControlMoveInput{0};

@@ -15,10 +15,7 @@ DESCRIBE(ZTL_Space_Manager) { NEEDED(_sky) }
 void ZTL_Space_Manager::onFirstFrame() {
     Begin().forget();
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
-        if (!event.IsPlayer()) return;
-        const float top =
-            Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(event.Character->Rocket().value()).RealWorldHeight;
-        _sky->setHighest(top - Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current()));
+        if (event.IsPlayer()) _sky->setHighest(event.Character->TopHeight());
     });
 }
 
