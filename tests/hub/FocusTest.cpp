@@ -1,3 +1,5 @@
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "tests/hub/HubTest.h"
@@ -46,6 +48,20 @@ TEST_F(FocusTest, WhereTheTargetHasGoneNothingStandsInTheWay) {
     run(0.1);
     EXPECT_FALSE(Tutorial_Focus_Pointer::IsFocusing());
     EXPECT_EQ(completed, 0);
+}
+
+TEST_F(FocusTest, APopupThatComesMeanwhileCanBeUsed) {
+    Content::provide("templates/news", "extends: core/popup");
+    auto blocks = [&] { return World::find<Tutorial_Focus_Pointer>()->get<CanvasGroup>()->blocksTouches(); };
+    focus();
+    EXPECT_TRUE(blocks());
+    Ref<Popup> news = PopupManager::Create(Template::load("templates/news"));
+    run(0.5);
+    EXPECT_FALSE(blocks());
+    news->Close();
+    run(0.5);
+    EXPECT_TRUE(blocks());
+    EXPECT_TRUE(Tutorial_Focus_Pointer::IsFocusing());
 }
 
 TEST_F(FocusTest, ArrowsEndWhereTheyLeadAndMayPointOn) {

@@ -3,6 +3,8 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/core/widgets/Backdrop.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
@@ -30,6 +32,7 @@ void Tutorial_Focus_Pointer::onCreate() {
 
 void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
+    _popups = PopupManager::Count();
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
     _hand->object().setActive(_options.showHand);
@@ -65,6 +68,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Where the target has gone, a dark screen would only stand in the way.
     if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
         return Stop(false);
+    WaitBehindPopups();
     const Box lit = Lit();
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
@@ -72,6 +76,15 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7));
     if (_options.showHand) _hand->setAnchoredPosition(_options.handOffset + away);
     if (!_options.message.empty()) PlaceMessage(lit);
+}
+
+// Both would keep the player from all that the other wants of him.
+void Tutorial_Focus_Pointer::WaitBehindPopups() {
+    _popups = std::min(_popups, PopupManager::Count());
+    const bool isCovered = PopupManager::Count() > _popups;
+    Ref<CanvasGroup> group = ownCanvasGroup(object());
+    group->setAlpha(isCovered ? 0 : 1);
+    group->setBlocksTouches(!isCovered);
 }
 
 Box Tutorial_Focus_Pointer::Lit() const {

@@ -39,7 +39,8 @@ private:
     void onDestroy() override;
     void Construct();
     void Stop(bool isCompleted);
-    Box Lit() const; // the lit place on the overlay
+    void WaitBehindPopups(); // that have opened since
+    Box Lit() const;         // the lit place on the overlay
     void PlaceMessage(const Box& lit);
 
     inline static Ref<Tutorial_Focus_Pointer> _INS; // made on first use in each scene
@@ -55,6 +56,7 @@ private:
 
     TutorialFocusOptions _options;
     bool _isFocusing = false;
+    int _popups = 0;    // that were open before
     float _opening = 0; // from 1 to 0
     Tween _tween;
 };

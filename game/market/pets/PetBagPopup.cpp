@@ -86,9 +86,9 @@ void PetBagPopup::DeleteMarked() {
     Pets().DeletePets(uuids);
 }
 void PetBagPopup::AskToDelete(const std::string& uuid) {
-    Ref<::Popup> popup = PopupManager::Create(Pets().Catalogue().PopupConfirm());
     Ref<EggPet> kind = Pets().KindOf(uuid);
-    if (!popup || !kind) return;
+    Ref<::Popup> popup = kind ? PopupManager::Create(Pets().Catalogue().PopupConfirm()) : nullptr;
+    if (!popup) return;
     DeleteAsked();
     popup->get<OfferDialog>()->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [&pets = Pets(), uuid] {
         const OwnedPet* pet = pets.GetSingle(uuid);

@@ -34,11 +34,15 @@ void RewardDisplayUI::UpdateRewardUI(double reward) {
 void RewardDisplayUI::onFrame() {
     if (!rewardCalculator || !heightTracker) return;
     heightText->setText(format(heightFormat, heightTracker->CurrentHeight()));
-    doubleRewardButton->setActive(heightTracker->IsClimbing() && rewardCalculator->CurrentReward() > 0 &&
-                                  !rewardCalculator->HasDoubledReward());
+    const bool canDouble =
+        heightTracker->IsClimbing() && rewardCalculator->CurrentReward() > 0 && !rewardCalculator->HasDoubledReward();
+    doubleRewardButton->setActive(canDouble);
+    // Keys reach the game behind a popup: nobody shall watch a video for a climb that is over.
+    if (!canDouble && offer) std::exchange(offer, nullptr)->CloseForGood();
 }
 
 void RewardDisplayUI::OnDoubleRewardButtonClicked() {
     Ref<Popup> popup = PopupManager::Create(doubleRewardPopupPrototype);
-    if (auto offer = popup ? popup->get<Currency_DoubleCoin>() : nullptr) offer->SetRewardCalculator(rewardCalculator);
+    offer = popup ? popup->get<Currency_DoubleCoin>() : nullptr;
+    if (offer) offer->SetRewardCalculator(rewardCalculator);
 }

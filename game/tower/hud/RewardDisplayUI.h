@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/ui/elements/Text.h"
 
+class Currency_DoubleCoin;
 class Template;
 
 namespace RiridAzaDuvu::Character::Movement {
@@ -28,4 +29,5 @@ private:
 
     Ref<RiridAzaDuvu::Character::Movement::CoinRewardCalculator> rewardCalculator;
     Ref<RiridAzaDuvu::Character::Movement::HeightTracker> heightTracker;
+    Ref<Currency_DoubleCoin> offer; // while it is open
 };
