@@ -11,9 +11,9 @@ void OfferDialog::Construct(const Showpiece& thing, std::string_view question, s
     Show(thing, price);
 }
 void OfferDialog::Ask(std::string_view title, std::string_view question, const Showpiece& thing,
-                      std::function<void()> onConfirm) {
+                      std::function<void()> onConfirm, std::function<void()> onRefuse) {
     auto confirm = [this, onConfirm = std::move(onConfirm)] { CloseThen(onConfirm); };
-    UIPopupConfirm::Construct(title, question, confirm, {}, false);
+    UIPopupConfirm::Construct(title, question, confirm, std::move(onRefuse), false);
     Show(thing, "");
 }
 void OfferDialog::CloseThen(std::function<void()> next) {

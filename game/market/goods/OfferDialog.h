@@ -14,8 +14,8 @@ public:
                    std::function<void()> onConfirm, std::string_view title = "Unlock Confirm",
                    std::function<void()> onRefuse = {});
     // Anything else about it. Confirming closes the dialog, and then does what was asked.
-    void Ask(std::string_view title, std::string_view question, const Showpiece& thing,
-             std::function<void()> onConfirm);
+    void Ask(std::string_view title, std::string_view question, const Showpiece& thing, std::function<void()> onConfirm,
+             std::function<void()> onRefuse = {});
     void CloseThen(std::function<void()> next); // what was paid for is given when it has gone
 
 private:

@@ -7,7 +7,7 @@
 #include "game/core/extensions/ExtensionsArray.h"
 
 DESCRIBE(PetFollower) {
-    FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _hoverAmplitude, _hoverSpeed)
+    FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _furthest, _hoverAmplitude, _hoverSpeed)
 }
 
 void PetFollower::SetFollowTarget(Ref<SceneObject> target, int number) {
@@ -34,8 +34,10 @@ vec3 PetFollower::Direction(const SceneObject& target) const { return target.pos
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;
     const float part = clamp01(gameClock.deltaTime * _followDamping);
-    const vec3 step = (Goal(*_followTarget) - _place) * part;
+    const vec3 goal = Goal(*_followTarget), step = (goal - _place) * part;
     _place += step;
+    if (const float left = glm::distance(_place, goal); left > _furthest)
+        _place = goal + (_place - goal) * (_furthest / left);
     if (figure && gameClock.deltaTime > 0) figure->setFloat("Speed", glm::length(step) / gameClock.deltaTime);
     const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
     if (glm::dot(ahead, ahead) > 0.001f)

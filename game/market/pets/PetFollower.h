@@ -25,6 +25,7 @@ private:
     std::vector<Ref<SceneObject>> _trails; // one for each; the last also for those beyond
     vec3 _followOffset{0};
     float _followDamping = 8; // the part of the way that it makes in a second, if it were to go on like that
+    float _furthest = 1e9f;   // metres from where it wants to be: nobody is too fast for it
     float _hoverAmplitude = 0.2f, _hoverSpeed = 2;
 
     Ref<SceneObject> _followTarget;

@@ -5,8 +5,8 @@
 
 DESCRIBE(PetStall) { NEEDED(_petConfig) }
 
-bool PetStall::HasRoom(const PetKeeper& pets) {
-    const bool hasRoom = pets.Bag().hasRoom();
+bool PetStall::CanReceive() const {
+    const bool hasRoom = Pets().Bag().hasRoom();
     if (!hasRoom) UINotificationText::Push(GameConstants::MsgNoSlotToHatchPet);
     return hasRoom;
 }

@@ -11,8 +11,7 @@
 class PetStall : public OfferStall {
     COMPONENT(PetStall, OfferStall)
 public:
-    // For all offers: the player is told when his bag is full; whom he gets comes along if it is good enough.
-    static bool HasRoom(const PetKeeper& pets);
+    // For all offers: who comes goes along if it is good enough.
     static void Give(PetKeeper& pets, const Ref<EggPet>& kind);
 
 protected:
@@ -24,7 +23,7 @@ private:
     std::string Value() const override { return "x" + _petConfig->Factor; }
     std::string_view Noun() const override { return "pet"; }
     Ref<Template> ConfirmPopup() const override { return Pets().Catalogue().PopupConfirm(); }
-    bool CanReceive() const override { return HasRoom(Pets()); }
+    bool CanReceive() const override;
     std::function<void()> Reward() const override {
         return [&pets = Pets(), kind = _petConfig] { Give(pets, kind); };
     }

@@ -48,9 +48,7 @@ void ZTL_GetNewPet::onAfterFrame() {
 }
 
 static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& offer) {
-    Data_ZTL_Pet& pets = Data_ZTL_Pet::instance();
-    if (!dialog || !PetStall::HasRoom(pets)) return;
-    auto receive = [&pets, pet = offer.Pet] { PetStall::Give(pets, pet); };
+    auto receive = [pet = offer.Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
     if (offer.UnlockType == UnlockType::Ads)
         return AdsHelper::ShowRewarded(
             [dialog, receive](bool isRewarded) {
@@ -58,10 +56,6 @@ static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& 
                 if (isRewarded) dialog ? dialog->CloseThen(receive) : receive();
             },
             AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
-    if (offer.UnlockType == UnlockType::Free) {
-        AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
-        return dialog->CloseThen(receive);
-    }
     const double price = UtilsNumber::ParseCompactNumber(offer.UnlockCurrency);
     if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
@@ -86,17 +80,21 @@ void ZTL_GetNewPet::CreatePetConfirm() {
     const Ref<Popup> popup = offer ? PopupManager::Create(factory.PopupPetArrived()) : nullptr;
     if (!popup) return;
     hideBelowOthers(popup);
-    const bool isVideo = offer->UnlockType == UnlockType::Ads, isFree = offer->UnlockType == UnlockType::Free;
     const Ref<OfferDialog> dialog = popup->get<OfferDialog>();
     auto refuse = [popup] {
         popup->onCloseEnd.addOnce(popup.get(),
                                   [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); });
     };
+    constexpr std::string_view title = "You Get a New Pet";
+    if (offer->UnlockType == UnlockType::Free) {
+        auto take = [pet = offer->Pet] {
+            AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
+            PetStall::Give(Data_ZTL_Pet::instance(), pet);
+        };
+        return dialog->Ask(title, "Free", offer->Pet->Shown(), take, refuse);
+    }
+    const bool isVideo = offer->UnlockType == UnlockType::Ads;
     dialog->Construct(
-        offer->Pet->Shown(),
-        isVideo  ? "Watch Ad to get this pet?"
-        : isFree ? "Free"
-                 : " to get this pet?",
-        isVideo || isFree ? "" : offer->UnlockCurrency, [dialog, offer] { confirm(dialog, *offer); },
-        "You Get a New Pet", refuse);
+        offer->Pet->Shown(), isVideo ? "Watch Ad to get this pet?" : " to get this pet?",
+        isVideo ? "" : offer->UnlockCurrency, [dialog, offer] { confirm(dialog, *offer); }, title, refuse);
 }

@@ -31,6 +31,8 @@ void ZTL_Space_Manager::WarpToSpace(Ref<ZTL_SpaceConfig> space, std::function<vo
 
 Task<> ZTL_Space_Manager::Warp(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete) {
     co_await SceneLoaderPlus::FadeOut();
+    // He stands before a sign or in a gate: the new ground has the same ones there.
+    if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
     Data_ZTL::Space().setValue(space->ID());
     co_await Bring(space);
     if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
