@@ -19,16 +19,19 @@ void FlightMeter::onCreate() {
     });
 }
 
-void FlightMeter::onAfterFrame() {
-    const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
-    const float worldY = object().position().y + Factory_ZTL_Space::GetWorldYOfSpace(*start);
+FlightMeter::Place FlightMeter::Where() const {
+    const float worldY = object().position().y + Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
     const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::GetSpaceByWorldY(worldY);
-    const float above = worldY - Factory_ZTL_Space::GetWorldYOfSpace(*space);
+    return {space, worldY - Factory_ZTL_Space::GetWorldYOfSpace(*space)};
+}
+
+void FlightMeter::onAfterFrame() {
+    const auto [space, above] = Where();
     ZTL_Static::SpaceProgress.setValue(space->Progress(above));
     if (!_character->IsTakenOff()) return;
     // What everybody rises anyway doesn't count.
     const double height = space->GetLogicHeightFromWorldY(
-        space == start ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
+        space == Factory_ZTL_Space::Current() ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
     TellLayers(*space, height);
     if (height <= ZTL_Static::MaxLogicHeightReached.value()) return;
     ZTL_Static::MaxLogicHeightReached.setValue(height);

@@ -10,6 +10,14 @@ struct Event_ZTL_Space_Layer_Passed {
 
 class FlightMeter : public Component {
     COMPONENT(FlightMeter, Component)
+public:
+    struct Place {
+        Ref<ZTL_SpaceConfig> Space;
+        float Height; // metres above its floor
+    };
+    Place Where() const;
+
+private:
     void onCreate() override;
     void onAfterFrame() override;
     void TellLayers(const ZTL_SpaceConfig& space, double height);
