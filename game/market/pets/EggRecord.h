@@ -11,6 +11,12 @@ public:
     // Id of the best kind so far; empty before the first one.
     std::string& BestSummoned(int world, EggType egg, RarityType rarity) { return _bestSummoned[world][egg][rarity]; }
     int& HatchedEggCount(int world, EggType egg) { return _hatchedEggCount[world][egg]; }
+    // Fifteen of the first eggs, or any other: who has just begun has better things to do than to turn a wheel.
+    bool HasEarnedWheel() {
+        auto hatched = [this](EggType egg) { return HatchedEggCount(1, egg); };
+        return hatched(EggType::Type1) > 14 || hatched(EggType::Type2) + hatched(EggType::Type3) > 0 ||
+               hatched(EggType::Special) > 0;
+    }
     CValue<bool>& ProtectedSummon() { return *_protectedSummon; } // beginner's luck
     CValue<int>& SummonedCommonStreak() { return *_summonedCommonStreak; }
 

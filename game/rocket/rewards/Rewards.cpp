@@ -1,5 +1,8 @@
 #include "game/rocket/rewards/Rewards.h"
 
+#include "engine/ui/elements/Shape.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 DESCRIBE(Factory_ZTL_DailyGift) {}
@@ -11,10 +14,21 @@ DESCRIBE(ZTL_DailyGift_Popup) {}
 DESCRIBE(ZTL_DailyLogin_Button) {}
 DESCRIBE(ZTL_DailyLogin_Popup) {}
 DESCRIBE(ZTL_LuckyWheel_Button) {}
+DESCRIBE(ZTL_LuckyWheel_Checker) { FIELDS(_candy, _lockedCandy) }
 DESCRIBE(ZTL_LuckyWheel) {}
 
 void ZTL_DailyGift_Manager::onCreate() {
     Game::Data_ZTL::BestSpace().eventValueChanged.add(this, [](int) { Game::Data_ZTL_DailyGift::instance().Reset(); });
+}
+bool ZTL_LuckyWheel_Checker::IsAvailable() {
+    return Game::Data_ZTL::BestSpace().value() > 1 || Game::Data_ZTL_Pet::instance().HasEarnedWheel();
+}
+void ZTL_LuckyWheel_Checker::onAfterFrame() {
+    button()->get<Shape>()->setCandy((IsAvailable() ? _candy : _lockedCandy).name);
+}
+void ZTL_LuckyWheel_Checker::Button_OnClick() {
+    if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();
+    UINotificationText::Push("You need to hatch 15 egg type 1 first");
 }
 int ZTL_LuckyWheel::BestWorld() const { return Game::Data_ZTL::BestSpace().value(); }
 

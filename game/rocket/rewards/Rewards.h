@@ -1,7 +1,9 @@
 // What comes to the player besides his flights: gifts for his time in the spaces, a reward for each day, and a wheel. A
 // better space brings better ones.
 #pragma once
+#include "engine/ui/Theme.h"
 #include "game/core/data/CDataBlock.h"
+#include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/LuckyWheel.h"
 #include "game/market/rewards/RewardBadge.h"
@@ -74,6 +76,15 @@ class ZTL_LuckyWheel_Button : public RewardBadge {
     COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
     bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0; }
     std::string State() const override { return Game::Data_ZTL_LuckyWheel::instance().CountText(); }
+};
+// Opens it; grey until the player has hatched some eggs, or come to another space.
+class ZTL_LuckyWheel_Checker : public UIButtonOpenPopup {
+    COMPONENT(ZTL_LuckyWheel_Checker, UIButtonOpenPopup)
+    void onAfterFrame() override;
+    void Button_OnClick() override;
+    static bool IsAvailable();
+
+    CandyName _candy{"leaf"}, _lockedCandy{"stone"};
 };
 class ZTL_LuckyWheel : public LuckyWheel {
     COMPONENT(ZTL_LuckyWheel, LuckyWheel)

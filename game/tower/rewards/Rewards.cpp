@@ -38,11 +38,8 @@ void MRV_LuckyWheel_Checker::onFirstFrame() {
     CheckAvaiable();
     StaticBus<Event_Gacha_Hatched>::Subscribe(this, [this](Event_Gacha_Hatched&) { CheckAvaiable(); });
 }
-// Somebody who has hatched fifteen of the first eggs, or one of any other, or has come to another tower.
 bool MRV_LuckyWheel_Checker::IsAvailable() {
-    auto hatched = [](EggType type) { return DataPet::instance().HatchedEggCount(1, type); };
-    return DataWorld::BestWorld().value() > 1 || hatched(EggType::Type1) > 14 || hatched(EggType::Type2) > 0 ||
-           hatched(EggType::Type3) > 0 || hatched(EggType::Special) > 0;
+    return DataWorld::BestWorld().value() > 1 || DataPet::instance().HasEarnedWheel();
 }
 void MRV_LuckyWheel_Checker::CheckAvaiable() { _root->setActive(IsAvailable()); }
 
