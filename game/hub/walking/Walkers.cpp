@@ -60,7 +60,7 @@ void Stroller::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 
-vec2 Stroller::NextPlace() { return _places.empty() ? _goal : gameRandom.pick(_places); }
+vec2 Stroller::NextPlace() { return _places.empty() ? _goal : effectRandom.pick(_places); }
 
 void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;
@@ -75,7 +75,7 @@ void Stroller::onFrame() {
     } else if (_resting > 0)
         _resting -= dt;
     else {
-        _resting = gameRandom.range(_rest.x, _rest.y);
+        _resting = effectRandom.range(_rest.x, _rest.y);
         _goal = NextPlace();
     }
     const vec3 aside = Aside();
