@@ -98,6 +98,20 @@ TEST_F(ClimberTest, HeightPaysOnceAtTheFootOfTheLadder) {
     EXPECT_EQ(wallet.value(), paid);
 }
 
+TEST_F(ClimberTest, WhoClimbsAgainBeforeHeIsPaidIsPaidForBothClimbs) {
+    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
+    const double before = wallet.value();
+    climbTo(26);
+    jumpOff();
+    input->stick = {0, 1};
+    run(3.2); // down, back to the ladder, and up
+    const double second = climber->get<CoinRewardCalculator>()->CurrentReward();
+    EXPECT_GT(second, 300);
+    jumpOff();
+    run(3);
+    EXPECT_NEAR(wallet.value(), before + 1040 + second, 18);
+}
+
 TEST_F(ClimberTest, WhoLeavesInHisFallIsPaid) {
     CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
     const double before = wallet.value();

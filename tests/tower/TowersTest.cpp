@@ -9,7 +9,7 @@ using TowersTest = HubTest;
 TEST_F(TowersTest, AMultiplierFromAfarReplacesTheTowersOwn) {
     RemoteConfig& remote = RemoteConfig::CONFIG();
     remote.ClimbCoinMapConfig.coinMultiplier = {{1, 7.f}, {3, 4.f}, {4, -1.f}};
-    remote.ClimbSpeedMapConfig.climbSpeedMultiplier = {{1, 7.f}, {2, 3.f}};
+    remote.ClimbSpeedMapConfig.climbSpeedMultiplier = {{1, 7.f}, {2, 3.f}, {3, 0.f}};
     struct {
         int world;
         double coins, speed;

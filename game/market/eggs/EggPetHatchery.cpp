@@ -47,6 +47,10 @@ Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     return pet->Receive() ? pet : nullptr;
 }
 
+void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
+    Record().HatchedEggCount(pet->World, static_cast<const EggPet&>(*pet).EggType)++;
+}
+
 Ref<PetKind> EggPetHatchery::Best(const EggMachine& machine, RarityType rarity) const {
     const auto& own = static_cast<const EggPetMachine&>(machine);
     return Catalogue().Get(Record().BestSummoned(own.World, own.EggType, rarity));

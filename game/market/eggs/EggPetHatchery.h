@@ -19,6 +19,7 @@ class EggPetHatchery : public Hatchery {
 public:
     Ref<PetKind> Hatch(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
+    void TellShown(const Ref<PetKind>& pet) override; // counts it; classes that override it call it first
     std::string_view MsgNoRoom() const override;
     std::string_view MsgNotEnough() const override;
     std::string_view MsgWatched(bool isRewarded) const override;

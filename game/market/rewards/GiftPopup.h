@@ -18,8 +18,8 @@ class GiftPopup : public RewardPopup {
     COMPONENT(GiftPopup, RewardPopup)
 protected:
     virtual GiftClock& Clock() const = 0;
-    virtual void OnClaimed(const Gift& gift) {} // the player has it
-    void onCreate() override;                   // classes that override it call it first
+    virtual void OnClaimed(const Gift& gift) { gift.Ring(); } // the player has it
+    void onCreate() override;                                 // classes that override it call it first
 
 private:
     void UpdateGUI();

@@ -39,17 +39,18 @@ bool Reward::Claim() const {
     return false;
 }
 
-static Ref<AudioConfig> claimSound(CurrencyType type) {
-    switch (type) {
-    case CurrencyType::Cup: return FactoryAudio::SfxCupClaim();
-    case CurrencyType::Gem: return FactoryAudio::SfxGemClaim();
-    default: return FactoryAudio::SfxCoinClaim();
-    }
+void Reward::Ring() const {
+    auto currency = Currency();
+    if (!currency) return;
+    AudioManager::Play(*currency == CurrencyType::Cup   ? FactoryAudio::SfxCupClaim()
+                       : *currency == CurrencyType::Gem ? FactoryAudio::SfxGemClaim()
+                                                        : FactoryAudio::SfxCoinClaim(),
+                       false);
 }
 void Reward::Fly() const { Fly(vec3(glm::floor(Interface::screenSize() / 2.0f), 0)); }
 void Reward::Fly(vec3 from, int times) const {
     auto currency = Currency();
     if (!currency) return;
-    AudioManager::Play(claimSound(*currency), false);
+    Ring();
     flyToWallet(*currency, ValueConverted() * times, from);
 }

@@ -20,7 +20,9 @@ public:
 
     // False, and the player was told, when there is no room for the pet: then it is still to be had.
     bool Claim() const;
-    // What was claimed flies to its wallet, from the middle of the screen or this place on it. Pets don't.
+    void Ring() const; // the sound of a currency that was claimed
+    // The same, and what was claimed flies to its wallet, from the middle of the screen or this place on it. Pets
+    // don't.
     void Fly() const;
     void Fly(vec3 from, int times = 1) const;
 };

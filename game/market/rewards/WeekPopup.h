@@ -16,8 +16,8 @@ class WeekPopup : public RewardPopup {
     COMPONENT(WeekPopup, RewardPopup)
 protected:
     virtual WeekCalendar& Calendar() const = 0;
-    virtual void OnClaimed(const Reward& day) {} // the player has it
-    void onCreate() override;                    // classes that override it call it first
+    virtual void OnClaimed(const Reward& day) { day.Ring(); } // the player has it
+    void onCreate() override;                                 // classes that override it call it first
 
 private:
     void UpdateGUI();

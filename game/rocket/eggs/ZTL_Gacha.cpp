@@ -24,9 +24,6 @@ CValue<bool>& ZTL_Gacha_Static::IsFast() { return Game::Data_ZTL::IsFastMode(); 
 PetCatalogue& ZTL_Gacha_Static::Catalogue() const { return Factory_ZTL_Pet::instance(); }
 EggRecord& ZTL_Gacha_Static::Record() const { return Data_ZTL_Pet::instance(); }
 int ZTL_Gacha_Static::World() const { return Game::Data_ZTL::Space().value(); }
-void ZTL_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
-    Record().HatchedEggCount(pet->World, static_cast<const EggPet&>(*pet).EggType)++;
-}
 
 void ZTL_Gacha_Popup::onCreate() {
     HatchPopup::onCreate();

@@ -19,7 +19,6 @@ private:
     PetCatalogue& Catalogue() const override;
     EggRecord& Record() const override;
     int World() const override;
-    void TellShown(const Ref<PetKind>& pet) override; // counts it, wherever it came from
 };
 
 class ZTL_Gacha_Popup : public HatchPopup {

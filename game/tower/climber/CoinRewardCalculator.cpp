@@ -87,7 +87,8 @@ void CoinRewardCalculator::OnLanded() {
 void CoinRewardCalculator::onFrame() {
     if (!collecting) return;
     *collecting -= gameClock.deltaTime;
-    if (*collecting <= 0 && characterMotor->IsGrounded()) Collect();
+    // Who is on a ladder again is paid, too: the next climb has a reward of its own.
+    if (*collecting <= 0 && (characterMotor->IsGrounded() || heightTracker->IsClimbing())) Collect();
 }
 
 // Whoever leaves the tower in his fall, or just after it, has earned his climb.

@@ -26,12 +26,9 @@ static Ref<Egg_Gacha_Machine_Config> machineOf(const Hatchery& eggs) {
     return dynamic_cast<Egg_Gacha_Machine_Config*>(eggs.Machine.get());
 }
 void MRV_Gacha_Static::TellStart() { StaticBus<Event_Gacha_Start>::Post({machineOf(*this)}); }
-// Pets that came otherwise count as hatched here; those of the machines are counted by who listens.
 void MRV_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
-    if (IsInProgress.value()) return StaticBus<Event_Gacha_Hatched>::Post();
-    Ref<MRV_Pet_Config> won = dynamic_cast<MRV_Pet_Config*>(pet.get());
-    Record().HatchedEggCount(won->World, won->EggType)++;
-    StaticBus<Event_Gacha_Hatched>::Post({won});
+    EggPetHatchery::TellShown(pet);
+    StaticBus<Event_Gacha_Hatched>::Post({IsInProgress.value() ? nullptr : refCast<MRV_Pet_Config>(pet)});
 }
 void MRV_Gacha_Static::TellComplete(const Ref<PetKind>&) { StaticBus<Event_Gacha_Complete>::Post(); }
 

@@ -9,7 +9,7 @@ DESCRIBE(Factory_MRV_World) { FIELDS(_configs, _selectionPopup, _selectionHome) 
 
 static double fromAfar(const std::map<int, float>& multipliers, int world, double otherwise) {
     auto found = multipliers.find(world);
-    return found != multipliers.end() && std::isfinite(found->second) && found->second >= 0 ? found->second : otherwise;
+    return found != multipliers.end() && std::isfinite(found->second) && found->second > 0 ? found->second : otherwise;
 }
 
 void MRV_World_Config::Prepare() const {
