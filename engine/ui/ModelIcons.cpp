@@ -44,8 +44,9 @@ Picture portrait(const Order& order) {
     View view;
     view.rotation = lookRotation(normalized(vec3(-0.25f, -0.2f, -1)));
     const vec3 size = mesh->bounds.size();
-    if (size.z < size.y * 0.3f) view.rotation = view.rotation * fromEuler({0, 0, -45}); // tools lie aslant
-    Bounds outline;                                                                     // as the eye sees it
+    const bool isTool = size.z < size.y * 0.3f && size.x < size.y * 1.3f; // wings are wider
+    if (isTool) view.rotation = view.rotation * fromEuler({0, 0, -45});   // tools lie aslant
+    Bounds outline;                                                       // as the eye sees it
     for (const ModelVertex& vertex : mesh->vertices) outline.add(glm::conjugate(view.rotation) * vertex.position);
     view.position = order.sitter->position() + view.rotation * (outline.center() - vec3(0, 0, 20));
     view.orthographicSize = std::max(outline.size().x, outline.size().y) * 0.57f; // limbs move

@@ -1,8 +1,12 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
+#include "engine/base/Clock.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
-DESCRIBE(Tutorial_Arrow_Manager) { NEEDED(_from, _to) }
+DESCRIBE(Tutorial_Arrow_Manager) {
+    NEEDED(_arrow, _mark)
+    FIELDS(_every, _speed)
+}
 
 void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
     if (!_INS) _INS = World::instantiate(FactoryPrototype::TutorialArrow())->get<Tutorial_Arrow_Manager>();
@@ -25,14 +29,30 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     if (told) told();
 }
 
+Ref<SceneObject> Tutorial_Arrow_Manager::ArrowAt(size_t number) {
+    if (_arrows.empty()) _arrows.push_back(_arrow);
+    if (number == _arrows.size()) _arrows.push_back(World::copy(_arrow, &object()));
+    return _arrows[number];
+}
+
 void Tutorial_Arrow_Manager::Draw() {
     if (!_input.Start || !_input.End) return;
-    const vec3 way = _input.End->position() - _input.Start->position();
-    const float length = glm::length(way);
-    const vec3 ahead = length > 1e-5f ? way / length : vec3(0);
-    vec3 start = _input.Start->position() + ahead * _input.OffsetStart;
-    vec3 end = _input.End->position() - ahead * _input.OffsetEnd;
+    vec3 start = _input.Start->position(), end = _input.End->position();
+    _mark->setPosition(end + axisUp * float(2.8 + 0.35 * std::abs(std::sin(gameClock.time * 4))));
     if (_input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
-    _from->setPosition(start);
-    _to->setPosition(end);
+    const float length = glm::distance(start, end) - _input.OffsetEnd;
+    size_t shown = 0;
+    if (length > _input.OffsetStart) {
+        constexpr size_t most = 24;
+        const vec3 ahead = glm::normalize(end - start);
+        // They grow out of the start and shrink into the goal.
+        float at = _input.OffsetStart + float(std::fmod(gameClock.time * _speed, _every));
+        for (; at < length && shown < most; at += _every) {
+            Ref<SceneObject> arrow = ArrowAt(shown++);
+            arrow->setActive(true);
+            arrow->setPose(start + ahead * at, lookRotation(ahead));
+            arrow->setLocalScale(vec3(clamp01(std::min(at - _input.OffsetStart, length - at) / _every)));
+        }
+    }
+    for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

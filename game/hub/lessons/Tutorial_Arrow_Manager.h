@@ -1,4 +1,4 @@
-// Arrows that lead the player over the ground to a place.
+// Arrows that lead the player to a place.
 //
 //   Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [] { ... }});
 #pragma once
@@ -23,9 +23,15 @@ public:
 private:
     void onAfterFrame() override;
     void Draw();
+    Ref<SceneObject> ArrowAt(size_t number);
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
 
-    Ref<SceneObject> _from, _to; // the line's ends
+    Ref<SceneObject> _arrow; // the first one; the others are copies of it
+    Ref<SceneObject> _mark;  // hops over the goal
+    float _every = 2.2f;     // metres from one to the next
+    float _speed = 2;        // metres a second at which they run ahead
+
+    std::vector<Ref<SceneObject>> _arrows;
     PointerArrowInput _input;
 };

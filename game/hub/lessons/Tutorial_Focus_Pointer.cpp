@@ -104,7 +104,7 @@ Box Tutorial_Focus_Pointer::Lit() const {
 }
 
 void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
-    constexpr float gap = 10;
+    constexpr float gap = 26; // the lit place has a rim
     const Box screen = object().get<Rect>()->box();
     const vec2 half = _messageBox->size() * 0.5f, reach = lit.size() * 0.5f + half + gap;
     vec2 side(0);

@@ -11,6 +11,7 @@ Ref<SceneObject> UI_Overlay::FocusRoot() { return hasInstance() ? Instance()->_f
 
 void UI_Overlay::ForceSetCurrencyVisible(bool visible) {
     if (!hasInstance()) return;
+    Instance()->_isForced = visible;
     visible ? Instance()->Show() : Instance()->HideIfCalm();
 }
 

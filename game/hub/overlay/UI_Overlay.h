@@ -11,7 +11,7 @@ class UI_Overlay : public SingletonComponent<UI_Overlay> {
 public:
     static Ref<::Canvas> Canvas();
     static Ref<SceneObject> FocusRoot(); // tutorials put their pointers here
-    // While something flies to it, it isn't hidden.
+    // From then on it stays, until this hides it again; while something flies to it, it stays, too.
     static void ForceSetCurrencyVisible(bool visible);
 
 protected:
@@ -25,13 +25,14 @@ private:
     void OnMinigameEnter(Event_Minigame_Enter& event);
     void Show() { _goCurrency->setActive(true); }
     void HideIfCalm() {
-        if (_overlaySpreadCount == 0) _goCurrency->setActive(false);
+        if (_overlaySpreadCount == 0 && !_isForced) _goCurrency->setActive(false);
     }
 
     Ref<::Canvas> _canvas;
     Ref<SceneObject> _goCurrency, _focusRoot;
     std::vector<Ref<CurrencyBar>> _currencyBars;
     int _overlaySpreadCount = 0;
+    bool _isForced = false;
 };
 
 // Hides its wallets while rewards fly to those of the overlay.

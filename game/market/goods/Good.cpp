@@ -8,6 +8,8 @@ DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetRefer
 
 double Good::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }
 
+std::string Good::Tell(double factor) const { return "x" + UtilsNumber::FormatPoint(factor, 2); }
+
 int Good::SortOrder() const { return List().GetOrder(ID); }
 OwnedGood& Good::Data() const {
     OwnedGood& data = List().Owned().Get(ID);

@@ -32,7 +32,8 @@ public:
     bool IsUnlocked() const;
     bool IsEquipped() const;
     Showpiece Shown() const { return {Name, Thumbnail, AssetReference}; }
-    virtual std::vector<double> Factors() const { return {}; } // what it multiplies, as shops tell it
+    virtual std::vector<double> Factors() const { return {}; } // what it is good for ...
+    virtual std::string Tell(double factor) const;             // ... as shops write it: "x2"
 
     // ---- its price ----
     virtual ::UnlockType PaidWith() const { return UnlockType; }
@@ -41,9 +42,10 @@ public:
     bool Pay() const; // false, and nothing taken, when the wallet holds less
 
     // ---- what a minigame's shop allows ----
-    virtual bool CanUnlock() const { return true; }  // it can be chosen before it is owned
-    virtual bool CanPreview() const { return true; } // its details are shown
-    virtual bool IsViewNext() const { return true; } // near enough to be seen under its lock
+    virtual bool CanUnlock() const { return true; }         // it can be chosen before it is owned
+    virtual bool CanPreview() const { return true; }        // its details are shown
+    virtual bool IsViewNext() const { return true; }        // near enough to be seen under its lock
+    virtual std::string_view Refusal() const { return {}; } // why nobody can buy it yet, whatever he pays
 
     // ---- what players do with it; minigames add their events ----
     virtual void Buy() = 0;  // it was paid for

@@ -17,6 +17,5 @@ protected:
     std::function<void()> Reward() const override;
     bool IsOwned() const override { return _good->IsUnlocked(); }
 
-private:
     Ref<Good> _good;
 };

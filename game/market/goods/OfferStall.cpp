@@ -18,6 +18,7 @@ DESCRIBE(OfferStall) {
 }
 
 void OfferStall::onFirstFrame() {
+    if (!IsOffered()) return Clear();
     if (_enableRotate && _animated) StartIdleAnimation();
     const Showpiece thing = Thing();
     _txtName->setText(thing.Name);
@@ -31,6 +32,11 @@ void OfferStall::PlaceModel(Ref<SceneObject> model) {
     model->setLocalScale(vec3(_scale));
 }
 
+void OfferStall::Clear() {
+    _model.clear();
+    for (const Ref<Text>& text : {_txtName, _txtValue}) text->object().setActive(false);
+}
+
 void OfferStall::StartIdleAnimation() {
     const vec3 turned = _animated->localEuler() + vec3(0, 360, 0);
     const float top = _animated->localPosition().y + _hoverAmplitude;
@@ -40,7 +46,7 @@ void OfferStall::StartIdleAnimation() {
 }
 
 void OfferStall::OnPlayerEnter() {
-    if (_dialog) return;
+    if (_dialog || !IsOffered()) return;
     Ref<Popup> popup = PopupManager::Create(ConfirmPopup());
     _dialog = popup ? popup->get<OfferDialog>() : nullptr;
     if (!_dialog) return;

@@ -28,12 +28,14 @@ protected:
     // Asked before anything is paid. Pets need a free place; who has none tells the player.
     virtual bool CanReceive() const { return true; }
     virtual bool IsOwned() const { return false; }    // nobody pays for the same thing twice
+    virtual bool IsOffered() const { return true; }   // otherwise nobody is asked, and the next visit finds it empty
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
     virtual bool StaysForVideo() const { return false; } // the dialog: who leaves too soon may try again
 
     void onFirstFrame() override;
+    void Clear(); // nothing stands here any more
 
 private:
     void StartIdleAnimation();

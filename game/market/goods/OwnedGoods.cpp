@@ -12,9 +12,14 @@ void OwnedGood::Unlock() {
 
 void OwnedGoods::BeginWith(const GoodsList& goods) {
     const std::string first = goods.Default();
+    Begin(goods, first);
+    if (Current().value() == first) Get(first).Unlock();
+}
+void OwnedGoods::BeginWithout(const GoodsList& goods) { Begin(goods, {}); }
+
+void OwnedGoods::Begin(const GoodsList& goods, const std::string& first) {
     _current.init(first);
     _best.init(0);
     Best().setSilently(std::clamp(Best().value(), 0, int(goods.Configs().size())));
     if (!goods.Get(Current().value())) Current().setSilently(first);
-    if (Current().value() == first) Get(first).Unlock();
 }

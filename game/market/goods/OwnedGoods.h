@@ -39,8 +39,11 @@ class OwnedGoods {
 protected:
     // What the file lacks: new players own and use the first of these goods, as do those who used one that is gone.
     void BeginWith(const GoodsList& goods);
+    void BeginWithout(const GoodsList& goods); // or none at all
 
 private:
+    void Begin(const GoodsList& goods, const std::string& first);
+
     std::map<std::string, OwnedGood> _data;
     Saved<CValue<std::string>> _current;
     Saved<CValue<int>> _best;

@@ -19,13 +19,13 @@ class Shop : public MarketPopup {
 public:
     virtual GoodsList& Goods() const = 0;
     virtual ShopTalk Talk() const = 0;
+    // Set from afar: whether goods are sold in their order, and shops lead to the next one.
+    static bool SellsInOrder();
 
 protected:
     // What is chosen when it opens: the one that is used, or else the first.
     virtual Ref<Good> FirstChoice() const;
     Ref<Good> LastToBuy() const; // the last one that can be bought now or is used
-    // Set from afar: whether goods are sold in their order, and shops lead to the next one.
-    static bool SellsInOrder();
 
 private:
     void onFirstFrame() override;

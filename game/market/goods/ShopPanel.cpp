@@ -2,7 +2,6 @@
 
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Slider.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
@@ -46,13 +45,14 @@ void ShopPanel::ShowFactors() {
     for (size_t i = 0; i < std::min(factors.size(), _txtFactors.size()); i++) {
         double best = factors[i];
         for (const Ref<Good>& good : _shop->Goods().Configs()) best = std::max(best, good->Factors()[i]);
-        _txtFactors[i]->setText("x" + UtilsNumber::FormatPoint(factors[i], 2));
+        _txtFactors[i]->setText(_config->Tell(factors[i]));
         if (i < _barFactors.size()) _barFactors[i]->setValue(best > 0 ? float(factors[i] / best) : 0);
     }
 }
 
 void ShopPanel::Buy() {
     if (!_config || _config->IsUnlocked()) return;
+    if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
         return AdsHelper::ShowRewarded(
             [good = _config](bool isRewarded) {
@@ -63,9 +63,11 @@ void ShopPanel::Buy() {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
         return _config->Buy();
     }
+    Refuse(_config->Currency() == CurrencyType::Gem ? "Not enough gems!" : GameConstants::MsgNotEnoughMoney);
+}
+void ShopPanel::Refuse(std::string_view reason) {
     ButtonAnswer::Refused(_btnUnlock);
-    UINotificationText::Push(_config->Currency() == CurrencyType::Gem ? "Not enough gems!"
-                                                                      : GameConstants::MsgNotEnoughMoney);
+    UINotificationText::Push(reason);
 }
 
 void ShopPanel::Equip() {

@@ -13,6 +13,7 @@ class ShopPanel : public Component {
     void UpdateGUI();
     void ShowFactors();
     void Buy();
+    void Refuse(std::string_view reason);
     void Equip();
 
     Ref<SceneObject> _root;

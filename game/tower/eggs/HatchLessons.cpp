@@ -22,7 +22,7 @@ void HatchLessons::onCreate() {
         Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
 }
 void HatchLessons::onFirstFrame() {
-    if (!isFirstHatch()) return;
+    if (!isFirstHatch() || !MRV_Gacha_Static::Instance().Refusal().empty()) return;
     _btnAuto->object().setActive(false);
     _toggleFast->object().parent()->setActive(false);
     Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});

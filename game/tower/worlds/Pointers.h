@@ -23,3 +23,14 @@ private:
     bool keepAcrossScenes() const override { return false; }
     Ref<SceneObject> _pointer;
 };
+
+// The egg that newcomers hatch.
+class First_Egg_Pointer : public SingletonComponent<First_Egg_Pointer> {
+    COMPONENT(First_Egg_Pointer, SingletonComponent<First_Egg_Pointer>)
+public:
+    static Ref<SceneObject> Pointer() { return hasInstance() ? Instance()->_pointer : nullptr; }
+
+private:
+    bool keepAcrossScenes() const override { return false; }
+    Ref<SceneObject> _pointer;
+};

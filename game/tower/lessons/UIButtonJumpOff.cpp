@@ -1,0 +1,23 @@
+#include "game/tower/lessons/UIButtonJumpOff.h"
+
+#include "engine/base/StaticBus.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/tower/lessons/TutorialBase.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+DESCRIBE(UIButtonJumpOff) {}
+
+void UIButtonJumpOff::onCreate() {
+    UIButtonBase::onCreate();
+    StaticBus<Event_MRV_Tutorial_ButtonJumpOff>::Subscribe(this, [this] { Animated(); });
+    MRV_Static::JumpOffFromLadder.add(this, [this](float, double) { Stop(); }); // with a key, too
+}
+void UIButtonJumpOff::Animated() {
+    Stop();
+    _sequence = tween(scaleTo(&object(), 1.1f, 0.5f).ease(Ease::Linear).loops(-1, LoopKind::BackAndForth));
+    _sequence.endWith(this);
+}
+void UIButtonJumpOff::Stop() {
+    _sequence.kill();
+    object().setLocalScale(vec3(1));
+}

@@ -1,0 +1,14 @@
+// The button that lets go of a ladder. It pulses when newcomers should press it.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/core/ui/UIButtons.h"
+
+class UIButtonJumpOff : public UIButtonBase {
+    COMPONENT(UIButtonJumpOff, UIButtonBase)
+    void onCreate() override;
+    void Button_OnClick() override { Stop(); }
+    void Animated();
+    void Stop();
+
+    Tween _sequence;
+};

@@ -1,0 +1,35 @@
+#include "game/tower/outfit/CharacterSkin.h"
+
+#include "engine/animation/Animator.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+
+namespace RiridAzaDuvu {
+
+DESCRIBE(MRV_CharacterSkin) { NEEDED(_wingFollower) }
+DESCRIBE(CharacterSkin_Container) { NEEDED(_wingContainer) }
+
+void CharacterSkin_Container::onFirstFrame() {
+    Ref<TessarCharacter> character = object().getAbove<TessarCharacter>();
+    if (!character) return;
+    _skin.onLoaded.add(this, &Self::PutOn);
+    const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
+    Load(refCast<MRV_CharacterSkin_Config>(character->IsPlayer() ? skins.GetCurrent() : skins.GetRandom()));
+    if (character->IsPlayer())
+        StaticBus<Event_CharacterSkin_Updated>::Subscribe(
+            this, [this](Event_CharacterSkin_Updated& event) { Load(event.Config); });
+}
+
+void CharacterSkin_Container::Load(const Ref<MRV_CharacterSkin_Config>& skin) {
+    if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
+}
+
+void CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
+    _wingContainer->setParent(skin->get<MRV_CharacterSkin>()->WingFollower(), false);
+    get<Animator>()->rebind();
+    if (auto ladder = object().getAbove<Character::Movement::ClimbController>())
+        ladder->SetSkinEnergy(_config->EnergyConverted());
+    OnSkinLoaded();
+}
+
+} // namespace RiridAzaDuvu

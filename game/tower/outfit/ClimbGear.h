@@ -1,0 +1,24 @@
+// What climbers wear to be faster: wings and skins.
+#pragma once
+#include "game/market/goods/GoodInOrder.h"
+#include "game/market/goods/GoodStall.h"
+
+class ClimbGear : public GoodInOrder {
+    ASSET(ClimbGear, GoodInOrder)
+public:
+    std::string Energy = "1K"; // a compact number; nine of it make a metre a second
+
+    double EnergyConverted() const;
+    std::vector<double> Factors() const override { return {EnergyConverted()}; }
+    std::string Tell(double) const override { return "+" + Energy; }
+
+    virtual void Unlock(); // the player gets it, and wears it
+};
+
+// Offers one before its time. It is there until the player owns it.
+class ClimbGearStall : public GoodStall {
+    COMPONENT(ClimbGearStall, GoodStall)
+    std::string Value() const override { return _good->Tell(_good->Factors().front()); }
+    bool IsOffered() const override { return !IsOwned(); }
+    std::function<void()> Reward() const override;
+};

@@ -1,0 +1,35 @@
+#include "game/tower/outfit/Skins.h"
+
+#include "game/hub/shared/GameConstants.h"
+
+DESCRIBE(Factory_MRV_CharacterSkin) {}
+OwnedGoods& Factory_MRV_CharacterSkin::Owned() const { return RiridAzaDuvu::DataCharacterSkin::instance(); }
+
+namespace RiridAzaDuvu {
+
+DESCRIBE(MRV_CharacterSkin_Config) {
+    FIELDS(Avatar)
+    d.field<std::string>("SkinName", &Self::Name);
+}
+DESCRIBE(DataCharacterSkin) {}
+
+void DataCharacterSkin::Init() {
+    CDataBlock::Init();
+    BeginWith(Asset::only<Factory_MRV_CharacterSkin>());
+}
+
+GoodsList& MRV_CharacterSkin_Config::List() const { return Asset::only<Factory_MRV_CharacterSkin>(); }
+std::string_view MRV_CharacterSkin_Config::Refusal() const {
+    return CanUnlock() ? std::string_view() : GameConstants::MsgUnlockSkinBySortOrder;
+}
+void MRV_CharacterSkin_Config::Buy() {
+    SaveBest();
+    Unlock();
+    StaticBus<Event_CharacterSkin_Shop_Refresh>::Post();
+}
+void MRV_CharacterSkin_Config::Equip() {
+    Good::Equip();
+    if (IsEquipped()) StaticBus<Event_CharacterSkin_Updated>::Post({this});
+}
+
+} // namespace RiridAzaDuvu

@@ -1,0 +1,43 @@
+// The skins that climbers wear, each with a little strength of its own.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/GoodsList.h"
+#include "game/tower/outfit/ClimbGear.h"
+
+namespace RiridAzaDuvu {
+
+class MRV_CharacterSkin_Config : public ClimbGear {
+    ASSET(MRV_CharacterSkin_Config, ClimbGear)
+public:
+    Sprite Avatar; // its face
+
+    GoodsList& List() const override;
+    std::string_view Refusal() const override;
+    void Buy() override;
+    void Equip() override;
+};
+
+class DataCharacterSkin : public CDataBlock<DataCharacterSkin>, public OwnedGoods {
+    RECORD_OF(DataCharacterSkin, OwnedGoods)
+protected:
+    void Init() override;
+};
+
+// ---- told over the StaticBus ----
+
+struct Event_CharacterSkin_Updated { // the player wears it
+    Ref<MRV_CharacterSkin_Config> Config;
+};
+struct Event_CharacterSkin_Shop_ItemSelected {
+    Ref<MRV_CharacterSkin_Config> Config;
+};
+struct Event_CharacterSkin_Shop_Refresh {}; // what is owned or worn has changed
+
+} // namespace RiridAzaDuvu
+
+class Factory_MRV_CharacterSkin : public GoodsList {
+    ASSET(Factory_MRV_CharacterSkin, GoodsList)
+public:
+    OwnedGoods& Owned() const override;
+};

@@ -1,0 +1,43 @@
+#include "game/tower/outfit/WingShop.h"
+
+#include "engine/ui/elements/Button.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/tower/lessons/DataTutorial.h"
+
+using Game::DataTutorial, Game::DataWing;
+
+DESCRIBE(MRV_Wing_Shop) { NEEDED(_btnUnlock) }
+DESCRIBE(MRV_Stand_Wing_Shop) { NEEDED(_pointer) }
+DESCRIBE(MRV_Stand_Wing_Special) {}
+
+Ref<Good> MRV_Wing_Shop::FirstChoice() const {
+    return DataWing::IsEquipped() && SellsInOrder() ? LastToBuy() : Shop::FirstChoice();
+}
+
+void MRV_Wing_Shop::onCreate() {
+    Shop::onCreate();
+    StaticBus<Event_MRV_Wing_ShopOpened>::Post();
+}
+
+void MRV_Wing_Shop::OnOpened() {
+    if (!DataTutorial::IsType(Tutorial_Type::Wing) || DataTutorial::Phase(Tutorial_Type::Wing).value() != 3) return;
+    if (DataWing::IsEquipped()) return DataTutorial::Next();
+    Ref<Good> first = FirstChoice();
+    if (!first || !first->CanAfford()) return; // the hand never leads to a refusal
+    Tutorial_Focus_Pointer::Focus({
+        .uiTarget = _btnUnlock->get<Rect>(),
+        .showHand = true,
+        .onCompleted =
+            [] {
+                if (DataTutorial::IsType(Tutorial_Type::Wing)) DataTutorial::Next();
+            },
+    });
+}
+
+Ref<SceneObject> MRV_Stand_Wing_Shop::Trans() {
+    Ref<MRV_Stand_Wing_Shop> shop = World::find<MRV_Stand_Wing_Shop>();
+    return shop ? shop->_pointer : nullptr;
+}
+
+void MRV_Wing_Shop::OnClosed() { AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_ShopWing_Close); }

@@ -1,0 +1,49 @@
+#include "game/tower/outfit/Wings.h"
+
+#include "engine/base/Random.h"
+#include "game/core/app/AppChance.h"
+#include "game/hub/ads/LogHelper.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/tower/worlds/DataWorld.h"
+
+DESCRIBE(MRV_Wing_Config) { d.field<std::string>("WingName", &Self::Name); }
+DESCRIBE(NpcWings) { FIELDS(Wings) }
+DESCRIBE(Factory_MRV_Wing) { FIELDS(_npcWings) }
+
+namespace Game {
+DESCRIBE(DataWing) {}
+void DataWing::Init() {
+    CDataBlock::Init();
+    BeginWithout(Asset::only<Factory_MRV_Wing>());
+}
+} // namespace Game
+
+OwnedGoods& Factory_MRV_Wing::Owned() const { return Game::DataWing::instance(); }
+Ref<MRV_Wing_Config> Factory_MRV_Wing::GetForNpc() const {
+    if (_npcWings.empty()) return {};
+    const size_t last = _npcWings.size() - 1;
+    const size_t world = std::min(size_t(std::max(0, Game::DataWorld::WorldIndex().value())), last);
+    std::vector<float> weights(last - world + 1, 20.f / float(std::max<size_t>(1, last - world)));
+    weights.front() = 80;
+    const auto& wings = _npcWings[world + size_t(UtilsApp::RandomWithProbably(weights))].Wings;
+    return wings.empty() ? nullptr : gameRandom.pick(wings);
+}
+
+GoodsList& MRV_Wing_Config::List() const { return Asset::only<Factory_MRV_Wing>(); }
+std::string_view MRV_Wing_Config::Refusal() const {
+    return CanUnlock() ? std::string_view() : GameConstants::MsgUnlockWingBySortOrder;
+}
+void MRV_Wing_Config::Buy() {
+    SaveBest();
+    Unlock();
+    StaticBus<Event_MRV_Wing_Shop_Refresh>::Post();
+    StaticBus<Event_MRV_Wing_Shop_Unlocked>::Post();
+}
+void MRV_Wing_Config::Unlock() {
+    ClimbGear::Unlock();
+    LogHelper::LogWing(ID);
+}
+void MRV_Wing_Config::Equip() {
+    Good::Equip();
+    if (IsEquipped()) StaticBus<Event_MRV_Wing_Updated>::Post({this});
+}

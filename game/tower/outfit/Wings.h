@@ -1,0 +1,57 @@
+// The wings that make climbers fast: how strong each is, which of them the player owns, and what is told about them.
+#pragma once
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/GoodsList.h"
+#include "game/tower/outfit/ClimbGear.h"
+
+class MRV_Wing_Config : public ClimbGear {
+    ASSET(MRV_Wing_Config, ClimbGear)
+public:
+    GoodsList& List() const override;
+    std::string_view Refusal() const override;
+    void Buy() override;
+    void Unlock() override;
+    void Equip() override;
+};
+
+// What those wear who climb beside the player in one world.
+struct NpcWings {
+    RECORD(NpcWings)
+    std::vector<Ref<MRV_Wing_Config>> Wings;
+};
+
+class Factory_MRV_Wing : public GoodsList {
+    ASSET(Factory_MRV_Wing, GoodsList)
+public:
+    OwnedGoods& Owned() const override;
+    // Most wear those of the present world, some of a later one. None where content gives none.
+    Ref<MRV_Wing_Config> GetForNpc() const;
+
+private:
+    std::vector<NpcWings> _npcWings; // by the world's number; the first one is for none
+};
+
+namespace Game {
+
+class DataWing : public CDataBlock<DataWing>, public OwnedGoods {
+    RECORD_OF(DataWing, OwnedGoods)
+    static bool IsEquipped() { return !instance().Current().value().empty(); }
+
+protected:
+    void Init() override;
+};
+
+} // namespace Game
+
+// ---- told over the StaticBus ----
+
+struct Event_MRV_Wing_Updated { // the player wears them
+    Ref<MRV_Wing_Config> Config;
+};
+struct Event_MRV_Wing_Shop_ItemSelected {
+    Ref<MRV_Wing_Config> Config;
+};
+struct Event_MRV_Wing_Shop_Refresh {}; // what is owned or worn has changed
+struct Event_MRV_Wing_ShopOpened {};
+struct Event_MRV_Wing_Shop_Unlocked {}; // some were bought

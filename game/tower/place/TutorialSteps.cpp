@@ -1,0 +1,183 @@
+#include "game/tower/place/TutorialSteps.h"
+
+#include "engine/base/StaticBus.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/egg/GachaEvents.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/tower/climber/CoinRewardCalculator.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/outfit/WingShop.h"
+#include "game/tower/pets/DataPet.h"
+#include "game/tower/worlds/MRV_Static.h"
+#include "game/tower/worlds/Pointers.h"
+
+using Game::DataCurrency, Game::DataTutorial, Game::DataWing;
+
+DESCRIBE(Tutorial_Singleton) { NEEDED(_root) }
+DESCRIBE(Tutorial_Climb) {}
+DESCRIBE(Tutorial_Wings) {}
+DESCRIBE(Tutorial_Egg) {}
+DESCRIBE(Tutorial_10Cup) {}
+
+// Displayed metres and coins that a jump has to bring.
+constexpr float heightForWings = 70, heightForEgg = 100;
+constexpr double coinsForWings = 30, coinsForEgg = 200;
+
+static void leadTo(const Ref<SceneObject>& place, std::function<void()> onReached = {}) {
+    if (MRV_Static::TessarPlayer && place)
+        Tutorial_Arrow_Manager::PointTo(
+            {.Start = &MRV_Static::TessarPlayer->object(), .End = place, .OnReached = std::move(onReached)});
+}
+
+// The player hangs so high that his jump pays for what comes next: in any case, and he should see what to press.
+static void askToJump(double coins) {
+    auto reward = MRV_Static::TessarPlayer->get<RiridAzaDuvu::Character::Movement::CoinRewardCalculator>();
+    reward->AddExtraCoinReward(coins - reward->CurrentReward());
+    StaticBus<Event_MRV_Tutorial_ButtonJumpOff>::Post();
+}
+
+void Tutorial_Singleton::onFrame() {
+    if (!MRV_Static::TessarPlayer) return;
+    _root->setActive(true);
+    setEnabled(false);
+}
+
+// ---- climbing ----
+
+void Tutorial_Climb::Begin() {
+    MRV_Static::OnClimbStarted.add(this, [this] {
+        if (!IsHandlable()) return;
+        Tutorial_Arrow_Manager::Stop();
+        DataTutorial::Next();
+    });
+}
+void Tutorial_Climb::onFirstFrame() {
+    if (IsHandlable()) leadTo(Ladder_Pointer::Pointer());
+}
+
+// ---- wings ----
+
+static bool canPayForWings() {
+    const auto& all = Asset::only<Factory_MRV_Wing>();
+    Ref<Good> first = all.Get(all.Default());
+    return first && first->CanAfford();
+}
+
+void Tutorial_Wings::Begin() {
+    MRV_Static::OnClimbStarted.add(this, [this] {
+        if (IsHandlable()) Tutorial_Arrow_Manager::Stop();
+    });
+    MRV_Static::OnHeightChanged.add(this, &Self::OnHeightChanged);
+    MRV_Static::JumpOffFromLadder.add(this, &Self::OnJumpedOff);
+    StaticBus<Event_MRV_Wing_ShopOpened>::Subscribe(this, [this] {
+        if (!IsHandlable() || !canPayForWings()) return;
+        Tutorial_Arrow_Manager::Stop();
+        while (Phase() < 3) NextPhase();
+    });
+    StaticBus<Event_MRV_Wing_Shop_Unlocked>::Subscribe(this, [] { Tutorial_Focus_Pointer::StopFocus(true); });
+    StaticBus<Event_MRV_Wing_Updated>::Subscribe(this, [this] { EndIfWorn(); });
+}
+void Tutorial_Wings::onFirstFrame() {
+    EndIfWorn();
+    if (!IsHandlable() || IsPhase(1)) return;
+    canPayForWings() ? PointToShop() : leadTo(Ladder_Pointer::Pointer());
+}
+
+void Tutorial_Wings::OnHeightChanged(float height) {
+    if (!IsHandlable() || !IsPhase(1) || height < heightForWings) return;
+    NextPhase();
+    askToJump(coinsForWings);
+}
+void Tutorial_Wings::OnJumpedOff(float height, double coins) {
+    if (IsHandlable() && Phase() > 1 && height >= heightForWings && coins >= coinsForWings) PointToShop();
+}
+void Tutorial_Wings::PointToShop() {
+    leadTo(MRV_Stand_Wing_Shop::Trans(), [self = Ref<Self>(this)] {
+        if (self && self->IsPhase(2)) self->NextPhase();
+    });
+}
+void Tutorial_Wings::EndIfWorn() {
+    if (IsHandlable() && DataWing::IsEquipped()) DataTutorial::Next();
+}
+
+// ---- the egg ----
+
+static bool canPayForEgg() { return DataCurrency::Get(CurrencyType::Coin).value() >= coinsForEgg; }
+
+void Tutorial_Egg::Begin() {
+    MRV_Static::OnClimbStarted.add(this, [this] {
+        if (!IsHandlable()) return;
+        Tutorial_Arrow_Manager::Stop();
+        if (IsPhase(1)) NextPhase();
+    });
+    MRV_Static::OnHeightChanged.add(this, &Self::OnHeightChanged);
+    MRV_Static::JumpOffFromLadder.add(this, &Self::OnJumpedOff);
+    StaticBus<Event_Gacha_Popup_Opened>::Subscribe(this, [this] { OnPopupOpened(); });
+    StaticBus<Event_Gacha_Popup_Closed>::Subscribe(this, [this] { CheckPhase5(); });
+    callEvery(1.5f, &Self::CheckPhase5);
+}
+
+void Tutorial_Egg::SkipEgg() {
+    while (Phase() < 5 && Game::DataInventory::instance().PetSlotCount() > 0) NextPhase();
+}
+
+void Tutorial_Egg::GoOn() {
+    if (!IsHandlable()) return;
+    SkipEgg();
+    if (Phase() > 4) return;
+    Phase() > 2 && canPayForEgg() ? PointToEgg() : leadTo(Ladder_Pointer::Pointer());
+}
+
+void Tutorial_Egg::OnHeightChanged(float height) {
+    if (!IsHandlable() || !IsPhase(2) || height < heightForEgg || std::exchange(_animatedJumpOff, true)) return;
+    askToJump(coinsForEgg);
+}
+void Tutorial_Egg::OnJumpedOff(float height, double coins) {
+    _animatedJumpOff = false;
+    if (!IsHandlable() || Phase() < 2 || Phase() > 4 || height < heightForEgg || coins < coinsForEgg) return;
+    if (IsPhase(2)) NextPhase();
+    SkipEgg();
+    if (Phase() < 5) PointToEgg();
+}
+
+void Tutorial_Egg::PointToEgg() { leadTo(First_Egg_Pointer::Pointer()); }
+
+void Tutorial_Egg::OnPopupOpened() {
+    if (!IsHandlable() || Phase() > 4) return;
+    Tutorial_Arrow_Manager::Stop();
+    // The popup shows how to hatch to those who can pay for it; others are led on to more coins.
+    if (canPayForEgg() || Phase() > 3) DataTutorial::Phase(Type()).setValue(canPayForEgg() ? 4 : 3);
+}
+void Tutorial_Egg::CheckPhase5() {
+    const bool isBusy = PopupManager::Count() > 0 || Tutorial_Focus_Pointer::IsFocusing() ||
+                        (MRV_Static::TessarPlayer && MRV_Static::TessarPlayer->IsClimbing());
+    if (IsHandlable() && IsPhase(5) && !isBusy) StaticBus<Event_MRV_Inventory_Focus>::Post();
+}
+
+// ---- the next tower ----
+
+void Tutorial_10Cup::Begin() {
+    DataCurrency::Get(CurrencyType::Cup).eventValueChanged.add(this, [this](double cups) {
+        const bool isThere = bool(MRV_Static::WorldSelection); // and pays with some
+        if (cups >= 10 && !isThere && !DataTutorial::HasShown10CupTutorial().value()) PointToTeleport();
+    });
+}
+void Tutorial_10Cup::onFirstFrame() {
+    if (DataTutorial::HasShown10CupTutorial().value()) PointToTeleport(); // he hasn't got there yet
+}
+void Tutorial_10Cup::onFrame() {
+    // There he is.
+    if (!MRV_Static::WorldSelection || !DataTutorial::HasShown10CupTutorial().value()) return;
+    Tutorial_Arrow_Manager::Stop();
+    DataTutorial::ConditionState(Type()).setValue(true);
+    DataTutorial::Save();
+    World::destroy(&object());
+}
+void Tutorial_10Cup::PointToTeleport() {
+    if (!MRV_Teleport_Pointer::Pointer() || !MRV_Static::TessarPlayer) return;
+    DataTutorial::HasShown10CupTutorial().setValue(true);
+    DataTutorial::Save();
+    leadTo(MRV_Teleport_Pointer::Pointer());
+}

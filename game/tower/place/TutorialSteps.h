@@ -1,0 +1,62 @@
+// What newcomers are led through below a tower: the first climb, wings, an egg, and the way to the next tower. Whoever
+// does something else first goes on from there.
+#pragma once
+#include "game/tower/lessons/TutorialBase.h"
+
+// Begins them as soon as somebody is there to be led.
+class Tutorial_Singleton : public Component {
+    COMPONENT(Tutorial_Singleton, Component)
+    void onFrame() override;
+
+    Ref<SceneObject> _root; // each tutorial has an object of its own in it
+};
+
+// Arrows to the ladder, until the player climbs it.
+class Tutorial_Climb : public TutorialBase {
+    COMPONENT(Tutorial_Climb, TutorialBase)
+    Tutorial_Type Type() const override { return Tutorial_Type::Climb; }
+    void Begin() override;
+    void onFirstFrame() override;
+};
+
+// 1: climb so high that the jump pays for wings; 2: to their shop; 3: buy them, which the shop shows.
+class Tutorial_Wings : public TutorialBase {
+    COMPONENT(Tutorial_Wings, TutorialBase)
+    Tutorial_Type Type() const override { return Tutorial_Type::Wing; }
+    void Begin() override;
+    void onFirstFrame() override;
+    void HandleNextTutorial() override { EndIfWorn(); }
+    void OnHeightChanged(float height);
+    void OnJumpedOff(float height, double coins);
+    void PointToShop();
+    void EndIfWorn();
+};
+
+// 1: to the ladder; 2: climb so high that the jump pays for an egg; 3: to the egg. The hatching and the bag show the
+// rest.
+class Tutorial_Egg : public TutorialBase {
+    COMPONENT(Tutorial_Egg, TutorialBase)
+    Tutorial_Type Type() const override { return Tutorial_Type::Egg; }
+    void Begin() override;
+    void onFirstFrame() override { GoOn(); }
+    void HandleNextTutorial() override { GoOn(); }
+    void GoOn();    // from where the player has come to
+    void SkipEgg(); // for who has hatched one already
+    void OnHeightChanged(float height);
+    void OnJumpedOff(float height, double coins);
+    void OnPopupOpened();
+    void PointToEgg();
+    void CheckPhase5(); // now and then: to the bag
+
+    bool _animatedJumpOff = false; // in this climb
+};
+
+// With ten cups, arrows to the pad that leads to other towers.
+class Tutorial_10Cup : public TutorialBase {
+    COMPONENT(Tutorial_10Cup, TutorialBase)
+    Tutorial_Type Type() const override { return Tutorial_Type::First10Cup; }
+    void Begin() override;
+    void onFirstFrame() override;
+    void onFrame() override;
+    void PointToTeleport();
+};
