@@ -1,5 +1,5 @@
-// The pets of somebody who flies: the player's are those that he chose, others have some of this space. They walk beside
-// him, and circle round him while he is high up.
+// The pets of somebody who flies: the player's are those that he chose, others have some of this space. They walk
+// beside him, and circle round him while he is high up.
 #pragma once
 #include "game/market/pets/CirclingPet.h"
 #include "game/market/pets/PetCompany.h"
