@@ -28,6 +28,7 @@ const FlightView& ZTL_CameraController::Wanted() const {
     case ZTL_Character_State::FlyLanding: return _landed;
     case ZTL_Character_State::TakeOff: break;
     default:
+        if (_character->SecondsToLanding() < _time) return _landed; // there when he is
         if (_character->SecondsToLanding() < _landingTime) return _landing;
     }
     const float top = _character->TopHeight();

@@ -35,7 +35,7 @@ private:
     float _overRamp = 16;      // metres, from which on nothing stands before his face
     float _time = 0.6f;        // seconds from one view to the next ...
     float _turnSpeed = 150;    // ... and degrees a second for the way round
-    float _landingTime = 1.5f; // seconds before the landing
+    float _landingTime = 1.8f; // seconds before the landing
     vec2 _zoomLimits{0.75f, 3};
 
     Ref<OrbitRig> _rig;
