@@ -11,9 +11,14 @@ DESCRIBE(ZTL_Character_Vfx) {
 }
 
 void ZTL_Character_Vfx::onCreate() {
-    for (const char* impact : {"land_sky", "land_hard"}) Impact::expect(impact);
+    for (const char* impact : {"launch", "land_sky", "land_hard"}) Impact::expect(impact);
     _character = get<ZTL_Character>();
-    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &Self::Land);
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.Character == _character) Hit("launch");
+    });
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
+        if (event.Character == _character) Hit(_character->IsPlayer() ? "land_sky" : "land_hard");
+    });
 }
 
 void ZTL_Character_Vfx::onFrame() {
@@ -46,9 +51,7 @@ void ZTL_Character_Vfx::ShowSuperMode() {
     skin->setGlow(isSuper ? 0.25f : 0);
 }
 
-void ZTL_Character_Vfx::Land(Event_ZTL_Character_FlyLanding& event) {
-    if (event.Character != _character) return;
+void ZTL_Character_Vfx::Hit(const std::string& impact) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
-    Impact::play(_character->IsPlayer() ? "land_sky" : "land_hard", object().position() + axisUp * paving,
-                 {.tint = Color::hex(0xD8B08C), .figure = _figure});
+    Impact::play(impact, object().position() + axisUp * paving, {.tint = Color::hex(0xD8B08C), .figure = _figure});
 }

@@ -10,7 +10,7 @@ class ZTL_Character_Vfx : public Component {
     void onFrame() override;
     void ShowWind();
     void ShowSuperMode();
-    void Land(Event_ZTL_Character_FlyLanding& event);
+    void Hit(const std::string& impact) const;
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;
