@@ -1,5 +1,5 @@
-// Lets a figure do what its flyer does, and turns it in the air: head first in a fall, and
-// upright in time for the landing, which the player makes face to face with his eye.
+// Lets a figure do what its flyer does, and turns it in the air: it leans into a fall, and stands upright in time for
+// the landing. From the fall on, the player is face to face with his eye.
 #pragma once
 #include "engine/animation/Animator.h"
 #include "game/rocket/flight/ZTL_Character.h"

@@ -21,6 +21,11 @@ void ZTL_Character_Vfx::onCreate() {
     });
 }
 
+// The music of other places keeps its pace.
+void ZTL_Character_Vfx::onDestroy() {
+    if (_isSuperMode && _character->IsPlayer()) BGMHelper::SetPitch(1);
+}
+
 void ZTL_Character_Vfx::onFrame() {
     ShowWind();
     if (_isSuperMode || _character->IsSuperMode()) ShowSuperMode();
@@ -53,5 +58,6 @@ void ZTL_Character_Vfx::ShowSuperMode() {
 
 void ZTL_Character_Vfx::Hit(const std::string& impact) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
-    Impact::play(impact, object().position() + axisUp * paving, {.tint = Color::hex(0xD8B08C), .figure = _figure});
+    Impact::play(impact, object().position() + axisUp * paving,
+                 {.tint = Color::hex(0xD8B08C), .figure = _figure, .strength = 0.8f});
 }

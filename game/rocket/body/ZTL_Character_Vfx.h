@@ -8,6 +8,7 @@ class ZTL_Character_Vfx : public Component {
     COMPONENT(ZTL_Character_Vfx, Component)
     void onCreate() override;
     void onFrame() override;
+    void onDestroy() override;
     void ShowWind();
     void ShowSuperMode();
     void Hit(const std::string& impact) const;

@@ -9,7 +9,7 @@ DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character)
     FIELDS(_field, _runway, _low, _high, _landing, _landed, _hop, _highFrom, _overRamp, _time, _turnSpeed, _landingTime,
-           _zoomLimits)
+           _fastWidth, _fastest, _zoomLimits)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -41,7 +41,9 @@ void ZTL_CameraController::onFrame() {
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     _glide.advance(*_rig, gameClock.deltaTime);
-    _fieldOfView = damp(_fieldOfView, _view->fieldOfView, _lensChange, _time / 2, gameClock.deltaTime);
+    const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
+    const float lens = _view->fieldOfView + _fastWidth * rush;
+    _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     Show();
 }
 

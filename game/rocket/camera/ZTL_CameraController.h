@@ -36,6 +36,8 @@ private:
     float _time = 0.6f;        // seconds from one view to the next ...
     float _turnSpeed = 150;    // ... and degrees a second for the way round
     float _landingTime = 1.8f; // seconds before the landing
+    float _fastWidth = 14;     // degrees more of the view for who is ...
+    float _fastest = 400;      // ... so many metres a second fast
     vec2 _zoomLimits{0.75f, 3};
 
     Ref<OrbitRig> _rig;
