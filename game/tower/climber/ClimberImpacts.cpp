@@ -4,6 +4,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/ClimbFatigueSystem.h"
 #include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/PlayerMovement.h"
 #include "game/tower/climber/TessarCharacter.h"
@@ -11,7 +12,7 @@
 namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberImpacts) {
-    FIELDS(_falldown, _upRush)
+    FIELDS(_falldown, _upRush, _sweat)
     OPERATIONS(Rung)
 }
 
@@ -22,6 +23,7 @@ void ClimberImpacts::onCreate() {
     climbController = object().getAbove<Movement::ClimbController>();
     if (motor) motor->OnJump.add(this, [this] { Play("jump"); });
     if (motor) motor->OnLanded.add(this, [this](bool hasJustClimbed) { Land(hasJustClimbed); });
+    fatigue = object().getAbove<Movement::ClimbFatigueSystem>();
     climber = object().getAbove<TessarCharacter>();
     if (climber && climber->IsPlayer() && climbController)
         climbController->OnForceExit.add(this, [this] {
@@ -39,6 +41,7 @@ void ClimberImpacts::onFrame() {
     if (_upRush)
         _upRush->setActive(climbController && climbController->IsActivelyClimbing() &&
                            climbController->ClimbSpeed() > fastClimb);
+    if (_sweat) _sweat->setActive(fatigue && fatigue->CurrentFatigueLevel() != Movement::FatigueLevel::None);
 }
 
 void ClimberImpacts::Play(const std::string& impact, float strength, float size) {

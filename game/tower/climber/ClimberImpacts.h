@@ -9,6 +9,7 @@ namespace RiridAzaDuvu::Character {
 namespace Movement {
 class CharacterMotor;
 class ClimbController;
+class ClimbFatigueSystem;
 } // namespace Movement
 
 class ClimberImpacts : public Component {
@@ -20,9 +21,11 @@ class ClimberImpacts : public Component {
     void Play(const std::string& impact, float strength = 1, float size = 1);
 
     Ref<SceneObject> _falldown, _upRush; // seen while he falls, and climbs, fast
+    Ref<SceneObject> _sweat;             // seen while he is tired
 
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
+    Ref<Movement::ClimbFatigueSystem> fatigue;
     Ref<TessarCharacter> climber;
     float fastFallTime = 0; // seconds
     float jumpHeight = 0;   // of the last jump off: 0 at the foot, 1 from where the greatest landing comes
