@@ -1,6 +1,7 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 
@@ -113,8 +114,11 @@ void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
     // From either end: there may be two, and the eye may stand in one of them.
     const vec3 way = eye - hero;
     const float length = glm::length(way);
-    const Ref<SceneObject> things[] = {Physics::castSphere(hero, _size / 2, way, length, _fading, _target).object,
-                                       Physics::castSphere(eye, _size / 2, -way, length, _fading, _target).object};
+    std::vector<Ref<SceneObject>> things{Physics::castSphere(hero, _size / 2, way, length, _fading, _target).object,
+                                         Physics::castSphere(eye, _size / 2, -way, length, _fading, _target).object};
+    constexpr float tooClose = 1.2f; // metres from the eye: it would fill the picture
+    for (const Ref<Collider>& thing : Physics::overlapSphere(eye, tooClose, _fading, _target))
+        things.push_back(&thing->object());
     for (const Ref<SceneObject>& thing : things)
         if (thing && !std::ranges::count(between, thing, &FadedModels::thing)) between.emplace_back(thing);
     for (FadedModels& one : between)

@@ -9,7 +9,7 @@ class NPCConfig : public Asset {
 public:
     float moveSpeed = 3.5f;                         // metres a second
     float wanderRadius = 5;                         // metres round where he is at home
-    double wingEnergy = 30;                         // how fast he climbs
+    float climbPace = 1;                            // share of what his wings could do
     float idleTimeMin = 2, idleTimeMax = 5;         // seconds
     float climbProbability = 0.8f;                  // that he climbs when he comes to the ladder
     float minClimbHeight = 20, maxClimbHeight = 50; // metres, from where he jumps off

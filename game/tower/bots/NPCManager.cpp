@@ -22,7 +22,7 @@ void NPCManager::onFirstFrame() {
     for (int i = 0; i < maxNPCs; i++) {
         SpawnNPC();
         const bool isClimbing = i % 2;
-        if (isClimbing) activeNPCs.back()->StartOnLadder(gameRandom.range(3.f, 40.f));
+        if (isClimbing) activeNPCs.back()->StartOnLadder(gameRandom.range(2.f, 20.f));
     }
 }
 

@@ -11,7 +11,7 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCConfig) {
-    FIELDS(moveSpeed, wanderRadius, wingEnergy, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight,
+    FIELDS(moveSpeed, wanderRadius, climbPace, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight,
            maxClimbHeight, jumpOffProbability, alwaysClimb, interactionDistance, talkCooldown)
 }
 DESCRIBE(NPCStateMachine) {}
@@ -31,7 +31,7 @@ void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntranc
     towerEntrancePoint = towerEntrance;
     movementOrigin = object().position();
     side = gameRandom.range(-0.5f, 0.5f);
-    if (climbController) climbController->SetWingEnergy(config->wingEnergy);
+    if (climbController) climbController->SetSpeedMultiplier(config->climbPace);
 }
 
 void NPCStateMachine::StartOnLadder(float height) {
