@@ -59,10 +59,10 @@ void Tutorial_Climb::onFirstFrame() {
 
 // ---- wings ----
 
-static bool canPayForWings() {
+static bool canPayForWings(double coinsToCome = 0) {
     const auto& all = Asset::only<Factory_MRV_Wing>();
     Ref<Good> first = all.Get(all.Default());
-    return first && first->CanAfford();
+    return first && DataCurrency::Get(CurrencyType::Coin).value() + coinsToCome >= first->CostConverted();
 }
 
 void Tutorial_Wings::Begin() {
@@ -91,7 +91,11 @@ void Tutorial_Wings::OnHeightChanged(float height) {
     askToJump(coinsForWings);
 }
 void Tutorial_Wings::OnJumpedOff(float height, double coins) {
-    if (IsHandlable() && Phase() > 1 && height >= heightForWings && coins >= coinsForWings) PointToShop();
+    if (!IsHandlable()) return;
+    const bool isHighEnough = Phase() > 1 && height >= heightForWings && coins >= coinsForWings;
+    if (!isHighEnough && !canPayForWings(coins)) return leadTo(Ladder_Pointer::Pointer()); // he has let go too soon
+    if (IsPhase(1)) NextPhase();
+    PointToShop();
 }
 void Tutorial_Wings::PointToShop() {
     leadTo(MRV_Stand_Wing_Shop::Trans(), [self = Ref<Self>(this)] {
