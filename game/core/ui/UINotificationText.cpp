@@ -35,6 +35,13 @@ void UINotificationText::Push(std::string_view text) {
     toast->Show(text);
 }
 
+void UINotificationText::Hide() {
+    if (!toast) return;
+    toast->_sequence.kill();
+    toast->_next.clear();
+    toast->object().setActive(false);
+}
+
 void UINotificationText::onCreate() {
     _canvasGroup = ownCanvasGroup(object());
     if (object().childCount()) _target = object().child(0)->get<Rect>();

@@ -19,6 +19,7 @@ public:
     static void PointTo(PointerArrowInput input); // in place of the way that was shown before
     static void Stop();
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
+    static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
 
 private:
     void onAfterFrame() override;

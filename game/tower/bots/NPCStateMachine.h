@@ -50,6 +50,7 @@ public:
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
     vec3 GetRandomPositionInBounds() const; // with a free way there
+    vec3 Home() const { return movementOrigin; }
     bool IsAtHome() const;
     void ReturnToGround();
 

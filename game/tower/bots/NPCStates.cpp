@@ -55,7 +55,9 @@ class NPCWanderState : public State {
         const bool wantsUp = npc.Config().alwaysClimb
                                  ? glm::length(way) > 2
                                  : npc.IsAtHome() && gameRandom.range(0.f, 1.f) < npc.Config().climbProbability;
-        npc.MoveToPosition(wantsUp ? npc.TowerEntrance() : npc.GetRandomPositionInBounds());
+        npc.MoveToPosition(wantsUp          ? npc.TowerEntrance()
+                           : npc.IsAtHome() ? npc.GetRandomPositionInBounds()
+                                            : npc.Home());
     }
     vec3 lastPosition{0};
     float stuckTimer = 0; // seconds without a step
@@ -85,7 +87,7 @@ class NPCClimbState : public State {
         isJumpingOff = true;
         npc.StateTimer = 0;
         npc.ClimbController()->JumpOff();
-        npc.MoveToPosition(npc.GetRandomPositionInBounds()); // already in the air: the ladder's foot stays free
+        npc.MoveToPosition(npc.Home()); // already in the air: the ladder's foot stays free
     }
     void Fall() {
         const bool isLost = npc.StateTimer > 8;

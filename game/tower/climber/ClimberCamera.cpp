@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 
@@ -18,13 +19,27 @@ void ClimberCamera::onFirstFrame() {
     walking = glide.ring = _rig->_bottom;
     walkingHeading = _rig->horizontal();
     ladder = _climber->get<Movement::ClimbController>();
-    ladder->OnClimbStart.add(this, [this] { glide.start(*_rig, _climbing, _climbingHeading, _time); });
+    ladder->OnClimbStart.add(this, [this] {
+        shownGoal = {};
+        glide.start(*_rig, _climbing, _climbingHeading, _time);
+    });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
     });
 }
 
+void ClimberCamera::ShowWay() {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (goal == shownGoal || !motor->IsGrounded() || ladder->IsClimbing()) return;
+    const vec3 there = goal ? goal->position() - _climber->position() : vec3(0);
+    if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
+    shownGoal = goal;
+    // Whoever pushes the stick up gets there, as at the start.
+    if (goal) glide.start(*_rig, walking, walkingHeading + yawOf(there), _time);
+}
+
 void ClimberCamera::onFrame() {
+    ShowWay();
     glide.advance(*_rig, gameClock.deltaTime);
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();

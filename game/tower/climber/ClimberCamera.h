@@ -16,6 +16,7 @@ class ClimberCamera : public Component {
     void onFrame() override;
     void Rush(float dt);
     void StayBeforeTower();
+    void ShowWay(); // that newcomers are led
 
     Ref<SceneObject> _climber;
     OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
@@ -30,7 +31,8 @@ class ClimberCamera : public Component {
     Ref<Movement::ClimbController> ladder;
     OrbitRig::Ring walking;
     float walkingHeading = 0;
-    RingGlide glide;           // all but the fall
+    RingGlide glide; // all but the fall
+    Ref<SceneObject> shownGoal;
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 

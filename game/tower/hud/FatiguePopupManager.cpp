@@ -47,6 +47,7 @@ void FatiguePopupManager::ShowPopup() {
     fatigueCount = 0;
     Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
     if (!popup) return;
+    UINotificationText::Hide();
     popup->Construct(
         _popupTitle, format("You've been tired! \nWatch an ad to get {0} seconds of no fatigue?", freshSeconds()),
         [fatigue = fatigueSystem, popup] { watchVideo(fatigue, popup); },

@@ -14,7 +14,7 @@ void CharacterSkin_Container::onFirstFrame() {
     if (!character) return;
     _skin.onLoaded.add(this, &Self::PutOn);
     const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
-    Load(refCast<MRV_CharacterSkin_Config>(character->IsPlayer() ? skins.GetCurrent() : skins.GetRandom()));
+    Load(refCast<MRV_CharacterSkin_Config>(character->IsPlayer() ? skins.GetCurrent() : skins.GetForNpc()));
     if (character->IsPlayer())
         StaticBus<Event_CharacterSkin_Updated>::Subscribe(
             this, [this](Event_CharacterSkin_Updated& event) { Load(event.Config); });
