@@ -64,7 +64,7 @@ bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
 void ZTL_AI::Receive(const Ref<EggPet>& pet) {
     constexpr int places = 2; // the third one stays with him
     StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{_character}, pet, gameRandom.range(0, places)});
-    if (Ref<Animator> figure = object().getBelow<Animator>()) figure->play("Cheer");
+    if (Ref<Animator> figure = object().getBelow<Animator>()) figure->play("Victory");
 }
 
 void ZTL_AI_Manager::onCreate() {

@@ -7,7 +7,6 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/market/eggs/HatchStage.h"
 #include "game/market/pets/PetStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Static.h"
@@ -31,10 +30,9 @@ const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) cons
     return offers.empty() ? nullptr : &offers[size_t(turn) % offers.size()];
 }
 
-bool ZTL_GetNewPet::IsPlayerInAction() {
-    const Ref<HatchStage> stage = World::find<HatchStage>();
+bool ZTL_GetNewPet::IsPlayerInAction() const {
     return !ZTL_Static::Player || ZTL_Static::Player->IsFlightInProgress() || PopupManager::Count() > 0 ||
-           (stage && stage->IsShowing());
+           (_stage && _stage->IsShowing());
 }
 
 void ZTL_GetNewPet::onAfterFrame() {

@@ -2,6 +2,7 @@
 // for a video.
 #pragma once
 #include "game/hub/shared/GameEnums.h"
+#include "game/market/eggs/HatchStage.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
@@ -29,10 +30,12 @@ private:
 
 class ZTL_GetNewPet : public Component {
     COMPONENT(ZTL_GetNewPet, Component)
+    void onFirstFrame() override { _stage = World::find<HatchStage>(); }
     void onAfterFrame() override;
-    static bool IsPlayerInAction();
+    bool IsPlayerInAction() const;
     void CreatePetConfirm();
 
+    Ref<HatchStage> _stage;
     float _playerFreeElapsedTime = 0; // seconds since the last offer
     int _lastIndex = 0;
 };
