@@ -13,6 +13,7 @@ using enum RocketLesson;
 
 DESCRIBE(ZTL_Tutorial) { NEEDED(_rectTransCoin, _rectTransRocket) }
 
+// To what hangs highest there, as the last arrow hops over it.
 static void pointTo(const Ref<SceneObject>& place) {
     if (ZTL_Static::Player && place)
         Tutorial_Arrow_Manager::PointTo(
@@ -45,7 +46,7 @@ void ZTL_Tutorial::TryNextStep() {
     if (!Data_ZTL::IsTutorialComplete(CoinCounter)) return; // with the next landing
     if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Explain(RocketCounter, 1);
     if (Data_ZTL::IsTutorialComplete(Egg)) return;
-    if (Ref<ZTL_ShowRoom_Gacha_Egg> stand = ZTL_ShowRoom_Gacha_Egg::Cheapest()) pointTo(&stand->object());
+    if (Ref<ZTL_ShowRoom_Gacha_Egg> stand = ZTL_ShowRoom_Gacha_Egg::Cheapest()) pointTo(stand->object().find("Sign"));
 }
 
 void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {
@@ -75,5 +76,5 @@ void ZTL_Tutorial::DoFocusGate() {
     if (Data_ZTL::IsTutorialComplete(NextSpace) || !Data_ZTL::IsTutorialComplete(Egg) || !ZTL_Static::Space) return;
     const Ref<SceneObject> sign = ZTL_Static::Space->Sign();
     if (sign && sign->active() && Data_ZTL::BestHight().value() >= Factory_ZTL_Space::Current()->TopLogicHeight())
-        pointTo(sign);
+        pointTo(sign->find("Board"));
 }
