@@ -137,6 +137,8 @@ void PetKeeper::changed() {
 void PetKeeper::BeginWith() {
     _protectedSummon.init(true);
     _summonedCommonStreak.init(0);
+    for (auto& [world, eggs] : _hatchedEggCount)
+        for (auto& [type, count] : eggs) count = std::clamp(count, 0, 1'000'000'000);
     std::set<std::string> known{""};
     for (OwnedPet* pet : All()) {
         while (!known.insert(pet->UUID).second) pet->UUID = Guid::create().text();
