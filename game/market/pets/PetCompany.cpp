@@ -23,8 +23,9 @@ void PetCompany::ShowStranger(int place, const Ref<EggPet>& kind) {
             false);
 }
 
+// To the right and left by turns. Between them whoever looks from behind sees the character.
 std::vector<vec3> PetCompany::Formation(int count) const {
     std::vector<vec3> row;
-    for (int i = 0; i < count; i++) row.emplace_back((float(i) - 0.5f * float(count - 1)) * _petOffset, 0, 0);
+    for (int i = 0; i < count; i++) row.emplace_back(float(i % 2 ? -1 : 1) * float(i / 2 + 1) * _petOffset, 0, 0);
     return row;
 }
