@@ -59,9 +59,13 @@ void ZTL_Space_Manager::ShowSky() const {
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces()) {
         if (space->ID() < start->ID()) continue;
         const float from = Factory_ZTL_Space::GetWorldYOfSpace(*space) - floor;
-        for (const ZTL_SpaceLayer& layer : space->Infos())
-            if (!layer.Look.empty())
-                high.push_back({layer.Look, from + space->GetWorldHeightForLogicHeight(layer.LogicHeight()), from});
+        for (const ZTL_SpaceLayer& layer : space->Infos()) {
+            if (layer.Look.empty()) continue;
+            const float height = from + space->GetWorldHeightForLogicHeight(layer.LogicHeight());
+            // Each sky has half of its layer for itself, before the next one shows.
+            if (!high.empty()) high.push_back({high.back().look, (high.back().from + height) / 2, high.back().floor});
+            high.push_back({layer.Look, height, from});
+        }
     }
     if (high.empty()) return;
     _sky->change(high.front().look);
