@@ -17,11 +17,11 @@ DESCRIBE(NPCConfig) {
 DESCRIBE(NPCStateMachine) {}
 
 void NPCStateMachine::onCreate() {
+    states = makeStates(*this);
     motor = get<Movement::CharacterMotor>();
     climbController = get<Movement::ClimbController>();
     if (!motor || !climbController)
         return logError("NPCStateMachine requires a CharacterMotor and a ClimbController on " + object().name());
-    states = makeStates(*this);
     climbController->OnTopReached.add(
         this, [this] { ChangeState(npcConfig->alwaysClimb ? NPCStateType::Wander : NPCStateType::Celebrate); });
 }
@@ -32,6 +32,7 @@ void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntranc
     movementOrigin = object().position();
     side = gameRandom.range(-0.5f, 0.5f);
     if (climbController) climbController->SetSpeedMultiplier(config->climbPace);
+    states[size_t(currentStateType)]->Enter(); // he rests first
 }
 
 void NPCStateMachine::StartOnLadder(float height) {

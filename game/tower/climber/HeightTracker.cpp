@@ -10,10 +10,10 @@ DESCRIBE(HeightTracker) {
 }
 
 void HeightTracker::onCreate() {
+    startHeight = object().position().y;
     climbController = get<ClimbController>();
     if (climbController) climbController->OnClimbStart.add(this, [this] { hasClimbed = true; });
 }
-void HeightTracker::onFirstFrame() { startHeight = object().position().y; }
 
 void HeightTracker::onFrame() {
     currentHeight = std::max(0.f, HeightOf(object()));

@@ -20,7 +20,6 @@ public:
 
 private:
     void onCreate() override;
-    void onFirstFrame() override;
     void onFrame() override;
 
     float heightMultiplier = 4; // displayed metres for one of the world

@@ -21,7 +21,7 @@ void PlayerMovement::onCreate() {
                  object().name());
 }
 
-bool PlayerMovement::CanMove() const { return canMove && gameClock.time > fallLockEndTime; }
+bool PlayerMovement::CanMove() const { return gameClock.time > fallLockEndTime; }
 
 void PlayerMovement::onFrame() {
     if (!motor || !inputProvider || !climbController) return;

@@ -15,13 +15,12 @@ public:
     Event<> OnClimbJump;
 
     void JumpOffLadder(); // backwards, and down
-    bool CanMove() const; // on the ground; a climb goes on
-    void SetCanMove(bool can) { canMove = can; }
 
 private:
     void onCreate() override;
     void onFrame() override;
     void Walk();
+    bool CanMove() const; // and doesn't just fall from a ladder
 
     float fallMovementLockTime = 1; // seconds after a jump off in which nothing else can be done
 
@@ -29,7 +28,6 @@ private:
     Ref<IInputProvider> inputProvider;
     Ref<ClimbController> climbController;
     Ref<AutoClimbController> autoClimbController; // for those who have one
-    bool canMove = true;
     double fallLockEndTime = -1;
 };
 
