@@ -2,20 +2,15 @@
 #pragma once
 #include "game/market/eggs/EggStall.h"
 #include "game/market/pets/PetStall.h"
-#include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
 
-class MRV_Stand_Gacha_Eggs : public EggStall, public ITessarCharacterCollision {
+class MRV_Stand_Gacha_Eggs : public EggStall {
     COMPONENT(MRV_Stand_Gacha_Eggs, EggStall)
     PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
-    void OnTriggerEnterFunc(TessarCharacter& character) override;
-    void OnTriggerExitFunc(TessarCharacter& character) override;
 };
 
-class MRV_Stand_Pet_Special : public PetStall, public ITessarCharacterCollision {
+class MRV_Stand_Pet_Special : public PetStall {
     COMPONENT(MRV_Stand_Pet_Special, PetStall)
     PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
-    void OnTriggerEnterFunc(TessarCharacter& character) override;
-    void OnTriggerExitFunc(TessarCharacter& character) override;
 };
