@@ -16,6 +16,8 @@ public:
 protected:
     virtual CValue<double>& _value() const;
 
+    Ref<Text> _txtCount;
+
 private:
     void onCreate() override;
     void onDestroy() override { _tween.kill(); }
@@ -24,7 +26,6 @@ private:
     inline static float s_duration = 0.7f; // seconds of counting
 
     Ref<Rect> barRectTransform;
-    Ref<Text> _txtCount;
     CurrencyType _type = CurrencyType::Coin;
     Tween _tween;
     double _currentValue = 0; // that the text shows or heads for

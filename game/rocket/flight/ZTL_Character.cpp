@@ -90,7 +90,7 @@ void ZTL_Character::TakeOff() {
 }
 
 void ZTL_Character::Fly(FlightPath path, bool isArc) {
-    Flight flight{std::move(path), LandingPlace(), isArc};
+    Flight flight{std::move(path), _flight ? _flight->landing : LandingPlace(), isArc};
     const bool climbs = !isArc && _state == ZTL_Character_State::TakeOff;
     const vec3 way = (flight.landing - object().position()) * vec3(1, 0, 1);
     if (!climbs) flight.aside = way / flight.path.Duration();

@@ -12,13 +12,7 @@ DESCRIBE(ZTL_GUI_Auto_Rocket) {
     FIELDS(_normalCandy, _activeCandy)
 }
 
-void ZTL_GUI_Auto_Rocket::onCreate() {
-    UIButtonBase::onCreate();
-    Data_ZTL::AutoMode().eventValueChanged.add(this, &ZTL_GUI_Auto_Rocket::UpdateState);
-    UpdateState();
-}
-
-void ZTL_GUI_Auto_Rocket::UpdateState() {
+void ZTL_GUI_Auto_Rocket::onAfterFrame() {
     const bool isOn = Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket;
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? _activeCandy : _normalCandy).name);
     _adsIcon->setActive(!isOn && Data_ZTL::IsOver(Data_ZTL::RocketAutoUnlockTime()));

@@ -6,9 +6,8 @@
 
 class ZTL_GUI_Auto_Rocket : public UIButtonBase {
     COMPONENT(ZTL_GUI_Auto_Rocket, UIButtonBase)
-    void onCreate() override;
+    void onAfterFrame() override;
     void Button_OnClick() override;
-    void UpdateState();
 
     CandyName _normalCandy, _activeCandy;
     Ref<SceneObject> _adsIcon; // seen when switching it on takes a video

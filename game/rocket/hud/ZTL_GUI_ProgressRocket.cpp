@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 using Game::Data_ZTL;
@@ -15,6 +16,12 @@ void ZTL_GUI_ProgressRocket::onCreate() {
     _gauge->setRange(0, 100);
     Data_ZTL::SuperModeProgress().eventValueChanged.add(this, &ZTL_GUI_ProgressRocket::Refresh);
     Refresh();
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.IsPlayer()) object().setActive(false);
+    });
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
+        if (event.IsPlayer()) object().setActive(true);
+    });
 }
 
 void ZTL_GUI_ProgressRocket::Refresh() {

@@ -1,4 +1,4 @@
-// The gauge that each rocket fills: when it is full, super mode begins.
+// The gauge that each rocket fills: when it is full, super mode begins. Hidden while the player flies.
 #pragma once
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Slider.h"

@@ -22,4 +22,5 @@ void ZTL_RocketBar::ShowDouble() {
     _goAdd->setActive(left == 0);
     _goX2->setActive(left > 0);
     _txtX2TimeLeft->setText(timeText(left));
+    _txtCount->setColor(left > 0 ? Color::hex(0xFFEB04) : Color());
 }

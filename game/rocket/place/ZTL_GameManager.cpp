@@ -32,13 +32,14 @@ void ZTL_GameManager::onAfterFrame() { Game::Data_ZTL_LuckyWheel::instance().Giv
 void ZTL_GameManager::onDestroy() { LogHelper::ExitMinigame(MinigameType::Olvestra); }
 
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
-    const double amount = ZTL_Static::MaxLogicHeightReached.value();
-    if (!event.IsPlayer() || amount <= 0) return;
-    Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, amount);
-    flyToWallet(CurrencyType::Coin, amount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+    if (!event.IsPlayer()) return;
+    _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
+    if (_landingCoins > 0) {
+        Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, _landingCoins);
+        flyToWallet(CurrencyType::Coin, _landingCoins, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+    }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
-    _landingCoins = amount;
-    if (IsDoubleCoinAvailable()) {
+    if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
         callAfter(1.25f, &ZTL_GameManager::OfferDouble);
         return;
     }

@@ -21,5 +21,5 @@ class ZTL_GameManager : public WorldManager {
     double _entered = 0;
 };
 
-// A landing has paid its coins.
+// A landing has paid its coins; who flew without rockets got none.
 struct Event_ZTL_Currency_Landing_Spread {};

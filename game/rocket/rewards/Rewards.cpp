@@ -20,6 +20,10 @@ DESCRIBE(ZTL_LuckyWheel) {}
 void ZTL_DailyGift_Manager::onCreate() {
     Game::Data_ZTL::BestSpace().eventValueChanged.add(this, [](int) { Game::Data_ZTL_DailyGift::instance().Reset(); });
 }
+void ZTL_DailyGift_Popup::OnOpened() {
+    if (!Clock().IsContainClaim() && !Clock().IsContainWaiting())
+        UINotificationText::Push("Daily Gift will be reset the next time you log in.");
+}
 bool ZTL_LuckyWheel_Checker::IsAvailable() {
     return Game::Data_ZTL::BestSpace().value() > 1 || Game::Data_ZTL_Pet::instance().HasEarnedWheel();
 }

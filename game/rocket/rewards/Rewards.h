@@ -38,6 +38,7 @@ class ZTL_DailyGift_Button : public RewardBadge {
 class ZTL_DailyGift_Popup : public GiftPopup {
     COMPONENT(ZTL_DailyGift_Popup, GiftPopup)
     GiftClock& Clock() const override { return Game::Data_ZTL_DailyGift::instance(); }
+    void OnOpened() override;
 };
 
 // ---- seven days ----

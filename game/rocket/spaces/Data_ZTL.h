@@ -42,7 +42,7 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
 
     static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
     static int SecondsLeft(const CValue<int64_t>& end) {
-        return int(std::clamp<int64_t>((end.value() - unixMilliseconds() + 999) / 1000, 0, INT_MAX));
+        return IsOver(end) ? 0 : int(std::min<int64_t>((end.value() - unixMilliseconds() + 999) / 1000, INT_MAX));
     }
     static void RunFor(CValue<int64_t>& end, int seconds) {
         end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
