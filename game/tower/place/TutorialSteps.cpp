@@ -81,8 +81,7 @@ void Tutorial_Wings::Begin() {
 }
 void Tutorial_Wings::onFirstFrame() {
     EndIfWorn();
-    if (!IsHandlable() || IsPhase(1)) return;
-    canPayForWings() ? PointToShop() : leadTo(Ladder_Pointer::Pointer());
+    if (IsHandlable()) canPayForWings() ? PointToShop() : leadTo(Ladder_Pointer::Pointer());
 }
 
 void Tutorial_Wings::OnHeightChanged(float height) {
