@@ -1,18 +1,14 @@
 #include "game/rocket/body/ZTL_CharacterSfx.h"
 
-#include "engine/base/Random.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxRunway, _sfxFlyForce) }
+DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxRunway, _sfxFlyForce) }
 DESCRIBE(FlightWind) {}
 
 void ZTL_CharacterSfx::onCreate() {
     _character = get<ZTL_Character>();
-    _character->Controller()->OnJump.add(this, [this] {
-        if (!_sfxJumps.empty()) AudioManager::Play(effectRandom.pick(_sfxJumps), object().position(), false);
-    });
     if (!_character->IsPlayer()) return;
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](Event_ZTL_Airport_CharacterSpeedUp& event) {
         if (event.IsPlayer()) AudioManager::Play(_sfxRunway, false);

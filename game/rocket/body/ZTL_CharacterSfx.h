@@ -1,4 +1,4 @@
-// What is heard of a flyer: his steps and jumps, and of the player his whole flight, with the music of each layer.
+// What is heard of a flyer: his steps, and of the player his whole flight, with the music of each layer.
 #pragma once
 #include "game/core/audio/AudioManager.h"
 #include "game/core/audio/Footsteps.h"
@@ -11,7 +11,7 @@ class ZTL_CharacterSfx : public Component {
     void onFrame() override;
     void OnLayerPassed(Event_ZTL_Space_Layer_Passed& event);
 
-    std::vector<Ref<AudioConfig>> _sfxFootsteps, _sfxJumps; // one of them
+    std::vector<Ref<AudioConfig>> _sfxFootsteps; // one of them
     Ref<AudioConfig> _sfxRunway, _sfxFlyForce;
 
     Ref<ZTL_Character> _character;

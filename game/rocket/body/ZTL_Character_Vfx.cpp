@@ -4,6 +4,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/settings/BGMHelper.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
@@ -11,8 +12,10 @@ DESCRIBE(ZTL_Character_Vfx) {
 }
 
 void ZTL_Character_Vfx::onCreate() {
-    for (const char* impact : {"launch", "land_sky", "land_hard"}) Impact::expect(impact);
+    for (const char* impact : {"jump", "land", "launch", "land_sky", "land_hard"}) Impact::expect(impact);
     _character = get<ZTL_Character>();
+    get<ZTL_CharacterKC>()->OnJump.add(this, [this] { Hit("jump"); });
+    get<ZTL_CharacterKC>()->OnLanded.add(this, [this] { Hit("land"); });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
         if (event.Character == _character) Hit("launch");
     });

@@ -70,7 +70,8 @@ void ZTL_CameraController::Show() {
     ring.height *= _zoom;
     ring.radius *= _zoom;
     ring.aim *= _zoom;
-    constexpr float overGround = 1.2f; // metres
+    if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
+    constexpr float overGround = 1.2f;                    // metres
     const float ground = ZTL_Static::Space ? ZTL_Static::Space->LandingPlace().y : 0;
     ring.height = std::max(ring.height, ground + overGround - _character->object().position().y);
     _rig->_bottom = ring;

@@ -33,6 +33,11 @@ void ZTL_CharacterKC::SetPlace(vec3 position, quat rotation) {
     Motor()->baseVelocity = vec3(0);
 }
 
+void ZTL_CharacterKC::postGrounding(float) {
+    constexpr float felt = -3; // metres a second
+    if (IsStableOnGround() && !Motor()->lastGround.stable && !_isStopped && Motor()->baseVelocity.y < felt) OnLanded();
+}
+
 void ZTL_CharacterKC::updateRotation(quat& rotation, float dt) {
     if (!_isStopped) Turn(rotation, dt);
 }

@@ -16,11 +16,12 @@ public:
     void SetPlace(vec3 position, quat rotation);
     void Stop() { _isStopped = true; } // and whoever is in the air falls straight down
     void Unstop() { _isStopped = false; }
-    Event<> OnJump;
+    Event<> OnJump, OnLanded; // the latter after a jump or a step down
 
 private:
     void onCreate() override;
     void onFrame() override;
+    void postGrounding(float dt) override;
     void updateRotation(quat& rotation, float dt) override;
     void updateVelocity(vec3& velocity, float dt) override;
     void afterUpdate(float dt) override { CountTimes(dt); }
