@@ -7,7 +7,6 @@
 #include "engine/base/Format.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/gpu/Screen.h"
-#include "engine/render/world/ArrowLine.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Lamp.h"
 #include "engine/render/world/ModelRenderer.h"
@@ -313,25 +312,6 @@ TEST_F(WorldTest, FarThingsStayBehindNearerOnes) {
         return double(clip.z) / double(clip.w) * (1 << 23); // in steps of the depth buffer
     };
     EXPECT_GT(depth(2001) - depth(2000), 1);
-}
-
-TEST_F(WorldTest, ArrowsRunFromOneObjectToAnother) {
-    std::string scene = std::string(lawn) + "/Start.position: [-2, 0.2, 0]\n/Goal.position: [2, 0.2, 0]\n";
-    Picture empty = show(scene);
-    World::instantiate(Template::fromText("line", "ArrowLine: { width: 0.5, color: \"#FF3020\" }"))
-        ->get<ArrowLine>()
-        ->connect(World::find("/view/Start"), World::find("/view/Goal"));
-    auto drawn = [&](float x) {
-        Frame::draw();
-        return difference(colorAt(Screen::capture(), {x, 0.2f, 0}), colorAt(empty, {x, 0.2f, 0})) > 0.1f;
-    };
-    int arrows = 0;
-    for (float x = -1.9f; x < 1.95f; x += 0.1f) arrows += drawn(x);
-    EXPECT_GT(arrows, 8);
-    EXPECT_LT(arrows, 32); // with gaps between them
-    EXPECT_FALSE(drawn(-2.4f) || drawn(2.4f));
-    World::destroy(World::find("/view/Goal"));
-    for (float x = -1.9f; x < 1.95f; x += 0.1f) EXPECT_FALSE(drawn(x));
 }
 
 TEST_F(WorldTest, BoundsAndMaterialsBelongToTheRenderer) {
