@@ -1,5 +1,7 @@
 #include "game/rocket/hud/ZTL_GUI_Progress_Space.h"
 
+#include <ranges>
+
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -34,7 +36,7 @@ void ZTL_GUI_Progress_Space::ShowSpace(const Ref<ZTL_SpaceConfig>& space) {
     _imgLayerSpace->setSprite(space->IconLayerSpace);
     _imgNextSpace->setSprite(space->IconNextSpace);
     while (_layers->object().childCount()) World::destroyNow(_layers->object().child(0));
-    for (const ZTL_SpaceLayer& layer : space->Infos()) {
+    for (const ZTL_SpaceLayer& layer : space->Infos() | std::views::drop(1)) { // the first begins at the bar's foot
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
         mark->get<Rect>()->setAnchoredY(space->GetWorldHeightForLogicHeight(layer.LogicHeight()) /
                                         std::max(1.0f, space->RealWorldHeight()) * _layers->size().y);
