@@ -116,7 +116,7 @@ void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
     const float length = glm::length(way);
     std::vector<Ref<SceneObject>> things{Physics::castSphere(hero, _size / 2, way, length, _fading, _target).object,
                                          Physics::castSphere(eye, _size / 2, -way, length, _fading, _target).object};
-    constexpr float tooClose = 1.5f; // metres from the eye: it would fill the picture
+    constexpr float tooClose = 1.8f; // metres from the eye: it would fill the picture
     for (const Ref<Collider>& thing : Physics::overlapSphere(eye, tooClose, _fading, _target))
         things.push_back(&thing->object());
     for (const Ref<SceneObject>& thing : things)

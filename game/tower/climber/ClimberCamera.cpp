@@ -34,8 +34,12 @@ void ClimberCamera::ShowWay() {
     const vec3 there = goal ? goal->position() - _climber->position() : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
     shownGoal = goal;
-    // Whoever pushes the stick up gets there, as at the start.
-    if (goal) glide.start(*_rig, walking, walkingHeading + yawOf(there), _time);
+    if (!goal) return;
+    // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
+    const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
+    OrbitRig::Ring ring = walking;
+    ring.aim.x *= side;
+    glide.start(*_rig, ring, ahead + side * walkingHeading, _time);
 }
 
 void ClimberCamera::onFrame() {
