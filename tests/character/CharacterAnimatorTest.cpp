@@ -58,4 +58,14 @@ TEST_F(CharacterAnimatorTest, RisesFromWhereverItIs) {
     EXPECT_EQ(told("CrouchingBlend"), 0);
 }
 
+TEST_F(CharacterAnimatorTest, CheersOutOfARun) {
+    dress();
+    hero->SetVelocityZ(1);
+    run(1);
+    hero->SetVelocityZ(0);
+    hero->PlayWin();
+    run(0.5);
+    EXPECT_EQ(hero->Animator()->stateHash(), AnimationName("TriggerWin").hash);
+}
+
 } // namespace

@@ -166,6 +166,14 @@ TEST_F(CharacterTest, CrouchesLowAndSlow) {
     steps(10);
     EXPECT_NEAR(motor->height(), 1.8f, 0.001f);
     EXPECT_NEAR(motor->baseVelocity.z, 4.5f, 0.01f);
+
+    jump(); // pressed and let go in the air
+    steps(5);
+    input.crouchDown = true;
+    steps(5);
+    input.crouchUp = true;
+    steps(50);
+    EXPECT_EQ(kc->StateCurrent(), State::Default);
 }
 
 TEST_F(CharacterTest, WalksUpTheRampAndSlidesOffTheSteepOne) {
@@ -260,6 +268,7 @@ TEST_F(CharacterTest, DiesOnceAndComesBackWhereItBegan) {
     hero->EventRevive.add([&] { returns++; });
     put({5, 0, -5});
     controls->isLocked = true;
+    for (int i = 0; i < 2; i++) jump(), steps(2); // the second wish dies with it
     hero->Kill();
     hero->Kill();
     EXPECT_EQ(deaths, 1);

@@ -29,9 +29,10 @@ void CharacterKC::onFrame() {
 // ---- what is wanted ----
 
 void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
-    if (input.crouchDown && _state != State::Crouching) _crouchDownRequested = true;
-    if (input.crouchUp && _state == State::Crouching) _crouchUpRequested = true;
-    if (_state == State::Stop) return;
+    const bool isLow = _state == State::Crouching;
+    if (input.crouchDown && !isLow) _crouchDownRequested = true;
+    if (input.crouchUp) _crouchUpRequested = isLow, _crouchDownRequested = false; // let go in the air: lands upright
+    if (_state == State::Stop || !running()) return;
     if (_state == State::ClimbUp) return void(_moveInputVector = vec3(0));
     Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
     _jetPackEnable = input.jetpackDown;
@@ -105,6 +106,7 @@ void CharacterKC::SetState(State state) {
     case State::Stop:
         motor->solveMovement = false;
         motor->baseVelocity = vec3(0);
+        _jumpRequested = _crouchDownRequested = false; // wishes of another life
         break;
     }
 }
@@ -142,9 +144,9 @@ void CharacterKC::beforeUpdate(float dt) {
 }
 
 void CharacterKC::postGrounding(float) {
-    if (_state == State::ClimbUp || _landingsIgnored > 0) return;
+    if (_state == State::ClimbUp) return;
     const bool stands = IsStableOnGround(), stood = Motor()->lastGround.stable;
-    if (stands && !stood) OnLanded();
+    if (stands && !stood && _landingsIgnored <= 0) OnLanded();
     if (!stands && stood) OnLeaveStableGround();
 }
 

@@ -15,7 +15,10 @@ void CharacterAnimator::onCreate() { Character()->Renderer()->OnSkinLoaded.add(t
 
 void CharacterAnimator::PutOn(Ref<CharacterSkin> skin) {
     if (_overrideController && skin->Animator()) skin->Animator()->setMachine(_overrideController);
-    SetClimbing(_isClimbing); // who changes on a ladder goes on climbing
+    // Who changes on a ladder, in the air or low on the ground goes on with it.
+    SetClimbing(_isClimbing);
+    SetJumping(_isJumping);
+    SetCrouching(_isCrouching);
 }
 
 Ref<::Animator> CharacterAnimator::Animator() const {
@@ -24,6 +27,7 @@ Ref<::Animator> CharacterAnimator::Animator() const {
 }
 
 void CharacterAnimator::SetJumping(bool isJumping) {
+    _isJumping = isJumping;
     if (auto figure = Animator()) figure->setBool(HashDictionary::IsJumping, isJumping);
 }
 void CharacterAnimator::SetFalling(bool isFalling) {
@@ -47,6 +51,7 @@ void CharacterAnimator::SetUpperBodyWeight(float weight) {
 }
 
 void CharacterAnimator::SetCrouching(bool isCrouching) {
+    _isCrouching = isCrouching;
     Ref<::Animator> figure = Animator();
     if (!figure) return;
     constexpr float whole = 0.25f; // seconds from standing to crouched
@@ -68,8 +73,12 @@ void CharacterAnimator::PlayRevive() {
     PlayGrounded();
 }
 void CharacterAnimator::PlayWin() {
+    Ref<::Animator> figure = Animator();
+    if (!figure) return;
+    _velocityZ = 0; // out of a run as well: legs that still run would end it
+    figure->setFloat(HashDictionary::VelocityZ, 0);
     SetUpperBodyWeight(0);
-    if (auto figure = Animator()) figure->play(HashDictionary::TriggerWin);
+    figure->play(HashDictionary::TriggerWin);
 }
 float CharacterAnimator::PlayClimbUp() {
     Ref<::Animator> figure = Animator();

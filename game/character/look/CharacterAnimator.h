@@ -34,6 +34,6 @@ private:
     std::optional<float> _velocityZTarget; // none before it was first told
     float _velocityZ = 0;
     float _moveMotionSpeed = 1;
-    bool _isClimbing = false;
+    bool _isClimbing = false, _isJumping = false, _isCrouching = false;
     float _climbY = 0, _climbYShown = 0; // metres, now and in the last frame
 };

@@ -28,6 +28,7 @@ void Player::WearSkin(Ref<Character_SkinConfig> config) {
 }
 
 void Player::FreezeCharacter() {
+    _character->Motor()->baseVelocity = vec3(0); // or his steps would still be heard
     _character->Motor()->setEnabled(false);
     _character->Controller()->setEnabled(false);
     _character->Animator()->SetVelocityZ(0);
