@@ -65,13 +65,14 @@ void NPCManager::KeepApart() {
 }
 
 void NPCManager::PassPlayer(NPCStateMachine& npc) {
-    constexpr float room = 0.85f, sight = 6, pace = 3; // metres aside, metres up and down, metres a second
+    constexpr float room = 1, sight = 6, pace = 3; // metres aside, metres up and down, metres a second
     if (!MRV_Static::TessarPlayer || !MRV_Static::TessarPlayer->IsClimbing()) return;
-    const vec3 off = npc.object().position() - MRV_Static::TessarPlayer->object().position();
+    const vec3 player = MRV_Static::TessarPlayer->object().position(), off = npc.object().position() - player;
     const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
-    const float aside = dot(off, right);
-    if (std::abs(off.y) > sight || std::abs(aside) > room) return;
-    npc.get<CapsuleMover>()->move(right * std::copysign(pace * gameClock.deltaTime, aside));
+    const float aside = dot(off, right), offMiddle = dot(player - towerEntrance->position(), right);
+    const float side = std::copysign(1.f, std::abs(offMiddle) > 0.2f ? -offMiddle : aside); // with more room
+    if (std::abs(off.y) > sight || aside * side > room) return;
+    npc.get<CapsuleMover>()->move(right * (side * pace * gameClock.deltaTime));
 }
 
 } // namespace RiridAzaDuvu::Character::NPC
