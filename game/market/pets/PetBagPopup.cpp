@@ -10,7 +10,9 @@
 #include "game/market/pets/PetBagPreview.h"
 #include "game/market/pets/PetKeeper.h"
 
-DESCRIBE(PetBagPopup) { NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _preview) }
+DESCRIBE(PetBagPopup) {
+    NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _preview, _goEmpty)
+}
 
 void PetBagPopup::onCreate() {
     MarketPopup::onCreate();
@@ -41,6 +43,7 @@ void PetBagPopup::UpdateGUI() {
     }
     _txtEquipped->setText(format("{0}/{1}", Pets().EquippedCount(), Pets().Catalogue().MaxEquipStack()));
     _txtSlotCount->setText(format("{0}/{1}", Pets().Bag().count(), bag.size()));
+    _goEmpty->setActive(Pets().Bag().count() == 0);
     const bool isThere = Pets().GetSingle(_selectedUUID);
     Select(isThere ? _selectedUUID : *std::ranges::max_element(bag, {}, [](auto& uuid) { return !uuid.empty(); }));
 }

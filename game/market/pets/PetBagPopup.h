@@ -48,6 +48,7 @@ private:
     Ref<Template> _item; // carries a PetBagCard
     Ref<Button> _btnEquipBest, _btnDelete;
     Ref<PetBagPreview> _preview;
+    Ref<SceneObject> _goEmpty; // says where pets come from
 
     std::vector<Ref<PetBagCard>> _items; // in the order of the bag
     std::string _selectedUUID;
