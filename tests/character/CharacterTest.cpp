@@ -134,6 +134,18 @@ TEST_F(CharacterTest, ADashEndsInTheAirAsFastAsItWalks) {
     EXPECT_NEAR(motor->baseVelocity.x, 4.5f, 0.05f);
 }
 
+TEST_F(CharacterTest, ADashGoesAsFarOnASlowPhone) {
+    for (float frame : {0.02f, 0.05f}) {
+        put({-5, 0, -15}, 90);
+        stick = {1, 0};
+        steps(5);
+        const float start = motor->position().x;
+        kc->DashByJoystick(16, 0.4f);
+        for (float time = 0; time < 0.399f; time += frame) Frame::run(frame);
+        EXPECT_NEAR(motor->position().x - start, 4.1f, 0.4f) << frame;
+    }
+}
+
 TEST_F(CharacterTest, AJetpackLiftsAsLongAsItHasFuel) {
     put({-8, 0, -8});
     steps(50);

@@ -58,12 +58,10 @@ void CharacterKC::AddVelocity(vec3 velocity) {
 }
 
 void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
-    _internalVelocityAdd += _moveInputVector * dashSpeed;
+    _dash = dashSpeed;
     _tweenDash.kill();
-    const auto push = [self = Ref<CharacterKC>(this), dashSpeed](float part) {
-        self->_internalVelocityAdd = self->_moveInputVector * dashSpeed * part;
-    };
-    _tweenDash = tween(numberTo(this, 1, 0, duration, push).ease(Ease::OutQuad));
+    const auto fade = [self = Ref<CharacterKC>(this)](float speed) { self->_dash = speed; };
+    _tweenDash = tween(numberTo(this, dashSpeed, 0, duration, fade).ease(Ease::OutQuad));
 }
 
 // ---- states ----
@@ -180,6 +178,7 @@ void CharacterKC::updateVelocity(vec3& velocity, float dt) {
     case State::ClimbUp: velocity = vec3(0); break;
     case State::Stop: StandStill(velocity, dt); break;
     default:
+        _internalVelocityAdd += _moveInputVector * _dash;
         if (Move(velocity, dt)) {
             _sfx->PlayJump();
             SetState(State::Jumping);
@@ -191,10 +190,6 @@ void CharacterKC::updateVelocity(vec3& velocity, float dt) {
 
 void CharacterKC::afterUpdate(float dt) {
     if (_state == State::Default || _state == State::Crouching || _state == State::Jumping) CountTimes(dt);
-}
-
-void CharacterKC::StandStill(vec3& velocity, float dt) const {
-    velocity = Motor()->ground.any ? vec3(0) : vec3(0, velocity.y, 0) + _gravity * dt;
 }
 
 void CharacterKC::Thrust(vec3& velocity, float dt) {

@@ -57,7 +57,6 @@ private:
     void OnLanded();
     void OnLeaveStableGround();
     void SetSolving(bool solves); // of walls and ground
-    void StandStill(vec3& velocity, float dt) const;
     void Thrust(vec3& velocity, float dt);
     void Refuel(float dt);
 
@@ -82,6 +81,7 @@ private:
     bool _jetPackEnable = false, _jetPackRefueling = false;
     float _jetPackFuel = 0;
     float _landingsIgnored = 0; // seconds: who has just pulled himself up doesn't land
+    float _dash = 0;            // metres a second, on top of how fast it walks
     Tween _tweenDash;
 
     Ref<Ladder> _ladder;

@@ -74,6 +74,10 @@ bool KinematicWalker::Move(vec3& velocity, float dt) {
     return _jumpedThisFrame;
 }
 
+void KinematicWalker::StandStill(vec3& velocity, float dt) const {
+    velocity = Motor()->ground.any ? vec3(0) : vec3(0, velocity.y, 0) + _gravity * dt;
+}
+
 void KinematicWalker::WalkOnGround(vec3& velocity, float dt) const {
     const Ref<KinematicMotor> motor = Motor();
     const vec3 normal = motor->ground.normal;

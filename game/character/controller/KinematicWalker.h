@@ -26,7 +26,8 @@ protected:
     void Turn(quat& rotation, float dt);
     // True when a jump begins with it.
     bool Move(vec3& velocity, float dt);
-    void CountTimes(float dt); // after each step in which it could jump
+    void StandStill(vec3& velocity, float dt) const; // or fall straight down
+    void CountTimes(float dt);                       // after each step in which it could jump
 
     vec3 _moveInputVector{0}, _lookInputVector{0}; // in the world
     vec3 _internalVelocityAdd{0};                  // once, with the next step

@@ -47,7 +47,7 @@ void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
         Motor()->forceUnground();
         velocity = *std::exchange(_flight, std::nullopt);
     } else if (_isStopped)
-        velocity = Motor()->ground.any ? vec3(0) : vec3(0, velocity.y, 0) + _gravity * dt;
+        StandStill(velocity, dt);
     else if (Move(velocity, dt))
         OnJump();
 }
