@@ -11,7 +11,7 @@
 #include "game/rocket/flight/ZTL_Static.h"
 #include "game/rocket/pets/ZTL_PetContainer.h"
 
-DESCRIBE(ZTL_AI) { FIELDS(_turnSpeed) }
+DESCRIBE(ZTL_AI) {}
 DESCRIBE(ZTL_AI_Manager) {
     NEEDED(_prototype)
     FIELDS(_count)
@@ -54,10 +54,7 @@ bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
     }
     if (_agent) _agent->setDestination(destination);
     const vec3 found = _agent ? _agent->desiredVelocity() : vec3(0);
-    const vec3 wanted = glm::normalize(found == vec3(0) ? off : found), ahead = object().forward() * vec3(1, 0, 1);
-    const float turn = glm::radians(_turnSpeed) * gameClock.deltaTime;
-    const float angle = std::acos(std::clamp(dot(ahead, wanted), -1.0f, 1.0f));
-    _way = slerp(ahead, wanted, angle > turn ? turn / angle : 1) * vec3(1, 0, 1);
+    _way = glm::normalize(found == vec3(0) ? off : found) * vec3(1, 0, 1);
     return false;
 }
 

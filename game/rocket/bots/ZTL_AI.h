@@ -20,7 +20,6 @@ private:
     void onCreate() override;
     void onAfterFrame() override;
 
-    float _turnSpeed = 120; // degrees a second
     Ref<ZTL_Character> _character;
     Ref<PathAgent> _agent;
     vec3 _way{0};

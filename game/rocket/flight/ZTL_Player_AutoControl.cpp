@@ -1,13 +1,12 @@
 #include "game/rocket/flight/ZTL_Player_AutoControl.h"
 
-#include "engine/base/Clock.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/flight/ZTL_Static.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_Player_AutoControl) { FIELDS(_turnSpeed) }
+DESCRIBE(ZTL_Player_AutoControl) {}
 
 constexpr float arrived = 0.3f; // metres
 
@@ -31,9 +30,5 @@ void ZTL_Player_AutoControl::onFrame() {
     if (!ZTL_Static::Space) return;
     _character->SetAutoControl(true);
     const vec3 way = (Goal() - object().position()) * vec3(1, 0, 1);
-    if (glm::length(way) < arrived) return _character->SetAutoControlInput(vec3(0));
-    const float turn = glm::radians(_turnSpeed) * gameClock.deltaTime;
-    const vec3 ahead = object().forward() * vec3(1, 0, 1), wanted = glm::normalize(way);
-    const float angle = std::acos(std::clamp(dot(ahead, wanted), -1.0f, 1.0f));
-    _character->SetAutoControlInput(slerp(ahead, wanted, angle > turn ? turn / angle : 1));
+    _character->SetAutoControlInput(glm::length(way) < arrived ? vec3(0) : glm::normalize(way));
 }

@@ -8,6 +8,5 @@ class ZTL_Player_AutoControl : public Component {
     void onFrame() override;
     vec3 Goal() const;
 
-    float _turnSpeed = 180; // degrees a second
     Ref<ZTL_Character> _character;
 };
