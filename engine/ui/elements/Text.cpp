@@ -1,10 +1,16 @@
 #include "engine/ui/elements/Text.h"
 
-#include "engine/ui/Theme.h"
+#include "engine/base/Clock.h"
 
 DESCRIBE(Text) {
-    FIELDS(_text, _style, _size, _align, _wrap, _hugging, _counting)
+    FIELDS(_text, _style, _size, _align, _wrap, _hugging, _counting, _hopping, _rainbow)
     OPERATIONS(text)
+}
+
+Color rainbow(float degrees, float strength) {
+    const vec3 near = glm::abs(glm::mod(vec3(degrees / 60) + vec3(0, 4, 2), 6.0f) - 3.0f) - 1.0f;
+    const vec3 tone = glm::mix(vec3(1), glm::clamp(near, 0.0f, 1.0f), strength);
+    return {tone.x, tone.y, tone.z};
 }
 
 void Text::setText(std::string_view text) {
@@ -60,5 +66,20 @@ void Text::draw(Painter& painter, const Spot& spot) {
         layoutColor = _color;
         changed = false;
     }
-    painter.text(layout, now);
+    painter.text(_hopping || _rainbow ? playing() : layout, now);
+}
+
+TextLayout Text::playing() const {
+    constexpr double hops = 0.8, turns = 0.4; // a second
+    constexpr float height = 0.16f;           // of the letters' own
+    TextLayout moment = layout;
+    float letter = 0;
+    for (TextLayout::Letter& one : moment.letters) {
+        const float hop = float(std::fmod(gameClock.unscaledTime * hops, 1.0)) - letter * 0.07f;
+        const float hue = float(std::fmod(gameClock.unscaledTime * turns, 1.0)) - letter * 0.08f;
+        if (_hopping) one.pen.y += std::max(0.0f, std::sin(hop * 2 * pi)) * height * moment.size;
+        if (_rainbow) one.color = rainbow(hue * 360, 0.75f);
+        letter++;
+    }
+    return moment;
 }

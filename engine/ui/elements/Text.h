@@ -5,6 +5,9 @@
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/TextLayout.h"
 
+// By its place round the circle of colours; the less strong, the more white.
+Color rainbow(float degrees, float strength);
+
 class Text : public Graphic {
     COMPONENT(Text, Graphic)
 public:
@@ -29,6 +32,7 @@ protected:
 
 private:
     TextStyle style(const Candy* candy) const;
+    TextLayout playing() const; // how the letters stand just now
 
     std::string _text;
     StyleName _style;
@@ -37,6 +41,8 @@ private:
     bool _wrap = false; // breaks lines between words; without it, a long text gets smaller
     bool _hugging = false;
     bool _counting = false;
+    bool _hopping = false; // its letters, one after the other
+    bool _rainbow = false; // runs through them
 
     TextLayout layout;
     Box layoutBox;

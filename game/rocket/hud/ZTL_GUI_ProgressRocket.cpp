@@ -30,12 +30,6 @@ void ZTL_GUI_ProgressRocket::Refresh() {
     _txtPercent->setText(format("{0:F2}%", full));
 }
 
-static Color rainbow(float degrees, float light) {
-    const vec3 near = glm::abs(glm::mod(vec3(degrees / 60) + vec3(0, 4, 2), 6.0f) - 3.0f) - 1.0f;
-    const vec3 tone = glm::mix(vec3(1), glm::clamp(near, 0.0f, 1.0f), light);
-    return {tone.x, tone.y, tone.z};
-}
-
 void ZTL_GUI_ProgressRocket::onAfterFrame() {
     const bool isSuper = !Data_ZTL::IsOver(Data_ZTL::SuperModeUnlockTime());
     _rainbow->object().setActive(isSuper);
