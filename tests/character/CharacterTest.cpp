@@ -7,7 +7,7 @@
 #include "game/character/base/CharacterEvents.h"
 #include "game/character/base/ICharacterControllable.h"
 #include "game/character/life/CharacterHealth.h"
-#include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/CharacterAnimator.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -315,7 +315,10 @@ TEST_F(CharacterTest, FallsThroughATrapdoor) {
     floor->setLocalScale({3, 0.2f, 3});
     put({0, 3.2f, -12});
     StaticBus<Event_Character_Fall>::Post({hero});
+    const Ref<Animator> figure = hero->Animator()->Animator();
+    EXPECT_TRUE(figure->getBool("IsFalling"));
     steps(80);
+    EXPECT_FALSE(figure->getBool("IsFalling"));
     EXPECT_NEAR(y(), 0, 0.02f);
     EXPECT_TRUE(kc->IsStableOnGround());
 }
@@ -328,6 +331,8 @@ TEST_F(CharacterTest, DamageKillsTheLiving) {
     EXPECT_EQ(health->Health().value(), 0);
     EXPECT_TRUE(hero->IsDead());
     EXPECT_FALSE(health->TakeDamage(1));
+    ASSERT_TRUE(until([&] { return !hero->IsDead(); }));
+    EXPECT_TRUE(health->TakeDamage(10)) << "nobody lives for ever";
 }
 
 TEST_F(CharacterTest, WalksByItselfUntilSomethingBreaksItOff) {

@@ -17,8 +17,8 @@ void CameraManager::onCreate() {
     // Who lies in a corner is seen all the same.
     StaticBus<Event_Character_Death>::Subscribe(
         this, [this](Event_Character_Death& event) { SetCollides(event.Character, false); });
-    StaticBus<Event_Character_Revive>::Subscribe(
-        this, [this](Event_Character_Revive& event) { SetCollides(event.Character, true); });
+    StaticBus<Event_Character_PostRevive>::Subscribe(
+        this, [this](Event_Character_PostRevive& event) { SetCollides(event.Character, true); });
 }
 
 void CameraManager::SetCollides(Ref<CharacterBase> character, bool collides) {

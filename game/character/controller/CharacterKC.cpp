@@ -150,6 +150,7 @@ void CharacterKC::postGrounding(float) {
 
 void CharacterKC::OnLanded() {
     _animator->SetJumping(false);
+    _animator->SetFalling(false);
     constexpr float heard = 3; // metres a second, downwards
     if (Motor()->baseVelocity.y < -heard) {
         _sfx->PlayLanding();

@@ -2,6 +2,10 @@
 
 DESCRIBE(CharacterHealth) { FIELDS(_healthBar, _health, _maxHealth) }
 
+void CharacterHealth::onCreate() {
+    Character()->EventRevive.add(this, [this] { Init(_maxHealth.value()); });
+}
+
 void CharacterHealth::Init(float maxHealth, float current) {
     _maxHealth.setValue(maxHealth);
     _health.setValue(current);

@@ -1,4 +1,4 @@
-// How much a character can take. Without any left it dies.
+// How much a character can take. Without any left it dies, and comes back with all of it.
 #pragma once
 #include "engine/base/CValue.h"
 #include "game/character/base/CharacterComponent.h"
@@ -16,6 +16,8 @@ public:
     bool TakeDamage(float damage); // true when it dies of it
 
 private:
+    void onCreate() override;
+
     Ref<HealthBarBase> _healthBar; // may be missing
     CValue<float> _health{0}, _maxHealth{0};
 };
