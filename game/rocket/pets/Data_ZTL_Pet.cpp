@@ -30,7 +30,8 @@ bool ZTL_PetConfig::Receive() {
 void ZTL_PetConfig::Reveal() {
     const Ref<HatchStage> stage = World::find<HatchStage>();
     const Ref<ZTL_Character> player = ZTL_Static::Player;
-    if (stage && player && player->Controller()->IsStableOnGround()) return stage->ShowReceivePet(this);
+    const bool isFree = player && !player->IsFlightInProgress() && player->Controller()->IsStableOnGround();
+    if (stage && isFree) return stage->ShowReceivePet(this);
     UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
 }
 

@@ -8,7 +8,7 @@ class ZTL_PetConfig : public EggPet {
     ASSET(ZTL_PetConfig, EggPet)
 public:
     bool Receive() override;
-    void Reveal() override; // on the hatch stage, or by a word to whoever is in mid-air
+    void Reveal() override; // on the hatch stage, or by a word to who flies or is about to
 };
 
 class Factory_ZTL_Pet : public PetCatalogue {
