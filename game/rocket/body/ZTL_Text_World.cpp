@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Impact.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
@@ -15,6 +16,7 @@ DESCRIBE(ZTL_Text_World) {
 
 void ZTL_Text_World::onCreate() {
     _canvasGroup->setAlpha(0);
+    Impact::expect("take_rocket");
     _character = object().getAbove<ZTL_Character>();
     _character->OnRocketAdded.add(this, &ZTL_Text_World::Add);
 }
@@ -47,5 +49,6 @@ void ZTL_Text_World::Ring() {
     if (gameClock.time - _lastTimePlayRocketCollect < shortest) return;
     _lastTimePlayRocketCollect = gameClock.time;
     AudioManager::Play(_sfxCollectRocket, false);
+    Impact::play("take_rocket", _character->Center());
     VibrationManager::Selection();
 }

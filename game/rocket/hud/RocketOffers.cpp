@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/render/gpu/Screen.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -10,12 +11,16 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_GUI_PopupConfirm_DoubleCoin) {}
+DESCRIBE(ZTL_GUI_PopupConfirm_DoubleCoin) { NEEDED(_txtCoins) }
 DESCRIBE(ZTL_GUI_PopupConfirm_DoubleRocket) {
     NEEDED(_txtMsg)
     FIELDS(_pattern)
 }
 
+void ZTL_GUI_PopupConfirm_DoubleCoin::Construct(double coins) {
+    _coins = coins;
+    _txtCoins->setText("+" + UtilsNumber::FormatPoint_CompactRounded(coins, 2));
+}
 void ZTL_GUI_PopupConfirm_DoubleCoin::ShowRewarded(std::function<void(bool)> callback) {
     AdsHelper::ShowRewarded(std::move(callback), AdsPlacement::Zantrel_Popup_DoubleCoin_Reward);
 }

@@ -7,7 +7,7 @@
 class ZTL_GUI_PopupConfirm_DoubleCoin : public VideoOffer {
     COMPONENT(ZTL_GUI_PopupConfirm_DoubleCoin, VideoOffer)
 public:
-    void Construct(double coins) { _coins = coins; }
+    void Construct(double coins);
 
 private:
     void ShowRewarded(std::function<void(bool)> callback) override;
@@ -15,6 +15,7 @@ private:
     void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
 
+    Ref<Text> _txtCoins;
     double _coins = 0;
 };
 
