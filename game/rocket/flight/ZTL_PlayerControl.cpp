@@ -2,6 +2,7 @@
 
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_PlayerControl) {
@@ -22,7 +23,8 @@ void ZTL_PlayerControl::onCreate() {
 void ZTL_PlayerControl::onFrame() {
     vec3 way = _character->AutoControlMoveInput();
     if (!_character->IsAutoControl()) {
-        const vec2 stick = _joystick->direction();
+        // Under an open window nobody walks on, out of a shop or through a gate.
+        const vec2 stick = PopupManager::Count() ? vec2(0) : _joystick->direction();
         Ref<Camera> eye = Camera::main();
         way = fromEuler(0, eye ? eye->object().euler().y : 0, 0) * vec3(stick.x, 0, stick.y);
     }
