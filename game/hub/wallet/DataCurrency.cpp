@@ -15,7 +15,8 @@ void DataCurrency::Init() {
     CDataBlock::Init();
     constexpr double most = 1e300; // more would soon be no number
     for (auto& [minigame, wallet] : _data)
-        for (auto& [type, balance] : wallet) balance.setSilently(std::clamp(balance.value(), 0.0, most));
+        for (auto& [type, balance] : wallet)
+            balance.setSilently(std::min(std::max(0.0, balance.value()), most)); // NaN gives 0
 }
 
 CValue<double>& DataCurrency::Get(CurrencyType type) { return Get(DataMinigame::Type().value(), type); }

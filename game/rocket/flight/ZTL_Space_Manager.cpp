@@ -20,7 +20,9 @@ void ZTL_Space_Manager::onFirstFrame() {
 }
 
 Task<> ZTL_Space_Manager::Begin() {
-    co_await Bring(Factory_ZTL_Space::Current());
+    const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
+    Data_ZTL::Space().setValue(start->ID()); // the file may name one that isn't there
+    co_await Bring(start);
     StaticBus<Event_ZTL_Space_Construct_Completed>::Post();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
 }
