@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
+#include "game/core/popups/PopupManager.h"
 
 DESCRIBE(JumpButton) {}
 
@@ -18,6 +19,9 @@ void JoystickInputProvider::onFirstFrame() {
     jumpButton->jumpAction.add(this, &Self::OnJumpButtonPressed);
 }
 
-vec2 JoystickInputProvider::GetMovementInput() const { return joystick ? joystick->direction() : vec2(0); }
+// Under an open window nobody walks on, out of the shop he came to.
+vec2 JoystickInputProvider::GetMovementInput() const {
+    return joystick && !PopupManager::Count() ? joystick->direction() : vec2(0);
+}
 
 } // namespace RiridAzaDuvu::Character::Movement

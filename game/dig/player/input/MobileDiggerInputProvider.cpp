@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/dig/player/input/FlyButton.h"
 
@@ -23,7 +24,10 @@ void MobileDiggerInputProvider::onFirstFrame() {
     if (digClickHandler) digClickHandler->digAction.add(this, &Self::OnDigScreenClicked);
 }
 
-vec2 MobileDiggerInputProvider::GetMovementInput() const { return joystick ? joystick->direction() : vec2(0); }
+// Under an open window nobody walks on, out of the shop he came to.
+vec2 MobileDiggerInputProvider::GetMovementInput() const {
+    return joystick && !PopupManager::Count() ? joystick->direction() : vec2(0);
+}
 bool MobileDiggerInputProvider::FlyHeld() const { return flyButton && flyButton->IsPressed(); }
 
 } // namespace DiggerMode::Character::Movement
