@@ -15,9 +15,10 @@ DESCRIBE(ZTL_RocketVIP_ZoneWall) {
     FIELDS(_height)
 }
 DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {}
-DESCRIBE(ZTL_RocketVIP_ButtonUnlock) {
-    NEEDED(_txtTime)
-    FIELDS(_name)
+DESCRIBE(ZTL_RocketVIP_ButtonUnlock) {}
+DESCRIBE(ZTL_RocketVIP_TimePresentation) {
+    NEEDED(_txt)
+    FIELDS(_pattern)
 }
 
 static bool isClosed() { return Data_ZTL::IsOver(Data_ZTL::RocketVIPUnlockTime()); }
@@ -69,9 +70,14 @@ void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
     tween(moveAxisTo(_curtain, Axis::Y, height, 0.8f).ease(Ease::InOutSine));
 }
 
-void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() {
+void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() { button()->setInteractable(isClosed()); }
+
+void ZTL_RocketVIP_TimePresentation::onAfterFrame() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());
     if (std::exchange(_shown, left) == left) return;
-    button()->setInteractable(left == 0);
-    _txtTime->setText(left ? format("{0}:{1:D2}", left / 60, left % 60) : _name);
+    const int hours = left / 3600, minutes = left / 60 % 60, seconds = left % 60;
+    _txt->object().setActive(left > 0);
+    _txt->setText(format(_pattern, hours     ? format("{0}h {1:D2}m {2:D2}s", hours, minutes, seconds)
+                                   : minutes ? format("{0:D2}m {1:D2}s", minutes, seconds)
+                                             : format("{0}s", seconds)));
 }

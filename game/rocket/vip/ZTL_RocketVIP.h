@@ -32,13 +32,19 @@ class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollid
     }
 };
 
-// On the screen: opens the offer, or tells how long the field stays open.
+// On the screen, while the field is closed.
 class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase {
     COMPONENT(ZTL_RocketVIP_ButtonUnlock, UIButtonBase)
     void Button_OnClick() override { ZTL_RocketVIP::Offer(); }
     void onAfterFrame() override;
+};
 
-    Ref<Text> _txtTime;
-    std::string _name = "VIP"; // while it is closed
-    int _shown = -1;           // seconds
+// And while it is open, how long it stays so.
+class ZTL_RocketVIP_TimePresentation : public Component {
+    COMPONENT(ZTL_RocketVIP_TimePresentation, Component)
+    void onAfterFrame() override;
+
+    Ref<Text> _txt;
+    std::string _pattern = "VIP AREA : {0}";
+    int _shown = -1; // seconds
 };
