@@ -74,6 +74,7 @@ public:
             } catch (const Failure& failure) {
                 std::fprintf(stderr, "%s:%d: %s: %s\n", step.file.c_str(), step.line, step.text().c_str(),
                              failure.reason.c_str());
+                baton.outcome = Baton::Failed; // a restart that logs an error has failed too
                 return;
             }
             baton.step++;

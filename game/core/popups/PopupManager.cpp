@@ -25,6 +25,7 @@ Ref<Popup> Create(Ref<Template> original) {
 Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot) {
     if (!original) return logError("a popup without a template was asked for"), nullptr;
     Ref<SceneObject> copy = ExtensionsSceneObject::Create(original, specifiedRoot);
+    if (!copy) return nullptr; // the last popup closed because all this is ending
     Ref<Popup> popup = copy->get<Popup>();
     if (!popup) {
         logError(format("'{}' is no popup", original->address()));
