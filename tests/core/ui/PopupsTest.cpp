@@ -155,6 +155,17 @@ TEST_F(PopupsTest, TapBesideItClosesIt) {
     EXPECT_EQ(screen->find("Popups")->childCount(), 0u);
 }
 
+TEST_F(PopupsTest, NoneFollowsOnAnEndingScreen) {
+    Ref<Popup> last = open(), next = last;
+    last->onCloseEnd.add([&, root = PopupManager::root()] {
+        next = PopupManager::Create(Template::fromText("next", "Popup: {}"), root);
+    });
+    World::destroy(screen->find("Popups"));
+    frame();
+    EXPECT_FALSE(next);
+    EXPECT_EQ(log.errors(), "");
+}
+
 TEST_F(PopupsTest, AlwaysFindsAPlace) {
     World::destroy(screen->find("Popups"));
     frame();
