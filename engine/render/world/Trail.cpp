@@ -34,5 +34,5 @@ void Trail::drawEffects(const View&) {
         widths.push_back(_width * widthFactor * (1 - old));
         colors.push_back(mix(_color, _endColor, old));
     }
-    worldRenderer().effects.ribbon(places, widths, colors, EffectKind::Ribbon, _adds);
+    worldRenderer().effects.ribbon(places, widths, colors, _adds);
 }

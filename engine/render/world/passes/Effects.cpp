@@ -50,24 +50,21 @@ void main() {
     } else if (vKind.x == 5u) { // ring
         float radius = length(p);
         shape = smoothstep(1.0, 0.93, radius) * smoothstep(0.72, 0.9, radius);
-    } else if (vKind.x == 7u) { // plain
+    } else if (vKind.x == 6u) { // plain
         shape = 1.0;
-    } else if (vKind.x == 8u) { // rainbow: violet inside, red outside
+    } else if (vKind.x == 7u) { // rainbow: violet inside, red outside
         const vec3 colors[7] = vec3[7](vec3(0.79, 0.65, 1.0), vec3(0.68, 0.72, 1.0), vec3(0.65, 0.88, 1.0),
                                        vec3(0.70, 0.95, 0.80), vec3(1.0, 0.93, 0.65), vec3(1.0, 0.80, 0.62),
                                        vec3(1.0, 0.62, 0.66));
         float band = clamp((length(p) - 0.76) / 0.22, 0.0, 1.0) * 6.0, part = fract(band);
         color = mix(colors[int(band)], colors[min(int(band) + 1, 6)], smoothstep(0.35, 0.65, part));
         shape = smoothstep(0.74, 0.78, length(p)) * smoothstep(1.0, 0.96, length(p));
-    } else if (vKind.x == 9u) { // crack: seven crooked arms, no two as long
+    } else { // crack: seven crooked arms, no two as long
         const float arms = 7.0, circle = 6.2832;
         float radius = length(p), turns = atan(p.y, p.x) / circle * arms + 0.16 * sin(radius * 21.0) * radius;
         float reach = 0.6 + 0.4 * fract(sin(mod(floor(turns), arms) * 12.99) * 437.6);
         float aside = abs(fract(turns) - 0.5) * circle / arms * radius, width = 0.075 * max(1.0 - radius / reach, 0.0);
         shape = smoothstep(width, width * 0.6, aside) * step(0.001, width);
-    } else { // arrows along a line
-        float along = fract(p.y * 0.5 + q.x * 0.35 - eye.w);
-        shape = smoothstep(0.5, 0.45, along) * smoothstep(0.0, 0.05, along) * smoothstep(1.0, 0.94, q.x);
     }
     color = mix(color, vec3(1.0), core * 0.85);
     float alpha = shape * vColor.a * vFar;
@@ -109,19 +106,15 @@ void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float
 }
 
 void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
-                     EffectKind kind, bool adds) {
+                     bool adds) {
     if (points.size() < 2 || widths.size() < points.size() || colors.size() < points.size()) return;
-    const bool arrows = kind == EffectKind::Arrow;
     Vertex left{}, right{};
-    float along = 0;
     for (size_t i = 0; i < points.size(); i++) {
         vec3 direction = points[std::min(i + 1, points.size() - 1)] - points[i ? i - 1 : 0];
         vec3 side = normalized(glm::cross(direction, points[i] - view.position)) * (widths[i] / 2);
-        // Arrows have the same form at any width.
-        if (i) along += glm::length(points[i] - points[i - 1]) / (arrows ? std::max(widths[i], 0.01f) : 1);
-        Paint paint{colors[i], kind, adds};
-        Vertex nextLeft = vertex(points[i] - side, {-1, along}, paint);
-        Vertex nextRight = vertex(points[i] + side, {1, along}, paint);
+        Paint paint{colors[i], EffectKind::Ribbon, adds};
+        Vertex nextLeft = vertex(points[i] - side, {-1, 0}, paint);
+        Vertex nextRight = vertex(points[i] + side, {1, 0}, paint);
         if (i) cards.push_back({left, nextLeft, nextRight, left, nextRight, right});
         left = nextLeft;
         right = nextRight;

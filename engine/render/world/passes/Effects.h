@@ -8,7 +8,7 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/world/View.h"
 
-ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Arrow, Plain, Rainbow, Crack)
+ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Plain, Rainbow, Crack)
 
 class Effects {
 public:
@@ -23,9 +23,7 @@ public:
     // Faces the eye. It is drawn `towards` metres nearer, yet as large as before, so that no wall cuts it.
     void card(vec3 center, vec2 size, const Paint& paint, float turn = 0, float towards = 0);
     // Soft edges and a white core; widths and colours change along the points, which need the same number of each.
-    // Arrows run along it.
-    void ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors,
-                EffectKind kind = EffectKind::Ribbon, bool adds = true);
+    void ribbon(std::span<const vec3> points, std::span<const float> widths, std::span<const Color> colors, bool adds);
     // On the ground or a wall: `right` and `up` reach from the middle to the edges.
     void decal(vec3 center, vec3 right, vec3 up, const Paint& paint);
     void blob(vec3 ground, float radius, float strength, vec3 normal = axisUp);
