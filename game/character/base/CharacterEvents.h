@@ -14,11 +14,6 @@ struct Event_Character_ReviveSubscribe {
 struct Event_Character_Revive {
     Ref<CharacterBase> Character;
 };
-// Brings it back to life at a place, looking in a direction.
-struct Event_Character_ReviveDestination {
-    Ref<CharacterBase> Character;
-    vec3 Destination{0}, Direction = axisForward;
-};
 struct Event_Character_PreRevive {
     Ref<CharacterBase> Character;
 };

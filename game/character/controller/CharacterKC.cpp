@@ -39,22 +39,9 @@ void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
     if (input.jumpDown) RequestJump();
 }
 
-void CharacterKC::SetInputs(const CharacterKCInputAI& input) {
-    _moveInputVector = input.moveVector;
-    _lookInputVector = input.lookVector;
-    _jumpRequested = false;
-    if (input.jump) RequestJump();
-    _crouchDownRequested |= input.CrouchDown;
-    _crouchUpRequested |= input.CrouchUp;
-}
-
 void CharacterKC::Stop() { SetState(State::Stop); }
 void CharacterKC::Unstop() {
     if (_state == State::Stop) SetState(State::Default);
-}
-
-void CharacterKC::AddVelocity(vec3 velocity) {
-    if (_state == State::Default || _state == State::Jumping) _internalVelocityAdd += velocity;
 }
 
 void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
@@ -179,8 +166,9 @@ void CharacterKC::updateVelocity(vec3& velocity, float dt) {
     case State::ClimbUp: velocity = vec3(0); break;
     case State::Stop: StandStill(velocity, dt); break;
     default:
-        _internalVelocityAdd += _moveInputVector * _dash;
-        if (Move(velocity, dt)) {
+        const bool jumps = Move(velocity, dt);
+        velocity += _moveInputVector * _dash;
+        if (jumps) {
             _sfx->PlayJump();
             SetState(State::Jumping);
         }

@@ -1,5 +1,5 @@
 // The brain of a character: walks, jumps, crouches, climbs ladders, pulls itself up ledges and flies with a jetpack, as
-// its player or a bot wants.
+// its player wants.
 #pragma once
 #include "game/character/controller/CharacterKCClimbUp.h"
 #include "game/character/controller/CharacterKCCrouching.h"
@@ -18,11 +18,6 @@ struct CharacterKCInputPlayer {
     bool crouchDown = false, crouchUp = false;
     void Reset() { *this = {}; }
 };
-// What a bot wants, in the world's directions.
-struct CharacterKCInputAI {
-    vec3 moveVector{0}, lookVector{0};
-    bool jump = false, CrouchDown = false, CrouchUp = false;
-};
 
 class CharacterKC : public KinematicWalker {
     COMPONENT(CharacterKC, KinematicWalker)
@@ -30,14 +25,11 @@ public:
     NESTED_ENUM(State, Default, ClimbingLadder, Crouching, ClimbUp, Jumping, Jetpack, Stop)
 
     void SetInputs(const CharacterKCInputPlayer& input);
-    void SetInputs(const CharacterKCInputAI& input);
     void Stop(); // stands still, or falls straight down, until Unstop
     void Unstop();
     State StateCurrent() const { return _state; }
     void SetState(State state);
 
-    // Pushes it once; only who walks or jumps gives way.
-    void AddVelocity(vec3 velocity);
     // A push where the stick points to, which fades.
     void DashByJoystick(float dashSpeed, float duration);
     float JetPackFuel() const { return _jetPackFuel; } // 1: full

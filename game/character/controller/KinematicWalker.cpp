@@ -70,7 +70,6 @@ bool KinematicWalker::Move(vec3& velocity, float dt) {
         _jumpRequested = false;
         _jumpConsumed = true;
     }
-    velocity += std::exchange(_internalVelocityAdd, vec3(0));
     return _jumpedThisFrame;
 }
 

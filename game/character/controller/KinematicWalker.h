@@ -30,7 +30,6 @@ protected:
     void CountTimes(float dt);                       // after each step in which it could jump
 
     vec3 _moveInputVector{0}, _lookInputVector{0}; // in the world
-    vec3 _internalVelocityAdd{0};                  // once, with the next step
     vec3 _gravity{0, -30, 0};                      // metres a second, each second
     float _stableMoveSpeedMax = 4.5f;              // metres a second, like all speeds
     float _airMoveSpeedMax = 4.5f;

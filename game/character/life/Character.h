@@ -37,8 +37,6 @@ private:
     TaskHandle _walk;
     std::function<void()> _onMoveOverrideComplete, _onMoveOverrideBreak;
 };
-// What reacts to being touched by one.
-using ICharacterCollidable = Touchable<Character>;
 
 // Whether a character has a jetpack on its back. Its jump button lifts it then.
 class CharacterBooster : public CharacterComponent {

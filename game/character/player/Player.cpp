@@ -12,8 +12,6 @@ DESCRIBE(Player) {
 
 void Player::onCreate() {
     SingletonComponent::onCreate();
-    StaticBus<Event_Player_GUI_SetActive>::Subscribe(
-        this, [this](Event_Player_GUI_SetActive& event) { ShowControls(event.IsActive); });
     StaticBus<Event_Gacha_Start>::Subscribe(this, [this] { ShowControls(false); });
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this] { ShowControls(true); });
     _character->EventDeath.add(this, [this] { ShowControls(false); });

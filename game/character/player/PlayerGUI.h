@@ -5,10 +5,6 @@
 
 class Joystick;
 
-struct Event_Player_GUI_SetActive { // shows it or hides it, whoever asks
-    bool IsActive = true;
-};
-
 class PlayerGUI : public CachedComponent {
     COMPONENT(PlayerGUI, CachedComponent)
 public:
