@@ -1,0 +1,30 @@
+// What bubbles are made with, and what they are carried in.
+#pragma once
+#include "game/bubblegum/items/ItemSO.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class ChewingGumSO : public Items::ItemSO {
+    ASSET(ChewingGumSO, Items::ItemSO)
+public:
+    int BubblesPerChew() const { return bubblesPerChew; } // before pets add theirs
+    Ref<Template> BalloonPrototype() const { return balloonPrototype; }
+    std::string Description() const override; // its strength first
+
+private:
+    int bubblesPerChew = 1;
+    Ref<Template> balloonPrototype; // what grows at the player's mouth
+};
+
+class BubbleStorageSO : public Items::ItemSO {
+    ASSET(BubbleStorageSO, Items::ItemSO)
+public:
+    static constexpr int unlimited = -1;
+    int MaxBubbles() const { return maxBubbles; }
+    std::string Description() const override; // its size first
+
+private:
+    int maxBubbles = 10;
+};
+
+} // namespace Game::Pelodrin::Chewing

@@ -1,0 +1,43 @@
+#include "engine/scene/Template.h"
+#include "game/bubblegum/items/Chewables.h"
+#include "game/bubblegum/items/PetSO.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+using namespace Jorrin::JorrinFramework::ExtensionMethods;
+
+namespace Game::Pelodrin {
+
+namespace Items {
+DESCRIBE(ItemSO) {
+    NEEDED(id, itemName)
+    FIELDS(description, iconSprite, price)
+}
+} // namespace Items
+
+namespace Chewing {
+DESCRIBE(ChewingGumSO) {
+    NEEDED(balloonPrototype)
+    FIELDS(bubblesPerChew)
+}
+DESCRIBE(BubbleStorageSO) { FIELDS(maxBubbles) }
+
+std::string ChewingGumSO::Description() const {
+    return format("+{} Bubbles\n", bubblesPerChew) + ItemSO::Description();
+}
+std::string BubbleStorageSO::Description() const {
+    return ToShorthand(maxBubbles, 1) + " Storage\n" + ItemSO::Description();
+}
+} // namespace Chewing
+
+namespace Pets {
+DESCRIBE(PetBuffData) {
+    NEEDED(itemSO)
+    FIELDS(buffValue, type)
+}
+DESCRIBE(PetSO) {
+    NEEDED(petPrototype)
+    FIELDS(rarity, petBuffs, bubbleCountBuff)
+}
+} // namespace Pets
+
+} // namespace Game::Pelodrin

@@ -1,0 +1,34 @@
+// Pets to collect. The player owns copies of a kind; every three copies raise its level.
+#pragma once
+#include "game/bubblegum/items/ItemSO.h"
+
+namespace Game::Pelodrin::Pets {
+
+// Later ones are better. Players read these names.
+ENUM(PetRarity, Common, Epic, Legendary, Mythical, Divine, Unique)
+ENUM(BuffType, Plus, Multiply)
+
+// Makes more of an item that is found while the pet is along.
+struct PetBuffData {
+    RECORD(PetBuffData)
+    Ref<Items::ItemSO> itemSO;
+    int buffValue = 0; // at level 1
+    BuffType type = BuffType::Plus;
+};
+
+class PetSO : public Items::ItemSO {
+    ASSET(PetSO, Items::ItemSO)
+public:
+    PetRarity Rarity() const { return rarity; }
+    Ref<Template> PetPrototype() const { return petPrototype; }
+    const std::vector<PetBuffData>& PetBuffs() const { return petBuffs; }
+    int BubbleCountBuff() const { return bubbleCountBuff; } // more bubbles with each chew, for each level
+
+private:
+    PetRarity rarity = PetRarity::Common;
+    Ref<Template> petPrototype;
+    std::vector<PetBuffData> petBuffs;
+    int bubbleCountBuff = 0;
+};
+
+} // namespace Game::Pelodrin::Pets

@@ -1,0 +1,280 @@
+#include "game/bubblegum/player/PlayerDataManager.h"
+
+#include "engine/describe/Reader.h"
+#include "engine/describe/SaveReading.h"
+#include "engine/storage/Files.h"
+
+namespace Game::Pelodrin::PlayerData {
+
+namespace {
+
+// More than anybody can earn, and little enough for all sums and products to stay right.
+constexpr int64_t mostOwned = 1'000'000'000'000'000;
+constexpr int64_t highestLevel = 100'000;
+constexpr float farthest = 10'000; // metres from the world's middle; whoever is saved beyond starts anew
+
+template<class Item> Ref<Item> withId(const std::vector<Ref<Item>>& items, const std::string& id) {
+    auto found = std::ranges::find(items, id, [](Ref<Item> item) { return item->ID(); });
+    return found == items.end() ? nullptr : *found;
+}
+template<class Item> std::string idOf(Ref<Item> item) { return item ? item->ID() : ""; }
+
+} // namespace
+
+DESCRIBE(ListPetSOEventChannelSO) {}
+DESCRIBE(ListPetSOPayloadAdapter) {}
+
+DESCRIBE(PlayerDataManager::SavedPosition) { FIELDS(x, y, z) }
+DESCRIBE(PlayerDataManager::PlayerSaveData::InventoryItem) { FIELDS(itemId, amount) }
+DESCRIBE(PlayerDataManager::PlayerSaveData) {
+    FIELDS(currentBubbleCount, currentChewingGumId, currentBubbleStorageId, equippedPetIds, inventoryItems)
+    FIELDS(playerPosition)
+}
+DESCRIBE(PlayerDataManager) {
+    NEEDED(playerTransform, chewingGumAssetLabel, bubbleStorageAssetLabel, petAssetLabel)
+    NEEDED(defaultChewingGum, defaultBubbleStorage)
+    FIELDS(onDataLoaded, onEquippedPetsChanged, onBubbleCountChanged, onItemAdded, onItemRemoved)
+    FIELDS(_currentChewingGum, _currentBubbleStorage)
+    OPERATIONS(SavePlayerData, CurrentBubbleCount)
+}
+
+// ---- items ----
+
+int64_t PlayerDataManager::GetItemCount(const std::string& id) const {
+    const int64_t* held = _inventory.find(id);
+    return held ? *held : 0;
+}
+
+void PlayerDataManager::AddToInventory(Ref<ItemSO> itemSO, int64_t amount) {
+    if (amount < 1) return;
+    int64_t& held = _inventory[itemSO->ID()];
+    held = std::min(held + std::min(amount, mostOwned), mostOwned);
+    logInfo(format("Added {0} of {1} to inventory. Total: {2}", amount, itemSO->ItemName(), held));
+    onItemAdded(itemSO->ID());
+}
+
+bool PlayerDataManager::RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount) {
+    int64_t* held = _inventory.find(itemSO->ID());
+    if (amount <= 0 || !held || *held < amount) return false;
+    *held -= amount;
+    if (*held <= 0) _inventory.erase(itemSO->ID());
+    onItemRemoved(itemSO->ID());
+    return true;
+}
+
+bool PlayerDataManager::CanAfford(const ItemAmounts& price) const {
+    for (auto& [item, amount] : price)
+        if (GetItemCount(*item) < amount) return false;
+    return true;
+}
+
+bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
+    if (!CanAfford(price)) return false;
+    for (auto& [item, amount] : price) RemoveFromInventory(item, amount);
+    return true;
+}
+
+// ---- gums and storages ----
+
+void PlayerDataManager::UseGum(Ref<ChewingGumSO> gum) {
+    _currentChewingGum = gum;
+    OnChewingGumChanged(gum);
+}
+void PlayerDataManager::UseStorage(Ref<BubbleStorageSO> storage) {
+    _currentBubbleStorage = storage;
+    OnBubbleStorageChanged(storage);
+}
+
+bool PlayerDataManager::EquipChewingGum(Ref<ChewingGumSO> gum) {
+    if (!IsChewingGumUnlocked(gum)) return false;
+    UseGum(gum);
+    return true;
+}
+bool PlayerDataManager::EquipBubbleStorage(Ref<BubbleStorageSO> storage) {
+    if (!IsBubbleStorageUnlocked(storage)) return false;
+    UseStorage(storage);
+    return true;
+}
+
+bool PlayerDataManager::UpgradeChewingGum(Ref<ChewingGumSO> newGum) {
+    if (!SpendItems(newGum->Price())) return false;
+    AddToInventory(newGum, 1);
+    UseGum(newGum);
+    return true;
+}
+bool PlayerDataManager::UpgradeBubbleStorage(Ref<BubbleStorageSO> newStorage) {
+    if (!SpendItems(newStorage->Price())) return false;
+    AddToInventory(newStorage, 1);
+    UseStorage(newStorage);
+    return true;
+}
+
+// ---- bubbles ----
+
+void PlayerDataManager::SetBubbleCount(int64_t count) {
+    _currentBubbleCount = count;
+    onBubbleCountChanged(count);
+}
+
+bool PlayerDataManager::CanStoreBubbles(int amount) const {
+    return MaxBubbleStorage() == BubbleStorageSO::unlimited || MaxBubbleStorage() >= _currentBubbleCount + amount;
+}
+
+bool PlayerDataManager::AddBubbles(int amount) {
+    bool fits = CanStoreBubbles(amount);
+    if (fits)
+        SetBubbleCount(std::min(_currentBubbleCount + amount, mostOwned));
+    else if (_currentBubbleCount < MaxBubbleStorage())
+        SetBubbleCount(MaxBubbleStorage());
+    return fits;
+}
+
+bool PlayerDataManager::IsStorageFull() const {
+    return MaxBubbleStorage() != BubbleStorageSO::unlimited && _currentBubbleCount >= MaxBubbleStorage();
+}
+
+void PlayerDataManager::SellAllBubbles(Ref<ItemSO> coinSO, int coinsPerBubble) {
+    AddToInventory(coinSO, _currentBubbleCount * coinsPerBubble);
+    SetBubbleCount(0);
+}
+
+// ---- pets ----
+
+bool PlayerDataManager::EquipPet(Ref<PetSO> pet) {
+    if (GetItemCount(*pet) <= 0 || IsPetEquipped(pet) || !CanEquipMorePets()) return false;
+    _equippedPets.push_back(pet);
+    TellEquippedPets();
+    return true;
+}
+
+void PlayerDataManager::UnequipPet(Ref<PetSO> pet) {
+    if (std::erase(_equippedPets, pet)) TellEquippedPets();
+}
+
+void PlayerDataManager::ClearEquippedPets() {
+    _equippedPets.clear();
+    TellEquippedPets();
+}
+
+int PlayerDataManager::GetPetCurrentLevel(Ref<PetSO> pet) const {
+    return int(std::min(GetItemCount(*pet) / copiesPerLevel, highestLevel)) + 1;
+}
+
+int PlayerDataManager::GetTotalBubbleCountBuff() const {
+    int total = 0;
+    for (Ref<PetSO> pet : _equippedPets) total += GetPetBubbleCountBuff(pet);
+    return total;
+}
+
+int64_t PlayerDataManager::CalculateBuffedAmount(Ref<ItemSO> itemSO, int64_t baseAmount) const {
+    int64_t amount = baseAmount;
+    for (Ref<PetSO> pet : _equippedPets)
+        for (const Pets::PetBuffData& buff : pet->PetBuffs()) {
+            if (buff.itemSO != itemSO) continue;
+            float levelMultiplier = 1 + 0.3f * float(GetPetCurrentLevel(pet) - 1);
+            int value = roundToInt(float(buff.buffValue) * levelMultiplier);
+            amount = buff.type == Pets::BuffType::Plus ? amount + value : std::min(amount * value, mostOwned);
+        }
+    return amount;
+}
+
+// ---- its file ----
+
+Task<> PlayerDataManager::Start() {
+    auto gums = Items::LoadItems<ChewingGumSO>(chewingGumAssetLabel, "chewing gums");
+    auto storages = Items::LoadItems<BubbleStorageSO>(bubbleStorageAssetLabel, "bubble storages");
+    auto pets = Items::LoadItems<PetSO>(petAssetLabel, "pets");
+    _availableChewingGums = co_await std::move(gums);
+    _availableBubbleStorages = co_await std::move(storages);
+    _availablePets = co_await std::move(pets);
+    LoadPlayerData();
+}
+
+void PlayerDataManager::LoadPlayerData() {
+    if (!dataFiles().exists(SAVE_FILE_NAME)) return BeginAnew();
+    try {
+        auto text = dataFiles().read(SAVE_FILE_NAME);
+        if (!text) throw std::runtime_error("the file can't be read");
+        Value value;
+        std::string reason;
+        if (!readJson(*text, value, &reason)) throw std::runtime_error(reason);
+        PlayerSaveData data;
+        SaveReading reading;
+        if (!value.isMap() || !readFields(PlayerSaveData::classInfo(), &data, value, reading))
+            throw std::runtime_error("it holds something else");
+        Restore(data);
+    } catch (const std::exception& e) {
+        logError(format("Failed to load player data: {}", e.what()));
+    }
+}
+
+void PlayerDataManager::BeginAnew() {
+    logWarning(format("Save file not found at: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    _inventory.clear();
+    for (Ref<ItemSO> item : {Ref<ItemSO>(defaultChewingGum), Ref<ItemSO>(defaultBubbleStorage)})
+        _inventory[item->ID()] = 1;
+    _currentChewingGum = defaultChewingGum;
+    _currentBubbleStorage = defaultBubbleStorage;
+    onItemAdded(defaultChewingGum->ID());
+    onItemAdded(defaultBubbleStorage->ID());
+    OnChewingGumChanged(defaultChewingGum);
+    OnBubbleStorageChanged(defaultBubbleStorage);
+    _isInitialized = true;
+    onDataLoaded();
+}
+
+void PlayerDataManager::Restore(const PlayerSaveData& data) {
+    std::set<std::string> ids;
+    for (auto& item : data.inventoryItems)
+        if (!ids.insert(item.itemId).second) throw std::runtime_error(format("'{}' is there twice", item.itemId));
+
+    vec3 position(data.playerPosition.x, data.playerPosition.y, data.playerPosition.z);
+    if (glm::length(position) < farthest) playerTransform->setPosition(position);
+
+    _inventory.clear();
+    for (auto& item : data.inventoryItems) _inventory[item.itemId] = std::min(item.amount, mostOwned);
+    for (auto& item : data.inventoryItems) onItemAdded(item.itemId);
+
+    Ref<ChewingGumSO> gum = withId(_availableChewingGums, data.currentChewingGumId);
+    UseGum(gum ? gum : defaultChewingGum);
+    Ref<BubbleStorageSO> storage = withId(_availableBubbleStorages, data.currentBubbleStorageId);
+    UseStorage(storage ? storage : defaultBubbleStorage);
+    SetBubbleCount(std::clamp<int64_t>(data.currentBubbleCount, 0, mostOwned));
+
+    _equippedPets.clear();
+    for (const std::string& id : data.equippedPetIds)
+        if (Ref<PetSO> pet = withId(_availablePets, id)) _equippedPets.push_back(pet);
+    TellEquippedPets();
+
+    onDataLoaded();
+    _isInitialized = true;
+    logInfo("Player data loaded successfully");
+}
+
+void PlayerDataManager::SavePlayerData() {
+    if (!_isInitialized) return logWarning("Player data not initialized. Cannot save.");
+    PlayerSaveData data;
+    data.currentBubbleCount = _currentBubbleCount;
+    data.currentChewingGumId = idOf(_currentChewingGum);
+    data.currentBubbleStorageId = idOf(_currentBubbleStorage);
+    for (Ref<PetSO> pet : _equippedPets) data.equippedPetIds.push_back(pet->ID());
+    for (auto& [id, amount] : _inventory) {
+        auto& item = data.inventoryItems.emplace_back();
+        item.itemId = id;
+        item.amount = amount;
+    }
+    if (playerTransform) _lastPosition = playerTransform->position();
+    data.playerPosition.x = _lastPosition.x, data.playerPosition.y = _lastPosition.y;
+    data.playerPosition.z = _lastPosition.z;
+    if (dataFiles().replace(SAVE_FILE_NAME, writeJson(writeFields(PlayerSaveData::classInfo(), &data), true)))
+        logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+}
+
+void PlayerDataManager::onDisable() {
+    if (isInstance()) SavePlayerData();
+}
+void PlayerDataManager::onFocus(bool focused) {
+    if (!focused) SavePlayerData();
+}
+
+} // namespace Game::Pelodrin::PlayerData

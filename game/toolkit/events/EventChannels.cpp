@@ -1,0 +1,17 @@
+#include "game/toolkit/events/EventChannels.h"
+
+#include "engine/scene/SceneObject.h"
+
+namespace Jorrin::JorrinFramework {
+
+DESCRIBE(VoidEventChannelSO) {}
+DESCRIBE(BoolEventChannelSO) {}
+DESCRIBE(IntEventChannelSO) {}
+DESCRIBE(LongEventChannelSO) {}
+DESCRIBE(FloatEventChannelSO) {}
+DESCRIBE(StringEventChannelSO) {}
+DESCRIBE(Vector2EventChannelSO) {}
+DESCRIBE(Vector3EventChannelSO) {}
+DESCRIBE(SceneObjectEventChannelSO) {}
+
+} // namespace Jorrin::JorrinFramework

@@ -1,0 +1,97 @@
+#include "tests/bubblegum/GumTest.h"
+
+using namespace Game::Pelodrin;
+using Chewing::BubbleStorageSO;
+using Chewing::ChewingGumSO;
+using PlayerDataTest = GumTest;
+
+TEST_F(PlayerDataTest, ANewPlayerHasOneGumAndOneStorage) {
+    PlayerDataManager& data = open();
+    EXPECT_EQ(data.CurrentChewingGum()->ID(), "plain_pink");
+    EXPECT_EQ(data.GetItemCount("plain_pink"), 1);
+    EXPECT_EQ(data.GetItemCount("little_eggshell"), 1);
+    EXPECT_EQ(data.MaxBubbleStorage(), 10);
+    EXPECT_EQ(data.CurrentBubbleCount(), 0);
+    EXPECT_TRUE(data.EquippedPets().empty());
+}
+
+TEST_F(PlayerDataTest, AllOfItIsThereAfterARestart) {
+    {
+        PlayerDataManager& data = open();
+        data.AddToInventory(coins, 100);
+        EXPECT_TRUE(data.UpgradeBubbleStorage(item<BubbleStorageSO>("gum/storages/golden_cup")));
+        EXPECT_TRUE(data.UpgradeChewingGum(item<ChewingGumSO>("gum/gums/strawberry_smile")));
+        EXPECT_FALSE(data.UpgradeChewingGum(item<ChewingGumSO>("gum/gums/minty_giggle")));
+        data.AddToInventory(item("gum/pets/sprinkle/sticky_cat"), 3);
+        EXPECT_TRUE(data.EquipPet(item<PetSO>("gum/pets/sprinkle/sticky_cat")));
+        data.AddBubbles(42);
+        scene->find("/Player")->setPosition({3, 40, 5});
+    }
+    PlayerDataManager& data = restart();
+    EXPECT_EQ(data.GetItemCount("coins"), 0);
+    EXPECT_EQ(data.CurrentChewingGum()->ID(), "strawberry_smile");
+    EXPECT_EQ(data.MaxBubbleStorage(), 75);
+    EXPECT_EQ(data.CurrentBubbleCount(), 42);
+    ASSERT_EQ(data.EquippedPets().size(), 1u);
+    EXPECT_EQ(data.GetPetCurrentLevel(data.EquippedPets()[0]), 2);
+    EXPECT_EQ(scene->find("/Player")->position(), vec3(3, 40, 5));
+}
+
+// Whatever a save holds that isn't one, the player may still need it.
+TEST_F(PlayerDataTest, AnUnreadableSaveIsNeverWrittenOver) {
+    for (const std::string broken : {
+             "",
+             "{ \"currentBubbleCount\": 12",
+             "[1, 2]",
+             R"({ "inventoryItems": [{ "itemId": "coins", "amount": 1 }, { "itemId": "coins", "amount": 2 }] })",
+         }) {
+        SCOPED_TRACE(broken);
+        ASSERT_TRUE(dataFiles().replace(PlayerDataManager::SAVE_FILE_NAME, broken));
+        Logged log;
+        open();
+        EXPECT_NE(log.errors().find("Failed to load player data: "), std::string::npos);
+        Application::setFocused(false);
+        Application::setFocused(true);
+        close();
+        EXPECT_EQ(dataFiles().read(PlayerDataManager::SAVE_FILE_NAME), broken);
+    }
+}
+
+TEST_F(PlayerDataTest, ForeignSavesAreHarmless) {
+    dataFiles().replace(PlayerDataManager::SAVE_FILE_NAME, R"({
+        "currentBubbleCount": 9223372036854775807, "currentChewingGumId": "../gum", "equippedPetIds": ["nobody"],
+        "inventoryItems": [{ "itemId": "coins", "amount": 9223372036854775807 }],
+        "playerPosition": { "x": 1e9, "y": 0, "z": 0 }, "fromTomorrow": true })");
+    PlayerDataManager& data = open();
+    EXPECT_EQ(data.CurrentChewingGum()->ID(), "plain_pink");
+    EXPECT_EQ(scene->find("/Player")->position(), vec3(0));
+    data.SellAllBubbles(coins, 600);
+    data.AddToInventory(coins, INT64_MAX);
+    EXPECT_GT(data.GetItemCount("coins"), 0);
+}
+
+TEST_F(PlayerDataTest, AStorageTakesWhatFits) {
+    PlayerDataManager& data = open();
+    EXPECT_TRUE(data.AddBubbles(8));
+    EXPECT_FALSE(data.AddBubbles(5));
+    EXPECT_EQ(data.CurrentBubbleCount(), 10);
+    EXPECT_TRUE(data.IsStorageFull());
+    data.SellAllBubbles(coins, 3);
+    EXPECT_EQ(data.GetItemCount("coins"), 30);
+    EXPECT_EQ(data.CurrentBubbleCount(), 0);
+}
+
+TEST_F(PlayerDataTest, BuffsCountInTheOrderOfThePets) {
+    PlayerDataManager& data = open();
+    Ref<PetSO> adder = item<PetSO>("sweets/adder"), doubler = item<PetSO>("sweets/doubler");
+    data.AddToInventory(adder, 3); // level 2: half past six is six
+    data.AddToInventory(doubler, 1);
+    data.EquipPet(adder);
+    data.EquipPet(doubler);
+    EXPECT_EQ(data.CalculateBuffedAmount(coins, 10), 32);
+    EXPECT_EQ(data.CalculateBuffedAmount(gems, 10), 10);
+    EXPECT_EQ(data.GetTotalBubbleCountBuff(), 2 * 2 + 2);
+    data.UnequipPet(adder);
+    data.EquipPet(adder);
+    EXPECT_EQ(data.CalculateBuffedAmount(coins, 10), 26);
+}
