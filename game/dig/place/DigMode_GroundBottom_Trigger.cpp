@@ -4,7 +4,6 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Interface.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
@@ -44,8 +43,7 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
         DataCurrency::earn(CurrencyType::Cup, cups);
-        const vec3 middle(glm::floor(Interface::screenSize() / 2.f), 0);
-        flyToWallet(CurrencyType::Cup, cups, middle, CurrencySpreadMode::Random);
+        flyToWallet(CurrencyType::Cup, cups);
         UINotificationText::Push(format("+{0} Cups!", cups));
     }
     if (coinReward > 0) {

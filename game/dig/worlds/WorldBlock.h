@@ -2,8 +2,6 @@
 #pragma once
 #include "game/market/worlds/WorldBlock.h"
 
-using DigMode_World_Data = World_Data;
-
 namespace DiggerMode {
 // Its world is also the ground that bombs fall on.
 class DataDigMode_World : public WorldBlock<DataDigMode_World> {

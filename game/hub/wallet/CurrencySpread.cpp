@@ -18,6 +18,10 @@ DESCRIBE(CurrencySpread) {
     FIELDS(_spawnPoints, _randomSpawnRect)
 }
 
+void flyToWallet(CurrencyType type, double amount) {
+    flyToWallet(type, amount, vec3(glm::floor(Interface::screenSize() / 2.f), 0), CurrencySpreadMode::Random);
+}
+
 void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool isBlackScreen,
                                CurrencySpreadMode mode) {
     _mode = mode;

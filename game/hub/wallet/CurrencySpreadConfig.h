@@ -35,6 +35,7 @@ inline void flyToWallet(CurrencyType type, double amount, vec3 from,
                         CurrencySpreadMode mode = CurrencySpreadMode::FixedPoints) {
     StaticBus<Event_Currency_SpreadStart>::Post({{type, amount, mode, from, true}});
 }
+void flyToWallet(CurrencyType type, double amount); // from the middle of the screen, spread all over it
 
 // How one currency flies. Times are seconds, places units of the canvas.
 class CurrencySpreadConfig : public Asset {

@@ -39,7 +39,9 @@ std::tuple<double, RarityType, int> PetKeeper::worthOf(const std::string& uuid) 
 }
 std::vector<OwnedPet*> PetKeeper::bestFirst() const {
     std::vector<OwnedPet*> ranked = All();
-    std::ranges::stable_sort(ranked, std::greater(), [&](const OwnedPet* pet) { return worthOf(pet->UUID); });
+    std::map<const OwnedPet*, std::tuple<double, RarityType, int>> worth;
+    for (const OwnedPet* pet : ranked) worth[pet] = worthOf(pet->UUID);
+    std::ranges::stable_sort(ranked, std::greater(), [&](const OwnedPet* pet) { return worth[pet]; });
     return ranked;
 }
 

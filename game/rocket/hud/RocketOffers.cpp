@@ -1,7 +1,6 @@
 #include "game/rocket/hud/RocketOffers.h"
 
 #include "engine/base/Format.h"
-#include "engine/render/gpu/Screen.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -11,10 +10,17 @@
 
 using Game::Data_ZTL;
 
+DESCRIBE(RocketOffer) {}
 DESCRIBE(ZTL_GUI_PopupConfirm_DoubleCoin) { NEEDED(_txtCoins) }
 DESCRIBE(ZTL_GUI_PopupConfirm_DoubleRocket) {
     NEEDED(_txtMsg)
     FIELDS(_pattern)
+}
+
+void RocketOffer::HandleRewarded(bool isRewarded) {
+    VideoOffer::HandleRewarded(isRewarded);
+    AdsHelper::TellReward(isRewarded);
+    if (isRewarded) CloseForGood();
 }
 
 void ZTL_GUI_PopupConfirm_DoubleCoin::Construct(double coins) {
@@ -27,13 +33,8 @@ void ZTL_GUI_PopupConfirm_DoubleCoin::ShowRewarded(std::function<void(bool)> cal
 std::function<void()> ZTL_GUI_PopupConfirm_DoubleCoin::Reward() const {
     return [coins = _coins] {
         Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, coins);
-        flyToWallet(CurrencyType::Coin, coins, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+        flyToWallet(CurrencyType::Coin, coins);
     };
-}
-void ZTL_GUI_PopupConfirm_DoubleCoin::HandleRewarded(bool isRewarded) {
-    VideoOffer::HandleRewarded(isRewarded);
-    AdsHelper::TellReward(isRewarded);
-    if (isRewarded) CloseForGood();
 }
 void ZTL_GUI_PopupConfirm_DoubleCoin::ShowAfterRefusal() {
     AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleCoin_Close);
@@ -57,11 +58,6 @@ std::function<void()> ZTL_GUI_PopupConfirm_DoubleRocket::Reward() const {
         Data_ZTL::RunFor(Data_ZTL::DoubleRocketUnlockTime(),
                          RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireDoubleRocket);
     };
-}
-void ZTL_GUI_PopupConfirm_DoubleRocket::HandleRewarded(bool isRewarded) {
-    VideoOffer::HandleRewarded(isRewarded);
-    AdsHelper::TellReward(isRewarded);
-    if (isRewarded) CloseForGood();
 }
 void ZTL_GUI_PopupConfirm_DoubleRocket::ShowAfterRefusal() {
     AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleRocket_Close);

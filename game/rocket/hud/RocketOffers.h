@@ -3,28 +3,32 @@
 #include "engine/ui/elements/Text.h"
 #include "game/hub/offers/VideoOffer.h"
 
+// Says how the video went, and closes when it was watched.
+class RocketOffer : public VideoOffer {
+    COMPONENT(RocketOffer, VideoOffer)
+    void HandleRewarded(bool isRewarded) override;
+};
+
 // The coins of the landing are paid already; the video adds as many again.
-class ZTL_GUI_PopupConfirm_DoubleCoin : public VideoOffer {
-    COMPONENT(ZTL_GUI_PopupConfirm_DoubleCoin, VideoOffer)
+class ZTL_GUI_PopupConfirm_DoubleCoin : public RocketOffer {
+    COMPONENT(ZTL_GUI_PopupConfirm_DoubleCoin, RocketOffer)
 public:
     void Construct(double coins);
 
 private:
     void ShowRewarded(std::function<void(bool)> callback) override;
     std::function<void()> Reward() const override;
-    void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
 
     Ref<Text> _txtCoins;
     double _coins = 0;
 };
 
-class ZTL_GUI_PopupConfirm_DoubleRocket : public VideoOffer {
-    COMPONENT(ZTL_GUI_PopupConfirm_DoubleRocket, VideoOffer)
+class ZTL_GUI_PopupConfirm_DoubleRocket : public RocketOffer {
+    COMPONENT(ZTL_GUI_PopupConfirm_DoubleRocket, RocketOffer)
     void onCreate() override;
     void ShowRewarded(std::function<void(bool)> callback) override;
     std::function<void()> Reward() const override;
-    void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
 
     Ref<Text> _txtMsg;

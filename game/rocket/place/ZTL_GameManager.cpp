@@ -1,7 +1,6 @@
 #include "game/rocket/place/ZTL_GameManager.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/gpu/Screen.h"
 #include "engine/scene/Template.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/LogHelper.h"
@@ -36,7 +35,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
     if (_landingCoins > 0) {
         Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, _landingCoins);
-        flyToWallet(CurrencyType::Coin, _landingCoins, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+        flyToWallet(CurrencyType::Coin, _landingCoins);
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && IsDoubleCoinAvailable()) {

@@ -2,7 +2,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
-#include "engine/render/gpu/Screen.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/popups/Popup.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
@@ -108,7 +107,7 @@ void CoinRewardCalculator::Collect() {
         return;
     }
     Game::DataCurrency::earn(CurrencyType::Coin, amount);
-    flyToWallet(CurrencyType::Coin, amount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+    flyToWallet(CurrencyType::Coin, amount);
     RatingHelper::Show();
 }
 

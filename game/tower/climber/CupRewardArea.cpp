@@ -1,7 +1,6 @@
 #include "game/tower/climber/CupRewardArea.h"
 
 #include "engine/base/Clock.h"
-#include "engine/render/gpu/Screen.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -49,7 +48,7 @@ void CupRewardArea::onTriggerEnter(Ref<Collider> other) {
 
 void CupRewardArea::Pay() const {
     Game::DataCurrency::earn(CurrencyType::Cup, cupRewardAmount);
-    flyToWallet(CurrencyType::Cup, cupRewardAmount, vec3(Screen::size() / 2, 0), CurrencySpreadMode::Random);
+    flyToWallet(CurrencyType::Cup, cupRewardAmount);
 }
 
 void GoalArea::onTriggerEnter(Ref<Collider> other) {

@@ -40,7 +40,6 @@ void TessarCharacter::TellClimbs() {
         if (hasJustClimbed) MRV_Static::JumpOffFromLadder(_climbHeight, _climbCoinReward);
     });
     height->OnHeightChanged.add(this, [](float metres) { MRV_Static::OnHeightChanged(metres); });
-    reward->OnRewardChanged.add(this, [](double coins) { MRV_Static::OnRewardChanged(coins); });
 }
 
 bool TessarCharacter::IsClimbing() const {

@@ -52,8 +52,7 @@ void AutoClimbUI::Button_OnClick() {
 void AutoClimbUI::OfferVideo() {
     AdsHelper::ShowRewarded(
         [controller = autoClimbController](bool rewarded) {
-            UINotificationText::Push(rewarded ? GameConstants::WatchRewardSuccessMsg
-                                              : GameConstants::WatchRewardFailedMsg);
+            AdsHelper::TellReward(rewarded);
             if (!rewarded) return;
             DataMorvane::RewardAutoClimb();
             if (controller) controller->StartAutoClimb();

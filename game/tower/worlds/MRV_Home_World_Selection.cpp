@@ -53,8 +53,7 @@ void MRV_Home_World_Selection_Item::Button_OnClick() {
 void MRV_Home_World_Selection_Item::WatchToUnlock() {
     AdsHelper::ShowRewarded(
         [self = Ref<MRV_Home_World_Selection_Item>(this), world = _config](bool rewarded) {
-            UINotificationText::Push(rewarded ? GameConstants::WatchRewardSuccessMsg
-                                              : GameConstants::WatchRewardFailedMsg);
+            AdsHelper::TellReward(rewarded);
             if (!rewarded) return;
             world->Unlock();
             if (!self) return;

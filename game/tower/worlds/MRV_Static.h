@@ -15,6 +15,5 @@ inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 
 inline Event<> OnClimbStarted;
 inline Event<float> OnHeightChanged;           // displayed metres, in every frame
-inline Event<double> OnRewardChanged;          // coins that the climb is worth so far
 inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
 } // namespace MRV_Static
