@@ -11,6 +11,7 @@ struct Swing {
     float left() const { return strength * std::exp(-time / fade); }
 };
 std::vector<Swing> swings;
+float trembled = 0; // swings of the view's own noise, whose pace may change
 
 // First down, as the ground gives way, then to all sides.
 vec3 swing(float turns) {
@@ -34,8 +35,10 @@ static void shakeView() {
     vec3 shake(0);
     if (auto strongest = std::ranges::max_element(swings, {}, &Swing::left); strongest != swings.end())
         shake = swing(strongest->time * strongest->pace) * strongest->left();
-    if (Ref<CameraView> view = CameraView::best())
-        shake += swing(float(gameClock.time) * view->noise().y) * view->noise().x;
+    if (Ref<CameraView> view = CameraView::best()) {
+        trembled = wrap(trembled + view->noise().y * gameClock.deltaTime, 100);
+        shake += swing(trembled) * view->noise().x;
+    }
     eye->setShake(shake);
 }
 static const Frame::Part part(Phase::FrameEnd, shakeView);
