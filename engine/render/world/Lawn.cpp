@@ -6,6 +6,8 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
+static constexpr float deepest = 5; // metres below the lawn; what reaches deeper is the island that it grows on
+
 DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind, lies, ring) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
@@ -66,7 +68,8 @@ void Lawn::plant(const Scattering& kind) {
         vec3 place{middle.x + at.x, heightAt(at), middle.z + at.y};
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
-                       place.z < b.max.z + 0.2f && b.min.y < 1 && b.max.y > place.y + 0.01f;
+                       place.z < b.max.z + 0.2f && b.min.y < middle.y + 1 && b.max.y > place.y + 0.01f &&
+                       b.min.y > middle.y - deepest;
             }))
             continue;
         ModelLook look{.wind = kind.wind, .layer = patch.layer};
