@@ -1,0 +1,29 @@
+// All windows of the gum minigame stand below it. It puts each open one over the others, with a dimmed background that
+// keeps touches from what lies behind. The back key closes the one on top.
+#pragma once
+#include "game/toolkit/extensions/Singleton.h"
+#include "game/toolkit/ui/PopupAnimator.h"
+
+class Template;
+
+namespace Jorrin::JorrinFramework::UI {
+
+class PopupManager : public Singleton<PopupManager> {
+    COMPONENT(PopupManager, Singleton<PopupManager>)
+public:
+    static bool IsAnyOpen() { return Instance() && !Instance()->_popupDict.empty(); }
+
+private:
+    static constexpr float BACKGROUND_FADE_DURATION = 0.3f; // seconds
+
+    void onFirstFrame() override;
+    void onFrame() override;
+    void Open(Ref<PopupAnimator> popup);
+    void HideBackground(Ref<PopupAnimator> popup);
+    void FinishClose(Ref<PopupAnimator> popup);
+
+    Ref<Template> blackBackgroundPrototype;
+    Dictionary<Ref<PopupAnimator>, Ref<Graphic>> _popupDict; // the open ones, from the bottom up
+};
+
+} // namespace Jorrin::JorrinFramework::UI
