@@ -2,14 +2,18 @@
 
 #include "engine/render/world/Camera.h"
 
-DESCRIBE(ShownNear) { FIELDS(_reach) }
+DESCRIBE(ShownNear) { FIELDS(_things, _reach, _under) }
 
 void ShownNear::onAfterFrame() {
     Ref<Camera> eye = Camera::main();
-    if (!eye) return;
-    const float reach = shown ? _reach * 1.05f : _reach; // who stands at the border sees no flickering
-    const bool near = glm::distance(eye->object().position(), object().position()) <= reach;
-    if (near == shown) return;
-    shown = near;
-    for (const Ref<SceneObject>& thing : object().children()) thing->setActive(near);
+    if (!eye || sees(eye->object().position()) == shown) return;
+    shown = !shown;
+    for (const Ref<SceneObject>& thing : _things.empty() ? object().children() : _things)
+        if (thing) thing->setActive(shown);
+}
+
+// Who stands at the border sees no flickering.
+bool ShownNear::sees(vec3 eye) const {
+    const vec3 way = eye - object().position();
+    return glm::length(way) <= _reach * (shown ? 1.05f : 1) && -way.y <= _under + (shown ? 1 : 0);
 }
