@@ -35,6 +35,10 @@ void AudioMixer::close() {
     out.reset();
 }
 
+void AudioMixer::setDecibels(AudioGroup group, float decibels) {
+    groupVolumes[size_t(group)] = decibels <= -80 ? 0 : std::pow(10.f, decibels / 20);
+}
+
 void AudioMixer::pause(bool) { update(0); }
 
 void AudioMixer::start(AudioSource& source) {
@@ -42,7 +46,7 @@ void AudioMixer::start(AudioSource& source) {
     source.place = 0;
     source.take = 0;
     source.ownPitch = 1;
-    sources.push_back(&source);
+    sources.insert(std::ranges::upper_bound(sources, source.priority, {}, &AudioSource::priority), &source);
 
     const SoundRecipe* recipe = source.clip->recipe();
     if (!recipe) return;
@@ -73,20 +77,29 @@ void AudioMixer::silence(AudioSource& source) {
 VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
     VoiceSettings settings;
     settings.pitch = usablePitch(source.pitch * source.ownPitch);
+    settings.loop = source.loop;
     if (source.mute || !source.running()) return settings;
     settings.gain = source.volume * AudioListener::volume * groupVolumes[size_t(source.group)];
     if (source.group != AudioGroup::None && source.group != AudioGroup::Master)
         settings.gain *= groupVolumes[size_t(AudioGroup::Master)];
+    settings.direction = vec3(source.pan, 0, 1 - std::abs(source.pan));
     if (source.spatialBlend > 0) {
         vec3 way = source.object().position();
         if (auto listener = AudioListener::current()) way = listener->object().toLocal(way);
-        float distance = glm::length(way), range = std::max(source.maxDistance - source.minDistance, 0.01f);
-        settings.gain *= lerp(1, 1 - clamp01((distance - source.minDistance) / range), source.spatialBlend);
+        float distance = glm::length(way), near = std::max(source.minDistance, 0.01f);
+        float level = source.rollOff == RollOff::Logarithmic
+                          ? near / std::clamp(distance, near, std::max(source.maxDistance, near))
+                          : 1 - clamp01((distance - near) / std::max(source.maxDistance - near, 0.01f));
+        settings.gain *= lerp(1, level, source.spatialBlend);
         // Close to the ear there is no side: a sound that passes through the listener doesn't jump.
-        float side = source.spatialBlend * clamp01(distance / std::max(source.minDistance, 0.01f));
-        settings.direction = lerp(axisForward, normalized(way), side);
+        settings.direction = lerp(settings.direction, normalized(way), source.spatialBlend * clamp01(distance / near));
     }
     return settings;
+}
+
+void AudioMixer::makeRoomFor(const AudioSource& source) {
+    auto least = std::ranges::find_if(sources.rbegin(), sources.rend(), [](auto* other) { return other->voice >= 0; });
+    if (least != sources.rend() && (*least)->priority > source.priority) silence(**least);
 }
 
 bool AudioMixer::advance(AudioSource& source, float seconds) {
@@ -104,7 +117,7 @@ void AudioMixer::update(float seconds) {
     for (size_t i = 0; i < sources.size(); i++) {
         AudioSource& source = *sources[i];
         // Buttons and popups are heard while the game is paused.
-        bool held = AudioListener::paused && source.group != AudioGroup::Interface;
+        bool held = AudioListener::paused && source.group != AudioGroup::Interface && !source.ignorePause;
         bool paused = held || Application::isPaused();
         VoiceSettings settings = settingsOf(source);
         if (paused || !heard || !(settings.gain > inaudible))
@@ -113,8 +126,8 @@ void AudioMixer::update(float seconds) {
             continue; // it begins when it can be heard
         else if (source.voice >= 0)
             out->set(source.voice, settings);
-        else
-            source.voice = out->begin(*source.playing, source.take, source.place, source.loop, settings);
+        else if (source.voice = out->begin(*source.playing, source.take, source.place, settings); source.voice < 0)
+            makeRoomFor(source);
 
         if (paused || advance(source, seconds)) continue;
         if (source.voice >= 0) out->letRing(std::exchange(source.voice, -1));

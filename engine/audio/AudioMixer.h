@@ -13,6 +13,8 @@ public:
     static AudioMixer& instance();
 
     std::array<float, 7> groupVolumes{1, 1, 1, 1, 1, 1, 1}; // by AudioGroup
+    // 0 is full volume; nothing is heard from -80 on.
+    void setDecibels(AudioGroup group, float decibels);
 
     // Without an output nothing is ever heard, and all else is the same.
     void open(AudioOutput::Ears ears);
@@ -30,8 +32,9 @@ private:
     void silence(AudioSource& source);
     bool advance(AudioSource& source, float seconds); // false at its end
     VoiceSettings settingsOf(const AudioSource& source) const;
+    void makeRoomFor(const AudioSource& source);
 
-    std::vector<AudioSource*> sources; // those that play
+    std::vector<AudioSource*> sources; // those that play, the most important first
     std::unique_ptr<AudioOutput> out;
     double now = 0;
     uint32_t playings = 0;

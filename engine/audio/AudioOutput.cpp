@@ -191,13 +191,12 @@ bool AudioOutput::prepare(const std::shared_ptr<AudioClip>& clip) {
     return clip->buffers->ready;
 }
 
-int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, bool loop, const VoiceSettings& settings) {
+int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings) {
     auto free = std::find_if(voices.begin(), voices.end(), [](const Voice& voice) { return !voice.buffers; });
     if (free == voices.end()) return -1;
     int number = int(free - voices.begin());
     free->buffers = clip.buffers;
     alSourcei(free->source, AL_BUFFER, ALint(clip.buffers->names[take]));
-    alSourcei(free->source, AL_LOOPING, loop);
     alSourcef(free->source, AL_SEC_OFFSET, offset);
     // What is under way comes in softly; what is struck must not.
     bool underWay = offset > 0 || (clip.recipe() && clip.recipe()->loop > 0);
@@ -212,6 +211,7 @@ void AudioOutput::set(int number, const VoiceSettings& settings) {
     voice.gain = settings.gain;
     alSourcef(voice.source, AL_GAIN, voice.state == Voice::FadingIn ? 0 : settings.gain);
     alSourcef(voice.source, AL_PITCH, settings.pitch);
+    alSourcei(voice.source, AL_LOOPING, settings.loop);
     alSource3f(voice.source, AL_POSITION, settings.direction.x, settings.direction.y, -settings.direction.z);
 }
 

@@ -11,6 +11,7 @@
 struct VoiceSettings {
     float gain = 0, pitch = 1;
     vec3 direction{0, 0, 1}; // from the listener: x right, y up, z ahead
+    bool loop = false;
 };
 
 class AudioOutput {
@@ -29,7 +30,7 @@ public:
     bool prepare(const std::shared_ptr<AudioClip>& clip);
 
     // Begins to sound `offset` seconds into a prepared clip. The voice's number, -1 when all are taken.
-    int begin(const AudioClip& clip, size_t take, float offset, bool loop, const VoiceSettings& settings);
+    int begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings);
     void set(int voice, const VoiceSettings& settings);
     float offset(int voice) const; // seconds into the clip
     void end(int voice);           // silent within a frame, without a click

@@ -3,7 +3,8 @@
 #include "engine/audio/AudioMixer.h"
 
 DESCRIBE(AudioSource) {
-    FIELDS(clip, group, volume, pitch, loop, mute, spatialBlend, minDistance, maxDistance)
+    FIELDS(clip, group, volume, pitch, loop, mute, pan, spatialBlend, minDistance, maxDistance, rollOff, priority)
+    FIELDS(ignorePause)
     OPERATIONS(play, stop, isPlaying, time)
 }
 DESCRIBE(AudioListener) {}
@@ -20,6 +21,12 @@ void AudioSource::play() {
 
 void AudioSource::stop() {
     if (playing) AudioMixer::instance().end(*this);
+}
+
+void AudioSource::setTime(float seconds) {
+    if (!playing) return;
+    AudioMixer::instance().silence(*this); // it is heard again from there
+    place = std::clamp(seconds, 0.f, playing->length());
 }
 
 Ref<AudioListener> AudioListener::current() { return listeners.empty() ? nullptr : listeners.back(); }

@@ -6,6 +6,9 @@
 // The mixer's groups. None goes past the master volume; all others obey it.
 ENUM(AudioGroup, None, Master, Music, Interface, Gameplay, Voice, Ambience)
 
+// How a sound in the world fades with its distance: evenly, down to nothing, or as in nature, down to a rest.
+ENUM(RollOff, Linear, Logarithmic)
+
 // Disabled it plays on silently, and so it does when it is muted.
 class AudioSource : public Component {
     COMPONENT(AudioSource, Component)
@@ -16,13 +19,18 @@ public:
     AudioGroup group = AudioGroup::None;
     float volume = 1, pitch = 1;
     bool loop = false, mute = false;
+    float pan = 0;                            // -1: left, 1: right
     float spatialBlend = 0;                   // 0: the same everywhere, 1: from its place
-    float minDistance = 1, maxDistance = 500; // full volume up to the first, none from the second on
+    float minDistance = 1, maxDistance = 500; // full volume up to the first, no change from the second on
+    RollOff rollOff = RollOff::Linear;
+    int priority = 128; // of the next play(): when too many sound at once, higher numbers give way
+    bool ignorePause = false;
 
     void play(); // from the beginning, also when it plays already
     void stop();
     bool isPlaying() const { return playing != nullptr; }
     float time() const { return place; } // seconds into the clip
+    void setTime(float seconds);         // while it plays
 
 private:
     friend class AudioMixer;

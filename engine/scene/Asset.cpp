@@ -65,6 +65,7 @@ Ref<Asset> Asset::fromValue(const Value& fields, const ClassInfo& type, Reading&
         return nullptr;
     }
     auto* asset = dynamic_cast<Asset*>(type.toObject(type.create()));
+    asset->address_ = fields.place.text();
     readFields(type, dynamic_cast<void*>(asset), fields, reading);
     cache().inlined.push_back(asset);
     initialize(*asset);

@@ -65,7 +65,12 @@ TEST_F(AudioSourceTest, PlaysByTheTimeOfTheFramesWithoutSpeakers) {
     pass(0.1f);
     EXPECT_FALSE(once->isPlaying());
     EXPECT_TRUE(endless->isPlaying());
-    endless->stop();
+    endless->setTime(0.5f);
+    EXPECT_FLOAT_EQ(endless->time(), 0.5f);
+    endless->loop = false; // goes on to its end
+    pass(endless->clip->length() - 0.6f);
+    EXPECT_TRUE(endless->isPlaying());
+    pass(0.2f);
     EXPECT_FALSE(endless->isPlaying());
 
     once->clip = nullptr;
@@ -97,6 +102,11 @@ TEST_F(AudioSourceTest, IsHeardAsItIsSet) {
         {"enabled", [&] { source->setEnabled(true); }, 0.5f},
         {"everything paused", [&] { AudioListener::paused = true; }, 0},
         {"and not", [&] { AudioListener::paused = false; }, 0.5f},
+        {"louder", [&] { mixer.setDecibels(AudioGroup::None, 6.02f); }, 1},
+        {"silenced", [&] { mixer.setDecibels(AudioGroup::None, -80); }, 0},
+        {"as it was", [&] { mixer.setDecibels(AudioGroup::None, 0); }, 0.5f},
+        {"on the other side", [&] { source->pan = 1; }, 0},
+        {"from the middle", [&] { source->pan = 0; }, 0.5f},
         {"stopped", [&] { source->stop(); }, 0},
     };
     for (const Case& c : cases) {
@@ -127,6 +137,18 @@ TEST_F(AudioSourceTest, ComesFromItsPlaceInTheWorld) {
     EXPECT_NEAR(ahead.x / ahead.y, 1, 0.05f);
     source->object().setPosition({10, 11, 0});
     EXPECT_EQ(hear(), vec2(0));
+}
+
+TEST_F(AudioSourceTest, AFullHouseMakesRoomForWhatMatters) {
+    mixer.open(AudioOutput::Memory);
+    for (int i = 0; i < 140; i++) create("sounds/jetpack", true)->volume = 0.002f;
+    auto important = create("sounds/jetpack", true);
+    important->volume = 0.5f;
+    while (!mixer.output()->prepare(important->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    float crowd = hear().x;
+    important->priority = 64;
+    important->play();
+    EXPECT_GT(hear().x, crowd * 2);
 }
 
 TEST_F(AudioSourceTest, ContentNamesItsClip) {
