@@ -8,7 +8,7 @@
 
 static constexpr float deepest = 5; // metres below the lawn; what reaches deeper is the island that it grows on
 
-DESCRIBE(Scattering) { FIELDS(models, count, from, reach, size, drift, wind, lies, ring) }
+DESCRIBE(Scattering) { FIELDS(models, count, from, reach, open, size, drift, wind, lies, ring) }
 
 DESCRIBE(Lawn) { FIELDS(_land, _plants) }
 
@@ -61,6 +61,7 @@ void Lawn::plant(const Scattering& kind) {
         const float turn = glm::two_pi<float>() * float(tries) / float(kind.count);
         const vec2 at = (kind.ring ? vec2(std::sin(turn), std::cos(turn)) : chance.inDisc()) * kind.reach;
         if (glm::length(at) < kind.from) continue;
+        if (std::ranges::any_of(kind.open, [&](vec3 o) { return glm::distance(at, vec2(o)) < o.z; })) continue;
         // Slow waves decide where the drifts are.
         float wave =
             std::sin(at.x * 0.37f + std::sin(at.y * 0.23f) * 2) * std::sin(at.y * 0.31f + std::sin(at.x * 0.19f) * 2);

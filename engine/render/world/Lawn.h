@@ -10,12 +10,13 @@ struct Scattering {
     std::vector<std::string> models;
     int count = 100;
     float from = 0;
-    float reach = 30;      // metres from the middle, like `from`
-    vec2 size{0.8f, 1.3f}; // least and most
-    float drift = 0.5f;    // share of the lawn that stays bare
-    float wind = 1;        // 0..1, how far they sway
-    bool lies = false;     // leans as the ground does
-    bool ring = false;     // all in one ring at `reach`, evenly
+    float reach = 30;       // metres from the middle, like `from`
+    std::vector<vec3> open; // places without any: x and z from the middle, and a radius
+    vec2 size{0.8f, 1.3f};  // least and most
+    float drift = 0.5f;     // share of the lawn that stays bare
+    float wind = 1;         // 0..1, how far they sway
+    bool lies = false;      // leans as the ground does
+    bool ring = false;      // all in one ring at `reach`, evenly
 };
 
 class Lawn : public Renderer, public EffectSource {
