@@ -23,6 +23,8 @@ std::string typedNow, typedNext;
 vec2 mouse{0}, mouseMovedNow{0}, mouseMovedNext{0};
 bool mouseSeen = false, scripted = false;
 float wheelNow = 0, wheelNext = 0;
+int controllers = 0;
+vec2 stick{0};
 
 Key keyOf(SDL_Scancode code) {
     if (code >= SDL_SCANCODE_A && code <= SDL_SCANCODE_Z) return Key(int(Key::A) + code - SDL_SCANCODE_A);
@@ -61,6 +63,14 @@ Key keyOfMouse(uint8_t button) {
 
 Key keyOfButton(std::string_view name) {
     return name == "Jump" ? Key::Space : name == "Fire1" ? Key::Control : name == "Fire3" ? Key::Shift : Key::None;
+}
+
+Key keyOfController(uint8_t button) {
+    return button == SDL_CONTROLLER_BUTTON_A       ? Key::Space
+           : button == SDL_CONTROLLER_BUTTON_B     ? Key::Control
+           : button == SDL_CONTROLLER_BUTTON_X     ? Key::Shift
+           : button == SDL_CONTROLLER_BUTTON_START ? Key::Escape
+                                                   : Key::None;
 }
 
 // SDL counts window units from the top left.
@@ -129,6 +139,23 @@ void poll() {
                 Input::feedTouch(id, position, e.type == SDL_FINGERDOWN);
             break;
         }
+        case SDL_CONTROLLERDEVICEADDED:
+            if (SDL_GameControllerOpen(e.cdevice.which)) Input::feedController(true);
+            break;
+        case SDL_CONTROLLERDEVICEREMOVED:
+            SDL_GameControllerClose(SDL_GameControllerFromInstanceID(e.cdevice.which));
+            Input::feedController(false);
+            break;
+        case SDL_CONTROLLERAXISMOTION: {
+            const float part = float(e.caxis.value) / 32767;
+            if (e.caxis.axis == SDL_CONTROLLER_AXIS_LEFTX) Input::feedStick({part, stick.y});
+            if (e.caxis.axis == SDL_CONTROLLER_AXIS_LEFTY) Input::feedStick({stick.x, -part});
+            break;
+        }
+        case SDL_CONTROLLERBUTTONDOWN:
+        case SDL_CONTROLLERBUTTONUP:
+            Input::feedKey(keyOfController(e.cbutton.button), e.type == SDL_CONTROLLERBUTTONDOWN);
+            break;
         default: break;
         }
     }
@@ -183,6 +210,7 @@ void letGo(bool inactive) {
     if (inactive) Input::releaseAll();
 }
 const Application::StartHook start(Application::Start::BeforeFirstScene, [] {
+    if (SDL_WasInit(SDL_INIT_VIDEO) && !scripted) SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
     Application::paused.add([](bool paused) { letGo(paused); });
     Application::focused.add([](bool focused) { letGo(!focused); });
 });
@@ -199,8 +227,12 @@ float Input::wheel() { return wheelNow; }
 
 float Input::axis(std::string_view name) {
     auto between = [](Key low, Key high) { return float(held(high)) - float(held(low)); };
-    if (name == "Horizontal") return between(Key::A, Key::D);
-    if (name == "Vertical") return between(Key::S, Key::W);
+    auto orStick = [](float byKeys, float part) {
+        constexpr float rest = 0.2f; // no stick comes back to its very middle
+        return byKeys != 0 || std::abs(part) < rest || Frame::isHeld() ? byKeys : part;
+    };
+    if (name == "Horizontal") return orStick(between(Key::A, Key::D), stick.x);
+    if (name == "Vertical") return orStick(between(Key::S, Key::W), stick.y);
     if (name == "HorizontalArrow") return between(Key::Left, Key::Right);
     if (name == "VerticalArrow") return between(Key::Down, Key::Up);
     if (name == "Mouse X") return mouseMovedNow.x * 0.1f;
@@ -211,6 +243,7 @@ float Input::axis(std::string_view name) {
 bool Input::buttonDown(std::string_view name) { return wentDown(keyOfButton(name)); }
 bool Input::buttonHeld(std::string_view name) { return held(keyOfButton(name)); }
 bool Input::buttonUp(std::string_view name) { return wentUp(keyOfButton(name)); }
+bool Input::hasController() { return controllers > 0; }
 
 void Input::feedKey(Key key, bool down) {
     if (key != Key::None) fedKeys.emplace_back(key, down);
@@ -226,8 +259,14 @@ void Input::feedHover(vec2 position) {
     mouseSeen = true;
 }
 void Input::feedWheel(float steps) { wheelNext += steps; }
+void Input::feedController(bool connected) {
+    controllers = std::max(0, controllers + (connected ? 1 : -1));
+    stick = vec2(0);
+}
+void Input::feedStick(vec2 direction) { stick = direction; }
 void Input::releaseAll() {
     fedKeys.clear(), fed.clear(); // nothing begins any more
+    stick = vec2(0);
     for (size_t i = 0; i < size_t(Key::Count); i++)
         if (keys[i].held) fedKeys.emplace_back(Key(i), false);
     for (const Touch& t : current)

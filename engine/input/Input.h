@@ -1,5 +1,5 @@
-// Keys, mouse and touches as they are in this frame. Positions are screen pixels, the origin at the bottom left.
-// Keys and the wheel rest while the game is held, for a video that covers it.
+// Keys, mouse, touches and game controllers as they are in this frame. Positions are screen pixels, the origin at the
+// bottom left. Keys and the wheel rest while the game is held, for a video that covers it.
 #pragma once
 #include "engine/describe/Describe.h"
 
@@ -31,13 +31,15 @@ bool hasMouse();
 float wheel();
 
 // Exactly -1, 0 or 1 by keys: "Horizontal" and "Vertical" are WASD, "HorizontalArrow" and "VerticalArrow" the arrows.
+// While no such key is held, a controller's left stick moves the first two, anywhere between.
 // A tenth for each pixel that the mouse has moved since the last frame: "Mouse X", "Mouse Y"; and for each notch of its
 // wheel: "Mouse ScrollWheel". Unknown names give 0.
 float axis(std::string_view name);
-// "Jump" is the space bar, "Fire1" Control, "Fire3" Shift.
+// "Jump" is the space bar, "Fire1" Control, "Fire3" Shift; on a controller the lower, right and left button.
 bool buttonDown(std::string_view name); // went down
 bool buttonHeld(std::string_view name);
 bool buttonUp(std::string_view name); // went up
+bool hasController();
 
 // ---- for whoever plays: the window, or a script ----
 void feedKey(Key key, bool down);
@@ -47,7 +49,9 @@ void feedTouch(int id, vec2 position, bool down);
 void feedMove(int id, vec2 position);
 void feedHover(vec2 position);
 void feedWheel(float steps);
-void releaseAll(); // pause and loss of focus let go of everything
+void feedController(bool connected);
+void feedStick(vec2 direction); // of the controller; each part -1 to 1
+void releaseAll();              // pause and loss of focus let go of everything
 // From now on the window's own events move nothing but the window itself.
 void setScripted(bool scripted);
 } // namespace Input

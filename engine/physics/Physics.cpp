@@ -156,3 +156,6 @@ std::vector<Ref<Collider>> Physics::overlapSphere(vec3 center, float radius, Lay
 void Physics::ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore) {
     if (a && b) Simulation::get().ignore(*a, *b, ignore);
 }
+bool Physics::collisionsIgnored(Ref<Collider> a, Ref<Collider> b) {
+    return a && b && Simulation::get().ignores(*a, *b);
+}

@@ -32,6 +32,7 @@ std::vector<Ref<Collider>> overlapSphere(vec3 center, float radius, LayerMask la
 
 // Lets two colliders through each other, or no longer. A body made of several passes when all of them may.
 void ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore = true);
+bool collisionsIgnored(Ref<Collider> a, Ref<Collider> b);
 // By the table `meets` of config/layers: a layer that is listed there meets only the layers it names.
 bool layersMeet(int a, int b);
 } // namespace Physics

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/Simulation.h"
+#include "engine/physics/SmoothContacts.h"
 
 DESCRIBE(RigidBody::Freedom) { FIELDS(moves, turns) }
 DESCRIBE(RigidBody) {
@@ -57,7 +58,7 @@ void RigidBody::begin() {
     info.m_friction = _friction;
     info.m_startWorldTransform = toBullet(now.position, now.rotation);
     bullet = std::make_unique<btRigidBody>(info);
-    if (_continuous && !parts.empty()) {
+    if (_continuous && !parts.empty() && !isCapsule()) {
         bullet->setCcdMotionThreshold(smallest * 0.5f);
         bullet->setCcdSweptSphereRadius(smallest * 0.8f);
     }
@@ -107,8 +108,42 @@ void RigidBody::step() {
     if (!bullet || !bullet->isActive()) return;
     const btTransform& pose = bullet->getWorldTransform();
     now = {fromBullet(pose.getOrigin()), fromBullet(pose.getRotation())};
+    if (_continuous && isCapsule()) stopAtFirstTouch();
     arrived = false;
     Simulation::get().dynamics.updateSingleAabb(bullet.get()); // for whoever asks before the next step
+}
+
+bool RigidBody::isCapsule() const {
+    return parts.size() == 1 && parts[0]->proxy->shape->getShapeType() == CAPSULE_SHAPE_PROXYTYPE;
+}
+
+// Bullet would only keep the middle of a fast body out of things. Who walks about as a capsule would sink in to his
+// knees, and be taken for somebody who comes up through a platform.
+void RigidBody::stopAtFirstTouch() {
+    constexpr float skin = 0.01f; // so deep the contacts of the next step push it out, and none bars the way along it
+    const vec3 way = now.position - before.position;
+    const float length = glm::length(way);
+    if (length < skin) return;
+    Collider& own = *parts[0];
+    Capsule body = capsuleOf(*own.proxy->shape, toBullet(before.position, now.rotation) * own.proxy->place);
+    body.radius = std::max(body.radius - skin, skin);
+    Bounds box = body.bounds();
+    box.add({box.min + way, box.max + way});
+    static TriangleSet triangles;
+    triangles.clear(before.position);
+    Simulation::get().near(box, false, [&](Collider& other) {
+        const Ref<RigidBody> carrier = other.body();
+        if ((!carrier || carrier->isKinematic()) && Physics::layersMeet(object().layer(), other.object().layer()) &&
+            !Simulation::get().ignores(own, other))
+            Simulation::trianglesOf(other, box, triangles);
+    });
+    Contact hit;
+    if (!triangles.sweep(body, way / length, length, 0, hit, 0)) return;
+    now.position = before.position + way * (hit.distance / length);
+    btTransform pose = bullet->getWorldTransform();
+    pose.setOrigin(toBullet(now.position));
+    bullet->setWorldTransform(pose);
+    bullet->setInterpolationWorldTransform(pose);
 }
 
 void RigidBody::show(float part) {

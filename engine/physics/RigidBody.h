@@ -59,6 +59,8 @@ private:
     void changed(); // its shape; holds from the next question or step on
     void follow();  // takes over what others did to its object and colliders
     void step();    // the simulation has moved it
+    bool isCapsule() const;
+    void stopAtFirstTouch(); // on its way in the last step
     // Puts its object between the last two steps: 1 is where the last one left it.
     void show(float part);
 

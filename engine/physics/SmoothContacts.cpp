@@ -5,6 +5,16 @@
 
 #include "engine/physics/Simulation.h"
 
+Capsule capsuleOf(const btCollisionShape& shape, const btTransform& pose) {
+    const vec3 middle = fromBullet(pose.getOrigin());
+    if (shape.getShapeType() != CAPSULE_SHAPE_PROXYTYPE)
+        return {middle, middle, static_cast<const btSphereShape&>(shape).getRadius()};
+    auto& capsule = static_cast<const btCapsuleShape&>(shape);
+    btVector3 half(0, 0, 0);
+    half[capsule.getUpAxis()] = capsule.getHalfHeight();
+    return {fromBullet(pose * half), fromBullet(pose * -half), capsule.getRadius()};
+}
+
 namespace {
 class Algorithm : public btCollisionAlgorithm {
 public:
@@ -25,14 +35,7 @@ public:
 
         const btTransform& pose = round->getWorldTransform();
         const vec3 middle = fromBullet(pose.getOrigin());
-        Capsule whole{middle, middle, 0};
-        if (round->getCollisionShape()->getShapeType() == CAPSULE_SHAPE_PROXYTYPE) {
-            auto* capsule = static_cast<const btCapsuleShape*>(round->getCollisionShape());
-            btVector3 half(0, 0, 0);
-            half[capsule->getUpAxis()] = capsule->getHalfHeight();
-            whole = {fromBullet(pose * half), fromBullet(pose * -half), capsule->getRadius()};
-        } else
-            whole.radius = static_cast<const btSphereShape*>(round->getCollisionShape())->getRadius();
+        const Capsule whole = capsuleOf(*round->getCollisionShape(), pose);
 
         const float reach = manifold->getContactBreakingThreshold();
         Bounds box = whole.bounds();

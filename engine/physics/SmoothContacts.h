@@ -3,4 +3,7 @@
 #pragma once
 #include <btBulletDynamicsCommon.h>
 
+#include "engine/physics/Sweep.h"
+
 void useSmoothContacts(btCollisionDispatcher& dispatcher);
+Capsule capsuleOf(const btCollisionShape& ballOrCapsule, const btTransform& pose); // as it stands in the world

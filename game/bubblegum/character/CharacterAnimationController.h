@@ -1,0 +1,22 @@
+// Shows what a character does: stands, runs, jumps or falls.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Animator;
+
+namespace Game::Pelodrin::PhysicsCharacterController {
+
+class CharacterManager;
+
+class CharacterAnimationController : public Component {
+    COMPONENT(CharacterAnimationController, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    const std::string& Pick() const;
+
+    Ref<CharacterManager> characterManager;
+    std::string idleAnimation = "idle", runAnimation = "run", jumpAnimation = "jump", fallAnimation = "fall"; // states
+    Ref<Animator> _animator;
+};
+
+} // namespace Game::Pelodrin::PhysicsCharacterController

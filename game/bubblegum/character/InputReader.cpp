@@ -1,0 +1,51 @@
+#include "game/bubblegum/character/InputReader.h"
+
+#include "engine/input/Input.h"
+#include "engine/ui/elements/Joystick.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/toolkit/ui/PopupManager.h"
+
+namespace Game::Pelodrin::PhysicsCharacterController {
+
+DESCRIBE(InputReader) {
+    NEEDED(joystick)
+    FIELDS(enableJump, enableCrouch, enableSprint)
+}
+
+void InputReader::OnJump() {
+    if (!enableJump) return;
+    jump = _hasJumped = true;
+    _skippedFrame = false;
+}
+
+void InputReader::JumpEnded() {
+    if (_skippedFrame) jump = false;
+}
+
+// After the character's own step.
+void InputReader::onStep(float) {
+    if (_hasJumped && _skippedFrame)
+        jump = _hasJumped = false;
+    else if (enableJump)
+        _skippedFrame = true;
+}
+
+void InputReader::UpdateInput() {
+    CheckDevice();
+    // Under an open window nobody runs on, out of a shop or off an island.
+    if (::PopupManager::Count() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen())
+        return InitializeInputValues();
+    axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
+    if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
+    if (enableJump && Input::buttonDown("Jump")) OnJump();
+    if (enableJump && Input::buttonUp("Jump")) JumpEnded();
+    if (enableSprint) sprint = Input::buttonHeld("Fire3");
+    if (enableCrouch) crouch = Input::buttonHeld("Fire1");
+}
+
+void InputReader::CheckDevice() {
+    const bool before = std::exchange(_isMouseAndKeyboard, !Input::hasController());
+    if (before != _isMouseAndKeyboard) (_isMouseAndKeyboard ? changedInputToMouseAndKeyboard : changedInputToGamepad)();
+}
+
+} // namespace Game::Pelodrin::PhysicsCharacterController

@@ -1,0 +1,33 @@
+// What is seen and heard of a body that runs and jumps: dust, steps, and a figure that gives way.
+#pragma once
+#include "game/core/audio/Footsteps.h"
+
+class RigidBody;
+
+namespace Game::Pelodrin::PhysicsCharacterController {
+
+class CharacterManager;
+
+class MovementFeel : public Component {
+    COMPONENT(MovementFeel, Component)
+public:
+    void Jump() { Play("jump"); }
+    void Land() { Play(_fall < hardLanding ? "land" : "land_hard"); }
+
+private:
+    void onCreate() override;
+    void onStep(float dt) override;
+    void onFrame() override;
+    void Play(const std::string& impact) const;
+
+    Ref<SceneObject> figure;
+    std::vector<Ref<AudioConfig>> steps;
+    float hardLanding = 40; // metres a second
+
+    Ref<RigidBody> _body;
+    Ref<CharacterManager> _character;
+    float _fall = 0; // as fast as it fell in the step before
+    Footsteps _footsteps;
+};
+
+} // namespace Game::Pelodrin::PhysicsCharacterController

@@ -1,0 +1,32 @@
+#include "game/bubblegum/course/HeightTracker.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/elements/Text.h"
+
+namespace Game::Pelodrin::HeightTracker {
+
+DESCRIBE(HeightTracker) {
+    NEEDED(background, playerIcon, heightIndicators, heightIndicatorTransforms, playerTransform)
+    FIELDS(playerHeight, upright)
+}
+
+void HeightTracker::onFirstFrame() {
+    for (size_t i = 0; i < heightIndicators.size(); i++) Place(*heightIndicators[i], *heightIndicatorTransforms[i]);
+}
+
+void HeightTracker::onFrame() {
+    Place(*playerIcon, *playerTransform);
+    if (!playerHeight) return;
+    const float height = playerTransform->position().y - heightIndicatorTransforms.front()->position().y;
+    playerHeight->setText(format("{}m", std::max(0, roundToInt(height))));
+}
+
+void HeightTracker::Place(Rect& icon, const SceneObject& who) const {
+    const float lowest = heightIndicatorTransforms.front()->position().y;
+    const float part = inverseLerp(lowest, heightIndicatorTransforms.back()->position().y, who.position().y);
+    const vec2 size = background->size();
+    upright ? icon.setAnchoredY(part * size.y) : icon.setAnchoredX(part * size.x);
+}
+
+} // namespace Game::Pelodrin::HeightTracker

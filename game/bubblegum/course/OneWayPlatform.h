@@ -1,0 +1,21 @@
+// Jumped through from below, and stood on. Its trigger lies below the solid's top: who touches it is on his way up.
+#pragma once
+#include "engine/physics/Collider.h"
+
+namespace Game::Pelodrin::Platform {
+
+class OneWayPlatform : public Component, public TriggerListener, public CollisionListener {
+    COMPONENT(OneWayPlatform, Component)
+    static constexpr float ANIMATION_DURATION = 0.15f; // seconds
+
+    void onTriggerEnter(Ref<Collider> other) override { LetThrough(other, true); }
+    void onTriggerExit(Ref<Collider> other) override { LetThrough(other, false); }
+    void onCollisionEnter(Ref<SceneObject> other) override;
+    void LetThrough(Ref<Collider> other, bool through);
+
+    LayerMask passableLayer; // who may pass
+    Ref<Collider> platformCollider;
+    Ref<SceneObject> visual; // gives way under who lands; ends with a scale of 1
+};
+
+} // namespace Game::Pelodrin::Platform

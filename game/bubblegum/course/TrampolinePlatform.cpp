@@ -1,0 +1,55 @@
+#include "game/bubblegum/course/TrampolinePlatform.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/bubblegum/character/CharacterManager.h"
+
+namespace Game::Pelodrin::Platform {
+
+DESCRIBE(TrampolinePlatform) {
+    NEEDED(reboundSound, visual)
+    FIELDS(reboundStrength)
+}
+DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
+
+void TrampolinePlatform::Add(Ref<RigidBody> rb, float velocityY) {
+    if (std::ranges::find(_guests, rb, &Guest::body) == _guests.end()) _guests.push_back({rb, velocityY});
+}
+
+void TrampolinePlatform::Remove(Ref<RigidBody> rb) {
+    std::erase_if(_guests, [&](const Guest& guest) { return !guest.body || guest.body == rb; });
+}
+
+void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
+    const auto guest = std::ranges::find(_guests, other->get<RigidBody>(), &Guest::body);
+    if (guest == _guests.end()) return;
+    float speed = -guest->velocityY * reboundStrength;
+    if (other->tag() == "Player") {
+        speed = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce() * 1.5f;
+        reboundSound->PlayAudioCue();
+    }
+    guest->body->addVelocity(object().up() * speed);
+    Tween::killAll(visual, true);
+    tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
+}
+
+void TrampolineSensor::onCreate() {
+    _trampolinePlatform = get<TrampolinePlatform>();
+    if (!_trampolinePlatform) logError(format("TrampolinePlatform component missing on {}", object().name()));
+}
+
+void TrampolineSensor::onTriggerEnter(Ref<Collider> other) {
+    const Ref<RigidBody> body = other->body();
+    if (!body || !_trampolinePlatform) return;
+    vec3 velocity = body->velocity();
+    _trampolinePlatform->Add(body, velocity.y);
+    if (velocity.y < velocityDampeningThreshold) body->setVelocity(velocity * vec3(1, velocityDampeningFactor, 1));
+}
+
+void TrampolineSensor::onTriggerExit(Ref<Collider> other) {
+    if (_trampolinePlatform) _trampolinePlatform->Remove(other->body());
+}
+
+} // namespace Game::Pelodrin::Platform

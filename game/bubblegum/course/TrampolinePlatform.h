@@ -1,0 +1,40 @@
+// Throws up whoever lands on it: players by their own strength, all others by how fast they came.
+#pragma once
+#include "engine/physics/Collider.h"
+#include "game/toolkit/audio/AudioCue.h"
+
+namespace Game::Pelodrin::Platform {
+
+class TrampolinePlatform : public Component, public CollisionListener {
+    COMPONENT(TrampolinePlatform, Component)
+public:
+    // Who is near, and how fast he came, upwards.
+    void Add(Ref<RigidBody> rb, float velocityY);
+    void Remove(Ref<RigidBody> rb);
+
+private:
+    void onCollisionEnter(Ref<SceneObject> other) override;
+
+    float reboundStrength = 0.5f;                               // share of their speed that others get back
+    Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
+    Ref<SceneObject> visual;                                    // gives way and swings back
+    struct Guest {
+        Ref<RigidBody> body;
+        float velocityY;
+    };
+    std::vector<Guest> _guests;
+};
+
+// Tells the trampoline on its object who comes, and slows down those who fall fast.
+class TrampolineSensor : public Component, public TriggerListener {
+    COMPONENT(TrampolineSensor, Component)
+    void onCreate() override;
+    void onTriggerEnter(Ref<Collider> other) override;
+    void onTriggerExit(Ref<Collider> other) override;
+
+    float velocityDampeningThreshold = -20; // metres a second, upwards
+    float velocityDampeningFactor = 0.5f;
+    Ref<TrampolinePlatform> _trampolinePlatform;
+};
+
+} // namespace Game::Pelodrin::Platform

@@ -1,0 +1,30 @@
+#include "game/bubblegum/bots/AIWanderController.h"
+#include "tests/bubblegum/JumpingTest.h"
+
+// Minutes of a bot on an island with a wall across it.
+TEST_F(JumpingTest, BotsWanderRoundTheirHomeAndJump) {
+    gameRandom = Random(5);
+    open(std::string(floor) +
+             "/Wall: { layer: Ground, BoxCollider: { center: [1.5, 1, 0], size: [0.5, 2, 8] } }\n"
+             "/Walk: { layer: NPC, WalkGround: { size: [40, 8, 40], radius: 0.5, height: 2 } }\n"
+             "/Bot: { extends: gum/bot, position: [0, 1, 0], CharacterManager.characterCamera: /Camera }\n",
+         {90, 1, 0});
+    const auto bot = world->find("Bot");
+    float farthest = 0, highest = 0, walked = 0;
+    bool crossed = false;
+    for (int i = 0; i < 180 * 60; i++) {
+        const vec3 before = bot->position();
+        step();
+        const vec3 now = bot->position();
+        farthest = std::max(farthest, glm::length(now * vec3(1, 0, 1)));
+        highest = std::max(highest, now.y);
+        walked += glm::distance(before * vec3(1, 0, 1), now * vec3(1, 0, 1));
+        crossed |= now.x > 3;
+    }
+    EXPECT_LT(farthest, 12);
+    EXPECT_GT(farthest, 4);
+    EXPECT_GT(walked, 100);
+    EXPECT_TRUE(crossed) << "round the wall";
+    EXPECT_GT(highest, 20) << "its balloon lifts it";
+    EXPECT_LT(highest, 92);
+}
