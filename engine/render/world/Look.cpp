@@ -67,6 +67,7 @@ Look mix(const Look& from, const Look& to, float t) {
     look.cloudTop = mix(first.cloudTop, last.cloudTop, t);
     look.cloudFoot = mix(first.cloudFoot, last.cloudFoot, t);
     look.milk = number(from.milk, to.milk);
+    look.reflections = number(from.reflections, to.reflections);
     look.grassHangs = number(from.grassHangs, to.grassHangs);
     look.grassDark = mix(from.grassDark, to.grassDark, t);
     look.grassLight = mix(from.grassLight, to.grassLight, t);

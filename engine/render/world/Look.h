@@ -38,6 +38,8 @@ struct Look {
     Color cloudTop = Color::hex(0xFFFFFF), cloudFoot = Color::hex(0xB9C8F2);
     float milk = 0; // 1 while the eye is in the midst of it; follows the eye
 
+    float reflections = 1; // of the sky, in what shines
+
     Color grassDark = Color::hex(0x3F9E58), grassLight = Color::hex(0x8FCC5A);
     float grassHangs = 0; // 0: only on ground that faces up, 1: down walls as well, like icing
 };

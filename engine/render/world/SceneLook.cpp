@@ -88,6 +88,7 @@ void SceneLook::onAfterFrame() {
     shown = blend < 1 ? mix(before, above, blend) : above;
     Ref<Camera> camera = Camera::main();
     if (camera) lookFrom(camera->object().position().y);
+    shown.reflections = reflections;
     if (_below.empty()) return;
     Ref<SceneObject> player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);

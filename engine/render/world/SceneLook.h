@@ -21,6 +21,7 @@ public:
     void setHigh(std::vector<HighLook> high); // in place of those that it had
     // How high the eye will come. A sea of clouds in which it would stay is left out, so that it always sees something.
     void setHighest(float metres) { highest = metres; }
+    void setReflections(float part) { reflections = part; } // how much of them is left, 0 to 1
 
 private:
     void onEnable() override;
@@ -34,7 +35,7 @@ private:
     std::vector<HighLook> _high; // from low to high
     Look above, below, before, shown;
     std::vector<Look> high;
-    float highest = INFINITY;
+    float highest = INFINITY, reflections = 1;
     float depth = -1; // 0 in daylight, 1 in the dark; below 0 not known yet
     vec3 lookedFrom{0};
     float blend = 1, speed = 0; // from `before` to `above`, a second

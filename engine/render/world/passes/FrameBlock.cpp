@@ -122,7 +122,7 @@ vec3 lit(Surface s) {
     color += s.rim * rim.rgb * pow(edge, 3.5) * a * smoothstep(-0.9, 0.5, s.normal.y) * (0.45 + 0.55 * s.sunlit) *
              mix(vec3(1.0), s.color, 0.6);
 
-    vec3 mirrored = reflect(-toEye, s.normal), mirroredSky = skyColor(mirrored);
+    vec3 mirrored = reflect(-toEye, s.normal), mirroredSky = skyColor(mirrored) * fogStart.z;
     float spot = max(dot(mirrored, toSun.xyz), 0.0);
     color += mirroredSky * (0.04 + 0.5 * edge * edge * edge * edge) * 0.8 * s.gloss * a;
     color += sun.rgb * s.sunlit * pow(spot, mix(14.0, 110.0, s.gloss)) * s.gloss * s.gloss * 0.5;

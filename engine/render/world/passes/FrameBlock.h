@@ -17,7 +17,7 @@ struct FrameBlock {
     vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0}, skyBelow{0};
     vec4 milk{0};     // the colour of clouds round the eye; w: density
     vec4 fog{0};      // its colour; w: density
-    vec4 fogStart{0}; // x alone; y: how many lamps there are
+    vec4 fogStart{0}; // x alone; y: how many lamps there are; z: how much of the sky is mirrored
     vec4 grassDark{0}, grassLight{0};
     vec4 lamps[8]{}; // their places; w: reach
     vec4 lampColors[8]{};

@@ -96,7 +96,7 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.skyBelow = vec4(decoded(look.below()), 0);
     frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.7f)), 0.12f * look.milk);
     frame.fog = vec4(decoded(look.fogColor), look.fogDensity);
-    frame.fogStart = vec4(look.fogStart, 0, 0, 0);
+    frame.fogStart = vec4(look.fogStart, 0, look.reflections, 0);
     frame.grassDark = vec4(decoded(look.grassDark), look.grassHangs);
     frame.grassLight = vec4(decoded(look.grassLight), 0);
     lamps.fill(frame, view);

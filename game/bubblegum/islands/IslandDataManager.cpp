@@ -1,0 +1,88 @@
+#include "game/bubblegum/islands/IslandDataManager.h"
+
+#include "engine/describe/Reader.h"
+#include "engine/describe/SaveReading.h"
+#include "engine/storage/Files.h"
+#include "game/sdk/TavroSdk.h"
+
+namespace Game::Pelodrin::Island {
+
+DESCRIBE(IslandDataManager::IslandSaveData) { FIELDS(UnlockedIslands, lastUnlockedIslandId) }
+DESCRIBE(IslandDataManager) {
+    NEEDED(islands, defaultIsland)
+    FIELDS(onIslandUnlocked, onLastUnlockedIslandChanged)
+}
+
+void IslandDataManager::onCreate() {
+    Singleton::onCreate();
+    if (isInstance()) LoadIslandData();
+}
+void IslandDataManager::onDestroy() {
+    if (isInstance()) SaveIslandData();
+}
+
+Ref<ItemSO> IslandDataManager::Find(const std::string& islandId) const {
+    auto found = std::ranges::find(islands, islandId, [](Ref<ItemSO> island) { return island->ID(); });
+    return found == islands.end() ? nullptr : *found;
+}
+
+void IslandDataManager::UnlockIsland(const std::string& islandId) {
+    Ref<ItemSO> island = Find(islandId);
+    if (!island) return logError(format("Island with ID {0} not found in islands list.", islandId));
+    if (IsIslandUnlocked(islandId)) return logWarning(format("Island {0} is already unlocked.", islandId));
+    _unlockedIslands.push_back(islandId);
+    TavroSdk::LogEvent("PLD_Island_Unlock_" + island->ItemName());
+    _lastUnlockedIsland = island;
+    onLastUnlockedIslandChanged(island);
+    onIslandUnlocked(island);
+}
+
+void IslandDataManager::BeginAnew() {
+    _unlockedIslands.clear();
+    UnlockIsland(defaultIsland);
+}
+
+void IslandDataManager::LoadIslandData() {
+    if (!dataFiles().exists(SAVE_FILE_NAME)) {
+        logWarning(format("Save file not found at: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+        BeginAnew();
+        return SaveIslandData();
+    }
+    IslandSaveData data;
+    try {
+        auto text = dataFiles().read(SAVE_FILE_NAME);
+        if (!text) throw std::runtime_error("the file can't be read");
+        Value value;
+        std::string reason;
+        if (!readJson(*text, value, &reason)) throw std::runtime_error(reason);
+        SaveReading reading;
+        if (!value.isMap() || !readFields(IslandSaveData::classInfo(), &data, value, reading))
+            throw std::runtime_error("it holds something else");
+    } catch (const std::exception& e) {
+        logError(format("Failed to load island data: {}", e.what()));
+    }
+    if (!data.UnlockedIslands) return BeginAnew();
+
+    for (const std::string& id : *data.UnlockedIslands)
+        if (!IsIslandUnlocked(id)) _unlockedIslands.push_back(id);
+    if (!data.lastUnlockedIslandId.empty()) {
+        _lastUnlockedIsland = Find(data.lastUnlockedIslandId);
+        if (!_lastUnlockedIsland)
+            logWarning(
+                format("Last unlocked island with ID {0} not found in islands list.", data.lastUnlockedIslandId));
+        onLastUnlockedIslandChanged(_lastUnlockedIsland);
+    }
+    for (Ref<ItemSO> island : islands)
+        if (IsIslandUnlocked(island->ID())) onIslandUnlocked(island);
+    logInfo("Island data loaded successfully");
+}
+
+void IslandDataManager::SaveIslandData() const {
+    IslandSaveData data;
+    data.UnlockedIslands = _unlockedIslands;
+    if (_lastUnlockedIsland) data.lastUnlockedIslandId = _lastUnlockedIsland->ID();
+    if (dataFiles().replace(SAVE_FILE_NAME, writeJson(writeFields(IslandSaveData::classInfo(), &data), true)))
+        logInfo(format("Island data saved to {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+}
+
+} // namespace Game::Pelodrin::Island

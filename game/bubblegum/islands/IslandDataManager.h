@@ -1,0 +1,49 @@
+// Which islands the player has reached, in a file of its own. They are items, known to it by their ids.
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "game/bubblegum/items/ItemSO.h"
+#include "game/toolkit/extensions/Singleton.h"
+
+namespace Game::Pelodrin::Island {
+
+using Items::ItemSO;
+
+class IslandDataManager : public Jorrin::JorrinFramework::Singleton<IslandDataManager> {
+    COMPONENT(IslandDataManager, Singleton)
+public:
+    static constexpr const char* SAVE_FILE_NAME = "Pelodrin-island.data";
+
+    bool IsIslandUnlocked(const std::string& islandId) const {
+        return std::ranges::find(_unlockedIslands, islandId) != _unlockedIslands.end();
+    }
+    void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
+    void UnlockIsland(Ref<ItemSO> island) { UnlockIsland(island->ID()); }
+    Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
+
+    struct IslandSaveData {
+        RECORD(IslandSaveData)
+        std::optional<std::vector<std::string>> UnlockedIslands;
+        std::string lastUnlockedIslandId;
+    };
+
+private:
+    void onCreate() override;
+    void onDestroy() override;
+    void onFocus(bool focused) override {
+        if (!focused) SaveIslandData();
+    }
+    void LoadIslandData();
+    void SaveIslandData() const;
+    void BeginAnew(); // with the first island
+    Ref<ItemSO> Find(const std::string& islandId) const;
+
+    std::vector<Ref<ItemSO>> islands;
+    Ref<ItemSO> defaultIsland;
+    SceneEventWith<Ref<ItemSO>> onIslandUnlocked; // for those of the save, too
+    SceneEventWith<Ref<ItemSO>> onLastUnlockedIslandChanged;
+
+    Ref<ItemSO> _lastUnlockedIsland;
+    std::vector<std::string> _unlockedIslands; // ids, in the order in which they were reached
+};
+
+} // namespace Game::Pelodrin::Island

@@ -1,0 +1,17 @@
+// Opens the portal to each island that the player has reached.
+#pragma once
+#include "game/bubblegum/islands/TeleportPortal.h"
+#include "game/bubblegum/items/ItemSO.h"
+
+namespace Game::Pelodrin::Portal {
+
+class PortalUnlocker : public Component {
+    COMPONENT(PortalUnlocker, Component)
+public:
+    void UnlockPortal(Ref<Items::ItemSO> island);
+
+private:
+    Dictionary<Ref<Items::ItemSO>, Ref<TeleportPortal>> _portals;
+};
+
+} // namespace Game::Pelodrin::Portal

@@ -1,0 +1,33 @@
+#include "game/bubblegum/islands/TeleportPortal.h"
+
+namespace Game::Pelodrin::Portal {
+
+DESCRIBE(TeleportPortal) { NEEDED(destination, sceneTransition, portalCollider, portalVfx, lockVisual) }
+
+void TeleportPortal::Unlock() {
+    portalCollider->setEnabled(true);
+    portalVfx->setActive(true);
+    lockVisual->setActive(false);
+}
+
+void TeleportPortal::onTriggerEnter(Ref<Collider> other) {
+    if (_playerRigidbody || other->object().tag() != "Player" || !other->body()) return;
+    _playerRigidbody = other->body();
+    _originalConstraints = _playerRigidbody->freedom();
+    _playerRigidbody->setFreedom({vec3(0), _originalConstraints.turns});
+    sceneTransition->onShowAnimationComplete.add(this, &TeleportPortal::TeleportPlayer);
+    sceneTransition->Show();
+}
+
+void TeleportPortal::TeleportPlayer() {
+    sceneTransition->onShowAnimationComplete.remove(this, &TeleportPortal::TeleportPlayer);
+    if (Ref<RigidBody> body = std::exchange(_playerRigidbody, nullptr)) {
+        body->object().setPose(destination->position(), destination->rotation());
+        body->setVelocity(vec3(0));
+        body->setAngularVelocity(vec3(0));
+        body->setFreedom(_originalConstraints);
+    }
+    sceneTransition->Hide();
+}
+
+} // namespace Game::Pelodrin::Portal

@@ -1,0 +1,20 @@
+#include "game/hub/minigames/Minigame.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+
+namespace {
+
+// One curtain hides both scenes: the first one goes on to the islands in its first frame.
+Task<> travel() {
+    co_await SceneLoaderPlus::LoadAndWait("gum");
+    co_await nextFrame();
+    co_await nextFrame();
+    co_await SceneLoaderPlus::FadeIn();
+}
+
+struct Chewing : Minigame {
+    using Minigame::Minigame;
+    void GoOn() const override { travel().forget(); }
+};
+const Chewing chewing("Gum", MinigameType::Dremlock);
+
+} // namespace

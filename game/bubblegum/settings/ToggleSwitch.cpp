@@ -1,0 +1,26 @@
+#include "game/bubblegum/settings/ToggleSwitch.h"
+
+#include "engine/tween/TweenSteps.h"
+
+namespace Game::Pelodrin::Setting {
+
+DESCRIBE(ToggleSwitch) { FIELDS(animationDuration, slideEase, onValueChanged) }
+
+void ToggleSwitch::SetState(bool state) {
+    _slide.kill();
+    if (std::exchange(_isOn, state) != state) onValueChanged(state);
+}
+
+void ToggleSwitch::SetStateAndStartAnimation(bool state) {
+    SetState(state);
+    Ref<Slider> slider = get<Slider>();
+    auto show = [slider](float value) { slider->setValue(value); };
+    _slide = tween(numberTo(slider, slider->value(), state ? 1 : 0, animationDuration, show).ease(slideEase));
+}
+
+void ToggleSwitch::SetStateWithoutAnimation(bool state) {
+    SetState(state);
+    get<Slider>()->setValue(state ? 1 : 0);
+}
+
+} // namespace Game::Pelodrin::Setting

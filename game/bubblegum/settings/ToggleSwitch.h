@@ -1,0 +1,31 @@
+// A switch whose knob slides over. It stands on the slider that shows it.
+#pragma once
+#include "engine/base/Curve.h"
+#include "engine/scene/SceneEvent.h"
+#include "engine/tween/Tween.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/pointer/PointerEvent.h"
+
+namespace Game::Pelodrin::Setting {
+
+class ToggleSwitch : public Component, public PointerClickHandler {
+    COMPONENT(ToggleSwitch, Component)
+public:
+    bool IsOn() const { return _isOn; }
+    void Toggle() { SetStateAndStartAnimation(!_isOn); }
+    void SetStateAndStartAnimation(bool state);
+    void SetStateWithoutAnimation(bool state);
+    SceneEventWith<bool> onValueChanged;
+
+private:
+    void onDestroy() override { _slide.kill(); }
+    void onPointerClick(const PointerEvent&) override { Toggle(); }
+    void SetState(bool state);
+
+    float animationDuration = 0.5f; // seconds
+    Curve slideEase{{{0, 0}, {1, 1}}};
+    bool _isOn = false;
+    Tween _slide;
+};
+
+} // namespace Game::Pelodrin::Setting
