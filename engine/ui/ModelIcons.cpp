@@ -88,7 +88,9 @@ const Frame::Part seating(Phase::Layout, [] {
     next->sitter = SceneObject::create("Sitter");
     next->sitter->setLayer(studioLayer);
     next->sitter->setPosition(studio);
-    next->sitter->add<ModelRenderer>()->setModel(next->model);
+    auto renderer = next->sitter->add<ModelRenderer>();
+    renderer->setModel(next->model);
+    renderer->setBlob(0);
 });
 const Frame::Part taking(
     Phase::Draw,

@@ -30,6 +30,7 @@ public:
     float opacity() const { return _opacity; }
     void setOpacity(float opacity) { change(_opacity, opacity); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
+    void setBlob(float darkness) { _blob = darkness; }
 
     // The joints, for whoever moves them; none for a thing without.
     ModelPose* pose();
