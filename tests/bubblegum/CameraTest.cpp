@@ -1,5 +1,8 @@
 #include "engine/camera/OrbitRig.h"
+#include "engine/input/Input.h"
+#include "engine/render/gpu/Screen.h"
 #include "game/bubblegum/character/CameraShake.h"
+#include "game/bubblegum/character/FixedTouchField.h"
 #include "tests/hub/HubTest.h"
 
 using namespace Game::Pelodrin::PhysicsCharacterController;
@@ -28,4 +31,38 @@ TEST_F(GumCameraTest, AShakeDiesAwayAndANewOneBeginsAnew) {
     EXPECT_GT(rig->noise().x, 0);
     run(0.1);
     EXPECT_EQ(rig->noise().x, 0);
+}
+
+// Fingers have lasting numbers: who lifts another one first must not make the view jump.
+TEST_F(GumCameraTest, TheViewFollowsTheFingerThatTouchedItLast) {
+    scene = World::instantiate(Template::fromText("field", R"(
+        Canvas: {}
+        /Look: { Rect: { anchor: Fill, size: 0 }, TouchArea: {}, FixedTouchField: {} }
+        )"));
+    run(0.1);
+    Ref<FixedTouchField> field = scene->find("/Look")->get<FixedTouchField>();
+    const vec2 middle = vec2(Screen::size()) / 2.0f;
+    const float unit = 1080 / float(Screen::size().y);
+    auto frame = [] { run(1 / 60.0); };
+    Input::feedTouch(5, middle, true);
+    frame();
+    Input::feedMove(5, middle + vec2(10, 0));
+    frame();
+    EXPECT_NEAR(field->TouchDist().x, 10 * unit, 0.01f);
+    Input::feedTouch(9, middle + vec2(110, 0), true);
+    frame();
+    Input::feedMove(9, middle + vec2(80, 0));
+    frame();
+    EXPECT_NEAR(field->DeltaMagnitudeDiff(), 30 * unit, 0.01f);
+    Input::feedTouch(5, middle, false);
+    frame();
+    EXPECT_EQ(field->TouchDist(), vec2(0)) << "until the next touch";
+    Input::feedTouch(5, middle, true);
+    frame();
+    Input::feedTouch(9, middle, false);
+    frame();
+    EXPECT_EQ(field->TouchDist(), vec2(0));
+    EXPECT_EQ(field->DeltaMagnitudeDiff(), 0);
+    Input::feedTouch(5, middle, false);
+    frame();
 }

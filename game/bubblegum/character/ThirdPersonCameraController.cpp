@@ -1,0 +1,93 @@
+#include "game/bubblegum/character/ThirdPersonCameraController.h"
+
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/render/world/Camera.h"
+#include "game/bubblegum/character/FixedTouchField.h"
+
+namespace Game::Pelodrin::PhysicsCharacterController {
+
+DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
+DESCRIBE(ThirdPersonCameraController) {
+    NEEDED(character, standing)
+    FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
+    FIELDS(rising, falling, flightSpeed, glideTime)
+}
+
+void ThirdPersonCameraController::onCreate() {
+    _freeLook = get<OrbitRig>();
+    _camera = get<Camera>();
+    _originalTop = _freeLook->_top;
+    _originalMiddle = _freeLook->_middle;
+    _lens = _camera->fieldOfView();
+}
+
+void ThirdPersonCameraController::onFirstFrame() {
+    character->SetLockToCamera(false); // he stays as the scene has turned him
+    _view = &Standing();
+    _glide.ring = _view->ring;
+    Widen(_view->fieldOfView);
+    Show();
+}
+
+void ThirdPersonCameraController::onFrame() {
+    Turn();
+    Zoom();
+    const float speed = std::abs(character->get<RigidBody>()->velocity().y);
+    _isFlying = !character->GetGrounded() && (_isFlying || speed > flightSpeed);
+    const EyeView& wanted = Wanted();
+    if (&wanted != _view) {
+        _view = &wanted;
+        _freeLook->setCollides(!_isFlying);
+        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), glideTime);
+    }
+    _glide.advance(*_freeLook, gameClock.deltaTime);
+    Widen(damp(_lens, _view->fieldOfView, _lensChange, glideTime / 2, gameClock.deltaTime));
+    Show();
+}
+
+const EyeView& ThirdPersonCameraController::Standing() const {
+    auto higher = standing.upper_bound(int(character->object().position().y));
+    return higher == standing.begin() ? higher->second : std::prev(higher)->second;
+}
+const EyeView& ThirdPersonCameraController::Wanted() const {
+    if (_isInPlace) return _place;
+    if (!_isFlying) return Standing();
+    return character->IsFalling() ? falling : rising;
+}
+
+void ThirdPersonCameraController::Turn() {
+    const vec2 input = touchField ? touchField->TouchDist() * touchSensitivity : vec2(0);
+    _currentInputVector = damp(_currentInputVector, input, _smoothVelocity, smoothSpeed, gameClock.deltaTime);
+    _freeLook->setHorizontal(_freeLook->horizontal() + _currentInputVector.x);
+    _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
+}
+
+void ThirdPersonCameraController::Zoom() {
+    const bool pinches = touchField && touchField->NumPressed() == 2;
+    const float wider = pinches ? touchField->DeltaMagnitudeDiff() * 0.01f : -Input::axis("Mouse ScrollWheel");
+    if (std::abs(wider) <= 0.01f) return;
+    const float target = std::clamp(_currentZoomDistance + wider * zoomSpeed, minZoom, maxZoom);
+    _currentZoomDistance = moveTowards(_currentZoomDistance, target, zoomSmoothSpeed);
+}
+
+void ThirdPersonCameraController::Show() {
+    // What it looks at moves as well, or the hero would leave the picture.
+    auto zoomed = [zoom = _currentZoomDistance](OrbitRig::Ring ring) {
+        ring.height *= zoom;
+        ring.radius *= zoom;
+        ring.aim *= zoom;
+        return ring;
+    };
+    _freeLook->_top = zoomed(_originalTop);
+    _freeLook->_middle = zoomed(_originalMiddle);
+    _freeLook->_bottom = zoomed(_glide.ring);
+}
+
+// The rig has its own part in the lens, where there is little room.
+void ThirdPersonCameraController::Widen(float lens) {
+    _camera->setFieldOfView(_camera->fieldOfView() + lens - std::exchange(_lens, lens));
+}
+
+} // namespace Game::Pelodrin::PhysicsCharacterController

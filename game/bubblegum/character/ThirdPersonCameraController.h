@@ -1,0 +1,61 @@
+// The player's eye. Fingers turn it round him and bring it nearer or take it farther. Where it looks from depends on
+// what he does: it looks up to where a throw takes him, and down to where he will land.
+#pragma once
+#include "engine/camera/RingGlide.h"
+#include "game/bubblegum/character/CharacterManager.h"
+
+class Camera;
+class FixedTouchField;
+
+namespace Game::Pelodrin::PhysicsCharacterController {
+
+struct EyeView {
+    RECORD(EyeView)
+    OrbitRig::Ring ring; // in place of the rig's lowest one
+    float fieldOfView = 60;
+};
+
+class ThirdPersonCameraController : public Component {
+    COMPONENT(ThirdPersonCameraController, Component)
+public:
+    // A view that counts for as long as he is in some place.
+    void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
+    void Leave() { _isInPlace = false; }
+
+private:
+    void onCreate() override;
+    void onFirstFrame() override;
+    void onFrame() override;
+    void Turn();
+    void Zoom();
+    const EyeView& Wanted() const;
+    const EyeView& Standing() const;
+    void Show();
+    void Widen(float lens);
+
+    Ref<FixedTouchField> touchField;
+    vec2 touchSensitivity{1, 0.01f};                   // degrees and parts of the way up, for each unit of the finger
+    float smoothSpeed = 0.05f;                         // seconds that the view lags behind it
+    float zoomSpeed = 10, minZoom = 0.1f, maxZoom = 5; // 1 is as far away as content says
+    float zoomSmoothSpeed = 0.1f;                      // the most in a frame
+
+    Ref<CharacterManager> character;
+    std::map<int, EyeView> standing; // by the height from which they count
+    EyeView rising, falling;
+    float flightSpeed = 25; // metres a second up or down: who stays slower only hops
+    float glideTime = 0.6f; // seconds from one view to the next
+
+    Ref<OrbitRig> _freeLook;
+    Ref<Camera> _camera;
+    OrbitRig::Ring _originalTop, _originalMiddle;
+    float _currentZoomDistance = 1;
+    vec2 _currentInputVector{0}, _smoothVelocity{0};
+
+    const EyeView* _view = nullptr; // one of its own
+    EyeView _place;
+    bool _isInPlace = false, _isFlying = false;
+    RingGlide _glide;
+    float _lens = 0, _lensChange = 0; // degrees, and a second
+};
+
+} // namespace Game::Pelodrin::PhysicsCharacterController
