@@ -246,6 +246,20 @@ TEST_F(WorldTest, WhatTravelsWithTheEyeNeverComesNearer) {
     EXPECT_LT(difference(here.first, colors({20, 300, 12}).first), 0.02f);
 }
 
+TEST_F(WorldTest, ThingsOfFarIslandsAreLeftOut) {
+    show(std::string(lawn) + "/Isle: { ShownNear: { reach: 50, under: 10 }, /House: {} }");
+    Ref<SceneObject> house = World::find("/view/Isle/House"), eye = World::find("/view/Camera");
+    struct Case {
+        vec3 eye;
+        bool shown;
+    };
+    for (Case c : {Case{{0, 3, -7}, true}, {{0, 3, -90}, false}, {{0, 40, -7}, true}, {{0, -20, -7}, false}}) {
+        eye->setPosition(c.eye);
+        Frame::run(1 / 60.0);
+        EXPECT_EQ(house->active(), c.shown) << c.eye.y << " " << c.eye.z;
+    }
+}
+
 TEST_F(WorldTest, RowsRepeatTheirModelsInTurnAndFollowTheirObject) {
     show(std::string(lawn) + R"(
         /Row: { position: [-1.5, 0, 0], ModelRow: {
