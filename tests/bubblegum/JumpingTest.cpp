@@ -45,7 +45,7 @@ TEST_F(JumpingTest, AJumpPressedALittleEarlyOrLateStillCounts) {
 }
 
 TEST_F(JumpingTest, LowStepsAreClimbed) {
-    for (auto [height, climbs] : {std::pair(0.3f, true), {0.7f, true}, {0.9f, false}})
+    for (auto [height, climbs] : {std::pair(0.04f, true), {0.15f, true}, {0.4f, true}, {0.7f, true}, {0.9f, false}})
         for (float turn : {0.f, 30.f}) {
             open(floor + format("/Step: { layer: Ground, position: [0, 0, 12], rotation: [0, {}, 0], "
                                 "BoxCollider: { "
