@@ -7,9 +7,9 @@ TEST_F(JumpingTest, BotsWanderRoundTheirHomeAndJump) {
     open(std::string(floor) +
              "/Wall: { layer: Ground, BoxCollider: { center: [1.5, 1, 0], size: [0.5, 2, 8] } }\n"
              "/Walk: { layer: NPC, WalkGround: { size: [40, 8, 40], radius: 0.5, height: 2 } }\n"
-             "/Bot: { extends: gum/bot, position: [0, 1, 0], CharacterManager.characterCamera: /Camera }\n",
+             "/Bot: { extends: gum/bot, position: [0, 1, 0], /Body.CharacterManager.characterCamera: /Camera }\n",
          {90, 1, 0});
-    const auto bot = world->find("Bot");
+    const auto bot = world->find("Bot/Body");
     float farthest = 0, highest = 0, walked = 0;
     bool crossed = false;
     for (int i = 0; i < 180 * 60; i++) {

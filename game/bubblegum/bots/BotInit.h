@@ -12,6 +12,7 @@ namespace Game::Pelodrin::Bot {
 class BotInit : public Component {
     COMPONENT(BotInit, Component)
     void onCreate() override;
+    Task<> TakePets();
     Task<> TakeBalloon();
 
     std::string petLabel, chewingGumLabel; // folders of content
