@@ -1,0 +1,90 @@
+#include "game/bubblegum/rewards/DailyRewardManager.h"
+
+#include "engine/base/Text.h"
+#include "engine/storage/Preferences.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+
+namespace Game::Pelodrin::DailyReward {
+
+DESCRIBE(DayRewardItem) { FIELDS(RewardItems, day) }
+DESCRIBE(DailyRewardManager) {
+    NEEDED(onSaveEventChannelSO)
+    FIELDS(systemName, _dayRewards)
+}
+
+constexpr std::string_view datePattern = "MM/dd/yyyy HH:mm:ss";
+
+// ---- days ----
+
+DayState DailyRewardManager::GetDayState(int indexInList) const {
+    const int day = _dayRewards[size_t(indexInList)].day;
+    if (_isDayClaimed[size_t(indexInList)]) return DayState::Claimed;
+    return day < _currentDay ? DayState::Missed : day == _currentDay ? DayState::Claimable : DayState::Locked;
+}
+
+void DailyRewardManager::ClaimReward(int indexInList, int multiplier) {
+    const DayRewardItem& reward = _dayRewards[size_t(indexInList)];
+    const DayState state = GetDayState(indexInList);
+    if (state == DayState::Locked)
+        return logWarning(format("Cannot claim reward for day {} in state {}", reward.day, "Locked"));
+    if (state == DayState::Claimed) return;
+    if (reward.RewardItems.empty())
+        return logError(format("No reward items configured for day {}, at index {}", reward.day, indexInList));
+    for (auto& [item, amount] : reward.RewardItems)
+        PlayerData::PlayerDataManager::Instance()->AddToInventory(item, multiplier * amount);
+    _isDayClaimed[size_t(indexInList)] = true;
+    logInfo(format("Claimed reward for day {} with multiplier {}", reward.day, multiplier));
+    SaveData();
+}
+
+// ---- what is kept ----
+
+void DailyRewardManager::LoadData() {
+    _startDateKey = systemName + "_StartDate";
+    _isDayClaimedKey = systemName + "_IsDayClaimed";
+    LoadClaimedDaysData();
+    LoadStartDateData();
+    CalculateCurrentDay();
+    HandleCycleReset();
+}
+
+void DailyRewardManager::LoadClaimedDaysData() {
+    const std::string kept = preferences().getText(_isDayClaimedKey);
+    _isDayClaimed.clear();
+    for (std::string_view flag : split(kept, ','))
+        if (!flag.empty()) _isDayClaimed.push_back(flag == "True");
+    if (_isDayClaimed.size() < _dayRewards.size()) _isDayClaimed.assign(_dayRewards.size(), false);
+}
+
+void DailyRewardManager::LoadStartDateData() {
+    const DateTime today = localNow().date();
+    // A start that lies ahead comes from a clock that was.
+    if (DateTime::parse(preferences().getText(_startDateKey), _startDate, datePattern) && _startDate <= today) return;
+    _startDate = today;
+    preferences().setText(_startDateKey, _startDate.text(datePattern));
+}
+
+void DailyRewardManager::CalculateCurrentDay() {
+    _currentDay = int((localNow().date().ticks - _startDate.ticks) / DateTime::ticksPerDay) + 1;
+}
+
+void DailyRewardManager::HandleCycleReset() {
+    const int last = _dayRewards.empty() ? 0 : _dayRewards.back().day;
+    if (last < 1 || _currentDay <= last) return;
+    _startDate = _startDate.plusDays(last * ((_currentDay - 1) / last));
+    _isDayClaimed.assign(_dayRewards.size(), false);
+    CalculateCurrentDay();
+    SaveData();
+    logInfo(format("Cycle reset - Current Day: {}, Start Date: {}", _currentDay, _startDate.text(datePattern)));
+}
+
+void DailyRewardManager::SaveData() {
+    std::string flags;
+    for (char claimed : _isDayClaimed) flags += std::string(flags.empty() ? "" : ",") + (claimed ? "True" : "False");
+    preferences().setText(_startDateKey, _startDate.text(datePattern));
+    preferences().setText(_isDayClaimedKey, flags);
+    onSaveEventChannelSO->RaiseEvent();
+    preferences().flush();
+}
+
+} // namespace Game::Pelodrin::DailyReward

@@ -1,0 +1,85 @@
+#include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
+
+#include "engine/scene/Template.h"
+#include "engine/ui/UiTweens.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+
+namespace Game::Pelodrin::DailyReward {
+
+DESCRIBE(DailyRewardPopupUIController) {
+    NEEDED(rewardItemUIUpdaterPrototype, gridLayoutContainer, canvasGroup, claimButton, claimWithAdButton)
+    NEEDED(auraImage, x2Text)
+}
+
+void DailyRewardPopupUIController::onCreate() {
+    _initialTextScale = x2Text->localScale();
+    claimButton->_onClick.add(this, [this] { Claim(1); });
+    claimWithAdButton->_onClick.add(this, &DailyRewardPopupUIController::ClaimWithAd);
+    BeginAnew();
+}
+
+void DailyRewardPopupUIController::BeginAnew() {
+    for (Ref<SceneObject> icon : gridLayoutContainer->children()) World::destroy(icon);
+    canvasGroup->object().setActive(false);
+    canvasGroup->setAlpha(0);
+    for (Ref<SceneObject> hidden :
+         {Ref<SceneObject>(&claimButton->object()), Ref<SceneObject>(&claimWithAdButton->object()), auraImage, x2Text})
+        hidden->setLocalScale(vec3(0));
+    x2Text->setActive(false);
+    SetClickable(true);
+}
+
+void DailyRewardPopupUIController::SetClickable(bool clickable) {
+    claimButton->setInteractable(clickable);
+    claimWithAdButton->setInteractable(clickable);
+}
+
+void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardItems) {
+    _tween.kill();
+    BeginAnew();
+    canvasGroup->object().setActive(true);
+    _tween = sequence();
+    _tween.append(scaleTo(auraImage, 1, 0.5f).ease(Ease::OutBack));
+    _tween.join(fadeTo(canvasGroup, 1, 0.3f).ease(Ease::OutCubic));
+    float at = 0.2f;
+    for (auto& [item, amount] : rewardItems) {
+        auto icon = World::instantiate(rewardItemUIUpdaterPrototype, gridLayoutContainer);
+        icon->setSiblingIndex(0);
+        icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>()->UpdateUI(item->IconSprite(), int(amount));
+        icon->setLocalScale(vec3(0));
+        _tween.insert(at, scaleTo(icon, 1, 0.3f).ease(Ease::OutBack));
+        at += 0.3f;
+    }
+    for (Ref<Button> button : {claimButton, claimWithAdButton})
+        _tween.insert(at, scaleTo(&button->object(), 1, 0.2f).ease(Ease::OutBack));
+}
+
+// Both buttons rest from the first press on: nothing is taken twice.
+void DailyRewardPopupUIController::Claim(int multiplier) {
+    SetClickable(false);
+    if (auto callback = std::exchange(_onClaim, nullptr)) callback(multiplier);
+    if (multiplier == 1) return HidePopup();
+    x2Text->setActive(true);
+    tween(scaleTo(x2Text, _initialTextScale, 0.2f).ease(Ease::OutBack));
+    delayedCall(1, [this] { HidePopup(); }, true).endWith(this);
+}
+
+void DailyRewardPopupUIController::ClaimWithAd() {
+    SetClickable(false);
+    TavroAdsSdk::ShowRewarded(
+        [self = Ref<Self>(this)](bool earned) {
+            if (!self) return;
+            if (earned) return self->Claim(2);
+            self->SetClickable(true);
+            self->claimWithAdButton->shakeHead();
+        },
+        "DailyRewardClaimX2_Button");
+}
+
+void DailyRewardPopupUIController::HidePopup() {
+    _tween.kill(true);
+    _tween = tween(fadeTo(canvasGroup, 0, 0.3f).ease(Ease::InCubic));
+    _tween.onComplete([this] { BeginAnew(); }).endWith(this);
+}
+
+} // namespace Game::Pelodrin::DailyReward

@@ -1,0 +1,133 @@
+#include "game/bubblegum/rewards/DailyRewardViews.h"
+
+#include "game/sdk/ads/TavroAdsSdk.h"
+
+namespace Game::Pelodrin::DailyReward {
+
+DESCRIBE(DailyRewardChestUI) {
+    NEEDED(chestButtons, chestParticleEffects, chestOpenedSprites, progressSlider, rewardManager)
+    NEEDED(dailyRewardPopupUIController, claimAudioCue)
+    OPERATIONS(UpdateChestButtons)
+}
+DESCRIBE(DailyRewardDayUIUpdater) {
+    NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)
+    NEEDED(claimButton)
+}
+DESCRIBE(DailyRewardUIManager) {
+    NEEDED(dayUIElements, rewardManager, dailyRewardPopupUIController, claimAudioCue)
+    OPERATIONS(UpdateUIs)
+}
+DESCRIBE(DailyRewardNotifier) {
+    NEEDED(dailyRewardManager7days, notificationIcon)
+    OPERATIONS(UpdateNotificationIcon)
+}
+
+// ---- chests ----
+
+void DailyRewardChestUI::onFirstFrame() {
+    UpdateChestButtons();
+    progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
+    UpdateSlider();
+    for (size_t i = 0; i < chestButtons.size(); i++)
+        chestButtons[i]->_onClick.add(this, [this, i] {
+            claimAudioCue->PlayAudioCue();
+            ShowPopup(int(i));
+        });
+}
+
+void DailyRewardChestUI::UpdateChestButtons() {
+    const size_t count = std::min(chestButtons.size(), rewardManager->DayRewards().size());
+    for (size_t i = 0; i < count; i++) {
+        const DayState state = rewardManager->GetDayState(int(i));
+        const bool opens = state == DayState::Claimable || state == DayState::Missed;
+        chestButtons[i]->setInteractable(opens);
+        chestParticleEffects[i]->setActive(opens);
+        if (state == DayState::Claimed)
+            chestButtons[i]->object().getBelow<Image>(true)->setSprite(chestOpenedSprites[i]);
+    }
+}
+
+void DailyRewardChestUI::UpdateSlider() {
+    auto behindUs = [this](const DayRewardItem& reward) { return reward.day <= rewardManager->CurrentDay(); };
+    progressSlider->setValue(float(std::ranges::count_if(rewardManager->DayRewards(), behindUs)));
+}
+
+void DailyRewardChestUI::ShowPopup(int index) {
+    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
+    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
+        rewardManager->ClaimReward(index, multiplier);
+        UpdateChestButtons();
+    });
+}
+
+// ---- calendar ----
+
+void DailyRewardDayUIUpdater::UpdateDay(int dayNumber, DayState state) {
+    dayNumberText->setText(format("Day {}", dayNumber));
+    const bool opens = state == DayState::Claimable || state == DayState::Missed;
+    lockedBackground->setActive(state != DayState::Claimable);
+    claimableBackground->setActive(state == DayState::Claimable);
+    claimedEffect->setActive(state == DayState::Claimed);
+    adIcon->setActive(state == DayState::Missed);
+    claimButton->setInteractable(opens);
+}
+
+void DailyRewardDayUIUpdater::UpdateRewardDisplay(const Items::ItemAmounts& rewardItems) {
+    const bool any = !rewardItems.empty();
+    iconImage->setSprite(any ? rewardItems.begin()->first->IconSprite() : Sprite());
+    countText->setText(any && rewardItems.begin()->second > 0 ? std::to_string(rewardItems.begin()->second) : "");
+}
+
+void DailyRewardUIManager::onFirstFrame() {
+    UpdateUIs();
+    for (size_t i = 0; i < dayUIElements.size(); i++) {
+        dayUIElements[i]->UpdateRewardDisplay(rewardManager->DayRewards()[i].RewardItems);
+        dayUIElements[i]->ClaimButton()->_onClick.add(this, [this, i] { Claim(int(i)); });
+    }
+}
+
+void DailyRewardUIManager::UpdateUIs() {
+    for (size_t i = 0; i < dayUIElements.size(); i++)
+        dayUIElements[i]->UpdateDay(rewardManager->DayRewards()[i].day, rewardManager->GetDayState(int(i)));
+}
+
+void DailyRewardUIManager::Claim(int index) {
+    if (rewardManager->GetDayState(index) != DayState::Missed) return ShowPopup(index);
+    dayUIElements[size_t(index)]->ClaimButton()->setInteractable(false); // until the ad has answered
+    TavroAdsSdk::ShowRewarded(
+        [self = Ref<Self>(this), index](bool earned) {
+            if (!self) return;
+            self->UpdateUIs();
+            if (earned)
+                self->ShowPopup(index);
+            else
+                self->dayUIElements[size_t(index)]->ClaimButton()->shakeHead();
+        },
+        "PLD_DailyRewardClaimMissed_Button");
+}
+
+void DailyRewardUIManager::ShowPopup(int index) {
+    claimAudioCue->PlayAudioCue();
+    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
+    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
+        rewardManager->ClaimReward(index, multiplier);
+        UpdateUIs();
+    });
+}
+
+// ---- the mark ----
+
+void DailyRewardNotifier::onFirstFrame() {
+    TavroAdsSdk::InitAds();
+    UpdateNotificationIcon();
+}
+
+void DailyRewardNotifier::UpdateNotificationIcon() {
+    const int count = int(dailyRewardManager7days->DayRewards().size());
+    int i = 0;
+    while (i < count && dailyRewardManager7days->GetDayState(i) != DayState::Claimable) i++;
+    notificationIcon->setActive(i < count);
+    if (i < count) logInfo(format("DailyRewardNotifier: Day {} is claimable.", i + 1));
+}
+
+} // namespace Game::Pelodrin::DailyReward

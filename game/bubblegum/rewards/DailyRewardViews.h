@@ -1,0 +1,80 @@
+// Two ways to show a week of gifts, and the mark on the button that opens them.
+#pragma once
+#include "engine/ui/elements/Slider.h"
+#include "game/bubblegum/rewards/DailyRewardManager.h"
+#include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
+#include "game/toolkit/audio/AudioCue.h"
+
+namespace Game::Pelodrin::DailyReward {
+
+using Jorrin::JorrinFramework::Audio::AudioCue;
+
+// A row of chests. Those of missed days still open.
+class DailyRewardChestUI : public Component {
+    COMPONENT(DailyRewardChestUI, Component)
+public:
+    void UpdateChestButtons();
+
+private:
+    void onFirstFrame() override;
+    void UpdateSlider();
+    void ShowPopup(int index);
+
+    // One for each day, in order.
+    std::vector<Ref<Button>> chestButtons;
+    std::vector<Ref<SceneObject>> chestParticleEffects;
+    std::vector<Sprite> chestOpenedSprites;
+
+    Ref<Slider> progressSlider;
+    Ref<DailyRewardManager> rewardManager;
+    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
+    Ref<AudioCue> claimAudioCue;
+};
+
+// A day on its card.
+class DailyRewardDayUIUpdater : public Component {
+    COMPONENT(DailyRewardDayUIUpdater, Component)
+public:
+    void UpdateDay(int dayNumber, DayState state);
+    void UpdateRewardDisplay(const Items::ItemAmounts& rewardItems); // the first one
+    Ref<Button> ClaimButton() const { return claimButton; }
+
+private:
+    Ref<Text> dayNumberText, countText;
+    Ref<Image> iconImage;
+    Ref<SceneObject> lockedBackground, claimableBackground;
+    Ref<SceneObject> claimedEffect, adIcon;
+    Ref<Button> claimButton;
+};
+
+// A calendar of such cards. What was missed there costs an ad.
+class DailyRewardUIManager : public Component {
+    COMPONENT(DailyRewardUIManager, Component)
+public:
+    void UpdateUIs();
+
+private:
+    void onFirstFrame() override;
+    void Claim(int index);
+    void ShowPopup(int index);
+
+    std::vector<Ref<DailyRewardDayUIUpdater>> dayUIElements; // one for each day, in order
+    Ref<DailyRewardManager> rewardManager;
+    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
+    Ref<AudioCue> claimAudioCue;
+};
+
+// Shines while today's gift waits. Events of content ask it to look again.
+class DailyRewardNotifier : public Component {
+    COMPONENT(DailyRewardNotifier, Component)
+public:
+    void UpdateNotificationIcon();
+
+private:
+    void onFirstFrame() override;
+
+    Ref<DailyRewardManager> dailyRewardManager7days;
+    Ref<SceneObject> notificationIcon;
+};
+
+} // namespace Game::Pelodrin::DailyReward

@@ -1,0 +1,82 @@
+#include "game/bubblegum/rewards/FortuneWheel.h"
+
+#include "engine/base/Random.h"
+#include "engine/storage/Preferences.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+
+namespace Game::Pelodrin::FortuneWheel {
+
+DESCRIBE(FortuneWheelReward) {
+    NEEDED(rewardObject)
+    FIELDS(probability, amount)
+}
+DESCRIBE(FortuneWheel) {
+    NEEDED(rewards, onSaveEventChannelSO)
+    OPERATIONS(SpinNormally, WatchAdToSpin)
+}
+DESCRIBE(FortuneWheelNotifier) {
+    NEEDED(fortuneWheel, notificationIcon)
+    OPERATIONS(UpdateNotificationIcon)
+}
+
+constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
+
+DateTime FortuneWheel::LastSpin() {
+    DateTime time;
+    DateTime::parse(preferences().getText(LAST_SPIN_KEY), time, timePattern);
+    return std::min(time, localNow()); // the clock may have been ahead
+}
+
+double FortuneWheel::GetRemainingCooldownTime() const {
+    return std::max(COOLDOWN_DURATION_MINUTES * 60 - localNow().secondsSince(_lastSpinTime), 0.0);
+}
+
+void FortuneWheel::SpinNormally() {
+    if (_isBusy || IsInCooldown()) return;
+    _lastSpinTime = localNow();
+    preferences().setText(LAST_SPIN_KEY, _lastSpinTime.text(timePattern));
+    preferences().flush();
+    Spin();
+}
+
+void FortuneWheel::WatchAdToSpin() {
+    if (_isBusy) return;
+    _isBusy = true;
+    TavroAdsSdk::ShowRewarded(
+        [self = Ref<Self>(this)](bool earned) {
+            if (!self) return;
+            self->_isBusy = false;
+            if (earned) self->Spin();
+        },
+        "PLD_FortuneWheelSpinAd_Button");
+}
+
+void FortuneWheel::Spin() {
+    _isBusy = true;
+    _chosenRewardIndex = ChooseRandomReward();
+    OnSpinStarted();
+}
+
+int FortuneWheel::ChooseRandomReward() const {
+    const float r = gameRandom.range(0.f, 1.f);
+    float sum = 0;
+    for (size_t i = 0; i < rewards.size(); i++) {
+        sum += rewards[i].probability;
+        if (r > sum) continue;
+        logInfo(format("Chosen reward index: {}, Name: {}", i, rewards[i].rewardObject->ItemName()));
+        return int(i);
+    }
+    return int(rewards.size()) - 1;
+}
+
+void FortuneWheel::ClaimReward(int multiplier) {
+    if (!std::exchange(_isBusy, false)) return;
+    const FortuneWheelReward& prize = rewards[size_t(_chosenRewardIndex)];
+    PlayerData::PlayerDataManager::Instance()->AddToInventory(prize.rewardObject, multiplier * prize.amount);
+    onSaveEventChannelSO->RaiseEvent();
+}
+
+void FortuneWheelNotifier::UpdateNotificationIcon() { notificationIcon->setActive(!fortuneWheel->IsInCooldown()); }
+
+} // namespace Game::Pelodrin::FortuneWheel

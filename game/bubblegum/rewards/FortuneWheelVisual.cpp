@@ -1,0 +1,70 @@
+#include "game/bubblegum/rewards/FortuneWheelVisual.h"
+
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+
+namespace Game::Pelodrin::FortuneWheel {
+
+DESCRIBE(FortuneWheelVisual) {
+    NEEDED(fortuneWheel, fortuneWheelItemPopupUIController, rewardItemUIUpdaterPrototype, itemIconContainer, wheel)
+    NEEDED(spinButton, spinWithAdButton, exitButton, claimAudioCue, spinAudioCue, coolDownText)
+    FIELDS(spinDuration, itemIconRadius)
+}
+
+// From 0 to 360.
+static float NormalizeAngle(float angle) { return angle - 360 * std::floor(angle / 360); }
+
+void FortuneWheelVisual::onFirstFrame() {
+    UpdateCooldownUI();
+    fortuneWheel->OnSpinStarted.add(this, &FortuneWheelVisual::Rotate);
+    for (size_t i = 0; i < fortuneWheel->Rewards().size(); i++) {
+        const FortuneWheelReward& reward = fortuneWheel->Rewards()[i];
+        auto icon = World::instantiate(rewardItemUIUpdaterPrototype, itemIconContainer);
+        icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>()->UpdateUI(reward.rewardObject->IconSprite(),
+                                                                          reward.amount);
+        const float angle = float(i) * SegmentAngle(), radians = glm::radians(angle);
+        icon->setLocalPosition(itemIconRadius * vec3(-std::sin(radians), std::cos(radians), 0));
+        icon->setLocalEuler({0, 0, angle});
+    }
+}
+
+void FortuneWheelVisual::UpdateCooldownUI() {
+    const int seconds = int(std::ceil(fortuneWheel->GetRemainingCooldownTime()));
+    spinButton->setInteractable(seconds == 0);
+    coolDownText->setText(seconds ? format("{:02}:{:02}", seconds / 60, seconds % 60) : "FREE SPIN");
+}
+
+void FortuneWheelVisual::ShowButtons(bool shown) {
+    for (Ref<Button> button : {spinButton, spinWithAdButton, exitButton})
+        tween(scaleTo(&button->object(), shown ? 1 : 0, 0.2f).ease(shown ? Ease::OutBack : Ease::InBack));
+}
+
+void FortuneWheelVisual::Rotate() {
+    ShowButtons(false);
+    spinAudioCue->PlayAudioCue();
+    const int prize = fortuneWheel->ChosenRewardIndex();
+    const float current = wheel->localEuler().z;
+    float way = NormalizeAngle(float(-prize) * SegmentAngle() - current);
+    if (way > 180) way -= 360; // the shorter one
+    auto turn = [this](float angle) { wheel->setLocalEuler({0, 0, angle}); };
+    tween(numberTo(wheel, current, current + way + 360 * MIN_ROTATIONS, spinDuration, turn).ease(Ease::OutQuart))
+        .onComplete([this, prize] {
+            spinAudioCue->StopAudioCue();
+            ShowRewardPopup(prize);
+        })
+        .endWith(this);
+}
+
+void FortuneWheelVisual::ShowRewardPopup(int rewardIndex) {
+    claimAudioCue->PlayAudioCue();
+    const FortuneWheelReward& reward = fortuneWheel->Rewards()[size_t(rewardIndex)];
+    Items::ItemAmounts prize;
+    prize[reward.rewardObject] = reward.amount;
+    fortuneWheelItemPopupUIController->ShowPopup(prize);
+    fortuneWheelItemPopupUIController->SubscribeToClaimButton([this](int multiplier) {
+        fortuneWheel->ClaimReward(multiplier);
+        ShowButtons(true);
+    });
+}
+
+} // namespace Game::Pelodrin::FortuneWheel

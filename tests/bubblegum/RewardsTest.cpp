@@ -1,0 +1,111 @@
+#include "engine/base/Random.h"
+#include "engine/storage/Preferences.h"
+#include "game/bubblegum/rewards/DailyRewardManager.h"
+#include "game/bubblegum/rewards/FortuneWheel.h"
+#include "tests/bubblegum/GumTest.h"
+
+using Game::Pelodrin::DailyReward::DailyRewardManager;
+using Game::Pelodrin::DailyReward::DayState;
+using Game::Pelodrin::FortuneWheel::FortuneWheel;
+
+namespace {
+struct GumRewardsTest : GumTest {
+    void SetUp() override {
+        GumTest::SetUp();
+        startVirtualClock(DateTime::of(2026, 12, 18, 14));
+        preferences().deleteAll();
+        open();
+    }
+    void TearDown() override {
+        stopVirtualClock();
+        GumTest::TearDown();
+    }
+    // The game starts anew, some days later.
+    DailyRewardManager& begin(int daysLater = 0) {
+        World::destroy(week);
+        moveWallClock(daysLater * 86'400.0);
+        week = World::instantiate(Template::fromText("templates/gum/test", R"(
+            DailyRewardManager: { onSaveEventChannelSO: config/gum/channels/save_request, dayRewards: [
+                { day: 1, RewardItems: { config/gum/items/gems: 10 } }
+                { day: 2, RewardItems: { config/gum/items/gems: 15 } }
+                { day: 3, RewardItems: { config/gum/items/gems: 20 } }
+            ] }
+        )"));
+        return *week->get<DailyRewardManager>();
+    }
+    static std::string states(const DailyRewardManager& manager) {
+        std::string text;
+        for (int i = 0; i < 3; i++) text += "LcCM"[int(manager.GetDayState(i))]; // locked, claimable, Claimed, Missed
+        return text;
+    }
+    int64_t gemsOwned() const { return PlayerDataManager::Instance()->GetItemCount(*gems); }
+
+    Ref<SceneObject> week;
+};
+} // namespace
+
+TEST_F(GumRewardsTest, EachDayOpensAGiftAndEachWeekBeginsAnew) {
+    DailyRewardManager* manager = &begin();
+    EXPECT_EQ(states(*manager), "cLL");
+    manager->ClaimReward(0, 2);
+    manager->ClaimReward(0, 1); // has it already
+    EXPECT_EQ(gemsOwned(), 20);
+    EXPECT_EQ(preferences().getText("DailyRewardSystem_IsDayClaimed"), "True,False,False");
+    EXPECT_EQ(preferences().getText("DailyRewardSystem_StartDate"), "12/18/2026 00:00:00");
+    Logged logged;
+    manager->ClaimReward(2, 1);
+    EXPECT_EQ(gemsOwned(), 20);
+
+    manager = &begin(2);
+    EXPECT_EQ(states(*manager), "CMc");
+    manager->ClaimReward(1, 1); // late is better than never
+    EXPECT_EQ(gemsOwned(), 35);
+    EXPECT_EQ(states(begin(1)), "cLL"); // of the second week
+    EXPECT_EQ(states(begin(8)), "MMc"); // of the fourth
+    EXPECT_EQ(preferences().getText("DailyRewardSystem_StartDate"), "12/27/2026 00:00:00");
+    EXPECT_EQ(states(begin(-30)), "cLL"); // the clock had been ahead
+}
+
+TEST_F(GumRewardsTest, WhatCantBeReadBeginsToday) {
+    preferences().setText("DailyRewardSystem_StartDate", "some day");
+    preferences().setText("DailyRewardSystem_IsDayClaimed", "True,maybe");
+    EXPECT_EQ(states(begin()), "cLL");
+}
+
+TEST_F(GumRewardsTest, TheWheelGivesByItsSharesAndOnePrizeForEachSpin) {
+    auto object = World::instantiate(Template::fromText("templates/gum/test", R"(
+        FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
+            { rewardObject: config/gum/items/gems, probability: 0.5 }
+            { rewardObject: config/gum/items/gems, probability: 0.3 }
+            { rewardObject: config/gum/items/gems, probability: 0.1 } // takes what is left
+        ] }
+    )"));
+    auto wheel = object->get<FortuneWheel>();
+    gameRandom = Random(7);
+    Logged logged;
+    std::array<int, 3> drawn{};
+    for (int i = 0; i < 10'000; i++) {
+        wheel->SpinNormally();
+        ASSERT_TRUE(wheel->IsInCooldown());
+        drawn[size_t(wheel->ChosenRewardIndex())]++;
+        wheel->ClaimReward(1);
+        wheel->ClaimReward(1);
+        moveWallClock(30 * 60);
+    }
+    EXPECT_EQ(gemsOwned(), 10'000);
+    EXPECT_NEAR(drawn[0], 5000, 200);
+    EXPECT_NEAR(drawn[1], 3000, 200);
+    EXPECT_NEAR(drawn[2], 2000, 200);
+}
+
+TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
+    auto create = [] { return World::instantiate(Template::load("templates/gum/ui/wheel"))->get<FortuneWheel>(); };
+    auto wheel = create();
+    EXPECT_FALSE(wheel->IsInCooldown());
+    wheel->SpinNormally();
+    moveWallClock(1);
+    EXPECT_NEAR(wheel->GetRemainingCooldownTime(), 29 * 60 + 59, 0.1);
+    EXPECT_TRUE(create()->IsInCooldown()); // after a restart too
+    moveWallClock(30 * 60 - 1);
+    EXPECT_FALSE(create()->IsInCooldown());
+}
