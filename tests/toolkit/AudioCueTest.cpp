@@ -14,6 +14,7 @@ struct AudioCueTest : CoreTest {
     void SetUp() override {
         CoreTest::SetUp();
         sounds = World::instantiate(Template::load("templates/gum/sounds"));
+        sounds->find("Music")->get<AudioCue>()->PlayAudioCue();
         run(0.1);
     }
     void TearDown() override {

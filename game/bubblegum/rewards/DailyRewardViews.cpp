@@ -5,7 +5,7 @@
 namespace Game::Pelodrin::DailyReward {
 
 DESCRIBE(DailyRewardChestUI) {
-    NEEDED(chestButtons, chestParticleEffects, chestOpenedSprites, progressSlider, rewardManager)
+    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, progressSlider, rewardManager)
     NEEDED(dailyRewardPopupUIController, claimAudioCue)
     OPERATIONS(UpdateChestButtons)
 }
@@ -42,8 +42,7 @@ void DailyRewardChestUI::UpdateChestButtons() {
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
         chestButtons[i]->setInteractable(opens);
         chestParticleEffects[i]->setActive(opens);
-        if (state == DayState::Claimed)
-            chestButtons[i]->object().getBelow<Image>(true)->setSprite(chestOpenedSprites[i]);
+        if (state == DayState::Claimed) chestImages[i]->setSprite(chestOpenedSprites[i]);
     }
 }
 

@@ -22,6 +22,7 @@ private:
 
     // One for each day, in order.
     std::vector<Ref<Button>> chestButtons;
+    std::vector<Ref<Image>> chestImages;
     std::vector<Ref<SceneObject>> chestParticleEffects;
     std::vector<Sprite> chestOpenedSprites;
 
