@@ -1,9 +1,8 @@
 #include "engine/camera/OrbitRig.h"
-#include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "game/bubblegum/character/CameraShake.h"
 #include "game/bubblegum/character/FixedTouchField.h"
-#include "tests/hub/HubTest.h"
+#include "tests/bubblegum/JumpingTest.h"
 
 using namespace Game::Pelodrin::PhysicsCharacterController;
 
@@ -65,4 +64,34 @@ TEST_F(GumCameraTest, TheViewFollowsTheFingerThatTouchedItLast) {
     EXPECT_EQ(field->DeltaMagnitudeDiff(), 0);
     Input::feedTouch(5, middle, false);
     frame();
+}
+
+TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
+    open(std::string(floor) + "/Eye: { extends: gum/eye, OrbitRig.target: /Player, "
+                              "ThirdPersonCameraController.character: /Player }\n",
+         {0, 1, 0});
+    Ref<OrbitRig> rig = world->find("Eye")->get<OrbitRig>();
+    runFor(0.3);
+    rig->setHorizontal(120);
+    const float standing = rig->_bottom.height;
+    tap();
+    runFor(0.7);
+    EXPECT_EQ(rig->_bottom.height, standing) << "only a hop";
+    runFor(1.5);
+
+    character->SetJumpForceToTargetHeight(110);
+    tap();
+    runFor(0.8);
+    EXPECT_LT(rig->_bottom.height, standing);
+    EXPECT_TRUE(runUntil([&] { return character->IsFalling(); }));
+    runFor(0.7);
+    EXPECT_GT(rig->_bottom.height, standing);
+    EXPECT_TRUE(runUntil([&] { return character->GetGrounded(); }));
+    runFor(0.7);
+    EXPECT_NEAR(rig->_bottom.height, standing, 1e-4f);
+    EXPECT_EQ(rig->horizontal(), 120) << "fingers alone turn it";
+
+    const float radius = rig->_bottom.radius;
+    for (int i = 0; i < 60; i++) Input::feedWheel(-1), step();
+    EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }

@@ -8,7 +8,6 @@ DESCRIBE(NoiseProfile) { FIELDS(metres, swings) }
 DESCRIBE(CameraShake) {
     NEEDED(freeLookCamera)
     FIELDS(shakeCurve, noiseProfile)
-    OPERATIONS(LightShake)
 }
 
 void CameraShake::TriggerShake(float intensity, float frequency, float duration) {

@@ -17,7 +17,6 @@ class CameraShake : public Component {
 public:
     // Begins anew when it is shaking already.
     void TriggerShake(float intensity, float frequency, float duration);
-    void LightShake() { TriggerShake(5, 0.2f, 0.2f); }
 
 private:
     void onFrame() override;
