@@ -1,5 +1,6 @@
 // The banner that greets the player on a new island.
 #pragma once
+#include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/ItemSO.h"
@@ -12,12 +13,13 @@ public:
     void Show(Ref<Items::ItemSO> island);
 
 private:
-    void onFirstFrame() override { Hide(); } // nobody is greeted where he already was
+    void onFirstFrame() override { _isReady = true; }
     void onDestroy() override { _sequence.kill(); }
-    void Hide();
 
     Ref<Text> islandNameText;
     Ref<SceneObject> islandTextContainer;
+    SceneEvent onShow;
+    bool _isReady = false; // nobody is greeted where he already was when the scene began
     Tween _sequence;
 };
 
