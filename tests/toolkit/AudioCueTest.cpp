@@ -13,6 +13,7 @@ namespace {
 struct AudioCueTest : CoreTest {
     void SetUp() override {
         CoreTest::SetUp();
+        preferences().deleteAll();
         sounds = World::instantiate(Template::load("templates/gum/sounds"));
         sounds->find("Music")->get<AudioCue>()->PlayAudioCue();
         run(0.1);
