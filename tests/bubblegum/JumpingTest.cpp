@@ -24,7 +24,7 @@ TEST_F(JumpingTest, AJumpPressedALittleEarlyOrLateStillCounts) {
         open(floor, {0, 9, 0}, 50); // a frame for each step tells the moment
         ASSERT_TRUE(runUntil([&] { return character->GetGrounded(); }));
         const double landing = time;
-        for (auto [early, jumps] : {std::pair(0.15, true), {0.25, false}}) {
+        for (auto [early, jumps] : {std::pair(0.15, true), {0.03, true}, {0.02, true}, {0.25, false}}) {
             open(floor, {0, 9, 0}, rate);
             runFor(landing - early);
             tap();

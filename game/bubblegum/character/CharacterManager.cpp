@@ -160,7 +160,9 @@ void CharacterManager::ReplayBufferedJump(float dt) {
 }
 
 void CharacterManager::Jump() {
-    _body->addVelocity(axisUp * _currentJumpForce);
+    vec3 velocity = _body->velocity();
+    if (_isGrounded) velocity.y = std::max(velocity.y, 0.f); // who has just landed still falls
+    _body->setVelocity(velocity + axisUp * _currentJumpForce);
     _hasJumpBuffered = _hasCoyoteTime = false; // at once: two steps of one frame would make two jumps
 }
 
