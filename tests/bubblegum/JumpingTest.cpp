@@ -95,3 +95,15 @@ TEST_F(JumpingTest, AGameControllerSteersToo) {
     runFor(3);
     EXPECT_FALSE(character->IsRunning()) << "a stick that is gone lets go";
 }
+
+TEST_F(JumpingTest, WhateverHoldsHimCanBeJumpedFrom) {
+    for (vec3 place : {vec3(0, 5.2f, 0), {3.25f, 5.2f, 0}, {20, 5.2f, 0}}) { // a roof, its edge, a steep hill
+        open(std::string(floor) +
+                 "/Roof.BoxCollider: { center: [0, 2, 0], size: [6, 4, 6] }\n"
+                 "/Hill: { position: [20, 0, 0], rotation: [0, 0, 50], BoxCollider.size: [20, 2, 20] }\n",
+             place);
+        runFor(0.3);
+        tap();
+        EXPECT_TRUE(runUntil([&] { return character->IsJumping(); }, 0.1)) << place.x;
+    }
+}
