@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Asset.h"
 #include "engine/scene/Component.h"
 
 void* describedAddress(Object* object) { return dynamic_cast<void*>(object); }
@@ -18,6 +19,7 @@ void BoundOperations::call(const void* const* values) const {
 
 static const ClassInfo* typeOf(Object* object) {
     if (auto* component = dynamic_cast<Component*>(object)) return &component->type();
+    if (auto* asset = dynamic_cast<Asset*>(object)) return &asset->type();
     return &SceneObject::classInfo();
 }
 
@@ -62,7 +64,8 @@ bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind
         std::string_view name = call.substr(dot + 1);
         Value host = Value(call.substr(0, dot));
         host.place = one.place, host.scope = one.scope;
-        Object* target = r.find(host, {"target", [](Object* o) -> void* { return o; }, nullptr});
+        const ClassInfo* asset = call.starts_with("config/") ? &Asset::classInfo() : nullptr;
+        Object* target = r.find(host, {"target", [](Object* o) -> void* { return o; }, asset});
         if (!target) {
             good = false;
             continue;

@@ -19,6 +19,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/bubblegum/chewing/ChewingGumGameLogic.h"
 #include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -159,17 +160,20 @@ FIGURE("game: busiest dig world, triangles", 200'000, "") {
     return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
 }
 
-// A tower from its foot to the clouds, with ten people who climb and three pets for each of them.
-double atBusyTower(const std::function<double()>& measure) {
+double atBusyPlace(const char* scene, const std::function<double()>& measure) {
     return inOwnProcess([&] {
         setenv("GALLIUM_NOOP", "true", 1);
         gameRandom = Random(7);
         begin();
-        open("tower_1");
+        open(scene);
+        // On the sweet islands bubbles fly up all the time.
+        if (auto gum = World::find<Game::Pelodrin::Chewing::ChewingGumGameLogic>()) gum->StartContinuousChew();
         for (int i = 0; i < 180; i++) runGameFrame(1 / 60.0), Frame::draw();
         return measure();
     });
 }
+// A tower from its foot to the clouds, with ten people who climb and three pets for each of them.
+double atBusyTower(const std::function<double()>& measure) { return atBusyPlace("tower_1", measure); }
 FIGURE("game: busiest tower, frame with its draws", 2, "ms") {
     return atBusyTower([] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
@@ -178,6 +182,9 @@ FIGURE("game: busiest tower, draws", 120, "") {
 }
 FIGURE("game: busiest tower, triangles", 200'000, "") {
     return atBusyTower([] { return (findDearest(), double(dearest.triangles)); });
+}
+FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
+    return atBusyPlace("gum_1", [] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
 
 // Seconds that this thread has worked: one frame alone can't be repeated, and a busy machine lets it wait.

@@ -2,6 +2,8 @@
 //
 //   // config/gum/channels/save_request
 //   VoidEventChannelSO: {}
+//
+// Events of content raise them too: `onBubbleSpawned: config/gum/channels/bubbles.RaiseEvent`.
 #pragma once
 #include "engine/base/Event.h"
 #include "engine/scene/Asset.h"
@@ -9,16 +11,18 @@
 namespace Jorrin::JorrinFramework {
 
 // Channels outlive scenes; listeners that are gone by then count no more.
-template<class T> class GenericEventChannelSO : public Asset {
+template<class... T> class GenericEventChannelSO : public Asset {
     ASSET(GenericEventChannelSO, Asset)
 public:
-    Event<T> OnEventRaised;
-    void RaiseEvent(T value) { OnEventRaised(std::move(value)); } // everybody has heard it when this returns
+    Event<T...> OnEventRaised;
+    void RaiseEvent(T... values) { OnEventRaised(std::move(values)...); } // everybody has heard it when this returns
 };
-template<class T> const ClassInfo& GenericEventChannelSO<T>::classInfo() {
+template<class... T> const ClassInfo& GenericEventChannelSO<T...>::classInfo() {
     return buildClassInfo<GenericEventChannelSO, Asset>(&GenericEventChannelSO::describe, 0);
 }
-template<class T> void GenericEventChannelSO<T>::describe(ClassBuilder<GenericEventChannelSO>&) {}
+template<class... T> void GenericEventChannelSO<T...>::describe(ClassBuilder<GenericEventChannelSO>& d) {
+    OPERATIONS(RaiseEvent)
+}
 
 class VoidEventChannelSO : public Asset {
     ASSET(VoidEventChannelSO, Asset)

@@ -1,0 +1,49 @@
+#include "game/bubblegum/chewing/BalloonInflationVisual.h"
+
+#include "engine/base/Clock.h"
+
+namespace Game::Pelodrin::Chewing {
+
+DESCRIBE(BalloonInflationVisual) {
+    NEEDED(balloonParent)
+    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
+    OPERATIONS(UpdateBalloonInflation)
+}
+
+void BalloonInflationVisual::onFirstFrame() {
+    balloonParent->setActive(false);
+    balloonParent->setLocalScale(vec3(0));
+    if (auto data = PlayerData::PlayerDataManager::Instance())
+        data->OnChewingGumChanged.add(this, &BalloonInflationVisual::ChangeBalloonModel);
+}
+
+float BalloonInflationVisual::ScaleFor(int64_t bubbles) const {
+    float growth = std::log(float(bubbles) / diminishingFactor + 1);
+    return std::min(baseScale + diminishingFactor * scalePerBubble * growth, maxScale);
+}
+
+void BalloonInflationVisual::UpdateBalloonInflation(int64_t totalBubbleCount) {
+    balloonParent->setActive(totalBubbleCount > 0);
+    if (totalBubbleCount <= 0) {
+        _targetScale = vec3(0);
+        return;
+    }
+    _targetScale = vec3(ScaleFor(totalBubbleCount));
+    if (!smoothTransitions) return balloonParent->setLocalScale(_targetScale);
+    _scaleAnimationStartTime = gameClock.time;
+    _scaleAnimationStartValue = balloonParent->localScale();
+}
+
+void BalloonInflationVisual::onFrame() {
+    if (balloonParent->localScale() == _targetScale) return;
+    float t = clamp01(float(gameClock.time - _scaleAnimationStartTime) / scaleAnimationDuration);
+    balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
+}
+
+void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {
+    if (!gum) return;
+    if (balloonParent->childCount()) World::destroy(balloonParent->child(0));
+    World::instantiate(gum->BalloonPrototype(), balloonParent);
+}
+
+} // namespace Game::Pelodrin::Chewing

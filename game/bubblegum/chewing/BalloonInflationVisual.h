@@ -1,0 +1,30 @@
+// The gum balloon at a mouth: the more bubbles somebody carries, the bigger it is.
+#pragma once
+#include "game/bubblegum/player/PlayerDataManager.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class BalloonInflationVisual : public Component {
+    COMPONENT(BalloonInflationVisual, Component)
+public:
+    void UpdateBalloonInflation(int64_t totalBubbleCount); // none: it hides at once
+    void ChangeBalloonModel(Ref<ChewingGumSO> gum);
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+    float ScaleFor(int64_t bubbles) const;
+
+    Ref<SceneObject> balloonParent;       // holds the balloon, and grows
+    float baseScale = 0.5f, maxScale = 4; // with one bubble, and at most
+    float scalePerBubble = 0.05f;         // ... at first: from `diminishingFactor` bubbles on,
+    float diminishingFactor = 2;          // each counts less than the one before
+    float scaleAnimationDuration = 0.3f;  // seconds
+    bool smoothTransitions = true;
+
+    vec3 _targetScale{0};
+    double _scaleAnimationStartTime = 0; // game time
+    vec3 _scaleAnimationStartValue{0};
+};
+
+} // namespace Game::Pelodrin::Chewing

@@ -1,0 +1,31 @@
+#include "game/bubblegum/chewing/BubbleIcons.h"
+
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+namespace Game::Pelodrin::Chewing {
+
+DESCRIBE(ItemIconVisual) { NEEDED(icon, countText) }
+DESCRIBE(BubbleIconSpawner) {
+    NEEDED(bubbleIconPrototype, spawnArea)
+    FIELDS(useRandomPosition)
+    OPERATIONS(SpawnBubbleIcon)
+}
+
+void ItemIconVisual::InitializeAndAnimate(vec3 position, int count, const Sprite& sprite) {
+    object().setLocalPosition(position);
+    icon->setSprite(sprite);
+    countText->setText("+" + Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(count, 1));
+    PlayAnimation();
+}
+
+void BubbleIconSpawner::SpawnBubbleIcon(Events::BubbleSpawnData data) {
+    vec3 position(data.spawnPosition, 0);
+    if (useRandomPosition) position = vec3(effectRandom.range(-100, 100), effectRandom.range(-100, 100), 0);
+    if (Ref<SceneObject> icon = World::instantiate(bubbleIconPrototype, spawnArea))
+        icon->get<ItemIconVisual>()->InitializeAndAnimate(position, data.bubbleCount, data.bubbleIcon);
+}
+
+} // namespace Game::Pelodrin::Chewing

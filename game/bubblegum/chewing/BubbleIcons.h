@@ -1,0 +1,30 @@
+// What flies up when somebody chews: the gum's picture with how many bubbles it gave.
+#pragma once
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/chewing/BubbleSpawn.h"
+#include "game/toolkit/ui/UIScaleFlyAnimators.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class ItemIconVisual : public Jorrin::JorrinFramework::UIScaleFlyUpAnimator {
+    COMPONENT(ItemIconVisual, UIScaleFlyUpAnimator)
+public:
+    void InitializeAndAnimate(vec3 position, int count, const Sprite& sprite); // local to what it lies in
+
+private:
+    Ref<Image> icon;
+    Ref<Text> countText;
+};
+
+class BubbleIconSpawner : public Component {
+    COMPONENT(BubbleIconSpawner, Component)
+public:
+    void SpawnBubbleIcon(Events::BubbleSpawnData data);
+
+private:
+    Ref<Template> bubbleIconPrototype;
+    Ref<SceneObject> spawnArea;
+    bool useRandomPosition = true; // about the middle of the area, whatever the news say
+};
+
+} // namespace Game::Pelodrin::Chewing

@@ -1,0 +1,34 @@
+#include "game/bubblegum/chewing/ChewingVisual.h"
+
+#include "engine/animation/Animator.h"
+#include "game/core/impact/Impact.h"
+#include "game/core/impact/Squash.h"
+#include "game/core/ui/UINotificationText.h"
+
+namespace Game::Pelodrin::Chewing {
+
+DESCRIBE(ChewingVisual) {
+    NEEDED(figure, balloonParent)
+    OPERATIONS(ShowChew, ShowLanding, ShowFull)
+}
+
+void ChewingVisual::ShowChew() {
+    if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
+    Impact::play("chew", object().position(), {.figure = figure});
+    Wobble(-0.16f, 3.5f);
+}
+
+void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
+
+void ChewingVisual::ShowFull() {
+    Impact::play("full", object().position());
+    Wobble(0.12f, 8);
+    UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring");
+}
+
+// The balloon, not what holds it: that grows meanwhile.
+void ChewingVisual::Wobble(float share, float pace) const {
+    if (balloonParent->childCount()) Squash::hit(*balloonParent->child(0), share, pace, 0.22f);
+}
+
+} // namespace Game::Pelodrin::Chewing

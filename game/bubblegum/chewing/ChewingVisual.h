@@ -1,0 +1,21 @@
+// Chewing is felt: the face chews, bubbles fly off, and the balloon wobbles.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class ChewingVisual : public Component {
+    COMPONENT(ChewingVisual, Component)
+public:
+    void ShowChew();
+    void ShowLanding(); // the balloon comes down a moment later than its owner
+    void ShowFull();    // and how to make room
+
+private:
+    void Wobble(float share, float pace) const;
+
+    Ref<SceneObject> figure;
+    Ref<SceneObject> balloonParent; // holds the balloon
+};
+
+} // namespace Game::Pelodrin::Chewing

@@ -1,0 +1,31 @@
+// A pile of something to run into. It grows back after a while.
+#pragma once
+#include "engine/physics/Collider.h"
+#include "game/bubblegum/items/ItemSO.h"
+
+namespace Game::Pelodrin::ItemPiles {
+
+using ItemList = std::vector<std::pair<Ref<Items::ItemSO>, int>>; // in the order of writing
+
+class ItemPileGameLogic : public Component, public TriggerListener {
+    COMPONENT(ItemPileGameLogic, Component)
+public:
+    const ItemList& ItemsToGive() const { return _itemsToGive; }
+    void SetItemsToGive(ItemList items) { _itemsToGive = std::move(items); }
+    void SetRespawnTime(float seconds) { respawnTimeInSeconds = seconds; }
+    bool IsCollected() const { return _isCollected; }
+    void CollectItemPile();
+    Event<Ref<ItemPileGameLogic>> OnItemPileCollected;
+
+private:
+    void onTriggerEnter(Ref<Collider> other) override;
+    void onFrame() override;
+
+    ItemList _itemsToGive;
+    float respawnTimeInSeconds = 30;
+    Ref<Collider> itemCollider; // felt while there is something to take
+    bool _isCollected = false;
+    float _timeUntilRespawn = 0;
+};
+
+} // namespace Game::Pelodrin::ItemPiles

@@ -1,0 +1,100 @@
+#include "engine/base/Clock.h"
+#include "engine/ui/pointer/Pointers.h"
+#include "game/bubblegum/chewing/BalloonInflationVisual.h"
+#include "game/bubblegum/chewing/ChewingGumGameLogic.h"
+#include "game/bubblegum/chewing/JumpHeightCalculator.h"
+#include "tests/bubblegum/GumTest.h"
+
+using namespace Game::Pelodrin;
+using namespace Chewing;
+
+namespace {
+struct ChewingTest : GumTest {
+    PlayerDataManager& openWithButton() {
+        PlayerDataManager& data = open("/Gum.ChewingGumGameLogic: {}\n/Button.ChewingInputGameLogic: {}");
+        run(0.6); // a chew's rest since the beginning of time
+        return data;
+    }
+    void press(Pointers::Kind kind) { Pointers::send(scene->find("Button"), kind, {}); }
+    void hold(double seconds, double rate = 60) {
+        press(Pointers::Kind::Down);
+        for (int i = 0; i < int(std::lround(seconds * rate)); i++) Frame::run(1 / rate);
+        press(Pointers::Kind::Up);
+    }
+};
+} // namespace
+
+TEST_F(ChewingTest, HoldingChewsAsOftenAtEveryFrameRate) {
+    PlayerDataManager& data = openWithButton();
+    data.AddToInventory(coins, 75);
+    ASSERT_TRUE(data.UpgradeBubbleStorage(item<BubbleStorageSO>("gum/storages/golden_cup")));
+    for (double rate : {30, 60, 144}) {
+        int64_t before = data.CurrentBubbleCount();
+        hold(2.2, rate);
+        run(1);
+        EXPECT_EQ(data.CurrentBubbleCount() - before, 5) << rate;
+    }
+}
+
+TEST_F(ChewingTest, TapsFasterThanChewingAreLost) {
+    PlayerDataManager& data = openWithButton();
+    hold(0.1);
+    run(0.2);
+    hold(0.1);
+    run(1);
+    EXPECT_EQ(data.CurrentBubbleCount(), 1);
+}
+
+TEST_F(ChewingTest, AFullStorageTellsSoAndTakesNoMore) {
+    PlayerDataManager& data = openWithButton();
+    Ref<ChewingGumGameLogic> gum = scene->find("Gum")->get<ChewingGumGameLogic>();
+    int spawned = 0, full = 0;
+    gum->onBubbleSpawned.add([&](Events::BubbleSpawnData news) { spawned += news.bubbleCount; });
+    gum->onStorageFull.add([&] { full++; });
+    data.AddToInventory(item("gum/pets/sprinkle/sticky_cat"), 3);
+    data.EquipPet(item<PetSO>("gum/pets/sprinkle/sticky_cat")); // at level 2 it adds 2
+    data.AddBubbles(9);
+    gum->PerformSingleChew();
+    EXPECT_EQ(data.CurrentBubbleCount(), 10);
+    EXPECT_EQ(spawned, 3);
+    EXPECT_EQ(full, 0);
+    run(0.6);
+    gum->PerformSingleChew();
+    EXPECT_EQ(spawned, 3);
+    EXPECT_EQ(full, 1);
+}
+
+TEST_F(ChewingTest, TheBalloonGrowsWithItsBubblesAndHidesWithoutAny) {
+    PlayerDataManager& data = open("/Mouth: { BalloonInflationVisual.balloonParent: /Mouth/Balloon, /Balloon: {} }");
+    Ref<SceneObject> balloon = scene->find("Mouth/Balloon");
+    EXPECT_FALSE(balloon->active());
+    EXPECT_EQ(balloon->childCount(), 1u); // the gum came before the count
+    auto visual = scene->find("Mouth")->get<BalloonInflationVisual>();
+    for (auto [bubbles, size] : {std::pair(1, 0.54f), {1000, 1.12f}, {1'000'000, 1.81f}}) {
+        visual->UpdateBalloonInflation(bubbles);
+        run(0.35);
+        EXPECT_TRUE(balloon->active());
+        EXPECT_NEAR(balloon->localScale().x, size, 0.01f);
+    }
+    data.UpgradeChewingGum(item<ChewingGumSO>("gum/gums/plain_pink"));
+    EXPECT_EQ(balloon->childCount(), 1u);
+    visual->UpdateBalloonInflation(0);
+    EXPECT_FALSE(balloon->active());
+}
+
+TEST(JumpHeightTest, GrowsWithTheBubbles) {
+    for (auto [bubbles, height] : {std::pair(0, 15),
+                                   {1, 20},
+                                   {35, 20},
+                                   {36, 25},
+                                   {75, 25},
+                                   {115, 30},
+                                   {715, 105},
+                                   {716, 110},
+                                   {3015, 165},
+                                   {3016, 170},
+                                   {6115, 220},
+                                   {6116, 210},
+                                   {100'000, 675}})
+        EXPECT_EQ(JumpHeightCalculator::HeightFor(bubbles), height) << bubbles;
+}

@@ -1,0 +1,51 @@
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
+#include "game/bubblegum/islands/ItemPileGameLogic.h"
+#include "tests/bubblegum/GumTest.h"
+
+namespace {
+struct SellingTest : GumTest {
+    static constexpr auto walker = R"(
+        /Walker: { tag: Player, position: [20, 1, 0], CapsuleCollider: {}, RigidBody: { gravity: false }, ItemPileCollector: {} }
+    )";
+    void walkTo(float x) { scene->find("Walker")->setPosition({x, 1, 0}); }
+};
+} // namespace
+
+TEST_F(SellingTest, WhoStaysSellsEveryHalfSecondAndWhoComesBackAtOnce) {
+    PlayerDataManager& data = open(std::string(walker) + "/Spot: { extends: gum/stands/pop_spot }");
+    data.AddBubbles(4);
+    walkTo(0);
+    run(0.1);
+    EXPECT_EQ(data.GetItemCount("coins"), 4);
+    EXPECT_EQ(data.CurrentBubbleCount(), 0);
+    data.AddBubbles(3);
+    run(0.2);
+    EXPECT_EQ(data.GetItemCount("coins"), 4);
+    run(0.3);
+    EXPECT_EQ(data.GetItemCount("coins"), 7);
+    data.AddBubbles(2);
+    walkTo(20);
+    run(0.1);
+    walkTo(0);
+    run(0.1);
+    EXPECT_EQ(data.GetItemCount("coins"), 9);
+}
+
+TEST_F(SellingTest, APileIsTakenOnceAndGrowsBack) {
+    PlayerDataManager& data = open(std::string(walker) + R"(
+        /Island: {
+            ItemPileManager: {
+                itemPileContainer: ., itemRewards: [{ itemSO: config/gum/items/coins, amount: 10 }]
+                itemPileSpawns: [{ spawnPoint: ., itemPilePrototype: templates/gum/stands/pile }]
+            }
+        })");
+    data.AddToInventory(item("sweets/doubler"), 1);
+    data.EquipPet(item<PetSO>("sweets/doubler"));
+    walkTo(0);
+    run(0.1);
+    EXPECT_EQ(data.GetItemCount("coins"), 20);
+    run(29.5);
+    EXPECT_EQ(data.GetItemCount("coins"), 20);
+    run(1);
+    EXPECT_EQ(data.GetItemCount("coins"), 40); // he still stands there
+}
