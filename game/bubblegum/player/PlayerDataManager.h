@@ -70,6 +70,12 @@ public:
     // What is found of an item, with all that the pets add to it, each in turn.
     int64_t CalculateBuffedAmount(Ref<ItemSO> itemSO, int64_t baseAmount) const;
 
+    // ---- news ----
+    SceneEvent onDataLoaded;
+    SceneEventWith<PetList> onEquippedPetsChanged;
+    SceneEventWith<int64_t> onBubbleCountChanged;
+    SceneEventWith<std::string> onItemAdded, onItemRemoved; // with the item's id
+
     // ---- its file ----
     static constexpr std::string_view SAVE_FILE_NAME = "Pelodrin.data";
     // Refused until a load has succeeded, so that a file that can't be read is never written over.
@@ -107,11 +113,6 @@ private:
     void UseStorage(Ref<BubbleStorageSO> storage);
     void SetBubbleCount(int64_t count);
     void TellEquippedPets() { onEquippedPetsChanged(_equippedPets); }
-
-    SceneEvent onDataLoaded;
-    SceneEventWith<PetList> onEquippedPetsChanged;
-    SceneEventWith<int64_t> onBubbleCountChanged;
-    SceneEventWith<std::string> onItemAdded, onItemRemoved; // with the item's id
 
     Ref<SceneObject> playerTransform;                                         // begins where he was when the game ended
     std::string chewingGumAssetLabel, bubbleStorageAssetLabel, petAssetLabel; // folders of content

@@ -1,0 +1,55 @@
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
+
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+namespace Game::Pelodrin {
+
+DESCRIBE(CurrencyAdPopup) {
+    NEEDED(titleText, descriptionText, coinIcon, gemIcon, currencyIcon, watchButton, coinSO, gemSO, popupAnimator)
+    NEEDED(_currencyAmounts)
+    FIELDS(onCoinsCollected, onGemsCollected)
+    OPERATIONS(ShowAds, UpdateCurrentCurrencyAmounts)
+}
+
+void CurrencyAdPopup::UpdateCurrentCurrencyAmounts(Ref<Items::ItemSO> island) {
+    if (const ivec2* amounts = _currencyAmounts.find(island))
+        _currentCurrencyAmounts = *amounts;
+    else
+        logWarning("No currency amounts set for item: " + island->ItemName());
+}
+
+void CurrencyAdPopup::Show(Ref<Items::ItemSO> item) {
+    _currentItem = item;
+    const int amount = item == coinSO ? _currentCurrencyAmounts.y : _currentCurrencyAmounts.x;
+    titleText->setText(format("Free {}!", item->ItemName()));
+    descriptionText->setText("+" + Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(amount, 1));
+    currencyIcon->setSprite(item->IconSprite());
+    coinIcon->setActive(item == coinSO);
+    gemIcon->setActive(item == gemSO);
+    popupAnimator->Show(true);
+}
+
+void CurrencyAdPopup::ShowAds() {
+    if (!_currentItem) return logError("No item set for the CurrencyAdPopup.");
+    watchButton->setInteractable(false);
+    const int amount = _currentItem == coinSO ? _currentCurrencyAmounts.y : _currentCurrencyAmounts.x;
+    AdsHelper::ShowRewarded(
+        [self = Ref<CurrencyAdPopup>(this), item = _currentItem, amount](bool rewarded) {
+            if (!self) return;
+            self->watchButton->setInteractable(true);
+            if (rewarded) self->Reward(item, amount);
+        },
+        "Currency_Button");
+}
+
+void CurrencyAdPopup::Reward(Ref<Items::ItemSO> item, int64_t amount) {
+    popupAnimator->Hide(true);
+    PlayerData::PlayerDataManager::Instance()->AddToInventory(item, amount);
+    if (item == coinSO) onCoinsCollected(item, amount);
+    if (item == gemSO) onGemsCollected(item, amount);
+    _currentItem = nullptr;
+}
+
+} // namespace Game::Pelodrin

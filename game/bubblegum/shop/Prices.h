@@ -1,0 +1,12 @@
+// How the gum shops write what things cost.
+#pragma once
+#include "engine/base/Maths.h"
+#include "game/bubblegum/items/ItemSO.h"
+
+namespace Game::Pelodrin::Shop {
+
+std::string GetPriceText(const Items::ItemAmounts& price);     // "150K, 5", or "Free"
+std::string GetFullPriceText(const Items::ItemAmounts& price); // "99,500": digits up to 100,000
+Color GetPriceColor(const Items::ItemAmounts& price);          // yellow when the player can pay it, else red
+
+} // namespace Game::Pelodrin::Shop

@@ -1,0 +1,68 @@
+#include "game/bubblegum/shop/ShopItemPreview.h"
+
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
+#include "game/bubblegum/shop/Prices.h"
+#include "game/hub/ads/AdsHelper.h"
+
+namespace Game::Pelodrin::Shop {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(ShopItemPreview) {
+    NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
+    NEEDED(itemIcon, itemPriceIcon, priceContainer, currencyAdPopup, enabledButtonCandy, equipButtonCandy)
+}
+
+void ShopItemPreview::DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum) {
+    _currentChewingGum = gum;
+    _currentBubbleStorage = nullptr;
+    Display(*gum, PlayerDataManager::Instance()->CurrentChewingGum() == gum);
+}
+void ShopItemPreview::DisplayBubbleStorage(Ref<Chewing::BubbleStorageSO> storage) {
+    _currentBubbleStorage = storage;
+    _currentChewingGum = nullptr;
+    Display(*storage, PlayerDataManager::Instance()->CurrentBubbleStorage() == storage);
+}
+void ShopItemPreview::UpdateCurrentDisplay() {
+    if (_currentChewingGum) DisplayChewingGum(_currentChewingGum);
+    if (_currentBubbleStorage) DisplayBubbleStorage(_currentBubbleStorage);
+}
+
+void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
+    itemName->setText(item.ItemName());
+    itemDescription->setText(item.Description());
+    itemIcon->setSprite(item.IconSprite());
+
+    const bool isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(item);
+    itemStatus->object().setActive(isOwned);
+    itemStatus->setText(isEquipped ? "Equipped" : "Owned");
+    priceContainer->setActive(!isOwned);
+    itemPrice->setText(GetFullPriceText(item.Price()));
+    itemPrice->setColor(GetPriceColor(item.Price()));
+    itemPriceIcon->object().setActive(!item.Price().empty());
+    if (!item.Price().empty()) itemPriceIcon->setSprite(item.Price().begin()->first->IconSprite());
+
+    actionButton->object().setActive(!isEquipped);
+    actionButtonText->setText(isOwned ? "Equip" : "Buy");
+    actionButtonImage->setCandy(isOwned ? equipButtonCandy.name : enabledButtonCandy.name);
+}
+
+void ShopItemPreview::OnActionButtonClicked() {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const Ref<Items::ItemSO> item =
+        _currentChewingGum ? Ref<Items::ItemSO>(_currentChewingGum) : Ref<Items::ItemSO>(_currentBubbleStorage);
+    if (!player || !item) return;
+    if (player->GetItemCount(*item)) {
+        _currentChewingGum ? player->EquipChewingGum(_currentChewingGum)
+                           : player->EquipBubbleStorage(_currentBubbleStorage);
+        return logInfo(format("Successfully equipped {}!", item->ItemName()));
+    }
+    if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
+                           : player->UpgradeBubbleStorage(_currentBubbleStorage))
+        return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
+    currencyAdPopup->Show(item->Price().begin()->first);
+    logInfo(format("Failed to purchase {} - insufficient funds", item->ItemName()));
+}
+
+} // namespace Game::Pelodrin::Shop

@@ -1,0 +1,38 @@
+// The gum or storage that was tapped in the shop, with the button that buys it or puts it to use.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/items/Chewables.h"
+
+namespace Game::Pelodrin {
+class CurrencyAdPopup;
+}
+
+namespace Game::Pelodrin::Shop {
+
+class ShopItemPreview : public Component {
+    COMPONENT(ShopItemPreview, Component)
+public:
+    void DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum);
+    void DisplayBubbleStorage(Ref<Chewing::BubbleStorageSO> storage);
+    void UpdateCurrentDisplay();
+
+private:
+    void onFirstFrame() override { actionButton->_onClick.add(this, &ShopItemPreview::OnActionButtonClicked); }
+    void Display(const Items::ItemSO& item, bool isEquipped);
+    void OnActionButtonClicked();
+
+    Ref<Button> actionButton;
+    Ref<Shape> actionButtonImage;
+    CandyName enabledButtonCandy, equipButtonCandy; // of that button, for what is to be bought and for what is owned
+    Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
+    Ref<Image> itemIcon, itemPriceIcon;
+    Ref<SceneObject> priceContainer;
+    Ref<CurrencyAdPopup> currencyAdPopup; // offers what is missing
+
+    Ref<Chewing::ChewingGumSO> _currentChewingGum; // one of these two is shown, or none
+    Ref<Chewing::BubbleStorageSO> _currentBubbleStorage;
+};
+
+} // namespace Game::Pelodrin::Shop

@@ -1,0 +1,52 @@
+#include "game/bubblegum/shop/ShopItemUIUpdater.h"
+
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/shop/Prices.h"
+
+namespace Game::Pelodrin::Shop {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(ShopItemUIUpdater) {
+    NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
+}
+DESCRIBE(ChewingGumShopItemUIUpdater) {}
+DESCRIBE(BubbleStorageShopItemUIUpdater) {}
+
+Event<Ref<Chewing::ChewingGumSO>> ChewingGumShopItemUIUpdater::OnChewingGumPreviewRequested;
+Event<Ref<Chewing::BubbleStorageSO>> BubbleStorageShopItemUIUpdater::OnBubbleStoragePreviewRequested;
+
+void ShopItemUIUpdater::SetData(Ref<Items::ItemSO> item) {
+    _itemSO = item;
+    iconImage->setSprite(item->IconSprite());
+    nameText->setText(item->ItemName());
+    priceText->setText(GetPriceText(item->Price()));
+    priceIconImage->object().setActive(!item->Price().empty());
+    if (!item->Price().empty()) priceIconImage->setSprite(item->Price().begin()->first->IconSprite());
+    UpdateButtonState();
+}
+
+void ShopItemUIUpdater::UpdateButtonState() {
+    const bool isEquipped = IsEquipped(), isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(*_itemSO);
+    priceContainer->setActive(!isOwned);
+    priceText->setColor(GetPriceColor(_itemSO->Price()));
+    statusText->object().setActive(isOwned);
+    statusText->setText(isEquipped ? "Equipped" : "Owned");
+    statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
+}
+
+bool ChewingGumShopItemUIUpdater::IsEquipped() const {
+    return PlayerDataManager::Instance()->CurrentChewingGum() == _itemSO;
+}
+void ChewingGumShopItemUIUpdater::OnItemClicked() {
+    OnChewingGumPreviewRequested(refCast<Chewing::ChewingGumSO>(_itemSO));
+}
+
+bool BubbleStorageShopItemUIUpdater::IsEquipped() const {
+    return PlayerDataManager::Instance()->CurrentBubbleStorage() == _itemSO;
+}
+void BubbleStorageShopItemUIUpdater::OnItemClicked() {
+    OnBubbleStoragePreviewRequested(refCast<Chewing::BubbleStorageSO>(_itemSO));
+}
+
+} // namespace Game::Pelodrin::Shop

@@ -1,0 +1,50 @@
+// The lines of the shop: each a gum or a storage, with its price until the player owns it.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/items/Chewables.h"
+
+namespace Game::Pelodrin::Shop {
+
+class ShopItemUIUpdater : public Component {
+    COMPONENT(ShopItemUIUpdater, Component)
+public:
+    void SetData(Ref<Items::ItemSO> item);
+    void UpdateButtonState();
+
+protected:
+    virtual bool IsEquipped() const = 0;
+    virtual void OnItemClicked() = 0;
+    Ref<Items::ItemSO> _itemSO;
+
+private:
+    void onFirstFrame() override { purchaseButton->_onClick.add(this, &ShopItemUIUpdater::OnItemClicked); }
+
+    Ref<Button> purchaseButton;
+    Ref<Image> iconImage, priceIconImage;
+    Ref<Text> nameText, priceText, statusText;
+    Ref<SceneObject> priceContainer;
+};
+
+class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
+    COMPONENT(ChewingGumShopItemUIUpdater, ShopItemUIUpdater)
+public:
+    static Event<Ref<Chewing::ChewingGumSO>> OnChewingGumPreviewRequested; // of any line
+
+private:
+    bool IsEquipped() const override;
+    void OnItemClicked() override;
+};
+
+class BubbleStorageShopItemUIUpdater : public ShopItemUIUpdater {
+    COMPONENT(BubbleStorageShopItemUIUpdater, ShopItemUIUpdater)
+public:
+    static Event<Ref<Chewing::BubbleStorageSO>> OnBubbleStoragePreviewRequested; // of any line
+
+private:
+    bool IsEquipped() const override;
+    void OnItemClicked() override;
+};
+
+} // namespace Game::Pelodrin::Shop

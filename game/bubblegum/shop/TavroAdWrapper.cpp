@@ -1,0 +1,5 @@
+#include "game/bubblegum/shop/TavroAdWrapper.h"
+
+namespace Game::Pelodrin {
+DESCRIBE(TavroAdWrapper) { OPERATIONS(ShowInterstitialAd) }
+} // namespace Game::Pelodrin

@@ -1,0 +1,9 @@
+#pragma once
+#include "engine/ui/layout/ScrollView.h"
+
+namespace Jorrin::JorrinFramework::ExtensionMethods {
+
+// Brings the target to the middle of the window, or as near to it as the ends of the content let it come.
+void ScrollTo(ScrollView& scrollView, Ref<Rect> target);
+
+} // namespace Jorrin::JorrinFramework::ExtensionMethods

@@ -1,0 +1,38 @@
+#include "game/toolkit/ui/TabSystem.h"
+
+#include "game/toolkit/ui/TabTransitions.h"
+
+namespace Jorrin::JorrinFramework::UI {
+
+DESCRIBE(TabDataNew) { FIELDS(tabButtonComponent, tabContent, onTabSelected) }
+DESCRIBE(TabSystem) {
+    NEEDED(tabs, transition)
+    FIELDS(defaultActiveTabIndex, onTabChanged)
+    OPERATIONS(SwitchToTab)
+}
+
+void TabSystem::onFirstFrame() {
+    for (int i = 0; i < int(tabs.size()); i++)
+        if (tabs[i].tabButtonComponent)
+            tabs[i].tabButtonComponent->button->_onClick.add(this, [this, i] { SwitchToTab(i); });
+    if (!IsValidTabIndex(defaultActiveTabIndex)) return;
+    const TabDataNew& first = tabs[defaultActiveTabIndex];
+    for (const TabDataNew& tab : tabs)
+        &tab == &first ? transition->ActivateTabContent(tab) : transition->DeactivateTabContent(tab);
+    first.onTabSelected();
+    first.tabButtonComponent->InstantlySelect();
+    _currentActiveTabIndex = defaultActiveTabIndex;
+    onTabChanged(defaultActiveTabIndex);
+}
+
+void TabSystem::SwitchToTab(int tabIndex) {
+    if (!IsValidTabIndex(tabIndex) || tabIndex == _currentActiveTabIndex) return;
+    const int previous = std::exchange(_currentActiveTabIndex, tabIndex);
+    const TabDataNew* from = IsValidTabIndex(previous) ? &tabs[previous] : nullptr;
+    if (from) from->tabButtonComponent->AnimateDeselection();
+    tabs[tabIndex].tabButtonComponent->AnimateSelection();
+    transition->PlayTabTransitionAnimation(from, tabs[tabIndex], previous < tabIndex);
+    onTabChanged(tabIndex);
+}
+
+} // namespace Jorrin::JorrinFramework::UI

@@ -1,0 +1,38 @@
+// A bar of tabs, of which one is open.
+//
+//   TabSystem: {
+//       transition: /Window
+//       tabs: [{ tabButtonComponent: /Pets, tabContent: /Window/Pets }, { tabButtonComponent: /Eggs, … }]
+//   }
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "game/toolkit/ui/TabButtons.h"
+
+namespace Jorrin::JorrinFramework::UI {
+
+class TabTransitionBase;
+
+struct TabDataNew {
+    RECORD(TabDataNew)
+    Ref<TabButtonBase> tabButtonComponent;
+    Ref<Rect> tabContent;
+    SceneEvent onTabSelected; // its content is shown; for the first tab it may come twice
+};
+
+class TabSystem : public Component {
+    COMPONENT(TabSystem, Component)
+public:
+    void SwitchToTab(int tabIndex); // none of that number: nothing changes
+
+private:
+    void onFirstFrame() override;
+    bool IsValidTabIndex(int index) const { return index >= 0 && index < int(tabs.size()); }
+
+    std::vector<TabDataNew> tabs;
+    int defaultActiveTabIndex = 0;
+    Ref<TabTransitionBase> transition;
+    SceneEventWith<int> onTabChanged; // as soon as another one is chosen, and for the first
+    int _currentActiveTabIndex = -1;  // none before the first frame
+};
+
+} // namespace Jorrin::JorrinFramework::UI

@@ -1,0 +1,86 @@
+#include "engine/services/Services.h"
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
+#include "game/bubblegum/shop/Prices.h"
+#include "game/bubblegum/shop/ShopItemPreview.h"
+#include "game/bubblegum/shop/ShopItemUIManager.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
+#include "tests/bubblegum/GumTest.h"
+
+using namespace Game::Pelodrin::Shop;
+
+namespace {
+struct GumShopTest : GumTest {
+    void SetUp() override {
+        GumTest::SetUp();
+        player = &open("/Screen: { Canvas: {}, /Windows: { extends: gum/ui/windows } }\n");
+        shop = scene->find("Screen/Windows/Shop");
+        shop->get<Jorrin::JorrinFramework::UI::PopupAnimator>()->Show(false);
+        shop->get<ShopItemUIManager>()->TriggerAutoSelectAndScroll();
+        run(0.5);
+    }
+    Ref<SceneObject> line(const std::string& name) {
+        for (Ref<Text> text : shop->getAllBelow<Text>(true))
+            if (text->text() == name && text->object().name() == "Name" &&
+                text->object().parent()->get<ShopItemUIUpdater>())
+                return text->object().parent();
+        return nullptr;
+    }
+    std::string text(const char* path) { return shop->find("Body/Detail/" + std::string(path))->get<Text>()->text(); }
+    void press(Ref<SceneObject> button) {
+        button->get<Button>()->_onClick();
+        run(0.05);
+    }
+    // What a line says at its right end.
+    std::string state(const std::string& name) {
+        Ref<SceneObject> end = line(name)->find("State");
+        return (end->activeSelf() ? end : line(name)->find("Price/Number"))->get<Text>()->text();
+    }
+    Ref<PlayerDataManager> player;
+    Ref<SceneObject> shop;
+};
+} // namespace
+
+TEST_F(GumShopTest, WhatIsBoughtIsUsedAtOnceAndMayBeChangedBack) {
+    EXPECT_EQ(text("Name"), "Plain Pink"); // what is in use is selected
+    EXPECT_EQ(state("Plain Pink"), "Equipped");
+    EXPECT_EQ(state("Cherry Cheer"), "1.3K");
+    player->AddToInventory(coins, 25);
+    press(line("Strawberry Smile"));
+    EXPECT_EQ(text("Price/Number"), "25");
+    Ref<SceneObject> action = shop->find("Body/Detail/Action");
+    press(action);
+    EXPECT_EQ(player->GetItemCount(*coins), 0);
+    EXPECT_EQ(state("Strawberry Smile"), "Equipped");
+    EXPECT_EQ(state("Plain Pink"), "Owned");
+    EXPECT_FALSE(action->active());
+    press(line("Plain Pink"));
+    EXPECT_EQ(text("Action/Face/Label"), "Equip");
+    press(action);
+    EXPECT_EQ(state("Plain Pink"), "Equipped");
+}
+
+TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
+    Ref<Game::Pelodrin::CurrencyAdPopup> offer =
+        scene->find("Screen/Windows/FreeCurrency")->get<Game::Pelodrin::CurrencyAdPopup>();
+    offer->UpdateCurrentCurrencyAmounts(item("gum/islands/lollipop_grove"));
+    press(line("Strawberry Smile"));
+    press(shop->find("Body/Detail/Action"));
+    Ref<SceneObject> body = offer->object().find("Body");
+    EXPECT_TRUE(body->active());
+    EXPECT_EQ(body->find("Amount")->get<Text>()->text(), "+20K");
+    EXPECT_EQ(body->find("Sign/Title")->get<Text>()->text(), "Free Coins!");
+
+    services().ads.ending = Ads::Closed;
+    TavroAdsSdk::InitAds();
+    run(3);
+    press(body->find("Watch"));
+    EXPECT_FALSE(body->find("Watch")->get<Button>()->interactable()); // until the video has ended
+    run(40);
+    EXPECT_EQ(player->GetItemCount(*coins), 0);
+    EXPECT_TRUE(body->active());
+    services().ads.ending = Ads::Earned;
+    press(body->find("Watch"));
+    run(40);
+    EXPECT_EQ(player->GetItemCount(*coins), 20'000);
+    EXPECT_FALSE(body->active());
+}
