@@ -6,19 +6,22 @@
 #include "engine/ui/pointer/Pointers.h"
 
 DESCRIBE(TextInput) {
-    FIELDS(_onSubmit, _text, _placeholder, _longest, _label)
+    FIELDS(_onSubmit, _onChange, _text, _placeholder, _longest, _label)
     OPERATIONS(text, focused)
 }
 
 bool TextInput::focused() const { return Pointers::selected() == Ref<SceneObject>(&object()); }
 
 void TextInput::setText(std::string text) {
+    const bool changed = text != _text;
     _text = std::move(text);
     show();
+    if (changed) _onChange();
 }
 
 void TextInput::onFrame() {
     if (focused()) {
+        const std::string before = _text;
         std::string_view typed = Input::typed();
         while (!typed.empty()) {
             char32_t code = takeCodePoint(typed);
@@ -30,6 +33,7 @@ void TextInput::onFrame() {
             while (end > 0 && (_text[end] & 0xC0) == 0x80) end--; // the whole letter
             _text.resize(end);
         }
+        if (_text != before) _onChange();
         if (Input::wentDown(Key::Enter)) _onSubmit();
     }
     caret = focused() && std::fmod(gameClock.unscaledTime, 1.0) < 0.5;

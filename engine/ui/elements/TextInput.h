@@ -8,6 +8,7 @@ class TextInput : public Component, public PointerClickHandler {
     COMPONENT(TextInput, Component)
 public:
     SceneEvent _onSubmit; // the Enter key
+    SceneEvent _onChange; // another text, whoever wrote it
 
     const std::string& text() const { return _text; }
     void setText(std::string text);

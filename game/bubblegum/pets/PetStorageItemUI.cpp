@@ -1,0 +1,87 @@
+#include "game/bubblegum/pets/PetStorageItemUI.h"
+
+#include "engine/scene/Template.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+
+namespace Game::Pelodrin::Pets::Storage {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background) }
+DESCRIBE(PetBuffItemUI) { NEEDED(itemIcon, buffText) }
+DESCRIBE(PetStorageItemPreview) {
+    NEEDED(rarityBackgrounds, petIcon, background, petNameText, rarityText, levelText, progressText, bubbleBuffText)
+    NEEDED(equipButtonText, levelProgressBar, equipButton, buffContainer, buffItemPrototype)
+    OPERATIONS(HandleEquipAndUnequipPet)
+}
+
+static const std::string& backgroundOf(const PetSO& pet, const std::vector<CandyName>& backgrounds) {
+    return backgrounds[std::min(size_t(pet.Rarity()), backgrounds.size() - 1)].name;
+}
+static std::string levelOf(Ref<PetSO> pet) {
+    return format("Level {0}", PlayerDataManager::Instance()->GetPetCurrentLevel(pet));
+}
+
+void PetStorageItemUIUpdater::Setup(Ref<PetSO> pet) {
+    petIcon->setSprite(pet->IconSprite());
+    levelText->setText(levelOf(pet));
+    background->setCandy(backgroundOf(*pet, rarityBackgrounds));
+}
+
+void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buffType) {
+    itemIcon->setSprite(itemSO->IconSprite());
+    buffText->setText((buffType == BuffType::Plus ? "+" : "×") + std::to_string(buffValue));
+}
+
+// ---- one from near ----
+
+void PetStorageItemPreview::ShowPetDetails(Ref<PetSO> pet) {
+    _currentPet = pet;
+    UpdatePetInfo();
+}
+
+void PetStorageItemPreview::UpdatePetInfo() {
+    if (!_currentPet) return logWarning("No pet selected for preview.");
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const std::string& candy = backgroundOf(*_currentPet, rarityBackgrounds);
+    petIcon->setSprite(_currentPet->IconSprite());
+    background->setCandy(candy);
+    petNameText->setText(_currentPet->ItemName());
+    rarityText->setText(nameOf(_currentPet->Rarity()));
+    rarityText->setColor(Palette::candy(candy)->base);
+
+    const int progress = player->GetPetProgressToNextLevel(_currentPet);
+    levelText->setText(levelOf(_currentPet));
+    levelProgressBar->setValue(float(progress) / 3);
+    progressText->setText(format("{0}/3 pets", progress));
+    UpdateEquipButton();
+
+    bubbleBuffText->setText(format("+{0}", player->GetPetBubbleCountBuff(_currentPet)));
+    ExtensionsTransform::DestroyChildren(buffContainer);
+    const float growth = std::pow(1.3f, float(player->GetPetCurrentLevel(_currentPet) - 1));
+    for (const PetBuffData& buff : _currentPet->PetBuffs())
+        World::instantiate(buffItemPrototype, buffContainer)
+            ->get<PetBuffItemUI>()
+            ->Setup(buff.itemSO, roundToInt(growth * float(buff.buffValue)), buff.type);
+}
+
+void PetStorageItemPreview::UpdateEquipButton() {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const bool isEquipped = player->IsPetEquipped(_currentPet);
+    equipButton->object().setActive(player->GetItemCount(*_currentPet) > 0);
+    equipButton->setInteractable(isEquipped || player->CanEquipMorePets());
+    equipButtonText->setText(isEquipped ? "Unequip" : "Equip");
+}
+
+void PetStorageItemPreview::HandleEquipAndUnequipPet() {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (!_currentPet) return;
+    if (player->IsPetEquipped(_currentPet))
+        player->UnequipPet(_currentPet);
+    else
+        player->EquipPet(_currentPet);
+    UpdateEquipButton();
+}
+
+} // namespace Game::Pelodrin::Pets::Storage

@@ -1,0 +1,57 @@
+// A pet as it lies in the player's storage, and what one looks like from near.
+#pragma once
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/items/PetSO.h"
+
+namespace Game::Pelodrin::Pets::Storage {
+
+// One cell of the grid, or of the row of those that are along.
+class PetStorageItemUIUpdater : public Component {
+    COMPONENT(PetStorageItemUIUpdater, Component)
+public:
+    void Setup(Ref<PetSO> pet);
+    Ref<Button> selectButton;
+
+private:
+    std::vector<CandyName> rarityBackgrounds; // from Common on
+    Ref<Image> petIcon;
+    Ref<Text> levelText;
+    Ref<Shape> background;
+};
+
+// What a pet adds to the finds of one item.
+class PetBuffItemUI : public Component {
+    COMPONENT(PetBuffItemUI, Component)
+public:
+    void Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buffType);
+
+private:
+    Ref<Image> itemIcon;
+    Ref<Text> buffText;
+};
+
+class PetStorageItemPreview : public Component {
+    COMPONENT(PetStorageItemPreview, Component)
+public:
+    void ShowPetDetails(Ref<PetSO> pet);
+    void UpdatePetInfo();
+    void HandleEquipAndUnequipPet();
+
+private:
+    void UpdateEquipButton();
+
+    std::vector<CandyName> rarityBackgrounds; // from Common on
+    Ref<Image> petIcon;
+    Ref<Shape> background;
+    Ref<Text> petNameText, rarityText, levelText, progressText, bubbleBuffText, equipButtonText;
+    Ref<Slider> levelProgressBar; // on the way to the next level
+    Ref<Button> equipButton;
+    Ref<SceneObject> buffContainer;
+    Ref<Template> buffItemPrototype;
+    Ref<PetSO> _currentPet;
+};
+
+} // namespace Game::Pelodrin::Pets::Storage

@@ -1,0 +1,99 @@
+#include "game/bubblegum/pets/PetStorageItemUIManager.h"
+
+#include "engine/scene/Template.h"
+#include "game/bubblegum/pets/PetStorageItemUI.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
+
+namespace Game::Pelodrin::Pets::Storage {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(PetStorageItemUIManager) {
+    NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
+    NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText)
+    OPERATIONS(RefreshPetInventory, EquipBestPets)
+}
+
+// ASCII letters only: so are the names of all pets.
+static std::string lowerCase(std::string text) {
+    for (char& c : text)
+        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
+    return text;
+}
+static int levelOf(Ref<PetSO> pet) { return PlayerDataManager::Instance()->GetPetCurrentLevel(pet); }
+
+void PetStorageItemUIManager::onEnable() {
+    previewPanel->setActive(false);
+    RefreshPetInventory();
+}
+
+void PetStorageItemUIManager::onFirstFrame() {
+    sortDropdown->setOptions({"Name", "Rarity", "Level"});
+    sortDropdown->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
+    searchInput->_onChange.add(this, &PetStorageItemUIManager::ApplySearchAndSort);
+    PlayerDataManager::Instance()->onEquippedPetsChanged.add(this, &PetStorageItemUIManager::RefreshPetInventory);
+    LoadPets().forget();
+}
+
+Task<> PetStorageItemUIManager::LoadPets() {
+    _allPets = co_await Items::LoadItems<PetSO>(petAssetLabel, "pets");
+    RefreshPetInventory();
+}
+
+void PetStorageItemUIManager::RefreshPetInventory() {
+    if (!running()) return; // it does so when it opens
+    _allOwnedPets.clear();
+    for (const Ref<PetSO>& pet : _allPets)
+        if (PlayerDataManager::Instance()->GetItemCount(*pet) > 0) _allOwnedPets.push_back(pet);
+    ApplySearchAndSort();
+    ShowEquippedPets();
+}
+
+void PetStorageItemUIManager::ApplySearchAndSort() {
+    const std::string wanted = lowerCase(searchInput->text());
+    PetList pets;
+    for (const Ref<PetSO>& pet : _allOwnedPets)
+        if (!PlayerDataManager::Instance()->IsPetEquipped(pet) &&
+            lowerCase(pet->ItemName()).find(wanted) != wanted.npos)
+            pets.push_back(pet);
+    switch (Order(sortDropdown->value())) {
+    case Order::Name: std::ranges::stable_sort(pets, {}, [](Ref<PetSO> pet) { return pet->ItemName(); }); break;
+    case Order::Level: std::ranges::stable_sort(pets, std::greater(), levelOf); break;
+    case Order::Rarity: break;
+    }
+    // The rarest always come first.
+    std::ranges::stable_sort(pets, std::greater(), [](Ref<PetSO> pet) { return pet->Rarity(); });
+    ExtensionsTransform::DestroyChildren(petGridContainer);
+    for (const Ref<PetSO>& pet : pets) AddCell(pet, petItemPrototype, petGridContainer);
+}
+
+void PetStorageItemUIManager::ShowEquippedPets() {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const PetList& pets = player->EquippedPets();
+    equippedCountText->setText(format("{0}/{1} Equipped", pets.size(), player->GetMaxEquippedPets()));
+    ExtensionsTransform::DestroyChildren(equippedPetsContainer);
+    for (const Ref<PetSO>& pet : pets) AddCell(pet, equippedPetItemPrototype, equippedPetsContainer);
+}
+
+void PetStorageItemUIManager::AddCell(Ref<PetSO> pet, Ref<Template> prototype, Ref<SceneObject> container) {
+    Ref<PetStorageItemUIUpdater> cell = World::instantiate(prototype, container)->get<PetStorageItemUIUpdater>();
+    cell->Setup(pet);
+    cell->selectButton->_onClick.add(this, [this, pet] {
+        petPreview->ShowPetDetails(pet);
+        previewPanel->setActive(true);
+    });
+}
+
+void PetStorageItemUIManager::EquipBestPets() {
+    if (_allOwnedPets.empty()) return;
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    PetList best = _allOwnedPets;
+    std::ranges::stable_sort(best, std::greater(),
+                             [](Ref<PetSO> pet) { return std::pair(pet->Rarity(), levelOf(pet)); });
+    best.resize(std::min(best.size(), size_t(player->GetMaxEquippedPets())));
+    player->ClearEquippedPets();
+    for (const Ref<PetSO>& pet : best) player->EquipPet(pet);
+    if (previewPanel->active()) petPreview->UpdatePetInfo();
+}
+
+} // namespace Game::Pelodrin::Pets::Storage
