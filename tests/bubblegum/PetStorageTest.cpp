@@ -56,10 +56,14 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     ASSERT_EQ(body->find("Grid/Cards")->childCount(), 1u);
 
     auto press = [&](Ref<SceneObject> button) { button->get<Button>()->_onClick(), run(0.05); };
-    press(body->find("Grid/Cards")->child(0));
+    auto choose = [&](Ref<SceneObject> cell) {
+        cell->get<PetStorageItemUIUpdater>()->selectButton->onClick();
+        run(0.05);
+    };
+    choose(body->find("Grid/Cards")->child(0));
     Ref<Button> equip = body->find("Detail/Equip")->get<Button>();
     EXPECT_FALSE(equip->interactable()); // there is no room
-    press(body->find("Along")->child(2));
+    choose(body->find("Along")->child(2));
     EXPECT_EQ(text("Detail/Level"), "Level 2");
     EXPECT_EQ(text("Detail/Progress/Label"), "2/3 pets");
     EXPECT_EQ(text("Detail/Equip/Face/Label"), "Unequip");

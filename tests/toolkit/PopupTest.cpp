@@ -127,3 +127,28 @@ TEST_F(PopupTest, AJourneyIsHiddenWhenTheBackgroundHasClosed) {
     EXPECT_EQ(diary->read(), "open; ");
     EXPECT_FALSE(screen->find("Journey/All")->active());
 }
+
+TEST_F(UiTest, AButtonInAListIsPressedByOneFingerThatStays) {
+    show(R"(/List: {
+        Rect.size: 400, TouchArea: {}, ScrollView.content: /List/All
+        /All: { Rect.size: [400, 900], /Card: { Rect.size: 200, Shape: {}, CustomButton: { visual: ., onClick: /Done.setActive(true) }, /Word: { Text: {} } } }
+    }
+    /Done: { active: false })");
+    const vec2 middle(960, 540);
+    Ref<SceneObject> done = screen->find("Done"), card = screen->find("List/All/Card");
+    touch(middle);
+    run(0.12);
+    EXPECT_EQ(card->localScale(), vec3(0.85f));
+    Input::feedMove(1, middle + vec2(0, 60)), frame();
+    Input::feedMove(1, middle), frame();
+    touch(middle, false);
+    EXPECT_FALSE(done->active()); // it has pulled the list
+    touch({100, 100}, true, 2);
+    tap(middle);
+    EXPECT_FALSE(done->active());
+    touch({100, 100}, false, 2);
+    tap(middle);
+    EXPECT_TRUE(done->active());
+    run(0.12);
+    EXPECT_EQ(card->localScale(), vec3(1));
+}

@@ -1,10 +1,10 @@
 // A pet as it lies in the player's storage, and what one looks like from near.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Slider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/PetSO.h"
+#include "game/toolkit/ui/Buttons.h"
 
 namespace Game::Pelodrin::Pets::Storage {
 
@@ -13,7 +13,7 @@ class PetStorageItemUIUpdater : public Component {
     COMPONENT(PetStorageItemUIUpdater, Component)
 public:
     void Setup(Ref<PetSO> pet);
-    Ref<Button> selectButton;
+    Ref<Jorrin::JorrinFramework::UI::CustomButton> selectButton;
 
 private:
     std::vector<CandyName> rarityBackgrounds; // from Common on

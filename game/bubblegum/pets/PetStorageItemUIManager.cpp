@@ -78,10 +78,15 @@ void PetStorageItemUIManager::ShowEquippedPets() {
 void PetStorageItemUIManager::AddCell(Ref<PetSO> pet, Ref<Template> prototype, Ref<SceneObject> container) {
     Ref<PetStorageItemUIUpdater> cell = World::instantiate(prototype, container)->get<PetStorageItemUIUpdater>();
     cell->Setup(pet);
-    cell->selectButton->_onClick.add(this, [this, pet] {
-        petPreview->ShowPetDetails(pet);
-        previewPanel->setActive(true);
-    });
+    cell->selectButton->onClick.add(this, [this, pet, cell] { ShowDetails(pet, cell); });
+}
+
+void PetStorageItemUIManager::ShowDetails(Ref<PetSO> pet, Ref<PetStorageItemUIUpdater> cell) {
+    if (_selected) _selected->selectButton->SetSelected(false);
+    _selected = cell;
+    cell->selectButton->SetSelected(true);
+    petPreview->ShowPetDetails(pet);
+    previewPanel->setActive(true);
 }
 
 void PetStorageItemUIManager::EquipBestPets() {

@@ -8,6 +8,7 @@
 namespace Game::Pelodrin::Pets::Storage {
 
 class PetStorageItemPreview;
+class PetStorageItemUIUpdater;
 
 class PetStorageItemUIManager : public Component {
     COMPONENT(PetStorageItemUIManager, Component)
@@ -24,6 +25,7 @@ private:
     Task<> LoadPets();
     void ApplySearchAndSort();
     void ShowEquippedPets();
+    void ShowDetails(Ref<PetSO> pet, Ref<PetStorageItemUIUpdater> cell);
     void AddCell(Ref<PetSO> pet, Ref<Template> prototype, Ref<SceneObject> container);
 
     std::string petAssetLabel; // a folder of content
@@ -34,6 +36,7 @@ private:
     Ref<Dropdown> sortDropdown;
     Ref<Text> equippedCountText;
     PetList _allPets, _allOwnedPets;
+    Ref<PetStorageItemUIUpdater> _selected; // whose details are shown
 };
 
 } // namespace Game::Pelodrin::Pets::Storage
