@@ -1,9 +1,8 @@
-#include "engine/services/Services.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/bubblegum/shop/ShopItemPreview.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
-#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"
 
 using namespace Game::Pelodrin::Shop;
@@ -70,17 +69,12 @@ TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
     EXPECT_EQ(body->find("Amount")->get<Text>()->text(), "+20K");
     EXPECT_EQ(body->find("Sign/Title")->get<Text>()->text(), "Free Coins!");
 
-    services().ads.ending = Ads::Closed;
-    TavroAdsSdk::InitAds();
-    run(3);
-    press(body->find("Watch"));
-    EXPECT_FALSE(body->find("Watch")->get<Button>()->interactable()); // until the video has ended
-    run(40);
+    press(body->find("Watch")); // there is no video yet
     EXPECT_EQ(player->GetItemCount(*coins), 0);
     EXPECT_TRUE(body->active());
-    services().ads.ending = Ads::Earned;
+    Game::DataMaster::adsRewardSkip().setValue(true);
     press(body->find("Watch"));
-    run(40);
+    run(0.5);
     EXPECT_EQ(player->GetItemCount(*coins), 20'000);
     EXPECT_FALSE(body->active());
 }

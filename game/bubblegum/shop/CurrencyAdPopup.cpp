@@ -16,7 +16,7 @@ DESCRIBE(CurrencyAdPopup) {
 void CurrencyAdPopup::UpdateCurrentCurrencyAmounts(Ref<Items::ItemSO> island) {
     if (const ivec2* amounts = _currencyAmounts.find(island))
         _currentCurrencyAmounts = *amounts;
-    else
+    else if (island)
         logWarning("No currency amounts set for item: " + island->ItemName());
 }
 
