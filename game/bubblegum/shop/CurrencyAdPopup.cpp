@@ -9,7 +9,7 @@ namespace Game::Pelodrin {
 DESCRIBE(CurrencyAdPopup) {
     NEEDED(titleText, descriptionText, coinIcon, gemIcon, currencyIcon, watchButton, coinSO, gemSO, popupAnimator)
     NEEDED(_currencyAmounts)
-    FIELDS(onCoinsCollected, onGemsCollected)
+    FIELDS(onCollected)
     OPERATIONS(ShowAds, UpdateCurrentCurrencyAmounts)
 }
 
@@ -47,8 +47,7 @@ void CurrencyAdPopup::ShowAds() {
 void CurrencyAdPopup::Reward(Ref<Items::ItemSO> item, int64_t amount) {
     popupAnimator->Hide(true);
     PlayerData::PlayerDataManager::Instance()->AddToInventory(item, amount);
-    if (item == coinSO) onCoinsCollected(item, amount);
-    if (item == gemSO) onGemsCollected(item, amount);
+    onCollected(item, amount);
     _currentItem = nullptr;
 }
 

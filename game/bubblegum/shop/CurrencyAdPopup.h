@@ -27,7 +27,7 @@ private:
     Ref<Button> watchButton;
     Ref<Items::ItemSO> coinSO, gemSO;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
-    SceneEventWith<Ref<Items::ItemSO>, int64_t> onCoinsCollected, onGemsCollected;
+    SceneEventWith<Ref<Items::ItemSO>, int64_t> onCollected; // what a video has paid for
 
     Dictionary<Ref<Items::ItemSO>, ivec2> _currencyAmounts; // of each island: gems, coins
     ivec2 _currentCurrencyAmounts{0};
