@@ -39,13 +39,14 @@ TEST_F(PlayerDataTest, AllOfItIsThereAfterARestart) {
 
 // Whatever a save holds that isn't one, the player may still need it.
 TEST_F(PlayerDataTest, AnUnreadableSaveIsNeverWrittenOver) {
-    for (const std::string broken : {
+    for (const std::string& broken : std::vector<std::string>{
              "",
              "{ \"currentBubbleCount\": 12",
+             std::string(1'000'000, '['),
              "[1, 2]",
              R"({ "inventoryItems": [{ "itemId": "coins", "amount": 1 }, { "itemId": "coins", "amount": 2 }] })",
          }) {
-        SCOPED_TRACE(broken);
+        SCOPED_TRACE(broken.substr(0, 80));
         ASSERT_TRUE(dataFiles().replace(PlayerDataManager::SAVE_FILE_NAME, broken));
         Logged log;
         open();
@@ -68,6 +69,19 @@ TEST_F(PlayerDataTest, ForeignSavesAreHarmless) {
     data.SellAllBubbles(coins, 600);
     data.AddToInventory(coins, INT64_MAX);
     EXPECT_GT(data.GetItemCount("coins"), 0);
+}
+
+TEST_F(PlayerDataTest, WhoeverFailsAtTheNewsDoesntKeepThePlayerFromBeingSaved) {
+    open().AddToInventory(coins, 5);
+    close();
+    scene = World::instantiate(Template::fromText(
+        "gum", "/Player: {}\n/Data: { extends: gum/data, PlayerDataManager.playerTransform: /Player }\n"));
+    PlayerDataManager::Instance()->OnChewingGumChanged.add(&*scene, [] { throw std::runtime_error("no balloon"); });
+    Logged log;
+    run(0.1);
+    EXPECT_NE(log.errors().find("no balloon"), std::string::npos);
+    PlayerDataManager::Instance()->AddToInventory(coins, 5);
+    EXPECT_EQ(restart().GetItemCount(*coins), 10);
 }
 
 TEST_F(PlayerDataTest, AStorageTakesWhatFits) {

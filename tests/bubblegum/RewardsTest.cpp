@@ -68,8 +68,11 @@ TEST_F(GumRewardsTest, EachDayOpensAGiftAndEachWeekBeginsAnew) {
 
 TEST_F(GumRewardsTest, WhatCantBeReadBeginsToday) {
     preferences().setText("DailyRewardSystem_StartDate", "some day");
-    preferences().setText("DailyRewardSystem_IsDayClaimed", "True,maybe");
-    EXPECT_EQ(states(begin()), "cLL");
+    for (const char* flags : {"True,maybe", "True,True,True"}) {
+        preferences().setText("DailyRewardSystem_IsDayClaimed", flags);
+        EXPECT_EQ(states(begin()), "cLL");
+        preferences().setText("DailyRewardSystem_StartDate", "12/18/3026 00:00:00");
+    }
 }
 
 TEST_F(GumRewardsTest, TheWheelGivesByItsSharesAndOnePrizeForEachSpin) {
@@ -107,5 +110,10 @@ TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
     EXPECT_NEAR(wheel->GetRemainingCooldownTime(), 29 * 60 + 59, 0.1);
     EXPECT_TRUE(create()->IsInCooldown()); // after a restart too
     moveWallClock(30 * 60 - 1);
+    EXPECT_FALSE(create()->IsInCooldown());
+    wheel->ClaimReward(1);
+    wheel->SpinNormally();
+    moveWallClock(-86'400); // nobody waits for a clock that was ahead
+    EXPECT_FALSE(wheel->IsInCooldown());
     EXPECT_FALSE(create()->IsInCooldown());
 }

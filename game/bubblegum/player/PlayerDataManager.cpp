@@ -10,8 +10,8 @@ namespace {
 
 // More than anybody can earn, and little enough for all sums and products to stay right.
 constexpr int64_t mostOwned = 1'000'000'000'000'000;
-constexpr int64_t highestLevel = 100'000;
-constexpr float farthest = 10'000; // metres from the world's middle; whoever is saved beyond starts anew
+constexpr int64_t highestLevel = 10'000;
+constexpr float farthest = 2000; // metres from the world's middle; whoever is saved beyond starts anew
 
 template<class Item> Ref<Item> withId(const std::vector<Ref<Item>>& items, const std::string& id) {
     auto found = std::ranges::find(items, id, [](Ref<Item> item) { return item->ID(); });
@@ -167,7 +167,7 @@ int PlayerDataManager::GetTotalBubbleCountBuff() const {
 }
 
 int64_t PlayerDataManager::CalculateBuffedAmount(Ref<ItemSO> itemSO, int64_t baseAmount) const {
-    int64_t amount = baseAmount;
+    int64_t amount = std::min(baseAmount, mostOwned);
     for (Ref<PetSO> pet : _equippedPets)
         for (const Pets::PetBuffData& buff : pet->PetBuffs()) {
             if (buff.itemSO != itemSO) continue;
@@ -215,11 +215,11 @@ void PlayerDataManager::BeginAnew() {
         _inventory[item->ID()] = 1;
     _currentChewingGum = defaultChewingGum;
     _currentBubbleStorage = defaultBubbleStorage;
+    _isInitialized = true;
     onItemAdded(defaultChewingGum->ID());
     onItemAdded(defaultBubbleStorage->ID());
     OnChewingGumChanged(defaultChewingGum);
     OnBubbleStorageChanged(defaultBubbleStorage);
-    _isInitialized = true;
     onDataLoaded();
 }
 
@@ -232,22 +232,23 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
     if (glm::length(position) < farthest) playerTransform->setPosition(position);
 
     _inventory.clear();
-    for (auto& item : data.inventoryItems) _inventory[item.itemId] = std::min(item.amount, mostOwned);
-    for (auto& item : data.inventoryItems) onItemAdded(item.itemId);
-
+    for (auto& item : data.inventoryItems) _inventory[item.itemId] = std::clamp<int64_t>(item.amount, 0, mostOwned);
     Ref<ChewingGumSO> gum = withId(_availableChewingGums, data.currentChewingGumId);
-    UseGum(gum ? gum : defaultChewingGum);
+    _currentChewingGum = gum ? gum : defaultChewingGum;
     Ref<BubbleStorageSO> storage = withId(_availableBubbleStorages, data.currentBubbleStorageId);
-    UseStorage(storage ? storage : defaultBubbleStorage);
-    SetBubbleCount(std::clamp<int64_t>(data.currentBubbleCount, 0, mostOwned));
-
+    _currentBubbleStorage = storage ? storage : defaultBubbleStorage;
+    _currentBubbleCount = std::clamp<int64_t>(data.currentBubbleCount, 0, mostOwned);
     _equippedPets.clear();
     for (const std::string& id : data.equippedPetIds)
-        if (Ref<PetSO> pet = withId(_availablePets, id)) _equippedPets.push_back(pet);
-    TellEquippedPets();
+        if (Ref<PetSO> pet = withId(_availablePets, id); pet && !IsPetEquipped(pet)) _equippedPets.push_back(pet);
+    _isInitialized = true; // a listener that fails must not keep the player from being saved
 
+    for (auto& item : data.inventoryItems) onItemAdded(item.itemId);
+    OnChewingGumChanged(_currentChewingGum);
+    OnBubbleStorageChanged(_currentBubbleStorage);
+    onBubbleCountChanged(_currentBubbleCount);
+    TellEquippedPets();
     onDataLoaded();
-    _isInitialized = true;
     logInfo("Player data loaded successfully");
 }
 

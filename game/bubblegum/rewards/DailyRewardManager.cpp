@@ -61,7 +61,9 @@ void DailyRewardManager::LoadStartDateData() {
     // A start that lies ahead comes from a clock that was.
     if (DateTime::parse(preferences().getText(_startDateKey), _startDate, datePattern) && _startDate <= today) return;
     _startDate = today;
+    _isDayClaimed.assign(_dayRewards.size(), false);
     preferences().setText(_startDateKey, _startDate.text(datePattern));
+    preferences().setText(_isDayClaimedKey, "");
 }
 
 void DailyRewardManager::CalculateCurrentDay() {

@@ -25,11 +25,12 @@ constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
 DateTime FortuneWheel::LastSpin() {
     DateTime time;
     DateTime::parse(preferences().getText(LAST_SPIN_KEY), time, timePattern);
-    return std::min(time, localNow()); // the clock may have been ahead
+    return time;
 }
 
 double FortuneWheel::GetRemainingCooldownTime() const {
-    return std::max(COOLDOWN_DURATION_MINUTES * 60 - localNow().secondsSince(_lastSpinTime), 0.0);
+    const double passed = localNow().secondsSince(_lastSpinTime);
+    return passed < 0 ? 0 : std::max(COOLDOWN_DURATION_MINUTES * 60 - passed, 0.0); // the clock had been ahead
 }
 
 void FortuneWheel::SpinNormally() {
