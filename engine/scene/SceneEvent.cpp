@@ -62,7 +62,13 @@ bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind
             continue;
         }
         std::string_view name = call.substr(dot + 1);
-        Value host = Value(call.substr(0, dot));
+        // "/Shop.Popup.Show": of several components with such an operation, the one that is named.
+        std::string_view path = call.substr(0, dot), chosen;
+        if (size_t inner = path.rfind('.'); path.starts_with('/') && inner != path.npos) {
+            chosen = path.substr(inner + 1);
+            path = path.substr(0, inner);
+        }
+        Value host = Value(path);
         host.place = one.place, host.scope = one.scope;
         const ClassInfo* asset = call.starts_with("config/") ? &Asset::classInfo() : nullptr;
         Object* target = r.find(host, {"target", [](Object* o) -> void* { return o; }, asset});
@@ -77,6 +83,7 @@ bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind
         if (auto* object = dynamic_cast<SceneObject*>(target); object && !operation) {
             known.clear();
             for (Component* part : object->components()) {
+                if (!chosen.empty() && part->type().shortName != chosen) continue;
                 for (auto& o : part->type().operations) known.push_back(o.name);
                 if ((operation = part->type().operation(name))) {
                     target = part;

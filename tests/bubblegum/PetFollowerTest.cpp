@@ -55,3 +55,20 @@ TEST_F(PetFollowerTest, TheyLookAheadAndAtWhoStands) {
     }
     EXPECT_GT(facing().z, 0.9f);
 }
+
+TEST_F(PetFollowerTest, ThosePickedByThePlayerComeAlong) {
+    close();
+    PlayerDataManager& player = open(R"(
+/Pets: {
+    RigidBody: {}, PetFollowerManager: { playerRigidbody: RigidBody, petsContainer: . }
+    ListPetSOPayloadAdapter: { channel: config/gum/channels/equipped_pets, onPayload: PetFollowerManager.SpawnOrUpdatePets }
+}
+)");
+    player.AddToInventory(pets[1], 1);
+    player.EquipPet(pets[1]);
+    run(0.1);
+    EXPECT_EQ(scene->getAllBelow<PetFollower>().size(), 1u);
+    player.UnequipPet(pets[1]);
+    run(0.1);
+    EXPECT_TRUE(scene->getAllBelow<PetFollower>().empty());
+}

@@ -5,7 +5,7 @@
 
 namespace Game::Pelodrin::Setting {
 
-DESCRIBE(VibrationWrapper) { OPERATIONS(SetVibrationEnabled, VibrateHeavy, VibrateLight) }
+DESCRIBE(VibrationWrapper) { OPERATIONS(SetVibrationEnabled, VibrateLight) }
 
 static constexpr const char* preference = "Vibration";
 
@@ -16,9 +16,6 @@ void VibrationWrapper::SetVibrationEnabled(bool isEnabled) {
     preferences().flush();
 }
 
-void VibrationWrapper::VibrateHeavy() {
-    if (IsEnabled()) VibrationManager::HeavyImpact();
-}
 void VibrationWrapper::VibrateLight() {
     if (IsEnabled()) VibrationManager::LightImpact();
 }

@@ -9,7 +9,6 @@ class VibrationWrapper : public Component {
 public:
     static bool IsEnabled();
     void SetVibrationEnabled(bool isEnabled); // kept for the next visit
-    void VibrateHeavy();
     void VibrateLight();
 };
 

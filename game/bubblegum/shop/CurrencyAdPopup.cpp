@@ -10,7 +10,7 @@ DESCRIBE(CurrencyAdPopup) {
     NEEDED(titleText, descriptionText, coinIcon, gemIcon, currencyIcon, watchButton, coinSO, gemSO, popupAnimator)
     NEEDED(_currencyAmounts)
     FIELDS(onCollected)
-    OPERATIONS(ShowAds, UpdateCurrentCurrencyAmounts)
+    OPERATIONS(Show, ShowAds, UpdateCurrentCurrencyAmounts)
 }
 
 void CurrencyAdPopup::UpdateCurrentCurrencyAmounts(Ref<Items::ItemSO> island) {

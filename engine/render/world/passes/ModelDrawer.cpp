@@ -106,7 +106,13 @@ void main() {
     // Clear in the middle, nearly full at the rim.
     float edge = 1.0 - clamp(dot(s.normal, normalize(-vPlace)), 0.0, 1.0);
     float opacity = vKind.y < 0.999 ? mix(vKind.y, mix(vKind.y, 1.0, 0.9), pow(edge, 1.6)) : 1.0;
-    picture = vec4(color * opacity, opacity);
+    // Taut skin mirrors the world, however clear it is: the sky, the ground below the horizon, and a window of sun.
+    vec3 mirrored = reflect(normalize(vPlace), s.normal);
+    vec3 world = mix(groundLight.rgb * 0.6, skyColor(mirrored), smoothstep(-0.1, 0.06, mirrored.y));
+    float window = smoothstep(0.93, 0.965, dot(mirrored, toSun.xyz));
+    vec3 mirror = gl_FrontFacing ? world * (0.16 + 0.6 * edge * edge) + sun.rgb * 0.35 * window : vec3(0.0);
+    mirror *= s.gloss;
+    picture = vec4(color * opacity + mirror * (1.0 - color), opacity);
 #else
     picture = vec4(color, 1.0);
 #endif

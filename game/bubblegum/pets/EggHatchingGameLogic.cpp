@@ -1,0 +1,67 @@
+#include "game/bubblegum/pets/EggHatchingGameLogic.h"
+
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "game/bubblegum/pets/EggHatchingUIUpdater.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/sdk/TavroSdk.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+namespace Game::Pelodrin::Pets::Gacha {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(PetChanceData) { NEEDED(pet, chance) }
+DESCRIBE(EggSO) { NEEDED(eggPrototype, petChances) }
+DESCRIBE(EggHatchingGameLogic) { NEEDED(eggData) }
+DESCRIBE(EggHatchingTrigger) {
+    NEEDED(eggGameLogic)
+    FIELDS(playerTag)
+}
+DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText) }
+
+bool EggHatchingGameLogic::CanAffordEgg() const { return PlayerDataManager::Instance()->CanAfford(eggData->Price()); }
+
+Ref<PetSO> EggHatchingGameLogic::TryHatchEgg() {
+    Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (!player->SpendItems(eggData->Price())) return nullptr;
+    TavroSdk::LogEvent("PLD_Gacha_Egg_" + eggData->ItemName());
+    Ref<PetSO> pet = Roll();
+    if (pet) player->AddToInventory(pet, 1);
+    return pet;
+}
+
+Ref<PetSO> EggHatchingGameLogic::Roll() const {
+    const std::vector<PetChanceData>& chances = eggData->PetChances();
+    if (chances.empty()) {
+        logWarning("No pets configured for egg: " + eggData->address());
+        return nullptr;
+    }
+    const float roll = gameRandom.range(0.f, 100.f);
+    float sum = 0;
+    for (const PetChanceData& chance : chances)
+        if (roll <= (sum += chance.chance)) return chance.pet;
+    return chances.back().pet;
+}
+
+void EggHatchingTrigger::onTriggerEnter(Ref<Collider> other) {
+    Ref<EggHatchingUIUpdater> window = EggHatchingUIUpdater::Instance();
+    if (_playerInRange || !window || other->object().tag() != playerTag) return;
+    _playerInRange = true;
+    window->UpdateUI(eggGameLogic);
+}
+void EggHatchingTrigger::onTriggerExit(Ref<Collider> other) {
+    if (other->object().tag() == playerTag) Leave();
+}
+void EggHatchingTrigger::Leave() {
+    if (!std::exchange(_playerInRange, false)) return;
+    if (Ref<EggHatchingUIUpdater> window = EggHatchingUIUpdater::Instance()) window->HidePopup();
+}
+
+void EggModelPriceUIUpdater::onFirstFrame() {
+    const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();
+    eggPriceText->setText(
+        price.empty() ? "Free" : Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(price.begin()->second, 0));
+}
+
+} // namespace Game::Pelodrin::Pets::Gacha

@@ -1,0 +1,108 @@
+#include "game/bubblegum/pets/EggHatchingUIUpdater.h"
+
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/shop/Prices.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+namespace Game::Pelodrin::Pets::Gacha {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanceText, rarityBackground) }
+DESCRIBE(EggHatchingUIUpdater) {
+    NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
+    NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator)
+    OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
+}
+
+void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
+    const bool isOwned = PlayerDataManager::Instance()->GetItemCount(*pet) > 0;
+    petIcon->setSprite(pet->IconSprite());
+    petIcon->setColor(isOwned ? Color(1, 1, 1) : Color(0, 0, 0));
+    petChanceText->setText(format("{}%", std::lround(chance)));
+    petChanceText->setColor(EggHatchingVisual::GetRarityColor(pet->Rarity()));
+    rarityBackground->setCandy(rarityBackgrounds[std::min(size_t(pet->Rarity()), rarityBackgrounds.size() - 1)].name);
+}
+
+void EggHatchingUIUpdater::UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic) {
+    _eggGameLogic = eggGameLogic;
+    popupAnimator->Show(true);
+    auto& added = PlayerDataManager::Instance()->onItemAdded;
+    added.remove(this, &EggHatchingUIUpdater::ShowPrice);
+    added.add(this, &EggHatchingUIUpdater::ShowPrice);
+    ShowPrice();
+    ShowChances();
+}
+
+void EggHatchingUIUpdater::HidePopup() {
+    popupAnimator->Hide(true);
+    PlayerDataManager::Instance()->onItemAdded.remove(this, &EggHatchingUIUpdater::ShowPrice);
+    StopAutoHatch();
+}
+
+void EggHatchingUIUpdater::onDestroy() {
+    if (Ref<PlayerDataManager> player = PlayerDataManager::Instance())
+        player->onItemAdded.remove(this, &EggHatchingUIUpdater::ShowPrice);
+}
+
+void EggHatchingUIUpdater::ShowPrice() {
+    if (!_eggGameLogic) return;
+    const EggSO& egg = *_eggGameLogic->EggData();
+    eggNameText->setText(egg.ItemName());
+    const bool isFree = egg.Price().empty();
+    priceIconImage->object().setActive(!isFree);
+    if (!isFree) priceIconImage->setSprite(egg.Price().begin()->first->IconSprite());
+    eggPriceText->setText(
+        isFree ? "Free"
+               : Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(egg.Price().begin()->second));
+    eggPriceText->setColor(Shop::GetPriceColor(egg.Price()));
+    hatchButtonImage->setCandy((_eggGameLogic->CanAffordEgg() ? canAffordImage : cantAffordImage).name);
+}
+
+void EggHatchingUIUpdater::ShowChances() {
+    for (Ref<SceneObject> cell : petsGridParent->children()) World::destroy(cell);
+    std::vector<PetChanceData> chances = _eggGameLogic->EggData()->PetChances();
+    std::ranges::stable_sort(chances, {}, [](const PetChanceData& chance) { return chance.pet->Rarity(); });
+    for (const PetChanceData& chance : chances)
+        World::instantiate(petItemPrototype, petsGridParent)
+            ->get<PetHatchingItemUIUpdater>()
+            ->Setup(chance.pet, chance.chance);
+}
+
+void EggHatchingUIUpdater::TryHatchEgg() {
+    if (!_eggGameLogic || EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
+    if (Ref<PetSO> pet = _eggGameLogic->TryHatchEgg()) {
+        popupAnimator->Hide(false);
+        return EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
+    }
+    StopAutoHatch();
+    logInfo("Failed to hatch egg - not enough coins");
+}
+
+void EggHatchingUIUpdater::AutoHatchEgg() {
+    AdsHelper::ShowRewarded(
+        [self = Ref<EggHatchingUIUpdater>(this)](bool isRewarded) {
+            if (self && isRewarded) self->StartAutoHatch();
+        },
+        "PLD_Gacha_AutoHatch");
+}
+void EggHatchingUIUpdater::StartAutoHatch() {
+    stopAutoHatchButton->setActive(true);
+    tween(scaleTo(stopAutoHatchButton, 1, 0.25f).ease(Ease::OutBack));
+    EggHatchingVisual::Instance()->onHatchingAnimationComplete.remove(this, &EggHatchingUIUpdater::TryHatchEgg);
+    EggHatchingVisual::Instance()->onHatchingAnimationComplete.add(this, &EggHatchingUIUpdater::TryHatchEgg);
+    TryHatchEgg();
+}
+
+void EggHatchingUIUpdater::StopAutoHatch() {
+    EggHatchingVisual::Instance()->onHatchingAnimationComplete.remove(this, &EggHatchingUIUpdater::TryHatchEgg);
+    Tween::killAll(stopAutoHatchButton);
+    tween(scaleTo(stopAutoHatchButton, 0, 0.2f)).onComplete([button = stopAutoHatchButton] {
+        if (button) button->setActive(false);
+    });
+}
+
+} // namespace Game::Pelodrin::Pets::Gacha

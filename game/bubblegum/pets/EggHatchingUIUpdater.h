@@ -1,0 +1,51 @@
+// The window of all egg stands: what a hatch costs, what it may bring, and hatching on and on.
+#pragma once
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "game/bubblegum/pets/EggHatchingGameLogic.h"
+#include "game/bubblegum/pets/EggHatchingVisual.h"
+#include "game/toolkit/ui/PopupAnimator.h"
+
+namespace Game::Pelodrin::Pets::Gacha {
+
+// A pet that may hatch, with its chance. It is a shadow until the player owns one.
+class PetHatchingItemUIUpdater : public Component {
+    COMPONENT(PetHatchingItemUIUpdater, Component)
+public:
+    void Setup(Ref<PetSO> pet, float chance);
+
+private:
+    std::vector<CandyName> rarityBackgrounds;
+    Ref<Image> petIcon;
+    Ref<Text> petChanceText;
+    Ref<Shape> rarityBackground;
+};
+
+class EggHatchingUIUpdater : public Jorrin::JorrinFramework::Singleton<EggHatchingUIUpdater> {
+    COMPONENT(EggHatchingUIUpdater, Singleton<EggHatchingUIUpdater>)
+public:
+    void UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic); // opens it for a stand
+    void HidePopup();
+    void TryHatchEgg();
+    void AutoHatchEgg(); // after a video; each egg is paid as always
+    void StopAutoHatch();
+
+private:
+    void onDestroy() override;
+    void ShowPrice();
+    void ShowChances();
+    void StartAutoHatch();
+
+    Ref<SceneObject> petsGridParent;
+    Ref<Template> petItemPrototype;
+    Ref<Text> eggNameText, eggPriceText;
+    Ref<Image> priceIconImage;
+    Ref<Shape> hatchButtonImage;
+    CandyName canAffordImage, cantAffordImage;
+    Ref<SceneObject> stopAutoHatchButton; // in front of the show
+    Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
+
+    Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that it was opened for last
+};
+
+} // namespace Game::Pelodrin::Pets::Gacha

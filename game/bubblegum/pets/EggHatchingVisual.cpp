@@ -1,0 +1,124 @@
+#include "game/bubblegum/pets/EggHatchingVisual.h"
+
+#include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/UiTweens.h"
+#include "game/bubblegum/pets/PetFollower.h"
+#include "game/core/impact/Impact.h"
+
+namespace Game::Pelodrin::Pets::Gacha {
+
+DESCRIBE(EggHatchingVisual) {
+    NEEDED(auraVFX, mainCanvas, hatchingUIContainer, hatchingUI, petNameText, petRarityText, petDisplayPosition)
+    NEEDED(eggStand, eggCrackSfx, petRevealSfx, whooshSfx)
+    FIELDS(petRevealDelay, onHatchingAnimationComplete)
+}
+
+Color EggHatchingVisual::GetRarityColor(PetRarity rarity) {
+    switch (rarity) {
+    case PetRarity::Epic: return {0.894f, 0.506f, 0.961f};
+    case PetRarity::Legendary: return {1, 0.69f, 0.145f};
+    case PetRarity::Mythical: return {1, 0.565f, 0.737f};
+    case PetRarity::Divine: return {1, 0.8f, 0};
+    case PetRarity::Unique: return {0.698f, 0.314f, 0.988f};
+    default: return {1, 1, 1};
+    }
+}
+
+void EggHatchingVisual::onFirstFrame() {
+    hatchingUIContainer->setActive(false);
+    hatchingUI->setActive(false);
+}
+
+Ref<SceneObject> EggHatchingVisual::Place(Ref<Template> model, vec3 position) {
+    Ref<SceneObject> placed = World::instantiate(model, petDisplayPosition);
+    placed->setLocalPosition(position);
+    placed->setLayerBelow(petDisplayPosition->layer());
+    return placed;
+}
+
+// The islands aren't drawn behind the stage.
+void EggHatchingVisual::ShowStage(bool isShown) {
+    Ref<Camera> eye = Camera::main();
+    if (isShown) _seen = eye->layers();
+    eye->setLayers(isShown ? LayerMask{} : _seen);
+    hatchingUIContainer->setActive(isShown);
+    hatchingUI->setActive(isShown);
+    eggStand->setActive(isShown);
+}
+
+void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
+    if (std::exchange(_isPlaying, true)) return;
+    tween(fadeTo(mainCanvas, 0, 0.5f));
+    ShowStage(true);
+
+    Ref<SceneObject> egg = Place(eggData->EggPrototype(), {0, 2, 0});
+    egg->setLocalScale(vec3(0.6f));
+    egg->setLocalEuler({0, 180, 0});
+    Ref<SceneObject> pet = Place(hatchedPet->PetPrototype(), {0, -0.2f, 0});
+    pet->setLocalScale(vec3(0));
+    if (Ref<Follower::PetFollower> follower = pet->get<Follower::PetFollower>()) follower->setEnabled(false);
+
+    const PetRarity rarity = hatchedPet->Rarity();
+    petNameText->setText(hatchedPet->ItemName());
+    petRarityText->setText(nameOf(rarity));
+    petRarityText->setColor(GetRarityColor(rarity));
+    Ref<SceneObject> aura = auraVFX[std::min(size_t(rarity), auraVFX.size() - 1)];
+    Ref<SceneObject> name = &petNameText->object(), word = &petRarityText->object();
+    for (Ref<SceneObject> shown : {aura, name, word}) {
+        shown->setLocalScale(vec3(0));
+        shown->setActive(true);
+    }
+    const auto playing = [](Ref<AudioCue> cue) {
+        return [cue] {
+            if (cue) cue->PlayAudioCue();
+        };
+    };
+
+    _show = sequence();
+    _show.call(playing(whooshSfx)).append(moveAxisTo(egg, Axis::Y, 0, 1, Space::World).ease(Ease::OutBack));
+    _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(30), 1));
+    _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(50), 1, 100));
+    _show.join(moveAxisTo(egg, Axis::Z, 0.5f, 1, Space::World));
+    const float breaks = _show.length();
+    _show.callAt(breaks - 0.5f, playing(eggCrackSfx));
+
+    _show.append(moveAxisTo(egg, Axis::Z, -1, 0.5f, Space::World));
+    _show.join(scaleTo(pet, 1, 0.5f).ease(Ease::OutBack).delay(0.25f));
+    _show.join(rotateTo(pet, {0, 180, 0}, 1).ease(Ease::OutBack));
+    _show.join(scaleTo(aura, 1, 0.5f).ease(Ease::OutBack));
+    _show.join(scaleTo(name, 1, 0.3f).ease(Ease::OutBack));
+    _show.join(scaleTo(word, 1, 0.3f).ease(Ease::OutBack));
+    _show.callAt(breaks + 0.25f, playing(petRevealSfx));
+    _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), egg, pet] {
+        World::destroy(egg);
+        if (!self || !pet) return;
+        self->eggStand->setActive(false);
+        Impact::play("hatched", pet->position(), {.figure = pet});
+    });
+
+    _show.interval(petRevealDelay);
+    _show.call(playing(whooshSfx)).append(moveAxisTo(pet, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack));
+    _show.join(scaleTo(name, 0, 0.3f).ease(Ease::InBack));
+    _show.join(scaleTo(word, 0, 0.3f).ease(Ease::InBack));
+    _show.join(scaleTo(aura, 0, 0.3f).ease(Ease::InBack));
+    _show.onComplete([self = Ref<EggHatchingVisual>(this), pet] {
+        if (self) self->Finish(pet);
+    });
+}
+
+void EggHatchingVisual::Finish(Ref<SceneObject> pet) {
+    World::destroy(pet);
+    petNameText->object().setActive(false);
+    petRarityText->object().setActive(false);
+    for (Ref<SceneObject> aura : auraVFX) aura->setActive(false);
+    ShowStage(false);
+    mainCanvas->object().setActive(true);
+    tween(fadeTo(mainCanvas, 1, 0.5f)).onComplete([self = Ref<EggHatchingVisual>(this)] {
+        if (!self) return;
+        self->_isPlaying = false;
+        self->onHatchingAnimationComplete();
+    });
+}
+
+} // namespace Game::Pelodrin::Pets::Gacha

@@ -1,0 +1,24 @@
+// An egg that pets hatch from. Its price is that of one hatch.
+#pragma once
+#include "game/bubblegum/items/PetSO.h"
+
+namespace Game::Pelodrin::Pets::Gacha {
+
+struct PetChanceData {
+    RECORD(PetChanceData)
+    Ref<PetSO> pet;
+    float chance = 0; // percent; those of an egg make 100
+};
+
+class EggSO : public Items::ItemSO {
+    ASSET(EggSO, Items::ItemSO)
+public:
+    Ref<Template> EggPrototype() const { return eggPrototype; }
+    const std::vector<PetChanceData>& PetChances() const { return petChances; }
+
+private:
+    Ref<Template> eggPrototype;
+    std::vector<PetChanceData> petChances;
+};
+
+} // namespace Game::Pelodrin::Pets::Gacha

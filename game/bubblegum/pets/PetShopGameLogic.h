@@ -1,0 +1,44 @@
+// Sells one pet at its stand, for its price or for a video. Its window opens for whoever stands before it.
+#pragma once
+#include "engine/physics/Collider.h"
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/pets/EggSO.h"
+
+namespace Game::Pelodrin::Pets::Shop {
+
+class PetShopGameLogic : public Component {
+    COMPONENT(PetShopGameLogic, Component)
+public:
+    Ref<Pets::PetSO> PetSO() const { return petSO; }
+    Ref<Gacha::EggSO> EggSO() const { return eggSO; }
+    bool WatchAdToGetPet() const { return watchAdToGetPet; }
+    bool CanAffordPet() const;
+    Ref<Pets::PetSO> TryToBuyPet(); // none when the player can't pay
+
+private:
+    Ref<Pets::PetSO> petSO;
+    Ref<Gacha::EggSO> eggSO; // that it comes out of, for the show
+    bool watchAdToGetPet = false;
+};
+
+class PetShopTrigger : public Component, public TriggerListener {
+    COMPONENT(PetShopTrigger, Component)
+    void onTriggerEnter(Ref<Collider> other) override;
+    void onTriggerExit(Ref<Collider> other) override;
+
+    Ref<PetShopGameLogic> petShopGameLogic;
+    std::string playerTag = "Player";
+};
+
+// The pet on its podium, with its name.
+class PetShopVisual : public Component {
+    COMPONENT(PetShopVisual, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    Ref<SceneObject> petContainer; // turns
+    Ref<Text> petNameText, petRarityText;
+    Ref<PetShopGameLogic> petGameLogic;
+};
+
+} // namespace Game::Pelodrin::Pets::Shop

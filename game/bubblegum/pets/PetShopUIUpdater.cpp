@@ -1,0 +1,77 @@
+#include "game/bubblegum/pets/PetShopUIUpdater.h"
+
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/shop/Prices.h"
+#include "game/hub/ads/AdsHelper.h"
+#include "game/toolkit/extensions/Numbers.h"
+
+namespace Game::Pelodrin::Pets::Shop {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(PetShopUIUpdater) {
+    NEEDED(petIcon, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
+    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator)
+    OPERATIONS(TryToBuyPet)
+}
+
+void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {
+    _petGameLogic = petGameLogic;
+    popupAnimator->Show(true);
+    auto& added = PlayerDataManager::Instance()->onItemAdded;
+    added.remove(this, &PetShopUIUpdater::ShowPrice);
+    added.add(this, &PetShopUIUpdater::ShowPrice);
+
+    const Pets::PetSO& pet = *petGameLogic->PetSO();
+    petIcon->setSprite(pet.IconSprite());
+    petNameText->setText(pet.ItemName());
+    rarityTexts->setText(nameOf(pet.Rarity()));
+    rarityTexts->setColor(Gacha::EggHatchingVisual::GetRarityColor(pet.Rarity()));
+    const bool isPriced = !pet.Price().empty();
+    priceDescriptionContainer->setActive(isPriced);
+    normalBuyTextContainer->setActive(isPriced);
+    adDescriptionContainer->setActive(!isPriced);
+    buyButtonAdContainer->setActive(!isPriced);
+    ShowPrice();
+}
+
+void PetShopUIUpdater::HidePopup() {
+    popupAnimator->Hide(true);
+    PlayerDataManager::Instance()->onItemAdded.remove(this, &PetShopUIUpdater::ShowPrice);
+}
+
+void PetShopUIUpdater::onDestroy() {
+    if (Ref<PlayerDataManager> player = PlayerDataManager::Instance())
+        player->onItemAdded.remove(this, &PetShopUIUpdater::ShowPrice);
+}
+
+void PetShopUIUpdater::ShowPrice() {
+    if (!_petGameLogic) return;
+    const Items::ItemAmounts& price = _petGameLogic->PetSO()->Price();
+    priceIcon->object().setActive(!price.empty());
+    if (price.empty()) return priceText->setText("Free");
+    priceIcon->setSprite(price.begin()->first->IconSprite());
+    priceText->setText(Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(price.begin()->second));
+    priceText->setColor(Game::Pelodrin::Shop::GetPriceColor(price));
+}
+
+void PetShopUIUpdater::TryToBuyPet() {
+    if (!_petGameLogic) return;
+    if (!_petGameLogic->WatchAdToGetPet()) return Buy(_petGameLogic);
+    AdsHelper::ShowRewarded(
+        [self = Ref<PetShopUIUpdater>(this), from = _petGameLogic](bool isRewarded) {
+            if (self && from && isRewarded) self->Buy(from);
+        },
+        "PLD_Shop_Pet_Ad");
+}
+
+void PetShopUIUpdater::Buy(Ref<PetShopGameLogic> from) {
+    if (Gacha::EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
+    if (Ref<Pets::PetSO> pet = from->TryToBuyPet()) {
+        Gacha::EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, from->EggSO());
+        return popupAnimator->Hide(true);
+    }
+    logWarning("Not enough resources to buy the pet.");
+}
+
+} // namespace Game::Pelodrin::Pets::Shop

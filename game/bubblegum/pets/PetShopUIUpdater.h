@@ -1,0 +1,31 @@
+// The window of all pet shops: one pet, and what it costs.
+#pragma once
+#include "engine/ui/elements/Image.h"
+#include "game/bubblegum/pets/EggHatchingVisual.h"
+#include "game/bubblegum/pets/PetShopGameLogic.h"
+#include "game/toolkit/ui/PopupAnimator.h"
+
+namespace Game::Pelodrin::Pets::Shop {
+
+class PetShopUIUpdater : public Jorrin::JorrinFramework::Singleton<PetShopUIUpdater> {
+    COMPONENT(PetShopUIUpdater, Singleton<PetShopUIUpdater>)
+public:
+    void UpdateUI(Ref<PetShopGameLogic> petGameLogic); // opens it for a stand
+    void HidePopup();
+    void TryToBuyPet(); // after a video, where the stand wants one
+
+private:
+    void onDestroy() override;
+    void ShowPrice();
+    void Buy(Ref<PetShopGameLogic> from);
+
+    Ref<Image> petIcon, priceIcon;
+    Ref<Text> petNameText, rarityTexts, priceText;
+    // Shown for pets with a price, and for those without.
+    Ref<SceneObject> priceDescriptionContainer, normalBuyTextContainer, adDescriptionContainer, buyButtonAdContainer;
+    Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
+
+    Ref<PetShopGameLogic> _petGameLogic; // of the stand that it was opened for last
+};
+
+} // namespace Game::Pelodrin::Pets::Shop
