@@ -1,3 +1,4 @@
+#include "engine/services/Services.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/bubblegum/shop/ShopItemPreview.h"
@@ -69,7 +70,9 @@ TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
     EXPECT_EQ(body->find("Amount")->get<Text>()->text(), "+20K");
     EXPECT_EQ(body->find("Sign/Title")->get<Text>()->text(), "Free Coins!");
 
-    press(body->find("Watch")); // there is no video yet
+    services().ads.noneReady = true;
+    press(body->find("Watch"));
+    services().ads.noneReady = false;
     EXPECT_EQ(player->GetItemCount(*coins), 0);
     EXPECT_TRUE(body->active());
     Game::DataMaster::adsRewardSkip().setValue(true);
