@@ -1,8 +1,7 @@
-#include "engine/services/Services.h"
 #include "game/bubblegum/pets/EggHatchingGameLogic.h"
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
 #include "game/bubblegum/pets/PetShopUIUpdater.h"
-#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"
 
 using namespace Game::Pelodrin::Pets;
@@ -58,9 +57,7 @@ TEST_F(EggTest, AnEggIsPaidOnceWhileItsShowLasts) {
 
 TEST_F(EggTest, AutomaticHatchingEndsWithTheCoinsOrWhenThePlayerLeaves) {
     PlayerDataManager& player = visit();
-    services().ads.ending = Ads::Earned;
-    TavroAdsSdk::InitAds();
-    run(3);
+    Game::DataMaster::adsRewardSkip().setValue(true);
     Ref<Gacha::EggHatchingUIUpdater> window = the<Gacha::EggHatchingUIUpdater>();
     window->UpdateUI(the<Gacha::EggHatchingGameLogic>());
     player.AddToInventory(coins, 3 * 75 + 10);
