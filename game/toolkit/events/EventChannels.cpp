@@ -4,7 +4,7 @@
 
 namespace Jorrin::JorrinFramework {
 
-DESCRIBE(VoidEventChannelSO) {}
+DESCRIBE(VoidEventChannelSO) { OPERATIONS(RaiseEvent) }
 DESCRIBE(BoolEventChannelSO) {}
 DESCRIBE(IntEventChannelSO) {}
 DESCRIBE(LongEventChannelSO) {}
