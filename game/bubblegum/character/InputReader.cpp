@@ -2,7 +2,6 @@
 
 #include "engine/input/Input.h"
 #include "engine/ui/elements/Joystick.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/toolkit/ui/PopupManager.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
@@ -33,8 +32,7 @@ void InputReader::onStep(float) {
 void InputReader::UpdateInput() {
     CheckDevice();
     // Under an open window nobody runs on, out of a shop or off an island.
-    if (::PopupManager::Count() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen())
-        return InitializeInputValues();
+    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return InitializeInputValues();
     axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
     if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
     if (enableJump && Input::buttonDown("Jump")) OnJump();

@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/FixedTouchField.h"
+#include "game/toolkit/ui/PopupManager.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 
@@ -65,6 +66,7 @@ void ThirdPersonCameraController::Turn() {
 }
 
 void ThirdPersonCameraController::Zoom() {
+    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return; // its lists have the wheel
     const bool pinches = touchField && touchField->NumPressed() == 2;
     const float wider = pinches ? touchField->DeltaMagnitudeDiff() * 0.01f : -Input::axis("Mouse ScrollWheel");
     if (std::abs(wider) <= 0.01f) return;

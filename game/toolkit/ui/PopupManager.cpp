@@ -11,6 +11,8 @@ namespace Jorrin::JorrinFramework::UI {
 
 DESCRIBE(PopupManager) { NEEDED(blackBackgroundPrototype) }
 
+bool PopupManager::IsAnyOpen() { return ::PopupManager::Count() || (Instance() && !Instance()->_popupDict.empty()); }
+
 void PopupManager::onFirstFrame() {
     for (Ref<SceneObject> child : object().children()) {
         Ref<PopupAnimator> popup = child->get<PopupAnimator>();
