@@ -25,6 +25,9 @@ void MovementFeel::onFrame() {
         AudioManager::Play(_footsteps.next(steps), figure->position(), false);
 }
 
+// A jump pressed in the air begins in the step that lands.
+void MovementFeel::Land() { Play(_character->IsJumping() ? "jump" : _fall < hardLanding ? "land" : "land_hard"); }
+
 void MovementFeel::Play(const std::string& impact) const {
     Impact::play(impact, figure->position(), {.figure = figure});
 }

@@ -12,7 +12,7 @@ class MovementFeel : public Component {
     COMPONENT(MovementFeel, Component)
 public:
     void Jump() { Play("jump"); }
-    void Land() { Play(_fall < hardLanding ? "land" : "land_hard"); }
+    void Land();
 
 private:
     void onCreate() override;
