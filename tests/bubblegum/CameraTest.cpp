@@ -95,3 +95,22 @@ TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
     for (int i = 0; i < 60; i++) Input::feedWheel(-1), step();
     EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }
+
+TEST_F(JumpingTest, TheEyeStaysWithWhoFliesThroughAPorch) {
+    for (float speed = 50; speed < 56; speed++) { // each stands in it at another moment
+        open(std::string(floor) + "/Porch: { extends: gum/stands/porch, position: [0, 20, 0] }\n"
+                                  "/Eye: { extends: gum/eye, OrbitRig.target: /Player, "
+                                  "ThirdPersonCameraController.character: /Player }\n",
+             {0, 1, 0});
+        const auto eye = world->find("Eye");
+        auto away = [&] { return eye->position() - place(); };
+        runFor(0.3);
+        body->setVelocity({0, speed, 0});
+        vec3 before = away();
+        ASSERT_TRUE(runUntil([&] {
+            EXPECT_LT(glm::distance(before, away()), 1) << "at " << place().y;
+            before = away();
+            return character->IsFalling();
+        }));
+    }
+}

@@ -36,7 +36,8 @@ void ThirdPersonCameraController::onFrame() {
     Turn();
     Zoom();
     const float speed = std::abs(character->get<RigidBody>()->velocity().y);
-    _isFlying = !character->GetGrounded() && (_isFlying || speed > flightSpeed);
+    const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
+    _isFlying = !stands && (_isFlying || speed > flightSpeed);
     const EyeView& wanted = Wanted();
     if (&wanted != _view) {
         _view = &wanted;
