@@ -16,11 +16,6 @@ OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float p
             lerp(from.damping, to.damping, part)};
 }
 
-// Where the eye stood before it went through walls tells nothing any more.
-void OrbitRig::setCollides(bool collides) {
-    if (std::exchange(_collides, collides) != collides) sight.forget();
-}
-
 void OrbitRig::onDisable() {
     CameraView::onDisable();
     sight.forget();
@@ -55,13 +50,10 @@ void OrbitRig::onAfterFrame() {
     catchUp(ring.damping, heading, dt);
     const vec3 hero = followed + _aim;
     const vec3 wish = followed + heading * vec3(0, ring.height, -ring.radius) - hero;
-    vec3 place = hero + wish;
-    if (_collides) {
-        sight.size = _size;
-        sight.walls = _walls;
-        sight.ignored = _target;
-        place = sight.find(hero, wish, dt);
-    }
+    sight.size = _size;
+    sight.walls = _collides ? _walls : LayerMask{0}; // without walls it glides back to its place
+    sight.ignored = _target;
+    const vec3 place = sight.find(hero, wish, dt);
     const float distance = glm::distance(place, hero), wished = glm::length(wish);
     fadeHero(distance, wished);
     fadeBetween(hero, place, dt);

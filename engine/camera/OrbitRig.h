@@ -31,7 +31,7 @@ public:
     void targetMoved(vec3 by) { followed += by, sight.moved(by); }
     // There at once; orbiting goes on from where that pose lies on the rings.
     void forcePose(vec3 position, quat rotation);
-    void setCollides(bool collides); // walls are in the way
+    void setCollides(bool collides) { _collides = collides; } // walls are in the way
 
 private:
     void onDisable() override;
