@@ -108,7 +108,7 @@ void RigidBody::step() {
     if (!bullet || !bullet->isActive()) return;
     const btTransform& pose = bullet->getWorldTransform();
     now = {fromBullet(pose.getOrigin()), fromBullet(pose.getRotation())};
-    if (_continuous && isCapsule()) stopAtFirstTouch();
+    if (_continuous && isCapsule()) stayOutside();
     arrived = false;
     Simulation::get().dynamics.updateSingleAabb(bullet.get()); // for whoever asks before the next step
 }
@@ -118,17 +118,18 @@ bool RigidBody::isCapsule() const {
 }
 
 // Bullet would only keep the middle of a fast body out of things. Who walks about as a capsule would sink in to his
-// knees, and be taken for somebody who comes up through a platform.
-void RigidBody::stopAtFirstTouch() {
+// knees, and be taken for somebody who comes up through a platform. From the first touch on he goes along what he
+// touches, or edges would hold him.
+void RigidBody::stayOutside() {
     constexpr float skin = 0.01f; // so deep the contacts of the next step push it out, and none bars the way along it
-    const vec3 way = now.position - before.position;
-    const float length = glm::length(way);
+    vec3 way = now.position - before.position;
+    float length = glm::length(way);
     if (length < skin) return;
     Collider& own = *parts[0];
     Capsule body = capsuleOf(*own.proxy->shape, toBullet(before.position, now.rotation) * own.proxy->place);
     body.radius = std::max(body.radius - skin, skin);
     Bounds box = body.bounds();
-    box.add({box.min + way, box.max + way});
+    box = {box.min - length, box.max + length};
     static TriangleSet triangles;
     triangles.clear(before.position);
     Simulation::get().near(box, false, [&](Collider& other) {
@@ -139,7 +140,16 @@ void RigidBody::stopAtFirstTouch() {
     });
     Contact hit;
     if (!triangles.sweep(body, way / length, length, 0, hit, 0)) return;
-    now.position = before.position + way * (hit.distance / length);
+    now.position = before.position;
+    for (int touches = 0; touches < 4 && length > 1e-5f; touches++) {
+        const bool stopped = triangles.sweep(body, way / length, length, 0, hit, 0);
+        const vec3 done = way * (stopped ? hit.distance / length : 1);
+        now.position += done, body.a += done, body.b += done;
+        if (!stopped) break;
+        way -= done;
+        way -= hit.normal * std::min(glm::dot(way, hit.normal), 0.f);
+        length = glm::length(way);
+    }
     btTransform pose = bullet->getWorldTransform();
     pose.setOrigin(toBullet(now.position));
     bullet->setWorldTransform(pose);

@@ -60,7 +60,7 @@ private:
     void follow();  // takes over what others did to its object and colliders
     void step();    // the simulation has moved it
     bool isCapsule() const;
-    void stopAtFirstTouch(); // on its way in the last step
+    void stayOutside(); // of all that was on its way in the last step
     // Puts its object between the last two steps: 1 is where the last one left it.
     void show(float part);
 

@@ -107,3 +107,17 @@ TEST_F(JumpingTest, WhateverHoldsHimCanBeJumpedFrom) {
         EXPECT_TRUE(runUntil([&] { return character->IsJumping(); }, 0.1)) << place.x;
     }
 }
+
+TEST_F(JumpingTest, LedgesNeitherHoldNorThrowHim) {
+    for (float height : {1.5f, 3.f, 4.f})
+        for (float from = 6; from < 9.5f; from += 0.2f) {
+            open(floor + format("/Roof.BoxCollider: { center: [0, {}, 20], size: [40, {}, 20] }\n", height / 2, height),
+                 {0, 1, 2});
+            Input::feedKey(Key::W, true);
+            ASSERT_TRUE(runUntil([&] { return place().z > from; }));
+            tap();
+            float top = 0;
+            runUntil([&] { return top = std::max(top, place().y - 1), character->IsFalling(); });
+            EXPECT_NEAR(top, 8.8f, 1.6f) << height << " from " << from;
+        }
+}

@@ -17,7 +17,7 @@ DESCRIBE(CharacterManager) {
            povNormalHeadHeight, povCrouchHeadHeight, onJump, onLightLand, onFast, onSprint, onCrouch,
            minimumVerticalSpeedToLightLandEvent, minimumHorizontalSpeedToFastEvent)
     OPERATIONS(CurrentJumpForce, GetGrounded, IsJumping, IsFalling, IsRunning, SetLockToCamera)
-    d.order(-30); // its steps come before those of its input, which ends a jump that was seen
+    d.order(-30); // its steps come after those of its input, which ends a jump that was seen
 }
 
 void CharacterManager::onCreate() {

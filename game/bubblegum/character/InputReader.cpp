@@ -9,6 +9,7 @@ namespace Game::Pelodrin::PhysicsCharacterController {
 DESCRIBE(InputReader) {
     NEEDED(joystick)
     FIELDS(enableJump, enableCrouch, enableSprint)
+    d.order(-40);
 }
 
 void InputReader::OnJump() {
@@ -21,7 +22,7 @@ void InputReader::JumpEnded() {
     if (_skippedFrame) jump = false;
 }
 
-// After the character's own step.
+// Before the character's own step.
 void InputReader::onStep(float) {
     if (_hasJumped && _skippedFrame)
         jump = _hasJumped = false;
