@@ -17,7 +17,7 @@ DESCRIBE(CharacterManager) {
            povNormalHeadHeight, povCrouchHeadHeight, onJump, onLightLand, onFast, onSprint, onCrouch,
            minimumVerticalSpeedToLightLandEvent, minimumHorizontalSpeedToFastEvent)
     OPERATIONS(CurrentJumpForce, GetGrounded, IsJumping, IsFalling, IsRunning, SetLockToCamera)
-    d.order(-30); // its steps come after those of its input, which ends a jump that was seen
+    d.order(-30); // its steps come before those of its input, which ends a jump that was seen
 }
 
 void CharacterManager::onCreate() {
@@ -140,7 +140,8 @@ void CharacterManager::Turn(float dt) {
 }
 
 void CharacterManager::ReadJump() {
-    if (!input->jump) return;
+    _isJumpTaken &= input->jump;
+    if (!input->jump || _isJumpTaken) return;
     if (!_hasCoyoteTime) {
         if (!_isGrounded) _hasJumpBuffered = true, _jumpBufferTimer = 0;
         if (!_isGrounded || IsTooSteep()) return;
@@ -163,7 +164,8 @@ void CharacterManager::Jump() {
     vec3 velocity = _body->velocity();
     if (_isGrounded) velocity.y = std::max(velocity.y, 0.f); // who has just landed still falls
     _body->setVelocity(velocity + axisUp * _currentJumpForce);
-    _hasJumpBuffered = _hasCoyoteTime = false; // at once: two steps of one frame would make two jumps
+    _hasJumpBuffered = _hasCoyoteTime = false;
+    _isJumpTaken = input->jump; // which lasts for several steps
 }
 
 void CharacterManager::Fall() {

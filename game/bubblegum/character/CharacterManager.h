@@ -96,7 +96,7 @@ private:
     float targetAngle = 0, _turnSmoothVelocity = 0; // heading in degrees
     bool _lockToCamera = false;
     float _currentSpeed = 0, _previousYVelocity = 0;
-    bool _hasJumpBuffered = false, _hasCoyoteTime = false;
+    bool _hasJumpBuffered = false, _hasCoyoteTime = false, _isJumpTaken = false;
     float _jumpBufferTimer = 0, _coyoteTimeCounter = 0;
 };
 

@@ -9,7 +9,6 @@ namespace Game::Pelodrin::PhysicsCharacterController {
 DESCRIBE(InputReader) {
     NEEDED(joystick)
     FIELDS(enableJump, enableCrouch, enableSprint)
-    d.order(-40);
 }
 
 void InputReader::OnJump() {
@@ -22,7 +21,7 @@ void InputReader::JumpEnded() {
     if (_skippedFrame) jump = false;
 }
 
-// Before the character's own step.
+// After the character's own step.
 void InputReader::onStep(float) {
     if (_hasJumped && _skippedFrame)
         jump = _hasJumped = false;
