@@ -79,7 +79,11 @@ TEST_F(ChewingTest, TheBalloonGrowsWithItsBubblesAndHidesWithoutAny) {
     data.UpgradeChewingGum(item<ChewingGumSO>("gum/gums/plain_pink"));
     EXPECT_EQ(balloon->childCount(), 1u);
     visual->UpdateBalloonInflation(0);
+    run(0.1);
     EXPECT_FALSE(balloon->active());
+    EXPECT_NEAR(balloon->localScale().x, 1.81f, 0.01f); // so large is its burst
+    visual->UpdateBalloonInflation(1);
+    EXPECT_EQ(balloon->localScale(), vec3(0));
 }
 
 TEST(JumpHeightTest, GrowsWithTheBubbles) {

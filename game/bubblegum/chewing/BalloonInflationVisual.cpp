@@ -23,11 +23,10 @@ float BalloonInflationVisual::ScaleFor(int64_t bubbles) const {
 }
 
 void BalloonInflationVisual::UpdateBalloonInflation(int64_t totalBubbleCount) {
+    const bool wasHidden = !balloonParent->activeSelf();
     balloonParent->setActive(totalBubbleCount > 0);
-    if (totalBubbleCount <= 0) {
-        _targetScale = vec3(0);
-        return;
-    }
+    if (totalBubbleCount <= 0) return; // it keeps its size: so large is its burst
+    if (wasHidden) balloonParent->setLocalScale(vec3(0));
     _targetScale = vec3(ScaleFor(totalBubbleCount));
     if (!smoothTransitions) return balloonParent->setLocalScale(_targetScale);
     _scaleAnimationStartTime = gameClock.time;

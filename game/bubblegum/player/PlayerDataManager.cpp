@@ -19,6 +19,10 @@ template<class Item> Ref<Item> withId(const std::vector<Ref<Item>>& items, const
 }
 template<class Item> std::string idOf(Ref<Item> item) { return item ? item->ID() : ""; }
 
+void TellLoaded(size_t count, std::string_view what) {
+    if (count) logInfo(format("Loaded {0} {1}.", count, what));
+}
+
 } // namespace
 
 DESCRIBE(ListPetSOEventChannelSO) {}
@@ -187,6 +191,9 @@ Task<> PlayerDataManager::Start() {
     _availableChewingGums = co_await std::move(gums);
     _availableBubbleStorages = co_await std::move(storages);
     _availablePets = co_await std::move(pets);
+    TellLoaded(_availableChewingGums.size(), "chewing gums");
+    TellLoaded(_availableBubbleStorages.size(), "bubble storages");
+    TellLoaded(_availablePets.size(), "pets");
     LoadPlayerData();
 }
 
@@ -229,7 +236,10 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
         if (!ids.insert(item.itemId).second) throw std::runtime_error(format("'{}' is there twice", item.itemId));
 
     vec3 position(data.playerPosition.x, data.playerPosition.y, data.playerPosition.z);
-    if (glm::length(position) < farthest) playerTransform->setPosition(position);
+    if (glm::length(position) < farthest) {
+        playerTransform->setPosition(position);
+        logInfo(format("Player position loaded: ({0}, {1}, {2})", position.x, position.y, position.z));
+    }
 
     _inventory.clear();
     for (auto& item : data.inventoryItems) _inventory[item.itemId] = std::clamp<int64_t>(item.amount, 0, mostOwned);
@@ -241,6 +251,7 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
     _equippedPets.clear();
     for (const std::string& id : data.equippedPetIds)
         if (Ref<PetSO> pet = withId(_availablePets, id); pet && !IsPetEquipped(pet)) _equippedPets.push_back(pet);
+    logInfo(format("Loading bubble count: {0}", _currentBubbleCount));
     _isInitialized = true; // a listener that fails must not keep the player from being saved
 
     for (auto& item : data.inventoryItems) onItemAdded(item.itemId);

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/UiTweens.h"
-#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/hub/ads/AdsHelper.h"
 
 namespace Game::Pelodrin::DailyReward {
 
@@ -66,7 +66,7 @@ void DailyRewardPopupUIController::Claim(int multiplier) {
 
 void DailyRewardPopupUIController::ClaimWithAd() {
     SetClickable(false);
-    TavroAdsSdk::ShowRewarded(
+    AdsHelper::ShowRewarded(
         [self = Ref<Self>(this)](bool earned) {
             if (!self) return;
             if (earned) return self->Claim(2);

@@ -1,5 +1,6 @@
 #include "game/bubblegum/rewards/DailyRewardViews.h"
 
+#include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 
 namespace Game::Pelodrin::DailyReward {
@@ -93,7 +94,7 @@ void DailyRewardUIManager::UpdateUIs() {
 void DailyRewardUIManager::Claim(int index) {
     if (rewardManager->GetDayState(index) != DayState::Missed) return ShowPopup(index);
     dayUIElements[size_t(index)]->ClaimButton()->setInteractable(false); // until the ad has answered
-    TavroAdsSdk::ShowRewarded(
+    AdsHelper::ShowRewarded(
         [self = Ref<Self>(this), index](bool earned) {
             if (!self) return;
             self->UpdateUIs();

@@ -3,7 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
-#include "game/sdk/ads/TavroAdsSdk.h"
+#include "game/hub/ads/AdsHelper.h"
 
 namespace Game::Pelodrin::FortuneWheel {
 
@@ -44,7 +44,7 @@ void FortuneWheel::SpinNormally() {
 void FortuneWheel::WatchAdToSpin() {
     if (_isBusy) return;
     _isBusy = true;
-    TavroAdsSdk::ShowRewarded(
+    AdsHelper::ShowRewarded(
         [self = Ref<Self>(this)](bool earned) {
             if (!self) return;
             self->_isBusy = false;
