@@ -13,7 +13,11 @@ protected:
         return open(R"(
 /Screen: { Canvas: {}, CanvasGroup: {} }
 /Hatching: { extends: gum/hatching, position: [1000, 0, 0], EggHatchingVisual.mainCanvas: /Screen }
-/Windows: { Canvas: {}, /Eggs: { extends: gum/ui/eggs }, /PetShop: { extends: gum/ui/pet_shop } }
+/Windows: {
+    Canvas: {}, /FreeCurrency: { extends: gum/ui/free_currency }
+    /Eggs: { extends: gum/ui/eggs, EggHatchingUIUpdater.currencyAdPopup: /Windows/FreeCurrency }
+    /PetShop: { extends: gum/ui/pet_shop, PetShopUIUpdater.currencyAdPopup: /Windows/FreeCurrency }
+}
 /Camera: { tag: MainCamera, Camera: {} }
 /Eggs: { extends: gum/stands/egg_stand, EggHatchingGameLogic.eggData: config/gum/eggs/sprinkle_egg }
 /Robots: { extends: gum/stands/pet_shop, PetShopGameLogic: { petSO: config/gum/pets/shop/popcorn_robot, eggSO: config/gum/eggs/sprinkle_egg } }
@@ -62,14 +66,14 @@ TEST_F(EggTest, AutomaticHatchingEndsWithTheCoinsOrWhenThePlayerLeaves) {
     window->UpdateUI(the<Gacha::EggHatchingGameLogic>());
     player.AddToInventory(coins, 3 * 75 + 10);
     window->AutoHatchEgg();
-    run(35 + 4 * show);
+    run(4 * show);
     EXPECT_EQ(hatched(player), 3);
     player.AddToInventory(coins, 750);
     run(2 * show);
     EXPECT_EQ(hatched(player), 3);
 
     window->AutoHatchEgg();
-    while (hatched(player) < 5) run(0.1);
+    for (int i = 0; i < 300 && hatched(player) < 5; i++) run(0.1);
     window->HidePopup();
     run(2 * show);
     EXPECT_EQ(hatched(player), 5);

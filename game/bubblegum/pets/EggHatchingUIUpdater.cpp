@@ -14,7 +14,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanceText, rarityBackground) }
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
-    NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator)
+    NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
 
@@ -78,6 +78,8 @@ void EggHatchingUIUpdater::TryHatchEgg() {
         popupAnimator->Hide(false);
         return EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, _eggGameLogic->EggData());
     }
+    const Items::ItemAmounts& price = _eggGameLogic->EggData()->Price();
+    if (!price.empty()) currencyAdPopup->Show(price.begin()->first);
     StopAutoHatch();
     logInfo("Failed to hatch egg - not enough coins");
 }

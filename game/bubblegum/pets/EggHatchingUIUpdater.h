@@ -4,7 +4,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/pets/EggHatchingGameLogic.h"
 #include "game/bubblegum/pets/EggHatchingVisual.h"
-#include "game/toolkit/ui/PopupAnimator.h"
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -43,6 +43,7 @@ private:
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
     Ref<SceneObject> stopAutoHatchButton; // in front of the show
+    Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 
     Ref<EggHatchingGameLogic> _eggGameLogic; // of the stand that it was opened for last

@@ -11,7 +11,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetShopUIUpdater) {
     NEEDED(petIcon, priceIcon, petNameText, rarityTexts, priceText, priceDescriptionContainer, normalBuyTextContainer)
-    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator)
+    NEEDED(adDescriptionContainer, buyButtonAdContainer, popupAnimator, currencyAdPopup)
     OPERATIONS(TryToBuyPet)
 }
 
@@ -71,6 +71,7 @@ void PetShopUIUpdater::Buy(Ref<PetShopGameLogic> from) {
         Gacha::EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, from->EggSO());
         return popupAnimator->Hide(true);
     }
+    currencyAdPopup->Show(from->PetSO()->Price().begin()->first);
     logWarning("Not enough resources to buy the pet.");
 }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/elements/Image.h"
 #include "game/bubblegum/pets/EggHatchingVisual.h"
 #include "game/bubblegum/pets/PetShopGameLogic.h"
-#include "game/toolkit/ui/PopupAnimator.h"
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
 
 namespace Game::Pelodrin::Pets::Shop {
 
@@ -23,6 +23,7 @@ private:
     Ref<Text> petNameText, rarityTexts, priceText;
     // Shown for pets with a price, and for those without.
     Ref<SceneObject> priceDescriptionContainer, normalBuyTextContainer, adDescriptionContainer, buyButtonAdContainer;
+    Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 
     Ref<PetShopGameLogic> _petGameLogic; // of the stand that it was opened for last
