@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -47,6 +48,17 @@ bool writeAll(int file, std::string_view content) {
         content.remove_prefix(size_t(written));
     }
     return true;
+}
+
+// Where two games write the same file, one waits until the other's has its name.
+int openAlone(const std::string& path) {
+    for (;;) {
+        const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+        struct stat mine, named;
+        if (file < 0 || flock(file, LOCK_EX) != 0) return file;
+        if (fstat(file, &mine) == 0 && stat(path.c_str(), &named) == 0 && mine.st_ino == named.st_ino) return file;
+        close(file);
+    }
 }
 
 // Renaming is only safe from a power cut once the folder itself is on the disk.
@@ -126,14 +138,12 @@ bool Files::write(std::string_view name, std::string_view content) {
     std::filesystem::create_directories(path, ignored);
     // No good name ends like this, so nobody's file is hit.
     std::string to = in(name), beside = to + "~";
-    {
-        Descriptor file{open(beside.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600)};
-        if (!file) return failed("write", beside);
-        if (!writeAll(file.number, content) || fsync(file.number) != 0) {
-            failed("write", beside);
-            unlink(beside.c_str());
-            return false;
-        }
+    Descriptor file{openAlone(beside)};
+    if (!file) return failed("write", beside);
+    if (ftruncate(file.number, 0) != 0 || !writeAll(file.number, content) || fsync(file.number) != 0) {
+        failed("write", beside);
+        unlink(beside.c_str());
+        return false;
     }
     return renameSafely(beside, to, path);
 }

@@ -8,6 +8,7 @@
 #include <sys/mman.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 #include "engine/base/Clock.h"
@@ -210,4 +211,17 @@ TEST_F(StorageTest, ThePlayersFolderIsNamedOrTheSystems) {
     EXPECT_EQ(dataFolder(), folder + "/other");
     EXPECT_EQ(preferences().getInt("plays"), 0);
     EXPECT_TRUE(std::filesystem::is_directory(applicationFolder() + "/content"));
+}
+
+TEST_F(StorageTest, TwoGamesWriteOneFileInTurn) {
+    auto write = [this](char letter) {
+        Files own(files.folder());
+        for (int i = 0; i < 100; i++) EXPECT_TRUE(own.replace("ways", std::string(3000, letter)));
+    };
+    std::thread other(write, 'a');
+    write('b');
+    other.join();
+    const std::string kept = *files.read("ways");
+    EXPECT_TRUE(kept == std::string(3000, 'a') || kept == std::string(3000, 'b'));
+    EXPECT_EQ(count(), 1u);
 }
