@@ -79,14 +79,12 @@ TEST_F(PopupTest, EachOpenWindowLiesOnABackgroundOfItsOwn) {
     EXPECT_EQ(children(), "dim B dim A C ");
     run(0.4);
     EXPECT_NEAR(screen->child(2)->get<Graphic>()->alpha(), 0.62f, 0.01f);
-    auto back = [&] {
-        Input::feedKey(Key::Escape, true), frame();
-        Input::feedKey(Key::Escape, false), run(0.5);
-    };
-    back();
+    popup("A")->Hide(true);
+    run(0.5);
     EXPECT_EQ(children(), "dim B C A ");
     EXPECT_TRUE(PopupManager::IsAnyOpen());
-    back();
+    popup("B")->Hide(true);
+    run(0.5);
     EXPECT_EQ(children(), "C A B ");
     EXPECT_FALSE(PopupManager::IsAnyOpen());
 }

@@ -35,8 +35,10 @@ void FortuneWheelVisual::UpdateCooldownUI() {
 }
 
 void FortuneWheelVisual::ShowButtons(bool shown) {
-    for (Ref<Button> button : {spinButton, spinWithAdButton, exitButton})
+    for (Ref<Button> button : {spinButton, spinWithAdButton, exitButton}) {
         tween(scaleTo(&button->object(), shown ? 1 : 0, 0.2f).ease(shown ? Ease::OutBack : Ease::InBack));
+        button->setInteractable(shown);
+    }
 }
 
 void FortuneWheelVisual::Rotate() {

@@ -1,4 +1,4 @@
-// A key of the keyboard that presses its button as a finger does.
+// A key of the keyboard that presses its button as a finger does, and only where a finger would reach it.
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/scene/Component.h"
@@ -7,4 +7,5 @@ class ButtonKey : public Component {
     COMPONENT(ButtonKey, Component)
     void onFrame() override;
     Key _key = Key::None;
+    bool _isPressed = false;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/PopupManager.h"
@@ -26,12 +25,6 @@ void PopupManager::onFirstFrame() {
         popup->onHideStart.add(this, [this, popup] { HideBackground(popup); });
         popup->onHideFinished.add(this, [this, popup] { FinishClose(popup); });
     }
-}
-
-// Dialogs that lie over the windows listen to the key, too, and come first.
-void PopupManager::onFrame() {
-    if (_popupDict.empty() || ::PopupManager::Count() || !Input::wentDown(Key::Escape)) return;
-    object().child(2 * _popupDict.size() - 1)->get<PopupAnimator>()->Hide(true);
 }
 
 void PopupManager::Open(Ref<PopupAnimator> popup) {

@@ -1,5 +1,5 @@
 // All windows of the gum minigame stand below it. It puts each open one over the others, with a dimmed background that
-// keeps touches from what lies behind. The back key closes the one on top.
+// keeps touches from what lies behind.
 #pragma once
 #include "game/toolkit/extensions/Singleton.h"
 #include "game/toolkit/ui/PopupAnimator.h"
@@ -17,7 +17,6 @@ private:
     static constexpr float BACKGROUND_FADE_DURATION = 0.3f; // seconds
 
     void onFirstFrame() override;
-    void onFrame() override;
     void Open(Ref<PopupAnimator> popup);
     void HideBackground(Ref<PopupAnimator> popup);
     void FinishClose(Ref<PopupAnimator> popup);
