@@ -1,8 +1,7 @@
 #include "game/bubblegum/islands/IslandDataManager.h"
 
-#include "engine/describe/Reader.h"
-#include "engine/describe/SaveReading.h"
 #include "engine/storage/Files.h"
+#include "game/bubblegum/items/JsonSave.h"
 #include "game/sdk/TavroSdk.h"
 
 namespace Game::Pelodrin::Island {
@@ -50,14 +49,7 @@ void IslandDataManager::LoadIslandData() {
     }
     IslandSaveData data;
     try {
-        auto text = dataFiles().read(SAVE_FILE_NAME);
-        if (!text) throw std::runtime_error("the file can't be read");
-        Value value;
-        std::string reason;
-        if (!readJson(*text, value, &reason)) throw std::runtime_error(reason);
-        SaveReading reading;
-        if (!value.isMap() || !readFields(IslandSaveData::classInfo(), &data, value, reading))
-            throw std::runtime_error("it holds something else");
+        data = ReadJsonSave<IslandSaveData>(SAVE_FILE_NAME);
     } catch (const std::exception& e) {
         logError(format("Failed to load island data: {}", e.what()));
     }
@@ -81,7 +73,7 @@ void IslandDataManager::SaveIslandData() const {
     IslandSaveData data;
     data.UnlockedIslands = _unlockedIslands;
     if (_lastUnlockedIsland) data.lastUnlockedIslandId = _lastUnlockedIsland->ID();
-    if (dataFiles().replace(SAVE_FILE_NAME, writeJson(writeFields(IslandSaveData::classInfo(), &data), true)))
+    if (WriteJsonSave(SAVE_FILE_NAME, data))
         logInfo(format("Island data saved to {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
 }
 

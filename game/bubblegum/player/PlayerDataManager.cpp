@@ -1,8 +1,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 
-#include "engine/describe/Reader.h"
-#include "engine/describe/SaveReading.h"
 #include "engine/storage/Files.h"
+#include "game/bubblegum/items/JsonSave.h"
 
 namespace Game::Pelodrin::PlayerData {
 
@@ -200,16 +199,7 @@ Task<> PlayerDataManager::Start() {
 void PlayerDataManager::LoadPlayerData() {
     if (!dataFiles().exists(SAVE_FILE_NAME)) return BeginAnew();
     try {
-        auto text = dataFiles().read(SAVE_FILE_NAME);
-        if (!text) throw std::runtime_error("the file can't be read");
-        Value value;
-        std::string reason;
-        if (!readJson(*text, value, &reason)) throw std::runtime_error(reason);
-        PlayerSaveData data;
-        SaveReading reading;
-        if (!value.isMap() || !readFields(PlayerSaveData::classInfo(), &data, value, reading))
-            throw std::runtime_error("it holds something else");
-        Restore(data);
+        Restore(ReadJsonSave<PlayerSaveData>(SAVE_FILE_NAME));
     } catch (const std::exception& e) {
         logError(format("Failed to load player data: {}", e.what()));
     }
@@ -278,7 +268,7 @@ void PlayerDataManager::SavePlayerData() {
     if (playerTransform) _lastPosition = playerTransform->position();
     data.playerPosition.x = _lastPosition.x, data.playerPosition.y = _lastPosition.y;
     data.playerPosition.z = _lastPosition.z;
-    if (dataFiles().replace(SAVE_FILE_NAME, writeJson(writeFields(PlayerSaveData::classInfo(), &data), true)))
+    if (WriteJsonSave(SAVE_FILE_NAME, data))
         logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
 }
 
