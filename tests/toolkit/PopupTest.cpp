@@ -80,13 +80,13 @@ TEST_F(PopupTest, EachOpenWindowLiesOnABackgroundOfItsOwn) {
     run(0.4);
     EXPECT_NEAR(screen->child(2)->get<Graphic>()->alpha(), 0.62f, 0.01f);
     popup("A")->Hide(true);
+    EXPECT_TRUE(PopupManager::IsAnyOpen());
     run(0.5);
     EXPECT_EQ(children(), "dim B C A ");
-    EXPECT_TRUE(PopupManager::IsAnyOpen());
     popup("B")->Hide(true);
+    EXPECT_FALSE(PopupManager::IsAnyOpen()) << "it only goes";
     run(0.5);
     EXPECT_EQ(children(), "C A B ");
-    EXPECT_FALSE(PopupManager::IsAnyOpen());
 }
 
 TEST_F(PopupTest, AWindowThatSlidesWaitsBeyondItsEdge) {

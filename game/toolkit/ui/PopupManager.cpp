@@ -10,7 +10,12 @@ namespace Jorrin::JorrinFramework::UI {
 
 DESCRIBE(PopupManager) { NEEDED(blackBackgroundPrototype) }
 
-bool PopupManager::IsAnyOpen() { return ::PopupManager::Count() || (Instance() && !Instance()->_popupDict.empty()); }
+bool PopupManager::IsAnyOpen() {
+    if (Instance())
+        for (auto& [popup, background] : Instance()->_popupDict)
+            if (background && background->touchable()) return true;
+    return ::PopupManager::Count();
+}
 
 void PopupManager::onFirstFrame() {
     for (Ref<SceneObject> child : object().children()) {
@@ -44,7 +49,9 @@ void PopupManager::HideBackground(Ref<PopupAnimator> popup) {
     const Ref<Graphic>* background = _popupDict.find(popup);
     if (!background)
         return logWarning(format("Popup {} does not have an associated background to hide.", popup->object().name()));
-    if (*background) tween(fadeTo(*background, 0, BACKGROUND_FADE_DURATION)).unscaled();
+    if (!*background) return;
+    (*background)->setTouchable(false); // who closes a window has his stick back at once
+    tween(fadeTo(*background, 0, BACKGROUND_FADE_DURATION)).unscaled();
 }
 
 void PopupManager::FinishClose(Ref<PopupAnimator> popup) {

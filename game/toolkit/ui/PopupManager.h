@@ -11,7 +11,7 @@ namespace Jorrin::JorrinFramework::UI {
 class PopupManager : public Singleton<PopupManager> {
     COMPONENT(PopupManager, Singleton<PopupManager>)
 public:
-    static bool IsAnyOpen(); // or a dialog of the whole game
+    static bool IsAnyOpen(); // or a dialog of the whole game; those that close count no more
 
 private:
     static constexpr float BACKGROUND_FADE_DURATION = 0.3f; // seconds
