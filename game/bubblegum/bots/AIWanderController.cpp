@@ -62,8 +62,10 @@ Task<> AIWanderController::FindNewDestination() {
     const vec3 here = object().position(), there = NearestWalkable(_homePosition + vec3(aside.x, 0, aside.y));
     if (sameVector(here, there)) co_return GoToWaiting();
     _isAsking = true;
+    // Off the map he goes straight: from an island that he has jumped onto, that leads down again.
     WalkPath path{.failed = false, .corners = {here, there}};
-    if (WalkGround::active()) path = co_await requestPath(here, there);
+    if (const Ref<WalkGround> ground = WalkGround::active(); ground && ground->mesh().nearestWalkable(here, 2))
+        path = co_await requestPath(here, there);
     _isAsking = false;
     if (path.failed) co_return GoToWaiting();
     _path = std::move(path.corners);
