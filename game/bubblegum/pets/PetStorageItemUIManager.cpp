@@ -11,6 +11,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIManager) {
     NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
     NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText)
+    FIELDS(nobody)
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
 
@@ -45,6 +46,7 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     _allOwnedPets.clear();
     for (const Ref<PetSO>& pet : _allPets)
         if (PlayerDataManager::Instance()->GetItemCount(*pet) > 0) _allOwnedPets.push_back(pet);
+    if (nobody) nobody->setActive(_allOwnedPets.empty());
     ApplySearchAndSort();
     ShowEquippedPets();
 }

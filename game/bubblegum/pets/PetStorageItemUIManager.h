@@ -30,6 +30,7 @@ private:
 
     std::string petAssetLabel; // a folder of content
     Ref<SceneObject> previewPanel, petGridContainer, equippedPetsContainer;
+    Ref<SceneObject> nobody; // shown while the player has no pets
     Ref<Template> petItemPrototype, equippedPetItemPrototype;
     Ref<PetStorageItemPreview> petPreview;
     Ref<TextInput> searchInput;
