@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/ChewingVisual.h"
 
 #include "engine/animation/Animator.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/ui/UINotificationText.h"
@@ -12,10 +13,14 @@ DESCRIBE(ChewingVisual) {
     OPERATIONS(ShowChew, ShowLanding, ShowFull)
 }
 
+static void SayFull() { UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring"); }
+
 void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     Impact::play("chew", object().position(), {.figure = figure});
     Wobble(-0.16f, 3.5f);
+    // At once: a finger that stays on the button isn't told again.
+    if (PlayerData::PlayerDataManager::Instance()->IsStorageFull()) SayFull();
 }
 
 void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
@@ -23,7 +28,7 @@ void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
 void ChewingVisual::ShowFull() {
     Impact::play("full", object().position());
     Wobble(0.12f, 8);
-    UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring");
+    SayFull();
 }
 
 // The balloon, not what holds it: that grows meanwhile.
