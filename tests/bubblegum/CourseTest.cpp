@@ -62,6 +62,22 @@ TEST_F(CourseTest, TrampolinesThrowPlayersByTheirStrengthAndOthersByTheirSpeed) 
         EXPECT_NEAR(thrown(body, speed), character->CurrentJumpForce() * 1.5f, 0.2f) << speed;
 }
 
+TEST_F(CourseTest, JumpsAgainstATrampolineDontAddToItsThrow) {
+    for (float aside : {0.f, 1.9f, 2.35f}) // its side, its corner, and past it with a shoulder
+        for (int late = 0; late < 12; late++) {
+            open(std::string(floor) + "/Trampoline: { extends: gum/stands/trampoline }\n", {aside, 1, -5});
+            Input::feedKey(Key::W, true);
+            runFor(0.3 + 0.04 * late);
+            tap();
+            float fastest = 0, top = 0;
+            runUntil(
+                [&] { return fastest = std::max(fastest, body->velocity().y), top = std::max(top, place().y), false; },
+                1);
+            EXPECT_LT(fastest, character->CurrentJumpForce() * 1.5f + 0.5f) << aside << ", " << late;
+            EXPECT_GT(top, 8) << "held at " << aside << ", " << late;
+        }
+}
+
 TEST_F(CourseTest, WhoFallsStandsAtTheStartAndTheCameraWithHim) {
     open("/Start.position: [100, 1, 0]\n"
          "/Start/Floor: { layer: Ground, BoxCollider: { center: [0, -2, 0], size: [20, 2, 20] } }\n"

@@ -162,8 +162,9 @@ void CharacterManager::ReplayBufferedJump(float dt) {
 
 void CharacterManager::Jump() {
     vec3 velocity = _body->velocity();
-    if (_isGrounded) velocity.y = std::max(velocity.y, 0.f); // who has just landed still falls
-    _body->setVelocity(velocity + axisUp * _currentJumpForce);
+    // Who has just landed still falls, and who has just been thrown rises: a jump is as high as any other.
+    velocity.y = _isGrounded ? std::max(velocity.y, _currentJumpForce) : velocity.y + _currentJumpForce;
+    _body->setVelocity(velocity);
     _hasJumpBuffered = _hasCoyoteTime = false;
     _isJumpTaken = input->jump; // which lasts for several steps
 }

@@ -30,7 +30,9 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
         speed = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce() * 1.5f;
         reboundSound->PlayAudioCue();
     }
-    guest->body->addVelocity(object().up() * speed);
+    // Who jumps against its side rises already: jump and throw don't add up.
+    const float rising = std::max(glm::dot(guest->body->velocity(), object().up()), 0.f);
+    guest->body->addVelocity(object().up() * std::max(speed - rising, 0.f));
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
 }
