@@ -220,6 +220,15 @@ void PlayerDataManager::BeginAnew() {
     onDataLoaded();
 }
 
+// In the largest storage; with more of them he would fly for hours.
+int64_t PlayerDataManager::MostBubbles() const {
+    int64_t most = 0;
+    for (Ref<BubbleStorageSO> storage : _availableBubbleStorages)
+        most = std::max<int64_t>(most, storage->MaxBubbles() == BubbleStorageSO::unlimited ? mostOwned
+                                                                                           : storage->MaxBubbles());
+    return most;
+}
+
 void PlayerDataManager::Restore(const PlayerSaveData& data) {
     std::set<std::string> ids;
     for (auto& item : data.inventoryItems)
@@ -237,7 +246,7 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
     _currentChewingGum = gum ? gum : defaultChewingGum;
     Ref<BubbleStorageSO> storage = withId(_availableBubbleStorages, data.currentBubbleStorageId);
     _currentBubbleStorage = storage ? storage : defaultBubbleStorage;
-    _currentBubbleCount = std::clamp<int64_t>(data.currentBubbleCount, 0, mostOwned);
+    _currentBubbleCount = std::clamp<int64_t>(data.currentBubbleCount, 0, MostBubbles());
     _equippedPets.clear();
     for (const std::string& id : data.equippedPetIds)
         if (Ref<PetSO> pet = withId(_availablePets, id); pet && !IsPetEquipped(pet)) _equippedPets.push_back(pet);

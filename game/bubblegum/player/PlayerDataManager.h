@@ -109,6 +109,7 @@ private:
     Task<> Start();
     void BeginAnew();
     void Restore(const PlayerSaveData& data);
+    int64_t MostBubbles() const;
     void UseGum(Ref<ChewingGumSO> gum);
     void UseStorage(Ref<BubbleStorageSO> storage);
     void SetBubbleCount(int64_t count);

@@ -22,6 +22,8 @@ void CurrencyAdPopup::UpdateCurrentCurrencyAmounts(Ref<Items::ItemSO> island) {
 
 void CurrencyAdPopup::Show(Ref<Items::ItemSO> item) {
     _currentItem = item;
+    // A damaged save may not know the last island: then the first one's count.
+    if (_currentCurrencyAmounts == ivec2(0)) _currentCurrencyAmounts = _currencyAmounts.begin()->second;
     const int amount = item == coinSO ? _currentCurrencyAmounts.y : _currentCurrencyAmounts.x;
     titleText->setText(format("Free {}!", item->ItemName()));
     descriptionText->setText("+" + Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(amount, 1));
