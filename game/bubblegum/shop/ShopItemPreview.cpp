@@ -4,6 +4,7 @@
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/shared/ButtonAnswer.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -59,8 +60,10 @@ void ShopItemPreview::OnActionButtonClicked() {
         return logInfo(format("Successfully equipped {}!", item->ItemName()));
     }
     if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
-                           : player->UpgradeBubbleStorage(_currentBubbleStorage))
+                           : player->UpgradeBubbleStorage(_currentBubbleStorage)) {
+        ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
+    }
     currencyAdPopup->Show(item->Price().begin()->first);
     logInfo(format("Failed to purchase {} - insufficient funds", item->ItemName()));
 }

@@ -52,6 +52,7 @@ void AudioManager::onDestroy() {
 // ---- sounds ----
 
 void AudioManager::PlayAudioCue(const AudioCuePlay& play, std::optional<AudioCueKey>& answer) {
+    if (!running()) return; // windows that close with their scene are silent
     const std::vector<Clip> clips = play.cue->GetClips();
     SoundEmitterVault::Emitters emitters;
     for (size_t i = 0; i < clips.size(); i++) emitters.push_back(GetSoundEmitter());
