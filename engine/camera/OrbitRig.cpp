@@ -4,6 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, damping, aim) }
 DESCRIBE(OrbitRig) {
@@ -102,6 +103,12 @@ void OrbitRig::fadeHero(float distance, float wished) {
     if (seen == 1) fadedHero.reset();
 }
 
+// A tree's leaves have a collider of their own, below the tree that is seen.
+static Ref<SceneObject> whole(Ref<SceneObject> thing) {
+    Ref<SceneObject> above = thing ? thing->parent() : nullptr;
+    return above && !thing->get<ModelRenderer>() && above->get<ModelRenderer>() ? above : thing;
+}
+
 void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
     // From either end: there may be two, and the eye may stand in one of them.
     const vec3 way = eye - hero;
@@ -111,6 +118,7 @@ void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
     constexpr float tooClose = 1.8f; // metres from the eye: it would fill the picture
     for (const Ref<Collider>& thing : Physics::overlapSphere(eye, tooClose, _fading, _target))
         things.push_back(&thing->object());
+    std::ranges::transform(things, things.begin(), whole);
     for (const Ref<SceneObject>& thing : things)
         if (thing && !std::ranges::count(between, thing, &FadedModels::thing)) between.emplace_back(thing);
     for (FadedModels& one : between)

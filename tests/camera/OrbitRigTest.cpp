@@ -123,7 +123,7 @@ TEST_F(OrbitRigTest, WhatStandsBetweenFadesAndComesBack) {
         /Hero: {}
         /Eye.OrbitRig: { target: /Hero, walls: [Ground], fading: [Default] }
         /Near: { position: [0, 1, -1.5], BoxCollider: {}, /Sign.ModelRenderer.opacity: 0.8 }
-        /Far: { position: [0, 2, -4], BoxCollider.size: 2, ModelRenderer: {} })"));
+        /Far: { position: [0, 2, -4], ModelRenderer: {}, /Leaves.BoxCollider.size: 2 })"));
     hero = scene->find("Hero");
     Ref<ModelRenderer> near = scene->find("Near/Sign")->get<ModelRenderer>(),
                        far = scene->find("Far")->get<ModelRenderer>();
