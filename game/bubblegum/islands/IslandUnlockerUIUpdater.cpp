@@ -13,6 +13,7 @@ DESCRIBE(IslandUnlockerUIUpdater) {
 void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     if (!_isReady) return;
     if (!island) return logWarning("There is no island to greet the player on.");
+    logInfo(format("Showing island unlock UI for: {}", island->ItemName()));
     islandNameText->setText(island->ItemName());
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));

@@ -35,6 +35,8 @@ void ItemPileManager::Spawn(const ItemPileSpawnData& spawn) {
         else
             items.emplace_back(item, amount);
     }
+    const vec3 place = spawn.spawnPoint->position();
+    logInfo(format("Spawned item pile at ({}, {}, {}) with {} item types", place.x, place.y, place.z, items.size()));
     pile->SetItemsToGive(std::move(items));
     if (spawn.useCustomRespawnTime) pile->SetRespawnTime(spawn.customRespawnTime);
 }

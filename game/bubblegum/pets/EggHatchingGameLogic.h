@@ -23,7 +23,9 @@ class EggHatchingTrigger : public Component, public TriggerListener {
     COMPONENT(EggHatchingTrigger, Component)
     void onTriggerEnter(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
-    void onDisable() override { Leave(); }
+    void onDisable() override {
+        if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
+    }
     void Leave();
 
     Ref<EggHatchingGameLogic> eggGameLogic;
