@@ -101,6 +101,18 @@ TEST_F(GumRewardsTest, TheWheelGivesByItsSharesAndOnePrizeForEachSpin) {
     EXPECT_NEAR(drawn[2], 2000, 200);
 }
 
+TEST_F(GumRewardsTest, WhoLeavesWhileTheWheelTurnsKeepsHisPrize) {
+    const std::string kept =
+        R"(/Wheel.FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
+        { rewardObject: config/gum/items/gems, probability: 1, amount: 7 } ] })";
+    close();
+    open(kept);
+    scene->find("/Wheel")->get<FortuneWheel>()->SpinNormally();
+    EXPECT_EQ(gemsOwned(), 0);
+    restart();
+    EXPECT_EQ(gemsOwned(), 7);
+}
+
 TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
     auto create = [] { return World::instantiate(Template::load("templates/gum/ui/wheel"))->get<FortuneWheel>(); };
     auto wheel = create();

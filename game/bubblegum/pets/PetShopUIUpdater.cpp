@@ -56,7 +56,7 @@ void PetShopUIUpdater::ShowPrice() {
 }
 
 void PetShopUIUpdater::TryToBuyPet() {
-    if (!_petGameLogic) return;
+    if (!_petGameLogic || Gacha::EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
     if (!_petGameLogic->WatchAdToGetPet()) return Buy(_petGameLogic);
     AdsHelper::ShowRewarded(
         [self = Ref<PetShopUIUpdater>(this), from = _petGameLogic](bool isRewarded) {
@@ -66,7 +66,6 @@ void PetShopUIUpdater::TryToBuyPet() {
 }
 
 void PetShopUIUpdater::Buy(Ref<PetShopGameLogic> from) {
-    if (Gacha::EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
     if (Ref<Pets::PetSO> pet = from->TryToBuyPet()) {
         Gacha::EggHatchingVisual::Instance()->PlayHatchingAnimation(pet, from->EggSO());
         return popupAnimator->Hide(true);

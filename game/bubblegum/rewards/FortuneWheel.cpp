@@ -34,7 +34,7 @@ double FortuneWheel::GetRemainingCooldownTime() const {
 }
 
 void FortuneWheel::SpinNormally() {
-    if (_isBusy || IsInCooldown()) return;
+    if (IsBusy() || IsInCooldown()) return;
     _lastSpinTime = localNow();
     preferences().setText(LAST_SPIN_KEY, _lastSpinTime.text(timePattern));
     preferences().flush();
@@ -42,19 +42,19 @@ void FortuneWheel::SpinNormally() {
 }
 
 void FortuneWheel::WatchAdToSpin() {
-    if (_isBusy) return;
-    _isBusy = true;
+    if (IsBusy()) return;
+    _isAdAsked = true;
     AdsHelper::ShowRewarded(
         [self = Ref<Self>(this)](bool earned) {
             if (!self) return;
-            self->_isBusy = false;
+            self->_isAdAsked = false;
             if (earned) self->Spin();
         },
         "PLD_FortuneWheelSpinAd_Button");
 }
 
 void FortuneWheel::Spin() {
-    _isBusy = true;
+    _isPrizeDue = true;
     _chosenRewardIndex = ChooseRandomReward();
     OnSpinStarted();
 }
@@ -72,10 +72,18 @@ int FortuneWheel::ChooseRandomReward() const {
 }
 
 void FortuneWheel::ClaimReward(int multiplier) {
-    if (!std::exchange(_isBusy, false)) return;
+    if (!std::exchange(_isPrizeDue, false)) return;
     const FortuneWheelReward& prize = rewards[size_t(_chosenRewardIndex)];
     PlayerData::PlayerDataManager::Instance()->AddToInventory(prize.rewardObject, multiplier * prize.amount);
     onSaveEventChannelSO->RaiseEvent();
+}
+
+// Whoever leaves before he has claimed his prize gets it, too.
+void FortuneWheel::onDisable() {
+    Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
+    if (!_isPrizeDue || !player) return;
+    ClaimReward(1);
+    player->SavePlayerData(); // which may have been saved for the last time already
 }
 
 void FortuneWheelNotifier::UpdateNotificationIcon() { notificationIcon->setActive(!fortuneWheel->IsInCooldown()); }

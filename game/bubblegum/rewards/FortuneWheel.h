@@ -34,6 +34,8 @@ private:
     static constexpr double COOLDOWN_DURATION_MINUTES = 30;
 
     void onCreate() override { _lastSpinTime = LastSpin(); }
+    void onDisable() override;
+    bool IsBusy() const { return _isAdAsked || _isPrizeDue; }
     void Spin();
     int ChooseRandomReward() const;
 
@@ -41,7 +43,8 @@ private:
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> onSaveEventChannelSO;
     int _chosenRewardIndex = 0;
     DateTime _lastSpinTime;
-    bool _isBusy = false; // from the request of a spin until its prize is claimed
+    bool _isAdAsked = false;  // for a spin
+    bool _isPrizeDue = false; // from the spin until it is claimed
 };
 
 // Shines while a spin is free. Events of content ask it to look again.
