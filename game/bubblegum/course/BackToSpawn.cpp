@@ -2,6 +2,7 @@
 
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/RigidBody.h"
+#include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::FallingRay {
 
@@ -16,7 +17,9 @@ void BackToSpawn::onTriggerEnter(Ref<Collider> other) {
         body->setVelocity(vec3(0));
         body->setAngularVelocity(vec3(0));
     }
-    if (fallen.tag() == "Player") virtualCamera->targetMoved(way);
+    if (fallen.tag() != "Player") return;
+    virtualCamera->targetMoved(way);
+    Impact::play("back_home", spawnPoint->position());
 }
 
 } // namespace Game::Pelodrin::FallingRay
