@@ -138,18 +138,19 @@ void RigidBody::stayOutside() {
             !Simulation::get().ignores(own, other))
             Simulation::trianglesOf(other, box, triangles);
     });
-    Contact hit;
-    if (!triangles.sweep(body, way / length, length, 0, hit, 0)) return;
-    now.position = before.position;
+    vec3 place = before.position;
     for (int touches = 0; touches < 4 && length > 1e-5f; touches++) {
+        Contact hit;
         const bool stopped = triangles.sweep(body, way / length, length, 0, hit, 0);
+        if (!stopped && touches == 0) return; // nothing was on its way
         const vec3 done = way * (stopped ? hit.distance / length : 1);
-        now.position += done, body.a += done, body.b += done;
+        place += done, body.a += done, body.b += done;
         if (!stopped) break;
         way -= done;
         way -= hit.normal * std::min(glm::dot(way, hit.normal), 0.f);
         length = glm::length(way);
     }
+    now.position = place;
     btTransform pose = bullet->getWorldTransform();
     pose.setOrigin(toBullet(now.position));
     bullet->setWorldTransform(pose);

@@ -9,10 +9,9 @@ DESCRIBE(ItemPileCollector) { FIELDS(onItemCollected) }
 void ItemPileCollector::CollectItemPile(Ref<ItemPileGameLogic> pile) {
     auto data = PlayerData::PlayerDataManager::Instance();
     if (!data) return;
-    std::vector<std::pair<Ref<Items::ItemSO>, int64_t>> found;
-    for (auto& [item, amount] : pile->ItemsToGive())
-        found.emplace_back(item, data->CalculateBuffedAmount(item, amount));
-    if (!found.empty()) onItemCollected(found[0].first, found[0].second);
+    Items::ItemAmounts found;
+    for (auto& [item, amount] : pile->ItemsToGive()) found[item] = data->CalculateBuffedAmount(item, amount);
+    if (!found.empty()) onItemCollected(found.begin()->first, found.begin()->second);
     for (auto& [item, amount] : found) data->AddToInventory(item, amount);
     pile->CollectItemPile();
 }

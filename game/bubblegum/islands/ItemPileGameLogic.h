@@ -5,13 +5,11 @@
 
 namespace Game::Pelodrin::ItemPiles {
 
-using ItemList = std::vector<std::pair<Ref<Items::ItemSO>, int>>; // in the order of writing
-
 class ItemPileGameLogic : public Component, public TriggerListener {
     COMPONENT(ItemPileGameLogic, Component)
 public:
-    const ItemList& ItemsToGive() const { return _itemsToGive; }
-    void SetItemsToGive(ItemList items) { _itemsToGive = std::move(items); }
+    const Items::ItemAmounts& ItemsToGive() const { return _itemsToGive; }
+    void SetItemsToGive(Items::ItemAmounts items) { _itemsToGive = std::move(items); }
     void SetRespawnTime(float seconds) { respawnTimeInSeconds = seconds; }
     bool IsCollected() const { return _isCollected; }
     void CollectItemPile();
@@ -21,7 +19,7 @@ private:
     void onTriggerEnter(Ref<Collider> other) override;
     void onFrame() override;
 
-    ItemList _itemsToGive;
+    Items::ItemAmounts _itemsToGive;
     float respawnTimeInSeconds = 30;
     Ref<Collider> itemCollider; // felt while there is something to take
     bool _isCollected = false;

@@ -27,14 +27,8 @@ void ItemPileManager::Spawn(const ItemPileSpawnData& spawn) {
                                                  spawn.spawnPoint->rotation(), itemPileContainer);
     Ref<ItemPileGameLogic> pile = object->get<ItemPileGameLogic>();
     if (!pile) return logError(format("'{}' is no item pile", object->name()));
-    ItemList items;
-    for (auto& [item, amount] : spawn.itemRewards.empty() ? itemRewards : spawn.itemRewards) {
-        auto known = std::ranges::find(items, item, &ItemList::value_type::first);
-        if (known != items.end())
-            known->second = amount; // the later one counts
-        else
-            items.emplace_back(item, amount);
-    }
+    Items::ItemAmounts items;
+    for (auto& [item, amount] : spawn.itemRewards.empty() ? itemRewards : spawn.itemRewards) items[item] = amount;
     const vec3 place = spawn.spawnPoint->position();
     logInfo(format("Spawned item pile at ({}, {}, {}) with {} item types", place.x, place.y, place.z, items.size()));
     pile->SetItemsToGive(std::move(items));

@@ -30,22 +30,17 @@ void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
 void EggHatchingUIUpdater::UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic) {
     _eggGameLogic = eggGameLogic;
     popupAnimator->Show(true);
-    auto& added = PlayerDataManager::Instance()->onItemAdded;
-    added.remove(this, &EggHatchingUIUpdater::ShowPrice);
-    added.add(this, &EggHatchingUIUpdater::ShowPrice);
     ShowPrice();
     ShowChances();
 }
 
 void EggHatchingUIUpdater::HidePopup() {
     popupAnimator->Hide(true);
-    PlayerDataManager::Instance()->onItemAdded.remove(this, &EggHatchingUIUpdater::ShowPrice);
     StopAutoHatch();
 }
 
-void EggHatchingUIUpdater::onDestroy() {
-    if (Ref<PlayerDataManager> player = PlayerDataManager::Instance())
-        player->onItemAdded.remove(this, &EggHatchingUIUpdater::ShowPrice);
+void EggHatchingUIUpdater::onFirstFrame() {
+    PlayerDataManager::Instance()->onItemAdded.add(this, &EggHatchingUIUpdater::ShowPrice);
 }
 
 void EggHatchingUIUpdater::ShowPrice() {

@@ -31,7 +31,7 @@ public:
     void StopAutoHatch();
 
 private:
-    void onDestroy() override;
+    void onFirstFrame() override;
     void ShowPrice();
     void ShowChances();
     void StartAutoHatch();

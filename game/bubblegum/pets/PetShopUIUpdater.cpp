@@ -18,9 +18,6 @@ DESCRIBE(PetShopUIUpdater) {
 void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {
     _petGameLogic = petGameLogic;
     popupAnimator->Show(true);
-    auto& added = PlayerDataManager::Instance()->onItemAdded;
-    added.remove(this, &PetShopUIUpdater::ShowPrice);
-    added.add(this, &PetShopUIUpdater::ShowPrice);
 
     const Pets::PetSO& pet = *petGameLogic->PetSO();
     petIcon->setSprite(pet.IconSprite());
@@ -35,14 +32,8 @@ void PetShopUIUpdater::UpdateUI(Ref<PetShopGameLogic> petGameLogic) {
     ShowPrice();
 }
 
-void PetShopUIUpdater::HidePopup() {
-    popupAnimator->Hide(true);
-    PlayerDataManager::Instance()->onItemAdded.remove(this, &PetShopUIUpdater::ShowPrice);
-}
-
-void PetShopUIUpdater::onDestroy() {
-    if (Ref<PlayerDataManager> player = PlayerDataManager::Instance())
-        player->onItemAdded.remove(this, &PetShopUIUpdater::ShowPrice);
+void PetShopUIUpdater::onFirstFrame() {
+    PlayerDataManager::Instance()->onItemAdded.add(this, &PetShopUIUpdater::ShowPrice);
 }
 
 void PetShopUIUpdater::ShowPrice() {

@@ -11,11 +11,11 @@ class PetShopUIUpdater : public Jorrin::JorrinFramework::Singleton<PetShopUIUpda
     COMPONENT(PetShopUIUpdater, Singleton<PetShopUIUpdater>)
 public:
     void UpdateUI(Ref<PetShopGameLogic> petGameLogic); // opens it for a stand
-    void HidePopup();
+    void HidePopup() { popupAnimator->Hide(true); }
     void TryToBuyPet(); // after a video, where the stand wants one
 
 private:
-    void onDestroy() override;
+    void onFirstFrame() override;
     void ShowPrice();
     void Buy(Ref<PetShopGameLogic> from);
 

@@ -1,5 +1,6 @@
 #include "game/bubblegum/pets/PetStorageItemUIManager.h"
 
+#include "engine/base/Text.h"
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
@@ -15,12 +16,6 @@ DESCRIBE(PetStorageItemUIManager) {
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
 
-// ASCII letters only: so are the names of all pets.
-static std::string lowerCase(std::string text) {
-    for (char& c : text)
-        if (c >= 'A' && c <= 'Z') c = char(c - 'A' + 'a');
-    return text;
-}
 static int levelOf(Ref<PetSO> pet) { return PlayerDataManager::Instance()->GetPetCurrentLevel(pet); }
 
 void PetStorageItemUIManager::onEnable() {
@@ -52,11 +47,10 @@ void PetStorageItemUIManager::RefreshPetInventory() {
 }
 
 void PetStorageItemUIManager::ApplySearchAndSort() {
-    const std::string wanted = lowerCase(searchInput->text());
+    const std::string wanted = lower(searchInput->text());
     PetList pets;
     for (const Ref<PetSO>& pet : _allOwnedPets)
-        if (!PlayerDataManager::Instance()->IsPetEquipped(pet) &&
-            lowerCase(pet->ItemName()).find(wanted) != wanted.npos)
+        if (!PlayerDataManager::Instance()->IsPetEquipped(pet) && lower(pet->ItemName()).find(wanted) != wanted.npos)
             pets.push_back(pet);
     switch (Order(sortDropdown->value())) {
     case Order::Name: std::ranges::stable_sort(pets, {}, [](Ref<PetSO> pet) { return pet->ItemName(); }); break;

@@ -11,9 +11,6 @@ DESCRIBE(FortuneWheelVisual) {
     FIELDS(spinDuration, itemIconRadius)
 }
 
-// From 0 to 360.
-static float NormalizeAngle(float angle) { return angle - 360 * std::floor(angle / 360); }
-
 void FortuneWheelVisual::onFirstFrame() {
     UpdateCooldownUI();
     fortuneWheel->OnSpinStarted.add(this, &FortuneWheelVisual::Rotate);
@@ -46,8 +43,7 @@ void FortuneWheelVisual::Rotate() {
     spinAudioCue->PlayAudioCue();
     const int prize = fortuneWheel->ChosenRewardIndex();
     const float current = wheel->localEuler().z;
-    float way = NormalizeAngle(float(-prize) * SegmentAngle() - current);
-    if (way > 180) way -= 360; // the shorter one
+    const float way = shortestAngle(current, float(-prize) * SegmentAngle());
     auto turn = [this](float angle) { wheel->setLocalEuler({0, 0, angle}); };
     tween(numberTo(wheel, current, current + way + 360 * MIN_ROTATIONS, spinDuration, turn).ease(Ease::OutQuart))
         .onComplete([this, prize] {

@@ -14,7 +14,6 @@ public:
     using Emitters = std::vector<Ref<SoundEmitter>>;
     AudioCueKey Add(Ref<AudioCueSO> cue, Emitters emitters);
     const Emitters* Get(const AudioCueKey& key) const;
-    void Remove(const AudioCueKey& key) { _emitters.erase(key); }
     void Remove(const AudioCueKey& key, Ref<SoundEmitter> emitter); // the play is over with its last sound
 
 private:
