@@ -1,4 +1,3 @@
-#include "game/bubblegum/bots/AIWanderController.h"
 #include "tests/bubblegum/JumpingTest.h"
 
 // Minutes of a bot on an island with a wall across it, and another island's porch above.

@@ -1,4 +1,3 @@
-#include "engine/base/Clock.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 #include "game/bubblegum/chewing/ChewingGumGameLogic.h"

@@ -1,4 +1,3 @@
-#include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/Collider.h"

@@ -1,5 +1,3 @@
-#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
-#include "game/bubblegum/islands/ItemPileGameLogic.h"
 #include "tests/bubblegum/GumTest.h"
 
 namespace {

@@ -1,7 +1,5 @@
 #include "engine/services/Services.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
-#include "game/bubblegum/shop/Prices.h"
-#include "game/bubblegum/shop/ShopItemPreview.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
 #include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"

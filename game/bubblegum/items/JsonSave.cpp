@@ -1,7 +1,5 @@
 #include "game/bubblegum/items/JsonSave.h"
 
-#include "engine/base/Format.h"
-#include "engine/base/Log.h"
 #include "engine/describe/Reader.h"
 #include "engine/describe/SaveReading.h"
 #include "engine/storage/Files.h"

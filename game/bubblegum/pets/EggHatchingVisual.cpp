@@ -61,36 +61,53 @@ void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> 
     pet->setLocalScale(vec3(0));
     if (Ref<Follower::PetFollower> follower = pet->get<Follower::PetFollower>()) follower->setEnabled(false);
 
-    const PetRarity rarity = hatchedPet->Rarity();
-    petNameText->setText(hatchedPet->ItemName());
-    petRarityText->setText(nameOf(rarity));
-    petRarityText->setColor(GetRarityColor(rarity));
-    Ref<SceneObject> aura = auraVFX[std::min(size_t(rarity), auraVFX.size() - 1)];
-    Ref<SceneObject> name = &petNameText->object(), word = &petRarityText->object();
-    for (Ref<SceneObject> shown : {aura, name, word}) {
+    Ref<SceneObject> aura = Announce(*hatchedPet);
+
+    _show = sequence();
+    BreakEgg(egg);
+    RevealPet(egg, pet, aura);
+    SendAway(pet, aura);
+    _show.onComplete([self = Ref<EggHatchingVisual>(this), pet] {
+        if (self) self->Finish(pet);
+    });
+}
+
+// Returns what opens behind the pet. Nothing of it is seen yet.
+Ref<SceneObject> EggHatchingVisual::Announce(const PetSO& pet) {
+    petNameText->setText(pet.ItemName());
+    petRarityText->setText(nameOf(pet.Rarity()));
+    petRarityText->setColor(GetRarityColor(pet.Rarity()));
+    Ref<SceneObject> aura = auraVFX[std::min(size_t(pet.Rarity()), auraVFX.size() - 1)];
+    for (Ref<SceneObject> shown :
+         {aura, Ref<SceneObject>(&petNameText->object()), Ref<SceneObject>(&petRarityText->object())}) {
         shown->setLocalScale(vec3(0));
         shown->setActive(true);
     }
-    const auto playing = [](Ref<AudioCue> cue) {
-        return [cue] {
-            if (cue) cue->PlayAudioCue();
-        };
-    };
+    return aura;
+}
 
-    _show = sequence();
+static std::function<void()> playing(Ref<Jorrin::JorrinFramework::Audio::AudioCue> cue) {
+    return [cue] {
+        if (cue) cue->PlayAudioCue();
+    };
+}
+
+void EggHatchingVisual::BreakEgg(Ref<SceneObject> egg) {
     _show.call(playing(whooshSfx)).append(moveAxisTo(egg, Axis::Y, 0, 1, Space::World).ease(Ease::OutBack));
     _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(30), 1));
     _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(50), 1, 100));
     _show.join(moveAxisTo(egg, Axis::Z, 0.5f, 1, Space::World));
-    const float breaks = _show.length();
-    _show.callAt(breaks - 0.5f, playing(eggCrackSfx));
+    _show.callAt(_show.length() - 0.5f, playing(eggCrackSfx));
+}
 
+void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura) {
+    const float breaks = _show.length();
     _show.append(moveAxisTo(egg, Axis::Z, -1, 0.5f, Space::World));
     _show.join(scaleTo(pet, 1, 0.5f).ease(Ease::OutBack).delay(0.25f));
     _show.join(rotateTo(pet, {0, 180, 0}, 1).ease(Ease::OutBack));
     _show.join(scaleTo(aura, 1, 0.5f).ease(Ease::OutBack));
-    _show.join(scaleTo(name, 1, 0.3f).ease(Ease::OutBack));
-    _show.join(scaleTo(word, 1, 0.3f).ease(Ease::OutBack));
+    for (Ref<Text> word : {petNameText, petRarityText})
+        _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack));
     _show.callAt(breaks + 0.25f, playing(petRevealSfx));
     _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), egg, pet] {
         World::destroy(egg);
@@ -98,15 +115,14 @@ void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> 
         self->eggStand->setActive(false);
         Impact::play("hatched", pet->position(), {.figure = pet});
     });
+}
 
+void EggHatchingVisual::SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura) {
     _show.interval(petRevealDelay);
     _show.call(playing(whooshSfx)).append(moveAxisTo(pet, Axis::Y, -2, 0.5f, Space::World).ease(Ease::InBack));
-    _show.join(scaleTo(name, 0, 0.3f).ease(Ease::InBack));
-    _show.join(scaleTo(word, 0, 0.3f).ease(Ease::InBack));
+    for (Ref<Text> word : {petNameText, petRarityText})
+        _show.join(scaleTo(&word->object(), 0, 0.3f).ease(Ease::InBack));
     _show.join(scaleTo(aura, 0, 0.3f).ease(Ease::InBack));
-    _show.onComplete([self = Ref<EggHatchingVisual>(this), pet] {
-        if (self) self->Finish(pet);
-    });
 }
 
 void EggHatchingVisual::Finish(Ref<SceneObject> pet) {

@@ -26,6 +26,11 @@ private:
     void onDestroy() override { _show.kill(); }
     Ref<SceneObject> Place(Ref<Template> model, vec3 position);
     void ShowStage(bool isShown);
+    Ref<SceneObject> Announce(const PetSO& pet);
+    // The steps of the show.
+    void BreakEgg(Ref<SceneObject> egg);
+    void RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura);
+    void SendAway(Ref<SceneObject> pet, Ref<SceneObject> aura);
     void Finish(Ref<SceneObject> pet);
 
     std::vector<Ref<SceneObject>> auraVFX;            // one for each rarity

@@ -2,9 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Shape.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/climber/AutoClimbController.h"
 #include "game/tower/climber/ClimbController.h"

@@ -4,7 +4,6 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 DESCRIBE(MRV_Home_World_Selection) { NEEDED(_scrollRect, _selectionItem) }
