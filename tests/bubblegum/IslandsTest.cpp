@@ -36,6 +36,16 @@ TEST_F(IslandsTest, AreKeptInTheOrderInWhichTheyWereReached) {
     EXPECT_EQ(later.LastUnlockedIsland()->ID(), "lollipop_grove");
 }
 
+TEST_F(IslandsTest, WhoeverReachesOneKeepsItEvenWhenTheGameDies) {
+    begin();
+    World::instantiate(Template::fromText("arrival", R"(
+        /Player: { tag: Player, position: [0, 2, 0], RigidBody: { gravity: false }, SphereCollider: {} }
+        /There: { extends: gum/stands/arrival, /Reached.IslandUnlockTrigger.islandSO: config/gum/islands/minty_lagoon }
+        )"));
+    run(0.1);
+    EXPECT_NE(saved().find("minty_lagoon"), std::string::npos);
+}
+
 TEST_F(IslandsTest, WithoutAReadableFileTheFirstOneIsOpen) {
     for (const std::string broken : {"", "{ \"UnlockedIslands\": [", "[]", "{}", R"({ "UnlockedIslands": null })"}) {
         SCOPED_TRACE(broken);

@@ -18,6 +18,7 @@ public:
     }
     void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
     void UnlockIsland(Ref<ItemSO> island) { UnlockIsland(island->ID()); }
+    void SaveIslandData() const;
     Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
 
     struct IslandSaveData {
@@ -33,7 +34,6 @@ private:
         if (!focused) SaveIslandData();
     }
     void LoadIslandData();
-    void SaveIslandData() const;
     void BeginAnew(); // with the first island
     Ref<ItemSO> Find(const std::string& islandId) const;
 

@@ -8,7 +8,9 @@ DESCRIBE(IslandUnlockTrigger) { NEEDED(islandSO) }
 
 void IslandUnlockTrigger::onTriggerEnter(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
-    IslandDataManager::Instance()->UnlockIsland(islandSO);
+    const Ref<IslandDataManager> islands = IslandDataManager::Instance();
+    islands->UnlockIsland(islandSO);
+    islands->SaveIslandData(); // too dear to be lost, whatever happens to the game
     object().setActive(false);
 }
 
