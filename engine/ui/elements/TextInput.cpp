@@ -41,5 +41,12 @@ void TextInput::onFrame() {
 }
 
 void TextInput::show() {
-    if (_label) _label->setText(_text.empty() && !focused() ? _placeholder : _text + (caret ? "|" : " "));
+    if (!_label) return;
+    if (_text.empty() && !focused()) return _label->setText(_placeholder);
+    std::string shown;
+    for (char c : _text) {
+        shown += c;
+        if (c == '<') shown += "\u200D"; // an unseen joiner: nobody types colour tags
+    }
+    _label->setText(shown + (caret ? "|" : " "));
 }
