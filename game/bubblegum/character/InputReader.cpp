@@ -1,6 +1,7 @@
 #include "game/bubblegum/character/InputReader.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/toolkit/ui/PopupManager.h"
 
@@ -31,8 +32,9 @@ void InputReader::onStep(float) {
 
 void InputReader::UpdateInput() {
     CheckDevice();
-    // Under an open window nobody runs on, out of a shop or off an island.
-    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return InitializeInputValues();
+    // Under an open window or while an egg hatches nobody runs on, out of a shop or off an island.
+    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen() || !Interface::acceptsTouches(joystick->object()))
+        return InitializeInputValues();
     axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
     if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
     if (enableJump && Input::buttonDown("Jump")) OnJump();

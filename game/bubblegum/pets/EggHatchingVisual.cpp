@@ -47,6 +47,7 @@ void EggHatchingVisual::ShowStage(bool isShown) {
     hatchingUIContainer->setActive(isShown);
     hatchingUI->setActive(isShown);
     eggStand->setActive(isShown);
+    mainCanvas->setInteractable(!isShown);
 }
 
 void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
