@@ -1,7 +1,7 @@
 #include "game/bubblegum/islands/IslandDataManager.h"
 
 #include "engine/storage/Files.h"
-#include "game/bubblegum/items/JsonSave.h"
+#include "game/bubblegum/player/JsonSave.h"
 #include "game/sdk/TavroSdk.h"
 
 namespace Game::Pelodrin::Island {

@@ -24,7 +24,7 @@ void PetHatchingItemUIUpdater::Setup(Ref<PetSO> pet, float chance) {
     petIcon->setColor(isOwned ? Color(1, 1, 1) : Color(0, 0, 0));
     petChanceText->setText(format("{}%", std::lround(chance)));
     petChanceText->setColor(EggHatchingVisual::GetRarityColor(pet->Rarity()));
-    rarityBackground->setCandy(rarityBackgrounds[std::min(size_t(pet->Rarity()), rarityBackgrounds.size() - 1)].name);
+    rarityBackground->setCandy(ForRarity(rarityBackgrounds, pet->Rarity()).name);
 }
 
 void EggHatchingUIUpdater::UpdateUI(Ref<EggHatchingGameLogic> eggGameLogic) {

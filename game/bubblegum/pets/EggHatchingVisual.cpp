@@ -78,7 +78,7 @@ Ref<SceneObject> EggHatchingVisual::Announce(const PetSO& pet) {
     petNameText->setText(pet.ItemName());
     petRarityText->setText(nameOf(pet.Rarity()));
     petRarityText->setColor(GetRarityColor(pet.Rarity()));
-    Ref<SceneObject> aura = auraVFX[std::min(size_t(pet.Rarity()), auraVFX.size() - 1)];
+    Ref<SceneObject> aura = ForRarity(auraVFX, pet.Rarity());
     for (Ref<SceneObject> shown :
          {aura, Ref<SceneObject>(&petNameText->object()), Ref<SceneObject>(&petRarityText->object())}) {
         shown->setLocalScale(vec3(0));

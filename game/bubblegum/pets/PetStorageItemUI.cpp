@@ -16,9 +16,6 @@ DESCRIBE(PetStorageItemPreview) {
     OPERATIONS(HandleEquipAndUnequipPet)
 }
 
-static const std::string& backgroundOf(const PetSO& pet, const std::vector<CandyName>& backgrounds) {
-    return backgrounds[std::min(size_t(pet.Rarity()), backgrounds.size() - 1)].name;
-}
 static std::string levelOf(Ref<PetSO> pet) {
     return format("Level {0}", PlayerDataManager::Instance()->GetPetCurrentLevel(pet));
 }
@@ -26,7 +23,7 @@ static std::string levelOf(Ref<PetSO> pet) {
 void PetStorageItemUIUpdater::Setup(Ref<PetSO> pet) {
     petIcon->setSprite(pet->IconSprite());
     levelText->setText(levelOf(pet));
-    background->setCandy(backgroundOf(*pet, rarityBackgrounds));
+    background->setCandy(ForRarity(rarityBackgrounds, pet->Rarity()).name);
 }
 
 void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buffType) {
@@ -44,7 +41,7 @@ void PetStorageItemPreview::ShowPetDetails(Ref<PetSO> pet) {
 void PetStorageItemPreview::UpdatePetInfo() {
     if (!_currentPet) return logWarning("No pet selected for preview.");
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    const std::string& candy = backgroundOf(*_currentPet, rarityBackgrounds);
+    const std::string& candy = ForRarity(rarityBackgrounds, _currentPet->Rarity()).name;
     petIcon->setSprite(_currentPet->IconSprite());
     background->setCandy(candy);
     petNameText->setText(_currentPet->ItemName());

@@ -1,7 +1,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 
 #include "engine/storage/Files.h"
-#include "game/bubblegum/items/JsonSave.h"
+#include "game/bubblegum/player/JsonSave.h"
 
 namespace Game::Pelodrin::PlayerData {
 

@@ -5,9 +5,9 @@
 
 namespace Game::Pelodrin::DailyReward {
 
+DESCRIBE(DailyRewardView) { NEEDED(rewardManager, dailyRewardPopupUIController, claimAudioCue) }
 DESCRIBE(DailyRewardChestUI) {
-    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, progressSlider, rewardManager)
-    NEEDED(dailyRewardPopupUIController, claimAudioCue)
+    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, progressSlider)
     OPERATIONS(UpdateChestButtons)
 }
 DESCRIBE(DailyRewardDayUIUpdater) {
@@ -15,12 +15,21 @@ DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(claimButton)
 }
 DESCRIBE(DailyRewardUIManager) {
-    NEEDED(dayUIElements, rewardManager, dailyRewardPopupUIController, claimAudioCue)
+    NEEDED(dayUIElements)
     OPERATIONS(UpdateUIs)
 }
 DESCRIBE(DailyRewardNotifier) {
     NEEDED(dailyRewardManager7days, notificationIcon)
     OPERATIONS(UpdateNotificationIcon)
+}
+
+void DailyRewardView::ShowPopup(int index) {
+    claimAudioCue->PlayAudioCue();
+    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
+    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
+        rewardManager->ClaimReward(index, multiplier);
+        ShowStates();
+    });
 }
 
 // ---- chests ----
@@ -30,10 +39,7 @@ void DailyRewardChestUI::onFirstFrame() {
     progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
     UpdateSlider();
     for (size_t i = 0; i < chestButtons.size(); i++)
-        chestButtons[i]->_onClick.add(this, [this, i] {
-            claimAudioCue->PlayAudioCue();
-            ShowPopup(int(i));
-        });
+        chestButtons[i]->_onClick.add(this, [this, i] { ShowPopup(int(i)); });
 }
 
 void DailyRewardChestUI::UpdateChestButtons() {
@@ -50,14 +56,6 @@ void DailyRewardChestUI::UpdateChestButtons() {
 void DailyRewardChestUI::UpdateSlider() {
     auto behindUs = [this](const DayRewardItem& reward) { return reward.day <= rewardManager->CurrentDay(); };
     progressSlider->setValue(float(std::ranges::count_if(rewardManager->DayRewards(), behindUs)));
-}
-
-void DailyRewardChestUI::ShowPopup(int index) {
-    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
-    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
-        rewardManager->ClaimReward(index, multiplier);
-        UpdateChestButtons();
-    });
 }
 
 // ---- calendar ----
@@ -104,15 +102,6 @@ void DailyRewardUIManager::Claim(int index) {
                 self->dayUIElements[size_t(index)]->ClaimButton()->shakeHead();
         },
         "PLD_DailyRewardClaimMissed_Button");
-}
-
-void DailyRewardUIManager::ShowPopup(int index) {
-    claimAudioCue->PlayAudioCue();
-    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
-    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
-        rewardManager->ClaimReward(index, multiplier);
-        UpdateUIs();
-    });
 }
 
 // ---- the mark ----

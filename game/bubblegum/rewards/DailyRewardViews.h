@@ -9,16 +9,29 @@ namespace Game::Pelodrin::DailyReward {
 
 using Jorrin::JorrinFramework::Audio::AudioCue;
 
+class DailyRewardView : public Component {
+    COMPONENT(DailyRewardView, Component)
+protected:
+    void ShowPopup(int index); // with a day's gift, which is claimed there
+    virtual void ShowStates() = 0;
+
+    Ref<DailyRewardManager> rewardManager;
+
+private:
+    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
+    Ref<AudioCue> claimAudioCue;
+};
+
 // A row of chests. Those of missed days still open.
-class DailyRewardChestUI : public Component {
-    COMPONENT(DailyRewardChestUI, Component)
+class DailyRewardChestUI : public DailyRewardView {
+    COMPONENT(DailyRewardChestUI, DailyRewardView)
 public:
     void UpdateChestButtons();
 
 private:
     void onFirstFrame() override;
+    void ShowStates() override { UpdateChestButtons(); }
     void UpdateSlider();
-    void ShowPopup(int index);
 
     // One for each day, in order.
     std::vector<Ref<Button>> chestButtons;
@@ -27,9 +40,6 @@ private:
     std::vector<Sprite> chestOpenedSprites;
 
     Ref<Slider> progressSlider;
-    Ref<DailyRewardManager> rewardManager;
-    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
-    Ref<AudioCue> claimAudioCue;
 };
 
 // A day on its card.
@@ -49,20 +59,17 @@ private:
 };
 
 // A calendar of such cards. What was missed there costs an ad.
-class DailyRewardUIManager : public Component {
-    COMPONENT(DailyRewardUIManager, Component)
+class DailyRewardUIManager : public DailyRewardView {
+    COMPONENT(DailyRewardUIManager, DailyRewardView)
 public:
     void UpdateUIs();
 
 private:
     void onFirstFrame() override;
+    void ShowStates() override { UpdateUIs(); }
     void Claim(int index);
-    void ShowPopup(int index);
 
     std::vector<Ref<DailyRewardDayUIUpdater>> dayUIElements; // one for each day, in order
-    Ref<DailyRewardManager> rewardManager;
-    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
-    Ref<AudioCue> claimAudioCue;
 };
 
 // Shines while today's gift waits. Events of content ask it to look again.

@@ -6,8 +6,8 @@ namespace Game::Pelodrin {
 
 // Throws, and says why, when the file holds no such thing. Members that it lacks stay as they are.
 void ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data);
-bool WriteJsonSave(std::string_view fileName, const ClassInfo& type,
-                   const void* data); // false: logged, the old file stays
+// False when it fails: that is logged, and the old file stays.
+bool WriteJsonSave(std::string_view fileName, const ClassInfo& type, const void* data);
 
 template<class Data> Data ReadJsonSave(std::string_view fileName) {
     Data data;

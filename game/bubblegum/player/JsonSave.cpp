@@ -1,4 +1,4 @@
-#include "game/bubblegum/items/JsonSave.h"
+#include "game/bubblegum/player/JsonSave.h"
 
 #include "engine/describe/Reader.h"
 #include "engine/describe/SaveReading.h"
