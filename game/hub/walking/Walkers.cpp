@@ -9,6 +9,7 @@
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/impact/Impact.h"
 
+DESCRIBE(Afoot) {}
 DESCRIBE(Walker) {
     NEEDED(_mover, _figure)
     FIELDS(_stick, _speed)
@@ -18,11 +19,10 @@ DESCRIBE(Stroller) {
     FIELDS(_places, _speed, _rest, _pace)
 }
 
-// Everybody's objects, for those who make way.
 static std::vector<Ref<SceneObject>> afoot;
 
-void Walker::onEnable() { afoot.push_back(&object()); }
-void Walker::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
+void Afoot::onEnable() { afoot.push_back(&object()); }
+void Afoot::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 
 void Walker::onFrame() {
     const float dt = gameClock.deltaTime;
@@ -54,9 +54,6 @@ void Walker::Fall(float dt) {
     Impact::play(speed < 13 ? "land" : "land_hard", object().position(),
                  {.figure = &_figure->object(), .strength = speed < 13 ? speed / 8 : 1});
 }
-
-void Stroller::onEnable() { afoot.push_back(&object()); }
-void Stroller::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 

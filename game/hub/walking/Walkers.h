@@ -6,11 +6,16 @@ class Animator;
 class CapsuleMover;
 class Joystick;
 
-// Goes where the stick or the keys point, as the camera sees it. It takes its feet a moment to start and to stop.
-class Walker : public Component {
-    COMPONENT(Walker, Component)
+// Somebody for whom strollers make way.
+class Afoot : public Component {
+    COMPONENT(Afoot, Component)
     void onEnable() override;
     void onDisable() override;
+};
+
+// Goes where the stick or the keys point, as the camera sees it. It takes its feet a moment to start and to stop.
+class Walker : public Afoot {
+    COMPONENT(Walker, Afoot)
     void onFrame() override;
     void Fall(float dt);
 
@@ -23,8 +28,8 @@ class Walker : public Component {
 };
 
 // Wanders from place to place on flat ground, rests in between, and makes way for all others.
-class Stroller : public Component {
-    COMPONENT(Stroller, Component)
+class Stroller : public Afoot {
+    COMPONENT(Stroller, Afoot)
 protected:
     virtual vec2 NextPlace(); // any of its places
     vec2 Place() const;       // where it is
@@ -33,8 +38,6 @@ protected:
     float _speed = 1;          // metres a second
 
 private:
-    void onEnable() override;
-    void onDisable() override;
     void onFirstFrame() override { _goal = Place(); }
     void onFrame() override;
     vec3 Aside() const; // out of those who stand too near
