@@ -6,11 +6,12 @@ namespace Game::Pelodrin::Pets {
 
 // Later ones are better. Players read these names.
 ENUM(PetRarity, Common, Epic, Legendary, Mythical, Divine, Unique)
+ENUM(BuffType, Plus, Multiply)
+
 // What stands for a rarity in a list that begins with Common.
 template<class T> const T& ForRarity(const std::vector<T>& list, PetRarity rarity) {
     return list[std::min(size_t(rarity), list.size() - 1)];
 }
-ENUM(BuffType, Plus, Multiply)
 
 // Makes more of an item that is found while the pet is along.
 struct PetBuffData {
