@@ -5,7 +5,6 @@
 #include "tests/bubblegum/GumTest.h"
 
 using Game::Pelodrin::DailyReward::DailyRewardManager;
-using Game::Pelodrin::DailyReward::DayState;
 using Game::Pelodrin::FortuneWheel::FortuneWheel;
 
 namespace {
