@@ -6,7 +6,8 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 
-static constexpr float deepest = 5; // metres below the lawn; what reaches deeper is the island that it grows on
+// Metres from the lawn: what reaches further down, but not as far up, is the island that it grows on.
+static constexpr float deepest = 5;
 
 DESCRIBE(Scattering) { FIELDS(models, count, from, reach, open, size, drift, wind, lies, ring) }
 
@@ -70,7 +71,7 @@ void Lawn::plant(const Scattering& kind) {
         if (std::ranges::any_of(taken, [&](const Bounds& b) {
                 return place.x > b.min.x - 0.2f && place.x < b.max.x + 0.2f && place.z > b.min.z - 0.2f &&
                        place.z < b.max.z + 0.2f && b.min.y < middle.y + 1 && b.max.y > place.y + 0.01f &&
-                       b.min.y > middle.y - deepest;
+                       (b.min.y > middle.y - deepest || b.max.y > middle.y + deepest);
             }))
             continue;
         ModelLook look{.wind = kind.wind, .layer = patch.layer};
