@@ -59,6 +59,16 @@ TEST_F(IslandsTest, WithoutAReadableFileTheFirstOneIsOpen) {
     }
 }
 
+TEST_F(IslandsTest, OfADamagedFileStaysWhatCanBeRead) {
+    const std::string broken = R"({ "UnlockedIslands": ["sprinkle_meadow", "lollipop_grove", 7, "minty_la)";
+    dataFiles().replace(IslandDataManager::SAVE_FILE_NAME, broken);
+    Logged log;
+    begin();
+    close();
+    EXPECT_TRUE(begin().IsIslandUnlocked("lollipop_grove"));
+    EXPECT_EQ(dataFiles().read(std::string(IslandDataManager::SAVE_FILE_NAME) + ".bad"), broken);
+}
+
 TEST_F(IslandsTest, APortalTakesThePlayerAlongOnceAndLetsHimGo) {
     scene = World::instantiate(Template::fromText("portal", R"(
         /Player: { tag: Player, position: [0, 0, -3], RigidBody: { gravity: false, freedom.turns: 0 }, SphereCollider: {} }

@@ -37,24 +37,39 @@ TEST_F(PlayerDataTest, AllOfItIsThereAfterARestart) {
     EXPECT_EQ(scene->find("/Player")->position(), vec3(3, 40, 5));
 }
 
-// Whatever a save holds that isn't one, the player may still need it.
-TEST_F(PlayerDataTest, AnUnreadableSaveIsNeverWrittenOver) {
-    for (const std::string& broken : std::vector<std::string>{
-             "",
-             "{ \"currentBubbleCount\": 12",
-             std::string(1'000'000, '['),
-             "[1, 2]",
-             R"({ "inventoryItems": [{ "itemId": "coins", "amount": 1 }, { "itemId": "coins", "amount": 2 }] })",
+TEST_F(PlayerDataTest, WhatIsEarnedIsOnTheDiskAtTheEndOfItsFrame) {
+    open().AddToInventory(coins, 5);
+    run(0.02);
+    EXPECT_NE(dataFiles().read(PlayerDataManager::SAVE_FILE_NAME).value_or("").find("coins"), std::string::npos);
+}
+
+// Nobody is locked out, and the file is still there for whoever can mend it.
+TEST_F(PlayerDataTest, OfADamagedSaveStaysWhatCanBeRead) {
+    const std::string aside = std::string(PlayerDataManager::SAVE_FILE_NAME) + ".bad";
+    const std::string jar = R"("inventoryItems": [{ "itemId": "coins", "amount": 12 })";
+    for (auto& [broken, left] : std::vector<std::pair<std::string, int>>{
+             {"", 0},
+             {std::string(1'000'000, '['), 0},
+             {"[1, 2]", 0},
+             {R"({ "level": 7 })", 0},
+             {"{ \"currentBubbleCount\": 3, " + jar + R"(, { "itemId": "ge)", 12},
+             {"{ \"currentBubbleCount\": \"many\", \"playerPosition\": 5, " + jar + "] }", 12},
+             {"{ " + jar + R"(, { "itemId": "gems", "amount": [] }, "sand"] })", 12},
          }) {
         SCOPED_TRACE(broken.substr(0, 80));
         ASSERT_TRUE(dataFiles().replace(PlayerDataManager::SAVE_FILE_NAME, broken));
-        Logged log;
-        open();
-        EXPECT_NE(log.errors().find("Failed to load player data: "), std::string::npos);
-        Application::setFocused(false);
-        Application::setFocused(true);
+        {
+            Logged log;
+            PlayerDataManager& data = open();
+            EXPECT_NE(log.errors().find("Failed to load player data: "), std::string::npos);
+            EXPECT_EQ(data.GetItemCount(*coins), left);
+            EXPECT_TRUE(data.AddBubbles(1));
+            data.AddToInventory(coins, 5);
+        }
+        EXPECT_EQ(restart().GetItemCount(*coins), left + 5);
+        EXPECT_EQ(dataFiles().read(aside), broken);
+        dataFiles().remove(aside);
         close();
-        EXPECT_EQ(dataFiles().read(PlayerDataManager::SAVE_FILE_NAME), broken);
     }
 }
 

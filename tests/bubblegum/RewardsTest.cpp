@@ -59,7 +59,12 @@ TEST_F(GumRewardsTest, EachDayOpensAGiftAndEachWeekBeginsAnew) {
     EXPECT_EQ(states(*manager), "CMc");
     manager->ClaimReward(1, 1); // late is better than never
     EXPECT_EQ(gemsOwned(), 35);
-    EXPECT_EQ(states(begin(1)), "cLL"); // of the second week
+    manager->ClaimReward(2, 1);
+    EXPECT_EQ(states(*manager), "CCC");
+    moveWallClock(86'400); // the phone wakes up next morning
+    Application::setFocused(false);
+    Application::setFocused(true);
+    EXPECT_EQ(states(*manager), "cLL"); // of the second week
     EXPECT_EQ(states(begin(8)), "MMc"); // of the fourth
     EXPECT_EQ(preferences().getText("DailyRewardSystem_StartDate"), "12/27/2026 00:00:00");
     EXPECT_EQ(states(begin(-30)), "cLL"); // the clock had been ahead
@@ -108,8 +113,11 @@ TEST_F(GumRewardsTest, WhoLeavesWhileTheWheelTurnsKeepsHisPrize) {
     open(kept);
     scene->find("/Wheel")->get<FortuneWheel>()->SpinNormally();
     EXPECT_EQ(gemsOwned(), 0);
-    restart();
-    EXPECT_EQ(gemsOwned(), 7);
+    for (int visit = 0; visit < 2; visit++) { // he gets it once
+        close();
+        open(kept);
+        EXPECT_EQ(gemsOwned(), 7);
+    }
 }
 
 TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {

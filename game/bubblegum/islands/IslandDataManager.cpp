@@ -48,15 +48,13 @@ void IslandDataManager::LoadIslandData() {
         return SaveIslandData();
     }
     IslandSaveData data;
-    try {
-        data = ReadJsonSave<IslandSaveData>(SAVE_FILE_NAME);
-    } catch (const std::exception& e) {
-        logError(format("Failed to load island data: {}", e.what()));
-    }
-    if (!data.UnlockedIslands) return BeginAnew();
+    const std::string damage = ReadJsonSave(SAVE_FILE_NAME, data);
+    if (!damage.empty()) logError("Failed to load island data: " + damage);
+    if (data.UnlockedIslands.empty()) return BeginAnew();
 
-    for (const std::string& id : *data.UnlockedIslands)
-        if (!IsIslandUnlocked(id)) _unlockedIslands.push_back(id);
+    std::set<std::string_view> known;
+    for (const std::string& id : data.UnlockedIslands)
+        if (known.insert(id).second) _unlockedIslands.push_back(id);
     if (!data.lastUnlockedIslandId.empty()) {
         _lastUnlockedIsland = Find(data.lastUnlockedIslandId);
         if (!_lastUnlockedIsland)

@@ -23,7 +23,7 @@ public:
 
     struct IslandSaveData {
         RECORD(IslandSaveData)
-        std::optional<std::vector<std::string>> UnlockedIslands;
+        std::vector<std::string> UnlockedIslands;
         std::string lastUnlockedIslandId;
     };
 

@@ -14,10 +14,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetChanceData) { NEEDED(pet, chance) }
 DESCRIBE(EggSO) { NEEDED(eggPrototype, petChances) }
 DESCRIBE(EggHatchingGameLogic) { NEEDED(eggData) }
-DESCRIBE(EggHatchingTrigger) {
-    NEEDED(eggGameLogic)
-    FIELDS(playerTag)
-}
+DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
 DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText) }
 
 bool EggHatchingGameLogic::CanAffordEgg() const { return PlayerDataManager::Instance()->CanAfford(eggData->Price()); }
@@ -44,19 +41,8 @@ Ref<PetSO> EggHatchingGameLogic::Roll() const {
     return chances.back().pet;
 }
 
-void EggHatchingTrigger::onTriggerEnter(Ref<Collider> other) {
-    Ref<EggHatchingUIUpdater> window = EggHatchingUIUpdater::Instance();
-    if (_playerInRange || !window || other->object().tag() != playerTag) return;
-    _playerInRange = true;
-    window->UpdateUI(eggGameLogic);
-}
-void EggHatchingTrigger::onTriggerExit(Ref<Collider> other) {
-    if (other->object().tag() == playerTag) Leave();
-}
-void EggHatchingTrigger::Leave() {
-    if (!std::exchange(_playerInRange, false)) return;
-    if (Ref<EggHatchingUIUpdater> window = EggHatchingUIUpdater::Instance()) window->HidePopup();
-}
+void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(eggGameLogic); }
+void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
 
 void EggModelPriceUIUpdater::onFirstFrame() {
     const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();

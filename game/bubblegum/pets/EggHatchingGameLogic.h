@@ -1,8 +1,8 @@
 // Sells hatches at an egg's stand. Its window opens for whoever stands before it.
 #pragma once
-#include "engine/physics/Collider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/pets/EggSO.h"
+#include "game/bubblegum/shop/StandTrigger.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -19,18 +19,12 @@ private:
     Ref<EggSO> eggData;
 };
 
-class EggHatchingTrigger : public Component, public TriggerListener {
-    COMPONENT(EggHatchingTrigger, Component)
-    void onTriggerEnter(Ref<Collider> other) override;
-    void onTriggerExit(Ref<Collider> other) override;
-    void onDisable() override {
-        if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
-    }
-    void Leave();
+class EggHatchingTrigger : public Shop::StandTrigger {
+    COMPONENT(EggHatchingTrigger, StandTrigger)
+    void Open() override;
+    void Close() override;
 
     Ref<EggHatchingGameLogic> eggGameLogic;
-    std::string playerTag = "Player";
-    bool _playerInRange = false;
 };
 
 // What a hatch costs, over the egg.

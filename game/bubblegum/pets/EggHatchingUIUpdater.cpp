@@ -80,6 +80,7 @@ void EggHatchingUIUpdater::TryHatchEgg() {
 }
 
 void EggHatchingUIUpdater::AutoHatchEgg() {
+    if (_eggGameLogic && !_eggGameLogic->CanAffordEgg()) return TryHatchEgg(); // which says what is missing
     AdsHelper::ShowRewarded(
         [self = Ref<EggHatchingUIUpdater>(this)](bool isRewarded) {
             if (self && isRewarded) self->StartAutoHatch();

@@ -15,10 +15,7 @@ DESCRIBE(PetShopGameLogic) {
     NEEDED(petSO, eggSO)
     FIELDS(watchAdToGetPet)
 }
-DESCRIBE(PetShopTrigger) {
-    NEEDED(petShopGameLogic)
-    FIELDS(playerTag)
-}
+DESCRIBE(PetShopTrigger) { NEEDED(petShopGameLogic) }
 DESCRIBE(PetShopVisual) { NEEDED(petContainer, petNameText, petRarityText, petGameLogic) }
 
 bool PetShopGameLogic::CanAffordPet() const { return PlayerDataManager::Instance()->CanAfford(petSO->Price()); }
@@ -31,14 +28,8 @@ Ref<Pets::PetSO> PetShopGameLogic::TryToBuyPet() {
     return petSO;
 }
 
-void PetShopTrigger::onTriggerEnter(Ref<Collider> other) {
-    Ref<PetShopUIUpdater> window = PetShopUIUpdater::Instance();
-    if (window && other->object().tag() == playerTag) window->UpdateUI(petShopGameLogic);
-}
-void PetShopTrigger::onTriggerExit(Ref<Collider> other) {
-    Ref<PetShopUIUpdater> window = PetShopUIUpdater::Instance();
-    if (window && other->object().tag() == playerTag) window->HidePopup();
-}
+void PetShopTrigger::Open() { PetShopUIUpdater::Instance()->UpdateUI(petShopGameLogic); }
+void PetShopTrigger::Close() { PetShopUIUpdater::Instance()->HidePopup(); }
 
 void PetShopVisual::onFirstFrame() {
     const Pets::PetSO& pet = *petGameLogic->PetSO();

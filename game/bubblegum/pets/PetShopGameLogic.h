@@ -1,8 +1,8 @@
 // Sells one pet at its stand, for its price or for a video. Its window opens for whoever stands before it.
 #pragma once
-#include "engine/physics/Collider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/pets/EggSO.h"
+#include "game/bubblegum/shop/StandTrigger.h"
 
 namespace Game::Pelodrin::Pets::Shop {
 
@@ -21,13 +21,12 @@ private:
     bool watchAdToGetPet = false;
 };
 
-class PetShopTrigger : public Component, public TriggerListener {
-    COMPONENT(PetShopTrigger, Component)
-    void onTriggerEnter(Ref<Collider> other) override;
-    void onTriggerExit(Ref<Collider> other) override;
+class PetShopTrigger : public Game::Pelodrin::Shop::StandTrigger {
+    COMPONENT(PetShopTrigger, StandTrigger)
+    void Open() override;
+    void Close() override;
 
     Ref<PetShopGameLogic> petShopGameLogic;
-    std::string playerTag = "Player";
 };
 
 // The pet on its podium, with its name.

@@ -48,7 +48,8 @@ void PetShopUIUpdater::ShowPrice() {
 
 void PetShopUIUpdater::TryToBuyPet() {
     if (!_petGameLogic || Gacha::EggHatchingVisual::Instance()->IsPlaying()) return; // one egg after the other
-    if (!_petGameLogic->WatchAdToGetPet()) return Buy(_petGameLogic);
+    // Nobody watches a video for a pet that he can't pay.
+    if (!_petGameLogic->WatchAdToGetPet() || !_petGameLogic->CanAffordPet()) return Buy(_petGameLogic);
     AdsHelper::ShowRewarded(
         [self = Ref<PetShopUIUpdater>(this), from = _petGameLogic](bool isRewarded) {
             if (self && from && isRewarded) self->Buy(from);

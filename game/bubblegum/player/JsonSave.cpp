@@ -4,14 +4,24 @@
 #include "engine/describe/SaveReading.h"
 #include "engine/storage/Files.h"
 
-void Game::Pelodrin::ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data) {
-    auto text = dataFiles().read(fileName);
-    if (!text) throw std::runtime_error("the file can't be read");
+std::string Game::Pelodrin::ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data) {
+    const auto text = dataFiles().read(fileName);
+    if (!text) return "the file can't be read";
     Value value;
-    std::string reason;
-    if (!readJson(*text, value, &reason)) throw std::runtime_error(reason);
+    std::string damage;
+    Problems others;
+    if (!readJson(*text, value, &damage)) value = readContent(*text, std::string(fileName), others);
     SaveReading reading;
-    if (!value.isMap() || !readFields(type, data, value, reading)) throw std::runtime_error("it holds something else");
+    readFields(type, data, value, reading);
+    if (damage.empty() && !reading.problems.empty()) damage = reading.problems[0];
+    auto isKnown = [&](const Value::Entry& member) { return type.field(member.first) != nullptr; };
+    const bool isOurs = value.isMap() && (value.entries().empty() || std::ranges::any_of(value.entries(), isKnown));
+    if (damage.empty() && !isOurs) damage = "it holds something else";
+    if (!damage.empty()) {
+        dataFiles().setAside(fileName);
+        WriteJsonSave(fileName, type, data);
+    }
+    return damage;
 }
 
 bool Game::Pelodrin::WriteJsonSave(std::string_view fileName, const ClassInfo& type, const void* data) {

@@ -10,7 +10,8 @@ namespace {
 // More than anybody can earn, and little enough for all sums and products to stay right.
 constexpr int64_t mostOwned = 1'000'000'000'000'000;
 constexpr int64_t highestLevel = 10'000;
-constexpr float farthest = 2000; // metres from the world's middle; whoever is saved beyond starts anew
+constexpr size_t mostKinds = 1000; // of items; a file with more of them isn't from here
+constexpr float farthest = 2000;   // metres from the world's middle; whoever is saved beyond starts anew
 
 template<class Item> Ref<Item> withId(const std::vector<Ref<Item>>& items, const std::string& id) {
     auto found = std::ranges::find(items, id, [](Ref<Item> item) { return item->ID(); });
@@ -27,7 +28,7 @@ void TellLoaded(size_t count, std::string_view what) {
 DESCRIBE(ListPetSOEventChannelSO) {}
 DESCRIBE(ListPetSOPayloadAdapter) {}
 
-DESCRIBE(PlayerDataManager::SavedPosition) { FIELDS(x, y, z) }
+DESCRIBE(SavedPosition) { FIELDS(x, y, z) }
 DESCRIBE(PlayerDataManager::PlayerSaveData::InventoryItem) { FIELDS(itemId, amount) }
 DESCRIBE(PlayerDataManager::PlayerSaveData) {
     FIELDS(currentBubbleCount, currentChewingGumId, currentBubbleStorageId, equippedPetIds, inventoryItems)
@@ -52,6 +53,7 @@ void PlayerDataManager::AddToInventory(Ref<ItemSO> itemSO, int64_t amount) {
     if (amount < 1) return;
     int64_t& held = _inventory[itemSO->ID()];
     held = std::min(held + std::min(amount, mostOwned), mostOwned);
+    _isUnsaved = true;
     logInfo(format("Added {0} of {1} to inventory. Total: {2}", amount, itemSO->ItemName(), held));
     onItemAdded(itemSO->ID());
 }
@@ -61,6 +63,7 @@ bool PlayerDataManager::RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount) 
     if (amount <= 0 || !held || *held < amount) return false;
     *held -= amount;
     if (*held <= 0) _inventory.erase(itemSO->ID());
+    _isUnsaved = true;
     onItemRemoved(itemSO->ID());
     return true;
 }
@@ -81,10 +84,12 @@ bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
 
 void PlayerDataManager::UseGum(Ref<ChewingGumSO> gum) {
     _currentChewingGum = gum;
+    _isUnsaved = true;
     OnChewingGumChanged(gum);
 }
 void PlayerDataManager::UseStorage(Ref<BubbleStorageSO> storage) {
     _currentBubbleStorage = storage;
+    _isUnsaved = true;
     OnBubbleStorageChanged(storage);
 }
 
@@ -143,6 +148,11 @@ void PlayerDataManager::SellAllBubbles(Ref<ItemSO> coinSO, int coinsPerBubble) {
 
 // ---- pets ----
 
+void PlayerDataManager::TellEquippedPets() {
+    _isUnsaved = true;
+    onEquippedPetsChanged(_equippedPets);
+}
+
 bool PlayerDataManager::EquipPet(Ref<PetSO> pet) {
     if (GetItemCount(*pet) <= 0 || IsPetEquipped(pet) || !CanEquipMorePets()) return false;
     _equippedPets.push_back(pet);
@@ -198,11 +208,10 @@ Task<> PlayerDataManager::Start() {
 
 void PlayerDataManager::LoadPlayerData() {
     if (!dataFiles().exists(SAVE_FILE_NAME)) return BeginAnew();
-    try {
-        Restore(ReadJsonSave<PlayerSaveData>(SAVE_FILE_NAME));
-    } catch (const std::exception& e) {
-        logError(format("Failed to load player data: {}", e.what()));
-    }
+    PlayerSaveData data;
+    const std::string damage = ReadJsonSave(SAVE_FILE_NAME, data);
+    if (!damage.empty()) logError("Failed to load player data: " + damage);
+    Restore(data);
 }
 
 void PlayerDataManager::BeginAnew() {
@@ -230,30 +239,36 @@ int64_t PlayerDataManager::MostBubbles() const {
 }
 
 void PlayerDataManager::Restore(const PlayerSaveData& data) {
-    std::set<std::string> ids;
-    for (auto& item : data.inventoryItems)
-        if (!ids.insert(item.itemId).second) throw std::runtime_error(format("'{}' is there twice", item.itemId));
-
-    vec3 position(data.playerPosition.x, data.playerPosition.y, data.playerPosition.z);
+    const SavedPosition saved = data.playerPosition.value_or(SavedPosition{.x = farthest});
+    const vec3 position(saved.x, saved.y, saved.z);
     if (glm::length(position) < farthest) {
         playerTransform->setPosition(position);
+        _loadedPosition = position;
         logInfo(format("Player position loaded: ({0}, {1}, {2})", position.x, position.y, position.z));
     }
 
-    _inventory.clear();
-    for (auto& item : data.inventoryItems) _inventory[item.itemId] = std::clamp<int64_t>(item.amount, 0, mostOwned);
     Ref<ChewingGumSO> gum = withId(_availableChewingGums, data.currentChewingGumId);
     _currentChewingGum = gum ? gum : defaultChewingGum;
     Ref<BubbleStorageSO> storage = withId(_availableBubbleStorages, data.currentBubbleStorageId);
     _currentBubbleStorage = storage ? storage : defaultBubbleStorage;
     _currentBubbleCount = std::clamp<int64_t>(data.currentBubbleCount, 0, MostBubbles());
+    _inventory.clear();
+    if (data.inventoryItems)
+        for (auto& item : std::span(*data.inventoryItems).first(std::min(data.inventoryItems->size(), mostKinds))) {
+            int64_t& held = _inventory[item.itemId];
+            held = std::clamp(item.amount, held, mostOwned); // of an item that is there twice, the most
+        }
+    else
+        for (Ref<ItemSO> item : {Ref<ItemSO>(defaultChewingGum), Ref<ItemSO>(defaultBubbleStorage),
+                                 Ref<ItemSO>(_currentChewingGum), Ref<ItemSO>(_currentBubbleStorage)})
+            _inventory[item->ID()] = 1;
     _equippedPets.clear();
     for (const std::string& id : data.equippedPetIds)
         if (Ref<PetSO> pet = withId(_availablePets, id); pet && !IsPetEquipped(pet)) _equippedPets.push_back(pet);
     logInfo(format("Loading bubble count: {0}", _currentBubbleCount));
     _isInitialized = true; // a listener that fails must not keep the player from being saved
 
-    for (auto& item : data.inventoryItems) onItemAdded(item.itemId);
+    for (auto& [id, amount] : _inventory) onItemAdded(id);
     OnChewingGumChanged(_currentChewingGum);
     OnBubbleStorageChanged(_currentBubbleStorage);
     onBubbleCountChanged(_currentBubbleCount);
@@ -262,25 +277,33 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
     logInfo("Player data loaded successfully");
 }
 
+bool PlayerDataManager::HasComeBackTo(vec3 place) const {
+    return _loadedPosition && glm::distance(place, *_loadedPosition) < 0.5f;
+}
+
 void PlayerDataManager::SavePlayerData() {
     if (!_isInitialized) return logWarning("Player data not initialized. Cannot save.");
+    _isUnsaved = false;
     PlayerSaveData data;
+    data.inventoryItems.emplace();
     data.currentBubbleCount = _currentBubbleCount;
     data.currentChewingGumId = idOf(_currentChewingGum);
     data.currentBubbleStorageId = idOf(_currentBubbleStorage);
     for (Ref<PetSO> pet : _equippedPets) data.equippedPetIds.push_back(pet->ID());
     for (auto& [id, amount] : _inventory) {
-        auto& item = data.inventoryItems.emplace_back();
+        auto& item = data.inventoryItems->emplace_back();
         item.itemId = id;
         item.amount = amount;
     }
     if (playerTransform) _lastPosition = playerTransform->position();
-    data.playerPosition.x = _lastPosition.x, data.playerPosition.y = _lastPosition.y;
-    data.playerPosition.z = _lastPosition.z;
+    data.playerPosition = {.x = _lastPosition.x, .y = _lastPosition.y, .z = _lastPosition.z};
     if (WriteJsonSave(SAVE_FILE_NAME, data))
         logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
 }
 
+void PlayerDataManager::onAfterFrame() {
+    if (_isUnsaved && _isInitialized) SavePlayerData();
+}
 void PlayerDataManager::onDisable() {
     if (isInstance()) SavePlayerData();
 }

@@ -22,6 +22,11 @@ class ListPetSOPayloadAdapter : public Jorrin::JorrinFramework::GenericPayloadAd
     COMPONENT(ListPetSOPayloadAdapter, GenericPayloadAdapter)
 };
 
+struct SavedPosition {
+    RECORD(SavedPosition)
+    float x = 0, y = 0, z = 0;
+};
+
 class PlayerDataManager : public Jorrin::JorrinFramework::Singleton<PlayerDataManager> {
     COMPONENT(PlayerDataManager, Singleton)
 public:
@@ -78,14 +83,12 @@ public:
 
     // ---- its file ----
     static constexpr std::string_view SAVE_FILE_NAME = "Pelodrin.data";
-    // Refused until a load has succeeded, so that a file that can't be read is never written over.
+    // Happens by itself at the end of each frame in which he bought, won or earned something, and when he leaves.
+    // Refused until the file has been read.
     void SavePlayerData();
     void LoadPlayerData();
+    bool HasComeBackTo(vec3 place) const; // it is where he began this time, because he had left there
 
-    struct SavedPosition {
-        RECORD(SavedPosition)
-        float x = 0, y = 0, z = 0;
-    };
     struct PlayerSaveData {
         RECORD(PlayerSaveData)
         struct InventoryItem {
@@ -96,14 +99,15 @@ public:
         int64_t currentBubbleCount = 0;
         std::string currentChewingGumId, currentBubbleStorageId;
         std::vector<std::string> equippedPetIds;
-        std::vector<InventoryItem> inventoryItems;
-        SavedPosition playerPosition;
+        std::optional<std::vector<InventoryItem>> inventoryItems;
+        std::optional<SavedPosition> playerPosition;
     };
 
 private:
     static constexpr int copiesPerLevel = 3;
 
     void onFirstFrame() override { Start().forget(); }
+    void onAfterFrame() override;
     void onDisable() override;
     void onFocus(bool focused) override;
     Task<> Start();
@@ -113,21 +117,23 @@ private:
     void UseGum(Ref<ChewingGumSO> gum);
     void UseStorage(Ref<BubbleStorageSO> storage);
     void SetBubbleCount(int64_t count);
-    void TellEquippedPets() { onEquippedPetsChanged(_equippedPets); }
+    void TellEquippedPets();
 
     Ref<SceneObject> playerTransform;                                         // begins where he was when the game ended
     std::string chewingGumAssetLabel, bubbleStorageAssetLabel, petAssetLabel; // folders of content
     Ref<ChewingGumSO> defaultChewingGum;
     Ref<BubbleStorageSO> defaultBubbleStorage;
 
-    bool _isInitialized = false; // a load has succeeded
+    bool _isInitialized = false; // the file was read, or there is none
+    bool _isUnsaved = false;     // something that he owns or uses; bubbles alone aren't worth a file
     std::vector<Ref<ChewingGumSO>> _availableChewingGums;
     std::vector<Ref<BubbleStorageSO>> _availableBubbleStorages;
     PetList _availablePets, _equippedPets;
     Ref<ChewingGumSO> _currentChewingGum;
     Ref<BubbleStorageSO> _currentBubbleStorage;
     int64_t _currentBubbleCount = 0;
-    vec3 _lastPosition{0};                       // of the player, for when he ends before this
+    vec3 _lastPosition{0}; // of the player, for when he ends before this
+    std::optional<vec3> _loadedPosition;
     Dictionary<std::string, int64_t> _inventory; // by item id
 };
 

@@ -22,7 +22,13 @@ DayState DailyRewardManager::GetDayState(int indexInList) const {
     return day < _currentDay ? DayState::Missed : day == _currentDay ? DayState::Claimable : DayState::Locked;
 }
 
+const Items::ItemAmounts& DailyRewardManager::Offer(int indexInList) {
+    _isOffered = true;
+    return _dayRewards[size_t(indexInList)].RewardItems;
+}
+
 void DailyRewardManager::ClaimReward(int indexInList, int multiplier) {
+    _isOffered = false;
     const DayRewardItem& reward = _dayRewards[size_t(indexInList)];
     const DayState state = GetDayState(indexInList);
     if (state == DayState::Locked)
@@ -35,9 +41,16 @@ void DailyRewardManager::ClaimReward(int indexInList, int multiplier) {
     _isDayClaimed[size_t(indexInList)] = true;
     logInfo(format("Claimed reward for day {} with multiplier {}", reward.day, multiplier));
     SaveData();
+    CountDays();
 }
 
 // ---- what is kept ----
+
+void DailyRewardManager::CountDays() {
+    if (_isOffered) return;
+    LoadData();
+    OnDaysCounted();
+}
 
 void DailyRewardManager::LoadData() {
     _startDateKey = systemName + "_StartDate";

@@ -1,5 +1,5 @@
-// A gift for each day of a week, and then for the next week. Days are counted when it is created: a game that runs past
-// midnight keeps its day.
+// A gift for each day of a week, and then for the next week. Days are counted when it is created, and whenever the
+// player comes back to the game.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/items/ItemSO.h"
@@ -21,11 +21,18 @@ public:
     const std::vector<DayRewardItem>& DayRewards() const { return _dayRewards; }
     int CurrentDay() const { return _currentDay; }
     DayState GetDayState(int indexInList) const;
+    // What lies before the player now. As long as he hasn't claimed it no new day begins.
+    const Items::ItemAmounts& Offer(int indexInList);
     // Nothing happens on days that are claimed already or still to come.
     void ClaimReward(int indexInList, int multiplier);
+    Event<> OnDaysCounted; // again
 
 private:
     void onCreate() override { LoadData(); }
+    void onFocus(bool focused) override {
+        if (focused) CountDays();
+    }
+    void CountDays();
     void LoadData();
     void LoadClaimedDaysData();
     void LoadStartDateData();
@@ -38,6 +45,7 @@ private:
     std::vector<DayRewardItem> _dayRewards;
     std::vector<char> _isDayClaimed;
     int _currentDay = 1;
+    bool _isOffered = false;
     DateTime _startDate; // of this week, in the player's own time
     std::string _startDateKey, _isDayClaimedKey;
 };

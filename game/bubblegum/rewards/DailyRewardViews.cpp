@@ -8,38 +8,39 @@ namespace Game::Pelodrin::DailyReward {
 DESCRIBE(DailyRewardView) { NEEDED(rewardManager, dailyRewardPopupUIController, claimAudioCue) }
 DESCRIBE(DailyRewardChestUI) {
     NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, progressSlider)
-    OPERATIONS(UpdateChestButtons)
 }
 DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)
     NEEDED(claimButton)
 }
-DESCRIBE(DailyRewardUIManager) {
-    NEEDED(dayUIElements)
-    OPERATIONS(UpdateUIs)
-}
-DESCRIBE(DailyRewardNotifier) {
-    NEEDED(dailyRewardManager7days, notificationIcon)
-    OPERATIONS(UpdateNotificationIcon)
+DESCRIBE(DailyRewardUIManager) { NEEDED(dayUIElements) }
+DESCRIBE(DailyRewardNotifier) { NEEDED(dailyRewardManager7days, notificationIcon) }
+
+void DailyRewardView::onFirstFrame() {
+    rewardManager->OnDaysCounted.add(this, [this] { ShowStates(); });
 }
 
 void DailyRewardView::ShowPopup(int index) {
     claimAudioCue->PlayAudioCue();
-    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
-    dailyRewardPopupUIController->SubscribeToClaimButton([this, index](int multiplier) {
-        rewardManager->ClaimReward(index, multiplier);
-        ShowStates();
-    });
+    dailyRewardPopupUIController->ShowPopup(rewardManager->Offer(index));
+    dailyRewardPopupUIController->SubscribeToClaimButton(
+        [this, index](int multiplier) { rewardManager->ClaimReward(index, multiplier); });
 }
 
 // ---- chests ----
 
 void DailyRewardChestUI::onFirstFrame() {
-    UpdateChestButtons();
+    DailyRewardView::onFirstFrame();
+    for (Ref<Image> chest : chestImages) _chestClosedSprites.push_back(chest->sprite());
     progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
-    UpdateSlider();
+    ShowStates();
     for (size_t i = 0; i < chestButtons.size(); i++)
         chestButtons[i]->_onClick.add(this, [this, i] { ShowPopup(int(i)); });
+}
+
+void DailyRewardChestUI::ShowStates() {
+    UpdateChestButtons();
+    UpdateSlider();
 }
 
 void DailyRewardChestUI::UpdateChestButtons() {
@@ -49,7 +50,7 @@ void DailyRewardChestUI::UpdateChestButtons() {
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
         chestButtons[i]->setInteractable(opens);
         chestParticleEffects[i]->setActive(opens);
-        if (state == DayState::Claimed) chestImages[i]->setSprite(chestOpenedSprites[i]);
+        chestImages[i]->setSprite((state == DayState::Claimed ? chestOpenedSprites : _chestClosedSprites)[i]);
     }
 }
 
@@ -77,6 +78,7 @@ void DailyRewardDayUIUpdater::UpdateRewardDisplay(const Items::ItemAmounts& rewa
 }
 
 void DailyRewardUIManager::onFirstFrame() {
+    DailyRewardView::onFirstFrame();
     UpdateUIs();
     for (size_t i = 0; i < dayUIElements.size(); i++) {
         dayUIElements[i]->UpdateRewardDisplay(rewardManager->DayRewards()[i].RewardItems);
@@ -108,6 +110,7 @@ void DailyRewardUIManager::Claim(int index) {
 
 void DailyRewardNotifier::onFirstFrame() {
     TavroAdsSdk::InitAds();
+    dailyRewardManager7days->OnDaysCounted.add(this, &DailyRewardNotifier::UpdateNotificationIcon);
     UpdateNotificationIcon();
 }
 

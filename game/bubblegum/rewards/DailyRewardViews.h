@@ -12,7 +12,8 @@ using Jorrin::JorrinFramework::Audio::AudioCue;
 class DailyRewardView : public Component {
     COMPONENT(DailyRewardView, Component)
 protected:
-    void ShowPopup(int index); // with a day's gift, which is claimed there
+    void onFirstFrame() override; // classes that override it call it first
+    void ShowPopup(int index);    // with a day's gift, which is claimed there
     virtual void ShowStates() = 0;
 
     Ref<DailyRewardManager> rewardManager;
@@ -30,14 +31,14 @@ public:
 
 private:
     void onFirstFrame() override;
-    void ShowStates() override { UpdateChestButtons(); }
+    void ShowStates() override;
     void UpdateSlider();
 
     // One for each day, in order.
     std::vector<Ref<Button>> chestButtons;
     std::vector<Ref<Image>> chestImages;
     std::vector<Ref<SceneObject>> chestParticleEffects;
-    std::vector<Sprite> chestOpenedSprites;
+    std::vector<Sprite> chestOpenedSprites, _chestClosedSprites;
 
     Ref<Slider> progressSlider;
 };
@@ -72,7 +73,7 @@ private:
     std::vector<Ref<DailyRewardDayUIUpdater>> dayUIElements; // one for each day, in order
 };
 
-// Shines while today's gift waits. Events of content ask it to look again.
+// Shines while today's gift waits.
 class DailyRewardNotifier : public Component {
     COMPONENT(DailyRewardNotifier, Component)
 public:

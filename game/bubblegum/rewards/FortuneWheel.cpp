@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace Game::Pelodrin::FortuneWheel {
@@ -15,10 +16,7 @@ DESCRIBE(FortuneWheel) {
     NEEDED(rewards, onSaveEventChannelSO)
     OPERATIONS(SpinNormally, WatchAdToSpin)
 }
-DESCRIBE(FortuneWheelNotifier) {
-    NEEDED(fortuneWheel, notificationIcon)
-    OPERATIONS(UpdateNotificationIcon)
-}
+DESCRIBE(FortuneWheelNotifier) { NEEDED(fortuneWheel, notificationIcon) }
 
 constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
 
@@ -37,7 +35,6 @@ void FortuneWheel::SpinNormally() {
     if (IsBusy() || IsInCooldown()) return;
     _lastSpinTime = localNow();
     preferences().setText(LAST_SPIN_KEY, _lastSpinTime.text(timePattern));
-    preferences().flush();
     Spin();
 }
 
@@ -53,9 +50,11 @@ void FortuneWheel::WatchAdToSpin() {
         "PLD_FortuneWheelSpinAd_Button");
 }
 
+bool FortuneWheel::IsPrizeDue() { return preferences().getInt(PRIZE_KEY) > 0; }
+
 void FortuneWheel::Spin() {
-    _isPrizeDue = true;
     _chosenRewardIndex = ChooseRandomReward();
+    preferences().setInt(PRIZE_KEY, _chosenRewardIndex + 1);
     OnSpinStarted();
 }
 
@@ -72,20 +71,30 @@ int FortuneWheel::ChooseRandomReward() const {
 }
 
 void FortuneWheel::ClaimReward(int multiplier) {
-    if (!std::exchange(_isPrizeDue, false)) return;
+    if (!IsPrizeDue()) return;
+    preferences().setInt(PRIZE_KEY, 0);
     const FortuneWheelReward& prize = rewards[size_t(_chosenRewardIndex)];
     PlayerData::PlayerDataManager::Instance()->AddToInventory(prize.rewardObject, multiplier * prize.amount);
     onSaveEventChannelSO->RaiseEvent();
 }
 
-// Whoever leaves before he has claimed his prize gets it, too.
-void FortuneWheel::onDisable() {
-    Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
-    if (!_isPrizeDue || !player) return;
+// Who left before he had claimed his prize, or whose game was killed, finds it when he comes back.
+Task<> FortuneWheel::GiveForgottenPrize() {
+    if (!IsPrizeDue()) co_return;
+    co_await until([] {
+        auto player = PlayerData::PlayerDataManager::Instance();
+        return player && player->CurrentChewingGum();
+    });
+    _chosenRewardIndex = std::min(preferences().getInt(PRIZE_KEY), int(rewards.size())) - 1;
+    const FortuneWheelReward& prize = rewards[size_t(_chosenRewardIndex)];
+    const std::string count = prize.amount > 1 ? format("{} ", prize.amount) : "";
+    UINotificationText::Push(format("From the wheel: {0}{1}!", count, prize.rewardObject->ItemName()));
     ClaimReward(1);
-    player->SavePlayerData(); // which may have been saved for the last time already
 }
 
-void FortuneWheelNotifier::UpdateNotificationIcon() { notificationIcon->setActive(!fortuneWheel->IsInCooldown()); }
+void FortuneWheelNotifier::onFirstFrame() {
+    UpdateNotificationIcon();
+    callEvery(1, &FortuneWheelNotifier::UpdateNotificationIcon);
+}
 
 } // namespace Game::Pelodrin::FortuneWheel

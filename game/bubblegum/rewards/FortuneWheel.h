@@ -20,7 +20,7 @@ public:
     void SpinNormally();
     void WatchAdToSpin();
     void ClaimReward(int multiplier); // the prize of the last spin, once
-    Event<> OnSpinStarted;            // the prize is known
+    Event<> OnSpinStarted;            // the prize is known, and kept for the player from now on
 
     bool IsInCooldown() const { return GetRemainingCooldownTime() > 0; }
     double GetRemainingCooldownTime() const; // seconds
@@ -31,11 +31,14 @@ public:
 
 private:
     static constexpr std::string_view LAST_SPIN_KEY = "LastSpin";
+    static constexpr std::string_view PRIZE_KEY = "FortuneWheelPrize"; // its number from 1 on, until it is claimed
     static constexpr double COOLDOWN_DURATION_MINUTES = 30;
 
     void onCreate() override { _lastSpinTime = LastSpin(); }
-    void onDisable() override;
-    bool IsBusy() const { return _isAdAsked || _isPrizeDue; }
+    void onFirstFrame() override { GiveForgottenPrize().forget(); }
+    Task<> GiveForgottenPrize();
+    static bool IsPrizeDue();
+    bool IsBusy() const { return _isAdAsked || IsPrizeDue(); }
     void Spin();
     int ChooseRandomReward() const;
 
@@ -43,18 +46,15 @@ private:
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> onSaveEventChannelSO;
     int _chosenRewardIndex = 0;
     DateTime _lastSpinTime;
-    bool _isAdAsked = false;  // for a spin
-    bool _isPrizeDue = false; // from the spin until it is claimed
+    bool _isAdAsked = false; // for a spin
 };
 
-// Shines while a spin is free. Events of content ask it to look again.
+// Shines while a spin is free.
 class FortuneWheelNotifier : public Component {
     COMPONENT(FortuneWheelNotifier, Component)
-public:
-    void UpdateNotificationIcon();
+    void onFirstFrame() override;
+    void UpdateNotificationIcon() { notificationIcon->setActive(!fortuneWheel->IsInCooldown()); }
 
-private:
-    void onFirstFrame() override { UpdateNotificationIcon(); }
     Ref<FortuneWheel> fortuneWheel;
     Ref<SceneObject> notificationIcon;
 };

@@ -28,7 +28,7 @@ void FortuneWheelVisual::onFirstFrame() {
 void FortuneWheelVisual::UpdateCooldownUI() {
     const int seconds = int(std::ceil(fortuneWheel->GetRemainingCooldownTime()));
     spinButton->setInteractable(seconds == 0);
-    coolDownText->setText(seconds ? format("{:02}:{:02}", seconds / 60, seconds % 60) : "FREE SPIN");
+    coolDownText->setText(seconds ? format("{:00}:{:00}", seconds / 60, seconds % 60) : "FREE SPIN");
 }
 
 void FortuneWheelVisual::ShowButtons(bool shown) {

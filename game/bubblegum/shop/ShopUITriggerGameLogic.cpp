@@ -9,16 +9,12 @@ using Jorrin::JorrinFramework::UI::PopupAnimator;
 
 DESCRIBE(ShopUITriggerGameLogic) {}
 
-void ShopUITriggerGameLogic::onTriggerEnter(Ref<Collider> other) {
+void ShopUITriggerGameLogic::Open() {
     Ref<ShopItemUIManager> shop = ShopItemUIManager::Instance();
-    if (!shop || other->object().tag() != "Player") return;
     shop->get<PopupAnimator>()->Show(true);
     shop->TriggerAutoSelectAndScroll();
     shop->UpdateAllButtonStates();
 }
-void ShopUITriggerGameLogic::onTriggerExit(Ref<Collider> other) {
-    Ref<ShopItemUIManager> shop = ShopItemUIManager::Instance();
-    if (shop && other->object().tag() == "Player") shop->get<PopupAnimator>()->Hide(true);
-}
+void ShopUITriggerGameLogic::Close() { ShopItemUIManager::Instance()->get<PopupAnimator>()->Hide(true); }
 
 } // namespace Game::Pelodrin::Shop

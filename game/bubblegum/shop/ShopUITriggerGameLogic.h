@@ -1,13 +1,13 @@
-// Whoever steps up to a stand of gums sees its window for as long as he stays.
+// The counter where gums are sold.
 #pragma once
-#include "engine/physics/Collider.h"
+#include "game/bubblegum/shop/StandTrigger.h"
 
 namespace Game::Pelodrin::Shop {
 
-class ShopUITriggerGameLogic : public Component, public TriggerListener {
-    COMPONENT(ShopUITriggerGameLogic, Component)
-    void onTriggerEnter(Ref<Collider> other) override;
-    void onTriggerExit(Ref<Collider> other) override;
+class ShopUITriggerGameLogic : public StandTrigger {
+    COMPONENT(ShopUITriggerGameLogic, StandTrigger)
+    void Open() override;
+    void Close() override;
 };
 
 } // namespace Game::Pelodrin::Shop

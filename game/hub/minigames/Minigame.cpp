@@ -28,5 +28,5 @@ void Minigame::Enter() const {
         GoOn();
         StaticBus<Event_Minigame_World_Selected>::Post();
     }
-    StaticBus<Event_Minigame_Enter>::Post({type});
+    StaticBus<Event_Minigame_Enter>::Post({type, name});
 }

@@ -12,6 +12,7 @@ struct Event_Minigame_World_Selected {};
 
 struct Event_Minigame_Enter {
     MinigameType Type = MinigameType::Dremlock;
+    std::string_view Name = {}; // of one that only shares the wallet of this type
 };
 struct Event_Minigame_Exit {
     MinigameType Type = MinigameType::Dremlock;

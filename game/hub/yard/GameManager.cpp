@@ -48,6 +48,6 @@ void GameManager::OnSplashStarted() { MRV_Static::InitializedFromSplash = true; 
 
 void GameManager::OnMinigameEnter(Event_Minigame_Enter& event) {
     DataMinigame::Type().setValue(event.Type);
-    LogHelper::EnterMinigame(event.Type);
+    LogHelper::EnterMinigame(event.Type, event.Name);
 }
 void GameManager::OnMinigameExit(Event_Minigame_Exit& event) { LogHelper::ExitMinigame(event.Type); }

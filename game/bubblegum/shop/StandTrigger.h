@@ -1,0 +1,26 @@
+// Before a stand: its window opens for whoever steps up, for as long as he stays. Who left the game there and comes
+// back finds it closed.
+#pragma once
+#include "engine/physics/Collider.h"
+
+namespace Game::Pelodrin::Shop {
+
+class StandTrigger : public Component, public TriggerListener {
+    COMPONENT(StandTrigger, Component)
+protected:
+    virtual void Open() = 0;
+    virtual void Close() = 0;
+
+private:
+    void onTriggerEnter(Ref<Collider> other) override;
+    void onTriggerExit(Ref<Collider> other) override;
+    void onDisable() override {
+        if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
+    }
+    void Leave();
+
+    std::string playerTag = "Player";
+    bool _playerInRange = false;
+};
+
+} // namespace Game::Pelodrin::Shop
