@@ -9,7 +9,7 @@ namespace DiggerMode::Character::Management {
 DESCRIBE(ReturnToSurfaceController) {
     FIELDS(defaultSurfacePoint, surfaceCheckDistance, usePhysicsMovement, teleportOffset, playerTransform,
            characterController, disableAutoDigOnReturn)
-    OPERATIONS(IsAtSurface)
+    OPERATIONS(IsAtSurface, ReturnToSurface)
 }
 
 static void warn(const std::string& text) { logWarning("[ReturnToSurfaceController] " + text); }

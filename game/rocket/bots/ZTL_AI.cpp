@@ -39,16 +39,14 @@ void ZTL_AI::onCreate() {
 void ZTL_AI::onAfterFrame() {
     if (_character->IsAutoControl()) _way = _character->AutoControlMoveInput(); // the runway has him
     _character->Controller()->SetInputs(_way, false);
-    const bool fellOff = object().position().y < -3;
-    if (fellOff && !_character->IsFlightInProgress()) _character->Respawn();
 }
 
 bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
     constexpr float patience = 4; // seconds
     const vec3 place = object().position(), off = (destination - place) * vec3(1, 0, 1);
-    if (glm::distance(place, _lastPlace) > 0.5f) _lastPlace = place, _lastStep = gameClock.time;
-    if (glm::length(off) < stopDistance || gameClock.time - _lastStep > patience) {
-        _lastStep = gameClock.time;
+    const bool isStuck = _headway.IsStuck(place, patience);
+    if (glm::length(off) < stopDistance || isStuck) {
+        _headway.StartAnew();
         Stand();
         return true;
     }

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/behaviour/BehaviorTree.h"
 #include "engine/navigation/PathAgent.h"
+#include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 class EggPet;
@@ -23,8 +24,7 @@ private:
     Ref<ZTL_Character> _character;
     Ref<PathAgent> _agent;
     vec3 _way{0};
-    vec3 _lastPlace{0};   // where he was when he last got on
-    double _lastStep = 0; // game time of that
+    Headway _headway;
 };
 
 class ZTL_AI_Manager : public Component {

@@ -18,7 +18,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_Character) {
     FIELDS(_type, _stableMoveSpeed, _stableFastRunSpeed, _superModeSpeed, _stableRunTransitionDuration,
            _landingHoldDuration, _takeOffConfig, _magnet)
-    OPERATIONS(State, TakeOff)
+    OPERATIONS(State, TakeOff, Respawn)
 }
 
 constexpr float botsLandWithin = 20;     // metres round the pad's middle

@@ -48,6 +48,8 @@ Ref<ZTL_Rocket> ZTL_RocketSpawner::Nearest(vec3 place) const {
     return nearest;
 }
 
+Ref<ZTL_Rocket> ZTL_RocketSpawner::Any() const { return _onGround.empty() ? nullptr : gameRandom.pick(_onGround); }
+
 vec3 ZTL_RocketSpawner::RandomNearEdge() const {
     const float angle = gameRandom.range(0.f, 2 * pi), out = std::sqrt(gameRandom.range(0.4f, 0.8f)) / 2;
     return object().toWorld(vec3(std::cos(angle) * _size.x, 0, std::sin(angle) * _size.y) * out);

@@ -7,6 +7,7 @@ class ZTL_RocketSpawner : public Component {
 public:
     vec3 RandomNearEdge() const;               // to wander about there
     Ref<ZTL_Rocket> Nearest(vec3 place) const; // none while it is empty
+    Ref<ZTL_Rocket> Any() const;
 
 private:
     void onFirstFrame() override;

@@ -33,8 +33,8 @@ void ZTL_Space_Gate_OpenPopup::onCreate() {
     _txtHeight->setText(format(_heightPattern, next->Infos().front().LogicHeightStr()));
 }
 void ZTL_Space_Gate_OpenPopup::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None)
-        PopupManager::Create(_popup);
+    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None && !_selection)
+        _selection = PopupManager::Create(_popup);
 }
 
 void ZTL_Space_Selection::onFirstFrame() {

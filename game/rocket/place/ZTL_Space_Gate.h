@@ -22,6 +22,7 @@ class ZTL_Space_Gate_OpenPopup : public Component, public ZTL_ICharacterCollidab
     Ref<Text> _txtHeight, _txtSpaceName;
     std::string _heightPattern = "Reach {0} High Score!";
     Ref<Template> _popup; // carries ZTL_Space_Selection
+    Ref<Popup> _selection;
 };
 
 class ZTL_Space_Selection : public MarketPopup {

@@ -1,0 +1,35 @@
+#include "game/hub/walking/ComesBack.h"
+
+#include "engine/base/Clock.h"
+#include "engine/camera/OrbitRig.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
+#include "game/core/impact/Impact.h"
+
+DESCRIBE(ComesBack) { FIELDS(_onBack) }
+
+bool ComesBack::IsOverGround() const {
+    constexpr float waist = 1, deep = 50'000; // metres
+    const vec3 place = object().position() + axisUp * waist;
+    return bool(Physics::castRay(place, -axisUp, deep, Physics::everything, &object()));
+}
+
+// Twice in a row: the ground may only be on its way, as between two spaces.
+void ComesBack::onFrame() {
+    constexpr float pause = 0.5f; // seconds
+    if (gameClock.time < _nextLook) return;
+    _nextLook = gameClock.time + pause;
+    const bool isLost = !IsOverGround();
+    if (std::exchange(_wasLost, isLost) && isLost) Return();
+}
+
+void ComesBack::Return() {
+    _wasLost = false;
+    const vec3 fallen = object().position();
+    object().setPosition(_start);
+    _onBack();
+    if (object().tag() != "Player") return;
+    if (Ref<Camera> eye = Camera::main())
+        if (Ref<OrbitRig> rig = eye->get<OrbitRig>()) rig->targetMoved(object().position() - fallen);
+    Impact::play("back_home", object().position());
+}
