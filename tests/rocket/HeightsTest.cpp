@@ -25,7 +25,7 @@ TEST(RocketHeights, RocketsCarryToTheirHeight) {
         {0, 1, 0, 0, 12},
         {2000, 1, 1, 3050, 164.5f},
         {13'114.8, 2, 0, 20'000, 1012}, // the top of a space is the floor of the next one
-        {1e12, 4, 4, 200e6, 13'012},
+        {1e12, 4, 13, 200e6, 13'012},
     };
     for (const auto& c : cases) {
         const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(c.rockets);
@@ -44,6 +44,17 @@ TEST(RocketHeights, MetresTellTheHeightThatIsPaid) {
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(-0.1f)->ID(), 1);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(1000)->ID(), 2);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(99'999)->ID(), 4);
+}
+
+// Layers are counted over a whole flight: those of a higher space that bring another sky stand behind as many as there
+// are below.
+TEST(RocketHeights, EachSkyIsHeardFromBelow) {
+    for (int id = 2; id <= int(Factory_ZTL_Space::Spaces().size()); id++) {
+        const size_t passed = Factory_ZTL_Space::Get(id - 1)->Infos().size() - 1;
+        const auto& layers = Factory_ZTL_Space::Get(id)->Infos();
+        for (size_t i = 1; i < layers.size(); i++)
+            EXPECT_TRUE(layers[i].Look.empty() || i >= passed) << layers[i].LayerName;
+    }
 }
 
 TEST(FlightPathTest, ReachesItsHeightInItsTime) {

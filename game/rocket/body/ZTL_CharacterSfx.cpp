@@ -1,5 +1,6 @@
 #include "game/rocket/body/ZTL_CharacterSfx.h"
 
+#include "engine/base/Clock.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -22,7 +23,8 @@ void ZTL_CharacterSfx::onCreate() {
         BGMHelper::FallbackBGM();
         BGMHelper::SetPitch(pitch);
     });
-    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, &Self::OnLayerPassed);
+    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto& event) { OnNextSky(*event.Layer); });
+    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto& event) { OnNextSky(*event.Layer); });
 }
 
 void ZTL_CharacterSfx::onFrame() {
@@ -31,9 +33,13 @@ void ZTL_CharacterSfx::onFrame() {
         AudioManager::Play(_footsteps.next(_sfxFootsteps), object().position(), false);
 }
 
-void ZTL_CharacterSfx::OnLayerPassed(Event_ZTL_Space_Layer_Passed& event) {
+// Who flies through several at once hears one.
+void ZTL_CharacterSfx::OnNextSky(const ZTL_SpaceLayer& layer) {
+    constexpr float shortest = 0.15f; // seconds
+    if (layer.BGM) BGMHelper::Play(layer.BGM);
+    if (gameClock.time - _lastSky < shortest) return;
+    _lastSky = gameClock.time;
     AudioManager::Play(Factory_ZTL_Space::SfxChangeSkybox(), false);
-    if (event.Layer->BGM) BGMHelper::Play(event.Layer->BGM);
 }
 
 bool FlightWind::IsStill() const {

@@ -9,13 +9,14 @@ class ZTL_CharacterSfx : public Component {
     COMPONENT(ZTL_CharacterSfx, Component)
     void onCreate() override;
     void onFrame() override;
-    void OnLayerPassed(Event_ZTL_Space_Layer_Passed& event);
+    void OnNextSky(const ZTL_SpaceLayer& layer);
 
     std::vector<Ref<AudioConfig>> _sfxFootsteps; // one of them
     Ref<AudioConfig> _sfxRunway, _sfxFlyForce;
 
     Ref<ZTL_Character> _character;
     Footsteps _footsteps;
+    double _lastSky = -1e30; // game time
 };
 
 class FlightWind : public RushingAir {

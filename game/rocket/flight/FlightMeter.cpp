@@ -14,7 +14,7 @@ void FlightMeter::onCreate() {
     ZTL_Static::MaxLogicHeightReached.setValue(0);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
         if (!event.IsPlayer()) return;
-        _layersPassed = 0;
+        _space = _layersPassed = 0;
         ZTL_Static::MaxLogicHeightReached.setValue(0);
     });
 }
@@ -39,6 +39,8 @@ void FlightMeter::onAfterFrame() {
 }
 
 void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {
+    const int before = std::exchange(_space, std::max(_space, space.ID()));
+    if (before && _space > before) StaticBus<Event_ZTL_Space_Entered>::Post({&space.Infos().front()});
     for (const int layer = space.LayerAt(height); _layersPassed <= layer; _layersPassed++)
         StaticBus<Event_ZTL_Space_Layer_Passed>::Post({&space.Infos()[_layersPassed]});
 }

@@ -8,6 +8,11 @@ struct Event_ZTL_Space_Layer_Passed {
     const ZTL_SpaceLayer* Layer; // of a table that stays
 };
 
+// He flies up into the next space, from which he hasn't started.
+struct Event_ZTL_Space_Entered {
+    const ZTL_SpaceLayer* Layer; // its first one
+};
+
 class FlightMeter : public Component {
     COMPONENT(FlightMeter, Component)
 public:
@@ -23,5 +28,6 @@ private:
     void TellLayers(const ZTL_SpaceConfig& space, double height);
 
     Ref<ZTL_Character> _character;
+    int _space = 0;        // the highest of this flight
     int _layersPassed = 0; // in this flight; in each higher space fewer are new
 };

@@ -36,10 +36,16 @@ void ZTL_GUI_Progress_Space::ShowSpace(const Ref<ZTL_SpaceConfig>& space) {
     _imgLayerSpace->setSprite(space->IconLayerSpace);
     _imgNextSpace->setSprite(space->IconNextSpace);
     while (_layers->object().childCount()) World::destroyNow(_layers->object().child(0));
-    for (const ZTL_SpaceLayer& layer : space->Infos() | std::views::drop(1)) { // the first begins at the bar's foot
+    constexpr float room = 50; // of the interface; marks that lie closer to the one above stay hidden
+    float above = INFINITY;
+    for (const ZTL_SpaceLayer& layer : space->Infos() | std::views::drop(1) | std::views::reverse) {
+        const float part =
+            space->GetWorldHeightForLogicHeight(layer.LogicHeight()) / std::max(1.0f, space->RealWorldHeight());
+        const float place = part * _layers->size().y;
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
-        mark->get<Rect>()->setAnchoredY(space->GetWorldHeightForLogicHeight(layer.LogicHeight()) /
-                                        std::max(1.0f, space->RealWorldHeight()) * _layers->size().y);
+        mark->get<Rect>()->setAnchoredY(place);
         if (Ref<Text> text = mark->getBelow<Text>()) text->setText(layer.LogicHeightStr());
+        mark->setActive(above - place >= room);
+        if (mark->active()) above = place;
     }
 }
