@@ -26,12 +26,21 @@ void ZTL_RocketSpawner::onFrame() {
     if (_age > growsAfter && int(_onGround.size()) < Field().StableCount()) SpawnRocket();
 }
 
+void ZTL_RocketSpawner::LayRow(vec3 from, vec3 to, const std::vector<int>& kinds) {
+    for (size_t i = 0; i < kinds.size(); i++)
+        SpawnRocket(kinds[i],
+                    object().toLocal(lerp(from, to, float(i) / float(std::max<size_t>(1, kinds.size() - 1)))));
+}
+
 void ZTL_RocketSpawner::SpawnRocket() {
-    const Ref<ZTL_RocketConfig> kind = Factory_ZTL_Config::GetRocket(Field().RandomRocket());
-    Ref<SceneObject> body = World::instantiate(kind->Prototype(), &object());
-    body->setLocalPosition(UtilsHaltonBox::NextPosition(vec3(0), vec3(_size.x, 0, _size.y)));
+    SpawnRocket(Field().RandomRocket(), UtilsHaltonBox::NextPosition(vec3(0), vec3(_size.x, 0, _size.y)));
+}
+void ZTL_RocketSpawner::SpawnRocket(int kind, vec3 place) {
+    const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(kind);
+    Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
+    body->setLocalPosition(place);
     Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
-    rocket->Init(kind, _isVIP);
+    rocket->Init(config, _isVIP);
     rocket->OnReleased.add(this,
                            [this] { std::erase_if(_onGround, [](auto& each) { return !each || each->IsTaken(); }); });
     _onGround.push_back(rocket);

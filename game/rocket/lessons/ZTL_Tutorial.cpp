@@ -40,9 +40,19 @@ void ZTL_Tutorial::onCreate() {
     });
 }
 
+// Through so many rockets that the first flight is one, and pays a second egg. The best come first: nobody runs
+// straight.
+void ZTL_Tutorial::LeadToRunway() {
+    const Ref<ZTL_Space> space = ZTL_Static::Space;
+    pointTo(space->Airport());
+    if (std::exchange(_hasRockets, true) || !ZTL_Static::Player) return;
+    const vec3 start = ZTL_Static::Player->object().position(), way = space->Airport()->position() - start;
+    space->RocketSpawner()->LayRow(start + way * 0.12f, start + way * 0.85f, {3, 3, 3, 3, 3, 3, 2, 2, 2, 1, 1, 1});
+}
+
 void ZTL_Tutorial::TryNextStep() {
     if (!ZTL_Static::Space) return; // not yet
-    if (!Data_ZTL::IsTutorialComplete(Fly)) return pointTo(ZTL_Static::Space->Airport());
+    if (!Data_ZTL::IsTutorialComplete(Fly)) return LeadToRunway();
     if (!Data_ZTL::IsTutorialComplete(CoinCounter)) return; // with the next landing
     if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Explain(RocketCounter, 1);
     if (Data_ZTL::IsTutorialComplete(Egg)) return;
