@@ -126,6 +126,12 @@ TEST_F(UiTest, ListsFollowOneFingerAndStopUnderIt) {
     before = height();
     frame();
     EXPECT_EQ(height(), before);
+    // While that one rests, another one can't send it away.
+    for (float y : {450, 500, 550, 600}) touch({960, y}, true, 2);
+    touch({960, 600}, false, 2);
+    before = height();
+    frame();
+    EXPECT_EQ(height(), before);
 }
 
 TEST_F(UiTest, AWheelTurnsOnlyTheListOnTop) {

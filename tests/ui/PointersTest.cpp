@@ -105,6 +105,19 @@ TEST_F(UiTest, TwoFingersOnOneButtonAreOneClick) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(UiTest, NobodyClicksWhatHasJustBeenCovered) {
+    show("/Left: { extends: ui/button, Rect.at: [-400, 0] }, /Right: { extends: ui/button, Rect.at: [400, 0] }\n"
+         "/Window: { active: false, Rect: { size: [1900, 900] }, Shape: {} }");
+    int clicks = 0;
+    for (const char* name : {"Left", "Right"})
+        screen->find(name)->get<Button>()->_onClick.add([&] { clicks++, screen->find("Window")->setActive(true); });
+    for (bool down : {true, false}) {
+        for (int finger : {1, 2}) Input::feedTouch(finger, middle + vec2(finger == 1 ? -400 : 400, 0), down);
+        frame();
+    }
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(UiTest, GroupsHoldForTheCanvasesInThem) {
     show("/Group: { CanvasGroup: { alpha: 0.5 }, /Inner: { Canvas: { order: 5 }, Rect: { at: [100, 0], size: 200 }\n"
          "    /Buy: { extends: ui/button } } }\n"

@@ -64,6 +64,11 @@ void ScrollView::show(Ref<Rect> child) {
         setOffset(std::min(overflow(), offset() + behind));
 }
 
+void ScrollView::onGrab(const PointerEvent& event) {
+    speed = 0;
+    touching.insert(event.pointer);
+}
+
 void ScrollView::onDragEnd(const PointerEvent& event) {
     if (event.pointer == finger) finger = -1;
 }
@@ -84,6 +89,11 @@ void ScrollView::arrange() {
     if (finger >= 0) {
         if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
     } else {
+        std::erase_if(touching, [](int id) {
+            auto touch = std::ranges::find(Input::touches(), id, &Touch::id);
+            return touch == Input::touches().end() || touch->ended;
+        });
+        if (!touching.empty()) speed = 0; // nothing glides away under a finger
         float now = offset(), inside = std::clamp(now, 0.0f, length);
         if (now != inside) { // springs back
             speed = 0;

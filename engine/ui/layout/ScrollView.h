@@ -1,5 +1,7 @@
 // A list that is larger than its window and is pulled by a finger.
 #pragma once
+#include <set>
+
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/pointer/PointerEvent.h"
@@ -20,7 +22,7 @@ public:
 private:
     void onPointerEnter(const PointerEvent&) override { hovered = true; }
     void onPointerExit(const PointerEvent&) override { hovered = false; }
-    void onGrab(const PointerEvent&) override { speed = 0; }
+    void onGrab(const PointerEvent& event) override;
     void onDrag(const PointerEvent& event) override;
     void onDragEnd(const PointerEvent& event) override;
     void onDisable() override { finger = -1, speed = 0, hovered = false; }
@@ -35,7 +37,8 @@ private:
     Ref<Rect> _bar;      // the handle of a scroll bar; its parent is the track
     bool _horizontal = false;
 
-    int finger = -1; // that pulls it; others wait until it is lifted
+    std::set<int> touching; // fingers
+    int finger = -1;        // that pulls it; others wait until it is lifted
     bool hovered = false;
     float speed = 0;  // units a second, after letting go
     float pulled = 0; // in this frame

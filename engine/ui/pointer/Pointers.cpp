@@ -130,7 +130,10 @@ SceneObject* topmost(vec2 position) {
 void frame() {
     clicked.clear();
     for (Pointer& pointer : pointers) pointer.seen = false;
+    bool hasChanged = false;
     for (const Touch& touch : std::vector<Touch>(Input::touches())) {
+        // What one finger has opened may lie over what the next one is on.
+        if (std::exchange(hasChanged, touch.began || touch.ended)) Interface::layOut();
         Pointer& pointer = pointerOf(touch.id);
         pointer.seen = true;
         SceneObject* top = topmost(touch.position);

@@ -33,7 +33,7 @@ void FortuneWheelVisual::UpdateCooldownUI() {
 
 void FortuneWheelVisual::ShowButtons(bool shown) {
     for (Ref<Button> button : {spinButton, spinWithAdButton, exitButton}) {
-        tween(scaleTo(&button->object(), shown ? 1 : 0, 0.2f).ease(shown ? Ease::OutBack : Ease::InBack));
+        tween(scaleTo(&button->object(), shown ? 1 : 0, 0.2f).ease(shown ? Ease::OutBack : Ease::InBack)).unscaled();
         button->setInteractable(shown);
     }
 }
@@ -46,6 +46,7 @@ void FortuneWheelVisual::Rotate() {
     const float way = shortestAngle(current, float(-prize) * SegmentAngle());
     auto turn = [this](float angle) { wheel->setLocalEuler({0, 0, angle}); };
     tween(numberTo(wheel, current, current + way + 360 * MIN_ROTATIONS, spinDuration, turn).ease(Ease::OutQuart))
+        .unscaled()
         .onComplete([this, prize] {
             spinAudioCue->StopAudioCue();
             ShowRewardPopup(prize);

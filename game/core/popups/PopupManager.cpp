@@ -43,6 +43,10 @@ void CloseAll() {
 }
 
 int Count() { return int(s_mainStack.size()); }
+Ref<Popup> Top() { return s_mainStack.empty() ? nullptr : s_mainStack.back(); }
+Task<> NoneOpen() {
+    while (Count()) co_await nextFrame();
+}
 
 Ref<SceneObject> root() {
     if (s_root) return s_root;

@@ -1,5 +1,6 @@
 // All open popups, one over the other. The back key closes the one on top.
 #pragma once
+#include "engine/task/Task.h"
 #include "game/core/popups/Popup.h"
 
 class PopupRootSetter;
@@ -12,6 +13,10 @@ Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot);
 // Those that are locked stay on the screen, but out of the back key's order.
 void CloseAll();
 int Count();
+Ref<Popup> Top(); // none when nothing is open
+// For windows that the player hasn't asked for: until he has closed what he is reading.
+//     co_await PopupManager::NoneOpen();
+Task<> NoneOpen();
 
 extern Event<Ref<Popup>> eventPopupOpened;
 extern Event<Ref<Popup>> eventPopupClosed; // only of the one on top

@@ -27,7 +27,3 @@ void DigMode_World_Selection::OnClosed() {
 void DigMode_Static::CloseWorldSelection(std::function<void()> onClosed) {
     if (WorldSelection) WorldSelection->CloseThen(std::move(onClosed));
 }
-
-void DigMode_Teleport::Open() {
-    if (!DigMode_Static::WorldSelection) PopupManager::Create(Factory_DigMode_World::SelectionPopup());
-}

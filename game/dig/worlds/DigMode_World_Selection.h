@@ -1,6 +1,7 @@
 // Inside a world to dig or to throw bombs in: the choice of others, and the way there.
 #pragma once
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldSelection.h"
 
 // The way to another world begins. The scene's manager takes the player there.
@@ -28,9 +29,12 @@ void CloseWorldSelection(std::function<void()> onClosed = {});
 } // namespace DigMode_Static
 
 // The pad that people step on to choose where to go.
-class DigMode_Teleport : public Component {
-    COMPONENT(DigMode_Teleport, Component)
+class DigMode_Teleport : public ShopStall {
+    COMPONENT(DigMode_Teleport, ShopStall)
 public:
-    void Open();
-    void Close() { DigMode_Static::CloseWorldSelection(); }
+    void Open() { OnPlayerEnter(); }
+    void Close() { OnPlayerExit(); }
+
+private:
+    Ref<Template> ShopPopup() const override { return Factory_DigMode_World::SelectionPopup(); }
 };

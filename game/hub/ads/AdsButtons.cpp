@@ -28,8 +28,8 @@ void UIButtonNoThank::onCreate() {
     UIButtonBase::onCreate();
     if (!_popup) _popup = object().getAbove<Popup>();
     object().setLocalScale(vec3(0));
-    _tween = delayedCall((_popup ? _popup->openDuration() : 0) + _delay,
-                         [this] { _tween = tween(scaleTo(&object(), 1, _scaleDuration).ease(_ease)); });
+    const float delay = (_popup ? _popup->openDuration() : 0) + _delay;
+    _tween = tween(scaleTo(&object(), 1, _scaleDuration).ease(_ease).delay(delay)).unscaled();
 }
 void UIButtonNoThank::Button_OnClick() {
     if (button()) button()->setInteractable(false);

@@ -63,7 +63,7 @@ void BonusSlider::Construct(BonusType bonusType, std::vector<double> values) {
     Ref<SceneObject> claim = &_btnClaim->object();
     claim->setLocalScale(vec3(0));
     _tween.kill();
-    _tween = tween(scaleTo(claim, 1, 0.3f).ease(Ease::Linear).delay(_claimShowDelay));
+    _tween = tween(scaleTo(claim, 1, 0.3f).ease(Ease::Linear).delay(_claimShowDelay)).unscaled();
     if (_bonusReward) _bonusReward->object().setActive(true);
 }
 void BonusSlider::ConstructString(BonusType bonusType, const std::vector<std::string>& values) {

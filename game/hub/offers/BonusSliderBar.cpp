@@ -16,7 +16,9 @@ void BonusSliderBar::onFirstFrame() {
     Stop();
     ExtensionsTransform::SetLocalX(_pointer, -_spinRange / 2);
     _tweenSpin = tween(moveAxisTo(_pointer, Axis::X, _spinRange / 2, _spinDuration).ease(_spinEase));
-    _tweenSpin.loops(-1, LoopKind::BackAndForth).onStep([this] { eventMultipleChanged(GetCurrentMultiple()); });
+    _tweenSpin.unscaled().loops(-1, LoopKind::BackAndForth).onStep([this] {
+        eventMultipleChanged(GetCurrentMultiple());
+    });
     _tweenSpin.goTo(gameRandom.range(0.0f, 1.0f) * _spinDuration, true);
     _asSpin = AudioManager::Play(_sfxSpin, true);
     for (size_t i = 0; i < std::min(_txtMultiples.size(), _splitMultiple.size()); i++)

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -14,7 +13,6 @@ DESCRIBE(OfferStall) {
     NEEDED(_container, _txtName, _txtValue)
     FIELDS(_animated, _scale, _unlockType, _unlockCurrency, _enableRotate, _rotateDuration, _hoverAmplitude,
            _hoverSpeed)
-    OPERATIONS(OnPlayerEnter, OnPlayerExit)
 }
 
 void OfferStall::onFirstFrame() {
@@ -45,19 +43,12 @@ void OfferStall::StartIdleAnimation() {
         .endWith(this);
 }
 
-void OfferStall::OnPlayerEnter() {
-    if (_dialog || !IsOffered()) return;
-    Ref<Popup> popup = PopupManager::Create(ConfirmPopup());
-    _dialog = popup ? popup->get<OfferDialog>() : nullptr;
-    if (!_dialog) return;
+void OfferStall::OnOpened(PopupPart& popup) {
+    _dialog = popup.get<OfferDialog>();
     _dialog->Construct(Thing(), format(ForGems() ? " to get this {0}?" : "Watch Ad to get this {0}?", Noun()),
                        ForGems() ? _unlockCurrency : "", [self = Ref<OfferStall>(this)] {
                            if (self) self->Confirm();
                        });
-}
-void OfferStall::OnPlayerExit() {
-    if (_dialog) _dialog->CloseForGood();
-    _dialog = nullptr;
 }
 
 static void watchFor(const std::function<void()>& reward, AdsPlacement place) {

@@ -13,13 +13,10 @@
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/OfferDialog.h"
+#include "game/market/goods/ShopStall.h"
 
-class OfferStall : public Component {
-    COMPONENT(OfferStall, Component)
-public:
-    void OnPlayerEnter();
-    void OnPlayerExit();
-
+class OfferStall : public ShopStall {
+    COMPONENT(OfferStall, ShopStall)
 protected:
     virtual Showpiece Thing() const = 0;
     virtual std::string Value() const = 0;          // what it is worth to the player, below its name
@@ -28,7 +25,6 @@ protected:
     // Asked before anything is paid. Pets need a free place; who has none tells the player.
     virtual bool CanReceive() const { return true; }
     virtual bool IsOwned() const { return false; }    // nobody pays for the same thing twice
-    virtual bool IsOffered() const { return true; }   // otherwise nobody is asked, and the next visit finds it empty
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
@@ -38,6 +34,8 @@ protected:
     void Clear(); // nothing stands here any more
 
 private:
+    Ref<Template> ShopPopup() const override { return ConfirmPopup(); }
+    void OnOpened(PopupPart& popup) override;
     void StartIdleAnimation();
     void PlaceModel(Ref<SceneObject> model);
     bool ForGems() const { return _unlockType != UnlockType::Free && _unlockType != UnlockType::Ads; }

@@ -1,10 +1,12 @@
-// A place in the world whose popup is open for as long as the player stands there. Its template tells who comes:
+// A place in the world whose popup is open for as long as the player stands there. It never opens over another one.
+// Its template tells who comes:
 //
 //   class Stand_Bomb_Shop : public ShopStall {
 //       COMPONENT(Stand_Bomb_Shop, ShopStall)
 //       Ref<Template> ShopPopup() const override { return Asset::only<BombFactory>().ShopPopup(); }
 //   };
 #pragma once
+#include "engine/task/Task.h"
 #include "game/hub/shared/PopupPart.h"
 
 class Template;
@@ -16,9 +18,12 @@ public:
     void OnPlayerExit();
 
 protected:
-    virtual Ref<Template> ShopPopup() const = 0; // carries a PopupPart
+    virtual Ref<Template> ShopPopup() const = 0;    // carries a PopupPart
+    virtual bool IsOffered() const { return true; } // otherwise nobody is asked
     virtual void OnOpened(PopupPart& popup) {}
 
 private:
+    Task<> Open();
     Ref<PopupPart> _shop;
+    bool _isPlayerHere = false;
 };

@@ -75,6 +75,7 @@ void LuckyWheel::Spin() {
     _pegs = WheelTurn::PegsPassed(_turn.At(0));
     SetIsTurning(true);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
+        .unscaled()
         .onComplete([this] { OnSpinCompleted(); })
         .endWith(this);
 }
@@ -88,6 +89,7 @@ void LuckyWheel::Tick() {
     _tweenPointer.kill();
     _pointer->setLocalRotation(_pointerAtRest);
     _tweenPointer = tween(rotateTo(_pointer, {0, 0, -_shakeAngle}, _pointerShakeDuration, TurnKind::OwnAxes))
+                        .unscaled()
                         .onComplete([this] { _pointer->setLocalRotation(_pointerAtRest); })
                         .endWith(this);
 }

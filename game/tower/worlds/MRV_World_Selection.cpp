@@ -18,9 +18,4 @@ std::vector<Ref<WorldConfig>> MRV_World_Selection::Worlds() const {
     return {Factory_MRV_World::Configs().begin(), Factory_MRV_World::Configs().end()};
 }
 
-void MRV_Teleport::Open() {
-    if (!MRV_Static::WorldSelection) PopupManager::Create(Factory_MRV_World::SelectionPopup());
-}
-void MRV_Teleport::Close() {
-    if (MRV_Static::WorldSelection) MRV_Static::WorldSelection->CloseForGood();
-}
+Ref<Template> MRV_Teleport::ShopPopup() const { return Factory_MRV_World::SelectionPopup(); }

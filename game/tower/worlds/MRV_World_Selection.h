@@ -1,6 +1,7 @@
 // Below a tower: the choice of others, and the way there.
 #pragma once
 #include "engine/base/StaticBus.h"
+#include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldSelection.h"
 #include "game/tower/worlds/MRV_Static.h"
 
@@ -22,9 +23,12 @@ class MRV_World_Selection_Item : public WorldCard {
 };
 
 // The pad that people step on to choose where to go.
-class MRV_Teleport : public Component {
-    COMPONENT(MRV_Teleport, Component)
+class MRV_Teleport : public ShopStall {
+    COMPONENT(MRV_Teleport, ShopStall)
 public:
-    void Open();
-    void Close();
+    void Open() { OnPlayerEnter(); }
+    void Close() { OnPlayerExit(); }
+
+private:
+    Ref<Template> ShopPopup() const override;
 };
