@@ -24,9 +24,21 @@ Painter& painter() {
     return *painter;
 }
 
-void drawInWorld(const View& view, uint32_t layers) {
+void drawSign(const View& view, const Canvas& canvas, int plane, float distance) {
+    mat4 fromEye = canvas.planes()[size_t(plane)].object->matrix();
+    float unit = glm::length(vec3(fromEye[0]));
+    fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
+    painter().begin(view.matrix() * fromEye, unit / view.heightAt(std::max(distance, view.near)) * view.pixels.y);
+    setDepth(!canvas.onTop(), false);
+    canvas.draw(painter(), plane);
+    painter().end();
+    setDepth(true, false);
+}
+
+std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     struct Sign {
-        float distance;
+        float distance, radius;
+        vec3 center;
         const Canvas* canvas;
         int plane;
     };
@@ -39,22 +51,19 @@ void drawInWorld(const View& view, uint32_t layers) {
             if (!plane.object || plane.reach.min.x > plane.reach.max.x) continue;
             Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
             Bounds reach = flat.transformed(plane.object->matrix());
-            if (seen.sees(reach)) signs.push_back({glm::length(reach.center() - view.position), canvas, int(i)});
+            if (!seen.sees(reach)) continue;
+            const vec3 center = reach.center();
+            signs.push_back(
+                {glm::length(center - view.position), glm::length(reach.max - center), center, canvas, int(i)});
         }
     }
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
     std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
-    for (const Sign& sign : signs) {
-        mat4 fromEye = sign.canvas->planes()[size_t(sign.plane)].object->matrix();
-        float unit = glm::length(vec3(fromEye[0]));
-        fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
-        painter().begin(view.matrix() * fromEye,
-                        unit / view.heightAt(std::max(sign.distance, view.near)) * view.pixels.y);
-        setDepth(!sign.canvas->onTop(), false);
-        sign.canvas->draw(painter(), sign.plane);
-        painter().end();
-    }
-    setDepth(true, false);
+    std::vector<StandingSign> standing;
+    for (const Sign& sign : signs)
+        standing.push_back({sign.canvas->onTop() ? view.position : sign.center, sign.radius,
+                            [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance); }});
+    return standing;
 }
 } // namespace
 
@@ -67,7 +76,7 @@ void Interface::setSafeInsets(vec4 now) { insets = now; }
 
 const std::vector<Canvas*>& Interface::canvases() { return running; }
 void Interface::add(Canvas* canvas) {
-    if (canvas->inWorld()) worldRenderer().drawSigns = drawInWorld;
+    if (canvas->inWorld()) worldRenderer().signsIn = signsIn;
     running.insert(std::ranges::upper_bound(running, canvas->order(), {}, &Canvas::order), canvas);
 }
 void Interface::remove(Canvas* canvas) { std::erase(running, canvas); }

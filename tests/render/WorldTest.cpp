@@ -356,6 +356,22 @@ TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {
 }
 
 // The reward texts of all players lie on one canvas, whose own place means nothing.
+TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
+    const std::string sign = std::string(lawn) + R"(
+        /Sign: { position: [0, 1, 1], scale: 0.01, Rect.size: 300, Canvas.inWorld: true, Shape.color: "#00FF00" })";
+    const Color bare = colorAt(show(sign), {0, 1, 0});
+    auto gumAt = [](float z) {
+        Ref<SceneObject> gum = World::instantiate(Template::fromText(
+            "gum", format("position: [0, 1, {}], scale: 2, ModelRenderer: { model: gum/bubble, blob: 0 }", z)));
+        Frame::run(1 / 60.0);
+        Frame::draw();
+        World::destroy(gum);
+        return colorAt(Screen::capture(), {0, 1, 0});
+    };
+    EXPECT_GT(gumAt(-1).r, bare.r + 0.2f);
+    EXPECT_LT(difference(gumAt(3), bare), 0.05f);
+}
+
 TEST_F(WorldTest, SignsOnOneCanvasHaveTheirOwnDepthAndAreSeenWithoutIt) {
     Picture picture = show(std::string(lawn) + R"(
         /Signs: {

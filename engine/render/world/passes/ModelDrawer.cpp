@@ -387,7 +387,8 @@ RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item) const {
     return item.level;
 }
 
-void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
+void ModelDrawer::drawGlass(const View& view, uint32_t layers,
+                            const std::function<bool(vec3 center, float radius)>& drawBehind) {
     Frustum seen(view);
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
@@ -401,11 +402,13 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers) {
     records.clear();
     for (auto& [distance, item] : order) records.push_back(item->record);
     instances.upload(records.data(), records.size() * sizeof(Record));
-    joints.bind(1);
-    palettes.bind(2);
-    glassShader.use();
     for (size_t i = 0; i < order.size(); i++) {
         const Item& item = *order[i].second;
+        if (drawBehind(item.seenFrom(view), item.radius) || i == 0) {
+            joints.bind(1);
+            palettes.bind(2);
+            glassShader.use();
+        }
         const RenderMesh::Level& level = item.mesh->uploaded(RenderMesh::Fine);
         pointAt(level, i);
         if (item.record.opacity < 1 && level.opaque > 0) {

@@ -46,7 +46,8 @@ public:
     // Of giant things alone, and only one part of them: those whose meshes have its number.
     void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
     void drawOpaque(const View& view, uint32_t layers);
-    void drawGlass(const View& view, uint32_t layers);
+    // From far to near. Before each thing `drawBehind` may draw what is seen through it, and answers whether it did.
+    void drawGlass(const View& view, uint32_t layers, const std::function<bool(vec3 center, float radius)>& drawBehind);
 
 private:
     struct Record {            // as the shader reads it

@@ -40,6 +40,13 @@ void main() {
 )";
 } // namespace
 
+bool StandingSign::isBehind(vec3 thing, float itsRadius, vec3 eye) const {
+    const vec3 way = thing - eye, ownWay = center - eye;
+    const float far = glm::length(way), ownFar = glm::length(ownWay);
+    if (ownFar < far + itsRadius) return false;
+    return glm::length(glm::cross(way / far, ownWay)) < radius + itsRadius * ownFar / far;
+}
+
 WorldRenderer& worldRenderer() {
     static WorldRenderer renderer;
     return renderer;
@@ -177,12 +184,21 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     effects.drawDecals();
     setLift(0);
     measure("decals");
-    models.drawGlass(view, layers);
+    std::vector<StandingSign> signs = signsIn ? signsIn(view, layers) : std::vector<StandingSign>();
+    models.drawGlass(view, layers, [&](vec3 thing, float radius) {
+        return std::erase_if(signs, [&](const StandingSign& sign) {
+            if (!sign.isBehind(thing, radius, view.position)) return false;
+            setFaces(Faces::All);
+            sign.draw();
+            shadowMap.bind(0);
+            return true;
+        });
+    });
     measure("glass");
     setFaces(Faces::All);
     effects.drawCards();
     measure("effects");
-    if (drawSigns) drawSigns(view, layers);
+    for (const StandingSign& sign : signs) sign.draw();
     measure("signs");
     models.endFrame();
 }

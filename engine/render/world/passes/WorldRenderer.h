@@ -19,6 +19,14 @@ public:
     virtual void drawEffects(const View& view) = 0; // calls the renderer's effects, lamps and models.addOnce()
 };
 
+// What the interface has standing in the world: seen through gum and glass before it, and over all effects.
+struct StandingSign {
+    vec3 center;
+    float radius;
+    std::function<void()> draw;
+    bool isBehind(vec3 thing, float itsRadius, vec3 eye) const;
+};
+
 // What weak phones may do without, in the order to give it up.
 struct PictureQuality {
     int samples = 4; // for smooth edges
@@ -36,8 +44,7 @@ public:
     std::vector<GroundPatch*> grounds;
     std::vector<EffectSource*> sources;
     PictureQuality quality;
-    // Draws what the interface has standing in the world, hidden by what is nearer.
-    void (*drawSigns)(const View& view, uint32_t layers) = nullptr;
+    std::vector<StandingSign> (*signsIn)(const View& view, uint32_t layers) = nullptr; // in the order to draw them
 
     // Each view covers the earlier ones; only the first begins with an empty picture.
     void draw(const View& view, const Look& look, uint32_t layers);
