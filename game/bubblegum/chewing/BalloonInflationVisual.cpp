@@ -6,7 +6,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(BalloonInflationVisual) {
     NEEDED(balloonParent)
-    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
+    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, fullScale, scaleAnimationDuration, smoothTransitions)
     OPERATIONS(UpdateBalloonInflation)
 }
 
@@ -18,8 +18,10 @@ void BalloonInflationVisual::onFirstFrame() {
 }
 
 float BalloonInflationVisual::ScaleFor(int64_t bubbles) const {
-    float growth = std::log(float(bubbles) / diminishingFactor + 1);
-    return std::min(baseScale + diminishingFactor * scalePerBubble * growth, maxScale);
+    const float growth = std::log(float(bubbles) / diminishingFactor + 1);
+    const int room = PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage();
+    const float full = room > 0 ? clamp01(float(bubbles) / float(room)) : 0;
+    return std::min(baseScale + diminishingFactor * scalePerBubble * growth + fullScale * full, maxScale);
 }
 
 void BalloonInflationVisual::UpdateBalloonInflation(int64_t totalBubbleCount) {

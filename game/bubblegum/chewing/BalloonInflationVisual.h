@@ -19,6 +19,7 @@ private:
     float baseScale = 0.5f, maxScale = 4; // with one bubble, and at most
     float scalePerBubble = 0.05f;         // ... at first: from `diminishingFactor` bubbles on,
     float diminishingFactor = 2;          // each counts less than the one before
+    float fullScale = 0;                  // added by a full storage, however small it is
     float scaleAnimationDuration = 0.3f;  // seconds
     bool smoothTransitions = true;
 

@@ -18,7 +18,7 @@ static void SayFull() { UINotificationText::Push("Full! Pop your bubbles at the 
 void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     Impact::play("chew", object().position(), {.figure = figure});
-    Wobble(-0.16f, 3.5f);
+    Wobble(-0.24f, 3.5f);
     // At once: a finger that stays on the button isn't told again.
     if (PlayerData::PlayerDataManager::Instance()->IsStorageFull()) SayFull();
 }
@@ -33,7 +33,7 @@ void ChewingVisual::ShowFull() {
 
 // The balloon, not what holds it: that grows meanwhile.
 void ChewingVisual::Wobble(float share, float pace) const {
-    if (balloonParent->childCount()) Squash::hit(*balloonParent->child(0), share, pace, 0.22f);
+    if (balloonParent->childCount()) Squash::hit(*balloonParent->child(0), share, pace, 0.3f);
 }
 
 } // namespace Game::Pelodrin::Chewing
