@@ -15,7 +15,7 @@ wobbleyard --check         loads all content and names what is wrong with it
 --content FOLDER   more content, found before the game's own
 --data FOLDER      where the player's files go
 --scene NAME       begins there
---remote FILE      a JSON object with the values that are set from afar
+--remote FILE      a JSON object with the values that are set from afar, in place of content/remote/values.json
 --undrawn          plays scripts without taking their pictures
 --debug            F1 opens the developers' panel in release builds too
 )";
@@ -36,6 +36,7 @@ int main(int count, char** words) {
     mallopt(M_TOP_PAD, 16 << 20);
 
     Content::setRoot(applicationFolder() + "/content");
+    services().analytics.valuesFile = Content::path("remote/values.json");
     GameOptions options;
     options.firstScene = "splash";
     std::vector<std::string> plays;

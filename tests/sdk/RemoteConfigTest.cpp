@@ -61,6 +61,31 @@ TEST_F(RemoteConfigTest, FetchedValuesReplaceTheBuiltInOnes) {
     EXPECT_EQ(config().minigameOrder, "Dremlock,Cavrosk");
 }
 
+// Each of them is served because it isn't built in; a misspelt one would be passed over.
+TEST_F(RemoteConfigTest, TheGameKnowsTheValuesThatItIsServed) {
+    std::string values;
+    ASSERT_TRUE(Content::readBytes("remote/values.json", values));
+    EXPECT_EQ(fetch(values), 1);
+    const RemoteConfig builtIn;
+    EXPECT_NE(config().popupTriggerFatigueCount, builtIn.popupTriggerFatigueCount);
+    EXPECT_NE(config().GetTimeStartToShowInterstitial(), builtIn.GetTimeStartToShowInterstitial());
+    EXPECT_NE(config().MorvaneConfig.isWorldUnlockByRewardInHome, builtIn.MorvaneConfig.isWorldUnlockByRewardInHome);
+    EXPECT_NE(config().ZTLRemoteConfig.timeBetweenShowX2Coin, builtIn.ZTLRemoteConfig.timeBetweenShowX2Coin);
+    EXPECT_NE(config().ZTLRemoteConfig.timeBetweenShowGetANewPet, builtIn.ZTLRemoteConfig.timeBetweenShowGetANewPet);
+}
+
+TEST_F(RemoteConfigTest, NoVideoIsWatchedForNothing) {
+    EXPECT_EQ(fetch(R"({
+        "secondsNoFigure": 0, "morvaneConfigStr": {"timeAutoMorvaneByRewardInSeconds": -1},
+        "zantrelConfigStr": {"timeExpireRocketVIPAreaInSeconds": -5, "timeExpireDoubleRocket": 20, "timeBetweenShowGetANewPet": 0}})"),
+              1);
+    EXPECT_EQ(config().secondsNoFigure, 200);
+    EXPECT_EQ(config().MorvaneConfig.timeAutoMorvaneByRewardInSeconds, 300);
+    EXPECT_EQ(config().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds, 300);
+    EXPECT_EQ(config().ZTLRemoteConfig.timeExpireDoubleRocket, 20);
+    EXPECT_EQ(config().ZTLRemoteConfig.timeBetweenShowGetANewPet, 60);
+}
+
 TEST_F(RemoteConfigTest, InterstitialsComeMoreOftenWithTime) {
     struct {
         std::string adsConfig;

@@ -9,9 +9,10 @@
 DESCRIBE(ComesBack) { FIELDS(_onBack) }
 
 bool ComesBack::IsOverGround() const {
-    constexpr float waist = 1, deep = 50'000; // metres
-    const vec3 place = object().position() + axisUp * waist;
-    return bool(Physics::castRay(place, -axisUp, deep, Physics::everything, &object()));
+    // From his waist, and beside the lines of a terrain's grid: along them a ray may slip through.
+    constexpr vec3 waist(0.12f, 1, 0.07f);
+    constexpr float deep = 50'000; // metres
+    return bool(Physics::castRay(object().position() + waist, -axisUp, deep, Physics::everything, &object()));
 }
 
 // Twice in a row: the ground may only be on its way, as between two spaces.

@@ -38,8 +38,7 @@ bool ZTL_GetNewPet::IsPlayerInAction() const {
 void ZTL_GetNewPet::onAfterFrame() {
     if (IsPlayerInAction()) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
-    const float wished = RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet;
-    if (_playerFreeElapsedTime < (wished >= 0 ? wished : ZTLRemoteConfig().timeBetweenShowGetANewPet)) return;
+    if (_playerFreeElapsedTime < RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet) return;
     if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::IsPetSlotAvailable()) return;
     _playerFreeElapsedTime = 0;
     CreatePetConfirm();

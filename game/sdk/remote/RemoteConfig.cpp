@@ -43,6 +43,14 @@ template<class T> std::string decode(const std::string& json, T& record) {
     if (!json.empty() && trim(json) != "null" && !readJsonRecord(record, json, problem)) record = {};
     return problem;
 }
+
+// A boost too short to notice would take a video for nothing, and offers without a pause would never end: the built-in
+// time counts.
+template<class Record, class Time> void keepSensible(Record& record, std::initializer_list<Time Record::*> times) {
+    constexpr Time least = 5; // seconds
+    for (Time Record::* time : times)
+        if (!(record.*time >= least)) record.*time = Record().*time;
+}
 } // namespace
 
 void RemoteConfig::DecodeData() {
@@ -58,6 +66,12 @@ void RemoteConfig::DecodeData() {
     decode(climbSpeedMapConfigStr, ClimbSpeedMapConfig);
     decode(climbCoinMapConfigStr, ClimbCoinMapConfig);
     decode(zantrelConfigStr, ZTLRemoteConfig);
+    keepSensible(*this, {&RemoteConfig::secondsNoFigure});
+    keepSensible(MorvaneConfig, {&::MorvaneConfig::timeAutoMorvaneByRewardInSeconds});
+    using Rockets = ::ZTLRemoteConfig;
+    keepSensible(ZTLRemoteConfig, {&Rockets::timeExpireRocketVIPAreaInSeconds, &Rockets::timeExpireDoubleRocket,
+                                   &Rockets::timeExpireAutoCollectRocket, &Rockets::superModeTimeExpireInSeconds});
+    keepSensible(ZTLRemoteConfig, {&Rockets::timeBetweenShowGetANewPet});
 }
 
 bool RemoteConfig::IsUpAppVersion() const { return upAppVersion > 0 && AppUtils::GetAppVersion() >= upAppVersion; }
