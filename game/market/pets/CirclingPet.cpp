@@ -2,20 +2,28 @@
 
 #include "engine/base/Clock.h"
 #include "engine/scene/SceneObject.h"
+#include "game/market/pets/PetPlaces.h"
 
 DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _orbitSpeed) }
 
+// Wider and higher round big ones, which would hide their player.
+float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
+
 vec3 CirclingPet::middle(const SceneObject& place) const {
-    return place.position() + place.forward() * _orbitOffset + axisUp * _orbitHeightOffset;
+    return place.getAbove<PetPlaces>()->Middle() + place.forward() * _orbitOffset +
+           axisUp * (_orbitHeightOffset * room());
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const float height = place.position().y;
-    const bool rises = height > std::exchange(_lastTargetHeight, height) + 0.001f;
+    const float rise = height - std::exchange(_lastTargetHeight, height);
     if (!IsHigh(place)) return PetFollower::Goal(place);
-    if (rises) _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
+    if (rise > 0.001f) {
+        _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
+        Carry(axisUp * rise); // nobody climbs away from it
+    }
     constexpr float between = 120; // degrees, for three that go along
     const float angle = glm::radians(_orbitAngle + between * float(Number()));
-    return middle(place) + vec3(std::cos(angle), 0, std::sin(angle)) * _orbitRadius;
+    return middle(place) + vec3(std::cos(angle), 0, std::sin(angle)) * (_orbitRadius * room());
 }
 vec3 CirclingPet::Direction(const SceneObject& place) const {
     return IsHigh(place) ? middle(place) - object().position() : place.forward();

@@ -11,11 +11,12 @@ private:
     vec3 Goal(const SceneObject& place) override;
     vec3 Direction(const SceneObject& place) const override;
 
-    float _orbitOffset = 1.5f;    // metres from its place to the middle of the circle, ahead ...
+    float _orbitOffset = 1.5f;    // metres from the middle of all places to that of the circle, ahead ...
     float _orbitHeightOffset = 1; // ... and up
     float _orbitRadius = 1.5f;
     float _orbitSpeed = 1; // turns a second, as long as the player rises
 
+    float room() const;
     vec3 middle(const SceneObject& place) const;
     float _orbitAngle = 0; // degrees
     float _lastTargetHeight = 0;

@@ -15,6 +15,7 @@ void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail
     Place& place = _pets[index];
     if (!place.object) place.object = SceneObject::create(format("PetSlot_{0}", index), &object());
     place.object->setActive(false);
+    place.size = scale;
     place.model.onLoaded = {};
     place.model.onLoaded.add(this, [=, this, &place](Ref<SceneObject> pet) {
         place.object->setActive(true);
@@ -54,12 +55,16 @@ std::vector<vec3> PetPlaces::Formation(int count) const {
     return ring;
 }
 
+// Big pets stand further aside: behind their character they would hide him.
 void PetPlaces::UpdatePetPositions() {
     const std::vector<vec3> formation = Formation(PetCount());
+    room.x = 1;
+    for (auto& [index, place] : _pets)
+        if (place.object->activeSelf()) room.x = std::max(room.x, lerp(1.f, place.size, 0.75f));
     size_t next = 0;
     for (auto& [index, place] : _pets)
         if (place.object->activeSelf())
-            place.object->setLocalPosition(_petContainerOffset + (place.wish = formation[next++]));
+            place.object->setLocalPosition((_petContainerOffset + (place.wish = formation[next++])) * room);
 }
 
 void PetPlaces::onAfterFrame() {
@@ -78,8 +83,8 @@ vec3 PetPlaces::OutOfWalls(vec3 wish) const {
         place += wall ? way * (wall.distance / length) : way;
     };
     vec3 place(0);
-    go(place, wish);
+    go(place, wish * room);
     if (float lack = 1 - glm::length(place) / besides; lack > 0) go(place, axisUp * over * lack);
-    if (_petContainerOffset != vec3(0)) go(place, _petContainerOffset);
+    if (_petContainerOffset != vec3(0)) go(place, _petContainerOffset * room);
     return place;
 }

@@ -16,6 +16,7 @@ public:
     void ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail);
     void HidePet(int index);
     int PetCount() const;
+    vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
 
 protected:
     // The places of so many pets, relative to the character.
@@ -27,12 +28,14 @@ private:
     struct Place {
         Ref<SceneObject> object; // active while a pet has it
         ModelSlot model;
+        float size = 1;
         vec3 wish{0}; // in the formation
     };
     void UpdatePetPositions();
     vec3 OutOfWalls(vec3 wish) const;
 
     vec3 _petContainerOffset{0};
+    vec3 room{1}; // by which it grows for big ones
     LayerMask _walls{0}; // what pets keep out of
     std::map<int, Place> _pets;
 };

@@ -78,6 +78,15 @@ TEST_F(PetsTest, FollowersStandInARingAndTrailTheirPlayer) {
     EXPECT_EQ(Assets::liveCopies(), 0u);
 }
 
+TEST_F(PetsTest, BigOnesStandFurtherAside) {
+    Ref<PetPlaces> places = World::instantiate(Template::fromText("player", "CritterPlaces: {}"))->get<PetPlaces>();
+    const auto kind = Asset::only<CritterList>().Get("chick");
+    for (int i : {0, 1}) places->ShowPet(i, kind, 2, false);
+    run(1);
+    for (const Ref<PetFollower>& pet : World::findAll<PetFollower>())
+        EXPECT_GT(std::abs(pet->object().position().x), 1.8f) << "their player couldn't be seen";
+}
+
 TEST_F(PetsTest, FollowersFitIntoAShaft) {
     DataCritter& data = DataCritter::instance();
     data.Equip(data.AddNew("chick"));
