@@ -31,7 +31,8 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
         particles->play();
         SpawnPool::Despawn(&particles->object(), particles->lifetime());
     }
-    AudioManager::Play(options.sound ? options.sound : kit->_sound, place, false);
+    Ref<AudioScript> sound = AudioManager::Play(options.sound ? options.sound : kit->_sound, place, false);
+    if (sound) sound->audioSource()->volume *= options.loudness;
     if (kit->_shake.x > 0) ViewShake::hit(kit->_shake.x * options.strength, kit->_shake.y, kit->_shake.z, place);
     if (options.figure && kit->_squash.x != 0)
         Squash::hit(*options.figure, kit->_squash.x * options.strength, kit->_squash.y, kit->_squash.z);

@@ -12,6 +12,7 @@ struct ImpactOptions {
     Ref<SceneObject> figure; // gives way
     float strength = 1;      // of shake and squash
     float size = 1;          // of what flies about
+    float loudness = 1;
     Ref<AudioConfig> sound;  // in place of its own
 };
 

@@ -7,7 +7,7 @@
 
 namespace RiridAzaDuvu::Character::Audio {
 
-DESCRIBE(CharacterAudioController) { FIELDS(minFootstepInterval, maxFootstepInterval, defaultSurfaceType) }
+DESCRIBE(CharacterAudioController) { FIELDS(minFootstepInterval, maxFootstepInterval, footstepSounds) }
 
 void CharacterAudioController::onCreate() {
     motor = get<Movement::CharacterMotor>();
@@ -17,15 +17,15 @@ void CharacterAudioController::onCreate() {
 void CharacterAudioController::onFrame() {
     if (!motor || !motor->IsGrounded()) return;
     if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
-    AudioManager::Play(footsteps.next(CharacterAudioFactory::GetFootstepSounds(Surface())), object().position(), false);
+    AudioManager::Play(footsteps.next(Sounds()), object().position(), false);
 }
 
-SurfaceType CharacterAudioController::Surface() const {
+const std::vector<Ref<AudioConfig>>& CharacterAudioController::Sounds() const {
     constexpr float above = 0.2f, reach = 0.5f; // metres
     const vec3 from = object().position() + axisUp * above;
     const CastHit hit = Physics::castRay(from, -axisUp, above + reach, Physics::everything, &object());
     Ref<SurfaceTypeComponent> surface = hit ? hit.object->getAbove<SurfaceTypeComponent>() : nullptr;
-    return surface ? surface->surfaceType() : defaultSurfaceType;
+    return surface ? CharacterAudioFactory::GetFootstepSounds(surface->surfaceType()) : footstepSounds;
 }
 
 } // namespace RiridAzaDuvu::Character::Audio

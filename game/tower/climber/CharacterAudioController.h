@@ -14,10 +14,10 @@ class CharacterAudioController : public Component {
     COMPONENT(CharacterAudioController, Component)
     void onCreate() override;
     void onFrame() override;
-    SurfaceType Surface() const;
+    const std::vector<Ref<AudioConfig>>& Sounds() const;
 
     float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f; // seconds; running and hardly moving
-    SurfaceType defaultSurfaceType = SurfaceType::Concrete;       // where no SurfaceTypeComponent says otherwise
+    std::vector<Ref<AudioConfig>> footstepSounds;                 // where no SurfaceTypeComponent says otherwise
 
     Ref<Movement::CharacterMotor> motor;
     Footsteps footsteps;

@@ -17,7 +17,7 @@ DESCRIBE(ClimberImpacts) {
 }
 
 void ClimberImpacts::onCreate() {
-    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_sky"})
+    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky"})
         Impact::expect(impact);
     motor = object().getAbove<Movement::CharacterMotor>();
     climbController = object().getAbove<Movement::ClimbController>();
@@ -26,10 +26,8 @@ void ClimberImpacts::onCreate() {
     fatigue = object().getAbove<Movement::ClimbFatigueSystem>();
     climber = object().getAbove<TessarCharacter>();
     if (climber && climber->IsPlayer() && climbController)
-        climbController->OnForceExit.add(this, [this] {
-            jumpHeight = climber->CaculateClimbHeightNormalize(0.3f);
-            cracksGround = climber->get<Movement::HeightTracker>()->CurrentHeight() > 250;
-        });
+        climbController->OnClimbEnd.add(
+            this, [this] { fallHeight = climber->get<Movement::HeightTracker>()->CurrentHeight(); });
     if (auto movement = object().getAbove<Movement::PlayerMovement>())
         movement->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
@@ -44,10 +42,11 @@ void ClimberImpacts::onFrame() {
     if (_sweat) _sweat->setActive(fatigue && fatigue->CurrentFatigueLevel() != Movement::FatigueLevel::None);
 }
 
-void ClimberImpacts::Play(const std::string& impact, float strength, float size) {
+void ClimberImpacts::Play(const std::string& impact, ImpactOptions options) {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
-    Impact::play(impact, object().position() + axisUp * paving,
-                 {.tint = Color::hex(0xD8B08C), .figure = &object(), .strength = strength, .size = size});
+    options.tint = Color::hex(0xD8B08C);
+    options.figure = &object();
+    Impact::play(impact, object().position() + axisUp * paving, options);
 }
 
 // The clip goes on for a moment when the ladder is let go.
@@ -55,13 +54,20 @@ void ClimberImpacts::Rung() {
     if (climbController && climbController->IsClimbing()) Play("rung");
 }
 
-// The higher the ladder he has let go of, the more flies about.
+// The higher he has let go of the ladder, the more is heard, felt and thrown about.
 void ClimberImpacts::Land(bool hasJustClimbed) {
-    if (hasJustClimbed && climber && climber->IsPlayer())
-        return Play(cracksGround ? "land_sky" : "land_climb", 1, 1 + 2 * jumpHeight);
     const float speed = -motor->VelocityY();
     if (speed < 3.5f) return;
-    speed < 13 ? Play("land", speed / 8) : Play("land_hard");
+    const bool isFromLadder = hasJustClimbed && climber && climber->IsPlayer();
+    if (speed >= 13 && !isFromLadder) return Play("land_hard");
+    Play("land", {.strength = std::min(1.f, speed / 8)});
+    if (!isFromLadder) return;
+    constexpr float crack = 250, thunder = 1950, most = 3900; // displayed metres
+    const float part = clamp01(fallHeight / most);
+    Play(fallHeight >= thunder ? "land_sky"
+         : fallHeight > crack  ? "land_crack"
+                               : "land_climb",
+         {.strength = 0.8f + 0.4f * part, .size = 1 + 2 * part, .loudness = std::max(0.2f, part)});
 }
 
 } // namespace RiridAzaDuvu::Character

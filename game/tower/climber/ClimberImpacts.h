@@ -1,7 +1,7 @@
 // Hands on the rungs, feet off the ground, air that rushes past and the landing are seen, heard and felt. It sits on a
 // climber's figure, whose animation tells of each rung.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/core/impact/Impact.h"
 
 class TessarCharacter;
 
@@ -18,7 +18,7 @@ class ClimberImpacts : public Component {
     void onFrame() override;
     void Rung();
     void Land(bool hasJustClimbed);
-    void Play(const std::string& impact, float strength = 1, float size = 1);
+    void Play(const std::string& impact, ImpactOptions options = {});
 
     Ref<SceneObject> _falldown, _upRush; // seen while he falls, and climbs, fast
     Ref<SceneObject> _sweat;             // seen while he is tired
@@ -28,8 +28,7 @@ class ClimberImpacts : public Component {
     Ref<Movement::ClimbFatigueSystem> fatigue;
     Ref<TessarCharacter> climber;
     float fastFallTime = 0; // seconds
-    float jumpHeight = 0;   // of the last jump off: 0 at the foot, 1 from where the greatest landing comes
-    bool cracksGround = false;
+    float fallHeight = 0;   // displayed metres, at which the last climb ended
 };
 
 } // namespace RiridAzaDuvu::Character
