@@ -1,25 +1,34 @@
 #include "game/tower/bots/NPCInteractionManager.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/tower/bots/NPCManager.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
-DESCRIBE(NPCInteractionManager) { FIELDS(interactKey) }
+DESCRIBE(NPCInteractionManager) { FIELDS(interactKey, meetingDistance, meetingPause) }
 
-void NPCInteractionManager::onFrame() {
-    if (!Input::wentDown(interactKey)) return;
-    Ref<NPCManager> manager = World::find<NPCManager>();
-    if (!manager) return;
+Ref<NPCStateMachine> NPCInteractionManager::Nearest(const NPCManager& manager) const {
     const vec3 here = object().position();
     Ref<NPCStateMachine> nearest;
-    for (const auto& npc : manager->GetActiveNPCs()) {
+    for (const auto& npc : manager.GetActiveNPCs()) {
         const float away = npc ? distance(npc->object().position(), here) : INFINITY;
         if (npc && npc->CanInteract() && away <= npc->Config().interactionDistance &&
             (!nearest || away < distance(nearest->object().position(), here)))
             nearest = npc;
     }
-    if (nearest) nearest->StartTalking(here);
+    return nearest;
+}
+
+void NPCInteractionManager::onFrame() {
+    const bool isAsked = Input::wentDown(interactKey);
+    if (!isAsked && gameClock.time - lastMeeting < meetingPause) return;
+    Ref<NPCManager> manager = World::find<NPCManager>();
+    Ref<NPCStateMachine> nearest = manager ? Nearest(*manager) : nullptr;
+    const vec3 here = object().position();
+    if (!nearest || (!isAsked && distance(nearest->object().position(), here) > meetingDistance)) return;
+    lastMeeting = gameClock.time;
+    nearest->StartTalking(here, manager->NextLine());
 }
 
 } // namespace RiridAzaDuvu::Character::NPC

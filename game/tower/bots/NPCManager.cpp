@@ -14,7 +14,7 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCManager) {
-    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names)
+    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names, lines)
     FIELDS(maxNPCs, spawnRadius, respawnTime)
 }
 

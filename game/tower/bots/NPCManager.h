@@ -10,6 +10,7 @@ class NPCManager : public Component {
     COMPONENT(NPCManager, Component)
 public:
     const std::vector<Ref<NPCStateMachine>>& GetActiveNPCs() const { return activeNPCs; }
+    const std::string& NextLine() { return lines[linesSaid++ % lines.size()]; } // that one of them says
 
 private:
     void onFirstFrame() override;
@@ -22,7 +23,8 @@ private:
     std::vector<Ref<NPCConfig>> npcConfigs; // each gets one by chance
     std::vector<Ref<SceneObject>> spawnPoints;
     Ref<SceneObject> towerEntrance; // the foot of the ladder
-    std::vector<std::string> names;
+    std::vector<std::string> names, lines;
+    size_t linesSaid = 0;
     int maxNPCs = 10;
     float spawnRadius = 15; // metres round a spawn point
     float respawnTime = 30; // seconds until one who has gone is replaced

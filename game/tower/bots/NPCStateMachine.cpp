@@ -5,6 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/tower/bots/NPCStates.h"
+#include "game/tower/bots/SpeechBubble.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 
@@ -100,10 +101,11 @@ bool NPCStateMachine::CanStartClimbing() const {
 bool NPCStateMachine::CanInteract() const {
     return IsCalm() && gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
 }
-void NPCStateMachine::StartTalking(vec3 to) {
+void NPCStateMachine::StartTalking(vec3 to, const std::string& words) {
     if (!CanInteract()) return;
     lastTalkTime = gameClock.time;
     ChangeState(NPCStateType::Talk);
+    if (auto bubble = object().getBelow<SpeechBubble>(true)) bubble->Say(words);
     const vec3 way = (to - object().position()) * vec3(1, 0, 1);
     if (glm::length(way) > 0.01f) object().setRotation(lookRotation(glm::normalize(way)));
 }

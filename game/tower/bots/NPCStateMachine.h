@@ -44,7 +44,7 @@ public:
     // He stands at the ladder, and feels like it.
     bool CanStartClimbing() const;
     bool CanInteract() const;
-    void StartTalking(vec3 to); // and turns there
+    void StartTalking(vec3 to, const std::string& words); // and turns there
 
     void MoveToPosition(vec3 place) { target = place; }
     void StopMovement() { target.reset(); }

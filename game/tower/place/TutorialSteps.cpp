@@ -14,6 +14,7 @@
 #include "game/tower/worlds/Pointers.h"
 
 using Game::DataCurrency, Game::DataTutorial, Game::DataWing;
+using RiridAzaDuvu::Character::Movement::CoinRewardCalculator;
 
 DESCRIBE(Tutorial_Singleton) { NEEDED(_root) }
 DESCRIBE(Tutorial_Climb) {}
@@ -31,10 +32,11 @@ static void leadTo(const Ref<SceneObject>& place, std::function<void()> onReache
             {.Start = &MRV_Static::TessarPlayer->object(), .End = place, .OnReached = std::move(onReached)});
 }
 
+static Ref<CoinRewardCalculator> climbReward() { return MRV_Static::TessarPlayer->get<CoinRewardCalculator>(); }
+
 // The player hangs so high that his jump pays for what comes next: in any case, and he should see what to press.
 static void askToJump(double coins) {
-    auto reward = MRV_Static::TessarPlayer->get<RiridAzaDuvu::Character::Movement::CoinRewardCalculator>();
-    reward->AddExtraCoinReward(coins - reward->CurrentReward());
+    climbReward()->AddExtraCoinReward(coins - climbReward()->CurrentReward());
     StaticBus<Event_MRV_Tutorial_ButtonJumpOff>::Post();
 }
 
@@ -107,7 +109,9 @@ void Tutorial_Wings::EndIfWorn() {
 
 // ---- the egg ----
 
-static bool canPayForEgg() { return DataCurrency::Get(CurrencyType::Coin).value() >= coinsForEgg; }
+static bool canPayForEgg(double coinsToCome = 0) {
+    return DataCurrency::Get(CurrencyType::Coin).value() + coinsToCome >= First_Egg_Pointer::Price();
+}
 
 void Tutorial_Egg::Begin() {
     MRV_Static::OnClimbStarted.add(this, [this] {
@@ -134,12 +138,12 @@ void Tutorial_Egg::GoOn() {
 }
 
 void Tutorial_Egg::OnHeightChanged(float height) {
-    if (!IsHandlable() || !IsPhase(2) || height < heightForEgg || std::exchange(_animatedJumpOff, true)) return;
-    askToJump(coinsForEgg);
+    if (!IsHandlable() || !IsPhase(2) || height < heightForEgg || !canPayForEgg(climbReward()->CurrentReward())) return;
+    if (!std::exchange(_animatedJumpOff, true)) askToJump(coinsForEgg);
 }
 void Tutorial_Egg::OnJumpedOff(float height, double coins) {
     _animatedJumpOff = false;
-    if (!IsHandlable() || Phase() < 2 || Phase() > 4 || height < heightForEgg || coins < coinsForEgg) return;
+    if (!IsHandlable() || Phase() < 2 || Phase() > 4 || height < heightForEgg || !canPayForEgg(coins)) return;
     if (IsPhase(2)) NextPhase();
     SkipEgg();
     if (Phase() < 5) PointToEgg();
@@ -162,20 +166,19 @@ void Tutorial_Egg::CheckPhase5() {
 // ---- the next tower ----
 
 void Tutorial_10Cup::Begin() {
+    if (DataTutorial::HasShown10CupTutorial().value()) return World::destroy(&object());
     DataCurrency::Get(CurrencyType::Cup).eventValueChanged.add(this, [this](double cups) {
         const bool isThere = bool(MRV_Static::WorldSelection); // and pays with some
         if (cups >= 10 && !isThere && !DataTutorial::HasShown10CupTutorial().value()) PointToTeleport();
     });
-}
-void Tutorial_10Cup::onFirstFrame() {
-    if (DataTutorial::HasShown10CupTutorial().value()) PointToTeleport(); // he hasn't got there yet
+    MRV_Static::OnClimbStarted.add(this, [this] { End(); }); // he would rather climb
 }
 void Tutorial_10Cup::onFrame() {
-    // There he is.
-    if (!MRV_Static::WorldSelection || !DataTutorial::HasShown10CupTutorial().value()) return;
+    if (MRV_Static::WorldSelection) End(); // there he is
+}
+void Tutorial_10Cup::End() {
+    if (!DataTutorial::HasShown10CupTutorial().value()) return;
     Tutorial_Arrow_Manager::Stop();
-    DataTutorial::ConditionState(Type()).setValue(true);
-    DataTutorial::Save();
     World::destroy(&object());
 }
 void Tutorial_10Cup::PointToTeleport() {

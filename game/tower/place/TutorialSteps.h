@@ -51,12 +51,12 @@ class Tutorial_Egg : public TutorialBase {
     bool _animatedJumpOff = false; // in this climb
 };
 
-// With ten cups, arrows to the pad that leads to other towers.
+// With ten cups, arrows to the pad that leads to other towers: once.
 class Tutorial_10Cup : public TutorialBase {
     COMPONENT(Tutorial_10Cup, TutorialBase)
     Tutorial_Type Type() const override { return Tutorial_Type::First10Cup; }
     void Begin() override;
-    void onFirstFrame() override;
     void onFrame() override;
     void PointToTeleport();
+    void End();
 };

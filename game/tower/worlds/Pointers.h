@@ -1,6 +1,7 @@
 // Places that newcomers are led to. Each stands once in a scene, or not at all.
 #pragma once
 #include "game/core/components/SingletonComponent.h"
+#include "game/market/eggs/EggStall.h"
 
 // The foot of the ladder.
 class Ladder_Pointer : public SingletonComponent<Ladder_Pointer> {
@@ -24,13 +25,15 @@ private:
     Ref<SceneObject> _pointer;
 };
 
-// The egg that newcomers hatch.
+// Before the cheapest egg of the tower, which newcomers hatch.
 class First_Egg_Pointer : public SingletonComponent<First_Egg_Pointer> {
     COMPONENT(First_Egg_Pointer, SingletonComponent<First_Egg_Pointer>)
 public:
     static Ref<SceneObject> Pointer() { return hasInstance() ? Instance()->_pointer : nullptr; }
+    static double Price() { return hasInstance() ? Instance()->_stall->Config()->CostConverted() : INFINITY; }
 
 private:
     bool keepAcrossScenes() const override { return false; }
     Ref<SceneObject> _pointer;
+    Ref<EggStall> _stall;
 };
