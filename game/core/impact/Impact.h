@@ -13,7 +13,7 @@ struct ImpactOptions {
     float strength = 1;      // of shake and squash
     float size = 1;          // of what flies about
     float loudness = 1;
-    Ref<AudioConfig> sound;  // in place of its own
+    Ref<AudioConfig> sound; // in place of its own
 };
 
 namespace Impact {

@@ -12,7 +12,7 @@ public:
 
 protected:
     int Number() const { return _number; }
-    void Carry(vec3 way) { _place += way; } // at once, however far
+    void Carry(vec3 way) { _place += way; }       // at once, however far
     virtual vec3 Goal(const SceneObject& target); // where it wants to be; asked in every frame
     // Where it looks to: towards its place, as long as it is on its way.
     virtual vec3 Direction(const SceneObject& target) const;

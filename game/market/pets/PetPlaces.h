@@ -35,7 +35,7 @@ private:
     vec3 OutOfWalls(vec3 wish) const;
 
     vec3 _petContainerOffset{0};
-    vec3 room{1}; // by which it grows for big ones
+    vec3 room{1};        // by which it grows for big ones
     LayerMask _walls{0}; // what pets keep out of
     std::map<int, Place> _pets;
 };

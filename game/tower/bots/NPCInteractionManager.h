@@ -1,5 +1,5 @@
-// Lets the player meet those who climb beside him: whom he walks up to, or speaks to with a key, stops, turns to him and
-// says something.
+// Lets the player meet those who climb beside him: whom he walks up to, or speaks to with a key, stops, turns to him
+// and says something.
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/scene/Component.h"
