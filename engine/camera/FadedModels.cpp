@@ -1,9 +1,9 @@
 #include "engine/camera/FadedModels.h"
 
-#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/SeenThrough.h"
 
 FadedModels::FadedModels(Ref<SceneObject> thing) : thing(thing) {
-    for (const Ref<ModelRenderer>& model : thing->getAllBelow<ModelRenderer>())
+    for (const Ref<SeenThrough>& model : thing->getAllBelow<SeenThrough>())
         models.emplace_back(model, model->opacity());
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/SceneObject.h"
 
-class ModelRenderer;
+class SeenThrough;
 
 struct FadedModels {
     explicit FadedModels(Ref<SceneObject> thing);
@@ -12,5 +12,5 @@ struct FadedModels {
     float seen = 1;
 
 private:
-    std::vector<std::pair<Ref<ModelRenderer>, float>> models; // with their own opacity
+    std::vector<std::pair<Ref<SeenThrough>, float>> models; // with their own opacity
 };

@@ -138,7 +138,9 @@ vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
     if (trail.empty() || glm::distance(trail.back(), aim) > 0.3f) trail.push_back(aim);
     // Not through his head either.
     if (const vec3 way = place - aim; glm::length(way) < nearest) place = aim + normalized(way) * nearest;
-    return glide(eye, place);
+    const vec3 next = glide(eye, place);
+    // Round a hill it goes where he stays in sight: nearer to him.
+    return seen && !sees(aim, next) ? moveTowards(eye, aim, std::min(most, glm::distance(eye, aim) - nearest)) : next;
 }
 
 vec3 FreeSight::glide(vec3 from, vec3 to) const {

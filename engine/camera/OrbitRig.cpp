@@ -4,7 +4,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/SeenThrough.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, damping, aim) }
 DESCRIBE(OrbitRig) {
@@ -78,11 +78,12 @@ void OrbitRig::widen(float degrees) {
 
 // Whoever passes close by the eye doesn't whirl the view round. Fingers turn it as fast as they like.
 quat OrbitRig::calm(vec3 way, float dt) {
-    constexpr float swiftest = 200; // degrees a second
-    const vec2 wish(-glm::degrees(std::asin(normalized(way).y)), shortestAngle(_horizontal, yawOf(way)));
+    const float most = 200 * dt; // degrees
+    const float turned = std::abs(shortestAngle(std::exchange(lastHorizontal, _horizontal), _horizontal));
+    const vec2 wish(-glm::degrees(std::asin(normalized(way).y)), yawOf(way));
     const vec2 from = look.value_or(wish);
-    look = {moveTowardsAngle(from.x, wish.x, swiftest * dt), moveTowardsAngle(from.y, wish.y, swiftest * dt)};
-    return fromEuler(look->x, _horizontal + look->y, 0);
+    look = {moveTowardsAngle(from.x, wish.x, most), moveTowardsAngle(from.y, wish.y, most + turned)};
+    return fromEuler(look->x, look->y, 0);
 }
 
 void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
@@ -106,15 +107,19 @@ void OrbitRig::fadeHero(float distance, float wished) {
 // A tree's leaves have a collider of their own, below the tree that is seen.
 static Ref<SceneObject> whole(Ref<SceneObject> thing) {
     Ref<SceneObject> above = thing ? thing->parent() : nullptr;
-    return above && !thing->get<ModelRenderer>() && above->get<ModelRenderer>() ? above : thing;
+    return above && !thing->get<SeenThrough>() && above->get<SeenThrough>() ? above : thing;
 }
 
 void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
-    // From either end: there may be two, and the eye may stand in one of them.
-    const vec3 way = eye - hero;
-    const float length = glm::length(way);
-    std::vector<Ref<SceneObject>> things{Physics::castSphere(hero, _size / 2, way, length, _fading, _target).object,
-                                         Physics::castSphere(eye, _size / 2, -way, length, _fading, _target).object};
+    std::vector<Ref<SceneObject>> things;
+    const vec3 way = normalized(eye - hero);
+    constexpr float step = 1; // metres, from one thing to the next
+    for (float from = 0, length = glm::distance(hero, eye); from < length; from += step) {
+        const CastHit hit = Physics::castSphere(hero + way * from, _size / 2, way, length - from, _fading, _target);
+        if (!hit) break;
+        things.push_back(hit.object);
+        from += hit.distance;
+    }
     constexpr float tooClose = 1.8f; // metres from the eye: it would fill the picture
     for (const Ref<Collider>& thing : Physics::overlapSphere(eye, tooClose, _fading, _target))
         things.push_back(&thing->object());

@@ -56,7 +56,8 @@ private:
     bool follows = false;
     bool forced = false;
     float widened = 0;        // degrees, of the view angle
-    std::optional<vec2> look; // down, and beside the chosen heading: degrees
+    std::optional<vec2> look; // down and round: degrees
+    float lastHorizontal = 0;
     FreeSight sight;
     std::optional<FadedModels> fadedHero;
     std::vector<FadedModels> between;

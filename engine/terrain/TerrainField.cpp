@@ -325,17 +325,17 @@ bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance,
         end = std::min(end, std::max(a, b));
     }
     constexpr float near = 0.1f, piece = 1; // metres: looks at triangles when closer than this, so far at a time
+    constexpr float back = spacing; // the surface rounds off what the distances tell, and may lie that much before it
     static thread_local std::vector<Triangle> found;
     while (way <= end) {
-        const vec3 point = from + direction * way;
-        if (float free = freeDistance(point); free > near) {
+        if (float free = freeDistance(from + direction * way); free > near) {
             way += free;
             continue;
         }
         const float stop = std::min(way + piece, end);
-        const vec3 last = from + direction * stop;
+        const vec3 first = from + direction * std::max(way - back, 0.f), last = from + direction * stop;
         found.clear();
-        triangles({glm::min(point, last) - 0.01f, glm::max(point, last) + 0.01f}, found);
+        triangles({glm::min(first, last) - 0.01f, glm::max(first, last) + 0.01f}, found);
         float nearest = INFINITY;
         for (const Triangle& t : found) {
             const vec3 ab = t.b - t.a, ac = t.c - t.a, side = glm::cross(direction, ac);

@@ -1,4 +1,6 @@
+#include "engine/camera/OrbitRig.h"
 #include "engine/input/Input.h"
+#include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "engine/terrain/TerrainRuntime.h"
@@ -75,4 +77,33 @@ TEST_F(DigCameraTest, SeesTheDiggerFromTheAirAndKeepsCalm) {
     EXPECT_LT(longestLeap, 0.7f);
     EXPECT_LT(deepest, -20); // or nothing was tried
     EXPECT_EQ(log.errors(), "");
+}
+
+// Beside stalls, trees and the hill: a finger that turns the view round never makes it leap, and never loses the
+// digger.
+TEST_F(DigCameraTest, TurnsRoundTheDiggerWithoutALeap) {
+    Ref<OrbitRig> rig = Camera::main()->get<OrbitRig>();
+    Ref<SceneObject> eye = &rig->object();
+    for (vec3 spot : {vec3(-16, 0.6f, 3.5f), vec3(12, 0.6f, 3.5f), vec3(16, 0.6f, -6.5f), vec3(0, 0.6f, 8.5f)}) {
+        digger->setPosition(place->find("Market")->toWorld(spot));
+        digger->get<CapsuleMover>()->settle();
+        run(0.7);
+        for (float turn : {3.f, -9.f}) { // degrees a frame
+            vec3 before{0};
+            float longestLeap = 0, furthestAside = 0;
+            for (int i = 0; i < 130; i++) {
+                rig->setHorizontal(rig->horizontal() + turn);
+                Frame::run(1 / 60.0);
+                const vec3 way = eye->position() - digger->position();
+                if (i > 0)
+                    longestLeap = std::max(longestLeap, std::min(glm::distance(way, before),
+                                                                 glm::distance(way, fromEuler(0, turn, 0) * before)));
+                furthestAside =
+                    std::max(furthestAside, glm::degrees(std::acos(glm::dot(eye->forward(), -normalized(way)))));
+                before = way;
+            }
+            EXPECT_LT(longestLeap, 1.6f) << spot.x;
+            EXPECT_LT(furthestAside, 35) << spot.x;
+        }
+    }
 }

@@ -109,6 +109,25 @@ TEST(TerrainTest, WallsCloseTheSidesAndTheFloor) {
         }
 }
 
+// Along the grid's lines a ray meets nothing but corners and edges.
+TEST(TerrainTest, NoRaySlipsThroughTheGround) {
+    TerrainField field(yard());
+    Random random(4);
+    ChunkSet dirty;
+    int slipped = 0;
+    for (int i = 0; i < 100; i++) {
+        field.dig({random.range(-24.f, 24.f), random.range(-9.f, 0.f), random.range(-24.f, 24.f)},
+                  random.range(0.5f, 4.f), 2, 1, dirty);
+        for (float x = -23.5f; x < 24; x += 0.5f)
+            for (float z = -23.5f + float(i % 2) * 0.25f; z < 24; z += 2) {
+                float distance;
+                vec3 normal;
+                slipped += !field.ray({x, random.range(2.f, 3.f), z}, -axisUp, 80, distance, normal);
+            }
+    }
+    EXPECT_EQ(slipped, 0);
+}
+
 TEST(TerrainTest, LightFallsIntoHolesAndFadesWithDepth) {
     TerrainField field(yard());
     TerrainSurface surface(field);

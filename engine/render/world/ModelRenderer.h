@@ -2,12 +2,13 @@
 #pragma once
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/world/Renderer.h"
+#include "engine/render/world/SeenThrough.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 
 struct Model;
 class Models;
 
-class ModelRenderer : public Renderer, public EffectSource {
+class ModelRenderer : public Renderer, public EffectSource, public SeenThrough {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
@@ -27,8 +28,8 @@ public:
     void setTint(Color tint) { change(_tint, tint); }
     void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
     void setGlow(float glow) { change(_glow, glow); }
-    float opacity() const { return _opacity; }
-    void setOpacity(float opacity) { change(_opacity, opacity); }
+    float opacity() const override { return _opacity; }
+    void setOpacity(float opacity) override { change(_opacity, opacity); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
     void setBlob(float darkness) { _blob = darkness; }
 
