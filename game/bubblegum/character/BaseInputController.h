@@ -10,6 +10,7 @@ class BaseInputController : public Component {
 public:
     vec2 axisInput{0}; // to the right and ahead, as the camera sees it
     bool jump = false, sprint = false, crouch = false;
+    bool isHeld = false; // stands still at once; in the air he falls straight down
 
     virtual void OnJump() {}
     virtual void JumpEnded() {}

@@ -117,7 +117,7 @@ void CharacterManager::Move(float dt) {
         _currentSpeed = moveTowards(_currentSpeed, speed * factor, acceleration * dt);
         if (_isTouchingStep) lift = 1;
     } else
-        _currentSpeed = moveTowards(_currentSpeed, 0, deceleration * dt);
+        _currentSpeed = input->isHeld ? 0 : moveTowards(_currentSpeed, 0, deceleration * dt);
     const vec3 run = Forward() * _currentSpeed;
     _body->setVelocity({run.x, _body->velocity().y + lift, run.z});
 }

@@ -33,8 +33,8 @@ void InputReader::onStep(float) {
 void InputReader::UpdateInput() {
     CheckDevice();
     // Under an open window or while an egg hatches nobody runs on, out of a shop or off an island.
-    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen() || !Interface::acceptsTouches(joystick->object()))
-        return InitializeInputValues();
+    isHeld = Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen() || !Interface::acceptsTouches(joystick->object());
+    if (isHeld) return InitializeInputValues();
     axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
     if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
     if (enableJump && Input::buttonDown("Jump")) OnJump();

@@ -1,6 +1,7 @@
 #include "game/bubblegum/shop/StandTrigger.h"
 
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/toolkit/ui/PopupManager.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -10,13 +11,18 @@ void StandTrigger::onTriggerEnter(Ref<Collider> other) {
     if (_playerInRange || other->object().tag() != playerTag) return;
     if (PlayerData::PlayerDataManager::Instance()->HasComeBackTo(other->object().position())) return;
     _playerInRange = true;
-    Open();
+    OpenOverNothing().forget();
+}
+Task<> StandTrigger::OpenOverNothing() {
+    while (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) co_await nextFrame();
+    if (_playerInRange && !std::exchange(_isOpen, true)) Open();
 }
 void StandTrigger::onTriggerExit(Ref<Collider> other) {
     if (other->object().tag() == playerTag) Leave();
 }
 void StandTrigger::Leave() {
-    if (std::exchange(_playerInRange, false)) Close();
+    _playerInRange = false;
+    if (std::exchange(_isOpen, false)) Close();
 }
 
 } // namespace Game::Pelodrin::Shop

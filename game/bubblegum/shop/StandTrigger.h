@@ -1,7 +1,8 @@
-// Before a stand: its window opens for whoever steps up, for as long as he stays. Who left the game there and comes
-// back finds it closed.
+// Before a stand: its window opens for whoever steps up, for as long as he stays, but never over another one. Who left
+// the game there and comes back finds it closed.
 #pragma once
 #include "engine/physics/Collider.h"
+#include "engine/task/Task.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -17,10 +18,11 @@ private:
     void onDisable() override {
         if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
     }
+    Task<> OpenOverNothing();
     void Leave();
 
     std::string playerTag = "Player";
-    bool _playerInRange = false;
+    bool _playerInRange = false, _isOpen = false;
 };
 
 } // namespace Game::Pelodrin::Shop

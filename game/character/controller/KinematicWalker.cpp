@@ -54,7 +54,9 @@ void KinematicWalker::Turn(quat& rotation, float dt) {
 bool KinematicWalker::Move(vec3& velocity, float dt) {
     const Ref<KinematicMotor> motor = Motor();
     const Grounding& ground = motor->ground;
-    if (ground.stable)
+    if (isHeld)
+        StandStill(velocity, dt), _jumpRequested = false;
+    else if (ground.stable)
         WalkOnGround(velocity, dt);
     else
         GlideInAir(velocity, dt);

@@ -18,6 +18,7 @@ public:
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
 
     float slowSpeedMultiple = 1; // on the ground
+    bool isHeld = false;         // stands still; in the air it falls straight down
 
 protected:
     void Steer(vec2 stick, quat camera); // x right, y ahead

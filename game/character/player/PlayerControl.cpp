@@ -4,6 +4,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/character/player/Player.h"
+#include "game/core/popups/PopupManager.h"
 
 DESCRIBE(PlayerControl) {
     NEEDED(_player)
@@ -42,7 +43,10 @@ void PlayerControl::onFrame() {
     const bool jumps = TakeJump(), flies = IsFlying();
     _input.Reset();
     _input.cameraRotation = _player->CameraManager()->cameraTransform()->rotation();
-    if (!_isLockControl) {
+    // Under an open window nobody walks, jumps or flies on.
+    const bool isHeld = PopupManager::Count() && !_isOverrideMovement;
+    _player->Character()->Controller()->isHeld = isHeld;
+    if (!_isLockControl && !isHeld) {
         const vec2 move = Move();
         _input.moveAxisRight = move.x;
         _input.moveAxisForward = move.y;

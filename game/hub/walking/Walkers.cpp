@@ -8,6 +8,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
 
 DESCRIBE(Afoot) {}
 DESCRIBE(Walker) {
@@ -27,7 +28,9 @@ void Afoot::onDisable() { std::erase(afoot, Ref<SceneObject>(&object())); }
 void Walker::onFrame() {
     const float dt = gameClock.deltaTime;
     vec2 push(Input::axis("Horizontal"), Input::axis("Vertical"));
-    if (push != vec2(0))
+    if (PopupManager::Count())
+        push = vec2(0); // under an open window nobody walks on
+    else if (push != vec2(0))
         push = glm::normalize(push);
     else if (_stick)
         push = _stick->direction();

@@ -22,9 +22,10 @@ void ZTL_PlayerControl::onCreate() {
 
 void ZTL_PlayerControl::onFrame() {
     vec3 way = _character->AutoControlMoveInput();
+    // Under an open window nobody walks or jumps on, out of a shop or through a gate.
+    _character->Controller()->isHeld = PopupManager::Count() && !_character->IsAutoControl();
     if (!_character->IsAutoControl()) {
-        // Under an open window nobody walks on, out of a shop or through a gate.
-        const vec2 stick = PopupManager::Count() ? vec2(0) : _joystick->direction();
+        const vec2 stick = _joystick->direction();
         Ref<Camera> eye = Camera::main();
         way = fromEuler(0, eye ? eye->object().euler().y : 0, 0) * vec3(stick.x, 0, stick.y);
     }

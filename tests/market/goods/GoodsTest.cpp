@@ -88,6 +88,22 @@ TEST_F(GoodsTest, LeavingAStallClosesItsShopHoweverEarly) {
     }
 }
 
+TEST_F(GoodsTest, AStallOpensOverNoOtherWindow) {
+    for (bool stays : {true, false}) {
+        Ref<ShopStall> spades = stall<ShopStall>("SpadeShopStall"), hats = stall<ShopStall>("HatShopStall");
+        hats->OnPlayerEnter();
+        spades->OnPlayerEnter();
+        run(1);
+        EXPECT_EQ(PopupManager::Count(), 1);
+        if (!stays) spades->OnPlayerExit();
+        hats->OnPlayerExit();
+        run(1);
+        EXPECT_EQ(PopupManager::Count(), stays);
+        spades->OnPlayerExit();
+        run(1);
+    }
+}
+
 TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
     services().ads.ending = Ads::Earned;
     TavroAdsSdk::InitAds();

@@ -24,10 +24,12 @@ void MobileDiggerInputProvider::onFirstFrame() {
     if (digClickHandler) digClickHandler->digAction.add(this, &Self::OnDigScreenClicked);
 }
 
-// Under an open window nobody walks on, out of the shop he came to.
+// Under an open window nobody walks or flies on, out of the shop he came to.
 vec2 MobileDiggerInputProvider::GetMovementInput() const {
     return joystick && !PopupManager::Count() ? joystick->direction() : vec2(0);
 }
-bool MobileDiggerInputProvider::FlyHeld() const { return flyButton && flyButton->IsPressed(); }
+bool MobileDiggerInputProvider::FlyHeld() const {
+    return flyButton && flyButton->IsPressed() && !PopupManager::Count();
+}
 
 } // namespace DiggerMode::Character::Movement
