@@ -1,3 +1,5 @@
+#include "engine/physics/CapsuleMover.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/bots/NPCDiggerController.h"
 #include "game/dig/bots/NPCPatrolController.h"
 #include "game/dig/player/dig/DepthTracker.h"
@@ -39,4 +41,31 @@ TEST_F(BotsTest, SomeDigAndReturnWhileOthersWalkRoundTheField) {
     for (int count : returns) EXPECT_GE(count, 2);
     for (float metres : walked) EXPECT_GT(metres, 100);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BotsTest, NobodyStandsOnAirOrInThePlayer) {
+    Ref<SceneObject> yard = World::instantiate(Template::load("templates/dig/place"));
+    run(0.1);
+    Ref<TerrainRuntime> ground = yard->getBelow<TerrainRuntime>();
+    const auto diggers = yard->find("People")->getAllBelow<NPCDiggerController>();
+    for (const auto& digger : diggers) ground->modify({.position = digger->object().position(), .size = 5});
+    run(1.4); // before any of them digs
+    for (const auto& digger : diggers) {
+        const vec3 soles = digger->object().position();
+        EXPECT_LT(soles.y, -4);
+        EXPECT_TRUE(ground->field().solid(soles - axisUp * 0.2f));
+    }
+
+    Ref<SceneObject> player = yard->find("Digger"), stroller = &yard->getBelow<NPCPatrolController>()->object();
+    float nearest = INFINITY;
+    for (int i = 0; i < 20; i++) { // right in the way, again and again
+        player->setPosition(stroller->position() + stroller->forward() * 1.5f + axisUp * 0.5f);
+        player->get<CapsuleMover>()->settle();
+        for (int frame = 0; frame < 120; frame++) {
+            run(1 / 60.0);
+            const vec3 way = player->position() - stroller->position();
+            nearest = std::min(nearest, glm::length(vec2(way.x, way.z)));
+        }
+    }
+    EXPECT_GT(nearest, 0.6f);
 }

@@ -31,10 +31,20 @@ void NPCDiggerController::onCreate() {
 void NPCDiggerController::onFirstFrame() {
     ground = World::find<TerrainRuntime>();
     if (!ground) return;
+    player = World::findByTag("Player");
     ground->modified.add(this, &Self::OnGroundModified);
     earth = TerrainRenderer::tintOf(ground->bare(0));
     hole->get<ModelRenderer>()->setTint(earth);
     Work().forget();
+}
+
+void NPCDiggerController::onFrame() {
+    constexpr float room = 2; // metres
+    const bool isOpen =
+        hasGround && CurrentDepth() > 0.2f && !(player && glm::distance(player->position(), surfacePosition) < room);
+    holeSize = moveTowards(holeSize, isOpen ? 1 : 0, gameClock.deltaTime / 0.2f);
+    hole->setActive(holeSize > 0);
+    hole->setLocalScale(vec3(holeSize));
 }
 
 void NPCDiggerController::Show(std::string_view action) {
@@ -44,10 +54,9 @@ void NPCDiggerController::Show(std::string_view action) {
 }
 
 void NPCDiggerController::OnGroundModified() {
-    bool hasGround = true;
+    hasGround = true;
     for (vec3 side : {axisRight, -axisRight, axisForward, -axisForward})
         hasGround = hasGround && ground->field().solid(surfacePosition + side * 0.8f - axisUp * 0.3f);
-    hole->setActive(hasGround);
     MoveTo(object().position());
 }
 
@@ -61,7 +70,7 @@ Task<> NPCDiggerController::Work() {
     for (;;) {
         if (CurrentDepth() > 0) co_await ReturnToSurface();
         for (const double end = gameClock.time + returnToSurfaceInterval; gameClock.time < end;) {
-            co_await seconds(digInterval);
+            co_await Rest(digInterval);
             if (CurrentDepth() < maxDepth) co_await Dig();
         }
     }
@@ -70,16 +79,35 @@ Task<> NPCDiggerController::Work() {
 Task<> NPCDiggerController::Dig() {
     Show("IsDigging");
     co_await seconds(0.6);
-    if (CurrentDepth() <= 0 && hole->active()) Impact::play("burrow", surfacePosition, {.tint = earth});
+    if (CurrentDepth() <= 0 && hasGround) Impact::play("burrow", surfacePosition, {.tint = earth});
+    co_await FallTo(surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth));
+}
+
+Task<> NPCDiggerController::FallTo(float height) {
     Show("IsFalling");
-    const float bottom = surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth);
     vec3 place = object().position();
-    for (float speed = 0; place.y > bottom; MoveTo(place)) {
+    for (float speed = 0; place.y > height; MoveTo(place)) {
         co_await nextFrame();
         speed += 10 * gameClock.deltaTime;
-        place.y = std::max(bottom, place.y - speed * gameClock.deltaTime);
+        place.y = std::max(height, place.y - speed * gameClock.deltaTime);
     }
     Show("");
+}
+
+float NPCDiggerController::Floor() const {
+    const vec3 soles = object().position();
+    float way;
+    vec3 normal;
+    constexpr float step = 0.2f; // metres that it may stand above or in the ground
+    if (ground->field().solid(soles - axisUp * step)) return soles.y;
+    return ground->field().ray(soles, -axisUp, 1000, way, normal) ? soles.y - way : soles.y;
+}
+
+Task<> NPCDiggerController::Rest(float duration) {
+    for (const double end = gameClock.time + duration; gameClock.time < end;) {
+        co_await nextFrame();
+        if (const float floor = Floor(); floor < object().position().y - 0.1f) co_await FallTo(floor);
+    }
 }
 
 Task<> NPCDiggerController::ReturnToSurface() {
@@ -91,7 +119,7 @@ Task<> NPCDiggerController::ReturnToSurface() {
         elapsed += gameClock.deltaTime;
         MoveTo(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
     }
-    Show(hole->active() ? "" : "IsFlying");
+    Show(hasGround ? "" : "IsFlying");
     co_await seconds(2);
 }
 

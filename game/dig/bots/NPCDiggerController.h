@@ -1,5 +1,5 @@
 // Digs down beside the player and flies up again from time to time. All of it is only shown: the ground stays whole and
-// treasures stay where they are.
+// treasures stay where they are. Who loses the ground underfoot drops to what is left of it.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -12,15 +12,21 @@ class NPCDiggerController : public Component {
     COMPONENT(NPCDiggerController, Component)
     void onCreate() override;
     void onFirstFrame() override;
+    void onFrame() override;
     Task<> Work();
     Task<> Dig();
+    Task<> FallTo(float height);
+    Task<> Rest(float duration);
+    float Floor() const; // height of the ground below the soles
     Task<> ReturnToSurface();
     void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
-    void OnGroundModified();            // no hole is left where the player has dug away the ground round it
-    void MoveTo(vec3 place);            // nobody is drawn whom the ground hides
+    void OnGroundModified();
+    void MoveTo(vec3 place); // nobody is drawn whom the ground hides
     float CurrentDepth() const { return surfacePosition.y - object().position().y; }
 
-    Ref<SceneObject> hole; // what is seen of its digging; stays up there
+    // What is seen of its digging stays up there while it is down. It falls in before the player, who would stand on
+    // it.
+    Ref<SceneObject> hole;
     Ref<SceneObject> body;
     Ref<SceneObject> flames; // of its jetpack
     Ref<Animator> figure;
@@ -31,7 +37,10 @@ class NPCDiggerController : public Component {
     vec2 maxDepthRange{30, 60};                                     // metres
 
     Ref<TerrainRuntime> ground;
-    Color earth; // of what flies when it digs
+    Ref<SceneObject> player;
+    bool hasGround = true; // round the hole
+    float holeSize = 0;    // part of the whole one
+    Color earth;           // of what flies when it digs
     vec3 surfacePosition{0};
     float digDepth = 1, digInterval = 2, returnToSurfaceInterval = 30, maxDepth = 50;
 };

@@ -87,9 +87,9 @@ void Stroller::onFrame() {
 vec3 Stroller::Aside() const {
     vec3 aside(0);
     for (const Ref<SceneObject>& other : afoot) {
-        const vec3 way = (object().position() - other->position()) * vec3(1, 0, 1);
-        const float far = glm::length(way);
-        if (far > 0 && far < _room) aside += way / far * (_room - far);
+        const vec3 way = object().position() - other->position();
+        const float far = glm::length(vec2(way.x, way.z));
+        if (far > 0 && far < _room && std::abs(way.y) < 2) aside += vec3(way.x, 0, way.z) / far * (_room - far);
     }
     return aside;
 }
