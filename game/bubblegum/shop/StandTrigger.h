@@ -23,6 +23,7 @@ private:
 
     std::string playerTag = "Player";
     bool _playerInRange = false, _isOpen = false;
+    bool _wasLeft = false; // since the scene began
 };
 
 } // namespace Game::Pelodrin::Shop
