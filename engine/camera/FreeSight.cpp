@@ -80,7 +80,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const float length = glm::length(wish);
     if (length < 1e-3f) return aim + wish;
     if (glm::distance(aim, before) > 3) forget(); // he was carried elsewhere
-    const bool first = share == 0;
+    const bool first = isCut = share == 0;
     choose(aim, wish, first);
     const vec2 goal = heading(chosen, wish);
     const float there = free(aim, wish, goal);
@@ -122,6 +122,7 @@ vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
     lost = seen && glm::distance(aim, eye) > nearest - 0.1f ? 0 : lost + dt;
     if (lost > patience && glm::distance(aim, open) > nearest) {
         forget();
+        isCut = true;
         return open;
     }
     if (seen) {

@@ -13,6 +13,7 @@ public:
 
     // Where to stand, from `aim`, for somebody who would like to stand at `wish` from it.
     vec3 find(vec3 aim, vec3 wish, float dt);
+    bool cut() const { return isCut; } // the last place was found anew: no glide led there
     // The next place is found anew, without a glide from the last one.
     void forget();
     // The world was put elsewhere, with all that is in it.
@@ -39,6 +40,7 @@ private:
     vec3 before{0};  // where the hero was
     vec3 eye{0};
     bool outside = true;     // of the walls; where none counted, the eye may stand in one, and leaves it straight
+    bool isCut = false;
     float lost = 0;          // seconds since the eye saw the hero
     std::vector<vec3> trail; // his way since then
 };

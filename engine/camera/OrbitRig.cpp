@@ -55,6 +55,7 @@ void OrbitRig::onAfterFrame() {
     sight.walls = _collides ? _walls : LayerMask{0}; // without walls it glides back to its place
     sight.ignored = _target;
     const vec3 place = sight.find(hero, wish, dt);
+    if (sight.cut()) look.reset();
     const float distance = glm::distance(place, hero), wished = glm::length(wish);
     fadeHero(distance, wished);
     fadeBetween(hero, place, dt);

@@ -19,6 +19,7 @@ public:
     void Move(vec2 input, bool useCamera);
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }
     void ForceResetAllVelocity() { velocity = 0; }
+    void ForgetCameraSwing() { cameraSwing = 0; } // "ahead" is where the player chose to look, at once
 
     vec3 Velocity() const { return {0, velocity, 0}; }       // without the walking
     vec3 LastMoveDirection() const { return moveDirection; } // of length 1 over the ground, or zero

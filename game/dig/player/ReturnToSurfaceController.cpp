@@ -51,7 +51,10 @@ void ReturnToSurfaceController::ReturnToSurface() {
     playerTransform->setPosition(currentSurfacePoint + axisUp * teleportOffset);
     if (usePhysicsMovement && characterController) {
         characterController->settle();
-        if (auto motor = get<Movement::DiggerCharacterMotor>()) motor->ForceResetAllVelocity();
+        if (auto motor = get<Movement::DiggerCharacterMotor>()) {
+            motor->ForceResetAllVelocity();
+            motor->ForgetCameraSwing();
+        }
     }
     OnReturnedToSurface();
 }

@@ -10,7 +10,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigProgressBar) {
     NEEDED(progressSlider, canvasGroup, percentageText, layerNameText)
-    FIELDS(fadeInDuration, fadeOutDuration)
+    FIELDS(fadeInDuration, fadeOutDuration, restingText)
 }
 
 void DigProgressBar::onCreate() {
@@ -52,6 +52,7 @@ void DigProgressBar::Show() {
 
 void DigProgressBar::Wobble() {
     if (!isDigging || wobble.active()) return;
+    layerNameText->setText(restingText);
     wobble = tween(punchScale(&object(), vec3(0.12f), 0.3f, 6));
     wobble.endWith(this);
 }

@@ -1,4 +1,4 @@
-// Fills while the digger rests, and names the ground that is being dug. It is also the clock of that rest, and wobbles
+// Fills while the digger rests, and names the ground that is being dug. It is also the clock of that rest, and says so
 // when somebody taps too soon.
 #pragma once
 #include "engine/tween/Tween.h"
@@ -14,11 +14,12 @@ public:
     Event<> OnDigProgressComplete;
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
+    bool IsDigging() const { return isDigging; }
+    float DigProgress() const; // 0 to 1
 
 private:
     void onCreate() override;
     void onFrame() override;
-    float DigProgress() const; // 0 to 1
     void Show();
     void Wobble();
     void FadeAway();
@@ -30,6 +31,7 @@ private:
 
     bool isDigging = false;
     float digDuration = 0, currentDigTime = 0; // seconds
+    std::string restingText = "Resting...";
     Tween fade, wobble;
 };
 

@@ -1,3 +1,22 @@
 #include "game/dig/player/input/DigButton.h"
 
-DESCRIBE(DigButton) { NEEDED(_taps) }
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Button.h"
+
+DESCRIBE(DigButton) { NEEDED(_taps, _rest, _icon, _filling) }
+
+void DigButton::onCreate() {
+    _taps->digAction.add(this, [this] {
+        if (_resting) get<Button>()->shakeHead();
+    });
+}
+
+void DigButton::onFrame() {
+    const bool rested = _resting && !_rest->IsDigging();
+    _resting = _rest->IsDigging();
+    _icon->setAlpha(_resting ? 0.3f : 1);
+    _filling->setFillAmount(_rest->DigProgress());
+    if (!rested) return;
+    _ready = tween(punchScale(&object(), vec3(0.1f), 0.3f, 4));
+    _ready.endWith(this);
+}

@@ -1,9 +1,20 @@
-// Digs as soon as it is touched: taps anywhere wait for the finger to lift, as it might turn the view.
+// Digs as soon as it is touched: taps anywhere wait for the finger to lift, as it might turn the view. While the digger
+// rests its icon fills with colour; whoever taps meanwhile sees it shake its head.
 #pragma once
+#include "engine/tween/Tween.h"
+#include "engine/ui/elements/Image.h"
+#include "game/dig/player/hud/DigProgressBar.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
 class DigButton : public Component, public PointerDownHandler {
     COMPONENT(DigButton, Component)
+    void onCreate() override;
+    void onFrame() override;
     void onPointerDown(const PointerEvent&) override { _taps->Tap(); }
+
     Ref<DigClickHandler> _taps;
+    Ref<DiggerMode::Character::UI::DigProgressBar> _rest;
+    Ref<Image> _icon, _filling; // the second one lies over the first
+    bool _resting = false;
+    Tween _ready;
 };
