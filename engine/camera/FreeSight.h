@@ -39,7 +39,7 @@ private:
     float share = 0; // of the wished way that the eye stands from its hero; 0 before the first place
     vec3 before{0};  // where the hero was
     vec3 eye{0};
-    bool outside = true;     // of the walls; where none counted, the eye may stand in one, and leaves it straight
+    bool outside = true; // of the walls; where none counted, the eye may stand in one, and leaves it straight
     bool isCut = false;
     float lost = 0;          // seconds since the eye saw the hero
     std::vector<vec3> trail; // his way since then
