@@ -17,7 +17,7 @@ bool RatingHelper::CanShow() {
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
 void RatingHelper::Show() {
-    if (CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
+    if (CanShow() && !PopupManager::Count()) PopupManager::Create(FactoryPrototype::RatingPopup());
 }
 
 void Rating::onFirstFrame() {

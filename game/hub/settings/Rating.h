@@ -7,7 +7,7 @@
 namespace RatingHelper {
 // Some minutes after the start, until it is answered in this run, and never again after a review.
 bool CanShow();
-void Show(); // if it can
+void Show(); // if it can, and nothing else is open
 } // namespace RatingHelper
 
 class Rating : public PopupPart {

@@ -1,7 +1,9 @@
 #include "game/market/eggs/HatchCard.h"
 
+#include "engine/input/Input.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/PopupManager.h"
 
 DESCRIBE(HatchCard) {
     FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _fadeDuration,
@@ -39,6 +41,10 @@ void HatchCard::Hide() {
     _root->setActive(false);
 }
 
+// The back key ends a hatch with the machine's popup. Pets that came by themselves have none.
+void HatchCard::onFrame() {
+    if (Input::wentDown(Key::Escape) && !PopupManager::Count()) ButtonClose_OnClick();
+}
 void HatchCard::ButtonClose_OnClick() {
     if (_isClaimable) Close();
 }

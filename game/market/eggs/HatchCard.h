@@ -19,6 +19,7 @@ public:
     Event<> Closed;
 
 private:
+    void onFrame() override;
     void onDisable() override { _sequence.kill(); }
     void OnHeld();
     void Close();

@@ -26,8 +26,8 @@ void HatchRow::Show(const HatchRate& rate, const Ref<PetKind>& best) {
 
 void HatchPopup::onCreate() {
     MarketPopup::onCreate();
-    Eggs().Started.add(this, &HatchPopup::OnStarted);
-    Eggs().Completed.add(this, &HatchPopup::OnCompleted);
+    Eggs().IsInProgress.eventValueChanged.add(this, &HatchPopup::StandBack);
+    Eggs().Completed.add(this, &HatchPopup::UpdateGUI);
     _btnHatch->_onClick.add(this, &HatchPopup::ButtonHatch_OnClick);
     _btnAuto->_onClick.add(this, &HatchPopup::ButtonAuto_OnClick);
     _toggleFast->_onClick.add(this, &HatchPopup::ButtonFast_OnClick);
@@ -49,10 +49,6 @@ void HatchPopup::UpdateGUI() {
     _goSlow->setActive(!Eggs().IsFast().value());
 }
 
-void HatchPopup::OnCompleted() {
-    _root->setActive(Eggs().Mode.value() != HatchMode::Auto);
-    UpdateGUI();
-}
 void HatchPopup::OnClosed() { Eggs().Leave(); }
 
 void HatchPopup::ButtonFast_OnClick() {

@@ -42,8 +42,7 @@ protected:
 
 private:
     void UpdateGUI();
-    void OnStarted() { _root->setActive(false); }
-    void OnCompleted();
+    void StandBack(bool isHatching) { _root->setActive(!isHatching); }
     void ButtonHatch_OnClick() { Eggs().Start(HatchMode::Hatch); }
     void ButtonAuto_OnClick();
     void ButtonFast_OnClick();

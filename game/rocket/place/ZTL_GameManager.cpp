@@ -39,7 +39,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
-        callAfter(1.25f, &ZTL_GameManager::OfferDouble);
+        OfferDouble().forget();
         return;
     }
     if (Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) RatingHelper::Show();
@@ -54,9 +54,11 @@ bool ZTL_GameManager::IsDoubleCoinAvailable() {
     _lastOffer = now;
     return true;
 }
-void ZTL_GameManager::OfferDouble() {
+Task<> ZTL_GameManager::OfferDouble() {
+    co_await seconds(1.25);
+    co_await PopupManager::NoneOpen();
     Ref<Popup> popup = PopupManager::Create(_doubleCoin);
-    if (!popup) return;
+    if (!popup) co_return;
     popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>()->Construct(_landingCoins);
     popup->onCloseEnd.add(this, [] { RatingHelper::Show(); });
 }

@@ -10,7 +10,7 @@ class ZTL_GameManager : public WorldManager {
     void onDestroy() override;
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
     bool IsDoubleCoinAvailable();
-    void OfferDouble();
+    Task<> OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
 
     AssetRef _viewGameplay;

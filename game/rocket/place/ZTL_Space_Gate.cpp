@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
@@ -33,8 +32,10 @@ void ZTL_Space_Gate_OpenPopup::onCreate() {
     _txtHeight->setText(format(_heightPattern, next->Infos().front().LogicHeightStr()));
 }
 void ZTL_Space_Gate_OpenPopup::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None && !_selection)
-        _selection = PopupManager::Create(_popup);
+    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
+}
+void ZTL_Space_Gate_OpenPopup::OnTriggerExitFunc(ZTL_Character& character) {
+    if (character.IsPlayer()) OnPlayerExit();
 }
 
 void ZTL_Space_Selection::onFirstFrame() {

@@ -4,6 +4,7 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/MarketPopup.h"
+#include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
@@ -14,15 +15,16 @@ class ZTL_Space_Gate : public Component, public ZTL_ICharacterCollidable {
 };
 
 // Tells what comes next, and how high one has to fly for it. The last space has none.
-class ZTL_Space_Gate_OpenPopup : public Component, public ZTL_ICharacterCollidable {
-    COMPONENT(ZTL_Space_Gate_OpenPopup, Component)
+class ZTL_Space_Gate_OpenPopup : public ShopStall, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_Space_Gate_OpenPopup, ShopStall)
+    Ref<Template> ShopPopup() const override { return _popup; }
     void onCreate() override;
     void OnTriggerEnterFunc(ZTL_Character& character) override;
+    void OnTriggerExitFunc(ZTL_Character& character) override;
 
     Ref<Text> _txtHeight, _txtSpaceName;
     std::string _heightPattern = "Reach {0} High Score!";
     Ref<Template> _popup; // carries ZTL_Space_Selection
-    Ref<Popup> _selection;
 };
 
 class ZTL_Space_Selection : public MarketPopup {

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/rocket/flight/ZTL_Static.h"
@@ -41,6 +42,11 @@ void ZTL_RocketVIP::Offer() {
     };
     auto refuse = [] { AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse); };
     dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", watch, refuse, true);
+}
+
+Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing() {
+    co_await PopupManager::NoneOpen();
+    ZTL_RocketVIP::Offer();
 }
 
 void ZTL_RocketVIP_ZoneWall::onFirstFrame() { SetLock(isClosed()); }

@@ -28,8 +28,9 @@ class ZTL_RocketVIP_ZoneWall : public Component {
 class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
     void OnTriggerEnterFunc(ZTL_Character& character) override {
-        if (character.IsPlayer()) ZTL_RocketVIP::Offer();
+        if (character.IsPlayer()) OfferOverNothing().forget();
     }
+    Task<> OfferOverNothing();
 };
 
 // On the screen, while the field is closed.

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -103,20 +103,22 @@ void CoinRewardCalculator::Collect() {
     ResetReward();
     if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {
         bonus += amount;
-        callAfter(0.5f, &Self::OfferBonus);
-        return;
+        return OfferBonus().forget();
     }
     Game::DataCurrency::earn(CurrencyType::Coin, amount);
     flyToWallet(CurrencyType::Coin, amount);
     RatingHelper::Show();
 }
 
-void CoinRewardCalculator::OfferBonus() {
+Task<> CoinRewardCalculator::OfferBonus() {
+    co_await seconds(0.5);
+    co_await PopupManager::NoneOpen();
     const double amount = std::exchange(bonus, 0);
-    if (amount <= 0) return;
-    Ref<Currency_Receive_Bonus> offer = FactoryCurrency::CreateBonus();
-    if (!offer) return Game::DataCurrency::earn(CurrencyType::Coin, amount);
-    offer->Construct(CurrencyType::Coin, amount)->onCloseEnd.add([] { RatingHelper::Show(); });
+    if (amount <= 0) co_return;
+    if (Ref<Currency_Receive_Bonus> offer = FactoryCurrency::CreateBonus())
+        offer->Construct(CurrencyType::Coin, amount)->onCloseEnd.add([] { RatingHelper::Show(); });
+    else
+        Game::DataCurrency::earn(CurrencyType::Coin, amount);
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -29,7 +29,7 @@ private:
     void SetReward(double coins);
     void ResetReward();
     void Collect();
-    void OfferBonus();
+    Task<> OfferBonus();
 
     double baseCoinRewardPerMeter = 10, minimumReward = 5;
     float rewardCollectionDelay = 0.5f; // seconds from the landing on

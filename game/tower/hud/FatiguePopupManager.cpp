@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
@@ -41,9 +41,9 @@ static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popu
         placement);
 }
 
-// Nobody is asked who has reached the roof, or let go, just after he grew tired.
+// Nobody is asked who has reached the roof, or let go, just after he grew tired, or who reads something else.
 void FatiguePopupManager::ShowPopup() {
-    if (fatigueSystem->CurrentFatigueLevel() == FatigueLevel::None) return;
+    if (fatigueSystem->CurrentFatigueLevel() == FatigueLevel::None || ::PopupManager::Count()) return;
     fatigueCount = 0;
     Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
     if (!popup) return;
