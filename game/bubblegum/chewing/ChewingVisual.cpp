@@ -19,8 +19,8 @@ void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     Impact::play("chew", object().position(), {.figure = figure});
     Wobble(-0.24f, 3.5f);
-    // At once: a finger that stays on the button isn't told again.
-    if (PlayerData::PlayerDataManager::Instance()->IsStorageFull()) SayFull();
+    // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
+    if (PlayerData::PlayerDataManager::Instance()->IsStorageFull() && ++_timesFull <= 3) SayFull();
 }
 
 void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }

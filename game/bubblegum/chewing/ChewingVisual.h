@@ -13,6 +13,7 @@ public:
 
 private:
     void Wobble(float share, float pace) const;
+    int _timesFull = 0; // of this visit
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/ui/UINotificationText.h"
 
 namespace Game::Pelodrin::Pets::Storage {
 
@@ -19,6 +20,7 @@ DESCRIBE(PetStorageItemUIManager) {
 static int levelOf(Ref<PetSO> pet) { return PlayerDataManager::Instance()->GetPetCurrentLevel(pet); }
 
 void PetStorageItemUIManager::onEnable() {
+    UINotificationText::Hide(); // which led here, perhaps
     previewPanel->setActive(false);
     RefreshPetInventory();
 }
