@@ -161,6 +161,8 @@ bool decodeRecord(std::string_view bytes, Value& out) {
 bool loadRecord(const ClassInfo& type, void* record, std::string_view bytes) {
     Value all;
     if (!decodeRecord(bytes, all) || !all.isMap()) return false;
+    auto isKnown = [&](const auto& entry) { return type.field(entry.first) != nullptr; };
+    if (!all.entries().empty() && std::ranges::none_of(all.entries(), isKnown)) return false;
     SaveReading reading;
     readFields(type, record, all, reading);
     for (const std::string& problem : reading.problems) logWarning(type.name + ": passed over, " + problem);

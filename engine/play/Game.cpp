@@ -59,6 +59,7 @@ void endGame() {
 
 void playInWindow(const GameOptions& options) {
     AudioMixer::instance().open(AudioOutput::Speakers);
+    Files::writesBesideFrames = true; // the one place to change for a machine without threads
     beginGame(options);
     double last = realTime();
     // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.

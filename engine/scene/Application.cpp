@@ -15,7 +15,7 @@ const char* const Application::name = "Wobbleyard";
 const char* const Application::version = "1.1";
 const char* const Application::packageId = "com.wobbleyard.game";
 Event<bool> Application::paused, Application::focused;
-Event<> Application::quitting;
+Event<> Application::quitting, Application::ended;
 
 namespace {
 bool pausedNow = false, focusedNow = true, ending = false;
@@ -78,6 +78,7 @@ void Application::end() {
         Lifecycle::endAll(Lifecycle::sceneRoots());
         Lifecycle::endAll(Lifecycle::keptRoots());
     }
+    guarded("a listener to the very end", [] { ended(); });
     Tasks::stopAll();
     Template::forgetAll();
     Asset::forgetAll();

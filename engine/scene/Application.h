@@ -16,6 +16,7 @@ std::string cacheFolder();
 extern Event<bool> paused; // in the background: true
 extern Event<bool> focused;
 extern Event<> quitting;
+extern Event<> ended; // all scenes are gone: nothing will change any more
 
 void setPaused(bool paused);
 void setFocused(bool focused);

@@ -9,6 +9,7 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Record.h"
@@ -17,6 +18,7 @@ namespace {
 
 // Files that are saved together stand in this one first; no good name looks like it.
 constexpr std::string_view together = "~together";
+constexpr double retrySeconds = 5;
 
 struct Descriptor {
     int number;
@@ -111,11 +113,14 @@ Files::Files(std::string folder) : path(std::move(folder)) {}
 
 bool Files::exists(std::string_view name) const {
     struct stat info;
+    if (waiting.contains(name) || onTheirWay.contains(name)) return true;
     return goodName(name) && (stat(in(name).c_str(), &info) == 0 ? S_ISREG(info.st_mode) : errno != ENOENT);
 }
 
 std::optional<std::string> Files::read(std::string_view name) {
     if (!goodName(name)) return {};
+    settle();
+    if (auto newest = waiting.find(name); newest != waiting.end()) return newest->second;
     Contents left;
     bool known = finish(left);
     if (auto newer = left.find(name); newer != left.end()) return std::move(newer->second);
@@ -130,7 +135,7 @@ std::optional<std::string> Files::read(std::string_view name) {
 }
 
 bool Files::replace(std::string_view name, std::string_view content) {
-    return goodName(name) && !outOfReach.contains(name) && finish() && write(name, content);
+    return replaceTogether({{std::string(name), std::string(content)}}) && !outOfReach.contains(name);
 }
 
 bool Files::write(std::string_view name, std::string_view content) {
@@ -149,6 +154,12 @@ bool Files::write(std::string_view name, std::string_view content) {
 }
 
 bool Files::replaceTogether(Contents contents) {
+    settle();
+    for (auto& [name, content] : contents) waiting.erase(name);
+    return writeTogether(std::move(contents));
+}
+
+bool Files::writeTogether(Contents contents) {
     for (auto& [name, content] : contents)
         if (!goodName(name)) return false;
     std::erase_if(contents, [&](auto& file) { return outOfReach.contains(file.first); });
@@ -160,6 +171,42 @@ bool Files::replaceTogether(Contents contents) {
     if (!write(together, encodeRecord(all))) return false;
     finish(); // from here on they are saved, even when this has to wait for a better moment
     return true;
+}
+
+bool Files::writesBesideFrames = false;
+
+void Files::replaceSoon(Contents contents) {
+    std::erase_if(contents, [](auto& file) { return !goodName(file.first); });
+    contents.merge(waiting);
+    waiting = std::move(contents);
+}
+
+void Files::writeAfterFrame() {
+    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    settle();
+    if (waiting.empty() || realTime() < retryAt) return;
+    begin(writesBesideFrames ? std::launch::async : std::launch::deferred);
+    if (!writesBesideFrames) settle();
+}
+
+void Files::begin(std::launch how) {
+    onTheirWay = std::exchange(waiting, {});
+    writing = std::async(how, [this] { return writeTogether(onTheirWay); });
+}
+
+void Files::settle() {
+    if (!writing.valid()) return;
+    if (!writing.get()) {
+        waiting.merge(onTheirWay);
+        retryAt = realTime() + retrySeconds;
+    }
+    onTheirWay.clear();
+}
+
+bool Files::finishWriting() {
+    settle();
+    if (!waiting.empty()) begin(std::launch::deferred), settle();
+    return waiting.empty();
 }
 
 // Brings what was saved together into its files, where a kill or a full disk came between. False while it can't, with
@@ -183,7 +230,9 @@ bool Files::finish() {
 }
 
 bool Files::remove(std::string_view name) {
+    settle();
     if (!goodName(name) || !finish()) return false;
+    if (auto newest = waiting.find(name); newest != waiting.end()) waiting.erase(newest);
     std::string file = in(name);
     if (unlink(file.c_str()) != 0 && errno != ENOENT) return failed("remove", file);
     outOfReach.erase(std::string(name));
@@ -191,6 +240,8 @@ bool Files::remove(std::string_view name) {
 }
 
 void Files::removeAll() {
+    settle();
+    waiting.clear();
     unlink(in(together).c_str()); // first, or it would bring files back
     std::error_code error;
     std::vector<std::filesystem::path> files;
@@ -201,7 +252,10 @@ void Files::removeAll() {
     outOfReach.clear();
 }
 
-bool Files::setAside(std::string_view name) { return exists(name) && moveAside(in(name), path); }
+bool Files::setAside(std::string_view name) {
+    settle();
+    return exists(name) && moveAside(in(name), path);
+}
 
 namespace {
 std::optional<Files> chosen;

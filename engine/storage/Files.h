@@ -1,5 +1,6 @@
 // Files that survive: a kill or a full disk at any moment leaves the old file or the new one, never a broken one.
 #pragma once
+#include <future>
 #include <map>
 #include <optional>
 #include <set>
@@ -21,6 +22,15 @@ public:
     bool replace(std::string_view name, std::string_view content);
     // All of them or, whatever happens meanwhile, none. Files out of reach are left out.
     bool replaceTogether(Contents contents);
+
+    // The same without holding up the frame that runs: its end writes them, together with all that came until then.
+    // Newer contents take the place of those that still wait. What fails is tried again, some seconds later.
+    void replaceSoon(Contents contents);
+    void writeAfterFrame();
+    bool finishWriting(); // now, and waits for it; false when the disk can't take it
+    // Whether a thread of its own does what frames leave to it. Scripts and tests find all written after each frame.
+    static bool writesBesideFrames;
+
     bool remove(std::string_view name); // true when the file is gone, whoever took it away
     void removeAll();
     // Renames an unreadable file to "name.bad", so that a fresh one can't overwrite it. Later ones get a number.
@@ -30,12 +40,18 @@ public:
 
 private:
     std::string in(std::string_view name) const { return (path + "/").append(name); }
+    bool writeTogether(Contents contents);
     bool write(std::string_view name, std::string_view content);
+    void begin(std::launch how);
+    void settle(); // the thread has no work, and everything else can touch the files
     bool finish(Contents& left);
     bool finish();
 
     std::string path;
     std::set<std::string, std::less<>> outOfReach;
+    Contents waiting, onTheirWay; // the latter belong to the thread as long as it works
+    double retryAt = 0;           // real seconds; a full disk isn't asked again in each frame
+    std::future<bool> writing;
 };
 
 // Where the player's files go: the folder named at the start, or else the one that the system has for `application`.

@@ -1,6 +1,5 @@
 #include "engine/storage/Preferences.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/storage/Files.h"
@@ -9,7 +8,6 @@
 namespace {
 
 constexpr std::string_view fileName = "preferences";
-constexpr double retrySeconds = 5;
 
 std::string escaped(std::string_view text) {
     std::string result;
@@ -78,13 +76,16 @@ void Preferences::deleteAll() {
     values.clear();
 }
 
+void Preferences::handOver() {
+    if (std::exchange(changed, false)) files.replaceSoon({{std::string(fileName), written()}});
+}
 void Preferences::flush() {
-    if (!changed) return;
-    changed = !files.replace(fileName, written());
-    retryAt = changed ? realTime() + retrySeconds : 0;
+    handOver();
+    files.finishWriting();
 }
 void Preferences::flushAfterFrame() {
-    if (realTime() >= retryAt) flush();
+    handOver();
+    files.writeAfterFrame();
 }
 
 std::string Preferences::written() const {

@@ -21,7 +21,7 @@ public:
     void deleteAll();
 
     void flush(); // brings changes to the disk
-    // What each frame does at its end, so that a kill loses nothing older. After a failure it waits some seconds.
+    // What each frame does at its end, so that a kill loses nothing older, with all else that these files wait for.
     void flushAfterFrame();
 
 private:
@@ -31,11 +31,11 @@ private:
     void set(std::string_view key, Value value);
     bool read(std::string_view text);
     std::string written() const;
+    void handOver();
 
     Files& files;
     std::map<std::string, Value, std::less<>> values;
     bool changed = false;
-    double retryAt = 0; // real seconds; a full disk isn't asked again in each frame
 };
 
 // Those of the player, in the data folder.

@@ -17,9 +17,9 @@ protected:
         chooseDataFolder("", folder);
     }
     void TearDown() override {
-        CDataBlockHelper::eventDelete(); // blocks of this test are strangers to the next
         Lifecycle::endAll(Lifecycle::sceneRoots());
         Lifecycle::endAll(Lifecycle::keptRoots());
+        CDataBlockHelper::eventDelete(); // blocks of this test are strangers to the next
         std::filesystem::remove_all(folder);
     }
     std::string saves() const { return folder + "/CFramework/"; }

@@ -73,6 +73,21 @@ TEST_F(DataBlockTest, IsWrittenAtEachPauseAndReadAtTheNextStart) {
     EXPECT_EQ(ClassInfo::find("DataPurse")->shared(), &DataPurse::instance());
 }
 
+TEST_F(DataBlockTest, IsWrittenByItselfTogetherWithWhatWasPaid) {
+    DataShelf::Bought() = 0;
+    DataPurse::Coins().setValue(100);
+    Frame::run(0.01);
+    for (int frames : {1, 2}) { // the frame that is asked to, and the turn of each block
+        DataPurse::Coins().setValue(DataPurse::Coins().value() - 10);
+        DataShelf::Bought()++;
+        if (frames == 1) CDataBlockHelper::saveAfterFrame();
+        for (int i = 0; i < frames; i++) Frame::run(0.01);
+        restart();
+        EXPECT_EQ(DataPurse::Coins().value(), 100 - 10 * frames);
+        EXPECT_EQ(DataShelf::Bought(), frames);
+    }
+}
+
 TEST_F(DataBlockTest, IsWrittenAtTheEnd) {
     if (pid_t child = fork(); child == 0) {
         DataPurse::Coins().setValue(8);
@@ -116,15 +131,22 @@ TEST_F(DataBlockTest, FilesOfOtherVersionsKeepWhatIsStillKnown) {
     EXPECT_FALSE(DataPurse::instance().hadGems); // the file lacks them: they get their first value
 }
 
-TEST_F(DataBlockTest, ADamagedFileIsKeptAsideAndAFreshBlockBegins) {
+TEST_F(DataBlockTest, ADamagedOrForeignFileIsKeptAsideAndAFreshBlockBegins) {
     DataPurse::Coins().setValue(5);
+    DataShelf::Bought() = 4;
     DataPurse::Save();
     restart();
-    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
-    Logged logged;
-    EXPECT_EQ(DataPurse::Coins().value(), 3);
-    EXPECT_NE(logged.errors(), "");
-    EXPECT_TRUE(std::filesystem::exists(file + ".bad"));
+    const std::string whole = *Files(saves()).read("DataPurse"), foreign = *Files(saves()).read("DataShelf");
+    for (const std::string& content : {whole.substr(1), whole.substr(0, whole.size() - 1), foreign, std::string()}) {
+        Files(saves()).replace("DataPurse", content);
+        Logged logged;
+        EXPECT_EQ(DataPurse::Coins().value(), 3);
+        EXPECT_NE(logged.errors(), "");
+        pause();
+        EXPECT_EQ(Files(saves()).read("DataPurse.bad"), content);
+        std::filesystem::remove(file + ".bad");
+        restart();
+    }
 }
 
 TEST_F(DataBlockTest, ClearingBeginsAnewButOldValuesStayReadable) {

@@ -20,7 +20,7 @@ namespace {
 
 struct StorageTest : testing::Test {
     std::string folder = std::filesystem::temp_directory_path() / Guid::create().text();
-    Files files{folder + "/player"};
+    Files files{folder + "/player"}, nextStart{folder + "/player"};
     Logged log;
 
     ~StorageTest() override { std::filesystem::remove_all(folder); }
@@ -111,11 +111,30 @@ TEST_F(StorageTest, AFullDiskLosesNothing) {
     EXPECT_FALSE(replaced);
     EXPECT_EQ(files.read("save"), "old");
     EXPECT_EQ(count(), 1u);
-    // Once there is room again, the change that was kept reaches the disk: some frames later, or when the game ends.
-    preferences.flushAfterFrame();
-    EXPECT_EQ(Preferences(files).getText("client"), "");
-    preferences.flush();
-    EXPECT_EQ(Preferences(files).getText("client"), "3f2a");
+    // Once there is room again, the change that was kept reaches the disk: some seconds later, or when the game ends.
+    files.writeAfterFrame();
+    EXPECT_EQ(count(), 1u);
+    EXPECT_TRUE(files.finishWriting());
+    EXPECT_EQ(Preferences(nextStart).getText("client"), "3f2a");
+}
+
+// Never an older content after a newer one, however slow the disk is.
+TEST_F(StorageTest, FramesLeaveTheirFilesToAThread) {
+    Files::writesBesideFrames = true;
+    for (int round = 0, seen = 0; round < 50; round++) {
+        files.replaceSoon({{"wallet", std::to_string(round)}, {"shop", std::string(size_t(round % 5 * 1000), 'x')}});
+        files.replaceSoon({{"price", std::to_string(round)}});
+        files.writeAfterFrame();
+        if (round % 10 == 0) files.replace("wallet", std::to_string(round)); // for whoever can't wait
+        int found = 0;
+        std::ifstream(files.folder() + "/wallet") >> found;
+        EXPECT_GE(found, std::exchange(seen, found));
+    }
+    EXPECT_EQ(files.read("price"), "49"); // whether or not it has come to the disk
+    EXPECT_TRUE(files.finishWriting());
+    Files::writesBesideFrames = false;
+    EXPECT_EQ(nextStart.read("wallet"), "49");
+    EXPECT_EQ(nextStart.read("price"), "49");
 }
 
 // Too many files are open at the start: what can't be read now is no reason to begin anew on top of it.
@@ -139,7 +158,6 @@ TEST_F(StorageTest, WhatIsOutOfReachIsNeverWrittenOver) {
     preferences.setText("client", "new");
     preferences.flush();
 
-    Files nextStart(files.folder());
     EXPECT_EQ(nextStart.read("wallet"), "100");
     EXPECT_EQ(nextStart.read("shop"), "closed");
     EXPECT_EQ(Preferences(nextStart).getText("client"), "3f2a");

@@ -1,5 +1,7 @@
 #include "game/core/data/CDataBlock.h"
 
+#include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
 #include "game/core/components/AppCallback.h"
 
 Event<> CDataBlockHelper::eventDelete;
@@ -15,37 +17,49 @@ std::vector<CDataBlockHelper::Block>& CDataBlockHelper::followed() {
 }
 
 void CDataBlockHelper::follow(Block block, void (*forget)()) {
-    auto& blocks = followed();
-    // One listener saves them all. It stays the last in its event: others may still change something there.
-    static Ref<AppCallback> listening;
-    static Event<>::Token pause = 0, quit = 0;
-    if (Ref<AppCallback> app = AppCallback::Instance()) {
-        if (app != listening) std::erase_if(blocks, [](const Block& b) { return !b.loaded(); }); // of a former game
-        listening = app;
-        app->EventApplicationPause.remove(pause);
-        app->EventApplicationQuit.remove(quit);
-        pause = app->EventApplicationPause.add([](bool paused) {
+    // Components hear of a pause and of the end before, and bring home what is still being earned.
+    [[maybe_unused]] static const bool listening = [] {
+        Application::paused.add([](bool paused) {
             if (paused) saveAll();
         });
-        quit = app->EventApplicationQuit.add(&saveAll);
+        Application::ended.add(&saveAll);
+        return true;
+    }();
+    auto& blocks = followed();
+    static Ref<AppCallback> game;
+    if (Ref<AppCallback> app = AppCallback::Instance(); app && app != game) {
+        std::erase_if(blocks, [](const Block& b) { return !b.loaded(); }); // of a former game
+        game = app;
     }
     if (std::ranges::find(blocks, block.file, &Block::file) != blocks.end()) return;
     blocks.push_back(block);
     eventDelete.add(forget);
 }
 
-void CDataBlockHelper::saveLoaded() {
-    std::vector<Block> loaded = followed();
-    std::erase_if(loaded, [](const Block& b) { return !b.loaded(); });
-    save(loaded);
-}
-void CDataBlockHelper::saveAll() { save(std::vector(followed())); }
-
-void CDataBlockHelper::save(const std::vector<Block>& blocks) {
+Files::Contents CDataBlockHelper::records(bool alsoForgotten) {
     Files::Contents records;
-    for (const Block& block : blocks) records.emplace(block.file, block.bytes());
-    CDataHelper::SaveToDevice(std::move(records));
+    for (const Block& block : std::vector(followed()))
+        if (alsoForgotten || block.loaded()) records.emplace(block.file, block.bytes());
+    return records;
 }
+void CDataBlockHelper::saveLoaded() { CDataHelper::SaveToDevice(records(false)); }
+void CDataBlockHelper::saveAll() { CDataHelper::SaveToDevice(records(true)); }
+
+// One block a frame is compared with its file. Whichever has changed, all are written: what it was paid with, or given
+// for, stands in another.
+void CDataBlockHelper::watch() {
+    static size_t turn = 0;
+    auto& blocks = followed();
+    for (size_t passed = 0; !isChanged && passed < blocks.size(); passed++) {
+        const Block& block = blocks[turn++ % blocks.size()];
+        if (!block.loaded()) continue;
+        isChanged = !CDataHelper::IsSaved(block.file, block.bytes());
+        break;
+    }
+    if (std::exchange(isChanged, false)) CDataHelper::SaveToDeviceSoon(records(false));
+    CDataHelper::WriteAfterFrame();
+}
+static const Frame::Part watching(Phase::FrameEnd, &CDataBlockHelper::watch, 1000); // after all that can change one
 
 void CDataBlockHelper::park(void* block) {
     // Counters on the screen still hold on to the values of a forgotten block, so it is never freed.

@@ -1,4 +1,5 @@
-// A save block: one object of its class, read from its file on first use, written when the game pauses or quits.
+// A save block: one object of its class, read from its file on first use. It is written by itself: whatever changes in
+// one frame reaches the disk together, within a second, and at once when the player pays or earns something.
 //
 //   class DataSettings : public CDataBlock<DataSettings> {
 //       RECORD(DataSettings)
@@ -27,6 +28,9 @@ public:
     static Event<> eventDelete; // every block forgets what it holds
     // The player begins anew.
     static void ClearDeviceData();
+    // All that this frame changes is written at its end, not when its block's turn comes. Wallets and ads ask for it.
+    static void saveAfterFrame() { isChanged = true; }
+    static void watch(); // at the end of each frame
 
 private:
     template<class T> friend class CDataBlock;
@@ -38,9 +42,10 @@ private:
     static void follow(Block block, void (*forget)());
     static void saveLoaded();
     static void saveAll(); // forgotten ones begin anew
-    static void save(const std::vector<Block>& blocks);
+    static Files::Contents records(bool alsoForgotten);
     static void park(void* block);
     static std::vector<Block>& followed();
+    inline static bool isChanged = false;
 };
 
 template<class T> class CDataBlock {
@@ -55,7 +60,7 @@ public:
         }
         return *s_instance;
     }
-    // Brings all loaded blocks to their files, together: what was bought and what was paid for it stand in two of them.
+    // Brings all loaded blocks to their files now, and waits for the disk. The game itself never needs it.
     static void Save() {
         instance();
         CDataBlockHelper::saveLoaded();

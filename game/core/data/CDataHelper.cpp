@@ -43,15 +43,18 @@ bool CDataHelper::Load(Files& files, std::string_view fileName, const ClassInfo&
 }
 
 void CDataHelper::Save(Files& files, Files::Contents records) {
-    std::map<std::string, uint64_t> hashes;
+    SaveSoon(files, std::move(records));
+    if (!files.finishWriting()) logWarning("Save failed: " + files.folder());
+}
+void CDataHelper::SaveSoon(Files& files, Files::Contents records) {
     std::erase_if(records, [&](auto& record) {
-        uint64_t hash = hashes[record.first] = hashOf(record.second);
-        return written(files, record.first) == hash && files.exists(record.first);
+        const uint64_t hash = hashOf(record.second);
+        return std::exchange(written(files, record.first), hash) == hash && files.exists(record.first);
     });
-    std::string names;
-    for (auto& [name, bytes] : records) names += " " + name;
-    if (!files.replaceTogether(std::move(records))) return logWarning("Save failed:" + names);
-    for (auto& [name, hash] : hashes) written(files, name) = hash;
+    files.replaceSoon(std::move(records));
+}
+bool CDataHelper::IsSaved(std::string_view fileName, std::string_view record) {
+    return written(DeviceFiles(), fileName) == hashOf(record);
 }
 
 void CDataHelper::DeleteInDevice(std::string_view fileName) { DeviceFiles().remove(fileName); }

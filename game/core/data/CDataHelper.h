@@ -14,12 +14,17 @@ public:
     template<class T> static std::unique_ptr<T> LoadFromDevice(std::string_view fileName) {
         return Load<T>(DeviceFiles(), fileName);
     }
-    // Costs nothing when the file says the same already. A failure is logged; the old file stays.
+    // Costs nothing when the file says the same already. A failure is logged; the old file stays until the disk can
+    // take the new one.
     template<class T> static void SaveToDevice(const T& data, std::string_view fileName) {
         SaveToDevice({{std::string(fileName), saveRecord(data)}});
     }
     // Records that belong together, by file name: after a kill either all of them are found or none.
     static void SaveToDevice(Files::Contents records) { Save(DeviceFiles(), std::move(records)); }
+    // The same without waiting for the disk, which is asked by WriteAfterFrame().
+    static void SaveToDeviceSoon(Files::Contents records) { SaveSoon(DeviceFiles(), std::move(records)); }
+    static void WriteAfterFrame() { DeviceFiles().writeAfterFrame(); }
+    static bool IsSaved(std::string_view fileName, std::string_view record); // as far as this game knows
     static void DeleteInDevice(std::string_view fileName);
 
     // The same beside the program's own files.
@@ -48,6 +53,7 @@ private:
     }
     static bool Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record);
     static void Save(Files& files, Files::Contents records);
+    static void SaveSoon(Files& files, Files::Contents records);
     static Files& DeviceFiles();
     static Files& ProjectFiles();
     static std::string BytesOf(const std::string& textAsset);

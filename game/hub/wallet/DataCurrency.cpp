@@ -28,6 +28,7 @@ CValue<double>& DataCurrency::Get(MinigameType minigame, CurrencyType type) {
 static void change(CValue<double>& balance, double by) {
     if (!std::isfinite(by)) return logError("a wallet can't take an amount that is no number"); // it would keep it
     guarded("a listener to a wallet", [&] { balance.setValue(balance.value() + by); });
+    CDataBlockHelper::saveAfterFrame();
 }
 
 bool DataCurrency::pay(CurrencyType type, double price) {

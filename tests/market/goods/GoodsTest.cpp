@@ -110,7 +110,7 @@ TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
     run(1);
     for (std::string price : {"unlockType: Gem, unlockCurrency: 20", "unlockType: Ads"}) {
         SCOPED_TRACE(price);
-        CDataBlockHelper::eventDelete();
+        CDataBlockHelper::ClearDeviceData();
         DataCurrency::Get(CurrencyType::Gem).setValue(20);
         Ref<SceneObject> stall = World::instantiate(Template::fromText("offer", R"(
             /Thing: {}, /Name.Text: {}, /Value.Text: {}
