@@ -1,0 +1,23 @@
+// Lies in a button and taps it, for newcomers who do nothing because they don't know what to do. The first press ends it
+// for good.
+//
+//   /Chew/Hint: { extends: hub/lessons/hand, HandHint.lesson: chew }
+#pragma once
+#include "engine/ui/elements/Button.h"
+
+class HandHint : public Component {
+    COMPONENT(HandHint, Component)
+public:
+    void Learned(); // also when the player has found another way
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+    std::string Key() const { return "Learned_" + _lesson; }
+
+    std::string _lesson; // remembered by this name
+    Ref<SceneObject> _hand;
+    float _patience = 3.5f; // seconds without a touch
+    float _idle = 0;
+    Ref<Button> _button;
+};
