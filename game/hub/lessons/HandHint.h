@@ -1,5 +1,5 @@
-// Lies in a button and taps it, for newcomers who do nothing because they don't know what to do. The first press ends it
-// for good.
+// Lies in a button and taps it, for newcomers who do nothing because they don't know what to do. The first press ends
+// it for good.
 //
 //   /Chew/Hint: { extends: hub/lessons/hand, HandHint.lesson: chew }
 #pragma once
