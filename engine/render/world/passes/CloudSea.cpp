@@ -37,6 +37,8 @@ void main() {
     vec2 at = (vPlace.xz + eye.xz) / sea.y;
     vec3 small = texture(puffs, at / across.x).rgb, large = texture(puffs, at / across.y).rgb;
     if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
+    float distance = length(vPlace);
+    if (distance < min(milk.w * 20.0, 1.0) * (beforeMilk + 6.0 * small.r)) discard; // nor does it hide who is looked at
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
     s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
@@ -47,7 +49,6 @@ void main() {
     s.softness = s.skylit = 1.0;
     s.sunlit = farShadowAt(vPlace, s.normal);
     s.rim = 0.4;
-    float distance = length(vPlace);
     vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
     picture = vec4(finish(milky(color, distance)), 1.0);
 }

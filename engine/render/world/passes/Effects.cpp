@@ -17,7 +17,7 @@ void main() {
     vAt = at;
     vColor = color;
     vKind = kind;
-    vFar = exp(-fog.w * max(length(place) - fogStart.x, 0.0) - milk.w * length(place));
+    vFar = exp(-fog.w * max(length(place) - fogStart.x, 0.0)) * leftInMilk(length(place));
     gl_Position = toClip * vec4(place, 1.0);
 }
 )";

@@ -26,10 +26,11 @@ vec3 skyColor(vec3 direction) {
     return color + sun.rgb * (0.05 * pow(glow, 6.0) + 0.12 * pow(glow, 60.0));
 }
 
-// On the way through a cloud; the sky counts as not too far, or it would vanish at the first touch.
-vec3 milky(vec3 color, float distance) {
-    return milk.w > 0.0 ? mix(milk.rgb, color, exp(-milk.w * min(distance, 60.0))) : color;
-}
+// On the way through a cloud: what is left of things. Whoever is looked at stays in sight, and the sky counts as not
+// too far, or it would vanish at the first touch.
+const float beforeMilk = 11.0; // metres
+float leftInMilk(float distance) { return exp(-milk.w * clamp(distance - beforeMilk, 0.0, 24.0)); }
+vec3 milky(vec3 color, float distance) { return mix(milk.rgb, color, leftInMilk(distance)); }
 
 // What the lamps of the place bring to a surface.
 vec3 lampsAt(vec3 place, vec3 normal) {

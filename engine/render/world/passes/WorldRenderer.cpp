@@ -73,7 +73,7 @@ void WorldRenderer::begin() {
     before = atStart = gpuStats();
     prepare();
     constexpr std::string_view apart[] = {"models", "far shadows", "all"}; // far shadows come in few pictures
-    int others = 0;
+    int others = lastSteps.empty() ? 60'000 : 0;                           // nobody knows before the first picture
     for (const Step& step : lastSteps)
         if (std::ranges::find(apart, step.name) == std::end(apart)) others += step.stats.triangles;
     models.setBudget(std::max(mostTriangles - others, 1));
@@ -101,7 +101,7 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);
     frame.skyHorizon = vec4(decoded(look.skyHorizon), 0);
     frame.skyBelow = vec4(decoded(look.below()), 0);
-    frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.7f)), 0.12f * look.milk);
+    frame.milk = vec4(decoded(mix(look.cloudFoot, look.cloudTop, 0.7f)), 0.3f * look.milk);
     frame.fog = vec4(decoded(look.fogColor), look.fogDensity);
     frame.fogStart = vec4(look.fogStart, 0, look.reflections, 0);
     frame.grassDark = vec4(decoded(look.grassDark), look.grassHangs);
