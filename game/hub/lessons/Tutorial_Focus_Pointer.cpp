@@ -32,23 +32,26 @@ void Tutorial_Focus_Pointer::onCreate() {
 
 void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
-    _popups = PopupManager::Count();
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
     _hand->object().setActive(_options.showHand);
     _btnBlockTargetClick->object().setActive(_options.dismissOnClickFocusBox);
+    object().setActive(true);
+    Open();
+    onAfterFrame();
+}
+
+void Tutorial_Focus_Pointer::Open() {
     // Nobody ends it by a touch that was meant for something else.
     auto allow = [this](bool opened) {
         _btnBlockTargetClick->setInteractable(opened);
         for (const Ref<Button>& button : _btnCloses) button->setInteractable(opened && _options.dismissOnClickOutside);
     };
     allow(false);
-    object().setActive(true);
     _tween.kill();
     _opening = 1;
     _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(Ease::OutSine));
     _tween.unscaled().endWith(this).onComplete([allow] { allow(true); });
-    onAfterFrame();
 }
 
 void Tutorial_Focus_Pointer::Stop(bool isCompleted) {
@@ -68,7 +71,12 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Where the target has gone, a dark screen would only stand in the way.
     if (_options.focusType == FocusType::ScreenTarget && !(_options.uiTarget && _options.uiTarget->object().active()))
         return Stop(false);
-    WaitBehindPopups();
+    // Both would keep the player from all that the other wants of him.
+    const bool isCovered = IsCovered();
+    Ref<CanvasGroup> group = ownCanvasGroup(object());
+    group->setAlpha(isCovered ? 0 : 1);
+    group->setBlocksTouches(!isCovered);
+    if (std::exchange(_isWaiting, isCovered) && !isCovered) Open();
     const Box lit = Lit();
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
@@ -78,13 +86,9 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (!_options.message.empty()) PlaceMessage(lit);
 }
 
-// Both would keep the player from all that the other wants of him.
-void Tutorial_Focus_Pointer::WaitBehindPopups() {
-    _popups = std::min(_popups, PopupManager::Count());
-    const bool isCovered = PopupManager::Count() > _popups;
-    Ref<CanvasGroup> group = ownCanvasGroup(object());
-    group->setAlpha(isCovered ? 0 : 1);
-    group->setBlocksTouches(!isCovered);
+bool Tutorial_Focus_Pointer::IsCovered() const {
+    const Ref<Popup> top = PopupManager::Top();
+    return top && !(_options.uiTarget && _options.uiTarget->object().isBelow(top->object()));
 }
 
 Box Tutorial_Focus_Pointer::Lit() const {

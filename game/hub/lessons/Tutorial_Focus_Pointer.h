@@ -38,9 +38,10 @@ private:
     void onAfterFrame() override;
     void onDestroy() override;
     void Construct();
+    void Open(); // onto its target
     void Stop(bool isCompleted);
-    void WaitBehindPopups(); // that have opened since
-    Box Lit() const;         // the lit place on the overlay
+    bool IsCovered() const; // its target lies below a popup
+    Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
 
     inline static Ref<Tutorial_Focus_Pointer> _INS; // made on first use in each scene
@@ -55,8 +56,7 @@ private:
     float _duration = 0.3f;   // seconds until it lies round its target
 
     TutorialFocusOptions _options;
-    bool _isFocusing = false;
-    int _popups = 0;    // that were open before
+    bool _isFocusing = false, _isWaiting = false;
     float _opening = 0; // from 1 to 0
     Tween _tween;
 };
