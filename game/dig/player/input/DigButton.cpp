@@ -3,10 +3,11 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
 
-DESCRIBE(DigButton) { NEEDED(_taps, _rest, _icon, _filling) }
+DESCRIBE(DigButton) { NEEDED(_taps, _rest, _icon, _filling, _hint) }
 
 void DigButton::onCreate() {
     _taps->digAction.add(this, [this] {
+        _hint->Learned();
         if (_resting) get<Button>()->shakeHead();
     });
 }

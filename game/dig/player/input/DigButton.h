@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Image.h"
 #include "game/dig/player/hud/DigProgressBar.h"
 #include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/lessons/HandHint.h"
 
 class DigButton : public Component, public PointerDownHandler {
     COMPONENT(DigButton, Component)
@@ -15,6 +16,7 @@ class DigButton : public Component, public PointerDownHandler {
     Ref<DigClickHandler> _taps;
     Ref<DiggerMode::Character::UI::DigProgressBar> _rest;
     Ref<Image> _icon, _filling; // the second one lies over the first
+    Ref<HandHint> _hint;
     bool _resting = false;
     Tween _ready;
 };
