@@ -1,7 +1,7 @@
 #include "engine/render/world/Trail.h"
 
 DESCRIBE(Trail) {
-    FIELDS(_on, _seconds, _width, _color, _endColor, _adds)
+    FIELDS(_on, _seconds, _longest, _width, _color, _endColor, _adds)
     OPERATIONS(clear)
 }
 
@@ -28,8 +28,11 @@ void Trail::drawEffects(const View&) {
     std::vector<vec3> places;
     std::vector<float> widths;
     std::vector<Color> colors;
-    for (const Point& point : points) {
-        float old = clamp01(point.age / _seconds);
+    float length = 0; // from the object on
+    for (size_t i = points.size(); i-- > 0 && length < _longest;) {
+        const Point& point = points[i];
+        if (i + 1 < points.size()) length += glm::distance(point.place, points[i + 1].place);
+        float old = clamp01(std::max(point.age / _seconds, length / _longest));
         places.push_back(point.place);
         widths.push_back(_width * widthFactor * (1 - old));
         colors.push_back(mix(_color, _endColor, old));

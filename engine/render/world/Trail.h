@@ -26,6 +26,7 @@ private:
     std::vector<Point> points; // the oldest first
     bool _on = true;
     float _seconds = 0.5f; // until a point is gone
+    float _longest = 1000; // metres, however fast the object is
     float _width = 0.3f;   // metres at the object; it thins out to the end
     Color _color, _endColor{1, 1, 1, 0};
     bool _adds = true; // only brings light; otherwise it covers what is behind
