@@ -71,8 +71,8 @@ void IslandDataManager::SaveIslandData() const {
     IslandSaveData data;
     data.UnlockedIslands = _unlockedIslands;
     if (_lastUnlockedIsland) data.lastUnlockedIslandId = _lastUnlockedIsland->ID();
-    if (WriteJsonSave(SAVE_FILE_NAME, data))
-        logInfo(format("Island data saved to {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    WriteJsonSave(SAVE_FILE_NAME, data);
+    logInfo(format("Island data saved to {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
 }
 
 } // namespace Game::Pelodrin::Island

@@ -24,6 +24,6 @@ std::string Game::Pelodrin::ReadJsonSave(std::string_view fileName, const ClassI
     return damage;
 }
 
-bool Game::Pelodrin::WriteJsonSave(std::string_view fileName, const ClassInfo& type, const void* data) {
-    return dataFiles().replace(fileName, writeJson(writeFields(type, data), true));
+void Game::Pelodrin::WriteJsonSave(std::string_view fileName, const ClassInfo& type, const void* data) {
+    dataFiles().replaceSoon({{std::string(fileName), writeJson(writeFields(type, data), true)}});
 }

@@ -1,6 +1,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 
 #include "engine/storage/Files.h"
+#include "engine/storage/Preferences.h"
 #include "game/bubblegum/player/JsonSave.h"
 
 namespace Game::Pelodrin::PlayerData {
@@ -297,8 +298,8 @@ void PlayerDataManager::SavePlayerData() {
     }
     if (playerTransform) _lastPosition = playerTransform->position();
     data.playerPosition = {.x = _lastPosition.x, .y = _lastPosition.y, .z = _lastPosition.z};
-    if (WriteJsonSave(SAVE_FILE_NAME, data))
-        logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    WriteJsonSave(SAVE_FILE_NAME, data);
+    logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
 }
 
 void PlayerDataManager::onAfterFrame() {
@@ -308,7 +309,9 @@ void PlayerDataManager::onDisable() {
     if (isInstance()) SavePlayerData();
 }
 void PlayerDataManager::onFocus(bool focused) {
-    if (!focused) SavePlayerData();
+    if (focused) return;
+    SavePlayerData();
+    preferences().flush(); // there may be no frame after this one
 }
 
 } // namespace Game::Pelodrin::PlayerData

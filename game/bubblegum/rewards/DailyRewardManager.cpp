@@ -99,7 +99,6 @@ void DailyRewardManager::SaveData() {
     preferences().setText(_startDateKey, _startDate.text(datePattern));
     preferences().setText(_isDayClaimedKey, flags);
     onSaveEventChannelSO->RaiseEvent();
-    preferences().flush();
 }
 
 } // namespace Game::Pelodrin::DailyReward

@@ -13,7 +13,6 @@ bool VibrationWrapper::IsEnabled() { return preferences().getInt(preference, 1) 
 
 void VibrationWrapper::SetVibrationEnabled(bool isEnabled) {
     preferences().setInt(preference, isEnabled);
-    preferences().flush();
 }
 
 void VibrationWrapper::VibrateLight() {

@@ -134,7 +134,6 @@ void AudioManager::BeginMusic() {
 void AudioManager::ChangeVolume(const std::string& parameter, float volume) {
     SetGroupVolume(parameter, 20 * std::log10(std::max(volume, 0.0001f)));
     preferences().setFloat(parameter, volume);
-    preferences().flush();
 }
 
 void AudioManager::SetGroupVolume(const std::string& parameter, float decibels) {
