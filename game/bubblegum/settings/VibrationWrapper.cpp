@@ -11,9 +11,7 @@ static constexpr const char* preference = "Vibration";
 
 bool VibrationWrapper::IsEnabled() { return preferences().getInt(preference, 1) == 1; }
 
-void VibrationWrapper::SetVibrationEnabled(bool isEnabled) {
-    preferences().setInt(preference, isEnabled);
-}
+void VibrationWrapper::SetVibrationEnabled(bool isEnabled) { preferences().setInt(preference, isEnabled); }
 
 void VibrationWrapper::VibrateLight() {
     if (IsEnabled()) VibrationManager::LightImpact();
