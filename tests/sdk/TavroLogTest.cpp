@@ -1,6 +1,7 @@
 #include "game/sdk/log/TavroLog.h"
 
 #include "engine/net/Http.h"
+#include "game/hub/ads/LogHelper.h"
 #include "tests/LocalServer.h"
 #include "tests/Logged.h"
 #include "tests/sdk/SdkTest.h"
@@ -62,6 +63,8 @@ TEST_F(TavroLogTest, WhatHappensBeforeTheSessionIsToldAfterIt) {
     TavroSdk::LogIAP(1.99, "EUR", "coins & gems");
     pass(5);
     TavroSdk::LogEvent("plain");
+    LogHelper::EnterMinigame(MinigameType::Dremlock);
+    LogHelper::EnterMinigame(MinigameType::Dremlock, "Gum"); // which only shares its wallet
     pass(3);
     std::vector<std::string> expected{
         format("session_start/T/C?version=_i{}&platform=_i4", AppUtils::GetAppVersion()),
@@ -69,6 +72,8 @@ TEST_F(TavroLogTest, WhatHappensBeforeTheSessionIsToldAfterIt) {
         "log/T/C/log_evt?k=_i5&eventName=E&countPlay=_i0",
         "log/T/C/log_iap?countPlay=_i0&localizedPrice=_d1.99&isoCurrencyCode=EUR&productId=coins%20%26%20gems",
         "log/T/C/log_evt?eventName=plain&countPlay=_i0",
+        "log/T/C/log_evt?minigame_title=Dremlock&eventName=enter_minigame&countPlay=_i0",
+        "log/T/C/log_evt?minigame_title=Gum&eventName=enter_minigame&countPlay=_i0",
     };
     EXPECT_EQ(server.requests(), expected);
 }
