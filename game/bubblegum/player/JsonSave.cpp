@@ -6,21 +6,21 @@
 
 std::string Game::Pelodrin::ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data) {
     const auto text = dataFiles().read(fileName);
-    if (!text) return "the file can't be read";
+    if (!text) return "the file can't be read"; // nor written over
     Value value;
     std::string damage;
-    Problems others;
-    if (!readJson(*text, value, &damage)) value = readContent(*text, std::string(fileName), others);
+    Problems ignored;
+    if (!readJson(*text, value, &damage)) value = readContent(*text, "JSON", ignored); // as far as it goes
     SaveReading reading;
     readFields(type, data, value, reading);
-    if (damage.empty() && !reading.problems.empty()) damage = reading.problems[0];
+
     auto isKnown = [&](const Value::Entry& member) { return type.field(member.first) != nullptr; };
     const bool isOurs = value.isMap() && (value.entries().empty() || std::ranges::any_of(value.entries(), isKnown));
-    if (damage.empty() && !isOurs) damage = "it holds something else";
-    if (!damage.empty()) {
-        dataFiles().setAside(fileName);
-        WriteJsonSave(fileName, type, data);
-    }
+    if (damage.empty())
+        damage = !isOurs ? "it holds something else" : reading.problems.empty() ? "" : reading.problems[0];
+    if (damage.empty()) return "";
+    dataFiles().setAside(fileName);
+    WriteJsonSave(fileName, type, data);
     return damage;
 }
 

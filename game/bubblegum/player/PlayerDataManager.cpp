@@ -240,12 +240,10 @@ int64_t PlayerDataManager::MostBubbles() const {
 }
 
 void PlayerDataManager::Restore(const PlayerSaveData& data) {
-    const SavedPosition saved = data.playerPosition.value_or(SavedPosition{.x = farthest});
-    const vec3 position(saved.x, saved.y, saved.z);
-    if (glm::length(position) < farthest) {
-        playerTransform->setPosition(position);
-        _loadedPosition = position;
-        logInfo(format("Player position loaded: ({0}, {1}, {2})", position.x, position.y, position.z));
+    if (const auto& saved = data.playerPosition; saved && glm::length(vec3(saved->x, saved->y, saved->z)) < farthest) {
+        _loadedPosition = vec3(saved->x, saved->y, saved->z);
+        playerTransform->setPosition(*_loadedPosition);
+        logInfo(format("Player position loaded: ({0}, {1}, {2})", saved->x, saved->y, saved->z));
     }
 
     Ref<ChewingGumSO> gum = withId(_availableChewingGums, data.currentChewingGumId);
