@@ -107,8 +107,8 @@ void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Re
     _show.join(scaleTo(pet, 1, 0.5f).ease(Ease::OutBack).delay(0.25f));
     _show.join(rotateTo(pet, {0, 180, 0}, 1).ease(Ease::OutBack));
     _show.join(scaleTo(aura, 1, 0.5f).ease(Ease::OutBack));
-    for (Ref<Text> word : {petNameText, petRarityText})
-        _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack));
+    for (Ref<Text> word : {petNameText, petRarityText}) // once the egg no longer hides who it is
+        _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack).delay(0.45f));
     _show.callAt(breaks + 0.25f, playing(petRevealSfx));
     _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), egg, pet] {
         World::destroy(egg);
