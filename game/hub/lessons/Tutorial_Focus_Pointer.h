@@ -36,6 +36,7 @@ public:
 private:
     void onCreate() override;
     void onAfterFrame() override;
+    void onQuit() override { StopFocus(false); } // the next start shows it again
     void onDestroy() override;
     void Construct();
     void Open(); // onto its target
