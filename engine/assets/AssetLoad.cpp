@@ -54,6 +54,7 @@ struct AssetQueue {
             load.error = "its place is gone";
         else if (load.wantsCopy)
             load.copy = World::instantiate(load.original, load.parent);
+        if (load.released) return World::destroy(load.copy); // by the copy's own hooks
         load.done = true;
         for (auto& listener : std::exchange(load.listeners, {}))
             if (!load.released) guarded(format("a listener to the loading of '{}'", load.asset.address), listener);

@@ -18,7 +18,7 @@ void EventCore::clear() { release(std::exchange(list, nullptr)); }
 EventCore::List& EventCore::writable() {
     if (!list) list = new List;
     if (list->uses > 1) {
-        List* own = new List{1, list->listeners, list->removed, {}};
+        List* own = new List{1, list->listeners, list->removed, list->hasOnce, {}};
         release(list);
         list = own;
     }
@@ -31,6 +31,7 @@ void EventCore::List::forgetGone() {
     for (Listener& l : all)
         if (!l.gone()) listeners.push_back(std::move(l));
     removed = 0;
+    hasOnce = std::ranges::any_of(listeners, &Listener::once);
     methods.clear();
 }
 
@@ -40,6 +41,7 @@ EventCore::Token EventCore::insert(Listener listener) {
     List& own = writable();
     if (own.listeners.size() == own.listeners.capacity()) own.forgetGone();
     if (!own.methods.empty()) own.methods.emplace(listener.object, listener.method, listener.token);
+    own.hasOnce |= listener.once;
     own.listeners.push_back(std::move(listener));
     return last;
 }

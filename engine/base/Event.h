@@ -37,12 +37,13 @@ protected:
         Token token = 0; // grows along the list
         bool once = false;
 
-        bool gone() const { return !call || (owner.slot && !HandleTable::readable(owner)); }
+        bool gone() const { return !call || (owner.slot && !HandleTable::hears(owner)); }
     };
     struct List {
         int uses = 1;
         std::vector<Listener> listeners;
         size_t removed = 0;
+        bool hasOnce = false; // somebody who is called once
         // Of long lists that somebody was removed from: each member function's entries, the last one last.
         std::set<std::tuple<const void*, std::array<char, 16>, Token>> methods;
 
@@ -52,8 +53,12 @@ protected:
     // Keeps the listeners of one post together while others come and go.
     class Snapshot {
     public:
-        explicit Snapshot(const EventCore& event) : list(event.list) {
-            if (list) list->uses++;
+        explicit Snapshot(EventCore& event) : list(event.list) {
+            if (!list) return;
+            list->uses++;
+            if (!list->hasOnce) return;
+            for (const Listener& listener : list->listeners)
+                if (listener.once && listener.call) event.remove(listener.token);
         }
         ~Snapshot() { release(list); }
         Snapshot(const Snapshot&) = delete;
@@ -83,7 +88,8 @@ private:
 };
 
 // Listeners run inside the post, in the order of adding. Who is added or removed meanwhile takes effect at the next
-// post. Listeners that are engine objects fall out when they are destroyed. What a listener throws reaches the poster.
+// post. Listeners that are engine objects fall out when they are destroyed. What a listener throws reaches the poster,
+// and the others hear nothing; tellAll() spares them that.
 template<class... Args> class Event : public EventCore {
     using Call = void (*)(const Listener&, Args...);
 
@@ -133,15 +139,23 @@ public:
     }
 
     void operator()(Args... args) const {
-        if (list) tell(Snapshot(*this), args...);
+        if (list) tell(Snapshot(const_cast<Event&>(*this)), args...);
+    }
+    // For news that has to reach everybody: what a listener throws goes to `failed`, and the others are told.
+    template<class F> void tellAll(F failed, Args... args) const {
+        Snapshot snapshot(const_cast<Event&>(*this));
+        for (const Listener& listener : snapshot.listeners()) try {
+                if (!listener.gone()) reinterpret_cast<Call>(listener.call)(listener, args...);
+            } catch (...) {
+                failed();
+            }
     }
 
 protected:
-    void tell(const Snapshot& snapshot, Args&... args) const {
-        for (const Listener& listener : snapshot.listeners()) {
-            if (listener.gone() || (listener.once && !const_cast<Event*>(this)->remove(listener.token))) continue;
-            reinterpret_cast<Call>(listener.call)(listener, args...);
-        }
+    // A listener may end the event itself.
+    static void tell(const Snapshot& snapshot, Args&... args) {
+        for (const Listener& listener : snapshot.listeners())
+            if (!listener.gone()) reinterpret_cast<Call>(listener.call)(listener, args...);
     }
 
 private:

@@ -5,7 +5,7 @@
 
 namespace {
 struct Table {
-    std::vector<uint32_t> generations{~1u}; // slot 0 is for empty references: no handle is ever of this generation
+    std::vector<uint32_t> generations{~3u}; // slot 0 is for empty references: no handle is ever of this generation
     std::vector<Object*> objects{nullptr};
     std::vector<uint32_t> free;
 };
@@ -24,7 +24,7 @@ Handle HandleTable::take(Object* object) {
     uint32_t slot;
     if (t.free.empty()) {
         slot = uint32_t(t.generations.size());
-        t.generations.push_back(2);
+        t.generations.push_back(4);
         t.objects.push_back(object);
         generations = t.generations.data();
     } else {
@@ -37,7 +37,7 @@ Handle HandleTable::take(Object* object) {
 
 void HandleTable::give(Handle h) {
     Table& t = table();
-    t.generations[h.slot] = h.generation + 2;
+    t.generations[h.slot] = h.generation + 4;
     t.free.push_back(h.slot);
 }
 

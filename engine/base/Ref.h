@@ -18,11 +18,13 @@ struct Handle {
     bool operator==(const Handle&) const = default;
 };
 
-// A generation is even while its object lives; one more while the object waits for its end, still readable.
+// A generation is a multiple of four while its object lives. It is one more from the object's goodbye until all others
+// of its batch have said theirs, and two more while the object waits for its end, still readable.
 namespace HandleTable {
 extern uint32_t* generations;
-inline bool alive(Handle h) { return generations[h.slot] == h.generation; }
-inline bool readable(Handle h) { return generations[h.slot] - h.generation <= 1; }
+inline bool hears(Handle h) { return generations[h.slot] == h.generation; } // events
+inline bool alive(Handle h) { return generations[h.slot] - h.generation <= 1; }
+inline bool readable(Handle h) { return generations[h.slot] - h.generation <= 2; }
 // The object of a readable handle.
 Object* object(Handle h);
 Handle take(Object* object);
@@ -50,9 +52,11 @@ public:
 
 protected:
     // References read as empty from now on; `->` still works until the memory goes.
-    void markDying() { HandleTable::generations[handle_.slot] = handle_.generation + 1; }
+    void markDying() { HandleTable::generations[handle_.slot] = handle_.generation + 2; }
     // Readable again, for the hooks that say goodbye.
     void unmarkDying() { HandleTable::generations[handle_.slot] = handle_.generation; }
+    // It has said goodbye: no event reaches it any more.
+    void markDeaf() { HandleTable::generations[handle_.slot] = handle_.generation + 1; }
 
 private:
     friend struct TaskState;

@@ -222,10 +222,10 @@ void Lifecycle::join(SceneObject& object) {
     for (SceneObject* child : object.below) join(*child);
 }
 
-void Lifecycle::enter(SceneObject& object, SceneObject* parent) {
-    link(object, parent);
+void Lifecycle::enter(SceneObject& object, const Ref<SceneObject>& parent) {
+    link(object, parent.get());
     join(object);
-    if (parent && parent->dying)
+    if (parent ? parent->dying : parent.handle().slot != 0)
         destroy(&object);
     else
         activeChanged(object);
@@ -361,6 +361,7 @@ void Lifecycle::endBatch(std::vector<SceneObject*> roots, std::vector<Component*
         if (std::exchange(c->isRunning, false)) guarded(*c, "onDisable", [&] { c->onDisable(); });
     for (Component* c : parts) {
         if (c->isCreated) guarded(*c, "onDestroy", [&] { c->onDestroy(); });
+        c->markDeaf();
         TaskState::endAll(*c);
     }
     for (Component* c : parts) c->markDying();

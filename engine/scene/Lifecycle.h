@@ -10,8 +10,8 @@ public:
     static void link(SceneObject& child, SceneObject* parent, size_t index = ~size_t(0));
     static void unlink(SceneObject& child);
     static SceneObject* clone(const SceneObject& original); // not in the world yet
-    // Puts a finished tree into the world and wakes it; it ends at once when the parent is about to end.
-    static void enter(SceneObject& object, SceneObject* parent);
+    // Puts a finished tree into the world and wakes it; below a parent that has ended it ends at once, too.
+    static void enter(SceneObject& object, const Ref<SceneObject>& parent);
     // The children of a scene's file become its top objects; all exist before the first hook runs.
     static void enterScene(SceneObject& scene);
     static void wake(const std::vector<SceneObject*>& objects);

@@ -11,7 +11,7 @@ void BoundOperations::call(const void* const* values) const {
     if (list.empty()) return;
     const std::vector<Bound> now = list; // a listener may change it
     for (const Bound& b : now) {
-        if (!HandleTable::readable(b.target.handle())) continue;
+        if (!HandleTable::hears(b.target.handle())) continue;
         const void* own = b.argument.get();
         b.operation->call(describedAddress(HandleTable::object(b.target.handle())), *b.operation, own ? &own : values);
     }

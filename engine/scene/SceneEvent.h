@@ -32,7 +32,7 @@ private:
 template<class... Args> class SceneEventWith : public Event<Args...> {
 public:
     void operator()(Args... args) const {
-        EventCore::Snapshot added(*this); // before those of content can add more
+        EventCore::Snapshot added(const_cast<SceneEventWith&>(*this)); // before those of content can add more
         const std::array<const void*, sizeof...(Args)> values{&args...};
         bound.call(values.data());
         this->tell(added, args...);

@@ -28,7 +28,7 @@ Handle handleOf(Component* component) { return component->handle(); }
 
 Ref<SceneObject> SceneObject::create(std::string name, Ref<SceneObject> parent) {
     SceneObject* object = Lifecycle::make(std::move(name));
-    Lifecycle::enter(*object, parent.get());
+    Lifecycle::enter(*object, parent);
     return object;
 }
 SceneObject::~SceneObject() = default;

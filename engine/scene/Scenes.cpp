@@ -67,9 +67,9 @@ static void change(const std::string& name, const Template& scene) {
     const int index = place == names.end() ? -1 : int(place - names.begin());
     SceneInfo before = std::exchange(queue().active, {name, index, queue().active.visit + 1});
     Lifecycle::enterScene(*Lifecycle::clone(scene.prototype()));
-    std::string listener = format("a listener to the change to '{}'", name);
-    guarded(listener, [&] { Scenes::activeChanged(before, queue().active); });
-    guarded(listener, [] { Scenes::loaded(queue().active); });
+    auto failed = [&] { logException(format("a listener to the change to '{}'", name)); };
+    Scenes::activeChanged.tellAll(failed, before, queue().active);
+    Scenes::loaded.tellAll(failed, queue().active);
 }
 
 void Scenes::changeWhenDue() {

@@ -5,7 +5,7 @@
 #include "engine/scene/Template.h"
 
 static Ref<SceneObject> enter(SceneObject* copy, Ref<SceneObject> parent) {
-    Lifecycle::enter(*copy, parent.get());
+    Lifecycle::enter(*copy, parent);
     return copy;
 }
 

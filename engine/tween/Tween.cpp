@@ -174,16 +174,22 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
         return course() == before;
     }
 
+    bool ownerSleeps() const {
+        if (!endWhenDeactivated) return false;
+        auto* part = dynamic_cast<Component*>(owner.get());
+        auto* object = part ? &part->object() : dynamic_cast<SceneObject*>(owner.get());
+        return object && !object->active();
+    }
     bool orphan() const {
         if (owner.handle().slot && !owner) return true;
-        if (endWhenDeactivated) {
-            auto* part = dynamic_cast<Component*>(owner.get());
-            auto* object = part ? &part->object() : dynamic_cast<SceneObject*>(owner.get());
-            if (object && !object->active()) return true;
-        }
         // It lives as long as one of its steps has something to move.
         bool moves = std::ranges::any_of(items, [](const Item& i) { return i.step.begin && !i.lostTarget(); });
         return !moves && std::ranges::any_of(items, &Item::lostTarget);
+    }
+    // What callbacks hold may hold this tween.
+    void letGo() {
+        for (Item& item : items) item.action = {}, item.show = {}, item.step.begin = {};
+        onStart = onStep = onLoop = onComplete = onKill = onRewound = {};
     }
     // Stands still, and nobody is left who could play it again.
     bool forgotten() const {
@@ -192,11 +198,9 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     }
 
     void update(double seconds) {
-        if (dead || paused || complete) return;
-        if (orphan()) {
-            dead = true;
-            return;
-        }
+        const bool stands = paused || complete;
+        dead = dead || orphan() || (!stands && ownerSleeps());
+        if (dead || stands) return;
         seconds *= speed;
         if (!back && waited < delay) {
             waited += seconds;
@@ -242,7 +246,14 @@ static void updateAll() {
             state->dead = true;
         }
     }
-    std::erase_if(list, [](auto& state) { return state->dead || state->forgotten(); });
+    std::vector<std::shared_ptr<TweenState>> ended; // what they hold may begin new ones
+    std::erase_if(list, [&](auto& state) {
+        if (!state->dead && !state->forgotten()) return false;
+        ended.push_back(std::move(state));
+        return true;
+    });
+    for (auto& state : ended)
+        if (state->dead) state->letGo();
 }
 static const Frame::Part part(Phase::Tween, updateAll);
 

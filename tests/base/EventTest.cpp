@@ -46,6 +46,16 @@ TEST(EventTest, ListenersFallOutWithTheirObject) {
     EXPECT_EQ(took(), "a1 once1 a2 ");
 }
 
+TEST(EventTest, AListenerMayEndTheEventItself) {
+    auto event = std::make_unique<Event<int>>();
+    Ear a("a");
+    event->add([&](int) { event.reset(); });
+    event->addOnce(&a, [](int n) { story += "once" + std::to_string(n) + " "; });
+    event->add(&a, &Ear::hear);
+    (*event)(1);
+    EXPECT_EQ(took(), "once1 a1 ");
+}
+
 // Long lists find their entries in another way than short ones.
 TEST(EventTest, RemovingTakesTheLastEqualEntryHoweverManyThereAre) {
     Event<int> event;
@@ -77,6 +87,8 @@ TEST(EventTest, AThrowingListenerEndsThePost) {
     event.add([] { story += "never "; });
     EXPECT_THROW(event(), std::runtime_error);
     EXPECT_EQ(took(), "");
+    event.tellAll([] { story += "failed "; });
+    EXPECT_EQ(took(), "failed never ");
 }
 
 TEST(CValueTest, TellsBeforeAndAfterRealChanges) {

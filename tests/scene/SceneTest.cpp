@@ -319,6 +319,42 @@ TEST_F(SceneTest, WhatFailsOnTheWayToASceneBlocksNoOther) {
     EXPECT_EQ(logged.errors(), "[config/faulty] OnInitialize failed: ouch\nthe change to 'faulty' failed: broken\n");
 }
 
+// Makes something beside itself while it says goodbye, and posts what others hear.
+class Leaver : public Component {
+    COMPONENT(Leaver, Component)
+public:
+    static inline Event<> left;
+
+protected:
+    void onCreate() override {
+        left.add(this, [this] { story += "heard by " + object().name() + " "; });
+    }
+    void onDestroy() override {
+        left();
+        SceneObject::create("below", &object());
+    }
+};
+DESCRIBE(Leaver) {}
+
+TEST_F(SceneTest, WhoHasSaidGoodbyeHearsNothing) {
+    auto pair = World::instantiate(Template::fromText("leavers", "/A.Leaver: {}\n/B.Leaver: {}"));
+    World::destroy(pair);
+    Leaver::left(); // both wait for their end
+    EXPECT_EQ(took(), "");
+    Lifecycle::flush();
+    EXPECT_EQ(took(), "heard by A heard by B heard by A "); // the last child goes first
+    EXPECT_EQ(Lifecycle::liveObjects(), before);
+}
+
+TEST_F(SceneTest, ACopyBelowAParentThatIsGoneEndsAtOnce) {
+    auto parent = SceneObject::create("parent");
+    World::destroy(parent);
+    Lifecycle::flush();
+    EXPECT_FALSE(World::instantiate(Template::fromText("late", "Teller.word: late"), parent));
+    EXPECT_TRUE(Lifecycle::sceneRoots().empty());
+    EXPECT_EQ(took(), "");
+}
+
 class Inviter : public Component {
     COMPONENT(Inviter, Component)
     void invite() {

@@ -195,6 +195,21 @@ TEST_F(TweenTest, ATargetThatGoesEndsItsTweenSilently) {
     EXPECT_EQ(Tween::count(), 0u);
 }
 
+TEST_F(TweenTest, ATweenThatItsOwnCallbackHoldsIsFreedAllTheSame) {
+    auto held = std::make_shared<int>();
+    auto hold = [&](Tween t) { t.onComplete([t, held] {}); };
+    hold(tween(moveX(1, 0.1f)));
+    Tween lost = tween(moveX(1, 0.1f)).keep();
+    hold(lost.onComplete({}));
+    hold(tween(scaleTo(object, 2, 5)).keep());
+    Frame::run(0.2);
+    EXPECT_EQ(held.use_count(), 3);
+    World::destroy(object);
+    Frame::run(0.1);
+    Frame::run(0.1);
+    EXPECT_EQ(held.use_count(), 1);
+}
+
 TEST_F(TweenTest, WhatGoesWrongInOneLeavesTheOthersAlone) {
     Logged logged;
     Ref<SceneObject> other = SceneObject::create("Other"), lost;

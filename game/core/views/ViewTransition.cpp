@@ -21,9 +21,7 @@ void ViewExtra::Apply(UI::View& view, Tween& sequence) {
 std::optional<TweenStep> ViewExtraBackground::GetTween(UI::View& view, float duration) {
     Ref<Backdrop> backdrop = Backdrop::Spawn(view.object(), _color, _sprite);
     if (_closeOnClick) backdrop->onClick.add(&view, [&view] { view.Close(); });
-    view.onCloseEnd.add(&view, [backdrop] {
-        if (backdrop) World::destroy(&backdrop->object());
-    });
+    view.onCloseEnd.add(backdrop.get(), [backdrop] { World::destroy(&backdrop->object()); });
     return backdrop->FadeIn(duration);
 }
 
