@@ -1,5 +1,6 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "tests/hub/HubTest.h"
@@ -62,6 +63,19 @@ TEST_F(FocusTest, APopupThatComesMeanwhileCanBeUsed) {
     run(0.5);
     EXPECT_TRUE(blocks());
     EXPECT_TRUE(Tutorial_Focus_Pointer::IsFocusing());
+}
+
+TEST_F(FocusTest, WhileALessonSpeaksNoOtherWordsPass) {
+    auto isHeard = [] {
+        UINotificationText::Push("Returned to surface!");
+        run(0.1);
+        return World::find<UINotificationText>() != nullptr;
+    };
+    EXPECT_TRUE(isHeard());
+    Tutorial_Focus_Message::Focus(screen->find("Game/Buy")->get<Rect>(), "Collect cups!", {});
+    EXPECT_FALSE(isHeard());
+    Tutorial_Focus_Pointer::StopFocus(true);
+    EXPECT_TRUE(isHeard());
 }
 
 TEST_F(FocusTest, ArrowsEndWhereTheyLeadAndMayPointOn) {

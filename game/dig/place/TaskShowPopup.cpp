@@ -20,10 +20,10 @@ void TaskShowPopup::onFirstFrame() {
 }
 
 static void watchFor(Ref<PetConfig> pet) {
-    auto receive = [pet](bool rewarded) {
-        if (rewarded && pet->Receive()) StaticBus<EventShowPet>::Post({pet});
+    auto receive = [pet] {
+        if (pet->Receive()) StaticBus<EventShowPet>::Post({pet});
     };
-    AdsHelper::ShowRewarded(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
+    AdsHelper::WatchFor(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
 }
 
 static void offerPet() {

@@ -82,12 +82,7 @@ void ChestPopup::ButtonSkip_OnClick() {
         if (self) self->ButtonOpen_OnClick();
     };
     if (_chest->IsAd)
-        AdsHelper::ShowRewarded(
-            [openNow](bool isRewarded) {
-                AdsHelper::TellReward(isRewarded);
-                if (isRewarded) openNow();
-            },
-            "skip_chest");
+        AdsHelper::WatchFor(openNow, "skip_chest");
     else if (Game::DataCurrency::pay(_chest->CurrencyType, _chest->PriceConverted()))
         openNow();
     else
@@ -152,7 +147,7 @@ void PopupShowReward::OnClaimX2ButtonClicked() {
     if (!_chest) return;
     AdsHelper::ShowRewarded(
         [chest = std::exchange(_chest, nullptr), from = _iconReward->object().position()](bool isRewarded) {
-            AdsHelper::TellReward(isRewarded);
+            if (isRewarded) AdsHelper::Thank();
             claim(chest, from, isRewarded ? 2 : 1);
         },
         "x2_chest_reward");

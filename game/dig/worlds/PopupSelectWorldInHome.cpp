@@ -5,7 +5,6 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/hub/shared/ButtonAnswer.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 namespace GameModule {
@@ -61,8 +60,7 @@ void WorldInHomeItem::OnButtonUnlockClicked() {
 void WorldInHomeItem::ShowPopupAds() {
     Ref<UIPopupConfirm> confirm = UIPopupConfirm::Create();
     if (!confirm) return;
-    auto unlock = [self = Ref<WorldInHomeItem>(this), world = world_Config](bool rewarded) {
-        if (!rewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+    auto unlock = [self = Ref<WorldInHomeItem>(this), world = world_Config] {
         world->Unlock();
         if (!self) return;
         self->UpdateGUI();
@@ -71,7 +69,7 @@ void WorldInHomeItem::ShowPopupAds() {
     confirm->Construct(
         "Unlock New Map", "Unlock Desert ?",
         [confirm, unlock] {
-            AdsHelper::ShowRewarded(unlock, AdsPlacement::UI_Home_UnlockWorld);
+            AdsHelper::WatchFor(unlock, AdsPlacement::UI_Home_UnlockWorld);
             confirm->Popup()->Close();
         },
         {}, true);

@@ -53,14 +53,23 @@ void ShowRewarded(std::function<void(bool)> callback, std::string_view placement
     }
     // What a video has paid for is kept, whatever happens next.
     auto answer = [callback = std::move(callback)](bool rewarded) {
+        if (!rewarded) UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
         callback(rewarded);
         if (rewarded) DataMaster::Save();
     };
     TavroAdsSdk::ShowRewarded(answer, placement, std::move(parameters));
 }
-void TellReward(bool rewarded) {
-    UINotificationText::Push(rewarded ? GameConstants::WatchRewardSuccessMsg : GameConstants::WatchRewardFailedMsg);
+void WatchFor(std::function<void()> reward, AdsPlacement placement) { WatchFor(std::move(reward), nameOf(placement)); }
+void WatchFor(std::function<void()> reward, std::string_view placement) {
+    ShowRewarded(
+        [reward = std::move(reward)](bool rewarded) {
+            if (!rewarded) return;
+            Thank();
+            reward();
+        },
+        placement);
 }
+void Thank() { UINotificationText::Push(GameConstants::WatchRewardSuccessMsg); }
 
 bool IsInterstitialOKToShow() { return TavroAdsSdk::CheckNeedShowInterstitial(); }
 bool IsRewardReadyToShow() { return TavroAdsSdk::IsRewardedReady(); }

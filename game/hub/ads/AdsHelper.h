@@ -1,7 +1,6 @@
 // The game's way to ads: by place, with the developers' switches, and with a message when there is none.
 //
-//   AdsHelper::ShowRewarded([self = Ref<Shop>(this)](bool rewarded) { if (self && rewarded) self->Unlock(); },
-//                           AdsPlacement::UI_Home_UnlockWorld);
+//   AdsHelper::WatchFor([world = _config] { world->Unlock(); }, AdsPlacement::UI_Home_UnlockWorld);
 #pragma once
 #include <functional>
 
@@ -17,11 +16,13 @@ void ShowInterstitial(std::string_view placement, LogValues args = {});
 // Announces it with a little break, where that is switched on. Returns at once.
 void ShowInterstitialBreak(AdsPlacement placement);
 
-// The callback runs exactly once: when the ad has closed, or at once when there is none.
+// The callback runs exactly once: when the ad has closed, or at once when there is none. Who left too soon is told so.
 void ShowRewarded(std::function<void(bool rewarded)> callback, AdsPlacement placement);
 void ShowRewarded(std::function<void(bool rewarded)> callback, std::string_view placement, LogValues parameters = {});
-// A message for who has watched, or left too soon.
-void TellReward(bool rewarded);
+// For whatever a video simply pays for: thanks, and gives it.
+void WatchFor(std::function<void()> reward, AdsPlacement placement);
+void WatchFor(std::function<void()> reward, std::string_view placement);
+void Thank();
 
 bool IsInterstitialOKToShow();
 bool IsRewardReadyToShow();

@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/core/widgets/Backdrop.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -83,7 +84,9 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // It taps.
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7));
     if (_options.showHand) _hand->setAnchoredPosition(_options.handOffset + away);
-    if (!_options.message.empty()) PlaceMessage(lit);
+    if (_options.message.empty()) return;
+    PlaceMessage(lit);
+    if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 
 bool Tutorial_Focus_Pointer::IsCovered() const {

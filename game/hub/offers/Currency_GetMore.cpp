@@ -4,11 +4,9 @@
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using Game::DataCurrency;
@@ -33,13 +31,12 @@ static double amountOf(CurrencyType type) { return UtilsNumber::ParseCompactNumb
 
 std::function<void()> Currency_GetMore::Reward() const {
     return [minigame = Game::DataMinigame::Type().value(), type = _type] {
-        UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
         DataCurrency::earn(minigame, type, amountOf(type));
     };
 }
 void Currency_GetMore::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
-    if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+    if (!isRewarded) return;
     _txtCurrency->setText(""); // the amount itself takes off
     flyToWallet(_type, amountOf(_type), _txtCurrency->object().position());
 }

@@ -1,5 +1,7 @@
 #include "game/hub/offers/VideoOffer.h"
 
+#include "game/hub/ads/AdsHelper.h"
+
 DESCRIBE(VideoOffer) { NEEDED(_btnClose, _btnNo, _btnReward) }
 
 void VideoOffer::onCreate() {
@@ -14,7 +16,7 @@ void VideoOffer::SetButtons(bool interactable) {
 void VideoOffer::WatchAd() {
     SetButtons(false);
     ShowRewarded([self = Ref<VideoOffer>(this), reward = Reward()](bool isRewarded) {
-        if (isRewarded) reward();
+        if (isRewarded) AdsHelper::Thank(), reward();
         if (self) self->HandleRewarded(isRewarded);
     });
 }

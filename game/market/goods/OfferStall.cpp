@@ -51,15 +51,6 @@ void OfferStall::OnOpened(PopupPart& popup) {
                        });
 }
 
-static void watchFor(const std::function<void()>& reward, AdsPlacement place) {
-    AdsHelper::ShowRewarded(
-        [reward](bool isRewarded) {
-            AdsHelper::TellReward(isRewarded);
-            if (isRewarded) reward();
-        },
-        place);
-}
-
 void OfferStall::Confirm() {
     if (!CanReceive()) return;
     const bool isFree = IsOwned();
@@ -72,12 +63,12 @@ void OfferStall::Confirm() {
     const bool forVideo = !ForGems() && !isFree;
     if (forVideo && StaysForVideo()) {
         auto give = [dialog = _dialog, reward = Reward()] { dialog ? dialog->CloseThen(reward) : reward(); };
-        return watchFor(give, VideoPlace());
+        return AdsHelper::WatchFor(give, VideoPlace());
     }
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
     // other.
     _dialog->CloseThen([forVideo, price, reward = Reward(), place = VideoPlace()] {
-        if (forVideo) return watchFor(reward, place);
+        if (forVideo) return AdsHelper::WatchFor(reward, place);
         if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
     });
 }

@@ -54,11 +54,7 @@ void ShopPanel::Buy() {
     if (!_config || _config->IsUnlocked()) return;
     if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
-        return AdsHelper::ShowRewarded(
-            [good = _config](bool isRewarded) {
-                if (isRewarded) good->Buy();
-            },
-            _videoPlace);
+        return AdsHelper::WatchFor([good = _config] { good->Buy(); }, _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
         return _config->Buy();

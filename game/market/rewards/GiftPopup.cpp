@@ -43,11 +43,5 @@ void GiftPopup::Claim(const Ref<Gift>& gift) {
 }
 
 void GiftPopup::Skip() {
-    AdsHelper::ShowRewarded(
-        [clock = &Clock()](bool isRewarded) {
-            if (!isRewarded) return;
-            UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
-            clock->SkipAll();
-        },
-        _skipPlace);
+    AdsHelper::WatchFor([clock = &Clock()] { clock->SkipAll(); }, _skipPlace);
 }

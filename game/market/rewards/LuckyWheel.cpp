@@ -50,7 +50,7 @@ void LuckyWheel::UpdateGUI() {
 }
 
 void LuckyWheel::HandleReward(bool isRewarded) {
-    if (!isRewarded) return UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+    if (!isRewarded) return;
     Purse().Add(1);
     Spin();
 }

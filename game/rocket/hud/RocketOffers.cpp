@@ -19,7 +19,6 @@ DESCRIBE(ZTL_GUI_PopupConfirm_DoubleRocket) {
 
 void RocketOffer::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
-    AdsHelper::TellReward(isRewarded);
     if (isRewarded) CloseForGood();
 }
 

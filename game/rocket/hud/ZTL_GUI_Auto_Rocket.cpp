@@ -22,10 +22,8 @@ void ZTL_GUI_Auto_Rocket::Button_OnClick() {
     CValue<ZTL_Character_Auto_Mode>& mode = Data_ZTL::AutoMode();
     if (mode.value() == ZTL_Character_Auto_Mode::Rocket) return mode.setValue(ZTL_Character_Auto_Mode::None);
     if (!Data_ZTL::IsOver(Data_ZTL::RocketAutoUnlockTime())) return mode.setValue(ZTL_Character_Auto_Mode::Rocket);
-    AdsHelper::ShowRewarded(
-        [](bool isRewarded) {
-            AdsHelper::TellReward(isRewarded);
-            if (!isRewarded) return;
+    AdsHelper::WatchFor(
+        [] {
             Data_ZTL::RunFor(Data_ZTL::RocketAutoUnlockTime(),
                              RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireAutoCollectRocket);
             Data_ZTL::AutoMode().setValue(ZTL_Character_Auto_Mode::Rocket);

@@ -30,10 +30,8 @@ void ZTL_RocketVIP::Offer() {
     dialog = UIPopupConfirm::Create();
     if (!dialog) return;
     auto watch = [asked = dialog] {
-        AdsHelper::ShowRewarded(
-            [asked](bool isRewarded) {
-                AdsHelper::TellReward(isRewarded);
-                if (!isRewarded) return;
+        AdsHelper::WatchFor(
+            [asked] {
                 Data_ZTL::RunFor(Data_ZTL::RocketVIPUnlockTime(),
                                  RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds);
                 if (asked) asked->CloseForGood();

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/tower/climber/ClimbController.h"
 
@@ -69,7 +70,7 @@ void ClimbFatigueSystem::Recover() {
     stillSeconds = climbController->IsActivelyClimbing() ? 0 : stillSeconds + gameClock.deltaTime;
     if (stillSeconds < recoveryTime) return;
     Begin(tiredHeight);
-    UINotificationText::Push("YOU FEEL RESTED!");
+    if (!::PopupManager::Count()) UINotificationText::Push("YOU FEEL RESTED!"); // no words behind a window's
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

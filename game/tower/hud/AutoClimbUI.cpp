@@ -48,10 +48,8 @@ void AutoClimbUI::Button_OnClick() {
 }
 
 void AutoClimbUI::OfferVideo() {
-    AdsHelper::ShowRewarded(
-        [controller = autoClimbController](bool rewarded) {
-            AdsHelper::TellReward(rewarded);
-            if (!rewarded) return;
+    AdsHelper::WatchFor(
+        [controller = autoClimbController] {
             DataMorvane::RewardAutoClimb();
             if (controller) controller->StartAutoClimb();
         },

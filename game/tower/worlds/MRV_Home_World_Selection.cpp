@@ -50,10 +50,8 @@ void MRV_Home_World_Selection_Item::Button_OnClick() {
 }
 
 void MRV_Home_World_Selection_Item::WatchToUnlock() {
-    AdsHelper::ShowRewarded(
-        [self = Ref<MRV_Home_World_Selection_Item>(this), world = _config](bool rewarded) {
-            AdsHelper::TellReward(rewarded);
-            if (!rewarded) return;
+    AdsHelper::WatchFor(
+        [self = Ref<MRV_Home_World_Selection_Item>(this), world = _config] {
             world->Unlock();
             if (!self) return;
             self->UpdateGUI();

@@ -1,14 +1,12 @@
 #include "game/dig/player/hud/AutoDigButton.h"
 
 #include "engine/scene/World.h"
-#include "game/core/ui/UINotificationText.h"
-#include "game/hub/shared/GameConstants.h"
 
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(AutoDigButton) {
     NEEDED(buttonText, buttonIcon)
-    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement, tellsSuccess)
+    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement)
 }
 
 void AutoDigButton::onFirstFrame() {
@@ -27,11 +25,9 @@ void AutoDigButton::Refresh() {
 void AutoDigButton::Button_OnClick() {
     if (!autoDigController) return;
     if (autoDigController->IsAutoDigEnabled()) return autoDigController->DisableAutoDig();
-    AdsHelper::ShowRewarded(
-        [controller = autoDigController, tells = tellsSuccess](bool rewarded) {
-            if (!rewarded || !controller) return;
-            if (tells) UINotificationText::Push(GameConstants::WatchRewardSuccessMsg);
-            controller->EnableAutoDig();
+    AdsHelper::WatchFor(
+        [controller = autoDigController] {
+            if (controller) controller->EnableAutoDig();
         },
         placement);
 }

@@ -20,7 +20,6 @@ class AutoDigButton : public UIButtonBase {
     Sprite onSprite, offSprite;
     CandyName onCandy, offCandy;
     AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
-    bool tellsSuccess = true; // in a message, after the video
     Ref<Management::AutoDigController> autoDigController;
 };
 
