@@ -233,13 +233,15 @@ TEST_F(WorldTest, WhoClimbsThroughTheCloudsStaysInSight) {
     show("SceneLook: { look: tower, high: [{ look: clouds, from: 62 }] }\n"
          "/Eye: { /Camera: { tag: MainCamera, rotation: [30, 0, 0], Camera: {} }\n"
          "/Climber: { position: [0, -4.5, 7.5], ModelRenderer: { model: things/crate, tint: \"#FF2010\" } } }");
-    for (float height = 30; height < 90; height += 2) {
+    int hidden = 0;
+    for (float height = 30; height < 90; height++) {
         World::find("/view/Eye")->setPosition({0, height, 0});
         Frame::run(1 / 60.0);
         Frame::draw();
         const Color seen = colorAt(Screen::capture(), {0, height - 4, 7.5f});
-        EXPECT_GT(seen.r, seen.b + 0.25f) << height;
+        hidden += seen.r < seen.b + 0.25f;
     }
+    EXPECT_LE(hidden, 1) << "for a quarter of a second, however slow he is";
 }
 
 TEST_F(WorldTest, WhatTravelsWithTheEyeNeverComesNearer) {

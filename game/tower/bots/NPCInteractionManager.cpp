@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/tower/bots/NPCManager.h"
+#include "game/tower/climber/CharacterMotor.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
@@ -21,8 +22,9 @@ Ref<NPCStateMachine> NPCInteractionManager::Nearest(const NPCManager& manager) c
 }
 
 void NPCInteractionManager::onFrame() {
-    const bool isAsked = Input::wentDown(interactKey);
-    if (!isAsked && gameClock.time - lastMeeting < meetingPause) return;
+    const bool isAsked = Input::wentDown(interactKey),
+               walks = get<Movement::CharacterMotor>()->GetNormalizedSpeed() > 0.1f;
+    if (!isAsked && (!walks || gameClock.time - lastMeeting < meetingPause)) return;
     Ref<NPCManager> manager = World::find<NPCManager>();
     Ref<NPCStateMachine> nearest = manager ? Nearest(*manager) : nullptr;
     const vec3 here = object().position();

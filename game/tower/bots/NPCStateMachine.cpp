@@ -99,7 +99,9 @@ bool NPCStateMachine::CanStartClimbing() const {
 }
 
 bool NPCStateMachine::CanInteract() const {
-    return IsCalm() && gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
+    constexpr float nearGround = 5; // metres: those on the roof have other things on their minds
+    return IsCalm() && object().position().y < movementOrigin.y + nearGround &&
+           gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
 }
 void NPCStateMachine::StartTalking(vec3 to, const std::string& words) {
     if (!CanInteract()) return;

@@ -5,12 +5,13 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/worlds/Pointers.h"
 
 namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber)
-    FIELDS(_climbing, _climbingHeading, _time, _falling, _fastWidth, _fastSpeeds)
+    FIELDS(_climbing, _climbingHeading, _roof, _roofHeading, _time, _falling, _fastWidth, _fastSpeeds)
 }
 
 void ClimberCamera::onFirstFrame() {
@@ -23,6 +24,7 @@ void ClimberCamera::onFirstFrame() {
         shownGoal = {};
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
+    ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
     });
@@ -31,10 +33,11 @@ void ClimberCamera::onFirstFrame() {
 void ClimberCamera::ShowWay() {
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (goal == shownGoal || !motor->IsGrounded() || ladder->IsClimbing()) return;
-    const vec3 there = goal ? goal->position() - _climber->position() : vec3(0);
+    const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
+    const vec3 there = next ? next->position() - _climber->position() : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
     shownGoal = goal;
-    if (!goal) return;
+    if (!next) return;
     // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
     const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
     OrbitRig::Ring ring = walking;

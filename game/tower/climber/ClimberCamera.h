@@ -1,6 +1,6 @@
-// Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, and back when he stands
-// on the ground again. With speed it sees more, and in a fall it rises so that the ground rushes up. Fingers may turn
-// it all the same, though not behind the tower that he climbs.
+// Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, looks at the horizon when
+// he stands on the roof, and goes back when he is on the ground again. With speed it sees more, and in a fall it rises
+// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs.
 #pragma once
 #include "engine/camera/RingGlide.h"
 
@@ -16,12 +16,13 @@ class ClimberCamera : public Component {
     void onFrame() override;
     void Rush(float dt);
     void StayBeforeTower();
-    void ShowWay(); // that newcomers are led
+    void ShowWay(); // that newcomers are led, and then back to the ladder
 
     Ref<SceneObject> _climber;
-    OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
-    float _climbingHeading = 0; // degrees
-    float _time = 0.6f;         // seconds from one to the other
+    OrbitRig::Ring _climbing; // in place of the rig's bottom ring
+    OrbitRig::Ring _roof;
+    float _climbingHeading = 0, _roofHeading = 0; // degrees
+    float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;
     float _fastWidth = 14;    // degrees more of the view
     vec2 _fastSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed

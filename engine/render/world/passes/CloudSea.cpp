@@ -38,7 +38,9 @@ void main() {
     vec3 small = texture(puffs, at / across.x).rgb, large = texture(puffs, at / across.y).rgb;
     if (dot(vec2(small.r, large.r), high) < (1.0 - sea.z) * (high.x + high.y)) discard; // opens into banks
     float distance = length(vPlace);
-    if (distance < min(milk.w * 20.0, 1.0) * (beforeMilk + 6.0 * small.r)) discard; // nor does it hide who is looked at
+    // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
+    float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+    if (distance < smoothstep(0.01, 0.06, milk.w) * (beforeMilk + 12.0 * grain)) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
     s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
