@@ -40,7 +40,7 @@ void main() {
     float distance = length(vPlace);
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (distance < smoothstep(0.01, 0.06, milk.w) * (beforeMilk + 12.0 * grain)) discard;
+    if (distance < smoothstep(0.004, 0.03, milk.w) * (beforeMilk + 12.0 * grain)) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
     s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
