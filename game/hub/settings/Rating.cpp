@@ -11,13 +11,17 @@ using Game::DataMaster;
 
 DESCRIBE(Rating) { NEEDED(_btnRateGood, _btnRateBad, _btnClose) }
 
+static double lastAsked = 0; // game time
+
 bool RatingHelper::CanShow() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
-    return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
+    return gameClock.time - lastAsked >= config.timeStartToShowRating && config.ratingEnabled &&
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
 void RatingHelper::Show() {
-    if (CanShow() && !PopupManager::Count()) PopupManager::Create(FactoryPrototype::RatingPopup());
+    if (!CanShow() || PopupManager::Count()) return;
+    lastAsked = gameClock.time;
+    PopupManager::Create(FactoryPrototype::RatingPopup());
 }
 
 void Rating::onFirstFrame() {

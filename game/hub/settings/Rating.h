@@ -5,7 +5,8 @@
 #include "game/hub/shared/PopupPart.h"
 
 namespace RatingHelper {
-// Some minutes after the start, until it is answered in this run, and never again after a review.
+// Some minutes after the start, and as long after a window that was only closed, until it is answered in this run;
+// never again after a review.
 bool CanShow();
 void Show(); // if it can, and nothing else is open
 } // namespace RatingHelper
