@@ -15,8 +15,9 @@ DESCRIBE(TaskShowPopup) {}
 void TaskShowPopup::onFirstFrame() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
     IsShowPopup = config.isShowPopupPet;
-    constexpr int day = 24 * 60 * 60;
-    if (config.timeShowPopupPet > 0) callEvery(float(std::min(config.timeShowPopupPet, day)), &TaskShowPopup::Tick);
+    constexpr int least = 10, day = 24 * 60 * 60; // offers without a pause would never end
+    const int seconds = std::clamp(config.timeShowPopupPet, least, day);
+    if (config.timeShowPopupPet > 0) callEvery(float(seconds), &TaskShowPopup::Tick);
 }
 
 static void watchFor(Ref<PetConfig> pet) {

@@ -17,7 +17,8 @@ const Minigame* Minigame::Get(MinigameType type) {
     return nullptr;
 }
 const Minigame* Minigame::Get(std::string_view name) {
-    auto found = std::ranges::find(all(), name, &Minigame::name);
+    auto nameOfOne = [](const Minigame* one) { return one->name.empty() ? nameOf(one->type) : one->name; };
+    auto found = std::ranges::find(all(), name, nameOfOne);
     return found == all().end() ? nullptr : *found;
 }
 

@@ -15,7 +15,7 @@ public:
     virtual ~Minigame();
     // The minigame of this type; none when the game was built without it.
     static const Minigame* Get(MinigameType type);
-    static const Minigame* Get(std::string_view name);
+    static const Minigame* Get(std::string_view name); // or that of its type
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
 

@@ -1,13 +1,11 @@
 #include "game/hub/selection/MinigameSelection.h"
 
-#include "engine/scene/Content.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/Minigame.h"
-#include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using Game::DataMinigame;
@@ -21,10 +19,6 @@ DESCRIBE(MinigameSelectionItem) {
     FIELDS(_imgThumbnail, _imgTitle, _goNew)
 }
 DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
-DESCRIBE(MinigameSceneItem) {
-    NEEDED(_sceneName)
-    FIELDS(_type)
-}
 DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency) }
 DESCRIBE(StallRow) { FIELDS(_step) }
 
@@ -93,17 +87,6 @@ void MinigameOwnItem::onCreate() {
     SetCommingSoon(!Minigame::Get(_minigame));
 }
 void MinigameOwnItem::Button_OnClick() { Minigame::Get(_minigame)->Enter(); }
-
-void MinigameSceneItem::onCreate() {
-    UIButtonBase::onCreate();
-    SetCommingSoon(!Content::exists("scenes/" + _sceneName));
-}
-
-void MinigameSceneItem::Button_OnClick() {
-    SceneLoaderPlus::Load(_sceneName);
-    StaticBus<Event_Minigame_World_Selected>::Post();
-    StaticBus<Event_Minigame_Enter>::Post({_type});
-}
 
 void MinigameWallet::onFrame() {
     const double balance = Game::DataCurrency::Get(_minigame, _currency).value();

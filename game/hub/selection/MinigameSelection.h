@@ -56,18 +56,6 @@ class MinigameOwnItem : public MinigameSelectionItem {
     std::string _minigame; // its name
 };
 
-// A stall that leads straight to a scene. As long as there is no such scene, its minigame is still to come.
-class MinigameSceneItem : public MinigameSelectionItem {
-    COMPONENT(MinigameSceneItem, MinigameSelectionItem)
-protected:
-    void onCreate() override;
-    void Button_OnClick() override;
-
-private:
-    std::string _sceneName;
-    MinigameType _type = MinigameType::Dremlock; // whose wallet it uses
-};
-
 // How much of a currency lies in the wallet of a stall's minigame.
 class MinigameWallet : public Component {
     COMPONENT(MinigameWallet, Component)
