@@ -33,6 +33,14 @@ TEST(TextLayout, CountingNumbersStandStill) {
     EXPECT_FLOAT_EQ(measureText("11111", counting).x, measureText("88888", counting).x);
 }
 
+TEST(TextLayout, BillionsAreNoEights) {
+    auto fontOfLast = [](std::string_view text) {
+        return layoutText(text, {Face::Display, 40}, {vec2(0), vec2(500)}, vec2(0)).letters.back().glyph->font;
+    };
+    EXPECT_NE(fontOfLast("1.2B"), fontOfLast("1.28"));
+    EXPECT_EQ(fontOfLast("B"), fontOfLast("8"));
+}
+
 TEST(TextLayout, NoLetterIsEverBlank) {
     for (char32_t code : {U'A', U'é', U'→', U'✓', U'★', U'Ж', U'🦊', U'中', char32_t(0xE123)}) {
         const Glyph& glyph = Fonts::glyph(Face::Text, code);

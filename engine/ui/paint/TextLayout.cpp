@@ -20,6 +20,8 @@ bool takeTag(std::string_view& text, const Color& plain, Color& color) {
     return true;
 }
 
+bool isDigit(char32_t code) { return code >= '0' && code <= '9'; }
+
 struct Line {
     size_t first, end;
     float width;
@@ -50,8 +52,10 @@ std::vector<Line> breakLines(std::string_view text, const TextStyle& style, floa
             pen = 0, previous = nullptr, wordStart = start;
             continue;
         }
-        const Glyph& glyph = Fonts::glyph(style.face, code);
-        bool digit = style.fixedDigits && code >= '0' && code <= '9';
+        // Behind a number the round B of billions would be taken for an 8.
+        const bool isUnit = code == 'B' && previous && isDigit(previous->code);
+        const Glyph& glyph = Fonts::glyph(isUnit ? Face::Text : style.face, code);
+        bool digit = style.fixedDigits && isDigit(code);
         if (previous && !style.fixedDigits) pen += Fonts::kerning(*previous, glyph) * size;
         float advance = digit ? cell : glyph.advance;
         letters.push_back({&glyph, {pen + (advance - glyph.advance) * 0.5f * size, 0}, color});
