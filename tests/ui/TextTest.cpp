@@ -35,7 +35,7 @@ TEST(TextLayout, CountingNumbersStandStill) {
 
 TEST(TextLayout, BillionsAreNoEights) {
     auto fontOfLast = [](std::string_view text) {
-        return layoutText(text, {Face::Display, 40}, {vec2(0), vec2(500)}, vec2(0)).letters.back().glyph->font;
+        return layoutText(text, plain, box, vec2(0)).letters.back().glyph->font;
     };
     EXPECT_NE(fontOfLast("1.2B"), fontOfLast("1.28"));
     EXPECT_EQ(fontOfLast("B"), fontOfLast("8"));
