@@ -36,6 +36,7 @@ Task<> ZTL_Space_Manager::Warp(Ref<ZTL_SpaceConfig> space, std::function<void()>
     // He stands before a sign or in a gate: the new ground has the same ones there.
     if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
     Data_ZTL::Space().setValue(space->ID());
+    Data_ZTL::BestSpace().setValue(std::max(Data_ZTL::BestSpace().value(), space->ID()));
     co_await Bring(space);
     if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();

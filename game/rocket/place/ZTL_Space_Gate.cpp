@@ -63,7 +63,6 @@ void ZTL_Space_Selection_Item::Init(Ref<ZTL_SpaceConfig> config) {
 
 void ZTL_Space_Selection_Item::ButtonGo_OnClick() {
     _btnGo->setInteractable(false);
-    Data_ZTL::BestSpace().setValue(std::max(Data_ZTL::BestSpace().value(), _config->ID()));
     ZTL_Space_Manager::WarpToSpace(_config, [popup = Ref<PopupPart>(object().getAbove<PopupPart>())] {
         if (popup) popup->CloseForGood();
     });
