@@ -389,6 +389,11 @@ void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) cons
 
 Bounds TerrainField::bounds() const { return {corner, corner + vec3(size - 1) * spacing}; }
 
+bool TerrainField::covers(vec3 place) const {
+    const Bounds box = bounds();
+    return box.contains({place.x, box.min.y, place.z});
+}
+
 uint64_t TerrainField::hash() const {
     uint64_t result = 1;
     auto add = [&](const void* bytes, size_t count) {

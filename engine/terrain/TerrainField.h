@@ -38,7 +38,8 @@ public:
     // Adds the surface's triangles near the box, the very ones that are drawn.
     void triangles(const Bounds& box, std::vector<Triangle>& out) const;
 
-    Bounds bounds() const; // of the nodes, in the world
+    Bounds bounds() const;         // of the nodes, in the world
+    bool covers(vec3 place) const; // as seen from above
     ivec3 nodes() const { return size; }
     ivec3 chunks() const { return chunkCount; }
     vec3 origin() const { return corner; } // where node (0, 0, 0) stands

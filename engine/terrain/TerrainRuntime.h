@@ -14,6 +14,9 @@ struct TerrainEdit {
     float opacity = 1; // below 1 the ground only gets thinner
     float size = 1;    // radius in metres
     bool opacityIsTarget = true;
+
+    // Brings back the whole field, not just a hole in it.
+    bool renews(const Bounds& field) const { return action == TerrainAction::Reset && size > field.size().x / 2; }
 };
 
 // The ground lies where its object stands when it is created. A scene has one at most.

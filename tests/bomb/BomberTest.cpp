@@ -4,7 +4,9 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/ThrownBomb.h"
+#include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -13,7 +15,10 @@
 
 using namespace BombMode::Bomb;
 using BombMode::Character::Movement::BombController;
+using DiggerMode::Character::Management::AutoDigController;
+using DiggerMode::Character::Management::ReturnToSurfaceController;
 using DiggerMode::Character::Movement::DigControllerCooldownIntegration;
+using DiggerMode::Character::Movement::IDigController;
 
 struct BomberTest : HubTest {
     void SetUp() override {
@@ -69,27 +74,42 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
         std::vector<Ref<ThrownBomb>> bombs = World::findAll<ThrownBomb>();
         std::erase_if(bombs, [](const auto& bomb) { return bomb->GetRemainingTime() <= 0; });
         EXPECT_EQ(bombs.size(), size_t(each));
-        constexpr float near = 0.8f; // metres; one in seventy still rolls over a rim when it bursts
+        constexpr float near = 0.8f; // metres; one in five hundred still rolls over a rim when it bursts
         for (const Ref<ThrownBomb>& bomb : bombs)
             missed += ground->field().freeDistance(bomb->object().position()) > near;
         for (const Ref<ThrownBomb>& bomb : bombs) {
             const uint64_t before = ground->field().hash();
             bomb->Explode();
-            missed += ground->field().hash() == before;
+            EXPECT_NE(ground->field().hash(), before);
         }
     }
-    EXPECT_LE(missed, rounds * each / 100);
+    EXPECT_LE(missed, rounds * each / 200);
     EXPECT_EQ(log.errors(), "");
 }
 
-TEST_F(BomberTest, WhoOnlyThrowsComesDeeperAllTheTime) {
-    ground->modify({.position = {0, 0, 0}, .size = 3});
-    run(1);
-    for (int round = 0; round < 5; round++) {
-        const float before = bomber->position().y;
-        for (int i = 0; i < 4; i++) thrower->ExecuteDigSequence(), run(2.5);
-        EXPECT_LT(bomber->position().y, before - 1.5f);
-    }
+TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
+    World::destroy(yard);
+    run(0.1);
+    World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.1);
+    Ref<SceneObject> player = World::findByTag("Player");
+    const vec3 arrival = player->position();
+    int thrown = 0, paid = 0, returns = 0;
+    player->get<IDigController>()->OnActualDigPerformed.add([&] { thrown++; });
+    player->get<IDigController>()->OnDigPerformed.add([&](vec3) { paid++; });
+    player->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
+        returns++;
+        EXPECT_LT(glm::distance(player->position(), arrival), 1);
+    });
+    Asset::load<BombConfig>("config/bomb/bombs/bomb_8")->Receive(); // the fastest
+    player->get<AutoDigController>()->EnableAutoDig();
+    run(60);
+    player->get<AutoDigController>()->DisableAutoDig();
+    run(2.1);
+    EXPECT_GE(thrown, 50);
+    EXPECT_EQ(paid, thrown);
+    EXPECT_GE(returns, 1);
+    EXPECT_EQ(log.errors(), "");
 }
 
 TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {

@@ -2,7 +2,9 @@
 #include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
-#include "game/dig/player/FlyController.h"
+#include "game/bomb/player/BombController.h"
+#include "game/dig/place/GiantThing.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/dig/IDigController.h"
@@ -11,64 +13,93 @@
 
 using namespace BombMode::Character::NPC;
 using namespace DiggerMode::Character::Movement;
+using BombMode::Character::Movement::BombController;
 
 struct BombBotsTest : HubTest {
     Logged log;
 };
 
-TEST_F(BombBotsTest, RivalsWalkFlyAndThrowForAsLongAsAnybodyWatches) {
+TEST_F(BombBotsTest, RivalsPlayOnAndHarmNobody) {
     gameRandom = Random(1);
-    Ref<SceneObject> world = World::instantiate(Template::load("templates/bomb/place"));
+    Ref<SceneObject> world = World::instantiate(Template::load("scenes/bomb_1"));
     run(0.1);
     struct Rival {
         Ref<SceneObject> object;
-        vec3 before, pit; // where it was a second ago, and where it has been for some time
-        int seconds = 0;  // in its pit
-        int bombs = 0, flights = 0;
+        vec3 before;
+        double inTheAir = 0; // seconds
+        int bombs = 0;
         float walked = 0; // metres
     };
     std::vector<Rival> rivals;
     for (const auto& brain : world->getAllBelow<AdvancedBombBrain>())
-        rivals.push_back({&brain->object(), brain->object().position(), vec3(0)});
+        rivals.push_back({&brain->object(), brain->object().position()});
     ASSERT_EQ(rivals.size(), 3);
+    int craters = 0;
     for (Rival& rival : rivals) {
         rival.object->get<IDigController>()->OnActualDigPerformed.add([&rival] { rival.bombs++; });
-        rival.object->get<FlyController>()->OnFlyStart.add([&rival] { rival.flights++; });
+        rival.object->get<IDigController>()->OnDigPerformed.add([&craters](vec3) { craters++; });
     }
-    const vec3 player = World::findByTag("Player")->position();
-    for (int second = 0; second < 120; second++) {
-        run(1);
+    std::vector<std::pair<Ref<SceneObject>, vec3>> pins;
+    for (const auto& pin : world->getAllBelow<GiantThing>())
+        pins.emplace_back(&pin->object(), pin->object().position());
+    Ref<SceneObject> player = World::findByTag("Player");
+    const vec3 arrival = player->position();
+    constexpr double step = 0.1;
+    for (double time = 0; time < 180; time += step) {
+        run(step);
         for (Rival& rival : rivals) {
             const vec3 place = rival.object->position();
             rival.walked += glm::length((place - std::exchange(rival.before, place)) * vec3(1, 0, 1));
-            EXPECT_GT(glm::length((place - player) * vec3(1, 0, 1)), 2) << "hides the player";
-            const bool stays =
-                rival.object->get<IDepthTracker>()->CurrentDepth() > 1 && glm::distance(place, rival.pit) < 3;
-            if (!stays) rival.pit = place;
-            rival.seconds = stays ? rival.seconds + 1 : 0;
-            EXPECT_LE(rival.seconds, 30);
+            EXPECT_GT(glm::length((place - arrival) * vec3(1, 0, 1)), 2) << "hides the player";
+            const bool stands = rival.object->get<DiggerCharacterMotor>()->IsGrounded();
+            rival.inTheAir = stands ? 0 : rival.inTheAir + step;
+            EXPECT_LT(rival.inTheAir, 6);
+            EXPECT_GT(place.y, -2);
         }
     }
-    const vec3 cave(15, -76, 15); // at the bottom of the world, where the player ends the race
+    EXPECT_LT(glm::distance(player->position(), arrival), 0.01f) << "they blew the ground away under him";
+    for (const auto& [pin, place] : pins)
+        EXPECT_LT(glm::distance(pin->position(), place), 0.02f) << "the first strike is his";
+    EXPECT_GT(craters, 20);
+    const vec3 cave(15, -116, 15); // at the bottom of the world, where the player ends the race
     World::find<TerrainRuntime>()->modify({.position = cave, .size = 4});
     for (const Rival& rival : rivals) {
         EXPECT_GT(rival.walked, 20);
         EXPECT_GE(rival.bombs, 8);
-        EXPECT_GE(rival.flights, 1);
         rival.object->setPosition(cave);
     }
-    World::findByTag("Player")->setPosition(cave);
+    player->setPosition(cave);
     run(2);
     for (const Rival& rival : rivals) {
         EXPECT_LT(rival.object->get<IDepthTracker>()->CurrentDepth(), 1);
-        EXPECT_LT(glm::distance(rival.object->position(), vec3(-13, 0, -13)), 12);
+        EXPECT_LT(glm::distance(rival.object->position(), vec3(4, 0, -13)), 12);
     }
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {
+    Ref<SceneObject> world = World::instantiate(Template::load("templates/bomb/place"));
+    run(0.1);
+    auto player = World::findByTag("Player")->get<BombController>();
+    auto rival = world->getBelow<AdvancedBombBrain>()->get<BombController>();
+    const TerrainField& ground = World::find<TerrainRuntime>()->field();
+    const vec3 down = axisUp * -1.f, alone(15, 0, 15), together(-15, 0, 15),
+               feet = player->object().position() * vec3(1, 0, 1);
+    rival->PerformDig(alone);
+    rival->PerformDig(together);
+    rival->PerformDig(feet);
+    player->PerformDig(together + vec3(4, 0, 0));
+    EXPECT_FALSE(ground.solid(alone + down));
+    EXPECT_TRUE(ground.solid(feet + down)) << "it only flashes there";
+    run(13);
+    EXPECT_TRUE(ground.solid(alone + down));
+    EXPECT_FALSE(ground.solid(together + down));
 }
 
 TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     Ref<SceneObject> field = World::instantiate(Template::fromText("field", R"(
         /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
+        /Far: { position: [90, 0, 90], RivalGround: { entrance: /Far, giantThing: /Far } }
         // Whatever they begin with, they stay where they are.
         /Thrower: { extends: bomb/bot, position: [0, 0.5, 0], AdvancedBombBrain.config: {
             throwChance: 1, throwCount: [2, 2], throwCooldown: 1.5
@@ -82,9 +113,10 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     run(9);
     ASSERT_GE(times.size(), 4);
     const double rest = thrower->get<DigControllerCooldownIntegration>()->CurrentDigDuration();
-    EXPECT_NEAR(times[1] - times[0], rest, 0.1);
-    EXPECT_NEAR(times[2] - times[1], 1.5, 0.1);
-    EXPECT_NEAR(times[3] - times[2], rest, 0.1);
+    constexpr double turning = 0.3; // to where nobody has blasted yet
+    EXPECT_NEAR(times[1] - times[0], rest, turning);
+    EXPECT_NEAR(times[2] - times[1], 1.5, turning);
+    EXPECT_NEAR(times[3] - times[2], rest, turning);
     EXPECT_GT(glm::distance(peaceful->position(), vec3(9, 0.5f, 9)), 2);
     EXPECT_EQ(log.errors(), "");
 }

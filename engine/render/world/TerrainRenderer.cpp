@@ -29,7 +29,7 @@ void TerrainRenderer::onCreate() {
     patch = GroundPatch(ground->field());
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.action == TerrainAction::Reset)
-            patch.marks.clear();
+            patch.marks.close(edit.position, edit.size);
         else
             patch.marks.open(edit.position, edit.size);
     });

@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
+#include "game/bomb/bots/RivalGround.h"
+#include "game/bomb/player/BombController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
 namespace BombMode::Character::NPC {
@@ -15,7 +17,9 @@ DESCRIBE(AdvancedBombBrain) { FIELDS(config, groundMask) }
 
 void AdvancedBombBrain::onFirstFrame() {
     cooldownIntegration = get<DiggerMode::Character::Movement::DigControllerCooldownIntegration>();
+    thrower = get<Movement::BombController>();
     player = World::findByTag("Player");
+    ground = World::find<RivalGround>();
     const bool idles = gameRandom.range(0, 2) == 0;
     _fsm.emplace(idles ? static_cast<IState&>(_idleState) : _wanderState, 0.1f);
     _fsm->AddTransition(_idleState, _wanderState, [this] { return _idleState.ShouldStartWandering(); });
@@ -23,6 +27,10 @@ void AdvancedBombBrain::onFirstFrame() {
 }
 
 float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentDigDuration(); }
+
+bool AdvancedBombBrain::MayThrow(vec3 ahead) const {
+    return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->BlastRadius());
+}
 
 NpcBombCommand AdvancedBombBrain::Tick(float dt) {
     _fsm->Tick(dt);

@@ -8,7 +8,13 @@ namespace DiggerMode::Character::Movement {
 class DigControllerCooldownIntegration;
 }
 
-namespace BombMode::Character::NPC {
+namespace BombMode::Character {
+namespace Movement {
+class BombController;
+}
+namespace NPC {
+
+class RivalGround;
 
 class AdvancedBombBrain : public Component {
     COMPONENT(AdvancedBombBrain, Component)
@@ -21,7 +27,9 @@ public:
     const Bounds& DigableRange() const { return digableRange; }
     LayerMask GroundMask() const { return groundMask; }
     Ref<SceneObject> Player() const { return player; }
-    float ThrowDuration() const; // seconds from one bomb of a burst to the next
+    Ref<RivalGround> Ground() const { return ground; }
+    bool MayThrow(vec3 ahead) const; // nobody minds where its bomb would burst
+    float ThrowDuration() const;     // seconds from one bomb of a burst to the next
 
 private:
     void onFirstFrame() override;
@@ -31,10 +39,13 @@ private:
     Bounds digableRange{vec3(-5), vec3(5)};
 
     Ref<DiggerMode::Character::Movement::DigControllerCooldownIntegration> cooldownIntegration;
+    Ref<Movement::BombController> thrower;
     Ref<SceneObject> player;
+    Ref<RivalGround> ground;
     IdleBombState _idleState{*this};
     WanderBombState _wanderState{*this};
     std::optional<StateMachine> _fsm;
 };
 
-} // namespace BombMode::Character::NPC
+} // namespace NPC
+} // namespace BombMode::Character

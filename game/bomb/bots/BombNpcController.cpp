@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
+#include "game/bomb/bots/RivalGround.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
@@ -18,7 +19,16 @@ void BombNpcController::onCreate() {
     _cooldown = get<DigControllerCooldownIntegration>();
 }
 
+void BombNpcController::LeaveHole() {
+    if (_fly->IsFlying()) _fly->StopFlying();
+    const vec3 here = object().position(), lawn = _brain->Ground()->NearestLawn(here) + axisUp * 0.5f;
+    _motor->Begin({.from = here, .to = lawn, .rise = lawn.y - here.y + 1.5f});
+}
+
 void BombNpcController::onFrame() {
+    if (_motor->IsLeaping()) return;
+    constexpr float hole = 0; // half a metre below where it stands on lawn
+    if (object().position().y < hole) return LeaveHole();
     const float dt = gameClock.deltaTime;
     const NpcBombCommand command = _brain->Tick(dt);
     _motor->Move({command.MoveWorldDir.x, command.MoveWorldDir.z}, false);
@@ -29,7 +39,9 @@ void BombNpcController::onFrame() {
 
     if (command.WantFly && !_fly->IsFlying()) _fly->StartFlying();
     if (!command.WantFly && _fly->IsFlying()) _fly->StopFlying();
-    if (command.WantThrow) _cooldown->TriggerDig();
+    // It may have begun to run, or stopped, since its brain looked where the bomb would fly.
+    const vec3 going = _motor->LastMoveDirection();
+    if (command.WantThrow && _brain->MayThrow(going == vec3(0) ? object().forward() : going)) _cooldown->TriggerDig();
 }
 
 } // namespace BombMode::Character::NPC

@@ -16,6 +16,7 @@ class BombNpcController : public Component {
     COMPONENT(BombNpcController, Component)
     void onCreate() override;
     void onFrame() override;
+    void LeaveHole(); // in one arc, to the nearest lawn
 
     float aimTurnSpeed = 720; // degrees a second
     Ref<AdvancedBombBrain> _brain;

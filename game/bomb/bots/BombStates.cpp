@@ -4,6 +4,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
+#include "game/bomb/bots/RivalGround.h"
 
 namespace BombMode::Character::NPC {
 
@@ -36,11 +37,19 @@ void BaseBombLogic::Tick() {
 
 bool BaseBombLogic::ShouldThrowNow() {
     if (!IsThrowing() || gameClock.time < _nextThrowTime) return false;
-    _nextThrowTime = gameClock.time + _brain.ThrowDuration();
     DecideLater();
-    const bool isFair = !WouldHitPlayer();
-    _bombsToThrow = isFair ? _bombsToThrow - 1 : 0;
-    return isFair;
+    if (IsWanderingState()) _throwDirection = GetNewThrowDirection();
+    for (int tries = 8; !_brain.MayThrow(_throwDirection); tries--) {
+        if (tries == 0 || IsWanderingState()) _bombsToThrow = 0;
+        if (!IsThrowing()) return false;
+        _throwDirection = GetNewThrowDirection();
+    }
+    const bool looksThere = glm::dot(_brain.object().forward(), _throwDirection) > 0.95f;
+    if (!looksThere && !IsWanderingState()) return false;
+    _nextThrowTime = gameClock.time + _brain.ThrowDuration();
+    _bombsToThrow--;
+    _throwDirection = GetNewThrowDirection(); // not into the hole that this one opens
+    return true;
 }
 
 vec3 BaseBombLogic::OutOfPlayersWay() const {
@@ -50,13 +59,6 @@ vec3 BaseBombLogic::OutOfPlayersWay() const {
     const float distance = glm::length(aside);
     if (distance >= room) return vec3(0);
     return (distance > 0.1f ? aside / distance : _brain.object().forward()) * (1 - distance / room);
-}
-
-bool BaseBombLogic::WouldHitPlayer() const {
-    if (!_brain.Player()) return false;
-    constexpr float reach = 16, room = 7; // metres
-    const vec3 ahead = _brain.object().forward(), way = overGround(_brain.Player()->position() - Here());
-    return glm::distance(way, ahead * std::clamp(glm::dot(way, ahead), 0.f, reach)) < room;
 }
 
 void IdleBombState::OnEnter() {
@@ -95,7 +97,12 @@ vec3 WanderBombState::NewTarget() const {
             return player->position() + anyDirection() * gameRandom.range(far.x, far.y);
     }
     const Bounds& range = _brain.DigableRange();
-    return {gameRandom.range(range.min.x, range.max.x), 0, gameRandom.range(range.min.z, range.max.z)};
+    vec3 place;
+    for (int tries = 0; tries < 10; tries++) {
+        place = {gameRandom.range(range.min.x, range.max.x), 0, gameRandom.range(range.min.z, range.max.z)};
+        if (_brain.Ground()->IsLawn(place)) break;
+    }
+    return place;
 }
 
 void WanderBombState::Tick() {
@@ -108,12 +115,23 @@ void WanderBombState::Tick() {
     if (!_hasReachedTarget) {
         const vec3 way = overGround(_targetPosition - Here()), out = normalized(aside);
         const float against = std::min(0.f, glm::dot(way, out));
-        _cachedMoveDirection = normalized(normalized(way - out * against) + aside * 2.f); // round him, not through him
+        // Round him, not through him.
+        _cachedMoveDirection = RoundHoles(normalized(normalized(way - out * against) + aside * 2.f));
         _hasReachedTarget = aside == vec3(0) && glm::length(way) <= _brain.Config().wanderReachDistance;
         _idleStartTime = gameClock.time;
     }
-    // From half a metre before a wall it goes up, right out of a hole, until there is room to get over the edge.
-    _isClimbing = !IsFree(_cachedMoveDirection, _isClimbing ? 3.5f : 0.5f) || (_isClimbing && Here().y < 0);
+    // From half a metre before a wall it goes up until there is room to get over.
+    _isClimbing = !IsFree(_cachedMoveDirection, _isClimbing ? 3.5f : 0.5f);
+}
+
+// The direction next to this one that leads over whole lawn; none when there is no such way.
+vec3 WanderBombState::RoundHoles(vec3 direction) const {
+    constexpr float ahead = 1.5f; // metres
+    for (int turn : {0, 30, -30, 60, -60, 90, -90, 120, -120}) {
+        const vec3 way = fromEuler(0, float(turn), 0) * direction;
+        if (_brain.Ground()->IsLawn(Here() + way * ahead)) return way;
+    }
+    return vec3(0);
 }
 
 bool WanderBombState::CanExit() const { return hasPassed(_idleStartTime, _brain.Config().wanderToIdleTime); }
@@ -122,8 +140,10 @@ vec3 WanderBombState::GetNewThrowDirection() const { return _hasReachedTarget ? 
 
 bool WanderBombState::IsFree(vec3 direction, float length) const {
     const vec3 side = direction == axisUp ? _cachedMoveDirection : axisUp;
-    return !Physics::castRay(Here() - side * 0.5f, direction, length, _brain.GroundMask()) &&
-           !Physics::castRay(Here() + side * 0.5f, direction, length, _brain.GroundMask());
+    return std::ranges::none_of(std::array{-0.5f, 0.5f}, [&](float off) {
+        const CastHit hit = Physics::castRay(Here() + side * off, direction, length, _brain.GroundMask());
+        return hit && hit.normal.y < 0.6f; // what is less steep, it walks up
+    });
 }
 
 vec3 WanderBombState::MoveDirection() const {
@@ -138,7 +158,7 @@ NpcBombCommand WanderBombState::GetCommand() {
     return {.MoveWorldDir = MoveDirection(),
             .WantFly = _isClimbing,
             .WantThrow = throws,
-            .AimPoint = Here() + (throws ? _throwDirection : _brain.object().forward()) * 5.f};
+            .AimPoint = Here() + (throws || IsThrowing() ? _throwDirection : _brain.object().forward()) * 5.f};
 }
 
 } // namespace BombMode::Character::NPC

@@ -26,7 +26,7 @@ protected:
     virtual bool IsWanderingState() const { return false; }
     virtual vec3 GetNewThrowDirection() const; // any
     bool IsThrowing() const { return _bombsToThrow > 0; }
-    bool ShouldThrowNow(); // never at the player's feet
+    bool ShouldThrowNow(); // never where it would harm somebody
     vec3 Here() const;
     // Away from the player, whom nobody hides from the eye: 1 where he stands, zero where there is room enough.
     vec3 OutOfPlayersWay() const;
@@ -36,8 +36,6 @@ protected:
 
 private:
     void DecideLater();
-    bool WouldHitPlayer() const;
-
     int _bombsToThrow = 0;
     double _nextThrowTime = 0, _nextDecisionTime = 0;
 };
@@ -70,6 +68,7 @@ private:
     vec3 GetNewThrowDirection() const override;
     void StartNewWanderCycle();
     vec3 NewTarget() const;
+    vec3 RoundHoles(vec3 direction) const;
     bool IsFree(vec3 direction, float length) const; // for its whole body
     vec3 MoveDirection() const;
 

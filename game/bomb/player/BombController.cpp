@@ -1,18 +1,24 @@
 #include "game/bomb/player/BombController.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
+#include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/scene/CVK_Character.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace BombMode::Character::Movement {
 
+using DiggerMode::Character::Movement::Leap;
+
 DESCRIBE(BombController) {
-    FIELDS(explosionRadius, throwSpeed, throwRise, moveBoostScale, maxInheritSpeed, bombSpawnPoint)
+    FIELDS(explosionRadius, throwSpeed, throwRise, moveBoostScale, maxInheritSpeed, bombSpawnPoint, goesAfterBombs)
     OPERATIONS(DigPower)
 }
 
@@ -21,6 +27,9 @@ void BombController::onCreate() {
     if (!bombSpawnPoint) bombSpawnPoint = &object();
     ground = World::find<TerrainRuntime>(true);
     if (!ground) logError("[BombController] TerrainRuntime not found in Scene. Bombs need it.");
+    if (!CVK_Character::IsPlayer(object())) rules = World::find<IBlastRules>(true);
+    if (auto wayHome = get<DiggerMode::Character::Management::ReturnToSurfaceController>())
+        wayHome->OnReturnedToSurface.add(this, [this] { staysUntil = gameClock.time + explosionDelay; });
     Impact::expect("blast");
 }
 
@@ -31,6 +40,10 @@ void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) {
 
 GroundKind BombController::GroundAt(vec3 place) const {
     return ground ? ground->field().groundAt(place) : GroundKind::Topsoil;
+}
+
+bool BombController::IsInEarth(vec3 place) const {
+    return ground && (ground->field().solid(place) || (place.y < 0 && !ground->field().bounds().contains(place)));
 }
 
 void BombController::ExecuteDigSequence() {
@@ -54,20 +67,59 @@ vec3 BombController::LaunchVelocity() const {
     const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
     constexpr float rest = 0.35f; // seconds that it lies at his feet before it bursts
     if (going == vec3(0) && wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
-    const vec3 ahead = going == vec3(0) ? object().forward() : going;
+    return VelocityTowards(going == vec3(0) ? StandingDirection() : going);
+}
+
+vec3 BombController::VelocityTowards(vec3 ahead) const {
+    const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
     const float own = motor ? std::min(motor->CurrentMoveSpeed(), maxInheritSpeed) : 0;
     const vec3 way = normalized(vec3(ahead.x, 0, ahead.z)) + axisUp * throwRise;
     return going * own + glm::normalize(way) * (throwSpeed + own * moveBoostScale);
 }
 
+// Ahead, but always into the field, and in a hole never up to the field's end.
+vec3 BombController::StandingDirection() const {
+    const vec3 here = object().position(), ahead = object().forward();
+    if (!goesAfterBombs || !ground) return ahead;
+    if (!ground->field().covers(here)) return ground->field().bounds().center() - here;
+    return IsInHole() && !ground->field().covers(here + ahead * 2.f * BlastRadius()) ? -ahead : ahead;
+}
+
 void BombController::PerformDig(vec3 position) {
-    if (!ground) return;
-    const float radius = explosionRadius * float(DigMode_Static::MapDigSizeMultiplier.value());
+    const float radius = BlastRadius();
+    if (!ground || (rules && !rules->MayOpen(position, radius))) return;
     ground->modify({.position = position, .size = radius});
     TerrainRenderer::burn(position, radius);
-    const vec3 here = object().position();
-    wasTooFar = here.y < -0.5f && glm::distance(here, position) > radius;
+    if (rules) rules->HasOpened(position, radius);
     OnDigPerformed(position);
+    if (goesAfterBombs) GoAfter(position);
+}
+
+float BombController::BlastRadius() const {
+    return explosionRadius * float(DigMode_Static::MapDigSizeMultiplier.value());
+}
+
+vec3 BombController::ExpectedBlast(vec3 ahead) const {
+    const vec3 velocity = VelocityTowards(ahead), hand = bombSpawnPoint->position();
+    const float height = hand.y - object().position().y + 0.5f, fall = -Physics::gravity.y;
+    const float flight = (velocity.y + std::sqrt(velocity.y * velocity.y + 2 * fall * height)) / fall;
+    return hand + vec3(velocity.x, 0, velocity.z) * flight - axisUp * height;
+}
+
+void BombController::GoAfter(vec3 blast) {
+    const float radius = BlastRadius();
+    const vec3 here = object().position(), soles = here - axisUp * 0.5f;
+    const bool isBelow = soles.y - blast.y > (IsInHole() ? 0.9f : 2.5f);
+    wasTooFar = IsInHole() && glm::distance(here, blast) > radius;
+    if (!isBelow || !ground->field().covers(here) || gameClock.time < staysUntil) return;
+    if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
+    float depth = 0;
+    vec3 slope;
+    if (!ground->field().ray(blast, -axisUp, 2 * radius, depth, slope)) return;
+    const vec3 floor = blast - axisUp * (depth - 0.5f);
+    const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
+    wasTooFar = !leap.IsFree(object());
+    if (!wasTooFar) motor->Begin(leap);
 }
 
 } // namespace BombMode::Character::Movement

@@ -11,6 +11,8 @@ class DiggerCharacterMotor;
 
 namespace BombMode::Character::Movement {
 
+class IBlastRules;
+
 class BombController : public Component, public DiggerMode::Character::Movement::IDigController {
     COMPONENT(BombController, Component)
 public:
@@ -19,8 +21,11 @@ public:
     bool IsDigging() const override { return isThrowing; }
     bool CanDig() const override { return ground && !isThrowing; }
     float DigPower() const override { return explosionRadius; }
+    float BlastRadius() const;            // in this world
+    vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
     GroundKind Ground() const override { return GroundAt(object().position()); }
     GroundKind GroundAt(vec3 place) const;
+    bool IsInEarth(vec3 place) const;
 
     void SetExplosionRadius(float metres) { explosionRadius = std::max(0.5f, metres); }
     void UpdateBombConfig(const Bomb::BombConfig& bomb); // throws this kind from now on
@@ -29,6 +34,10 @@ private:
     void onCreate() override;
     void ThrowBomb();
     vec3 LaunchVelocity() const;
+    vec3 VelocityTowards(vec3 ahead) const;
+    vec3 StandingDirection() const;
+    bool IsInHole() const { return object().position().y < -0.5f; }
+    void GoAfter(vec3 blast);
 
     float explosionRadius = 3;       // metres, before the world's factor
     float throwSpeed = 10;           // metres a second
@@ -36,15 +45,18 @@ private:
     float moveBoostScale = 0.5f;     // who runs throws harder: metres a second for each of its own
     float maxInheritSpeed = 20;      // metres a second
     Ref<SceneObject> bombSpawnPoint; // the thrower's own place when not given
+    bool goesAfterBombs = false;     // who stands jumps to where the last one burst, if that is far below him
 
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
     Ref<TerrainRuntime> ground;
+    Ref<IBlastRules> rules; // the player minds none
     Ref<Template> bombTemplate;
     float explosionDelay = 3; // seconds
     bool isThrowing = false;
-    // Down in a hole the last bomb left the ground under his feet whole. The next one goes straight up and comes back
-    // to him, or he could throw for ever into the depth beside him.
+    // The last bomb opened the ground where he can't get to. The next one goes straight up and comes back to his feet,
+    // or he could throw for ever into the depth beside him.
     bool wasTooFar = false;
+    double staysUntil = 0; // whoever came up doesn't go after what he threw down there
 };
 
 } // namespace BombMode::Character::Movement

@@ -23,6 +23,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     fuse->setActive(true);
     object().setLocalScale(vec3(flyingScale));
     endTime = gameClock.time + delay;
+    lastFree = object().position();
     get<RangeDetector>()->setRadius(radius);
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
@@ -35,13 +36,39 @@ float ThrownBomb::GetRemainingTime() const { return isLit ? float(std::max(0.0, 
 
 void ThrownBomb::onStep(float dt) {
     if (!isLit) return;
-    const Bounds ball = get<Collider>()->bounds();
-    const float reach = ball.size().y * 0.75f;
-    const CastHit floor = Physics::castRay(ball.center(), -axisUp, reach, Physics::everything, &object());
-    if (!floor || floor.normal.y < 0.6f) return; // down slopes it rolls freely
     auto body = get<RigidBody>();
+    const Bounds ball = get<Collider>()->bounds();
+    if (parentController && parentController->IsInEarth(ball.center())) {
+        body->setVelocity(vec3(0));
+        return object().setPosition(lastFree);
+    }
+    lastFree = object().position();
+    constexpr float deepest = 400; // metres
+    const CastHit floor =
+        Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
+    if (!floor) return;
+    const float way = floor.distance - ball.size().y / 2;
+    if (way > ball.size().y / 4) {
+        // One that has sunk in a little doesn't see the ground it lies on.
+        if (parentController && parentController->IsInEarth(ball.center() - axisUp * ball.size().y)) return;
+        return Drop(way, dt);
+    }
+    if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
+}
+
+// Over a deep hole it would burst in the air: in its last second it falls as fast as it has to.
+void ThrownBomb::Drop(float way, float dt) {
+    constexpr float hurry = 1, lying = 0.25f; // seconds before the blast
+    const float left = GetRemainingTime();
+    if (left > hurry) return;
+    constexpr float mostOfWay = 0.6f; // in one step, or it would fall through the ground
+    const float speed = std::min(way / std::max(left - lying, dt), mostOfWay * way / dt);
+    auto body = get<RigidBody>();
+    vec3 velocity = body->velocity();
+    velocity.y = std::min(velocity.y, -speed);
+    body->setVelocity(velocity);
 }
 
 void ThrownBomb::onFrame() {

@@ -24,6 +24,7 @@ public:
 private:
     void onStep(float dt) override;
     void onFrame() override;
+    void Drop(float way, float dt);
 
     Ref<BombEffect> bombEffect;
     Ref<SceneObject> fuse;         // burns while it is lit
@@ -34,6 +35,7 @@ private:
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;
     double endTime = 0;
+    vec3 lastFree{0}; // where it last was outside of the ground
 };
 
 } // namespace Bomb

@@ -6,6 +6,9 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/player/dig/IDigController.h"
+
+using DiggerMode::Character::Movement::IDigController;
 
 DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown) }
 
@@ -20,16 +23,20 @@ void GiantThing::onFirstFrame() {
     if (!ground) return;
     _field = ground->field().bounds();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
-        if (edit.action == TerrainAction::Reset)
-            _groundCameBack = true;
-        else if (_blown > 0)
-            BlowAway(edit.position, edit.size);
+        if (edit.renews(_field)) _groundCameBack = true;
     });
+    Ref<SceneObject> player = World::findByTag("Player");
+    auto thrower = player ? player->get<IDigController>() : nullptr;
+    if (_blown <= 0 || !thrower) return;
+    const vec3 side = glm::sign(player->position() - _field.center());
+    _entrance = _field.center() + side * _field.size() * 0.5f;
+    // The first strike is the player's, and so are all others.
+    thrower->OnDigPerformed.add(this, [this, thrower](vec3 blast) { BlowAway(blast, thrower->DigPower()); });
 }
 
 void GiantThing::onStep(float dt) {
     if (std::exchange(_groundCameBack, false)) return GoHome();
-    if (_blown > 0) StayInField();
+    if (_blown > 0) StayInField(dt);
     if (_popping <= 0 && LiesOnSomebody()) {
         _popping = 2;
         Impact::play("land_hard", object().position());
@@ -69,13 +76,23 @@ void GiantThing::BlowAway(vec3 blast, float radius) {
 }
 
 // Nothing that was blown up blocks the way to the market.
-void GiantThing::StayInField() {
+void GiantThing::StayInField(float dt) {
     constexpr float back = 2; // metres a second
     const vec3 place = object().position(), before = _body->velocity();
     vec3 velocity = before;
     for (int axis : {0, 2}) {
         if (place[axis] > _field.max[axis] - _radius) velocity[axis] = std::min(velocity[axis], -back);
         if (place[axis] < _field.min[axis] + _radius) velocity[axis] = std::max(velocity[axis], back);
+    }
+    constexpr float room = 10, patience = 1.5f, hop = 5; // metres, seconds, metres a second
+    const vec3 out = place - _entrance, middle = _field.center() - _entrance;
+    if (place.y > 0 && glm::length(vec2(out.x, out.z)) < room) {
+        const vec3 inwards = normalized(vec3(middle.x, 0, middle.z));
+        velocity += inwards * std::max(0.f, back - glm::dot(velocity, inwards));
+        _inTheWay += dt;
+        if (_inTheWay > patience) velocity.y = hop, _inTheWay = 0;
+    } else {
+        _inTheWay = 0;
     }
     if (velocity != before) _body->setVelocity(velocity);
 }

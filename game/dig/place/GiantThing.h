@@ -14,7 +14,7 @@ class GiantThing : public Component {
     bool LiesOnSomebody() const;
     void GoHome();
     void BlowAway(vec3 blast, float radius);
-    void StayInField();
+    void StayInField(float dt);
 
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};
@@ -25,5 +25,7 @@ class GiantThing : public Component {
     quat _homeRotation = noRotation;
     bool _groundCameBack = false;
     Bounds _field{vec3(-1e4f), vec3(1e4f)};
-    float _popping = 0; // seconds left to come out
+    vec3 _entrance{1e4f}; // the field's corner where players come in
+    float _inTheWay = 0;  // seconds that it has been lying near there
+    float _popping = 0;   // seconds left to come out
 };

@@ -34,6 +34,8 @@ float DiggerCharacterMotor::Ahead(const Camera& camera, bool isSteered) {
 }
 
 void DiggerCharacterMotor::Move(vec2 input, bool useCamera) {
+    if (useCamera && input != vec2(0)) leap.reset();
+    if (leap) input = vec2(0);
     Ref<Camera> camera = useCamera ? Camera::main() : nullptr;
     const float ahead = camera ? Ahead(*camera, isMoving && input != vec2(0)) : 0;
     const vec3 way = fromEuler(0, ahead, 0) * vec3(input.x, 0, input.y);
@@ -51,10 +53,26 @@ void DiggerCharacterMotor::onFrame() {
     if (controller) Fall(gameClock.deltaTime);
 }
 
+void DiggerCharacterMotor::GoOnLeaping(float dt) {
+    constexpr float landing = -9; // metres a second: he meant to
+    isGrounded = false;
+    leapt = std::min(leapt + dt / leap->seconds, 1.f);
+    object().setPosition(leap->At(leapt));
+    const vec3 ahead = leap->to - leap->from;
+    if (glm::length(vec2(ahead.x, ahead.z)) > 0.1f)
+        object().setRotation(slerp(object().rotation(), lookRotation({ahead.x, 0, ahead.z}), rotationSpeed * dt));
+    velocity = std::max(leap->Climb(leapt), landing);
+    if (leapt == 1) leap.reset();
+}
+
 void DiggerCharacterMotor::Fall(float dt) {
+    if (leap) return GoOnLeaping(dt);
     if (!flyController || !flyController->IsFlying()) velocity += gravity * dt;
-    controller->move(axisUp * (velocity * dt));
-    if (!std::exchange(isGrounded, controller->grounded()) && isGrounded) OnGrounded();
+    const float before = object().position().y, wish = velocity * dt;
+    controller->move(axisUp * wish);
+    // Who hangs between two slopes, each too steep for him, stands too.
+    const bool hangs = velocity <= standingVelocity && object().position().y - before > wish * 0.05f;
+    if (!std::exchange(isGrounded, hangs || controller->grounded()) && isGrounded) OnGrounded();
     if (isGrounded && velocity < 0) velocity = standingVelocity;
 }
 

@@ -159,6 +159,12 @@ void GroundMarks::burn(vec3 center, float radius) {
     burns.push_back({vec4(center, radius)});
 }
 
+void GroundMarks::close(vec3 center, float radius) {
+    const auto isIn = [&](const auto& mark) { return glm::distance(vec3(mark.sphere), center) < radius; };
+    std::erase_if(holes, isIn);
+    std::erase_if(burns, isIn);
+}
+
 void GroundMarks::pass(float seconds) {
     constexpr float fading = 0.5f;
     for (Hole& hole : holes) hole.time += seconds;

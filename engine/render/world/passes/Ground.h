@@ -13,7 +13,7 @@ class GroundMarks {
 public:
     void open(vec3 center, float radius);
     void burn(vec3 center, float radius);
-    void clear() { *this = {}; }
+    void close(vec3 center, float radius); // what was in there is whole again
     void pass(float seconds);
     void set(const Shader& shader) const;
 
