@@ -110,7 +110,7 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     Ref<SceneObject> thrower = field->find("Thrower"), peaceful = field->find("Peaceful");
     std::vector<double> times;
     thrower->get<IDigController>()->OnActualDigPerformed.add([&] { times.push_back(gameClock.time); });
-    run(9);
+    run(10.5);
     ASSERT_GE(times.size(), 4);
     const double rest = thrower->get<DigControllerCooldownIntegration>()->CurrentDigDuration();
     constexpr double turning = 0.3; // to where nobody has blasted yet

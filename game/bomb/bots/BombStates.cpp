@@ -36,7 +36,9 @@ void BaseBombLogic::Tick() {
 }
 
 bool BaseBombLogic::ShouldThrowNow() {
-    if (!IsThrowing() || gameClock.time < _nextThrowTime) return false;
+    if (!IsThrowing()) return false;
+    if (std::exchange(_hasThrown, false)) _throwDirection = GetNewThrowDirection(); // not into the hole of the last one
+    if (gameClock.time < _nextThrowTime) return false;
     DecideLater();
     if (IsWanderingState()) _throwDirection = GetNewThrowDirection();
     for (int tries = 8; !_brain.MayThrow(_throwDirection); tries--) {
@@ -44,12 +46,11 @@ bool BaseBombLogic::ShouldThrowNow() {
         if (!IsThrowing()) return false;
         _throwDirection = GetNewThrowDirection();
     }
-    const bool looksThere = glm::dot(_brain.object().forward(), _throwDirection) > 0.95f;
+    const bool looksThere = glm::dot(_brain.object().forward(), _throwDirection) > 0.999f;
     if (!looksThere && !IsWanderingState()) return false;
     _nextThrowTime = gameClock.time + _brain.ThrowDuration();
     _bombsToThrow--;
-    _throwDirection = GetNewThrowDirection(); // not into the hole that this one opens
-    return true;
+    return _hasThrown = true;
 }
 
 vec3 BaseBombLogic::OutOfPlayersWay() const {
@@ -154,11 +155,10 @@ vec3 WanderBombState::MoveDirection() const {
 }
 
 NpcBombCommand WanderBombState::GetCommand() {
-    const bool throws = ShouldThrowNow();
     return {.MoveWorldDir = MoveDirection(),
             .WantFly = _isClimbing,
-            .WantThrow = throws,
-            .AimPoint = Here() + (throws || IsThrowing() ? _throwDirection : _brain.object().forward()) * 5.f};
+            .WantThrow = ShouldThrowNow(),
+            .AimPoint = Here() + (IsThrowing() ? _throwDirection : _brain.object().forward()) * 5.f};
 }
 
 } // namespace BombMode::Character::NPC

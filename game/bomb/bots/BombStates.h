@@ -37,6 +37,7 @@ protected:
 private:
     void DecideLater();
     int _bombsToThrow = 0;
+    bool _hasThrown = false; // in this direction
     double _nextThrowTime = 0, _nextDecisionTime = 0;
 };
 
