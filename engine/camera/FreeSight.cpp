@@ -141,7 +141,8 @@ vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
     if (const vec3 way = place - aim; glm::length(way) < nearest) place = aim + normalized(way) * nearest;
     const vec3 next = glide(eye, place);
     // Round a hill it goes where he stays in sight: nearer to him.
-    return seen && !sees(aim, next) ? moveTowards(eye, aim, std::min(most, glm::distance(eye, aim) - nearest)) : next;
+    if (!seen || sees(aim, next)) return next;
+    return glide(eye, moveTowards(eye, aim, std::clamp(glm::distance(eye, aim) - nearest, 0.f, most)));
 }
 
 vec3 FreeSight::glide(vec3 from, vec3 to) const {

@@ -29,6 +29,7 @@ void runParts(Phase phase) {
 void runSteps() {
     // A step sees its own time, however the frames fall.
     const double now = gameClock.time;
+    steppedTime = std::min(steppedTime, now); // each test begins at 0
     const float frameLength = std::exchange(gameClock.deltaTime, gameClock.stepTime);
     auto due = [&] { return steppedTime + gameClock.stepTime <= now + 1e-9; };
     if (due()) runParts(Phase::BeforeSteps);

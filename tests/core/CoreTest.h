@@ -4,6 +4,8 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/World.h"
@@ -13,6 +15,9 @@
 class CoreTest : public testing::Test {
 protected:
     void SetUp() override {
+        // Or a test would go as those before it have left chance and time.
+        gameRandom = effectRandom = Random(1);
+        gameClock.time = 0;
         std::filesystem::remove_all(folder);
         chooseDataFolder("", folder);
     }
