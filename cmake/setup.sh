@@ -6,7 +6,7 @@ give_up() { say "$*"; exit 1; }
 install_packages() {
     command -v dpkg-query >/dev/null || { say "This isn't Debian: the packages of cmake/packages are up to you."; return; }
     missing=''
-    for package in $(cat cmake/packages); do
+    for package in $(cat "${@:-cmake/packages}"); do
         case $(dpkg-query -W -f='${Status}' "$package" 2>/dev/null) in
             'install ok installed') ;;
             *) missing="$missing $package" ;;

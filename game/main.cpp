@@ -1,6 +1,6 @@
 #include <cstdio>
-#include <malloc.h>
 
+#include "engine/base/Device.h"
 #include "engine/play/Game.h"
 #include "engine/play/Player.h"
 #include "engine/scene/Content.h"
@@ -30,11 +30,7 @@ static int checkContent() {
 }
 
 int main(int count, char** words) {
-    // Big buffers that come and go are kept: giving them back costs three times more than using them.
-    mallopt(M_MMAP_THRESHOLD, 64 << 20);
-    mallopt(M_TRIM_THRESHOLD, 256 << 20);
-    mallopt(M_TOP_PAD, 16 << 20);
-
+    Device::prepareMemory();
     Content::setRoot(applicationFolder() + "/content");
     services().analytics.valuesFile = Content::path("remote/values.json");
     GameOptions options;

@@ -22,34 +22,6 @@ std::shared_ptr<const SoundRecipe> findPart(std::string_view name) {
 
 int16_t toSample(float value) { return int16_t(std::clamp(value, -1.f, 1.f) * 32767); }
 
-// Played once, a second at a time, to hear how loud it is and to write it down softly; then brought to its level in
-// place. So the piece never lies in memory but in its final form.
-AudioClip::Samples renderMusic(const Score& score) {
-    constexpr float headroom = 0.25f;
-    ScorePlayer player(score);
-    LoudnessMeter meter(2);
-    AudioClip::Samples samples(player.length() * 2);
-    std::vector<float> part(2 * sampleRate);
-    auto forParts = [&](auto&& use) {
-        for (size_t start = 0; start < samples.size(); start += part.size())
-            use(std::span(samples).subspan(start, std::min(part.size(), samples.size() - start)));
-    };
-    forParts([&](std::span<int16_t> out) {
-        std::span<float> mix = std::span(part).first(out.size());
-        player.play(mix);
-        meter.add(mix);
-        for (size_t i = 0; i < out.size(); i++) out[i] = toSample(mix[i] * headroom);
-    });
-    float gain = musicLoudness - meter.result().average;
-    forParts([&](std::span<int16_t> out) {
-        std::span<float> mix = std::span(part).first(out.size());
-        for (size_t i = 0; i < out.size(); i++) mix[i] = float(out[i]) / (32767 * headroom);
-        applyGain(mix, gain);
-        std::ranges::transform(mix, out.begin(), toSample);
-    });
-    return samples;
-}
-
 AudioClip::Samples renderTake(const SoundRecipe& recipe, uint32_t take) {
     std::vector<float> mix = renderSound(recipe, noteFrequency(60), take);
     applyGain(mix, soundLoudness + recipe.loudness - measureLoudness(mix, 1).loudest);
@@ -93,10 +65,60 @@ std::shared_ptr<AudioClip> AudioClip::read(const std::string& address) {
 float AudioClip::length() const { return music ? music->length() : sound->length(); }
 
 std::vector<AudioClip::Samples> AudioClip::render() const {
-    if (music) return {renderMusic(*music)};
-    std::vector<Samples> takes;
-    for (int take = 0; take < sound->takes; take++) takes.push_back(renderTake(*sound, uint32_t(take)));
-    return takes;
+    ClipMaking making(*this);
+    while (making.next()) {
+    }
+    return std::move(making.takes);
+}
+
+// A piece of music is played once, a second at a time, to hear how loud it is and to write it down softly; then it is
+// brought to its level in place. So it never lies in memory but in its final form.
+struct ClipMaking::Music {
+    static constexpr float headroom = 0.25f;
+
+    explicit Music(const Score& score) : player(score) {}
+
+    ScorePlayer player;
+    LoudnessMeter meter{2};
+    std::vector<float> part = std::vector<float>(2 * sampleRate);
+    size_t place = 0;
+    enum { Instruments, Playing, Levelling } stage = Instruments;
+
+    bool next(AudioClip::Samples& samples) {
+        if (stage == Instruments) {
+            if (player.addInstrument()) return true;
+            samples.resize(player.length() * 2);
+            stage = Playing;
+        }
+        std::span<int16_t> out = std::span(samples).subspan(place, std::min(part.size(), samples.size() - place));
+        std::span<float> mix = std::span(part).first(out.size());
+        if (stage == Playing) {
+            player.play(mix);
+            meter.add(mix);
+            for (size_t i = 0; i < out.size(); i++) out[i] = toSample(mix[i] * headroom);
+        } else {
+            for (size_t i = 0; i < out.size(); i++) mix[i] = float(out[i]) / (32767 * headroom);
+            applyGain(mix, musicLoudness - meter.result().average);
+            std::ranges::transform(mix, out.begin(), toSample);
+        }
+        place += out.size();
+        if (place < samples.size()) return true;
+        place = 0;
+        return std::exchange(stage, Levelling) == Playing;
+    }
+};
+
+ClipMaking::ClipMaking(const AudioClip& clip) : clip(clip) {
+    if (!clip.score()) return;
+    music = std::make_unique<Music>(*clip.score());
+    takes.resize(1);
+}
+ClipMaking::~ClipMaking() = default;
+
+bool ClipMaking::next() {
+    if (music) return music->next(takes[0]);
+    takes.push_back(renderTake(*clip.recipe(), uint32_t(takes.size())));
+    return int(takes.size()) < clip.recipe()->takes;
 }
 
 bool Kind<std::shared_ptr<AudioClip>>::read(std::shared_ptr<AudioClip>& f, const Value& v, Reading& r) {

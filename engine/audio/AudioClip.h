@@ -45,6 +45,21 @@ private:
     std::shared_ptr<const Score> music;
 };
 
+// Makes a clip's samples piece by piece, so that nobody has to wait for a whole piece of music.
+class ClipMaking {
+public:
+    explicit ClipMaking(const AudioClip& clip);
+    ~ClipMaking();
+    bool next(); // false when that was the last piece
+
+    std::vector<AudioClip::Samples> takes;
+
+private:
+    struct Music;
+    const AudioClip& clip;
+    std::unique_ptr<Music> music;
+};
+
 // A field that content fills with an address.
 template<> struct Kind<std::shared_ptr<AudioClip>> {
     static bool read(std::shared_ptr<AudioClip>& f, const Value& v, Reading& r);

@@ -1,53 +1,24 @@
 #include "engine/audio/AudioOutput.h"
 
-#include <SDL.h>
-#define AL_ALEXT_PROTOTYPES
-#include <AL/alext.h>
+#include <AL/al.h>
 
-#include <condition_variable>
-#include <deque>
+#include <list>
 #include <mutex>
-#include <thread>
 
+#include "engine/audio/AudioMix.h"
 #include "engine/audio/recipe/SoundRenderer.h"
-#include "engine/base/Clock.h"
-#include "engine/base/Format.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Log.h"
 
-namespace {
-
-constexpr size_t voiceCount = 128;
-constexpr int framesAtOnce = 512; // 11 ms: a button must be heard as soon as it is felt
-constexpr double secondsBetweenLooks = 3;
-
-} // namespace
-
-// The device that mixes into memory.
-struct AudioOutput::Mix {
-    ALCdevice* device = nullptr;
-    ALCcontext* context = nullptr;
-    std::atomic<bool> ready = false;
-
-    void open() {
-        // clang-format off
-        const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT,
-                                 ALC_FREQUENCY, rate, ALC_MONO_SOURCES, ALCint(voiceCount), ALC_HRTF_SOFT, ALC_FALSE,
-                                 ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
-        // clang-format on
-        device = alcLoopbackOpenDeviceSOFT(nullptr);
-        if (device) context = alcCreateContext(device, wanted);
-        ready = context && alcMakeContextCurrent(context);
-        if (ready)
-            alDistanceModel(AL_NONE); // the mixer works out distances itself
-        else
-            logWarning("No sound: OpenAL can't mix on this machine");
-    }
-    ~Mix() {
-        alcMakeContextCurrent(nullptr);
-        if (context) alcDestroyContext(context);
-        if (device) alcCloseDevice(device);
-    }
-};
+void AudioOutput::Mix::begin(ALCdevice* opened, const ALCint* wanted) {
+    device = opened;
+    if (device) context = alcCreateContext(device, wanted);
+    ready = context && alcMakeContextCurrent(context);
+    if (ready)
+        alDistanceModel(AL_NONE); // the mixer works out distances itself
+    else
+        logWarning("No sound: OpenAL can't mix on this machine");
+}
 
 // A clip's samples inside OpenAL, one buffer for each take.
 struct ClipBuffers {
@@ -60,28 +31,20 @@ struct ClipBuffers {
     }
 };
 
-// Opens the mix, which takes a moment, and then makes the samples of clips one after another; in a thread of its own.
+// Opens the mix, which takes a moment, and then makes the samples of clips one after another, beside the game.
 struct AudioOutput::Worker {
     struct Order {
         std::shared_ptr<const AudioClip> clip;
         std::shared_ptr<ClipBuffers> buffers;
+        std::unique_ptr<ClipMaking> making;
     };
     std::shared_ptr<Mix> mix;
+    bool opened = false;
     std::mutex mutex;
-    std::condition_variable changed;
-    std::deque<Order> orders;
-    bool stopping = false;
-    std::thread thread{[this] { run(); }};
+    std::list<Order> orders;
+    Helper helper{[this] { return makeNext(); }};
 
     explicit Worker(std::shared_ptr<Mix> mix) : mix(std::move(mix)) {}
-    ~Worker() {
-        {
-            std::lock_guard lock(mutex);
-            stopping = true;
-        }
-        changed.notify_one();
-        thread.join();
-    }
 
     void add(Order order) {
         {
@@ -92,30 +55,32 @@ struct AudioOutput::Worker {
             else
                 orders.push_back(std::move(order));
         }
-        changed.notify_one();
+        helper.wake();
     }
 
-    void run() {
-        if (!mix->ready) mix->open();
-        while (mix->ready) {
-            std::unique_lock lock(mutex);
-            changed.wait(lock, [this] { return stopping || !orders.empty(); });
-            if (stopping) return;
-            Order order = std::move(orders.front());
-            orders.pop_front();
-            lock.unlock();
-            if (order.buffers.use_count() > 1) make(order); // somebody still waits for them
-        }
+    bool makeNext() {
+        if (!std::exchange(opened, true) && !mix->ready) mix->open();
+        std::unique_lock lock(mutex);
+        if (!mix->ready || orders.empty()) return false;
+        auto order = orders.begin();
+        lock.unlock();
+        const bool awaited = order->buffers.use_count() > 1;
+        if (awaited && !order->making) order->making = std::make_unique<ClipMaking>(*order->clip);
+        if (awaited && order->making->next()) return true;
+        if (awaited) fill(*order->buffers, *order);
+        lock.lock();
+        orders.erase(order);
+        return true;
     }
 
-    static void make(const Order& order) {
-        std::vector<AudioClip::Samples> takes = order.clip->render();
-        order.buffers->names.resize(takes.size());
-        alGenBuffers(ALsizei(takes.size()), order.buffers->names.data());
+    static void fill(ClipBuffers& buffers, const Order& order) {
+        const std::vector<AudioClip::Samples>& takes = order.making->takes;
+        buffers.names.resize(takes.size());
+        alGenBuffers(ALsizei(takes.size()), buffers.names.data());
         ALenum kind = order.clip->channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
         for (size_t i = 0; i < takes.size(); i++)
-            alBufferData(order.buffers->names[i], kind, takes[i].data(), ALsizei(takes[i].size() * 2), sampleRate);
-        order.buffers->ready = true;
+            alBufferData(buffers.names[i], kind, takes[i].data(), ALsizei(takes[i].size() * 2), sampleRate);
+        buffers.ready = true;
     }
 };
 
@@ -125,7 +90,7 @@ AudioOutput::AudioOutput(Ears ears) : ears(ears), mix(std::make_shared<Mix>()) {
 }
 
 AudioOutput::~AudioOutput() {
-    if (speakers) SDL_CloseAudioDevice(speakers);
+    closeSpeakers();
     worker.reset();
     for (Voice& voice : voices) alDeleteSources(1, &voice.source);
 }
@@ -141,52 +106,14 @@ void AudioOutput::makeVoices() {
 bool AudioOutput::connect() {
     if (!mix->ready) return false;
     if (voices.empty()) makeVoices();
-    if (ears == Memory) return true;
-    if (speakers && SDL_GetAudioDeviceStatus(speakers) == SDL_AUDIO_STOPPED) {
-        logInfo("The speakers are gone; the game goes on without sound");
-        SDL_CloseAudioDevice(std::exchange(speakers, 0));
-        // Nothing of now may be heard when others are plugged in.
-        for (size_t i = 0; i < voices.size(); i++)
-            if (voices[i].buffers) end(int(i));
-    }
-    if (!speakers && realTime() >= nextLook) {
-        nextLook = realTime() + secondsBetweenLooks;
-        if (!openSpeakers()) logDebug(format("No speakers: {}", SDL_GetError()));
-    }
-    return speakers != 0;
-}
-
-bool AudioOutput::openSpeakers() {
-    if (!SDL_WasInit(SDL_INIT_AUDIO) && SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) {
-        logWarning(format("No sound: {}", SDL_GetError()));
-        nextLook = INFINITY;
-        return false;
-    }
-    if (SDL_GetNumAudioDevices(0) == 0) return false;
-    SDL_AudioSpec wanted{};
-    wanted.freq = rate;
-    wanted.format = AUDIO_F32SYS;
-    wanted.channels = 2;
-    wanted.samples = framesAtOnce;
-    wanted.userdata = this;
-    wanted.callback = [](void* self, Uint8* out, int bytes) {
-        static_cast<AudioOutput*>(self)->render(reinterpret_cast<float*>(out), bytes / int(2 * sizeof(float)));
-    };
-    speakers = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-    if (speakers) SDL_PauseAudioDevice(speakers, 0);
-    return speakers != 0;
-}
-
-void AudioOutput::render(float* stereo, int frames) {
-    alcRenderSamplesSOFT(mix->device, stereo, frames);
-    ++rendered;
+    return ears == Memory || hasSpeakers();
 }
 
 bool AudioOutput::prepare(const std::shared_ptr<AudioClip>& clip) {
     if (!clip->buffers || clip->buffers->mix.lock() != mix) {
         clip->buffers = std::make_shared<ClipBuffers>();
         clip->buffers->mix = mix;
-        worker->add({clip, clip->buffers});
+        worker->add({clip, clip->buffers, nullptr});
     }
     return clip->buffers->ready;
 }

@@ -52,8 +52,11 @@ private:
         int64_t endsAfter = 0; // parts of the mix, while fading out
     };
 
+    static constexpr int voiceCount = 128;
     void makeVoices();
+    bool hasSpeakers();
     bool openSpeakers();
+    void closeSpeakers();
 
     const Ears ears;
     std::shared_ptr<Mix> mix;

@@ -2,6 +2,7 @@
 
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 
 namespace {
 
@@ -122,8 +123,16 @@ std::string formatArgument(const FormatArgument& argument, std::string_view form
 
 template<class T> bool parseWhole(std::string_view text, T& out) {
     T value;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size()) return false;
+    const char *begin = text.data(), *end = begin + text.size();
+    if constexpr (requires { std::from_chars(begin, end, value); }) {
+        if (auto [last, error] = std::from_chars(begin, end, value); error != std::errc() || last != end) return false;
+    } else { // some libraries read no real numbers; strtod passes over spaces and takes hexadecimal digits
+        if (text.empty() || text.find_first_not_of("-.0123456789eE+") != text.npos || text[0] == '+') return false;
+        const std::string copy(text);
+        char* last;
+        value = std::strtod(copy.c_str(), &last);
+        if (last != copy.c_str() + copy.size()) return false;
+    }
     out = value;
     return true;
 }

@@ -1,5 +1,6 @@
 // Texts with values in them, the same on every machine: always a point, never the system's language.
 #pragma once
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -27,7 +28,9 @@ std::string formatArguments(std::string_view pattern, const FormatArgument* argu
 
 // format("{0} of {1:0.00}", a, b): "{}" takes the next value, "{n}" the n-th, both optionally with a number format.
 // A place without a value stays as it stands.
-template<class... T> std::string format(std::string_view pattern, const T&... values) {
+// Takes its values as they come: where a library has std::format, which is found through strings, this one fits better.
+template<std::convertible_to<std::string_view> Pattern, class... T>
+std::string format(const Pattern& pattern, T&&... values) {
     if constexpr (sizeof...(T) == 0)
         return formatArguments(pattern, nullptr, 0);
     else {

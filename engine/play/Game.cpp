@@ -2,6 +2,8 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Log.h"
 #include "engine/net/Http.h"
 #include "engine/physics/Collider.h"
@@ -59,20 +61,24 @@ void endGame() {
 
 void playInWindow(const GameOptions& options) {
     AudioMixer::instance().open(AudioOutput::Speakers);
-    Files::writesBesideFrames = true; // the one place to change for a machine without threads
+    Files::writesBesideFrames = Helper::hasThreads();
+    Application::setOpener(Device::openAddress);
     beginGame(options);
-    double last = realTime();
     // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.
-    bool isNew = true;
-    auto token = Scenes::activeChanged.add([&isNew](const SceneInfo&, const SceneInfo&) { isNew = true; });
-    while (!Application::quitAsked()) {
-        double now = realTime();
+    auto isNew = std::make_shared<bool>(true);
+    auto token = Scenes::activeChanged.add([isNew](const SceneInfo&, const SceneInfo&) { *isNew = true; });
+    auto frame = [isNew, last = realTime()]() mutable {
+        const double now = realTime();
+        Interface::setSafeInsets(Device::safeInsets());
         runGameFrame(now - last);
         Frame::draw();
         Screen::present();
-        last = std::exchange(isNew, false) ? realTime() : now;
-    }
-    Scenes::activeChanged.remove(token);
-    endGame();
-    AudioMixer::instance().close();
+        last = std::exchange(*isNew, false) ? realTime() : now;
+        return !Application::quitAsked();
+    };
+    Device::run(frame, [token] {
+        Scenes::activeChanged.remove(token);
+        endGame();
+        AudioMixer::instance().close();
+    });
 }

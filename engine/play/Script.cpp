@@ -5,7 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 
-static Words wordsOf(std::string_view line) {
+Words wordsOf(std::string_view line) {
     Words words;
     for (size_t at = 0; at < line.size();) {
         if (uint8_t(line[at]) <= ' ') {

@@ -5,6 +5,7 @@
 //   picture deep
 #pragma once
 #include <string>
+#include <string_view>
 #include <vector>
 
 struct Word {
@@ -13,6 +14,7 @@ struct Word {
     bool operator==(std::string_view other) const { return !quoted && text == other; }
 };
 using Words = std::vector<Word>;
+Words wordsOf(std::string_view line);
 
 struct PlayStep {
     std::string file;

@@ -39,14 +39,6 @@ void runHooks(Application::Start when) {
 }
 } // namespace
 
-bool Application::isPhone() {
-#ifdef __ANDROID__
-    return true;
-#else
-    return false;
-#endif
-}
-
 std::string Application::cacheFolder() {
     const char *cache = std::getenv("XDG_CACHE_HOME"), *home = std::getenv("HOME");
     std::string base = cache && *cache ? cache : std::string(home ? home : "/tmp") + "/.cache";

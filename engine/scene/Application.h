@@ -9,7 +9,6 @@ namespace Application {
 extern const char* const name;
 extern const char* const version;
 extern const char* const packageId;
-bool isPhone();
 // For what can be made again at any time, such as finished pictures.
 std::string cacheFolder();
 

@@ -1,5 +1,6 @@
 #include "engine/services/Haptics.h"
 
+#include "engine/base/Device.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 
@@ -8,7 +9,12 @@ void Haptics::play(Haptic haptic) {
     if (!enabled || kind >= played.size()) return;
     static const char* names[] = {"selection", "success", "warning", "failure", "light", "medium", "heavy"};
     logInfo(format("haptics: {}", names[kind]));
+    static const int milliseconds[] = {10, 30, 40, 60, 10, 20, 35};
+    Device::vibrate(milliseconds[kind]);
     played[kind]++;
 }
 
-void Haptics::vibrate() { logInfo("haptics: buzz"); }
+void Haptics::vibrate() {
+    logInfo("haptics: buzz");
+    Device::vibrate(400);
+}

@@ -1,4 +1,4 @@
-// Short knocks that the hand feels. Desktops have none, so they are only counted.
+// Short knocks that the hand feels, where a device has them; all are counted.
 #pragma once
 #include <array>
 

@@ -1,9 +1,9 @@
 #include "engine/ui/ModelIcons.h"
 
 #include <filesystem>
-#include <future>
 
 #include "engine/base/Format.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Text.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/model/Models.h"
@@ -97,13 +97,12 @@ const Frame::Part taking(
     [] {
         for (Order& order : orders) {
             if (!order.sitter) continue;
-            order.sticker =
-                std::async(std::launch::async, [picture = portrait(order), file = fileOf(order.icon, order.model)] {
-                    if (picture.pixels.empty()) return StickerPicture();
-                    StickerPicture sticker = pressSticker(picture.pixels, picture.size, true);
-                    if (!sticker.pixels.empty()) keep(sticker, file);
-                    return sticker;
-                });
+            order.sticker = Helper::ask([picture = portrait(order), file = fileOf(order.icon, order.model)] {
+                if (picture.pixels.empty()) return StickerPicture();
+                StickerPicture sticker = pressSticker(picture.pixels, picture.size, true);
+                if (!sticker.pixels.empty()) keep(sticker, file);
+                return sticker;
+            });
             World::destroy(order.sitter);
         }
         std::erase_if(orders, [](Order& order) {
@@ -124,7 +123,7 @@ bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::str
     }
     if (std::ranges::find(orders, icon, &Order::icon) != orders.end()) return false;
     auto [kept, isNew] = reading.try_emplace(icon);
-    if (isNew) kept->second = std::async(std::launch::async, readKept, fileOf(icon, model));
+    if (isNew) kept->second = Helper::ask([file = fileOf(icon, model)] { return readKept(file); });
     if (!isReady(kept->second)) return false;
     StickerPicture picture = kept->second.get();
     reading.erase(kept);

@@ -3,13 +3,12 @@
 #include "engine/audio/Loudness.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 
-ScorePlayer::ScorePlayer(const Score& score) : frames(size_t(std::lround(score.length() * sampleRate))) {
-    for (size_t i = 0; i < score.instruments.size(); i++) addTrack(score, i);
-    restart();
-}
+ScorePlayer::ScorePlayer(const Score& score) : score(score), frames(size_t(std::lround(score.length() * sampleRate))) {}
 
 // All that one instrument plays.
-void ScorePlayer::addTrack(const Score& score, size_t index) {
+bool ScorePlayer::addInstrument() {
+    if (instruments == score.instruments.size()) return restart(), false;
+    const size_t index = instruments++;
     const Instrument& instrument = score.instruments[index];
     // All are equally loud in the middle of their range, so that levels in scores mean the same.
     std::vector<float> middle = renderSound(*instrument.sound, noteFrequency(float(instrument.from + 7)), 0);
@@ -39,6 +38,7 @@ void ScorePlayer::addTrack(const Score& score, size_t index) {
                            level * std::sqrt(1 - instrument.pan), level * std::sqrt(1 + instrument.pan),
                            level * instrument.room});
     }
+    return true;
 }
 
 void ScorePlayer::restart() {

@@ -9,6 +9,8 @@
 class ScorePlayer {
 public:
     explicit ScorePlayer(const Score& score);
+    // Makes the sounds of one more instrument, which takes a moment; false when all are there and it can play.
+    bool addInstrument();
 
     // Frames of one round; a frame is a sample for each side.
     size_t length() const { return frames; }
@@ -24,9 +26,10 @@ private:
         size_t dying; // samples at its end, while a hand damps it
         float left, right, room;
     };
-    void addTrack(const Score& score, size_t instrument);
     void add(const Stroke& stroke, std::span<float> stereo);
 
+    const Score& score;
+    size_t instruments = 0;
     size_t frames, position = 0;
     std::vector<Stroke> strokes;
     std::vector<std::vector<float>> sounds; // what the strokes point into

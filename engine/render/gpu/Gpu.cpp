@@ -209,6 +209,13 @@ Buffer::Buffer(Kind kind, const void* data, size_t bytes) : kind(kind) {
     uint32_t id = 0;
     glGenBuffers(1, &id);
     name = GpuName(id, [](uint32_t id) { glDeleteBuffers(1, &id); });
+    if (kind == Indices) { // browsers want to know it from the first binding on; no vertex array may notice
+        int inUse = 0;
+        glGetIntegerv(GL_VERTEX_ARRAY_BINDING, &inUse);
+        glBindVertexArray(0);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, id);
+        glBindVertexArray(uint32_t(inUse));
+    }
     if (!bytes) return;
     length = bytes;
     // Binding indices would change the vertex array in use, so they are filled through another target.

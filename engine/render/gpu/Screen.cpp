@@ -4,8 +4,8 @@
 #include <chrono>
 #include <epoxy/gl.h>
 #include <png.h>
-#include <thread>
 
+#include "engine/base/Device.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/render/gpu/Gpu.h"
@@ -140,8 +140,9 @@ void Screen::present() {
     if (!context) return;
     SDL_GL_SwapWindow(window);
     if (inMemory || pictureTime == pictureTime.zero()) return;
-    nextPicture = std::max(nextPicture + pictureTime, std::chrono::steady_clock::now());
-    std::this_thread::sleep_until(nextPicture);
+    const auto now = std::chrono::steady_clock::now();
+    nextPicture = std::max(nextPicture + pictureTime, now);
+    Device::rest(std::chrono::duration<double>(nextPicture - now).count());
 }
 
 void Screen::setPace(int verticalSync, int perSecond) {

@@ -5,9 +5,9 @@
 #include <fstream>
 #include <mutex>
 #include <sstream>
-#include <thread>
 
 #include "engine/base/Format.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/render/model/ModelClips.h"
@@ -26,14 +26,13 @@ struct Models::Work {
 
     std::string content, cache;
     std::mutex mutex;
-    std::condition_variable asked, done;
+    std::condition_variable done;
     std::map<std::string, Entry, std::less<>> entries; // by quality and name
     std::deque<Entry*> queue;
     int open = 0; // asked for and not ready
-    bool stopping = false;
     std::map<uint64_t, Form> forms;
     std::map<std::string, std::shared_ptr<const ModelClips>> clips;
-    std::vector<std::thread> threads;
+    std::unique_ptr<Helper> helper;
 
     Entry& entry(std::string_view name, float quality) {
         quality = float(std::clamp(int(std::lround(quality * 100)), 10, 200)) / 100;
@@ -43,7 +42,7 @@ struct Models::Work {
             found->second = {std::string(name), quality, nullptr};
             queue.push_back(&found->second);
             open++;
-            asked.notify_one();
+            if (helper) helper->wake();
         }
         return found->second;
     }
@@ -58,20 +57,20 @@ struct Models::Work {
         return true;
     }
 
-    void run() {
+    // Makes this one, or the first in the queue; false when nobody waits for a model.
+    bool makeNext(Entry* wanted = nullptr) {
         std::unique_lock lock(mutex);
-        for (;;) {
-            asked.wait(lock, [&] { return stopping || !queue.empty(); });
-            if (stopping) return;
-            Entry* entry = queue.front();
-            queue.pop_front();
-            lock.unlock();
-            std::shared_ptr<const Model> model = make(entry->name, entry->quality);
-            lock.lock();
-            entry->model = std::move(model);
-            open--;
-            done.notify_all();
-        }
+        auto place = wanted ? std::ranges::find(queue, wanted) : queue.begin();
+        if (place == queue.end()) return false;
+        Entry* entry = *place;
+        queue.erase(place);
+        lock.unlock();
+        std::shared_ptr<const Model> model = make(entry->name, entry->quality);
+        lock.lock();
+        entry->model = std::move(model);
+        open--;
+        done.notify_all();
+        return true;
     }
 
     std::shared_ptr<const Model> make(const std::string& name, float quality) {
@@ -135,18 +134,10 @@ struct Models::Work {
 Models::Models(std::string content, std::string cache) : work(std::make_unique<Work>()) {
     work->content = std::move(content);
     work->cache = std::move(cache);
-    unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 5u) - 1;
-    for (unsigned i = 0; i < count; i++) work->threads.emplace_back([this] { work->run(); });
+    work->helper = std::make_unique<Helper>([this] { return work->makeNext(); }, std::min(Helper::mostHands(), 4));
 }
 
-Models::~Models() {
-    {
-        std::lock_guard lock(work->mutex);
-        work->stopping = true;
-    }
-    work->asked.notify_all();
-    for (std::thread& thread : work->threads) thread.join();
-}
+Models::~Models() { work->helper.reset(); }
 
 std::shared_ptr<const Model> Models::get(std::string_view name, float quality) {
     std::lock_guard lock(work->mutex);
@@ -156,11 +147,17 @@ std::shared_ptr<const Model> Models::get(std::string_view name, float quality) {
 std::shared_ptr<const Model> Models::wait(std::string_view name, float quality) {
     std::unique_lock lock(work->mutex);
     Work::Entry& entry = work->entry(name, quality);
+    // Whoever needs it now waits for nobody else's, and makes it himself unless somebody has begun.
+    lock.unlock();
+    work->makeNext(&entry);
+    lock.lock();
     work->done.wait(lock, [&] { return entry.model != nullptr; });
     return entry.model;
 }
 
 void Models::finish() {
+    while (work->makeNext()) {
+    }
     std::unique_lock lock(work->mutex);
     work->done.wait(lock, [&] { return work->open == 0; });
 }

@@ -1,14 +1,22 @@
 #include "engine/ui/elements/TextInput.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Device.h"
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/pointer/Pointers.h"
 
 DESCRIBE(TextInput) {
     FIELDS(_onSubmit, _onChange, _text, _placeholder, _longest, _label)
     OPERATIONS(text, focused)
 }
+
+// Phones open their keyboard for it.
+static const Frame::Part asking(Phase::FrameEnd, [] {
+    const Ref<SceneObject> chosen = Pointers::selected();
+    Device::askForText(chosen && chosen->get<TextInput>());
+});
 
 bool TextInput::focused() const { return Pointers::selected() == Ref<SceneObject>(&object()); }
 

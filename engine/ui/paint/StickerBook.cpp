@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/Format.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 
@@ -30,8 +31,7 @@ struct StickerBook::File {
 
 struct StickerBook::Press {
     std::atomic<size_t> next{0}, finished{0};
-    std::atomic<bool> stopped{false};
-    std::vector<std::jthread> workers;
+    std::unique_ptr<Helper> helper;
 };
 
 namespace {
@@ -73,17 +73,18 @@ StickerBook::StickerBook(const std::vector<StickerRecipe>& recipes, const std::s
     for (size_t i = 0; i < pages.size(); i++) pages[i].recipe = recipes[i];
     if (load()) return;
     press = std::make_unique<Press>();
-    for (unsigned i = 0; i < std::clamp(std::thread::hardware_concurrency(), 2u, 8u) - 1; i++)
-        press->workers.emplace_back([this] {
-            for (size_t k; !press->stopped && (k = press->next++) < pages.size();) {
-                pages[k].press();
-                if (++press->finished == pages.size()) save();
-            }
-        });
+    auto pressNext = [this] {
+        const size_t next = press->next++;
+        if (next >= pages.size()) return false;
+        pages[next].press();
+        if (++press->finished == pages.size()) save();
+        return true;
+    };
+    press->helper = std::make_unique<Helper>(pressNext, std::min(Helper::mostHands(), 7));
 }
 
 StickerBook::~StickerBook() {
-    if (press) press->stopped = true;
+    if (press) press->helper.reset();
 }
 
 const StickerPicture* StickerBook::picture(Page& page) {

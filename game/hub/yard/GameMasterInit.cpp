@@ -1,5 +1,6 @@
 #include "game/hub/yard/GameMasterInit.h"
 
+#include "engine/base/Device.h"
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Application.h"
@@ -18,7 +19,7 @@ static const Application::StartHook start(Application::Start::AfterFirstScene, R
 
 void RuntimeInit() {
     // More than the display shows, or than the eye needs, only costs battery.
-    if (Application::isPhone()) Screen::setPace(0, std::min(60, int(std::lround(Screen::refreshRate()))));
+    if (Device::isPhone()) Screen::setPace(0, std::min(60, int(std::lround(Screen::refreshRate()))));
     InitSettings();
     InitDebugPanel();
 }

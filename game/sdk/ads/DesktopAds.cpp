@@ -12,7 +12,6 @@ DESCRIBE(DesktopAds) {
 }
 
 static const Application::StartHook hook(Application::Start::AfterFirstScene, [] {
-    if (Application::isPhone()) return;
     services().ads.initialized.add([] { World::instantiate(Template::load("templates/sdk/desktop_ads")); });
 });
 

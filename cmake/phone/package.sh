@@ -1,0 +1,55 @@
+# Puts the page together, and the Android package that brings it along.
+
+page=build/phone
+
+# The letters and emoji that the game uses, of the fonts that it uses: 0.3 MB instead of 11.
+cut_fonts() {
+    letters=$(python3 cmake/phone/letters.py content engine game)
+    for font in $(sed -n 's|.*"\(/usr/share/fonts/.*\)".*|\1|p' engine/ui/paint/Fonts.cpp); do
+        mkdir -p "$1/${font%/*}"
+        pyftsubset "$font" --unicodes="$letters" --layout-features= --output-file="$1/$font" >>build/phone.log 2>&1 || return 1
+    done
+}
+
+make_page() {
+    stage=build/browser/files
+    rm -rf "$stage"
+    mkdir -p "$stage" "$page"
+    cp -r content "$stage"
+    cut_fonts "$stage" || return 1
+    node cmake/phone/pack.mjs "$page/start.pack" "$stage" || return 1
+    gzip -9 -n -c build/browser/wobbleyard.wasm >"$page/wobbleyard.wasm.gz"
+    cp build/browser/wobbleyard.js cmake/phone/page/* "$page"
+    (
+        cd "$page" || exit
+        printf '{ "start.pack": %s, "wobbleyard.wasm.gz": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s wobbleyard.wasm.gz)" >sizes.json
+        kept="'./'$(for file in *; do case $file in offline.js | *.apk) ;; *) printf ", '%s'" "$file" ;; esac; done)"
+        sed -i "s/VERSION'/$(cat index.html page.* wobbleyard.* start.pack | cksum | cut -d' ' -f1)'/; s|FILES|[$kept]|" offline.js
+    )
+}
+
+make_apk() {
+    parts=build/browser/apk
+    rm -rf "$parts"
+    mkdir -p "$parts/assets"
+    cp -r cmake/phone/android/res "$parts"
+    mkdir "$parts/res/drawable"
+    cp "$page/icon.png" "$parts/res/drawable"
+    for file in "$page"/*; do case $file in *.apk | */offline.js | *.webmanifest) ;; *) cp "$file" "$parts/assets" ;; esac; done
+    jars=/usr/share/java
+    java -cp "$jars/smali.jar:$jars/smali-util.jar:$jars/dexlib2.jar:$jars/jcommander.jar:$jars/antlr3-runtime.jar:$jars/guava.jar" \
+        org.jf.smali.Main assemble --api 24 --output "$parts/classes.dex" cmake/phone/android/*.smali || return 1
+    aapt package -f -M cmake/phone/android/AndroidManifest.xml -S "$parts/res" -A "$parts/assets" -0 gz -0 pack \
+        -I /usr/share/android-framework-res/framework-res.apk -F "$parts/game.apk" || return 1
+    (cd "$parts" && aapt add game.apk classes.dex) || return 1
+    zipalign -f 4 "$parts/game.apk" "$parts/aligned.apk" || return 1
+    # Phones take a new version only when the same key has signed it.
+    key=${XDG_DATA_HOME:-$HOME/.local/share}/com.wobbleyard.phone/key
+    if [ ! -e "$key" ]; then
+        mkdir -p "${key%/*}"
+        keytool -genkeypair -keystore "$key" -storepass wobbleyard -alias game -keyalg RSA -keysize 2048 -validity 20000 -dname CN=Wobbleyard || return 1
+    fi
+    apksigner sign --ks "$key" --ks-pass pass:wobbleyard --out "$page/wobbleyard.apk" "$parts/aligned.apk" || return 1
+    rm -f "$page/wobbleyard.apk.idsig"
+    apksigner verify "$page/wobbleyard.apk"
+}

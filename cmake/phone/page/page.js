@@ -1,0 +1,191 @@
+// Around the game: loads it, gives it the screen, keeps its saves, and does for it what only a page can do.
+'use strict';
+
+const part = (id) => document.getElementById(id);
+const home = '/player', saves = home + '/.local/share/wobbleyard', cache = home + '/.cache/com.wobbleyard.game';
+const touched = matchMedia('(pointer: coarse)').matches;
+
+function complain(error) {
+    console.error(error);
+    part('loading').classList.remove('gone');
+    part('play').hidden = true;
+    part('word').textContent = typeof WebAssembly !== 'object' || typeof DecompressionStream !== 'function'
+        ? 'This browser is too old for the game. Please update it.'
+        : 'The game has stopped. Please load the page again.';
+}
+
+// ---- What the game asks for while it runs
+
+const field = part('field');
+let textWanted = false, textBefore = '', isShown = false;
+
+const page = {
+    isTouched: () => touched,
+    insets() {
+        const style = getComputedStyle(part('insets')), unit = devicePixelRatio;
+        return [style.paddingLeft, style.paddingTop, style.paddingRight, style.paddingBottom].map((side) => parseFloat(side) * unit);
+    },
+    openAddress: (url) => open(url, '_blank', 'noopener'),
+    vibrate: (milliseconds) => navigator.vibrate && navigator.vibrate(milliseconds),
+    async fetch(number, address, milliseconds, longest) {
+        const answer = (status, text, error) =>
+            Module.ccall('answerFetch', null, ['number', 'number', 'string', 'string'], [number, status, text, error]);
+        try {
+            const reply = await fetch(address, {signal: AbortSignal.timeout(milliseconds), credentials: 'omit'});
+            const text = await reply.text();
+            text.length > longest ? answer(reply.status, '', 'the answer is too long') : answer(reply.status, text, '');
+        } catch (error) {
+            answer(0, '', String(error));
+        }
+    },
+    askForText(wanted) {
+        if (textWanted === wanted) return;
+        textWanted = wanted;
+        wanted ? openKeyboard() : field.blur();
+    },
+    shown() {
+        if (isShown) return;
+        isShown = true;
+        part('loading').classList.add('gone');
+    },
+};
+
+// ---- The keyboard. Some phones open it in the very moment of a touch only, when the game knows already what was pressed.
+
+function openKeyboard() {
+    if (!touched || !textWanted || document.activeElement === field) return;
+    field.value = textBefore = '';
+    field.focus();
+}
+addEventListener('touchend', (event) => {
+    const finger = event.changedTouches[0];
+    field.style.left = finger.clientX + 'px'; // phones bring this place into view
+    field.style.top = finger.clientY + 'px';
+    openKeyboard();
+}, true);
+field.addEventListener('input', () => {
+    // Words are corrected while they are typed: what differs is erased and typed anew.
+    const before = [...textBefore], now = [...field.value];
+    let same = 0;
+    while (same < before.length && before[same] === now[same]) same++;
+    Module.ccall('typeText', null, ['number', 'string'], [before.length - same, now.slice(same).join('')]);
+    textBefore = field.value;
+});
+for (const kind of ['keydown', 'keypress', 'keyup']) {
+    field.addEventListener(kind, (event) => {
+        event.stopPropagation(); // or the game would hear it twice
+        if (kind !== 'keydown') return;
+        if (event.key === 'Enter') Module.ccall('submitText', null, [], []);
+        else if (event.key === 'Backspace' && !field.value) Module.ccall('typeText', null, ['number', 'string'], [1, '']);
+    });
+}
+
+// ---- Saves: what the game writes goes to the browser's own store, from which the next start takes it.
+
+let isKeeping = false, keepAgain = false;
+function keepSaves() {
+    keepAgain = isKeeping;
+    if (isKeeping) return;
+    isKeeping = true;
+    Module.FS.syncfs(false, (error) => {
+        isKeeping = false;
+        if (error) console.error('The saves could not be kept', error);
+        if (keepAgain) keepSaves();
+    });
+}
+function openSaves() {
+    const {FS, IDBFS} = Module;
+    FS.mkdirTree(saves);
+    FS.mount(IDBFS, {}, saves);
+    // The game ends each writing by syncing the folder.
+    FS.lookupPath(saves).node.stream_ops.fsync = () => { keepSaves(); return 0; };
+    if (navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
+    return new Promise((done, fail) => FS.syncfs(true, (error) => (error ? fail(error) : done())));
+}
+
+// ---- Loading. Files are packed by us, as not every server does so.
+
+const sizes = {}, loaded = {};
+function showProgress(name, bytes) {
+    loaded[name] = bytes;
+    const sum = (list) => Object.values(list).reduce((a, b) => a + b, 0);
+    part('done').style.width = Math.min(100, 100 * sum(loaded) / Math.max(1, sum(sizes))) + '%';
+}
+async function fetchPacked(name) {
+    const reply = await fetch(name);
+    if (!reply.ok) throw new Error(name + ': ' + reply.status);
+    let bytes = 0;
+    const counting = new TransformStream({
+        transform(chunk, out) {
+            showProgress(name, bytes += chunk.length);
+            out.enqueue(chunk);
+        },
+    });
+    return reply.body.pipeThrough(counting).pipeThrough(new DecompressionStream('gzip'));
+}
+
+// A pack: the length of its list, the list of [path, size], and then the files.
+async function unpack(name) {
+    const bytes = new Uint8Array(await new Response(await fetchPacked(name)).arrayBuffer());
+    const start = 4 + new DataView(bytes.buffer).getUint32(0, true);
+    let place = start;
+    return JSON.parse(new TextDecoder().decode(bytes.subarray(4, start))).map(([path, size]) =>
+        [path, bytes.subarray(place, place += size)]);
+}
+function lay(files) {
+    for (const [path, bytes] of files) {
+        Module.FS.mkdirTree(path.slice(0, path.lastIndexOf('/')) || '/');
+        Module.FS.writeFile(path, bytes, {canOwn: true});
+    }
+}
+
+const ready = new Promise((done) => {
+    window.Module = {
+        canvas: part('canvas'),
+        preRun: [() => { Module.ENV.HOME = home; }],
+        print: (line) => console.log(line),
+        printErr: (line) => console.warn(line),
+        onAbort: complain,
+        onRuntimeInitialized: done,
+        instantiateWasm(imports, finish) {
+            fetchPacked('wobbleyard.wasm.gz')
+                .then((body) => WebAssembly.instantiateStreaming(new Response(body, {headers: {'Content-Type': 'application/wasm'}}), imports))
+                .then((made) => finish(made.instance, made.module)).catch(complain);
+            return {};
+        },
+    };
+});
+
+// ---- The first touch unlocks the sound and gives the game the whole screen.
+
+const tapped = new Promise((done) => part('play').addEventListener('click', async () => {
+    part('play').disabled = true;
+    done();
+    if (!touched) return;
+    try {
+        await document.documentElement.requestFullscreen({navigationUI: 'hide'});
+        await screen.orientation.lock('landscape');
+    } catch (refused) {
+        console.log('No full screen: ' + refused); // phones without it have "Add to home screen"
+    }
+}));
+
+async function start() {
+    Object.assign(sizes, await (await fetch('sizes.json')).json());
+    const script = document.createElement('script');
+    script.src = 'wobbleyard.js';
+    document.body.append(script);
+    const files = unpack('start.pack');
+    await ready;
+    lay(await files);
+    await openSaves();
+    part('bar').style.visibility = 'hidden';
+    await tapped;
+    part('word').textContent = 'Waking up the pets...';
+    // The words are seen before the game takes the page's time.
+    await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
+    Module.callMain(new URLSearchParams(location.search).getAll('word'));
+}
+addEventListener('contextmenu', (event) => event.preventDefault());
+if ('serviceWorker' in navigator) navigator.serviceWorker.register('offline.js').catch(() => {});
+start().catch(complain);

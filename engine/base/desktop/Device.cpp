@@ -1,0 +1,24 @@
+#include "engine/base/Device.h"
+
+#include <SDL.h>
+#include <malloc.h>
+#include <thread>
+
+// Big buffers that come and go are kept: giving them back costs three times more than using them.
+void Device::prepareMemory() {
+    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+    mallopt(M_TOP_PAD, 16 << 20);
+}
+
+bool Device::isPhone() { return false; }
+vec4 Device::safeInsets() { return vec4(0); }
+void Device::openAddress(const std::string& url) { SDL_OpenURL(url.c_str()); }
+void Device::vibrate(int) {}
+void Device::askForText(bool) {}
+void Device::rest(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
+void Device::run(std::function<bool()> frame, std::function<void()> end) {
+    while (frame()) {
+    }
+    end();
+}

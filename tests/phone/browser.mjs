@@ -1,0 +1,111 @@
+// A phone's browser without a screen: Chromium, steered through its pipe and touched like the real thing.
+import {spawn} from 'node:child_process';
+import {mkdirSync, mkdtempSync, rmSync, writeFileSync} from 'node:fs';
+
+export const pause = (seconds) => new Promise((done) => setTimeout(done, seconds * 1000));
+
+export class Phone {
+    static async open(address, {width = 844, height = 390, sharpness = 1} = {}) {
+        const phone = new Phone();
+        phone.folder = mkdtempSync('/tmp/wobbleyard-phone-');
+        phone.size = {width, height};
+        const chromium = spawn('chromium', [
+            '--headless', '--no-sandbox', '--remote-debugging-pipe', `--user-data-dir=${phone.folder}`, '--no-first-run', '--mute-audio',
+            '--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--ignore-gpu-blocklist', '--disable-quic',
+            '--disable-background-networking', '--disable-component-update', '--disable-sync', 'about:blank',
+        ].filter((option) => option !== '--no-sandbox' || process.getuid() === 0), {stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe']});
+        phone.chromium = chromium;
+        phone.waiting = new Map();
+        phone.problems = [];
+        phone.lines = [];
+        let rest = Buffer.alloc(0);
+        chromium.stdio[4].on('data', (bytes) => {
+            rest = Buffer.concat([rest, bytes]);
+            for (let end; (end = rest.indexOf(0)) >= 0; rest = rest.subarray(end + 1)) phone.hear(JSON.parse(rest.subarray(0, end)));
+        });
+        const {targetInfos} = await phone.ask('Target.getTargets', {}, null);
+        const {targetId} = targetInfos.find((target) => target.type === 'page');
+        phone.session = (await phone.ask('Target.attachToTarget', {targetId, flatten: true}, null)).sessionId;
+        await phone.ask('Page.enable');
+        await phone.ask('Runtime.enable');
+        await phone.ask('Emulation.setDeviceMetricsOverride',
+            {width, height, deviceScaleFactor: sharpness, mobile: true, screenOrientation: {type: 'landscapePrimary', angle: 90}});
+        await phone.ask('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
+        await phone.load(address);
+        return phone;
+    }
+
+    ask(method, params = {}, sessionId = this.session) {
+        this.last = (this.last ?? 0) + 1;
+        const message = {id: this.last, method, params, ...(sessionId && {sessionId})};
+        this.chromium.stdio[3].write(JSON.stringify(message) + '\0');
+        return new Promise((done, fail) => this.waiting.set(message.id, {done, fail, method}));
+    }
+    hear(message) {
+        const asked = this.waiting.get(message.id);
+        this.waiting.delete(message.id);
+        if (asked) return message.error ? asked.fail(new Error(`${asked.method}: ${message.error.message}`)) : asked.done(message.result);
+        if (message.method === 'Runtime.exceptionThrown') this.problems.push(message.params.exceptionDetails.exception?.description ?? 'an error in the page');
+        if (message.method === 'Runtime.consoleAPICalled') {
+            const line = message.params.args.map((word) => word.value ?? word.description).join(' ');
+            this.lines.push(line);
+            if (message.params.type === 'error' || line.startsWith('error: ')) this.problems.push(line);
+        }
+    }
+
+    async load(address) {
+        this.address = address;
+        await this.ask('Page.navigate', {url: address});
+    }
+    async run(expression) {
+        const {result, exceptionDetails} = await this.ask('Runtime.evaluate', {expression, awaitPromise: true, returnByValue: true});
+        if (exceptionDetails) throw new Error(exceptionDetails.exception?.description ?? exceptionDetails.text);
+        return result.value;
+    }
+
+    // What scripted plays may ask too: "DataCurrency.Coin", "active Shop/Buy", "scene".
+    async answer(question) {
+        const text = await this.run(`window.Module?.ccall && isShown ? Module.ccall('answerTo', 'string', ['string'], [${JSON.stringify(question)}]) : '? not begun'`);
+        return text.startsWith('? ') ? undefined : JSON.parse(text);
+    }
+    async until(question, good = Boolean, seconds = 60) {
+        let answer;
+        for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1))
+            if (good(answer = await this.answer(question))) return answer;
+        throw new Error(`after ${seconds} s, ${question} is still ${JSON.stringify(answer)}`);
+    }
+
+    async touch(x, y, seconds = 0.05, way = [0, 0]) {
+        const at = (share) => [{x: x + way[0] * share, y: y + way[1] * share, id: 1}];
+        await this.ask('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: at(0)});
+        const steps = way[0] || way[1] ? 5 : 0;
+        for (let i = 1; i <= steps; i++) await this.ask('Input.dispatchTouchEvent', {type: 'touchMove', touchPoints: at(i / steps)});
+        await pause(seconds);
+        await this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+    }
+    // An element of the game by its name, or in quotes by what it shows; waits until a finger can reach it.
+    async place(name, seconds = 30) {
+        let found;
+        for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1)) {
+            found = await this.run(`Module.ccall('placeOf', 'string', ['string'], [${JSON.stringify(name)}])`);
+            const [x, y] = found.split(' ').map(Number);
+            if (y >= 0) return [x * this.size.width, y * this.size.height];
+        }
+        throw new Error(`${name} can't be touched: ${found}`);
+    }
+    async tap(name, seconds) { await this.touch(...await this.place(name, seconds)); }
+    async hold(name, seconds) { await this.touch(...await this.place(name), seconds); }
+    async stick(x, y, seconds) { await this.touch(...await this.place('Joystick'), seconds, [x * 80, -y * 80]); }
+
+    async picture(name) {
+        const {data} = await this.ask('Page.captureScreenshot');
+        mkdirSync('build/pictures', {recursive: true});
+        writeFileSync(`build/pictures/phone_${name}.png`, Buffer.from(data, 'base64'));
+    }
+    async close() {
+        const gone = new Promise((done) => this.chromium.once('exit', done));
+        await this.ask('Browser.close', {}, null);
+        await gone;
+        rmSync(this.folder, {recursive: true, force: true});
+    }
+}
