@@ -86,17 +86,6 @@ static AssetQueue& queue() {
 }
 static const Frame::Part part(Phase::Input, [] { queue().run(); });
 
-bool AssetRef::exists() const { return Content::exists(address); }
-
-bool Kind<AssetRef>::read(AssetRef& f, const Value& v, Reading& r) {
-    if (v.isNone()) return f.address.clear(), true;
-    std::string address = v.asText();
-    if (!Content::exists(address))
-        return r.complain(v, format("there is no '{}'", address) + Content::suggestion(address)), false;
-    f.address = address;
-    return true;
-}
-
 bool AssetLoad::done() const { return state && state->done; }
 bool AssetLoad::succeeded() const { return done() && state->error.empty(); }
 const std::string& AssetLoad::error() const {

@@ -1,19 +1,8 @@
 // Templates by address, loaded while the game goes on. Nothing is there before the next frame, not even what was loaded
 // before, so that listeners can be added after the call.
 #pragma once
+#include "engine/scene/AssetRef.h"
 #include "engine/scene/World.h"
-
-// The address of a template in content: `model: templates/pets/cat`.
-struct AssetRef {
-    std::string address;
-    bool empty() const { return address.empty(); }
-    bool exists() const;
-    bool operator==(const AssetRef&) const = default;
-};
-template<> struct Kind<AssetRef> {
-    static bool read(AssetRef& f, const Value& v, Reading& r);
-    static Value write(const AssetRef& f) { return f.address; }
-};
 
 // What became of one request. Copies are the same one.
 class AssetLoad {

@@ -1,7 +1,9 @@
 #include "engine/ui/Canvas.h"
 
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Canvas) {
     FIELDS(_inWorld, _onTop, _order)

@@ -2,7 +2,6 @@
 // like others, only drawn by itself, at the place of its own order.
 #pragma once
 #include "engine/ui/Element.h"
-#include "engine/ui/Rect.h"
 
 class Canvas : public Component {
     COMPONENT(Canvas, Component)

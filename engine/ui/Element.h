@@ -1,8 +1,9 @@
 // What takes part in a canvas: groups and layouts that hold for all below them, and whatever is drawn.
 #pragma once
+#include "engine/base/Plane.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/paint/Painter.h"
 
+class Painter;
 struct Candy;
 
 // Where an element stands in this frame, and what it inherits from those above.
@@ -33,6 +34,8 @@ public:
     virtual void arrange() {}
     virtual void apply(Spot& spot, std::vector<ClipShape>& clips) {}
 };
+
+ENUM(Fill, Whole, Across, Up, Pie) // how a part of a shape or picture is cut off
 
 // Something that can be seen or touched.
 class Graphic : public Component {

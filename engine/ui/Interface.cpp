@@ -9,6 +9,7 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/paint/Painter.h"
 
 namespace {
 vec4 insets{0};

@@ -2,8 +2,8 @@
 #pragma once
 #include <array>
 
+#include "engine/base/Plane.h"
 #include "engine/scene/Component.h"
-#include "engine/ui/paint/Plane.h"
 
 // The part of the parent, 0 to 1, that an element hangs on: a point such as TopLeft, Top or Center, a side that it
 // fills (FillTop, FillLeft, ...), all of it (Fill), or four numbers.

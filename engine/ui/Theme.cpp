@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Application.h"
+#include "engine/ui/Sprite.h"
 
 const EnumInfo& enumInfo(Face*) {
     static const EnumInfo info("Face", "Display, Text");
@@ -69,14 +70,14 @@ template<class M> bool readName(std::string& f, const Value& v, Reading& r, cons
 }
 } // namespace
 
-template<> bool ThemeNameKind<CandyName>::read(CandyName& f, const Value& v, Reading& r) {
+bool Kind<CandyName>::read(CandyName& f, const Value& v, Reading& r) {
     if (v.asText() == "same") return f.name = "same", true;
     return readName(f.name, v, r, "candy", Asset::only<Palette>()._candies);
 }
-template<> bool ThemeNameKind<StyleName>::read(StyleName& f, const Value& v, Reading& r) {
+bool Kind<StyleName>::read(StyleName& f, const Value& v, Reading& r) {
     return readName(f.name, v, r, "text style", Asset::only<Theme>()._texts);
 }
-template<> bool ThemeNameKind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
+bool Kind<Sprite>::read(Sprite& f, const Value& v, Reading& r) {
     return readName(f.name, v, r, "icon", Asset::only<Theme>()._icons);
 }
 

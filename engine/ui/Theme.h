@@ -1,30 +1,13 @@
 // The game's colours, text styles and icons, as its content tells them.
 #pragma once
 #include "engine/scene/Asset.h"
+#include "engine/ui/ThemeNames.h"
 #include "engine/ui/paint/StickerPress.h"
 #include "engine/ui/paint/TextLayout.h"
 
-const EnumInfo& enumInfo(Face*);
+struct Sprite;
 
-// Names of the theme's candies, text styles and icons, as content gives them: unknown ones are reported.
-struct CandyName {
-    std::string name; // "same" is that of what an element lies on
-};
-struct StyleName {
-    std::string name;
-};
-struct Sprite { // an icon; empty for none
-    std::string name;
-    bool operator==(const Sprite&) const = default;
-    explicit operator bool() const { return !name.empty(); }
-};
-template<class N> struct ThemeNameKind {
-    static bool read(N& f, const Value& v, Reading& r);
-    static Value write(const N& f) { return f.name; }
-};
-template<> struct Kind<CandyName> : ThemeNameKind<CandyName> {};
-template<> struct Kind<StyleName> : ThemeNameKind<StyleName> {};
-template<> struct Kind<Sprite> : ThemeNameKind<Sprite> {};
+const EnumInfo& enumInfo(Face*);
 
 // The colours of something that can be pressed.
 struct Candy {
@@ -41,7 +24,7 @@ public:
     static const Candy* candy(const std::string& name); // none for an unknown name
 
 private:
-    friend struct ThemeNameKind<CandyName>;
+    friend struct Kind<CandyName>;
     void OnInitialize() override;
     std::map<std::string, Color> _colors;
     std::map<std::string, Candy> _candies;
@@ -83,8 +66,8 @@ public:
     static const std::string* modelOf(const std::string& icon); // none for drawn ones
 
 private:
-    friend struct ThemeNameKind<StyleName>;
-    friend struct ThemeNameKind<Sprite>;
+    friend struct Kind<StyleName>;
+    friend struct Kind<Sprite>;
     std::map<std::string, TextLook> _texts;
     std::map<std::string, Icon> _icons;
 };

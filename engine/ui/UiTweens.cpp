@@ -1,6 +1,9 @@
 #include "engine/ui/UiTweens.h"
 
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration) {
     return valueTo<float>(

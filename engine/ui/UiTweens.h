@@ -2,8 +2,9 @@
 #pragma once
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/Element.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/Rect.h"
+
+class CanvasGroup;
+class Rect;
 
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration);
 TweenStep fadeTo(Ref<CanvasGroup> group, float alpha, float duration);

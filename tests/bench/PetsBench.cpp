@@ -12,6 +12,7 @@
 #include "engine/ui/Interface.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/layout/ScrollView.h"
+#include "engine/ui/paint/Painter.h"
 #include "game/dig/pets/PetCraftingSystem.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/minigames/DataMinigame.h"

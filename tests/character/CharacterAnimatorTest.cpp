@@ -1,6 +1,7 @@
 #include "game/character/look/CharacterAnimator.h"
 #include "engine/scene/World.h"
 #include "game/character/life/Character.h"
+#include "game/character/look/FactoryCharacter.h"
 #include "tests/hub/HubTest.h"
 
 namespace {

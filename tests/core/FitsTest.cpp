@@ -1,5 +1,6 @@
 // Where the world and the interface meet.
 #include "engine/scene/Template.h"
+#include "engine/ui/Rect.h"
 #include "game/core/dormant/AppTools.h"
 #include "game/core/dormant/CameraFits.h"
 #include "game/core/dormant/GameUtils.h"

@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Squash.h"

@@ -1,3 +1,4 @@
+#include "engine/assets/AssetLoad.h"
 #include "game/dig/outfit/CharacterSkin.h"
 #include "game/dig/outfit/PickaxeModelController.h"
 #include "game/dig/outfit/PickaxeStatsController.h"

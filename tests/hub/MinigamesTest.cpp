@@ -1,4 +1,5 @@
 #include "engine/ui/UiProbe.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/minigames/DataMinigame.h"

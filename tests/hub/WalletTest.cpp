@@ -2,6 +2,8 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/offers/BonusSlider.h"

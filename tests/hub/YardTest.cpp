@@ -2,6 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/services/Services.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/views/View.h"
 #include "game/hub/connection/Internet_View.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/egg/FactoryRarity.h"

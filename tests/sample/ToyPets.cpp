@@ -6,6 +6,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/market/eggs/BeginnersLuck.h"
+#include "game/core/popups/Popup.h"
 
 DESCRIBE(Critter) {
     d.field<std::string>("PetName", &Self::Name);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Format.h"
+#include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/ui/paint/Painter.h"
 #include "engine/ui/paint/StickerPress.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Content.h"
 

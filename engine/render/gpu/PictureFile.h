@@ -1,7 +1,8 @@
 // A PNG file of the content: `picture: pictures/map.png`.
 #pragma once
 #include "engine/describe/Describe.h"
-#include "engine/render/gpu/Gpu.h"
+
+class Texture;
 
 struct PictureFile {
     std::string address;

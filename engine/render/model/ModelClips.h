@@ -1,4 +1,10 @@
-// Movements as tables of keys, read from a .clips file and shared by all figures with the same joints.
+// Movements as tables of keys, read from a .clips file and shared by all figures with the same joints:
+//
+//     clip walk .8                                 lasts so many seconds, and begins again unless `once` follows
+//     body move 0 0 0 0  .5 0 .02 0  1 0 0 0       keys of a joint: the time from 0 to 1, then x y z
+//     legL rot 0 -34 0 0  .5 34 0 0  1 -34 0 0     `rot` in degrees, `move` in metres, `size` in factors
+//     like legR legL .5                            the same half a round later; from L to R it is mirrored
+//     wheel rot even 0 0 0 0  1 360 0 0            at an even pace
 #pragma once
 #include <string>
 #include <string_view>

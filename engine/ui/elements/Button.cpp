@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/pointer/Pointers.h"
 

@@ -1,8 +1,10 @@
 #include "engine/ui/elements/Image.h"
 
+#include "engine/render/gpu/Gpu.h"
 #include "engine/ui/ModelIcons.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Theme.h"
+#include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Image) {
     FIELDS(_sprite, _grey, _fill, _amount)

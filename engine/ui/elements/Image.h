@@ -1,8 +1,8 @@
 // Pictures in the interface: icons by name, and textures.
 #pragma once
 #include "engine/render/gpu/PictureFile.h"
-#include "engine/ui/Theme.h"
-#include "engine/ui/elements/Shape.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Sprite.h"
 
 class Image : public Graphic {
     COMPONENT(Image, Graphic)

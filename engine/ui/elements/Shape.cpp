@@ -1,6 +1,7 @@
 #include "engine/ui/elements/Shape.h"
 
 #include "engine/ui/Theme.h"
+#include "engine/ui/paint/Slab.h"
 
 DESCRIBE(Shape) {
     FIELDS(_candy, _disabledCandy, _deep, _top, _bottom, _lipColor, _gradientEnd, _corners, _rim, _rimColor, _lip,

@@ -1,10 +1,7 @@
 // A rounded body with a rim, a lip, a gloss and shadows: what buttons, panels, pills and cards are made of.
 #pragma once
 #include "engine/ui/Element.h"
-#include "engine/ui/Theme.h"
-#include "engine/ui/paint/Slab.h"
-
-ENUM(Fill, Whole, Across, Up, Pie)
+#include "engine/ui/ThemeNames.h"
 
 class Shape : public Graphic {
     COMPONENT(Shape, Graphic)

@@ -1,5 +1,7 @@
 #include "engine/ui/elements/Slider.h"
 
+#include "engine/ui/Rect.h"
+
 DESCRIBE(Slider) {
     FIELDS(_min, _max, _value, _fill, _knob)
     OPERATIONS(minValue, maxValue, value, part)

@@ -1,7 +1,8 @@
 // Shows a value as the length of a bar.
 #pragma once
 #include "engine/ui/Element.h"
-#include "engine/ui/Rect.h"
+
+class Rect;
 
 class Slider : public Influence {
     COMPONENT(Slider, Influence)

@@ -1,6 +1,8 @@
 #include "engine/ui/elements/Text.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/Theme.h"
+#include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Text) {
     FIELDS(_text, _style, _size, _align, _wrap, _hugging, _counting, _hopping, _rainbow)

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/ThemeNames.h"
 #include "engine/ui/paint/TextLayout.h"
 
 // By its place round the circle of colours; the less strong, the more white.

@@ -1,6 +1,7 @@
 #include "engine/ui/layout/SafeArea.h"
 
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
 
 DESCRIBE(SafeArea) { d.order(-90); }
 

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/ui/paint/Plane.h"
+#include "engine/base/Plane.h"
 
 enum class Face { Display, Text };
 

@@ -5,10 +5,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/render/gpu/Gpu.h"
-#include "engine/ui/paint/Plane.h"
+#include "engine/base/Plane.h"
 #include "engine/ui/paint/TextLayout.h"
 
+class Texture;
 struct StickerRecipe;
 struct StickerPicture;
 

@@ -3,8 +3,8 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "engine/base/Plane.h"
 #include "engine/render/gpu/Gpu.h"
-#include "engine/ui/paint/Plane.h"
 #include "engine/ui/paint/Shelves.h"
 #include "engine/ui/paint/StickerBook.h"
 

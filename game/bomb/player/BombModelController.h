@@ -1,6 +1,7 @@
 // Puts a bomb into the hand of the thrower above, who throws this kind from then on: the player's own one, or one of
 // those for bots.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "engine/tween/Tween.h"
 #include "game/bomb/bombs/Bombs.h"
 

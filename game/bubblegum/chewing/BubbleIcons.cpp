@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Image.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Game::Pelodrin::Chewing {

@@ -4,6 +4,8 @@
 #include "game/bubblegum/chewing/BubbleSpawn.h"
 #include "game/toolkit/ui/UIScaleFlyAnimators.h"
 
+class Image;
+
 namespace Game::Pelodrin::Chewing {
 
 class ItemIconVisual : public Jorrin::JorrinFramework::UIScaleFlyUpAnimator {

@@ -1,6 +1,5 @@
 // News of bubbles that were just blown.
 #pragma once
-#include "engine/ui/elements/Image.h"
 #include "game/toolkit/events/PayloadAdapters.h"
 
 namespace Game::Pelodrin::Chewing::Events {

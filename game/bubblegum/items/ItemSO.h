@@ -1,10 +1,10 @@
 // Everything that a player of the gum minigame owns is an item: coins, gums, storages, pets, islands. It is counted,
 // and known to the save by its id.
 #pragma once
-#include "engine/assets/AssetLoad.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/ui/elements/Image.h"
+#include "engine/scene/AssetRef.h"
+#include "engine/ui/Sprite.h"
 
 namespace Game::Pelodrin::Items {
 

@@ -6,6 +6,8 @@
 #include "game/bubblegum/items/PetSO.h"
 #include "game/toolkit/ui/Buttons.h"
 
+class Shape;
+
 namespace Game::Pelodrin::Pets::Storage {
 
 // One cell of the grid, or of the row of those that are along.

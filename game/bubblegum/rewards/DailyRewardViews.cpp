@@ -1,5 +1,6 @@
 #include "game/bubblegum/rewards/DailyRewardViews.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 

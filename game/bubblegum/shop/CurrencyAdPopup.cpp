@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/toolkit/extensions/Numbers.h"

@@ -4,10 +4,11 @@
 //   if (!player->SpendItems(price)) _currencyAdPopup->Show(price.begin()->first);
 #pragma once
 #include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/ItemSO.h"
 #include "game/toolkit/ui/PopupAnimator.h"
+
+class Image;
 
 namespace Game::Pelodrin {
 

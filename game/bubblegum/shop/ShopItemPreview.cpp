@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/ShopItemPreview.h"
 
+#include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"

@@ -5,6 +5,8 @@
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/Chewables.h"
 
+class Shape;
+
 namespace Game::Pelodrin {
 class CurrencyAdPopup;
 }

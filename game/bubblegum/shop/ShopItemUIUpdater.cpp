@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/ShopItemUIUpdater.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 

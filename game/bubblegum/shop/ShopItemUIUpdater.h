@@ -1,9 +1,10 @@
 // The lines of the shop: each a gum or a storage, with its price until the player owns it.
 #pragma once
 #include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/Chewables.h"
+
+class Image;
 
 namespace Game::Pelodrin::Shop {
 

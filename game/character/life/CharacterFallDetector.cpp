@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "game/character/look/CharacterAnimator.h"
+#include "game/core/audio/AudioConfig.h"
 
 DESCRIBE(CharacterFallDetector) { FIELDS(_threshold, sfx) }
 

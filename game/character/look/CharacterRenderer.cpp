@@ -1,5 +1,7 @@
 #include "game/character/look/CharacterRenderer.h"
 
+#include "game/character/look/FactoryCharacter.h"
+
 DESCRIBE(CharacterRenderer) {
     FIELDS(_root, _backpack)
     OPERATIONS(LoadSkin)

@@ -1,8 +1,10 @@
 // Dresses a character. While a new skin loads, the last one stays on.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "game/character/base/CharacterComponent.h"
 #include "game/character/look/CharacterSkin.h"
-#include "game/character/look/FactoryCharacter.h"
+
+class Character_SkinConfig;
 
 class CharacterRenderer : public CharacterComponent {
     COMPONENT(CharacterRenderer, CharacterComponent)

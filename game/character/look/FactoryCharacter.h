@@ -1,8 +1,8 @@
 // The skins that characters can wear, and what holds for all characters: config/character/FactoryCharacter.
 #pragma once
-#include "engine/assets/AssetLoad.h"
+#include "engine/scene/AssetRef.h"
 #include "engine/scene/Layers.h"
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/character/look/DataCharacter.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"

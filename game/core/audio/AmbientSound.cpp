@@ -1,6 +1,7 @@
 #include "game/core/audio/AmbientSound.h"
 
 #include "engine/base/Random.h"
+#include "game/core/audio/AudioConfig.h"
 
 DESCRIBE(AmbientSound) { FIELDS(_sound, _pause) }
 

@@ -1,12 +1,5 @@
 #include "game/core/audio/AudioConfig.h"
 
-DESCRIBE(AudioConfig) { FIELDS(_clip, _type, _is3D, _distance, _volumeScale, _group) }
-DESCRIBE(AudioMixerFactory) { FIELDS(_mappings) }
-DESCRIBE(AudioMixerFactory::GroupMapping) { FIELDS(type, group) }
+#include "engine/audio/AudioClip.h"
 
-AudioGroup AudioMixerFactory::GetGroup(AudioGroupType type) {
-    if (Ref<AudioMixerFactory> factory = Instance())
-        for (const GroupMapping& mapping : factory->_mappings)
-            if (mapping.type == type) return mapping.group;
-    return AudioGroup::None;
-}
+DESCRIBE(AudioConfig) { FIELDS(_clip, _type, _is3D, _distance, _volumeScale, _group) }

@@ -2,8 +2,9 @@
 //
 //   sfxOpen: { clip: sounds/window_open }
 #pragma once
-#include "engine/audio/AudioSource.h"
-#include "game/core/components/AssetSingleton.h"
+#include "engine/scene/Asset.h"
+
+class AudioClip;
 
 ENUM(AudioType, Sound, Music) // which of the player's two volumes it obeys
 ENUM(AudioGroupType, None, Master, BGM, SfxUI, SfxGameplay, Voice, Ambience)
@@ -26,19 +27,4 @@ private:
     vec2 _distance{1, 10}; // metres: full volume up to the first, none from the second on
     float _volumeScale = 1;
     AudioGroupType _group = AudioGroupType::None;
-};
-
-// Where each group goes in the mixer.
-class AudioMixerFactory : public AssetSingleton<AudioMixerFactory> {
-    ASSET(AudioMixerFactory, Asset)
-public:
-    struct GroupMapping {
-        RECORD(GroupMapping)
-        AudioGroupType type = AudioGroupType::None;
-        AudioGroup group = AudioGroup::None;
-    };
-    static AudioGroup GetGroup(AudioGroupType type); // of several entries the first counts
-
-private:
-    std::vector<GroupMapping> _mappings;
 };

@@ -1,5 +1,8 @@
 #include "game/core/audio/AudioManager.h"
 
+#include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioMixerFactory.h"
+
 DESCRIBE(AudioManager) {}
 DESCRIBE(AudioScript) { FIELDS(_config) }
 

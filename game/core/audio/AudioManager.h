@@ -5,10 +5,12 @@
 #pragma once
 #include <set>
 
+#include "engine/audio/AudioSource.h"
 #include "engine/base/CValue.h"
 #include "engine/tween/Tween.h"
-#include "game/core/audio/AudioConfig.h"
 #include "game/core/components/SingletonComponent.h"
+
+class AudioConfig;
 
 // One player. Once stopped it may play somebody else's sound: whoever stops it lets go of it.
 class AudioScript : public CachedComponent {

@@ -2,7 +2,8 @@
 // is no cache to look after.
 #pragma once
 #include "engine/scene/Component.h"
-#include "engine/ui/Rect.h"
+
+class Rect;
 
 class CachedComponent : public Component {
     COMPONENT(CachedComponent, Component)
@@ -14,7 +15,7 @@ public:
 class UICachedComponent : public Component {
     COMPONENT(UICachedComponent, Component)
 public:
-    Ref<Rect> rectTransformCached() const { return get<Rect>(); } // none outside the interface
+    Ref<Rect> rectTransformCached() const; // none outside the interface
     Ref<SceneObject> sceneObjectCached() const { return &object(); }
 };
 

@@ -1,5 +1,7 @@
 #include "game/core/dormant/AnimationSequence.h"
 
+#include "engine/ui/Rect.h"
+
 DESCRIBE(AnimationSequenceStep) {}
 DESCRIBE(AnimationSequence) {
     FIELDS(_steps, _isAutoKill, _actionOnEnable, _actionOnDisable, _loopCount, _loopType, _isIndependentUpdate, _delay)

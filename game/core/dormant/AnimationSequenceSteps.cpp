@@ -1,5 +1,6 @@
 #include "game/core/dormant/AnimationSequenceSteps.h"
 
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/dormant/ExtensionsVector.h"
 

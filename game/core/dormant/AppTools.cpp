@@ -6,6 +6,7 @@
 #include "engine/scene/Application.h"
 #include "engine/services/Services.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 
 void UtilsApp::RemoveAllChild(Ref<SceneObject> sceneObject) { ExtensionsTransform::DestroyChildren(sceneObject); }

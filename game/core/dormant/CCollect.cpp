@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 

@@ -1,6 +1,7 @@
 #include "game/core/dormant/CameraFits.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/Rect.h"
 #include "game/core/dormant/ExtensionsCamera.h"
 
 DESCRIBE(CameraOrthographicFitRectTransform) {}

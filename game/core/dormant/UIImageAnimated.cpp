@@ -1,5 +1,7 @@
 #include "game/core/dormant/UIImageAnimated.h"
 
+#include "engine/render/gpu/Gpu.h"
+
 DESCRIBE(UIFramesAnimated) {
     FIELDS(_fps, _loopCount, _loopType)
     OPERATIONS(PlayReverse)

@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 
 DESCRIBE(WorldCanvasRootSetter) {}

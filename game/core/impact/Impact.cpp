@@ -4,6 +4,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "engine/services/Services.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/pools/SpawnPool.h"

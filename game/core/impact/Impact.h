@@ -5,7 +5,8 @@
 #pragma once
 #include "engine/render/world/ParticleEffect.h"
 #include "engine/services/Haptics.h"
-#include "game/core/audio/AudioConfig.h"
+
+class AudioConfig;
 
 struct ImpactOptions {
     Color tint;              // of clods and dust

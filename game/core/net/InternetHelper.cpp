@@ -5,6 +5,7 @@
 #include "engine/services/Services.h"
 #include "game/core/net/SafeCancellationScope.h"
 #include "game/core/runtime/CFactory.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 
 DESCRIBE(InternetSettings) { FIELDS(_probeAddress) }

@@ -2,7 +2,10 @@
 #pragma once
 #include "engine/scene/Asset.h"
 #include "game/core/components/CachedComponent.h"
-#include "game/core/views/View.h"
+
+namespace UI {
+class View;
+}
 
 class InternetSettings : public Asset {
     ASSET(InternetSettings, Asset)

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/extensions/ExtensionsUI.h"
 #include "game/core/popups/PopupManager.h"

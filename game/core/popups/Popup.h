@@ -4,10 +4,11 @@
 //   popup->onCloseEnd.add(this, &Shop::refresh);
 #pragma once
 #include "engine/scene/SceneEvent.h"
-#include "engine/ui/Groups.h"
-#include "game/core/audio/AudioConfig.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/popups/PopupAnimation.h"
+
+class AudioConfig;
+class CanvasGroup;
 
 class Popup : public CachedComponent {
     COMPONENT(Popup, CachedComponent)

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/popups/Popup.h"
 
 DESCRIBE(PopupRootSetter) { FIELDS(_setupOnAwake, _setupOnEnable) }
 DESCRIBE(PopupRootSetterTemporary) {}

@@ -1,8 +1,8 @@
 // All open popups, one over the other. The back key closes the one on top.
 #pragma once
 #include "engine/task/Task.h"
-#include "game/core/popups/Popup.h"
 
+class Popup;
 class PopupRootSetter;
 class Template;
 

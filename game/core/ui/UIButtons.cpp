@@ -2,9 +2,12 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Application.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/scenes/SceneLoader.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 
 DESCRIBE(UIButtonBase) {}

@@ -1,9 +1,9 @@
 // Buttons that do something by themselves.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "engine/ui/elements/Button.h"
 #include "game/core/components/CachedComponent.h"
 
+class Button;
 class Popup;
 namespace UI {
 class View;

@@ -3,6 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/runtime/CFactory.h"

@@ -4,10 +4,13 @@
 #pragma once
 #include "engine/base/Dictionary.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Text.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/CachedComponent.h"
+
+class CanvasGroup;
+class Image;
+class Rect;
+class Text;
 
 class UINotificationText : public CachedComponent {
     COMPONENT(UINotificationText, CachedComponent)

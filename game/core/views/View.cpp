@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/widgets/Backdrop.h"
 

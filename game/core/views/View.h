@@ -4,9 +4,9 @@
 #include "engine/assets/AssetLoad.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/ui/Groups.h"
-#include "game/core/audio/AudioConfig.h"
 #include "game/core/views/ViewTransition.h"
 
+class AudioConfig;
 class ViewContainer;
 
 namespace UI { // what a camera sees is a View too

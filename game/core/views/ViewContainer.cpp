@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Canvas.h"
+#include "game/core/views/View.h"
 
 DESCRIBE(ViewContainer) {}
 

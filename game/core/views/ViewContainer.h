@@ -3,7 +3,10 @@
 //   Ref<UI::View> view = co_await ViewHelper::PushAsync(_gameplayView);
 #pragma once
 #include "game/core/components/SingletonComponent.h"
-#include "game/core/views/View.h"
+
+namespace UI {
+class View;
+}
 
 class ViewContainer : public SingletonComponent<ViewContainer> {
     COMPONENT(ViewContainer, SingletonComponent<ViewContainer>)

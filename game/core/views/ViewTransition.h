@@ -1,7 +1,7 @@
 // What moves while a view opens; its close plays it backwards. Times are in lengths of the opening: 1 is its end.
 #pragma once
 #include "engine/tween/TweenSteps.h"
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/CachedComponent.h"
 
 namespace UI {

@@ -1,6 +1,8 @@
 #include "game/core/widgets/Backdrop.h"
 
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/core/extensions/ExtensionsUI.h"
 
 DESCRIBE(Backdrop) {}

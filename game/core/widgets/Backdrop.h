@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/Groups.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
 // Fades and locks all that belongs to the object; made when content has none.

@@ -1,5 +1,6 @@
 #include "game/dig/eggs/PetStands.h"
 
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/eggs/EggScreens.h"

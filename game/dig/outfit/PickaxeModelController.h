@@ -1,5 +1,6 @@
 // Puts a pickaxe into the hand of the digger above: the player's own one, or any for everybody else.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "game/dig/outfit/Pickaxes.h"
 
 namespace DiggerMode::Pickaxe {

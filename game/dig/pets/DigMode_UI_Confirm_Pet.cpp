@@ -1,6 +1,7 @@
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 
 #include "engine/scene/Template.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
 Ref<DiggerMode::Pet::DigMode_UI_Confirm_Pet> DigMode_Static::PopupConfirmPet;

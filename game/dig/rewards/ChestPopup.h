@@ -8,6 +8,7 @@
 #include "game/market/goods/ShopStall.h"
 
 class Animator;
+class Image;
 class Shape;
 class Text;
 

@@ -1,6 +1,9 @@
 #include "game/dig/worlds/PopupSelectWorldInHome.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"

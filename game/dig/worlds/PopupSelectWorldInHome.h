@@ -1,8 +1,11 @@
 // Lets the player choose a world to dig or to blast in, and unlock new ones with cups or a video.
 #pragma once
 #include "engine/ui/elements/Text.h"
+#include "game/core/popups/Popup.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/selection/MinigameSelection.h"
+
+class Image;
 
 namespace GameModule {
 

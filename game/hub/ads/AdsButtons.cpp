@@ -1,6 +1,7 @@
 #include "game/hub/ads/AdsButtons.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/ads/DataAds.h"

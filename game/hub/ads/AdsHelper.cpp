@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/services/Services.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
 #include "game/hub/shared/DataMaster.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/net/InternetHelper.h"
+#include "game/core/views/View.h"
 
 DESCRIBE(Internet_Checker) { FIELDS(checkInterval) }
 

@@ -1,8 +1,10 @@
 #include "game/hub/connection/Internet_View.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "game/core/net/InternetHelper.h"
+#include "game/core/views/View.h"
 
 DESCRIBE(Internet_TryAgain_Button) { FIELDS(_imgFrame) }
 DESCRIBE(Internet_View) {

@@ -1,7 +1,6 @@
 // What the player sees without a connection: a word about it, and a button to try again.
 #pragma once
 #include "game/core/ui/UIButtons.h"
-#include "game/core/views/View.h"
 
 class Image;
 class Internet_View;

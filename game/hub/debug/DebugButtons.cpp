@@ -1,6 +1,7 @@
 #include "game/hub/debug/DebugButtons.h"
 
 #include "engine/scene/Application.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/numbers/UtilsNumber.h"

@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/audio/AudioConfig.h"
 
 DESCRIBE(RarityConfig) { FIELDS(Type, Frame, Glow, Color, Top, Bottom, MaterialOutline, VfxGlow, SfxAppear) }
 DESCRIBE(FactoryRarity) { FIELDS(_configs, _default) }

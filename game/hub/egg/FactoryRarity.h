@@ -1,10 +1,11 @@
 // How rare a pet is, and how each rarity looks.
 #pragma once
-#include "engine/ui/elements/Text.h"
-#include "game/core/audio/AudioConfig.h"
+#include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 
+class AudioConfig;
 class Template;
+class Text;
 
 struct RarityConfig {
     RECORD(RarityConfig)

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/widgets/Backdrop.h"

@@ -1,6 +1,6 @@
 // The table of minigames that the yard offers.
 #pragma once
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 

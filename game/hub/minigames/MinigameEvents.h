@@ -1,7 +1,9 @@
 // What the yard and the minigames tell each other, over the StaticBus.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/hub/minigames/FactoryMinigame.h"
+#include "game/hub/shared/GameEnums.h"
+
+class MinigameConfig;
 
 // A stall was pressed.
 struct Event_Minigame_Selected {

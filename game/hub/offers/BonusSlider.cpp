@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(BonusRewardButton) {

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 

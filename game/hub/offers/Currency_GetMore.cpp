@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"

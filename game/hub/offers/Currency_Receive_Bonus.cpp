@@ -1,7 +1,9 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/DataMaster.h"

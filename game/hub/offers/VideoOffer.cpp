@@ -1,5 +1,7 @@
 #include "game/hub/offers/VideoOffer.h"
 
+#include "engine/ui/elements/Button.h"
+#include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
 
 DESCRIBE(VideoOffer) { NEEDED(_btnClose, _btnNo, _btnReward) }

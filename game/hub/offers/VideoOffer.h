@@ -1,7 +1,8 @@
 // The base of popups that give something for watching an ad. Who refuses may see another one.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "game/hub/shared/PopupPart.h"
+
+class Button;
 
 class VideoOffer : public PopupPart {
     COMPONENT(VideoOffer, PopupPart)

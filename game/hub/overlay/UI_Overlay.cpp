@@ -1,5 +1,7 @@
 #include "game/hub/overlay/UI_Overlay.h"
 
+#include "game/hub/minigames/FactoryMinigame.h"
+
 DESCRIBE(UI_Overlay) {
     NEEDED(_goCurrency)
     FIELDS(_canvas, _focusRoot, _currencyBars)

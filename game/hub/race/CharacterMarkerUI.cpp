@@ -1,6 +1,7 @@
 #include "game/hub/race/CharacterMarkerUI.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/elements/Image.h"
 #include "game/hub/race/ISkinWearer.h"
 
 DESCRIBE(CharacterMarkerUI) {

@@ -1,9 +1,9 @@
 // Somebody on a race bar: a face, and how far they have come. The player's marker looks different from all others.
 #pragma once
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 
 class ISkinWearer;
+class Image;
 
 class CharacterMarkerUI : public Component {
     COMPONENT(CharacterMarkerUI, Component)

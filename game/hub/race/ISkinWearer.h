@@ -1,6 +1,6 @@
 // Who wears a skin, for those who show its face. It sits on a character's object or below.
 #pragma once
-#include "engine/ui/Theme.h"
+#include "engine/ui/Sprite.h"
 
 class ISkinWearer {
 public:

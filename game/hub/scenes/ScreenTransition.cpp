@@ -1,6 +1,7 @@
 #include "game/hub/scenes/ScreenTransition.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/Rect.h"
 
 DESCRIBE(ScreenTransition) {
     NEEDED(_curtain, _cloth)

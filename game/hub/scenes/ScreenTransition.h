@@ -2,7 +2,8 @@
 // touches until it is gone.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Rect.h"
+
+class Rect;
 
 class ScreenTransition : public Component {
     COMPONENT(ScreenTransition, Component)

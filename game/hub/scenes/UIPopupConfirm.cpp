@@ -1,5 +1,8 @@
 #include "game/hub/scenes/UIPopupConfirm.h"
 
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/shared/FactoryPrototype.h"
 

@@ -5,9 +5,10 @@
 #pragma once
 #include <functional>
 
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Text.h"
 #include "game/hub/shared/PopupPart.h"
+
+class Button;
+class Text;
 
 class UIPopupConfirm : public PopupPart {
     COMPONENT(UIPopupConfirm, PopupPart)

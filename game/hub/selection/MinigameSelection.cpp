@@ -1,10 +1,14 @@
 #include "game/hub/selection/MinigameSelection.h"
 
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/wallet/DataCurrency.h"
 

@@ -9,6 +9,8 @@
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/PopupPart.h"
 
+class Image;
+
 // While a popup that carries one is open, the stalls are out of sight.
 class IHomeWorldPicker {
 public:

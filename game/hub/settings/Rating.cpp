@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/app/AppStore.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/views/View.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/sdk/remote/RemoteConfig.h"

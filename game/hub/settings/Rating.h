@@ -1,8 +1,11 @@
 // Asks players who have been at it for a while whether they like the game.
 #pragma once
 #include "engine/ui/elements/Button.h"
-#include "game/core/views/View.h"
 #include "game/hub/shared/PopupPart.h"
+
+namespace UI {
+class View;
+}
 
 namespace RatingHelper {
 // Some minutes after the start, and as long after a window that was only closed, until it is answered in this run;

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scenes.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/views/View.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/shared/GameConstants.h"

@@ -1,8 +1,11 @@
 // The settings popup. The game is paused while it is open.
 #pragma once
 #include "engine/ui/elements/Button.h"
-#include "game/core/views/View.h"
 #include "game/hub/shared/PopupPart.h"
+
+namespace UI {
+class View;
+}
 
 class Settings : public PopupPart {
     COMPONENT(Settings, PopupPart)

@@ -1,5 +1,6 @@
 #include "game/hub/shared/ButtonAnswer.h"
 
+#include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/shared/FactoryAudio.h"

@@ -3,7 +3,8 @@
 //   if (good->Pay()) return ButtonAnswer::Bought(card);
 //   ButtonAnswer::Refused(button);
 #pragma once
-#include "engine/ui/elements/Button.h"
+
+class Button;
 
 namespace ButtonAnswer {
 void Bought(SceneObject& place); // the button, or what takes its place

@@ -1,6 +1,7 @@
 // Sounds that several minigames share.
 #pragma once
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/components/AssetSingleton.h"
 
 class FactoryAudio : public AssetSingleton<FactoryAudio> {
     ASSET(FactoryAudio, Asset)

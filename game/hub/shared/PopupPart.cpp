@@ -1,5 +1,7 @@
 #include "game/hub/shared/PopupPart.h"
 
+#include "game/core/popups/Popup.h"
+
 DESCRIBE(PopupPart) {}
 
 Ref<Popup> PopupPart::Popup() const {

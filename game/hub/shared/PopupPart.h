@@ -1,6 +1,8 @@
 // The base of what a popup does; stands on the popup's own object.
 #pragma once
-#include "game/core/popups/Popup.h"
+#include "engine/scene/Component.h"
+
+class Popup;
 
 class PopupPart : public Component {
     COMPONENT(PopupPart, Component)

@@ -1,6 +1,7 @@
 #include "game/hub/walking/RushingAir.h"
 
 #include "engine/base/Clock.h"
+#include "game/core/audio/AudioConfig.h"
 
 DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fadeTime) }
 

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 

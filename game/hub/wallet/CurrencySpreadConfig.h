@@ -5,9 +5,9 @@
 //   flyToWallet(CurrencyType::Gem, 6, button);
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/audio/AudioConfig.h"
 #include "game/hub/shared/GameEnums.h"
 
+class AudioConfig;
 class Template;
 
 ENUM(CurrencySpreadMode,

@@ -1,6 +1,6 @@
 // How each currency looks, and how it flies into its bar.
 #pragma once
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 

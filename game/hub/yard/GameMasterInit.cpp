@@ -7,6 +7,7 @@
 #include "engine/services/Services.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/components/AppCallback.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/settings/DataSettings.h"
 #include "game/hub/shared/FactoryPrototype.h"

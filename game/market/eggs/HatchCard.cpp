@@ -1,7 +1,9 @@
 #include "game/market/eggs/HatchCard.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 

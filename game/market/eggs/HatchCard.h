@@ -1,11 +1,11 @@
 // Tells what hatched, over the stage. It waits for a tap, or closes by itself while the machine hatches on and on.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/market/eggs/Hatchery.h"
+
+class CanvasGroup;
+class Text;
 
 class HatchCard : public Component {
     COMPONENT(HatchCard, Component)

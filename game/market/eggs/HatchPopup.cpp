@@ -2,6 +2,9 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"

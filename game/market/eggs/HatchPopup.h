@@ -8,11 +8,11 @@
 //
 // Its template extends market/hatch. Whoever opens it calls Init() at once.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/MarketPopup.h"
 
+class Button;
 class Image;
 class Shape;
 class Text;

@@ -5,6 +5,7 @@
 #include "engine/render/world/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"

@@ -12,6 +12,8 @@
 #include "engine/render/world/Camera.h"
 #include "game/market/eggs/HatchCard.h"
 
+class Shape;
+
 class HatchStage : public Component {
     COMPONENT(HatchStage, Component)
 public:

@@ -1,5 +1,7 @@
 #include "game/market/goods/MarketPopup.h"
 
+#include "game/core/popups/Popup.h"
+
 DESCRIBE(MarketPopup) {}
 
 void MarketPopup::onCreate() {

@@ -1,5 +1,10 @@
 #include "game/market/goods/OfferDialog.h"
 
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/popups/Popup.h"
+
 DESCRIBE(OfferDialog) {
     NEEDED(_thumbnail, _txtName, _goPrice, _txtPrice)
     FIELDS(_imageFrame, _rarity)

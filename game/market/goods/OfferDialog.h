@@ -1,10 +1,11 @@
 // Asks whether the player wants what a stall offers: for gems, or for watching a video.
 #pragma once
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Shape.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/market/goods/Showpiece.h"
+
+class Image;
+class Shape;
 
 class OfferDialog : public UIPopupConfirm {
     COMPONENT(OfferDialog, UIPopupConfirm)

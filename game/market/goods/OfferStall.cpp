@@ -3,11 +3,13 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/OfferDialog.h"
 
 DESCRIBE(OfferStall) {
     NEEDED(_container, _txtName, _txtValue)

@@ -8,12 +8,16 @@
 //       ...
 //   };
 //
-// Its template extends market/offer_stall, and tells who comes. What a shop sells too has a GoodStall.
+// Its template is a plinth like market/pet_stall, and tells who comes. What a shop sells too has a GoodStall.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/GameEnums.h"
-#include "game/market/goods/OfferDialog.h"
 #include "game/market/goods/ShopStall.h"
+#include "game/market/goods/Showpiece.h"
+
+class OfferDialog;
+class Text;
 
 class OfferStall : public ShopStall {
     COMPONENT(OfferStall, ShopStall)

@@ -1,6 +1,9 @@
 #include "game/market/goods/Presentation.h"
 
+#include "engine/assets/AssetLoad.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Text.h"
 
 DESCRIBE(Presentation) {
     NEEDED(_showUI, _vfx, _txtName, _displayPosition)

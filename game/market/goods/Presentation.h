@@ -8,11 +8,13 @@
 //
 // Its template extends market/presentation.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/elements/Text.h"
 #include "game/market/goods/Showpiece.h"
+
+class CanvasGroup;
+class Text;
 
 class Presentation : public Component {
     COMPONENT(Presentation, Component)

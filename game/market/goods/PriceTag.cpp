@@ -1,6 +1,8 @@
 #include "game/market/goods/PriceTag.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 

@@ -2,9 +2,11 @@
 // is enough.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/Good.h"
+
+class Image;
+class Shape;
 
 class PriceTag : public Component {
     COMPONENT(PriceTag, Component)

@@ -1,6 +1,7 @@
 #include "game/market/goods/Shop.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/market/goods/ShopEntry.h"
 #include "game/sdk/remote/RemoteConfig.h"
 

@@ -9,10 +9,11 @@
 //
 // Its template extends market/shop, or market/shop_cards for what is worn.
 #pragma once
-#include "engine/ui/layout/ScrollView.h"
 #include "game/market/goods/GoodsList.h"
 #include "game/market/goods/MarketPopup.h"
 #include "game/market/goods/ShopTalk.h"
+
+class ScrollView;
 
 class Shop : public MarketPopup {
     COMPONENT(Shop, MarketPopup)

@@ -1,6 +1,7 @@
 #include "game/market/goods/ShopEntry.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Image.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/market/goods/Shop.h"
 

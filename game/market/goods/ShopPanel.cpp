@@ -1,6 +1,7 @@
 #include "game/market/goods/ShopPanel.h"
 
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Slider.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"

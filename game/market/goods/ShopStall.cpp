@@ -1,6 +1,7 @@
 #include "game/market/goods/ShopStall.h"
 
 #include "engine/scene/Template.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }

@@ -1,7 +1,7 @@
 // What the player gets to see of something that is offered or was won, whatever kind of thing it is.
 #pragma once
-#include "engine/assets/AssetLoad.h"
-#include "engine/ui/Theme.h"
+#include "engine/scene/AssetRef.h"
+#include "engine/ui/Sprite.h"
 #include "game/hub/shared/GameEnums.h"
 
 struct Showpiece {

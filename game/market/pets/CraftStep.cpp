@@ -1,5 +1,6 @@
 #include "game/market/pets/CraftStep.h"
 
+#include "engine/ui/Theme.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
 DESCRIBE(CraftStep) { FIELDS(PetScale, Icon, _extendPercent) }

@@ -1,6 +1,6 @@
 // What crafting makes of a pet. The first entry of a table belongs to level 1.
 #pragma once
-#include "engine/ui/Theme.h"
+#include "engine/ui/Sprite.h"
 
 struct CraftStep {
     RECORD(CraftStep)

@@ -1,5 +1,6 @@
 #include "game/market/pets/PetBagCard.h"
 
+#include "engine/ui/pointer/PointerEvent.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/market/pets/PetKeeper.h"
 

@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
+#include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/ui/UIButtons.h"
 
 class PetKeeper;

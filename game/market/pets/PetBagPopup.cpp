@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"

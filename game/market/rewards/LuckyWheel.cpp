@@ -2,9 +2,14 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/app/AppChance.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsButtons.h"
 #include "game/hub/settings/VibrationManager.h"
@@ -25,6 +30,7 @@ void LuckyWheelItem::Show(const Reward& reward) {
     _thumbnail->setSprite(reward.Thumbnail());
     _amountText->setText(reward.Desc());
 }
+vec3 LuckyWheelItem::Place() const { return _thumbnail->object().position(); }
 
 void LuckyWheel::onCreate() {
     RewardPopup::onCreate();

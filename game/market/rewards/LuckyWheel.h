@@ -10,13 +10,15 @@
 // Its template extends market/lucky_wheel.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Text.h"
 #include "game/market/rewards/RewardPopup.h"
 #include "game/market/rewards/WheelTable.h"
 #include "game/market/rewards/WheelTurn.h"
 
+class AudioConfig;
+class Button;
+class Image;
 class SpinPurse;
+class Text;
 class UIButtonAdsReward;
 
 // A reward on the wheel.
@@ -24,7 +26,7 @@ class LuckyWheelItem : public Component {
     COMPONENT(LuckyWheelItem, Component)
 public:
     void Show(const Reward& reward);
-    vec3 Place() const { return _thumbnail->object().position(); }
+    vec3 Place() const;
 
 private:
     Ref<Image> _thumbnail;

@@ -1,5 +1,7 @@
 #include "game/market/rewards/RewardBadge.h"
 
+#include "engine/ui/elements/Text.h"
+
 DESCRIBE(RewardBadge) {
     NEEDED(_goNotify)
     FIELDS(_txtState)

@@ -5,7 +5,8 @@
 //       bool IsReady() const override { return DigMode_DataLuckyWheel::SpinCount().value() > 0; }
 //   };
 #pragma once
-#include "engine/ui/elements/Text.h"
+
+class Text;
 
 class RewardBadge : public Component {
     COMPONENT(RewardBadge, Component)

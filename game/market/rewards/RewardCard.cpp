@@ -1,5 +1,8 @@
 #include "game/market/rewards/RewardCard.h"
 
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+
 DESCRIBE(RewardCard) {
     FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goClaimed, _beckoning, _scaleReady, _goRarity,
            _txtRarity)

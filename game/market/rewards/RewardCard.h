@@ -1,9 +1,11 @@
 // A reward in the popups of gifts and of days: still to come, ready, or already claimed.
 #pragma once
-#include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Motion.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/Reward.h"
+
+class Image;
+class Text;
 
 ENUM(RewardState, Waiting, Ready, Claimed)
 

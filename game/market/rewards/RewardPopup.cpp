@@ -1,5 +1,7 @@
 #include "game/market/rewards/RewardPopup.h"
 
+#include "game/core/popups/Popup.h"
+
 DESCRIBE(RewardPopup) {}
 
 void RewardPopup::CloseAndShow(Ref<PetKind> pet) {

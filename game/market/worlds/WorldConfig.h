@@ -1,7 +1,7 @@
 // One of the worlds that a minigame is played in: a scene with its price and its multipliers. Each minigame has a class
 // of its own, whose objects stand in a WorldFactory.
 #pragma once
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/worlds/WorldBlock.h"
 

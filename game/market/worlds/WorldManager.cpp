@@ -1,6 +1,7 @@
 #include "game/market/worlds/WorldManager.h"
 
 #include "engine/base/StaticBus.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 
 DESCRIBE(WorldManager) { FIELDS(_controls) }

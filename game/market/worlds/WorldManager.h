@@ -2,8 +2,11 @@
 // shown alone. Minigames add what else happens there.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "game/core/views/View.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
+
+namespace UI {
+class View;
+}
 
 class WorldManager : public Component {
     COMPONENT(WorldManager, Component)

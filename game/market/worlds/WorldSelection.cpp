@@ -2,6 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Image.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"

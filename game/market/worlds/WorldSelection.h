@@ -5,6 +5,8 @@
 #include "game/market/goods/MarketPopup.h"
 #include "game/market/worlds/WorldConfig.h"
 
+class Image;
+
 // Inside a world: lets the player open others with cups, and travel there.
 class WorldSelection : public MarketPopup {
     COMPONENT(WorldSelection, MarketPopup)

@@ -1,6 +1,7 @@
 #include "game/rocket/eggs/PetStands.h"
 
 #include "engine/base/Random.h"
+#include "game/hub/egg/FactoryRarity.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 using Game::Data_ZTL;

@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Groups.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"

@@ -1,5 +1,6 @@
 #include "game/rocket/flight/ZTL_Space_Manager.h"
 
+#include "engine/assets/AssetLoad.h"
 #include "engine/base/Log.h"
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/SceneLook.h"

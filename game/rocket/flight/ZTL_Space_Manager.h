@@ -1,5 +1,6 @@
 // Brings the space in which the player starts: only its ground is there, as flights need nothing of the others.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "game/core/components/SingletonComponent.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"

@@ -1,5 +1,6 @@
 #include "game/rocket/hud/ZTL_GUI_Auto_Rocket.h"
 
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/spaces/Data_ZTL.h"

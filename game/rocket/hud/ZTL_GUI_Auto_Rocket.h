@@ -1,7 +1,7 @@
 // The switch that lets the player's character collect rockets by itself. A video opens it for some minutes; once on, it
 // stays on.
 #pragma once
-#include "engine/ui/Theme.h"
+#include "engine/ui/ThemeNames.h"
 #include "game/core/ui/UIButtons.h"
 
 class ZTL_GUI_Auto_Rocket : public UIButtonBase {

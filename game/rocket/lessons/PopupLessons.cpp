@@ -1,5 +1,6 @@
 #include "game/rocket/lessons/PopupLessons.h"
 
+#include "game/core/popups/Popup.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"

@@ -1,5 +1,6 @@
 // The skins of those who fly. The first are everybody's; a video buys any other.
 #pragma once
+#include "engine/assets/AssetLoad.h"
 #include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/hub/race/ISkinWearer.h"

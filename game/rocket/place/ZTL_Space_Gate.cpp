@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"

@@ -1,7 +1,7 @@
 // What comes to the player besides his flights: gifts for his time in the spaces, a reward for each day, and a wheel. A
 // better space brings better ones.
 #pragma once
-#include "engine/ui/Theme.h"
+#include "engine/ui/ThemeNames.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/GiftPopup.h"

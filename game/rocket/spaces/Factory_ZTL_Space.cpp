@@ -1,5 +1,6 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
+#include "game/core/audio/AudioConfig.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"

@@ -1,12 +1,13 @@
 // The column of spaces that rockets fly through, one above the other. Every height has two measures: metres of the
 // world, from the floor of the first space on, and the number that players read and are paid for.
 #pragma once
-#include "engine/assets/AssetLoad.h"
-#include "engine/ui/elements/Image.h"
-#include "game/core/audio/AudioConfig.h"
+#include "engine/scene/AssetRef.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/rocket/spaces/ZTL_RocketConfig.h"
+
+class AudioConfig;
 
 struct ZTL_Space_Data;
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/UIPopupConfirm.h"

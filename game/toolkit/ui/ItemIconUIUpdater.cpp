@@ -1,5 +1,6 @@
 #include "game/toolkit/ui/ItemIconUIUpdater.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Jorrin::JorrinFramework {

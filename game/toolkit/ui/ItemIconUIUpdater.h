@@ -1,7 +1,8 @@
 // The picture of an item with how many there are of it.
 #pragma once
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+
+class Image;
 
 namespace Jorrin::JorrinFramework {
 

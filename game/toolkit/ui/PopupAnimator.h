@@ -5,8 +5,9 @@
 #pragma once
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/Rect.h"
+
+class CanvasGroup;
+class Rect;
 
 namespace Jorrin::JorrinFramework::UI {
 

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/UiTweens.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
 namespace Jorrin::JorrinFramework::UI {

@@ -4,6 +4,7 @@
 #include "game/toolkit/extensions/Singleton.h"
 #include "game/toolkit/ui/PopupAnimator.h"
 
+class Graphic;
 class Template;
 
 namespace Jorrin::JorrinFramework::UI {

@@ -1,6 +1,7 @@
 #include "game/toolkit/ui/TabButtons.h"
 
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Image.h"
 
 namespace Jorrin::JorrinFramework::UI {
 

@@ -4,7 +4,8 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
+
+class Image;
 
 namespace Jorrin::JorrinFramework::UI {
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/components/AssetSingleton.h"
 
 namespace RiridAzaDuvu::Character::Audio {
 

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/settings/Rating.h"

@@ -1,6 +1,7 @@
 #include "game/tower/hud/AutoClimbUI.h"
 
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/remote/RemoteConfig.h"

@@ -1,7 +1,7 @@
 // The button for automatic climbing, there while the player is on a ladder. The first time is free, then a video opens
 // it for some minutes.
 #pragma once
-#include "engine/ui/Theme.h"
+#include "engine/ui/ThemeNames.h"
 #include "game/core/ui/UIButtons.h"
 
 namespace RiridAzaDuvu::Character::Movement {

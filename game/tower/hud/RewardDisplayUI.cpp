@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/HeightTracker.h"

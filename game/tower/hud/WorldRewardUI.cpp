@@ -7,6 +7,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/PlayerMovement.h"

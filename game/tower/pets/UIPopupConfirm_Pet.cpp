@@ -1,6 +1,7 @@
 #include "game/tower/pets/UIPopupConfirm_Pet.h"
 
 #include "engine/base/StaticBus.h"
+#include "game/core/popups/Popup.h"
 
 DESCRIBE(UIPopupConfirm_Pet) {}
 

@@ -1,5 +1,7 @@
 #include "game/tower/worlds/MRV_Home_World_Selection.h"
 
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"

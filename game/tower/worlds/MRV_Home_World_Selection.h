@@ -4,6 +4,8 @@
 #include "game/hub/selection/MinigameSelection.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
+class Image;
+
 class MRV_Home_World_Selection : public PopupPart, public IHomeWorldPicker {
     COMPONENT(MRV_Home_World_Selection, PopupPart)
     void onCreate() override;

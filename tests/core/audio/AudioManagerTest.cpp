@@ -2,6 +2,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "game/core/audio/AmbientSound.h"
+#include "game/core/audio/AudioConfig.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include "engine/services/Services.h"
 #include "game/core/net/InternetHelper.h"
 #include "game/core/net/SafeCancellationScope.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 #include "tests/ui/UiTest.h"
 

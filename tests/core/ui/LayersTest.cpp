@@ -1,6 +1,7 @@
 // Toast, buttons, touch detector and canvases.
 #include "engine/base/Clock.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/dormant/UITouchDetector.h"
 #include "game/core/dormant/UtilsGUI.h"
@@ -8,6 +9,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 #include "tests/ui/UiTest.h"
 

@@ -1,4 +1,6 @@
 #include "engine/base/Clock.h"
+#include "engine/ui/Groups.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "tests/ui/UiTest.h"
 

@@ -1,5 +1,6 @@
 #include "engine/services/Services.h"
 #include "engine/ui/elements/Button.h"
+#include "game/core/popups/Popup.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/market/MarketTest.h"
 

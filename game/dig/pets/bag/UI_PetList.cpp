@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/elements/Button.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/pets/bag/UI_PetListItem.h"
 #include "game/hub/shared/ButtonAnswer.h"

@@ -1,6 +1,8 @@
 #include "game/dig/player/hud/AutoDigButton.h"
 
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Shape.h"
 
 namespace DiggerMode::Character::UI {
 

@@ -1,4 +1,4 @@
-#include "engine/ui/paint/Plane.h"
+#include "engine/base/Plane.h"
 
 Affine Affine::inverse() const {
     float size = area();
