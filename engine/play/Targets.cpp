@@ -5,6 +5,7 @@
 #include "engine/render/gpu/Gpu.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UiProbe.h"
 #include "engine/ui/elements/Text.h"
 

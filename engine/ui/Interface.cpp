@@ -6,6 +6,7 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/elements/Button.h"

@@ -1,6 +1,9 @@
 // All canvases together: where they lie, and what is under a finger.
 #pragma once
-#include "engine/ui/Canvas.h"
+#include "engine/scene/SceneObject.h"
+
+class Canvas;
+class Graphic;
 
 namespace Interface {
 vec2 screenSize();

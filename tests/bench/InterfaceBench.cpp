@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"

@@ -9,6 +9,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/layout/ScrollView.h"

@@ -2,11 +2,11 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/market/eggs/BeginnersLuck.h"
-#include "game/core/popups/Popup.h"
 
 DESCRIBE(Critter) {
     d.field<std::string>("PetName", &Self::Name);

@@ -1,4 +1,5 @@
 #include "engine/scene/Application.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/UiProbe.h"
 #include "engine/ui/elements/Button.h"

@@ -1,5 +1,6 @@
 #include "engine/ui/layout/SafeArea.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Rect.h"
 

@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Element.h"
 
 namespace {
 struct Pointer {

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Application.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"

@@ -1,5 +1,6 @@
 // Toast, buttons, touch detector and canvases.
 #include "engine/base/Clock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
