@@ -1,5 +1,6 @@
 #include "engine/physics/CapsuleMover.h"
 #include "engine/scene/World.h"
+#include "engine/services/Services.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/climber/AutoClimbController.h"
@@ -208,6 +209,21 @@ TEST_F(ClimberTest, TheGroundIsFeltBeforeALandingHoweverFastItComes) {
         EXPECT_EQ(felt, 1) << height;
         EXPECT_NEAR(climber->position().y, 0, 0.1);
     }
+}
+
+TEST_F(ClimberTest, AStepOffTheLowestRungIsNoFall) {
+    auto thuds = [] { return services().haptics.played[size_t(Haptic::MediumImpact)]; };
+    const int before = thuds();
+    climbTo(26);
+    jumpOff();
+    run(3);
+    EXPECT_EQ(thuds(), before + 1);
+    climbTo(0.4f);
+    EXPECT_TRUE(ladder->IsClimbing());
+    input->stick = {0, -1};
+    run(1);
+    EXPECT_FALSE(ladder->IsClimbing());
+    EXPECT_EQ(thuds(), before + 1);
 }
 
 TEST_F(ClimberTest, FallsTakeAsLongAsTheyAreFeltToTake) {
