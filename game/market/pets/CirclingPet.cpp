@@ -6,7 +6,7 @@
 
 DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _orbitSpeed) }
 
-// Wider and higher round big ones, which would hide their player.
+// Big ones keep further off, or they would hide their player.
 float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
 
 vec3 CirclingPet::middle(const SceneObject& place) const {

@@ -26,8 +26,10 @@ void ClimberImpacts::onCreate() {
     fatigue = object().getAbove<Movement::ClimbFatigueSystem>();
     climber = object().getAbove<TessarCharacter>();
     if (climber && climber->IsPlayer() && climbController)
-        climbController->OnClimbEnd.add(
-            this, [this] { fallHeight = climber->get<Movement::HeightTracker>()->CurrentHeight(); });
+        climbController->OnClimbEnd.add(this, [this] {
+            fallHeight = climber->CaculateClimbHeightNormalize(0.3f);
+            cracksGround = climber->get<Movement::HeightTracker>()->CurrentHeight() > 250;
+        });
     if (auto movement = object().getAbove<Movement::PlayerMovement>())
         movement->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
@@ -62,12 +64,9 @@ void ClimberImpacts::Land(bool hasJustClimbed) {
     if (speed >= 13 && !isFromLadder) return Play("land_hard");
     Play("land", {.strength = std::min(1.f, speed / 8)});
     if (!isFromLadder) return;
-    constexpr float crack = 250, thunder = 1950, most = 3900; // displayed metres
-    const float part = clamp01(fallHeight / most);
-    Play(fallHeight >= thunder ? "land_sky"
-         : fallHeight > crack  ? "land_crack"
-                               : "land_climb",
-         {.strength = 0.8f + 0.4f * part, .size = 1 + 2 * part, .loudness = std::max(0.2f, part)});
+    const char* impact = fallHeight >= 0.5f ? "land_sky" : cracksGround ? "land_crack" : "land_climb";
+    Play(impact,
+         {.strength = 0.8f + 0.4f * fallHeight, .size = 1 + 2 * fallHeight, .loudness = std::max(0.2f, fallHeight)});
 }
 
 } // namespace RiridAzaDuvu::Character

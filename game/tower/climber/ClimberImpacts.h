@@ -28,7 +28,8 @@ class ClimberImpacts : public Component {
     Ref<Movement::ClimbFatigueSystem> fatigue;
     Ref<TessarCharacter> climber;
     float fastFallTime = 0; // seconds
-    float fallHeight = 0;   // displayed metres, at which the last climb ended
+    float fallHeight = 0;   // where the last climb ended: 0 at the foot, 1 from where the greatest landing comes
+    bool cracksGround = false;
 };
 
 } // namespace RiridAzaDuvu::Character
