@@ -31,7 +31,8 @@ public:
     // The same in the next frame, in order. A reset drops those that still wait.
     void modifyBuffered(const TerrainEdit& edit);
 
-    GroundKind bare(int texture) const; // what an edit with this texture shows
+    TerrainGround& plan() { return _ground; } // for whoever is created before the ground
+    GroundKind bare(int texture) const;       // what an edit with this texture shows
     const TerrainField& field() const { return *ground; }
     std::shared_ptr<const TerrainField> sharedField() const { return ground; } // for whoever may stay longer
     const TerrainSurface& surface() const; // made when somebody looks: ten edits in a frame cost little more than one

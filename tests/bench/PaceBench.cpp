@@ -82,16 +82,14 @@ private:
 
     // ---- one stroke, and what it finds ----
     void Dig() {
-        static constexpr float depths[] = {80, 110, 160, 240}, intervals[] = {5, 8, 12, 18}; // as the scenes have them
-        const size_t place = size_t(std::clamp(world->ID, 1, 4) - 1);
-        const float floor = depths[place];
+        const float floor = world->Depth();
         auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
         double pets = 1;
         for (Pet::PetInstanceData* pet : Pet::PetData::GetEquippedPets()) pets += pet->Worth() - 1;
         DataCurrency::earn(CurrencyType::Coin,
                            (tool.CoinMultiplierConverted() + 1) * 10 * (pets + 1) * world->coinMultiplier);
 
-        const int level = int(depth / intervals[place]);
+        const int level = int(depth / world->DepthInterval);
         const double size = 3 * tool.PowerMultiplier * std::max(0.3, 1 - 0.05 * level) * world->digSizeMultiplier;
         const double rest = 3 / std::min(tool.SpeedMultiplier, 3.33f) * std::min(3.0, 1 + 0.1 * level);
         constexpr double swing = 0.5, reaction = 0.3;
@@ -100,9 +98,8 @@ private:
         Find(fall * 3.14 * (size + 1) * (size + 1) / (24 * 24 * (floor - 6)) * 90);
         depth += fall;
         if (depth >= floor - 2) {
-            static constexpr double bonus[] = {5'000, 25'000, 80'000, 200'000};
             DataCurrency::earn(CurrencyType::Cup, world->CupReward);
-            DataCurrency::earn(CurrencyType::Coin, bonus[place]);
+            DataCurrency::earn(CurrencyType::Coin, world->CoinReward);
             Spend(4);
             depth = 0;
             LookRound();

@@ -48,17 +48,17 @@ TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
     CValue<double>& cups = DataCurrency::Get(CurrencyType::Cup);
     Factory_DigMode_World::CreateHomeSelection();
     run(1);
-    Ref<SceneObject> worlds = World::find<GameModule::PopupSelectWorldInHome>()->object().find("Worlds");
+    Ref<SceneObject> worlds = World::find<GameModule::PopupSelectWorldInHome>()->object().find("Worlds/Cards");
     auto unlock = [&](const std::string& world) { worlds->find(world + "/Locked/Unlock")->get<Button>()->_onClick(); };
 
     cups.setValue(Factory_DigMode_World::Get(2)->CostConverted());
-    unlock("Desert");
+    unlock("dig_2");
     EXPECT_TRUE(Factory_DigMode_World::Get(2)->IsUnlocked());
     EXPECT_EQ(cups.value(), 0);
-    EXPECT_FALSE(worlds->find("Desert/Locked")->active());
+    EXPECT_FALSE(worlds->find("dig_2/Locked")->active());
 
     cups.setValue(Factory_DigMode_World::Get(3)->CostConverted() - 1);
-    unlock("Candy");
+    unlock("dig_3");
     auto confirm = [] { World::find<UIPopupConfirm>()->object().find("Yes")->get<Button>()->_onClick(); };
     confirm(); // while the question is still opening and can't close
     EXPECT_FALSE(Factory_DigMode_World::Get(3)->IsUnlocked());
@@ -71,7 +71,7 @@ TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
 
     CDataBlockHelper::eventDelete(); // another player, whose list of worlds goes before the answer
     Game::DataMaster::adsRewardSkip().setValue(true);
-    unlock("Candy");
+    unlock("dig_3");
     run(1);
     World::destroy(&World::find<GameModule::PopupSelectWorldInHome>()->object());
     run(0.1);

@@ -9,6 +9,7 @@ class UndergroundItemSpawner : public Component {
 public:
     Event<> OnSpawnCompleted;
 
+    void SetHeight(float metres) { spawnSize.y = metres, upperAreaHeight = metres / 2; }
     void ClearAndRespawnItems(); // the new ones come half a second later
     void ClearAllItems();
     // All that were placed since they were last cleared, also those that were found meanwhile.

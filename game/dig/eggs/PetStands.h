@@ -9,6 +9,10 @@ namespace DiggerMode::Pet {
 
 class DigMode_Stand_Pet_Shop : public ShopStall, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_Stand_Pet_Shop, ShopStall)
+public:
+    Ref<EggGachaConfig> Config() const { return _config; }
+
+private:
     Ref<Template> ShopPopup() const override { return PetFactory::instance().PopupGacha(); }
     void OnOpened(PopupPart& shop) override;
     void onFirstFrame() override;

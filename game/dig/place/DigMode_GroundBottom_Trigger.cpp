@@ -24,6 +24,12 @@ DESCRIBE(DigMode_GroundBottom_Trigger) {
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
 
+void DigMode_GroundBottom_Trigger::SetGround(const DigMode_World_Config& world, vec3 center, float radius) {
+    coinReward = world.CoinReward;
+    resetAreaCenter = center;
+    resetBrushSize = radius;
+}
+
 void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) {
     if (!character.IsPlayer() && !enableBotTrigger) return;
     Ref<SceneObject> player = character.IsPlayer() ? &character.object() : World::findByTag("Player");

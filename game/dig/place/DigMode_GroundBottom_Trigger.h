@@ -2,8 +2,15 @@
 #pragma once
 #include "game/dig/scene/CVK_Character.h"
 
+class DigMode_World_Config;
+
 class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_GroundBottom_Trigger, Component)
+public:
+    // What it pays, and what is whole again afterwards.
+    void SetGround(const DigMode_World_Config& world, vec3 center, float radius);
+
+private:
     void onCreate() override;
     void OnTriggerEnterFunc(CVK_Character& character) override;
     void GiveRewards();

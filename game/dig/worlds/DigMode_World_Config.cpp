@@ -7,9 +7,10 @@ using BombMode::DataBomb_World;
 using BombMode::Factory_BombMode_World;
 using DiggerMode::DataDigMode_World;
 
-DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName) }
+DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, ground, thickness) }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, _layerHeight, CupReward, ThumbnailHome, digSizeMultiplier, cooldownMultiplier)
+    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, digSizeMultiplier,
+           cooldownMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
@@ -22,10 +23,16 @@ Ref<DigMode_World_Config> CurrentWorld() {
 }
 } // namespace DigMode_Static
 
+float DigMode_World_Config::Depth() const {
+    float depth = 0;
+    for (const DigMode_GroundLayer& layer : _groundLayers) depth += layer.thickness;
+    return depth;
+}
+
 std::string DigMode_World_Config::GroundName(float depth) const {
-    if (_groundLayers.empty()) return "";
-    const float layer = std::max(0.f, depth) / std::max(1.f, _layerHeight);
-    return _groundLayers[size_t(std::min(layer, float(_groundLayers.size() - 1)))].layerName;
+    for (const DigMode_GroundLayer& layer : _groundLayers)
+        if ((depth -= layer.thickness) < 0) return layer.layerName;
+    return _groundLayers.empty() ? "" : _groundLayers.back().layerName;
 }
 
 WorldProgress& DigMode_World_Config::Progress() const {

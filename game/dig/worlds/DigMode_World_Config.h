@@ -2,22 +2,29 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/base/StaticBus.h"
+#include "engine/terrain/TerrainGround.h"
 #include "game/dig/worlds/WorldBlock.h"
 #include "game/market/worlds/WorldFactory.h"
 
 struct DigMode_GroundLayer {
     RECORD(DigMode_GroundLayer)
     std::string layerName;
+    GroundKind ground = GroundKind::Topsoil;
+    float thickness = 10; // metres
 };
 
 class DigMode_World_Config : public WorldConfig {
     ASSET(DigMode_World_Config, WorldConfig)
 public:
-    int CupReward = 1; // for reaching the bottom
+    int CupReward = 1;       // for reaching the bottom
+    int CoinReward = 0;      // the same
+    float DepthInterval = 5; // metres after which digs get smaller and rests longer
     Sprite ThumbnailHome;
     double digSizeMultiplier = 1, cooldownMultiplier = 1;
 
-    std::string GroundName(float depth) const; // in metres; the last ground reaches down to the bottom
+    const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // from the lawn down
+    float Depth() const;                                                                   // metres, of all layers
+    std::string GroundName(float depth) const;
 
 private:
     bool IsBombWorld() const { return _minigameType == MinigameType::Dremlock; }
@@ -27,7 +34,6 @@ private:
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::vector<DigMode_GroundLayer> _groundLayers;
-    float _layerHeight = 100; // metres of each
 };
 
 // A better world than any before was unlocked.

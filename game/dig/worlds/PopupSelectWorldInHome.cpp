@@ -15,16 +15,14 @@ namespace GameModule {
 DESCRIBE(PopupSelectWorldInHome) { NEEDED(buttonClose) }
 DESCRIBE(WorldInHomeItem) {
     NEEDED(buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
-    FIELDS(world_Config)
 }
 
 void PopupSelectWorldInHome::onCreate() {
-    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
+    HomeWorldPicker::onCreate();
     buttonClose->_onClick.add(this, &PopupSelectWorldInHome::OnCloseButtonClicked);
 }
 
 void WorldInHomeItem::onFirstFrame() {
-    if (!world_Config) return;
     buttonWorld->_onClick.add(this, &WorldInHomeItem::OnClickSelectWorld);
     buttonUnlock->_onClick.add(this, &WorldInHomeItem::OnButtonUnlockClicked);
     InitGUI();

@@ -3,22 +3,26 @@
 #include "engine/ui/elements/Text.h"
 #include "game/core/popups/Popup.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
-#include "game/hub/selection/MinigameSelection.h"
+#include "game/market/worlds/HomeWorldPicker.h"
 
 class Image;
 
 namespace GameModule {
 
-class PopupSelectWorldInHome : public PopupPart, public IHomeWorldPicker {
-    COMPONENT(PopupSelectWorldInHome, PopupPart)
+class PopupSelectWorldInHome : public HomeWorldPicker {
+    COMPONENT(PopupSelectWorldInHome, HomeWorldPicker)
     void onCreate() override;
+    std::vector<Ref<WorldConfig>> Worlds() const override {
+        return {Factory_DigMode_World::Configs().begin(), Factory_DigMode_World::Configs().end()};
+    }
     void OnCloseButtonClicked() { Popup()->Close(); }
 
     Ref<Button> buttonClose;
 };
 
-class WorldInHomeItem : public Component {
+class WorldInHomeItem : public Component, public IHomeWorldCard {
     COMPONENT(WorldInHomeItem, Component)
+    void Init(Ref<WorldConfig> config) override { world_Config = refCast<DigMode_World_Config>(config); }
     void onFirstFrame() override;
     bool isUnlocked() const { return world_Config->IsUnlocked(); }
     void InitGUI();

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/ButtonAnswer.h"
@@ -13,7 +14,13 @@ DESCRIBE(WorldSelection) { NEEDED(_content, _item) }
 DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon) }
 
 void WorldSelection::onFirstFrame() {
-    for (const Ref<WorldConfig>& world : Worlds()) World::instantiate(_item, _content)->get<WorldCard>()->Init(world);
+    Ref<SceneObject> here;
+    for (const Ref<WorldConfig>& world : Worlds()) {
+        Ref<SceneObject> card = World::instantiate(_item, _content);
+        card->get<WorldCard>()->Init(world);
+        if (world->IsSelected()) here = card;
+    }
+    if (auto row = _content->getAbove<ScrollView>(); row && here) row->show(here->get<Rect>());
 }
 
 void WorldSelection::CloseThen(std::function<void()> onClosed) {

@@ -2,25 +2,14 @@
 
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
-#include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
-DESCRIBE(MRV_Home_World_Selection) { NEEDED(_scrollRect, _selectionItem) }
+DESCRIBE(MRV_Home_World_Selection) {}
 DESCRIBE(MRV_Home_World_Selection_Item) {
     NEEDED(_imgThumbnail, _txtName, _txtCup, _btnUnlock, _goLocked, _goCommingSoon)
-}
-
-void MRV_Home_World_Selection::onCreate() {
-    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
-}
-void MRV_Home_World_Selection::onFirstFrame() {
-    Ref<SceneObject> row = &_scrollRect->content()->object();
-    for (const Ref<MRV_World_Config>& world : Factory_MRV_World::Configs())
-        if (auto item = ExtensionsSceneObject::Create<MRV_Home_World_Selection_Item>(_selectionItem, row))
-            item->Init(world);
 }
 
 void MRV_Home_World_Selection_Item::onCreate() {
@@ -28,7 +17,7 @@ void MRV_Home_World_Selection_Item::onCreate() {
     _btnUnlock->_onClick.add(this, &MRV_Home_World_Selection_Item::WatchToUnlock);
 }
 
-void MRV_Home_World_Selection_Item::Init(Ref<MRV_World_Config> config) {
+void MRV_Home_World_Selection_Item::Init(Ref<WorldConfig> config) {
     _config = config;
     UpdateGUI();
 }

@@ -10,6 +10,10 @@ namespace UI {
 
 class DepthBasedTextureController : public Component {
     COMPONENT(DepthBasedTextureController, Component)
+public:
+    void SetDepthPerTexture(float metres) { depthPerTexture = metres; }
+
+private:
     void onCreate() override;
     void Evaluate(float depth);
 

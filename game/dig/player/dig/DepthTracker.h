@@ -21,6 +21,7 @@ public:
     float CurrentDepth() const override { return std::max(0.f, currentDepth); }
     float StartDepth() const { return startDepth; } // height in the world
     void UpdateDepth(vec3 position);
+    void SetDepthInterval(float metres) { depthInterval = metres; }
     void SetDepthScalingEnabled(bool enabled);
 
 private:

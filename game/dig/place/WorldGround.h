@@ -1,0 +1,23 @@
+// Lays out the ground as the layers of its world say, and everything that goes with its depth: the bottom, what lies
+// buried above it, the floor under all of it, and how the player sees and feels how deep he is.
+#pragma once
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+
+class UndergroundItemSpawner;
+class DigMode_GroundBottom_Trigger;
+
+class WorldGround : public Component {
+    COMPONENT(WorldGround, Component)
+public:
+    Ref<DigMode_World_Config> World() const { return _world; }
+
+private:
+    void onCreate() override;
+
+    Ref<DigMode_World_Config> _world;
+    Ref<TerrainRuntime> _field;
+    Ref<DigMode_GroundBottom_Trigger> _bottom;
+    Ref<SceneObject> _player, _floor;
+    Ref<UndergroundItemSpawner> _treasures; // none where only bombs open the ground
+};

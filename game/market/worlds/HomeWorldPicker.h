@@ -1,0 +1,23 @@
+// In the yard: a popup with a card for each world of a minigame, which closes when one is chosen.
+#pragma once
+#include "engine/ui/layout/ScrollView.h"
+#include "game/hub/selection/MinigameSelection.h"
+#include "game/market/worlds/WorldConfig.h"
+
+class HomeWorldPicker : public PopupPart, public IHomeWorldPicker {
+    COMPONENT(HomeWorldPicker, PopupPart)
+protected:
+    void onCreate() override; // classes that override it call it first
+    void onFirstFrame() override;
+    virtual std::vector<Ref<WorldConfig>> Worlds() const = 0;
+
+private:
+    Ref<ScrollView> _scrollRect;  // the cards lie in its content
+    Ref<Template> _selectionItem; // carries an IHomeWorldCard
+};
+
+class IHomeWorldCard {
+public:
+    virtual ~IHomeWorldCard() = default;
+    virtual void Init(Ref<WorldConfig> config) = 0; // before its first frame
+};
