@@ -2,12 +2,13 @@
 
 #include "engine/physics/Physics.h"
 
-static constexpr float steepest = 81;   // degrees; from straight above nobody knows where he looks
-static constexpr float fastest = 16;    // metres a second round the hero and towards him
-static constexpr float swiftest = 200;  // degrees a second
-static constexpr float nearest = 1.2f;  // metres from the hero's middle, outside his head
-static constexpr float patience = 0.5f; // seconds without a sight of the hero, before the view cuts to him
-static constexpr float enough = 0.6f;   // of the wished way; more room doesn't make a heading better
+static constexpr float steepest = 81;  // degrees; from straight above nobody knows where he looks
+static constexpr float fastest = 16;   // metres a second round the hero and towards him
+static constexpr float swiftest = 200; // degrees a second
+static constexpr float nearest = 1.2f; // metres from the hero's middle, outside his head
+static constexpr float patience =
+    0.3f; // seconds without a sight of the hero, before the eye goes to him through the walls
+static constexpr float enough = 0.6f; // of the wished way; more room doesn't make a heading better
 // Metres: from nearer by the hero fills the picture, and hides what lies ahead.
 static constexpr float tight = 4, tightest = 2.7f;
 
@@ -121,9 +122,8 @@ vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
     if (!outside) return moveTowards(eye, open, most);
     lost = seen && glm::distance(aim, eye) > nearest - 0.1f ? 0 : lost + dt;
     if (lost > patience && glm::distance(aim, open) > nearest) {
-        forget();
-        isCut = true;
-        return open;
+        trail.clear();
+        return moveTowards(eye, open, 2 * most);
     }
     if (seen) {
         trail.clear();

@@ -1,5 +1,6 @@
-// Keeps an eye where it sees its hero: always in the air, never in ground, walls or his head, and without jumps. Before
-// a wall it comes near quickly, goes back softly, and turns to where there is more room.
+// Keeps an eye where it sees its hero: in the air, not in ground, walls or his head, and without jumps. Before a wall
+// it comes near quickly, goes back softly, and turns to where there is more room. Only who is out of sight for too long
+// is sought right through the walls.
 #pragma once
 #include <array>
 

@@ -77,13 +77,15 @@ void OrbitRig::widen(float degrees) {
     widened = degrees;
 }
 
-// Whoever passes close by the eye doesn't whirl the view round. Fingers turn it as fast as they like.
+// Whoever passes close by the eye doesn't whirl the view round; it hurries where it would lose him. Fingers turn it as
+// fast as they like.
 quat OrbitRig::calm(vec3 way, float dt) {
-    const float most = 200 * dt; // degrees
     const float turned = std::abs(shortestAngle(std::exchange(lastHorizontal, _horizontal), _horizontal));
     const vec2 wish(-glm::degrees(std::asin(normalized(way).y)), yawOf(way));
     const vec2 from = look.value_or(wish);
-    look = {moveTowardsAngle(from.x, wish.x, most), moveTowardsAngle(from.y, wish.y, most + turned)};
+    const vec2 rest(wish.x - from.x, shortestAngle(from.y, wish.y));
+    const float most = (std::abs(rest.y) < 25 ? 200 : 290) * dt + turned; // degrees
+    look = from + rest * std::min(most / std::max(glm::length(rest), 1e-6f), 1.f);
     return fromEuler(look->x, look->y, 0);
 }
 
