@@ -32,6 +32,10 @@ void UIButtonBase::onCreate() {
 void UIButtonLoadScene::Button_OnClick() { SceneLoaderHelper::Load(_sceneIndex); }
 void UIButtonReloadScene::Button_OnClick() { SceneLoaderHelper::Reload(); }
 
+// Some buttons lie over popups. No second one comes over one that has just begun to open.
+void UIButtonOpenPopup::Button_OnClick() {
+    if (const Ref<Popup> top = PopupManager::Top(); !top || !top->isOpening()) SpawnPopup();
+}
 Ref<Popup> UIButtonOpenPopup::SpawnPopup() {
     Ref<Popup> popup = PopupManager::Create(_popup);
     eventSpawnPopup(popup);

@@ -41,7 +41,7 @@ public:
     Event<Ref<Popup>> eventSpawnPopup;
 
 protected:
-    void Button_OnClick() override { SpawnPopup(); }
+    void Button_OnClick() override;
     virtual void HandleSpawnPopup(Ref<Popup> popup) {}
 
 private:

@@ -52,7 +52,7 @@ void Currency_GetMore::ShowAfterRefusal() {
 }
 
 void UIButtonGetMore::Button_OnClick() {
-    if (!World::find<Currency_GetMore>()) SpawnPopup();
+    if (!World::find<Currency_GetMore>()) UIButtonOpenPopup::Button_OnClick();
 }
 
 // Here because what all minigames share knows no offers.
