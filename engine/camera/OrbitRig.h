@@ -18,7 +18,6 @@ public:
     Ring _top{4.5f, 4}, _middle{2.5f, 6}, _bottom{0.4f, 5};
 
     Ref<SceneObject> target() const { return _target; }
-    void setTarget(Ref<SceneObject> target) { _target = target; }
 
     float horizontal() const { return _horizontal; } // degrees round the target; 0 looks along +z
     void setHorizontal(float degrees) { _horizontal = wrap(degrees, 360); }

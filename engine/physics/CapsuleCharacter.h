@@ -11,9 +11,7 @@ public:
     CapsuleCharacter();
 
     float step() const { return _step; }
-    void setStep(float metres) { _step = metres; }
     float slopeLimit() const { return _slopeLimit; }
-    void setSlopeLimit(float degrees) { _slopeLimit = degrees; }
 
     bool movesByItself() const override { return true; }
     void settle() { go(vec3(0)); } // comes up at once

@@ -217,11 +217,6 @@ void RigidBody::setMass(float kilograms) {
     changed();
 }
 
-void RigidBody::setDrag(float drag) {
-    _drag = drag;
-    changed();
-}
-
 void RigidBody::setFriction(float friction) {
     _friction = friction;
     changed();
@@ -231,10 +226,5 @@ void RigidBody::setFreedom(const Freedom& freedom) {
     _freedom = freedom;
     setVelocity(velocity());
     setAngularVelocity(angularVelocity());
-    changed();
-}
-
-void RigidBody::setContinuous(bool continuous) {
-    _continuous = continuous;
     changed();
 }

@@ -35,15 +35,10 @@ public:
     // A kinematic body goes where its object is put, and nothing else moves it.
     bool isKinematic() const { return _kinematic; }
     void setKinematic(bool kinematic);
-    bool hasGravity() const { return _gravity; }
     void setGravity(bool gravity);
-    // Never jumps through thin things, however fast.
-    bool isContinuous() const { return _continuous; }
-    void setContinuous(bool continuous);
     const Freedom& freedom() const { return _freedom; }
     void setFreedom(const Freedom& freedom);
     float drag() const { return _drag; } // part of its speed that it loses in a second, as long as that is small
-    void setDrag(float drag);
     float friction() const { return _friction; } // where two things touch, the smaller one counts; the ground has 0.5
     void setFriction(float friction);
     bool asleep() const;
@@ -67,7 +62,8 @@ private:
     float _mass = 1; // kilograms
     float _drag = 0, _friction = 0.25f;
     Freedom _freedom;
-    bool _kinematic = false, _gravity = true, _continuous = false;
+    bool _kinematic = false, _gravity = true;
+    bool _continuous = false;   // never jumps through thin things, however fast
     vec3 linear{0}, angular{0}; // while the simulation doesn't have it
     bool reshape = false;       // a collider came, went or changed
     bool waiting = false;       // to follow

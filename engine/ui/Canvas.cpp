@@ -40,12 +40,6 @@ void Canvas::onEnable() {
 }
 void Canvas::onDisable() { Interface::remove(this); }
 
-void Canvas::setOrder(int order) {
-    if (running()) Interface::remove(this);
-    _order = order;
-    if (running()) Interface::add(this);
-}
-
 Ref<Canvas> Canvas::around() const {
     Ref<SceneObject> parent = object().parent();
     return parent ? parent->getAbove<Canvas>() : nullptr;

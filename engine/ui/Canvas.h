@@ -13,7 +13,6 @@ public:
     bool inWorld() const { return _inWorld; }
     bool onTop() const { return _onTop; }
     int order() const { return _order; }
-    void setOrder(int order);
 
     // One thing to draw, in drawing order; what lies later lies on top.
     struct Item {

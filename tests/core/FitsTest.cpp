@@ -1,9 +1,9 @@
 // Where the world and the interface meet.
 #include "engine/scene/Template.h"
 #include "engine/ui/Rect.h"
-#include "game/core/dormant/AppTools.h"
-#include "game/core/dormant/CameraFits.h"
-#include "game/core/dormant/GameUtils.h"
+#include "game/dormant/AppTools.h"
+#include "game/dormant/CameraFits.h"
+#include "game/dormant/GameUtils.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/base/Clock.h"
-#include "game/core/dormant/UtilsApp.h"
-#include "game/core/dormant/UtilsTime.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/dormant/UtilsApp.h"
+#include "game/dormant/UtilsTime.h"
 
 #include <gtest/gtest.h>
 

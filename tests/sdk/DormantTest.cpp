@@ -1,4 +1,4 @@
-#include "game/sdk/dormant/ServerLogger.h"
+#include "game/dormant/ServerLogger.h"
 #include "tests/sdk/SdkTest.h"
 
 using DormantTest = SdkTest;

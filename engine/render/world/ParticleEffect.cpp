@@ -110,7 +110,7 @@ void ParticleEffect::onAfterFrame() {
     if (playing) {
         float before = time;
         time += dt;
-        for (size_t i = 0; i < streams.size() && emitting; i++) {
+        for (size_t i = 0; i < streams.size(); i++) {
             const ParticleStream& stream = streams[i];
             if (before <= stream.delay && time > stream.delay) emit(uint16_t(i), stream.burst);
             if (time <= stream.delay) continue;

@@ -38,7 +38,6 @@ public:
     void stop(); // no new ones; those on their way live on
     void clear();
     bool isPlaying() const { return playing || !particles.empty(); }
-    void setEmitting(bool on) { emitting = on; }
     // Multiplies the colours of little solid things, as clods take on that of their ground.
     void setTint(Color color) { _tint = color; }
     float duration() const { return _duration; }
@@ -73,5 +72,5 @@ private:
     std::vector<float> owed; // parts of a particle that the rate has not yet given
     std::vector<Particle> particles;
     float time = 0;
-    bool playing = false, emitting = true;
+    bool playing = false;
 };

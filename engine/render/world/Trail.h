@@ -9,7 +9,6 @@ public:
     // What is there fades out; nothing new is added while off.
     void setOn(bool on) { _on = on; }
     bool isOn() const { return _on; }
-    void setWidthFactor(float factor) { widthFactor = factor; }
     void clear() { points.clear(); }
 
 private:
@@ -30,5 +29,4 @@ private:
     float _width = 0.3f;   // metres at the object; it thins out to the end
     Color _color, _endColor{1, 1, 1, 0};
     bool _adds = true; // only brings light; otherwise it covers what is behind
-    float widthFactor = 1;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/render/gpu/Gpu.h"
 #include "engine/ui/ModelIcons.h"
-#include "engine/ui/Rect.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"
 
@@ -12,11 +11,6 @@ DESCRIBE(Image) {
 }
 DESCRIBE(RawImage) { FIELDS(_picture) }
 DESCRIBE(TouchArea) {}
-
-void Image::setNativeSize() {
-    if (Ref<Rect> rect = get<Rect>())
-        for (int axis : {0, 1}) rect->setSize(axis, stickerSide);
-}
 
 void Image::draw(Painter& painter, const Spot& spot) {
     if (!_sprite) return;

@@ -14,7 +14,6 @@ public:
     void setGrey(bool grey) { _grey = grey; }
     float fillAmount() const { return _amount; }
     void setFillAmount(float amount) { _amount = clamp01(amount); }
-    void setNativeSize();
 
     void draw(Painter& painter, const Spot& spot) override; // the largest square that fits, in the middle
 

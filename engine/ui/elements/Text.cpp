@@ -25,11 +25,6 @@ void Text::setStyle(const std::string& style) {
     changed = true;
 }
 
-void Text::setCounting(bool counting) {
-    if (_counting != counting) changed = true;
-    _counting = counting;
-}
-
 Color Text::ownColor() const {
     const TextLook* look = Theme::text(_style.name);
     return look ? look->color : Color();

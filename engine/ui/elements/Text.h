@@ -21,8 +21,6 @@ public:
     vec2 preferredSize() const;
     // In a row it gets just the width that its letters need.
     bool hugging() const { return _hugging; }
-    // Equal room for every digit, so that a number stands still while it counts.
-    void setCounting(bool counting);
 
     void draw(Painter& painter, const Spot& spot) override;
     float overhang() const override { return 20; }
@@ -40,9 +38,9 @@ private:
     Anchor _align;      // where it stands in its box
     bool _wrap = false; // breaks lines between words; without it, a long text gets smaller
     bool _hugging = false;
-    bool _counting = false;
-    bool _hopping = false; // its letters, one after the other
-    bool _rainbow = false; // runs through them
+    bool _counting = false; // equal room for every digit, so that a number stands still while it counts
+    bool _hopping = false;  // its letters, one after the other
+    bool _rainbow = false;  // runs through them
 
     TextLayout layout;
     Box layoutBox;

@@ -5,7 +5,6 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/core/extensions/ExtensionsSceneObject.h"
 
 DESCRIBE(BonusSliderBar) {
     NEEDED(_pointer)
@@ -15,7 +14,9 @@ DESCRIBE(BonusSliderBar) {
 
 void BonusSliderBar::onFirstFrame() {
     Stop();
-    ExtensionsTransform::SetLocalX(_pointer, -_spinRange / 2);
+    vec3 start = _pointer->localPosition();
+    start.x = -_spinRange / 2;
+    _pointer->setLocalPosition(start);
     _tweenSpin = tween(moveAxisTo(_pointer, Axis::X, _spinRange / 2, _spinDuration).ease(_spinEase));
     _tweenSpin.unscaled().loops(-1, LoopKind::BackAndForth).onStep([this] {
         eventMultipleChanged(GetCurrentMultiple());

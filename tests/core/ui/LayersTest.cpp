@@ -4,14 +4,14 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
-#include "game/core/dormant/UITouchDetector.h"
-#include "game/core/dormant/UtilsGUI.h"
-#include "game/core/dormant/WorldCanvas.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
+#include "game/dormant/UITouchDetector.h"
+#include "game/dormant/UtilsGUI.h"
+#include "game/dormant/WorldCanvas.h"
 #include "tests/ui/UiTest.h"
 
 namespace {
@@ -98,6 +98,7 @@ TEST_F(LayersTest, PlacesOfTheWorldAndTheScreen) {
     Ray ray = UtilsGUI::RectTransformToRay(rect);
     EXPECT_LT(length(UtilsGUI::WorldToScreenPoint(ray.origin + 5.0f * ray.direction) - vec2(1060, 490)), 0.1f);
 
+    Content::addRoot(applicationFolder() + "/tests/content"); // has the canvas
     Ref<SceneObject> label = SceneObject::create("Label");
     WorldCanvasUtility::Push(label);
     EXPECT_EQ(label->parent(), WorldCanvasManager::Root);

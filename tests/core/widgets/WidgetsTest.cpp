@@ -1,8 +1,8 @@
-#include "game/core/dormant/UIImageAnimated.h"
-#include "game/core/dormant/UILayouts.h"
-#include "game/core/dormant/UIPointers.h"
-#include "game/core/dormant/UI_Text_TimeCountdown.h"
 #include "game/core/widgets/UIGroup.h"
+#include "game/dormant/UIImageAnimated.h"
+#include "game/dormant/UILayouts.h"
+#include "game/dormant/UIPointers.h"
+#include "game/dormant/UI_Text_TimeCountdown.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

@@ -3,6 +3,7 @@
 //     // A little cat without a tail.
 //     clips pets/quad
 //     color fur #EE9436 #FFBE62
+//     joint root
 //     joint body in root at 0 .2 0
 //     ball size .44 .36 .5 square 2.3 color fur
 //     joint leg in body at .12 0 .1 mirror

@@ -1,3 +1,0 @@
-#include "game/core/dormant/RoutineGlobal.h"
-
-DESCRIBE(RoutineGlobal) {}

@@ -1,3 +1,0 @@
-#include "game/core/dormant/UITouchDetector.h"
-
-DESCRIBE(UITouchDetector) {}

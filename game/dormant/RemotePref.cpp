@@ -1,0 +1,3 @@
+#include "game/dormant/RemotePref.h"
+
+DESCRIBE(RemotePref) { FIELDS(LaunchCount, UserInfo, RemoteConfigId) }

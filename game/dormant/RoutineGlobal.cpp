@@ -1,0 +1,3 @@
+#include "game/dormant/RoutineGlobal.h"
+
+DESCRIBE(RoutineGlobal) {}

@@ -1,0 +1,3 @@
+#include "game/dormant/UITouchDetector.h"
+
+DESCRIBE(UITouchDetector) {}

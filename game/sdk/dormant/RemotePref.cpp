@@ -1,3 +1,0 @@
-#include "game/sdk/dormant/RemotePref.h"
-
-DESCRIBE(RemotePref) { FIELDS(LaunchCount, UserInfo, RemoteConfigId) }
