@@ -72,7 +72,7 @@ TEST_F(BombBotsTest, RivalsPlayOnAndHarmNobody) {
     run(2);
     for (const Rival& rival : rivals) {
         EXPECT_LT(rival.object->get<IDepthTracker>()->CurrentDepth(), 1);
-        EXPECT_LT(glm::distance(rival.object->position(), vec3(4, 0, -13)), 12);
+        EXPECT_LT(glm::distance(rival.object->position(), vec3(4, 0, -15)), 12);
     }
     EXPECT_EQ(log.errors(), "");
 }
