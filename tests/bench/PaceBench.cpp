@@ -1,5 +1,5 @@
-// An hour of digging as a sensible player spends it: digs, comes up when something new can be paid, buys it, opens what
-// is free. Every price, chance and reward is the game's own; only the way between them is reckoned.
+// An hour of digging or bombing as a sensible player spends it: goes down, comes up when something new can be paid,
+// buys it, opens what is free. Every price, chance and reward is the game's own; only the way between them is reckoned.
 #include <algorithm>
 #include <filesystem>
 #include <set>
@@ -11,6 +11,7 @@
 #include "engine/scene/Content.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Theme.h"
+#include "game/bomb/bombs/Bombs.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/numbers/UtilsNumber.h"
@@ -45,13 +46,13 @@ struct Life {
 
 class Player {
 public:
-    explicit Player(bool watches) : watches(watches) {
+    Player(bool watches, bool throws) : watches(watches), throws(throws) {
         CDataBlockHelper::ClearDeviceData();
-        Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
-        Enter(*Factory_DigMode_World::Get(1));
+        Game::DataMinigame::Type().setValue(throws ? MinigameType::Dremlock : MinigameType::Cavrosk);
+        Enter(*World(1));
         Add(*tools().GetCurrent());
         Add(*skins().GetCurrent());
-        while (minute() < length) Dig();
+        while (minute() < length) throws ? Throw() : Dig();
         EndWait(30);
     }
     Life life;
@@ -73,31 +74,25 @@ private:
         lastNew = minute();
     }
     void Add(const Good& good) { IsNew(good.ID); }
+    Ref<DigMode_World_Config> World(int ID) const {
+        return throws ? BombMode::Factory_BombMode_World::Get(ID) : Factory_DigMode_World::Get(ID);
+    }
     void Enter(const DigMode_World_Config& next) {
         world = &next;
-        DataDigMode_World::WorldIndex().setValue(world->ID);
+        (throws ? BombMode::DataBomb_World::WorldIndex() : DataDigMode_World::WorldIndex()).setValue(world->ID);
         depth = 0;
         IsNew(world->WorldName);
     }
 
-    // ---- one stroke, and what it finds ----
-    void Dig() {
-        const float floor = world->Depth();
-        auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
+    // ---- one stroke or throw, and what it finds ----
+    void Earn(double toolMultiplier) const {
         double pets = 1;
         for (Pet::PetInstanceData* pet : Pet::PetData::GetEquippedPets()) pets += pet->Worth() - 1;
-        DataCurrency::earn(CurrencyType::Coin,
-                           (tool.CoinMultiplierConverted() + 1) * 10 * (pets + 1) * world->coinMultiplier);
-
-        const int level = int(depth / world->DepthInterval);
-        const double size = 3 * tool.PowerMultiplier * std::max(0.3, 1 - 0.05 * level) * world->digSizeMultiplier;
-        const double rest = 3 / std::min(tool.SpeedMultiplier, 3.33f) * std::min(3.0, 1 + 0.1 * level);
-        constexpr double swing = 0.5, reaction = 0.3;
-        Spend(swing + reaction + rest * world->cooldownMultiplier);
-        const double fall = size + 0.5;
-        Find(fall * 3.14 * (size + 1) * (size + 1) / (24 * 24 * (floor - 6)) * 90);
-        depth += fall;
-        if (depth >= floor - 2) {
+        DataCurrency::earn(CurrencyType::Coin, (toolMultiplier + 1) * 10 * (pets + 1) * world->coinMultiplier);
+    }
+    void GoDown(double metres) {
+        depth += float(metres);
+        if (depth >= world->Depth() - 2) {
             DataCurrency::earn(CurrencyType::Cup, world->CupReward);
             DataCurrency::earn(CurrencyType::Coin, world->CoinReward);
             Spend(4);
@@ -105,6 +100,26 @@ private:
             LookRound();
         } else if (seconds - lastVisit > 45 && Wish())
             LookRound();
+    }
+    void Throw() {
+        auto& bomb = static_cast<BombMode::Bomb::BombConfig&>(*tools().GetCurrent());
+        Earn(bomb.CoinMultiplierConverted());
+        constexpr double reaction = 0.3;
+        Spend(bomb.ThrowSpeed * world->cooldownMultiplier + reaction);
+        GoDown(2.4 * std::sqrt(bomb.PowerMultiplier)); // as measured in hours of play
+    }
+    void Dig() {
+        const float floor = world->Depth();
+        auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
+        Earn(tool.CoinMultiplierConverted());
+        const int level = int(depth / world->DepthInterval);
+        const double size = 3 * tool.PowerMultiplier * std::max(0.3, 1 - 0.05 * level) * world->digSizeMultiplier;
+        const double rest = 3 / std::min(tool.SpeedMultiplier, 3.33f) * std::min(3.0, 1 + 0.1 * level);
+        constexpr double swing = 0.5, reaction = 0.3;
+        Spend(swing + reaction + rest * world->cooldownMultiplier);
+        const double fall = size + 0.5;
+        Find(fall * 3.14 * (size + 1) * (size + 1) / (24 * 24 * (floor - 6)) * 90);
+        GoDown(fall);
     }
     void Find(double things) { // about so many lie in the way
         for (; things > 0; things--) {
@@ -127,7 +142,10 @@ private:
             if (!good->IsUnlocked() && (good->PaidWith() != UnlockType::Ads || watches)) return good;
         return nullptr;
     }
-    static GoodsList& tools() { return Asset::only<Pickaxe::PickaxeFactory>(); }
+    GoodsList& tools() const {
+        if (throws) return Asset::only<BombMode::Bomb::BombFactory>();
+        return Asset::only<Pickaxe::PickaxeFactory>();
+    }
     static GoodsList& skins() { return Asset::only<CharacterSkin::Factory_DigMode_CharacterSkin>(); }
     Ref<Pet::EggGachaConfig> Egg() const {
         return Asset::load<Pet::EggGachaConfig>(format("config/dig/eggs/normal_{}", world->ID));
@@ -153,11 +171,12 @@ private:
             DataCurrency::earn(CurrencyType::Gem,
                                UtilsNumber::ParseCompactNumber(DataCurrency::GetMoreValue(CurrencyType::Gem)));
         Hatch(*Asset::load<Pet::EggGachaConfig>("config/dig/eggs/rare"));
-        for (int kind : {0, 1}) Open(format("config/dig/chests/{}_{}", kind ? "treasure" : "snack", world->ID));
+        for (const char* kind : {"snack", "treasure"})
+            Open(format("config/{}/chests/{}_{}", throws ? "bomb" : "dig", kind, world->ID));
         TakePresents();
         Craft();
         Pet::PetData::EquipBestPets();
-        const Ref<DigMode_World_Config> next = Factory_DigMode_World::Get(world->ID + 1);
+        const Ref<DigMode_World_Config> next = World(world->ID + 1);
         if (next && DataCurrency::pay(CurrencyType::Cup, next->CostConverted())) {
             next->Unlock();
             Spend(8);
@@ -229,22 +248,22 @@ private:
         return true;
     }
 
-    const bool watches;
+    const bool watches, throws;
     Ref<const DigMode_World_Config> world;
     double seconds = 0, depth = 0, lastNew = 0, lastVisit = 0, lastVideo = -240;
     double treats = 0; // coins that went into eggs and skins since the last pickaxe
 };
 
-const std::vector<Life>& lives(bool watches) {
-    static std::vector<Life> all[2];
-    std::vector<Life>& these = all[watches];
+const std::vector<Life>& lives(bool watches, bool throws = false) {
+    static std::vector<Life> all[2][2];
+    std::vector<Life>& these = all[watches][throws];
     if (!these.empty()) return these;
     const std::string folder = "/dev/shm/wobbleyard-pace";
     chooseDataFolder("", folder);
     startVirtualClock(DateTime::of(2026, 6, 1, 9));
     for (int i = 0; i < players; i++) {
         gameRandom = Random(uint64_t(i + 1));
-        these.push_back(Player(watches).life);
+        these.push_back(Player(watches, throws).life);
     }
     stopVirtualClock();
     CDataBlockHelper::eventDelete();
@@ -261,9 +280,9 @@ double most(bool watches, double part, double (*of)(const Life&)) {
 
 // The minute of each first tool, skin, world and pet, as half of the players see it.
 const FigureMaker minutes([] {
-    static const auto minuteOf = [](const std::string& thing) {
+    static const auto minuteOf = [](const std::string& thing, bool throws = false) {
         std::vector<double> values;
-        for (const Life& life : lives(false)) {
+        for (const Life& life : lives(false, throws)) {
             auto found = life.firsts.find(thing);
             values.push_back(found == life.firsts.end() ? INFINITY : found->second);
         }
@@ -280,6 +299,9 @@ const FigureMaker minutes([] {
     for (const Ref<DigMode_World_Config>& world : Factory_DigMode_World::Configs())
         new Figure(format("pace of digging: {}", world->WorldName), INFINITY, "min", false,
                    [name = world->WorldName] { return minuteOf(name); });
+    for (const Ref<DigMode_World_Config>& world : BombMode::Factory_BombMode_World::Configs())
+        new Figure(format("pace of bombing: {}", world->WorldName), INFINITY, "min", false,
+                   [name = world->WorldName] { return minuteOf(name, true); });
 });
 
 } // namespace

@@ -21,6 +21,21 @@ TEST_F(ChestTest, WhatIsOwnedStaysAway) {
     EXPECT_TRUE(std::ranges::none_of(chest->Claimable(), [](auto& reward) { return reward->IsOwned(); }));
 }
 
+TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
+    Ref<ChestDataSO> chest = Asset::load<ChestDataSO>("config/bomb/chests/treasure_1");
+    const auto isTool = [&] { return bool(chest->Waiting()->Tool); };
+    do {
+        if (chest->Waiting()) chest->Take();
+        ChestDataBase::SetCooldown(chest->ID, 0);
+        ASSERT_GE(chest->Open(), 0);
+    } while (!isTool());
+    chest->Waiting()->Tool->Receive();
+    EXPECT_GE(chest->Open(), 0) << "it was void until its rest was over";
+    EXPECT_FALSE(isTool());
+    EXPECT_TRUE(chest->Take());
+    EXPECT_EQ(chest->Open(), -1);
+}
+
 TEST_F(ChestTest, EachChestHasItsOwnClock) {
     EXPECT_TRUE(ChestDataBase::CanOpen(11));
     ChestDataBase::SetCooldown(11, 59.2f);

@@ -82,6 +82,16 @@ TEST_F(DigPetsTest, ThreeEqualOnesMakeABigOne) {
     EXPECT_TRUE(PetCraftingSystem::CanCraft(pets[3]));
 }
 
+TEST_F(DigPetsTest, BombersBigPetsAreUsedUpLast) {
+    DataMinigame::Type().setValue(Dremlock);
+    std::vector<std::string> pets;
+    for (int i = 0; i < 4; i++) pets.push_back(add("mango"));
+    PetData::GetSingle(pets[0])->Craft();
+    EXPECT_TRUE(PetCraftingSystem::Craft(pets[2]));
+    EXPECT_TRUE(PetData::GetSingle(pets[0]));
+    EXPECT_EQ(PetData::GetAllPets().size(), 2u);
+}
+
 TEST_F(DigPetsTest, EachPetThatGoesAlongMakesADigWorthMore) {
     Ref<SceneObject> digger = World::instantiate(Template::fromText("digger", "PetStatsController: {}"));
     auto multiplier = [&] { return digger->get<PetStatsController>()->GetCoinMultiplier(); };

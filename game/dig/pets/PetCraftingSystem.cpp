@@ -21,9 +21,10 @@ bool PetCraftingSystem::Craft(const std::string& uuid) {
         logWarning(format("[PetCraftingSystem] Pet {} is not craftable.", uuid));
         return false;
     }
+    std::vector<PetInstanceData*> equals = PetData::GetAllWithSameConfig(uuid);
+    std::ranges::stable_sort(equals, {}, &PetInstanceData::LvCraft); // the smallest go first
     std::vector<std::string> usedUp;
-    for (const PetInstanceData* pet : PetData::GetAllWithSameConfig(uuid))
-        if (usedUp.size() < needed()) usedUp.push_back(pet->UUID);
+    for (size_t i = 0; i < needed(); i++) usedUp.push_back(equals[i]->UUID);
     PetInstanceData& pet = *PetData::GetSingle(uuid);
     pet.Craft();
     logInfo(format("[PetCraftingSystem] Pet {} crafted successfully to level {}!", uuid, pet.LvCraft));

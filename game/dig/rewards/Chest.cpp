@@ -36,22 +36,30 @@ int ChestDataSO::Draw() const {
     return chances.empty() ? -1 : UtilsApp::RandomWithProbably(chances);
 }
 
+Ref<ChestReward> ChestDataSO::DrawAndKeep() const {
+    const int drawn = Draw();
+    if (drawn < 0) return nullptr;
+    Ref<ChestReward> reward = Claimable()[size_t(drawn)];
+    ChestDataBase::instance()._waiting[ID] = int(std::ranges::find(Rewards, reward) - Rewards.begin());
+    ChestDataBase::Save();
+    return reward;
+}
 Ref<ChestReward> ChestDataSO::Waiting() const {
     const auto& waiting = ChestDataBase::instance()._waiting;
     const auto found = waiting.find(ID);
-    Ref<ChestReward> reward = found == waiting.end() ? nullptr : ExtensionsArray::GetTry(Rewards, found->second);
-    return reward && !reward->IsOwned() ? reward : nullptr;
+    if (found == waiting.end()) return nullptr;
+    Ref<ChestReward> reward = ExtensionsArray::GetTry(Rewards, found->second);
+    return reward && !reward->IsOwned() ? reward : DrawAndKeep(); // he got that tool elsewhere: another thing for it
 }
 int ChestDataSO::Open() const {
+    Ref<ChestReward> out = Waiting();
+    if (!out) {
+        if (!ChestDataBase::CanOpen(ID)) return -1;
+        out = DrawAndKeep();
+        ChestDataBase::SetCooldown(ID, OpenDurationSecond);
+    }
     const std::vector<Ref<ChestReward>> claimable = Claimable();
-    if (Ref<ChestReward> before = Waiting()) return int(std::ranges::find(claimable, before) - claimable.begin());
-    if (!ChestDataBase::CanOpen(ID)) return -1;
-    const int drawn = Draw();
-    if (drawn >= 0)
-        ChestDataBase::instance()._waiting[ID] =
-            int(std::ranges::find(Rewards, claimable[size_t(drawn)]) - Rewards.begin());
-    ChestDataBase::SetCooldown(ID, OpenDurationSecond);
-    return drawn;
+    return out ? int(std::ranges::find(claimable, out) - claimable.begin()) : -1;
 }
 bool ChestDataSO::Take(int times) const {
     const Ref<ChestReward> reward = Waiting();

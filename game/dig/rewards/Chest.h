@@ -42,6 +42,9 @@ public:
     int Open() const;
     Ref<ChestReward> Waiting() const; // what has come out; none when he has it
     bool Take(int times = 1) const;   // false when there is no room for it: then it waits on
+
+private:
+    Ref<ChestReward> DrawAndKeep() const;
 };
 
 // When each chest can be opened again, and what the player hasn't taken yet.
