@@ -29,7 +29,10 @@ void BombController::onCreate() {
     if (!ground) logError("[BombController] TerrainRuntime not found in Scene. Bombs need it.");
     if (!CVK_Character::IsPlayer(object())) rules = World::find<IBlastRules>(true);
     if (auto wayHome = get<DiggerMode::Character::Management::ReturnToSurfaceController>())
-        wayHome->OnReturnedToSurface.add(this, [this] { staysUntil = gameClock.time + explosionDelay; });
+        wayHome->OnReturnedToSurface.add(this, [this] {
+            wasTooFar = false;
+            staysUntil = gameClock.time + explosionDelay;
+        });
     Impact::expect("blast");
 }
 

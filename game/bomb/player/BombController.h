@@ -37,7 +37,7 @@ private:
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
     bool IsInHole() const { return object().position().y < -0.5f; }
-    void GoAfter(vec3 blast);
+    void GoAfter(vec3 blast); // or remember that there is no way
 
     float explosionRadius = 3;       // metres, before the world's factor
     float throwSpeed = 10;           // metres a second
