@@ -96,6 +96,18 @@ TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {
     EXPECT_FALSE(ground.solid(together + down));
 }
 
+TEST_F(BombBotsTest, GiantThingsLeaveTheWayToTheMarket) {
+    Ref<SceneObject> world = World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.1);
+    const vec3 corner = world->find("Market")->position();
+    const auto pins = world->getAllBelow<GiantThing>();
+    for (size_t i = 0; i < 4; i++)
+        pins[i]->object().setPose(corner + vec3(2 + 2 * i, 2, 7 - 2 * i), fromEuler(90, 40 * float(i), 0));
+    run(12);
+    for (const Ref<GiantThing>& pin : pins)
+        EXPECT_GT(glm::length((pin->object().position() - corner) * vec3(1, 0, 1)), 9.5f);
+}
+
 TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     Ref<SceneObject> field = World::instantiate(Template::fromText("field", R"(
         /Ground: { layer: Terrain, TerrainRuntime.ground: { depth: 40, hills: 0 }, TerrainCollider: {} }
