@@ -60,7 +60,7 @@ public:
         }
         return *s_instance;
     }
-    // Brings all loaded blocks to their files now, and waits for the disk. The game itself never needs it.
+    // Brings all loaded blocks to their files now, and waits for the disk; the end of the frame does it without.
     static void Save() {
         instance();
         CDataBlockHelper::saveLoaded();

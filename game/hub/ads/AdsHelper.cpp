@@ -56,7 +56,7 @@ void ShowRewarded(std::function<void(bool)> callback, std::string_view placement
     auto answer = [callback = std::move(callback)](bool rewarded) {
         if (!rewarded) UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
         callback(rewarded);
-        if (rewarded) DataMaster::Save();
+        if (rewarded) CDataBlockHelper::saveAfterFrame();
     };
     TavroAdsSdk::ShowRewarded(answer, placement, std::move(parameters));
 }

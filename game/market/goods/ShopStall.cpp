@@ -7,17 +7,16 @@
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
 
 void ShopStall::OnPlayerEnter() {
-    _isPlayerHere = true;
-    if (!_shop) Open().forget();
+    if (!_shop) Open(++_visit).forget();
 }
-Task<> ShopStall::Open() {
+Task<> ShopStall::Open(int visit) {
     co_await PopupManager::NoneOpen();
-    if (!_isPlayerHere || _shop || !IsOffered()) co_return;
+    if (visit != _visit || !IsOffered()) co_return;
     if (Ref<Popup> popup = PopupManager::Create(ShopPopup())) _shop = popup->get<PopupPart>();
     if (_shop) OnOpened(*_shop);
 }
 void ShopStall::OnPlayerExit() {
-    _isPlayerHere = false;
+    _visit++;
     if (_shop) _shop->CloseForGood();
     _shop = nullptr;
 }

@@ -23,7 +23,7 @@ protected:
     virtual void OnOpened(PopupPart& popup) {}
 
 private:
-    Task<> Open();
+    Task<> Open(int visit);
     Ref<PopupPart> _shop;
-    bool _isPlayerHere = false;
+    int _visit = 0; // counts each coming and going: who waits for an earlier one waits in vain
 };

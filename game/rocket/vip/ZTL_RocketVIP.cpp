@@ -43,9 +43,9 @@ void ZTL_RocketVIP::Offer() {
     dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", watch, refuse, true);
 }
 
-Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing() {
+Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing(int visit) {
     co_await PopupManager::NoneOpen();
-    ZTL_RocketVIP::Offer();
+    if (visit == _visit) ZTL_RocketVIP::Offer();
 }
 
 void ZTL_RocketVIP_ZoneWall::onFirstFrame() { SetLock(isClosed()); }

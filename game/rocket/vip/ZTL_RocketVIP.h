@@ -28,9 +28,13 @@ class ZTL_RocketVIP_ZoneWall : public Component {
 class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
     void OnTriggerEnterFunc(ZTL_Character& character) override {
-        if (character.IsPlayer()) OfferOverNothing().forget();
+        if (character.IsPlayer()) OfferOverNothing(++_visit).forget();
     }
-    Task<> OfferOverNothing();
+    void OnTriggerExitFunc(ZTL_Character& character) override {
+        if (character.IsPlayer()) _visit++;
+    }
+    Task<> OfferOverNothing(int visit);
+    int _visit = 0; // counts each coming and going
 };
 
 // On the screen, while the field is closed.
