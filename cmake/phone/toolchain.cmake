@@ -12,6 +12,6 @@ set(CMAKE_CXX_LINK_EXECUTABLE "em++ <LINK_FLAGS> <OBJECTS> -o <TARGET>.js <LINK_
 foreach(library SDL2 freetype png z bullet c++ c++abi unwind bridge)
     list(APPEND LIBRARIES ${TOOLS}/lib/lib${library}.a)
 endforeach()
-set(CMAKE_EXE_LINKER_FLAGS_INIT "-O2 -L${TOOLS}/lib -fwasm-exceptions -nostdlib++ -lopenal -lidbfs.js -lhtml5 -sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2 \
+set(CMAKE_EXE_LINKER_FLAGS_INIT "-O2 -L${TOOLS}/lib -fwasm-exceptions -nostdlib++ -lopenal -lhtml5 -sMIN_WEBGL_VERSION=2 -sMAX_WEBGL_VERSION=2 \
 -sALLOW_MEMORY_GROWTH=1 -sINITIAL_MEMORY=128MB -sINVOKE_RUN=0 -sENVIRONMENT=web -sFORCE_FILESYSTEM=1 \
--sEXPORTED_FUNCTIONS=_main,_malloc,_free -sEXPORTED_RUNTIME_METHODS=FS,IDBFS,callMain,ccall,ENV,addRunDependency,removeRunDependency")
+-sEXPORTED_FUNCTIONS=_main,_malloc,_free -sEXPORTED_RUNTIME_METHODS=FS,callMain,ccall,ENV")

@@ -11,6 +11,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
@@ -63,6 +64,7 @@ void playInWindow(const GameOptions& options) {
     AudioMixer::instance().open(AudioOutput::Speakers);
     Files::writesBesideFrames = Helper::hasThreads();
     Application::setOpener(Device::openAddress);
+    Ahead::begin();
     beginGame(options);
     // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.
     auto isNew = std::make_shared<bool>(true);

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/describe/ClassInfo.h"
+#include "engine/scene/Ahead.h"
 
 namespace fs = std::filesystem;
 
@@ -17,6 +18,7 @@ std::vector<std::string> roots{"content"};
 std::map<std::string, std::optional<Value>, std::less<>> files;
 std::set<std::string> complaints;
 bool isChecking = false;
+const Ahead::Kind texts("text", [](const std::string& address) { Content::read(address); });
 
 std::vector<std::pair<std::string, void (*)(const std::string&)>>& checkers() {
     static std::vector<std::pair<std::string, void (*)(const std::string&)>> list;
@@ -99,9 +101,10 @@ const Value* Content::read(const std::string& address) {
     auto known = files.find(address);
     if (known == files.end()) {
         std::string text;
-        if (readBytes(address, text))
+        if (readBytes(address, text)) {
             provide(address, text);
-        else
+            texts.made(address);
+        } else
             files.emplace(address, std::nullopt);
         known = files.find(address);
     }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Lifecycle.h"
@@ -321,6 +322,7 @@ bool isBase(const std::string& address) {
 }
 
 void checkTemplate(const std::string& address) { Template::load(address); }
+const Ahead::Kind templatesAhead("template", checkTemplate);
 const Content::Checker templates("templates", checkTemplate), scenes("scenes", checkTemplate);
 } // namespace
 
@@ -337,6 +339,7 @@ Ref<Template> Template::load(const std::string& address) {
         delete made;
         throw;
     }
+    templatesAhead.made(address);
     return made;
 }
 

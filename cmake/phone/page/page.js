@@ -14,6 +14,26 @@ function complain(error) {
         : 'The game has stopped. Please load the page again.';
 }
 
+// ---- Sharpness: as many pixels as the phone draws in time, and never more than the eye needs.
+
+const sharpest = Math.min(devicePixelRatio, 2.5), coarsest = Math.min(sharpest, 1);
+let sharpness = Math.min(sharpest, Number(localStorage.sharpness) * 1.1 || sharpest); // each start hopes for more
+let frames = [], frameBefore = 0;
+Object.defineProperty(window, 'devicePixelRatio', {get: () => sharpness});
+
+function judgeFrame(busy) {
+    const now = performance.now(), took = now - frameBefore;
+    frameBefore = now;
+    if (took > 250) return; // a scene has begun, or the page was away
+    frames.push({took, busy});
+    if (frames.length < 60) return;
+    const {took: usual, busy: thinking} = frames.sort((a, b) => a.took - b.took)[30];
+    frames = [];
+    if (usual < 25 || thinking > usual * 0.6 || sharpness <= coarsest) return; // fewer pixels spare no thinking
+    localStorage.sharpness = sharpness = Math.max(coarsest, sharpness * 0.85);
+    dispatchEvent(new Event('resize'));
+}
+
 // ---- What the game asks for while it runs
 
 const field = part('field');
@@ -43,7 +63,8 @@ const page = {
         textWanted = wanted;
         wanted ? openKeyboard() : field.blur();
     },
-    shown() {
+    frameDone(busy) {
+        judgeFrame(busy);
         if (isShown) return;
         isShown = true;
         part('loading').classList.add('gone');
@@ -80,27 +101,37 @@ for (const kind of ['keydown', 'keypress', 'keyup']) {
     });
 }
 
-// ---- Saves: what the game writes goes to the browser's own store, from which the next start takes it.
+// ---- Saves: all of the player's files lie as one record in the browser's own store, so that they are always of one moment.
 
-let isKeeping = false, keepAgain = false;
-function keepSaves() {
+let store, isKeeping = false, keepAgain = false;
+const inStore = (mode, work) => new Promise((done, fail) => {
+    const change = store.transaction('files', mode), request = work(change.objectStore('files'));
+    change.oncomplete = () => done(request.result);
+    change.onerror = change.onabort = () => fail(change.error);
+});
+async function keepSaves() {
     keepAgain = isKeeping;
     if (isKeeping) return;
     isKeeping = true;
-    Module.FS.syncfs(false, (error) => {
-        isKeeping = false;
-        if (error) console.error('The saves could not be kept', error);
-        if (keepAgain) keepSaves();
-    });
+    const {FS} = Module;
+    const names = FS.readdir(saves).filter((name) => FS.isFile(FS.stat(saves + '/' + name).mode));
+    const files = names.map((name) => [saves + '/' + name, FS.readFile(saves + '/' + name)]);
+    await inStore('readwrite', (all) => all.put(files, 'player')).catch((error) => console.error('The saves could not be kept', error));
+    isKeeping = false;
+    if (keepAgain) keepSaves();
 }
-function openSaves() {
-    const {FS, IDBFS} = Module;
-    FS.mkdirTree(saves);
-    FS.mount(IDBFS, {}, saves);
-    // The game ends each writing by syncing the folder.
-    FS.lookupPath(saves).node.stream_ops.fsync = () => { keepSaves(); return 0; };
+async function openSaves() {
+    store = await new Promise((done, fail) => {
+        const request = indexedDB.open('wobbleyard', 1);
+        request.onupgradeneeded = () => request.result.createObjectStore('files');
+        request.onsuccess = () => done(request.result);
+        request.onerror = () => fail(request.error);
+    });
+    Module.FS.mkdirTree(saves);
+    lay(await inStore('readonly', (all) => all.get('player')) || []);
+    // The game ends each writing by syncing the folder; the frame that wrote goes on until it has written all.
+    Module.FS.lookupPath(saves).node.stream_ops.fsync = () => { setTimeout(keepSaves); return 0; };
     if (navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
-    return new Promise((done, fail) => FS.syncfs(true, (error) => (error ? fail(error) : done())));
 }
 
 // ---- Loading. Files are packed by us, as not every server does so.

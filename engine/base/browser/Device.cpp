@@ -12,7 +12,7 @@ EM_JS(void, pageInsets, (float* sides), { HEAPF32.set(page.insets(), sides >> 2)
 EM_JS(void, pageOpen, (const char* url), { page.openAddress(UTF8ToString(url)); });
 EM_JS(void, pageVibrate, (int milliseconds), { page.vibrate(milliseconds); });
 EM_JS(void, pageAskForText, (bool wanted), { page.askForText(wanted); });
-EM_JS(void, pageShown, (), { page.shown(); });
+EM_JS(void, pageFrameDone, (double busy), { page.frameDone(busy); });
 
 namespace {
 std::function<bool()> frame;
@@ -31,7 +31,7 @@ EM_BOOL nextFrame(double, void*) {
     const double began = emscripten_get_now();
     if (began < restsUntil) return true;
     runFrame();
-    pageShown();
+    pageFrameDone(emscripten_get_now() - began);
     // What a quick frame leaves over is for work beside the game.
     const double left = 12 - (emscripten_get_now() - began);
     Helper::useTime(std::max(left, 2.0) / 1000);

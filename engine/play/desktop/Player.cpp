@@ -6,6 +6,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <mutex>
 
 #include "engine/base/Clock.h"
@@ -20,6 +21,7 @@
 #include "engine/play/Script.h"
 #include "engine/play/Targets.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
@@ -205,6 +207,8 @@ private:
             gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
         else if (verb == "random")
             playRandomly(number(w, 1));
+        else if (verb == "ahead")
+            writeAhead(text(w, 1));
         else if (verb == "allow")
             allowed.push_back(text(w, 1));
         else
@@ -242,6 +246,11 @@ private:
         if (ModelIcons::finishReading()) drawForCounting();
         std::string path = "build/pictures/" + name + ".png";
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
+    }
+
+    void writeAhead(const std::string& scene) {
+        std::filesystem::create_directories("content/ahead");
+        std::ofstream("content/ahead/" + scene) << Ahead::takeNotes();
     }
 
     void give(const std::string& block, const std::string& content) {
@@ -331,6 +340,7 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
                      return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
                  });
+    if (std::ranges::any_of(steps, [](const PlayStep& step) { return step.words[0] == "ahead"; })) Ahead::startNotes();
     GameOptions options;
     options.dataFolder = folder;
     options.firstScene = firstScene;

@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/render/model/Models.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -33,8 +34,14 @@ Models& ModelRenderer::library() {
 }
 void ModelRenderer::closeLibrary() { models().reset(); }
 
+static const Ahead::Kind modelsAhead("model", [](const std::string& name) {
+    if (Content::exists("models/" + name + ".model"))
+        ModelRenderer::expect(name); // lists may be older than the content
+});
+
 bool ModelRenderer::expect(const std::string& model) {
     if (model.empty()) return true;
+    modelsAhead.made(model);
     bool all = true;
     for (float quality : qualities) all = library().get(model, quality) && all;
     return all;
@@ -46,6 +53,7 @@ std::shared_ptr<const Model> ModelRenderer::waitFor(const std::string& model) {
 
 std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {
     if (name.empty()) return nullptr;
+    modelsAhead.made(name);
     std::shared_ptr<const Model> models[3];
     for (size_t i = 0; i < 3; i++) {
         models[i] = library().wait(name, qualities[i]);

@@ -1,9 +1,18 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Ahead.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 
 DESCRIBE(SceneLoaderPlus) { FIELDS(_transitionAnimator) } // without one, scenes change uncovered
+
+// The first picture and the yard have time to spare for what comes after them.
+static const Frame::Part ahead(Phase::FrameEnd, [] {
+    const std::string& scene = Scenes::active().name;
+    if ((scene == "splash" || scene == "hub") && !SceneLoaderPlus::IsUnderWay()) Ahead::work(0.004);
+});
 
 void SceneLoaderPlus::onCreate() {
     if (_instance) return World::destroy(&object());
@@ -15,24 +24,37 @@ void SceneLoaderPlus::onCreate() {
 }
 
 void SceneLoaderPlus::Load(const std::string& sceneName, std::function<void()> onComplete) {
-    Start([sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
+    Start(sceneName, [sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
 }
 void SceneLoaderPlus::Load(int sceneIndex, std::function<void()> onComplete) {
-    Start([sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
+    Start(Scenes::name(sceneIndex), [sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
 }
-void SceneLoaderPlus::Start(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+void SceneLoaderPlus::Start(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete) {
     if (_instance)
-        _instance->LoadRoutine(std::move(load), std::move(onComplete)).forget();
+        _instance->LoadRoutine(std::move(scene), std::move(load), std::move(onComplete)).forget();
     else
         logError("[SceneLoaderPlus] Instance is missing in scene!");
 }
 
-Task<> SceneLoaderPlus::LoadRoutine(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+Task<> SceneLoaderPlus::LoadRoutine(std::string scene, std::function<SceneLoad()> load,
+                                    std::function<void()> onComplete) {
     co_await FadeOut();
+    while (Ahead::work(0.03, scene)) co_await nextFrame(); // the curtain still moves
     SceneLoad loading = load();
     co_await until([loading] { return loading.done(); });
     if (onComplete && loading.succeeded()) guarded("what was to be done in the new scene", onComplete);
     co_await FadeIn();
+}
+
+// First pictures of a scene take longer: nobody has to see them.
+Task<> SceneLoaderPlus::Calm() {
+    constexpr double calmFrame = 0.03, longest = 1;
+    const double start = realTime();
+    for (int calm = 0; calm < 2 && realTime() - start < longest;) {
+        const double before = realTime();
+        co_await nextFrame();
+        calm = realTime() - before < calmFrame ? calm + 1 : 0;
+    }
 }
 
 Task<> SceneLoaderPlus::Cover(bool invert) {
@@ -43,7 +65,10 @@ Task<> SceneLoaderPlus::Cover(bool invert) {
     co_await until([transition] { return !transition || transition->Progress() >= 1; });
 }
 Task<> SceneLoaderPlus::FadeOut() { return Cover(false); }
-Task<> SceneLoaderPlus::FadeIn() { return Cover(true); }
+Task<> SceneLoaderPlus::FadeIn() {
+    co_await Calm();
+    co_await Cover(true);
+}
 
 Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
     if (!_instance) {
@@ -51,6 +76,7 @@ Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
         co_return;
     }
     co_await FadeOut();
+    while (Ahead::work(0.03, sceneName)) co_await nextFrame();
     SceneLoad loading = Scenes::load(sceneName);
     co_await until([loading] { return loading.done(); });
 }

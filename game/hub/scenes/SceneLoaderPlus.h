@@ -23,9 +23,10 @@ public:
 
 private:
     void onCreate() override;
-    Task<> LoadRoutine(std::function<SceneLoad()> load, std::function<void()> onComplete);
+    Task<> LoadRoutine(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete);
     static Task<> Cover(bool invert);
-    static void Start(std::function<SceneLoad()> load, std::function<void()> onComplete);
+    static Task<> Calm();
+    static void Start(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete);
 
     Ref<ScreenTransition> _transitionAnimator;
     inline static Ref<SceneLoaderPlus> _instance;

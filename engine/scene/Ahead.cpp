@@ -1,0 +1,68 @@
+#include "engine/scene/Ahead.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Text.h"
+#include "engine/scene/Content.h"
+
+namespace {
+using Maker = void (*)(const std::string&);
+
+struct List {
+    std::string scene;
+    std::vector<std::pair<Maker, std::string>> things;
+    size_t next = 0;
+};
+std::vector<List> lists;
+
+std::map<std::string, Maker, std::less<>>& makers() {
+    static std::map<std::string, Maker, std::less<>> all;
+    return all;
+}
+
+bool isNoting = false;
+std::string notes;
+std::set<std::string> noted;
+} // namespace
+
+Ahead::Kind::Kind(const char* name, void (*make)(const std::string&)) : name(name) { makers()[name] = make; }
+
+void Ahead::Kind::made(const std::string& what) const {
+    if (!isNoting) return;
+    std::string line = std::string(name) + " " + what + "\n";
+    if (noted.insert(line).second) notes += line;
+}
+
+void Ahead::begin() {
+    const Value* scenes = Content::read("config/scenes");
+    if (!scenes) return;
+    for (const Value& scene : (*scenes)["ahead"].items()) {
+        List list{scene.asText(), {}};
+        std::string text;
+        if (!Content::exists("ahead/" + list.scene) || !Content::readBytes("ahead/" + list.scene, text)) continue;
+        for (std::string_view line : split(text, '\n')) {
+            const size_t space = std::min(line.find(' '), line.size());
+            auto maker = makers().find(line.substr(0, space));
+            if (maker != makers().end()) list.things.emplace_back(maker->second, line.substr(space + 1));
+        }
+        lists.push_back(std::move(list));
+    }
+}
+
+bool Ahead::work(double seconds, std::string_view scene) {
+    const double end = realTime() + seconds;
+    for (List& list : lists) {
+        if (!scene.empty() && list.scene != scene) continue;
+        while (list.next < list.things.size()) {
+            const auto& [make, what] = list.things[list.next++];
+            make(what);
+            if (realTime() >= end) return true;
+        }
+    }
+    return false;
+}
+
+void Ahead::startNotes() { isNoting = true; }
+std::string Ahead::takeNotes() {
+    isNoting = false;
+    return std::move(notes);
+}
