@@ -38,6 +38,11 @@ void FlightMeter::onAfterFrame() {
     Data_ZTL::BestHight().setValue(std::max(Data_ZTL::BestHight().value(), height));
 }
 
+double FlightMeter::Owed() const {
+    const bool isUp = _character->IsTakenOff() && _character->State() != ZTL_Character_State::FlyLanding;
+    return isUp ? ZTL_Static::MaxLogicHeightReached.value() : 0;
+}
+
 void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {
     const int before = std::exchange(_space, std::max(_space, space.ID()));
     if (before && _space > before) StaticBus<Event_ZTL_Space_Entered>::Post({&space.Infos().front()});

@@ -1,5 +1,6 @@
 // Tells how high the player flies: what the landing will pay, his best height, and each layer that he passes.
 #pragma once
+#include "game/hub/wallet/PaysLater.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 struct ZTL_SpaceLayer;
@@ -13,8 +14,8 @@ struct Event_ZTL_Space_Entered {
     const ZTL_SpaceLayer* Layer; // its first one
 };
 
-class FlightMeter : public Component {
-    COMPONENT(FlightMeter, Component)
+class FlightMeter : public PaysLater {
+    COMPONENT(FlightMeter, PaysLater)
 public:
     struct Place {
         Ref<ZTL_SpaceConfig> Space;
@@ -25,6 +26,7 @@ public:
 private:
     void onCreate() override;
     void onAfterFrame() override;
+    double Owed() const override;
     void TellLayers(const ZTL_SpaceConfig& space, double height);
 
     Ref<ZTL_Character> _character;

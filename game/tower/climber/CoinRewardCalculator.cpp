@@ -91,10 +91,9 @@ void CoinRewardCalculator::onFrame() {
     if (*collecting <= 0 && (characterMotor->IsGrounded() || heightTracker->IsClimbing())) Collect();
 }
 
-// Whoever leaves the tower in his fall, or just after it, has earned his climb.
-void CoinRewardCalculator::onDestroy() {
-    const double unpaid = bonus + (isJumping || collecting ? currentReward + extraCoinReward : 0);
-    if (unpaid > 0) Game::DataCurrency::earn(CurrencyType::Coin, unpaid);
+// From the jump on: who still hangs on his ladder has earned nothing yet.
+double CoinRewardCalculator::Owed() const {
+    return bonus + (isJumping || collecting ? currentReward + extraCoinReward : 0);
 }
 
 void CoinRewardCalculator::Collect() {

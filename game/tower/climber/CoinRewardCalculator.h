@@ -2,14 +2,15 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/hub/offers/Currency_DoubleCoin.h"
+#include "game/hub/wallet/PaysLater.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 
 class CharacterMotor;
 class HeightTracker;
 
-class CoinRewardCalculator : public Component, public ICoinRewardCalculator {
-    COMPONENT(CoinRewardCalculator, Component)
+class CoinRewardCalculator : public PaysLater, public ICoinRewardCalculator {
+    COMPONENT(CoinRewardCalculator, PaysLater)
 public:
     Event<double> OnRewardChanged; // what a display shows: coins on top count up to it
     Event<double> OnRewardCollected;
@@ -22,7 +23,7 @@ public:
 
 private:
     void onCreate() override;
-    void onDestroy() override;
+    double Owed() const override;
     void onFrame() override;
     void OnHeightChanged(float height);
     void OnLanded();

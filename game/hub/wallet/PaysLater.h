@@ -1,0 +1,17 @@
+// Something that pays coins some time after the player has earned them, such as a fall that pays when he stands.
+// Whoever leaves before has them all the same, also when his phone ends the game while it rests.
+#pragma once
+#include "engine/scene/Component.h"
+
+class PaysLater : public Component {
+    COMPONENT(PaysLater, Component)
+protected:
+    virtual double Owed() const { return 0; } // coins
+
+private:
+    void onPause(bool paused) override;
+    void onDestroy() override;
+    void Advance(double coins);
+
+    double _advanced = 0;
+};
