@@ -10,8 +10,8 @@
 namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
-    NEEDED(_climber)
-    FIELDS(_climbing, _climbingHeading, _roof, _roofHeading, _time, _falling, _fastWidth, _fastSpeeds)
+    NEEDED(_climber, _top)
+    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _time, _falling, _fastWidth, _fastSpeeds)
 }
 
 void ClimberCamera::onFirstFrame() {
@@ -22,12 +22,21 @@ void ClimberCamera::onFirstFrame() {
     ladder = _climber->get<Movement::ClimbController>();
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
+        looksUp = false;
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
     });
+}
+
+void ClimberCamera::ShowGoal() {
+    constexpr float near = 30, fast = 20; // metres; metres a second
+    if (!ladder->IsClimbing() || ladder->ClimbSpeed() > fast) return;
+    const bool isNear = _top->position().y - _climber->position().y < near;
+    if (std::exchange(looksUp, isNear) != isNear)
+        glide.start(*_rig, isNear ? _lastMetres : _climbing, _rig->horizontal(), 2 * _time);
 }
 
 void ClimberCamera::ShowWay() {
@@ -47,6 +56,7 @@ void ClimberCamera::ShowWay() {
 
 void ClimberCamera::onFrame() {
     ShowWay();
+    ShowGoal();
     glide.advance(*_rig, gameClock.deltaTime);
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();

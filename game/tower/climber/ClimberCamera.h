@@ -16,11 +16,12 @@ class ClimberCamera : public Component {
     void onFrame() override;
     void Rush(float dt);
     void StayBeforeTower();
-    void ShowWay(); // that newcomers are led, and then back to the ladder
+    void ShowGoal(); // to whoever is slow, when the roof is near
+    void ShowWay();  // that newcomers are led, and then back to the ladder
 
-    Ref<SceneObject> _climber;
+    Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing; // in place of the rig's bottom ring
-    OrbitRig::Ring _roof;
+    OrbitRig::Ring _roof, _lastMetres;
     float _climbingHeading = 0, _roofHeading = 0; // degrees
     float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;
@@ -34,6 +35,7 @@ class ClimberCamera : public Component {
     float walkingHeading = 0;
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
+    bool looksUp = false;
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 
