@@ -56,7 +56,6 @@ void DigMode_GroundBottom_Trigger::GiveRewards() {
         DataCurrency::earn(CurrencyType::Coin, coinReward);
         UINotificationText::PushNext(format("+{0} Coins!", coinReward));
     }
-    DataCurrency::Save(); // nobody has to go such a long way twice
 }
 
 void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {

@@ -6,7 +6,6 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
-#include "game/hub/shared/DataMaster.h"
 
 DESCRIBE(WorldConfig) {
     FIELDS(ID, WorldName, _sceneName, Thumbnail, SkyColor, GroundColor, CostCup, UnlockType, coinMultiplier)
@@ -31,7 +30,6 @@ void WorldConfig::Unlock() {
         LogHelper::LogBestWorld(ID);
         TellBest();
     }
-    Game::DataMaster::Save();
 }
 
 void WorldConfig::Paint(SceneObject& card) const { card.get<Shape>()->setColors(SkyColor, GroundColor); }
