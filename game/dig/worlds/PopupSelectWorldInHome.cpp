@@ -22,6 +22,13 @@ void PopupSelectWorldInHome::onCreate() {
     buttonClose->_onClick.add(this, &PopupSelectWorldInHome::OnCloseButtonClicked);
 }
 
+std::vector<Ref<WorldConfig>> PopupSelectWorldInHome::Worlds() const {
+    std::vector<Ref<WorldConfig>> worlds(Factory_DigMode_World::Configs().begin(),
+                                         Factory_DigMode_World::Configs().end());
+    std::erase_if(worlds, [](const Ref<WorldConfig>& world) { return world->IsCommingSoon(); });
+    return worlds;
+}
+
 void WorldInHomeItem::onFirstFrame() {
     buttonWorld->_onClick.add(this, &WorldInHomeItem::OnClickSelectWorld);
     buttonUnlock->_onClick.add(this, &WorldInHomeItem::OnButtonUnlockClicked);

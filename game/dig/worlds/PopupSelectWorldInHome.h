@@ -12,9 +12,7 @@ namespace GameModule {
 class PopupSelectWorldInHome : public HomeWorldPicker {
     COMPONENT(PopupSelectWorldInHome, HomeWorldPicker)
     void onCreate() override;
-    std::vector<Ref<WorldConfig>> Worlds() const override {
-        return {Factory_DigMode_World::Configs().begin(), Factory_DigMode_World::Configs().end()};
-    }
+    std::vector<Ref<WorldConfig>> Worlds() const override; // nobody pays for those that are still to come
     void OnCloseButtonClicked() { Popup()->Close(); }
 
     Ref<Button> buttonClose;
