@@ -21,7 +21,7 @@ TEST_F(RocketPetsTest, WhatOthersHatchStaysTheirs) {
     };
     const Ref<SceneObject> player = fly("Player"), bot = fly("Npc");
     run(0.3);
-    const Ref<EggPet> panda = Factory_ZTL_Pet::instance().Get("pet_2special");
+    const Ref<PetKind> panda = Factory_ZTL_Pet::instance().Get("pet_2special");
     StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{bot->get<ZTL_Character>()}, panda, 1});
     run(0.3);
     EXPECT_EQ(player->getBelow<ZTL_PetContainer>()->PetCount(), 0);

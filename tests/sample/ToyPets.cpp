@@ -94,11 +94,11 @@ Ref<PetKind> CritterHatchery::Hatch(const EggMachine& machine) {
 }
 Ref<PetKind> CritterHatchery::Best(const EggMachine&, RarityType rarity) const {
     auto& all = Asset::only<CritterList>();
-    for (OwnedCritter* pet : Pets::bestFirst(DataCritter::instance()._pets, [&](const OwnedCritter& pet) {
-             return all.Get(pet.ID)->FactorConverted();
-         }))
-        if (Ref<Critter> kind = all.Get(pet->ID); kind->RarityType == rarity) return kind;
-    return nullptr;
+    Ref<Critter> best;
+    for (const OwnedCritter& pet : DataCritter::instance()._pets)
+        if (Ref<Critter> kind = all.Get(pet.ID); kind->RarityType == rarity)
+            if (!best || kind->FactorConverted() > best->FactorConverted()) best = kind;
+    return best;
 }
 
 void CritterPlaces::onCreate() {

@@ -7,20 +7,19 @@
 #include "game/dig/pets/PetEvents.h"
 #include "game/dig/worlds/WorldBlock.h"
 
-using DiggerMode::Pet::PetConfig;
 using DiggerMode::Pet::PetFactory;
 
 DESCRIBE(PetCageItemConfig) { FIELDS(specificPet, useRandomPetFromMap, randomMode, randomPetRarity, randomPetEggType) }
 DESCRIBE(PetCageItem) { NEEDED(petContainer) }
 
-Ref<PetConfig> PetCageItemConfig::GetPetReward(int world) const {
+Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {
     if (specificPet || !useRandomPetFromMap) return specificPet;
     const bool anyRarity = randomMode == PetRandomMode::MapOnly || randomMode == PetRandomMode::EggTypeOnly;
     const bool anyEgg = randomMode == PetRandomMode::MapOnly || randomMode == PetRandomMode::RarityOnly;
-    std::vector<Ref<PetConfig>> pets;
-    for (const Ref<PetConfig>& pet : PetFactory::instance().Configs())
+    std::vector<Ref<PetKind>> pets;
+    for (const Ref<PetKind>& pet : PetFactory::instance().Configs())
         if (pet->World == world && (anyRarity || pet->RarityType == randomPetRarity) &&
-            (anyEgg || pet->EggType == randomPetEggType))
+            (anyEgg || pet->Egg() == int(randomPetEggType)))
             pets.push_back(pet);
     return pets.empty() ? nullptr : gameRandom.pick(pets);
 }

@@ -9,7 +9,7 @@ ENUM(PetRandomMode, MapOnly, RarityOnly, EggTypeOnly, RarityAndEggType) // what 
 class PetCageItemConfig : public Asset {
     ASSET(PetCageItemConfig, Asset)
 public:
-    Ref<DiggerMode::Pet::PetConfig> GetPetReward(int world) const; // none when no pet fits
+    Ref<PetKind> GetPetReward(int world) const; // none when no pet fits
 
 private:
     Ref<DiggerMode::Pet::PetConfig> specificPet; // always this one
@@ -26,6 +26,6 @@ class PetCageItem : public UndergroundItemBase {
     bool Collect(CVK_Character& player) override; // a full bag leaves it closed
 
     Ref<SceneObject> petContainer;
-    Ref<DiggerMode::Pet::PetConfig> rewardPet;
+    Ref<PetKind> rewardPet;
     ModelSlot petModel;
 };

@@ -22,7 +22,7 @@ void DataDigMode::Init() {
 static EggType eggOf(const EggMachine& machine) { return static_cast<const EggGachaConfig&>(machine).EggType; }
 
 // One of the first rarity that has any in this world.
-static Ref<PetConfig> drawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) {
+static Ref<PetKind> drawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) {
     const int world = DataDigMode_World::WorldIndex().value();
     for (RarityType rarity : rarities)
         if (auto pets = PetFactory::instance().GetGacha(world, eggOf(machine), rarity); !pets.empty())
@@ -40,24 +40,24 @@ CValue<bool>& DigMode_Gacha_Static::IsFast() { return DataDigMode::IsFastGacha()
 Ref<PetKind> DigMode_Gacha_Static::Hatch(const EggMachine& machine) {
     std::vector<RarityType> rarities{machine.Draw()};
     std::ranges::copy(RarityTypeHelper::All(), std::back_inserter(rarities));
-    Ref<PetConfig> pet = drawOf(machine, rarities);
+    Ref<PetKind> pet = drawOf(machine, rarities);
     if (!pet) {
         logError(format("{} holds no pets of this world", machine.address()));
         return nullptr;
     }
     if (BeginnersLuck::replaces(pet->RarityType, PetData::ProtectedSummon(), PetData::SummonedCommonStreak()))
-        if (Ref<PetConfig> rarer = drawOf(machine, {RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+        if (Ref<PetKind> rarer = drawOf(machine, {RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
             pet = rarer;
     IsNew = !PetData::IsUnlocked(pet->ID);
     return pet->Receive() ? pet : nullptr;
 }
 
 Ref<PetKind> DigMode_Gacha_Static::Best(const EggMachine& machine, RarityType rarity) const {
-    Ref<PetConfig> best;
+    Ref<PetKind> best;
     double most = 0;
     for (const PetInstanceData& pet : PetData::GetAllPets()) {
-        Ref<PetConfig> kind = pet.Config();
-        if (!kind || kind->RarityType != rarity || kind->EggType != eggOf(machine) || pet.Worth() <= most) continue;
+        Ref<PetKind> kind = pet.Config();
+        if (!kind || kind->RarityType != rarity || kind->Egg() != int(eggOf(machine)) || pet.Worth() <= most) continue;
         if (kind->World != DataDigMode_World::WorldIndex().value()) continue;
         best = kind;
         most = pet.Worth();

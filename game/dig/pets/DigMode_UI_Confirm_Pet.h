@@ -9,7 +9,7 @@ namespace DiggerMode::Pet {
 
 struct DigMode_Confirm_Pet_Info {
     std::string Title, Description;
-    Ref<DiggerMode::Pet::PetConfig> PetConfig;
+    Ref<PetKind> PetConfig;
     std::function<void()> OnConfirm, OnRefuse; // one of them, when the dialog has gone
 };
 

@@ -1,12 +1,22 @@
 // Makes a bigger pet of several equal ones.
 #pragma once
-#include <string>
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "game/dig/pets/PetData.h"
 
 namespace DiggerMode::Pet::PetCraftingSystem {
 
-bool IsCraftMax(const std::string& uuid); // as big as a pet can be
-bool CanCraft(const std::string& uuid);
+inline bool IsCraftMax(const std::string& uuid) { return PetData::Current().IsCraftmax(uuid); }
+inline bool CanCraft(const std::string& uuid) { return PetData::Current().IsCraftable(uuid); }
 // Of this one; it keeps its place and its lock. False, and nothing has changed, when it can't be.
-bool Craft(const std::string& uuid);
+inline bool Craft(const std::string& uuid) {
+    const bool isCrafted = PetData::Current().Craft(uuid);
+    if (isCrafted)
+        logInfo(format("[PetCraftingSystem] Pet {} crafted successfully to level {}!", uuid,
+                       PetData::GetSingle(uuid)->LvCraft));
+    else
+        logWarning(format("[PetCraftingSystem] Pet {} is not craftable.", uuid));
+    return isCrafted;
+}
 
 } // namespace DiggerMode::Pet::PetCraftingSystem

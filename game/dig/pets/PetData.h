@@ -7,6 +7,8 @@ namespace DiggerMode::Pet {
 
 class PetData {
 public:
+    static PetCollection& Current(); // those of digging, and an error is logged, for a minigame without pets
+
     static CValue<bool>& ProtectedSummon() { return Current().ProtectedSummon(); }
     static CValue<int>& SummonedCommonStreak() { return Current().SummonedCommonStreak(); }
     static std::list<PetInstanceData>& GetAllPets() { return Current().GetAllPets(); }
@@ -15,28 +17,27 @@ public:
         const PetCollection* pets = Known();
         return pets ? pets->EquippedCount() : 0;
     }
-    static bool HasRoom() { return GetAllPets().size() < PetCollection::MAX_PET_SLOTS; }
-    static PetInstanceData* GetSingle(std::string_view uuid) { return Current().GetSingle(uuid); }
-    static std::vector<PetInstanceData*> GetAllWithSameConfig(std::string_view uuid) {
+    static bool HasRoom() { return Current().HasRoom(); }
+    static PetInstanceData* GetSingle(const std::string& uuid) { return Current().GetSingle(uuid); }
+    static std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) {
         return Current().GetAllWithSameConfig(uuid);
     }
-    static CValue<std::string>* GetEquipped(int index) { return Current().GetEquipped(index); }
+    static CValue<std::string>* GetEquipped(int index) { return Current().Seat(index); }
     static bool IsUnlocked(std::string_view ID) { return Current().IsUnlocked(ID); }
     static bool IsEquipped(const std::string& uuid) { return Current().IsEquipped(uuid); }
     static PetInstanceData* AddNewPet(std::string_view ID) { return Current().AddNewPet(ID); }
-    static void RemovePets(const std::vector<std::string>& uuids) { Current().RemovePets(uuids); }
-    static bool EquipPet(const std::string& uuid) { return Current().EquipPet(uuid); }
+    static void RemovePets(const std::vector<std::string>& uuids) { Current().DeletePets(uuids); }
+    static bool EquipPet(const std::string& uuid) { return Current().Equip(uuid); }
     static bool TryAutoEquipNewPet(const std::string& uuid) { return Current().TryAutoEquipNewPet(uuid); }
-    static bool UnequipPet(const std::string& uuid) { return Current().UnequipPet(uuid); }
+    static bool UnequipPet(const std::string& uuid) { return Current().Unequip(uuid); }
     static void EquipBestPets() {
-        if (PetCollection* pets = Known()) pets->EquipBestPets();
+        if (PetCollection* pets = Known()) pets->EquipBest();
     }
-    static void LockPet(std::string_view uuid) { Current().LockPet(uuid); }
-    static void UnlockPet(std::string_view uuid) { Current().UnlockPet(uuid); }
+    static void LockPet(const std::string& uuid) { Current().SetLock(uuid, true); }
+    static void UnlockPet(const std::string& uuid) { Current().SetLock(uuid, false); }
 
 private:
-    static PetCollection* Known();   // none, and an error is logged, for a minigame without pets
-    static PetCollection& Current(); // then those of digging
+    static PetCollection* Known(); // none for a minigame without pets
 };
 
 } // namespace DiggerMode::Pet

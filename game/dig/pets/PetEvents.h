@@ -21,7 +21,7 @@ struct EventPetSelected { // in the bag; none when it is empty
     PetInstanceData* PetData = nullptr;
 };
 struct EventShowPet { // the player has received it, and is to see it
-    Ref<PetConfig> Config;
+    Ref<PetKind> Config;
 };
 
 } // namespace DiggerMode::Pet

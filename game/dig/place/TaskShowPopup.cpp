@@ -20,7 +20,7 @@ void TaskShowPopup::onFirstFrame() {
     if (config.timeShowPopupPet > 0) callEvery(float(seconds), &TaskShowPopup::Tick);
 }
 
-static void watchFor(Ref<PetConfig> pet) {
+static void watchFor(Ref<PetKind> pet) {
     auto receive = [pet] {
         if (pet->Receive()) StaticBus<EventShowPet>::Post({pet});
     };
@@ -30,7 +30,7 @@ static void watchFor(Ref<PetConfig> pet) {
 static void offerPet() {
     // Nobody is disturbed in a window or at an egg, or watches for a pet that he has no room for.
     if (PopupManager::Count() || DigMode_Gacha_Static::Instance().IsInProgress.value() || !PetData::HasRoom()) return;
-    Ref<PetConfig> pet = PetFactory::instance().GetRandom();
+    Ref<PetKind> pet = PetFactory::instance().GetRandom();
     if (!pet) return;
     DigMode_UI_Confirm_Pet::Create(
         {"Get Free Pet", "Get Free Pet", pet, [pet] { watchFor(pet); },

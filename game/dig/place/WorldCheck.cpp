@@ -25,8 +25,8 @@ static void checkWorld(const std::string& address) {
         lacks(format("{} has another ground: '/Layers.WorldGround.world: {}' is missing", scene, address));
 
     for (const Ref<DigMode_Stand_Pet_Shop>& stand : place.getAllBelow<DigMode_Stand_Pet_Shop>(true)) {
-        auto hatches = [&](const Ref<PetConfig>& pet) {
-            return pet->World == world->ID && pet->EggType == stand->Config()->EggType;
+        auto hatches = [&](const Ref<PetKind>& pet) {
+            return pet->World == world->ID && pet->Egg() == int(stand->Config()->EggType);
         };
         if (std::ranges::none_of(PetFactory::instance().Configs(), hatches))
             lacks(format("its eggs are empty: no pet of the PetFactory has 'Map: {}' and 'EggType: {}'", world->ID,

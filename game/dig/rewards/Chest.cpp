@@ -21,7 +21,7 @@ bool ChestReward::Receive(int times) const {
 }
 void ChestReward::Reveal() const {
     if (Tool) Tool->Reveal();
-    if (auto pet = refCast<DiggerMode::Pet::PetConfig>(Pet)) StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
+    if (Pet) StaticBus<DiggerMode::Pet::EventShowPet>::Post({Pet});
 }
 
 double ChestDataSO::PriceConverted() const { return UtilsNumber::ParseCompactNumber(Price); }

@@ -26,7 +26,7 @@ std::string_view EggPetHatchery::MsgWatched(bool isRewarded) const {
 
 Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     // One of the first rarity that has any.
-    auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<EggPet> {
+    auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<PetKind> {
         for (RarityType rarity : rarities)
             if (auto pets = Catalogue().GetGacha(World(), static_cast<const EggPetMachine&>(machine).EggType, rarity);
                 !pets.empty())
@@ -35,21 +35,19 @@ Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     };
     std::vector<RarityType> rarities{machine.Draw()};
     for (const HatchRate& rate : machine.Rates) rarities.push_back(rate.Rarity);
-    Ref<EggPet> pet = drawOf(rarities);
+    Ref<PetKind> pet = drawOf(rarities);
     if (!pet) {
         logError(format("{} holds no pets of this world", machine.address()));
         return nullptr;
     }
     if (BeginnersLuck::replaces(pet->RarityType, Record().ProtectedSummon(), Record().SummonedCommonStreak()))
-        if (Ref<EggPet> rarer = drawOf({RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
-                                        RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+        if (Ref<PetKind> rarer = drawOf({RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
+                                         RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
             pet = rarer;
     return pet->Receive() ? pet : nullptr;
 }
 
-void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
-    Record().HatchedEggCount(pet->World, static_cast<const EggPet&>(*pet).EggType)++;
-}
+void EggPetHatchery::TellShown(const Ref<PetKind>& pet) { Record().HatchedEggCount(pet->World, EggType(pet->Egg()))++; }
 
 Ref<PetKind> EggPetHatchery::Best(const EggMachine& machine, RarityType rarity) const {
     const auto& own = static_cast<const EggPetMachine&>(machine);

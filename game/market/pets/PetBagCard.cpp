@@ -2,16 +2,16 @@
 
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/hub/egg/FactoryRarity.h"
-#include "game/market/pets/PetKeeper.h"
+#include "game/market/pets/BagKeeper.h"
 
 DESCRIBE(PetBagCard) {
     NEEDED(_imgBox, _rarityDots, _petIcon, _craftIcon, _txtCoinFactor)
     NEEDED(_goEquipped, _goSelected, _goDeleteMark, _goLocked)
 }
 
-void PetBagCard::Show(const PetKeeper& pets, const std::string& uuid) {
+void PetBagCard::Show(const BagKeeper& pets, const std::string& uuid) {
     _petUUID = uuid;
-    const Ref<EggPet> kind = pets.KindOf(uuid);
+    const Ref<PetKind> kind = pets.KindOf(uuid);
     const OwnedPet pet = kind ? *pets.GetSingle(uuid) : OwnedPet();
     _imgBox->setCandy(kind ? FactoryRarity::Get(kind->RarityType).Frame : FactoryRarity::Default().Frame);
     _rarityDots->object().setActive(bool(kind));

@@ -8,12 +8,12 @@
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/ui/UIButtons.h"
 
-class PetKeeper;
+class BagKeeper;
 
 class PetBagCard : public UIButtonBase, public PointerDownHandler, public PointerUpHandler, public PointerExitHandler {
     COMPONENT(PetBagCard, UIButtonBase)
 public:
-    void Show(const PetKeeper& pets, const std::string& uuid); // an empty place for nobody
+    void Show(const BagKeeper& pets, const std::string& uuid); // an empty place for nobody
     const std::string& UUID() const { return _petUUID; }
     void SetSelected(bool isSelected) { _goSelected->setActive(isSelected); }
     void SetMarked(bool isDeleteMode, bool isMarked); // marked ones stand out

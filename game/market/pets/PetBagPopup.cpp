@@ -7,9 +7,9 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/BagKeeper.h"
 #include "game/market/pets/PetBagCard.h"
 #include "game/market/pets/PetBagPreview.h"
-#include "game/market/pets/PetKeeper.h"
 
 DESCRIBE(PetBagPopup) {
     NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _preview, _goEmpty)
@@ -90,7 +90,7 @@ void PetBagPopup::DeleteMarked() {
     Pets().DeletePets(uuids);
 }
 void PetBagPopup::AskToDelete(const std::string& uuid) {
-    Ref<EggPet> kind = Pets().KindOf(uuid);
+    Ref<PetKind> kind = Pets().KindOf(uuid);
     Ref<::Popup> popup = kind ? PopupManager::Create(Pets().Catalogue().PopupConfirm()) : nullptr;
     if (!popup) return;
     DeleteAsked();

@@ -3,7 +3,7 @@
 //
 //   class ZTL_Inventory : public PetBagPopup {
 //       COMPONENT(ZTL_Inventory, PetBagPopup)
-//       PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+//       BagKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
 //       void onCreate() override { ... StaticBus<Event_ZTL_Inventory_Pet_Updated>::Subscribe(..., Refresh) ... }
 //   };
 //
@@ -16,7 +16,7 @@
 class Button;
 class PetBagCard;
 class PetBagPreview;
-class PetKeeper;
+class BagKeeper;
 class Template;
 
 class PetBagPopup : public MarketPopup {
@@ -26,7 +26,7 @@ public:
     Ref<Rect> FromEnd(int number); // pulls the list to its end; 1 is the last place
 
 protected:
-    virtual PetKeeper& Pets() const = 0;
+    virtual BagKeeper& Pets() const = 0;
     virtual bool CanMarkSeveral() const { return true; }
     virtual bool KeepsMarking() const { return false; } // when those that were marked are gone
     void onCreate() override;                           // classes that override it call it first

@@ -5,7 +5,7 @@
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
-#include "game/market/pets/PetKeeper.h"
+#include "game/market/pets/BagKeeper.h"
 
 DESCRIBE(PetBagPreview) {
     NEEDED(_root, _imageFrame, _rarityDots, _imgPetIcon, _craftIcon, _txtRarity, _txtName, _txtCoinFactor, _goLocked)
@@ -21,10 +21,10 @@ void PetBagPreview::onCreate() {
     _btnCraft->_onClick.add(this, &Self::ButtonCraft_OnClick);
 }
 
-void PetBagPreview::Show(PetKeeper& pets, const std::string& uuid) {
+void PetBagPreview::Show(BagKeeper& pets, const std::string& uuid) {
     _pets = &pets;
     _petUUID = uuid;
-    const Ref<EggPet> kind = pets.KindOf(uuid);
+    const Ref<PetKind> kind = pets.KindOf(uuid);
     _root->setActive(bool(kind));
     if (!kind) return;
     const OwnedPet& pet = *pets.GetSingle(uuid);

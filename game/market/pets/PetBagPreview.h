@@ -6,12 +6,12 @@
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
 
-class PetKeeper;
+class BagKeeper;
 
 class PetBagPreview : public Component {
     COMPONENT(PetBagPreview, Component)
 public:
-    void Show(PetKeeper& pets, const std::string& uuid); // nothing for nobody
+    void Show(BagKeeper& pets, const std::string& uuid); // nothing for nobody
 
 private:
     void onCreate() override;
@@ -27,6 +27,6 @@ private:
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
 
-    PetKeeper* _pets = nullptr; // lives as long as the game
+    BagKeeper* _pets = nullptr; // lives as long as the game
     std::string _petUUID;
 };

@@ -2,33 +2,32 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
-#include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
 
 void PetCatalogue::OnInitialize() {
-    std::erase_if(_configs, [](const Ref<EggPet>& pet) { return !pet; });
-    for (const Ref<EggPet>& pet : _configs) _dict.try_emplace(pet->ID, pet);
+    std::erase_if(_configs, [](const Ref<PetKind>& pet) { return !pet; });
+    for (const Ref<PetKind>& pet : _configs) _dict.try_emplace(pet->ID, pet);
 }
 
-Ref<EggPet> PetCatalogue::Get(std::string_view ID) const {
+Ref<PetKind> PetCatalogue::Get(std::string_view ID) const {
     auto found = _dict.find(ID);
     return found == _dict.end() ? nullptr : found->second;
 }
-std::vector<Ref<EggPet>> PetCatalogue::GetGacha(int world, EggType egg, RarityType rarity) const {
-    std::vector<Ref<EggPet>> pets;
-    std::ranges::copy_if(_configs, std::back_inserter(pets), [&](const Ref<EggPet>& pet) {
-        return pet->World == world && pet->EggType == egg && pet->RarityType == rarity;
-    });
+std::vector<Ref<PetKind>> PetCatalogue::all(const std::function<bool(const PetKind&)>& fits) const {
+    std::vector<Ref<PetKind>> pets;
+    std::ranges::copy_if(_configs, std::back_inserter(pets), [&](const Ref<PetKind>& pet) { return fits(*pet); });
     return pets;
 }
-std::string PetCatalogue::FactorWithCraft(const EggPet& pet, int level) const {
-    return "x" + UtilsNumber::FormatPoint(pet.FactorConverted() * CraftStep::of(_crafts, level).ExtendPercent(), 2);
-}
-Ref<EggPet> PetCatalogue::GetRandom(int world) const {
-    std::vector<Ref<EggPet>> pets;
-    std::ranges::copy_if(_configs, std::back_inserter(pets),
-                         [&](const Ref<EggPet>& pet) { return pet->World == world; });
+static Ref<PetKind> oneOf(const std::vector<Ref<PetKind>>& pets) {
     return pets.empty() ? nullptr : gameRandom.pick(pets);
+}
+Ref<PetKind> PetCatalogue::GetRandom() const { return oneOf(_configs); }
+Ref<PetKind> PetCatalogue::GetRandom(int world) const {
+    return oneOf(all([world](const PetKind& pet) { return pet.World == world; }));
+}
+double PetCatalogue::Worth(std::string_view ID, int level) const {
+    const Ref<PetKind> pet = Get(ID);
+    return pet ? pet->Worth(std::min(level, int(_crafts.size())), CraftStep::of(_crafts, level)) : 0;
 }

@@ -13,7 +13,8 @@ class Template;
 class EggPet : public PetKind {
     ASSET(EggPet, PetKind)
 public:
-    ::EggType EggType = ::EggType::Type1; // whose pets it belongs to
+    ::EggType EggType = ::EggType::Type1;
+    int Egg() const override { return int(EggType); }
 };
 
 class PetCatalogue : public Asset {
@@ -25,17 +26,24 @@ public:
     Ref<Template> PopupGacha() const { return _popupGacha; }
     Ref<Template> PopupConfirm() const { return _popupConfirm; }
 
-    Ref<EggPet> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
-    std::vector<Ref<EggPet>> GetGacha(int world, EggType egg, RarityType rarity) const;
-    std::string FactorWithCraft(const EggPet& pet, int level) const; // as players read it: "x1.5"
-    Ref<EggPet> GetRandom(int world) const;                          // none for a world without pets
+    const std::vector<Ref<PetKind>>& Configs() const { return _configs; }
+    Ref<PetKind> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
+    template<class Egg> std::vector<Ref<PetKind>> GetGacha(int world, Egg egg, RarityType rarity) const {
+        return all([&](const PetKind& pet) {
+            return pet.World == world && pet.Egg() == int(egg) && pet.RarityType == rarity;
+        });
+    }
+    Ref<PetKind> GetRandom() const; // none without pets
+    Ref<PetKind> GetRandom(int world) const;
+    double Worth(std::string_view ID, int level) const; // of a pet; 0 when there is none, and no more beyond the table
 
 private:
     void OnInitialize() override;
+    std::vector<Ref<PetKind>> all(const std::function<bool(const PetKind&)>& fits) const;
 
-    std::vector<Ref<EggPet>> _configs;
+    std::vector<Ref<PetKind>> _configs;
     int _maxEquipStack = 3, _requireCraftStack = 3;
     std::vector<CraftStep> _crafts;
     Ref<Template> _popupGacha, _popupConfirm;
-    std::map<std::string, Ref<EggPet>, std::less<>> _dict;
+    std::map<std::string, Ref<PetKind>, std::less<>> _dict;
 };

@@ -9,7 +9,7 @@ void PetCompany::ShowOwnPets() {
 }
 void PetCompany::ShowOwnPet(int place) {
     const std::string uuid = Pets().GetEquipped(place);
-    if (Ref<EggPet> kind = Pets().KindOf(uuid))
+    if (Ref<PetKind> kind = Pets().KindOf(uuid))
         ShowPet(place, kind,
                 _petScale * CraftStep::of(Pets().Catalogue().Crafts(), Pets().GetSingle(uuid)->LvCraft).PetScale, true);
 }
@@ -17,7 +17,7 @@ void PetCompany::ShowOwnPet(int place) {
 void PetCompany::ShowStrangers(int world) {
     for (int i = 0; i < Pets().Catalogue().MaxEquipStack(); i++) ShowStranger(i, Pets().Catalogue().GetRandom(world));
 }
-void PetCompany::ShowStranger(int place, const Ref<EggPet>& kind) {
+void PetCompany::ShowStranger(int place, const Ref<PetKind>& kind) {
     const std::vector<CraftStep>& crafts = Pets().Catalogue().Crafts();
     ShowPet(place, kind, _petScale * CraftStep::of(crafts, gameRandom.range(0, int(crafts.size()) + 1)).PetScale,
             false);

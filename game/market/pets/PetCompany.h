@@ -18,7 +18,7 @@ protected:
     void ShowOwnPets();
     void ShowOwnPet(int place);
     void ShowStrangers(int world);
-    void ShowStranger(int place, const Ref<EggPet>& kind); // however big
+    void ShowStranger(int place, const Ref<PetKind>& kind); // however big
 
 private:
     std::vector<vec3> Formation(int count) const override;

@@ -1,22 +1,20 @@
-// All that happens to the pets of a minigame with a bag: a part of its save block. Every change leaves the bag sorted
-// and the total right, and is told by the minigame's own events:
+// All that happens to the pets of a player: a part of the minigame's save block, which names fields, events and steps.
 //
-//   struct MRV_Pet_Data_Single : OwnedPet {
-//       RECORD(MRV_Pet_Data_Single)
+//   struct PetInstanceData : OwnedPet {
+//       RECORD(PetInstanceData)
 //   };
-//   class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Single> {
+//   class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<PetInstanceData> {
 //       RECORD(DataPet)
-//       PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
-//       void TellUnequipped(int place) override { StaticBus<Event_MRV_pet_Unequipped>::Post({place}); }
+//       PetCatalogue& Catalogue() const override { return PetFactory::instance(); }
+//       void TellUnequipped(int place) override { StaticBus<EventPetUnequipped>::Post({place}); }
 //       ...
 //   };
 //
-// Both describe the fields under the names of the minigame.
+// Where pets lie in a bag, it stands on a BagKeeper.
 #pragma once
 #include <list>
 
 #include "game/market/pets/EggRecord.h"
-#include "game/market/pets/PetBag.h"
 #include "game/market/pets/PetCatalogue.h"
 #include "game/market/pets/PetTeam.h"
 
@@ -25,28 +23,28 @@ struct OwnedPet {
     std::string ID;        // of its kind
     int LvCraft = 0;       // 0: as it hatched
     bool IsLocked = false; // against being deleted
+    bool IsDirty = false;  // locked or crafted before
+    void Craft() { LvCraft++, IsDirty = true; }
 };
 
 class PetKeeper : public EggRecord {
 public:
     virtual ~PetKeeper() = default;
     virtual PetCatalogue& Catalogue() const = 0;
-    virtual PetBag& Bag() const = 0;
+    virtual bool HasRoom() const = 0;
 
     // ---- who there is ----
     virtual OwnedPet* GetSingle(const std::string& uuid) const = 0; // none when it isn't the player's
-    Ref<EggPet> KindOf(const std::string& uuid) const;     // none when this version of the game has no such pet
-    std::string FactorText(const std::string& uuid) const; // with what crafting has made of it
-    std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const; // others of its kind and size
+    Ref<PetKind> KindOf(const std::string& uuid) const; // none when this version of the game has no such pet
+    // Who can be used up to make this one bigger: others of its kind and size.
+    virtual std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
+    std::vector<OwnedPet*> BestFirst() const; // of equals the older
     int EquippedCount() const { return _team.count(); }
     bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
-    std::string GetEquipped(int place) const; // may be nobody
-    double GetTotalFactor() const;            // of those who go along, added up; 0 without any
+    std::string GetEquipped(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
+    double WorthOf(const OwnedPet& pet) const { return Catalogue().Worth(pet.ID, pet.LvCraft); }
 
     // ---- what the player does ----
-    // The best go along as long as there are free places beside the player. False, and nothing has changed, when the
-    // bag is full.
-    bool Add(const EggPet& kind);
     bool Equip(const std::string& uuid); // in place of the weakest, if need be; how big that one is doesn't count
     bool Unequip(const std::string& uuid);
     void EquipBest();
@@ -58,45 +56,47 @@ public:
     // Makes it bigger with others like it, locked or not. False, and nothing has changed, when that can't be.
     bool Craft(const std::string& uuid);
 
-    // After loading, when bag and pets may be of different ages: everybody lies in one place. The bag never was too
-    // small for all, but a broken file may say so; then the best stay.
-    void Tidy(PetBag& bag);
-
 protected:
     virtual void TellEquipped(const std::string& uuid, int place) = 0;
     virtual void TellUnequipped(int place) = 0;
-    virtual void TellTotal(double factor) = 0;
-    virtual void TellChanged() = 0; // anything about the bag or who is in it
+    virtual void Changed() = 0;              // the last step of whatever happens,
+    virtual void Crafted(OwnedPet& pet) = 0; // and of a craft
+    virtual void Lose(const std::string& uuid);
+    virtual OwnedPet& Append(std::string_view ID) = 0;
+    virtual void Erase(const std::string& uuid) = 0;
+    using Rank = std::tuple<double, RarityType, int>;
+    virtual Rank RankOf(const OwnedPet& pet) const { return {WorthOf(pet), RarityType::Common, 0}; }
 
     void BeginWith(); // gives what the file lacks, and mends what can't be
+    void FreeSeats(); // of who can't go along, and of who has one already
+    std::vector<std::string> Like(const std::string& uuid, bool anyLevel) const;
+    int Places() const { return Catalogue().MaxEquipStack(); }
+    int UsedUp() const { return std::max(Catalogue().RequireCraftStack() - 1, 1); }
 
     PetTeam<std::string> _team; // who goes along
 
 private:
     virtual std::vector<OwnedPet*> All() const = 0; // as they came
-    virtual OwnedPet& Append() = 0;
-    virtual void Erase(const std::string& uuid) = 0;
-
-    int places() const { return Catalogue().MaxEquipStack(); }
-    int usedUp() const { return std::max(Catalogue().RequireCraftStack() - 1, 1); }
-    double factorOf(const std::string& uuid) const;
-    std::tuple<double, RarityType, int> worthOf(const std::string& uuid) const;
-    std::vector<OwnedPet*> bestFirst() const;
-    void freeSeats();
     bool leave(const std::string& uuid);
-    void lose(const std::string& uuid);
-    void arrange(PetBag& bag);
-    void changed();
 };
 
-template<class Pet> class PetKeeperOf : public PetKeeper {
+template<class Pet, class Keeper = PetKeeper> class PetKeeperOf : public Keeper {
 public:
-    OwnedPet* GetSingle(const std::string& uuid) const override {
+    Pet* GetSingle(const std::string& uuid) const override {
         auto pet = std::ranges::find(_pets, uuid, &Pet::UUID);
         return pet == _pets.end() ? nullptr : &*pet;
     }
 
 protected:
+    Pet& Append(std::string_view ID) override {
+        Pet& pet = _pets.emplace_back();
+        pet.UUID = Guid::create().text();
+        pet.ID = ID;
+        return pet;
+    }
+    void Erase(const std::string& uuid) override {
+        std::erase_if(_pets, [&](const Pet& pet) { return pet.UUID == uuid; });
+    }
     mutable std::list<Pet> _pets;
 
 private:
@@ -104,9 +104,5 @@ private:
         std::vector<OwnedPet*> all;
         for (Pet& pet : _pets) all.push_back(&pet);
         return all;
-    }
-    OwnedPet& Append() override { return _pets.emplace_back(); }
-    void Erase(const std::string& uuid) override {
-        std::erase_if(_pets, [&](const Pet& pet) { return pet.UUID == uuid; });
     }
 };

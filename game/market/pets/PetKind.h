@@ -11,6 +11,8 @@
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/Showpiece.h"
 
+struct CraftStep;
+
 class PetKind : public Asset {
     ASSET(PetKind, Asset)
 public:
@@ -23,6 +25,8 @@ public:
     AssetRef AssetReference; // its model, with a PetFollower
 
     double FactorConverted() const;
+    virtual double Worth(int level, const CraftStep& size) const; // what it multiplies when crafting has made it bigger
+    virtual int Egg() const { return 0; } // whose pets it belongs to: a number of the minigame's own EggType
     Showpiece Shown() const { return {Name, Thumbnail, AssetReference, RarityType}; }
 
     // A new one for the player. False, and nothing has changed, when there is no room for it.

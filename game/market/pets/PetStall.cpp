@@ -6,7 +6,7 @@
 DESCRIBE(PetStall) { NEEDED(_petConfig) }
 
 bool PetStall::CanReceive() const {
-    const bool hasRoom = Pets().Bag().hasRoom();
+    const bool hasRoom = Pets().HasRoom();
     if (!hasRoom) UINotificationText::Push(GameConstants::MsgNoSlotToHatchPet);
     return hasRoom;
 }

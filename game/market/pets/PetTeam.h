@@ -75,13 +75,3 @@ template<class Id> struct Kind<PetTeam<Id>> {
     static Value write(const PetTeam<Id>& f) { return Seats::write(f.seats); }
     static void copy(PetTeam<Id>& to, const PetTeam<Id>& from) { Seats::copy(to.seats, from.seats); }
 };
-
-namespace Pets {
-// All of a collection, the most worthy first; of equals the older one.
-template<class Pet, class Worth> std::vector<Pet*> bestFirst(std::list<Pet>& pets, Worth worthOf) {
-    std::vector<Pet*> ranked;
-    for (Pet& pet : pets) ranked.push_back(&pet);
-    std::ranges::stable_sort(ranked, std::greater(), [&](Pet* pet) { return worthOf(*pet); });
-    return ranked;
-}
-} // namespace Pets

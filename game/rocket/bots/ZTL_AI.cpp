@@ -56,7 +56,7 @@ bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
     return false;
 }
 
-void ZTL_AI::Receive(const Ref<EggPet>& pet) {
+void ZTL_AI::Receive(const Ref<PetKind>& pet) {
     constexpr int places = 2; // the third one stays with him
     StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{_character}, pet, gameRandom.range(0, places)});
     if (Ref<Animator> figure = object().getBelow<Animator>()) figure->play("Victory");

@@ -5,7 +5,7 @@
 #include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
-class EggPet;
+class PetKind;
 class ZTL_ShowRoom_Gacha_Egg;
 
 class ZTL_AI : public Component {
@@ -14,7 +14,7 @@ public:
     // A frame of the way there. True when he has arrived, or can't come any nearer.
     bool MoveTo(vec3 destination, float stopDistance = 0.3f);
     void Stand() { _way = vec3(0); }
-    void Receive(const Ref<EggPet>& pet); // a new one to go along
+    void Receive(const Ref<PetKind>& pet); // a new one to go along
     Ref<ZTL_Character> Character() const { return _character; }
 
 private:

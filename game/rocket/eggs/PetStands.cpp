@@ -14,7 +14,7 @@ Ref<ZTL_ShowRoom_Gacha_Egg> ZTL_ShowRoom_Gacha_Egg::Cheapest() {
     auto cheapest = std::ranges::min_element(stands, {}, [](auto& stand) { return stand->Config()->CostConverted(); });
     return cheapest == stands.end() ? nullptr : *cheapest;
 }
-Ref<EggPet> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
+Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
     const int space = Data_ZTL::Space().value();
     const auto pets = Catalogue().GetGacha(space, Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
     return pets.empty() ? Catalogue().GetRandom(space) : gameRandom.pick(pets);

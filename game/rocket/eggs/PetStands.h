@@ -9,7 +9,7 @@ class ZTL_ShowRoom_Gacha_Egg : public EggStall, public ZTL_ICharacterCollidable 
     COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
 public:
     static Ref<ZTL_ShowRoom_Gacha_Egg> Cheapest(); // of this space; none without any
-    Ref<EggPet> RandomGacha() const;               // for others than the player: any rarity is as likely
+    Ref<PetKind> RandomGacha() const;              // for others than the player: any rarity is as likely
 
 private:
     PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }

@@ -2,7 +2,7 @@
 // each one that he collects.
 #pragma once
 #include "game/core/data/CDataBlock.h"
-#include "game/market/pets/PetKeeper.h"
+#include "game/market/pets/BagKeeper.h"
 
 class ZTL_PetConfig : public EggPet {
     ASSET(ZTL_PetConfig, EggPet)
@@ -23,7 +23,7 @@ struct ZTL_Pet_Data_Summoned : OwnedPet {
 
 namespace Game {
 
-class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet_Data_Summoned> {
+class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet_Data_Summoned, BagKeeper> {
     RECORD(Data_ZTL_Pet)
     PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
     PetBag& Bag() const override;

@@ -6,7 +6,7 @@
 
 class ZTL_Inventory : public PetBagPopup {
     COMPONENT(ZTL_Inventory, PetBagPopup)
-    PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+    BagKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
     bool KeepsMarking() const override { return true; }
     void onCreate() override;
     void OnClosed() override;

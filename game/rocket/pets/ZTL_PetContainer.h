@@ -21,6 +21,6 @@ class ZTL_Pet : public CirclingPet {
 
 // Somebody else has got a new pet.
 struct Event_ZTL_Pet_Equipped_ByConfig : ZTL_CharacterNews {
-    Ref<EggPet> Config;
+    Ref<PetKind> Config;
     int Index = 0; // its place beside him
 };

@@ -1,7 +1,7 @@
 // The player's pets in the towers, and the bag that they lie in.
 #pragma once
 #include "game/core/data/CDataBlock.h"
-#include "game/market/pets/PetKeeper.h"
+#include "game/market/pets/BagKeeper.h"
 
 struct MRV_Pet_Data_Single : OwnedPet {
     RECORD(MRV_Pet_Data_Single)
@@ -10,7 +10,7 @@ struct MRV_Pet_Data_Single : OwnedPet {
 namespace Game {
 
 namespace Pet {
-class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Single> {
+class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Single, BagKeeper> {
     RECORD(DataPet)
     PetCatalogue& Catalogue() const override;
     PetBag& Bag() const override;

@@ -29,7 +29,7 @@ void UI_PetDetailPanel::onCreate() {
 
 void UI_PetDetailPanel::UpdateGUI() {
     const PetInstanceData* pet = PetData::GetSingle(_petUUID);
-    const Ref<PetConfig> config = pet ? pet->Config() : nullptr;
+    const Ref<PetKind> config = pet ? pet->Config() : nullptr;
     _root->setActive(bool(config));
     if (!config) return;
     _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);

@@ -27,18 +27,19 @@ void UI_PetList::onFrame() {
 }
 
 void UI_PetList::InitializeList() {
-    auto pets = Pets::bestFirst(PetData::GetAllPets(), [](const PetInstanceData& pet) { return pet.Worth(); });
+    std::vector<OwnedPet*> pets = PetData::Current().BestFirst();
     const size_t owned = pets.size();
-    std::erase_if(pets, [](const PetInstanceData* pet) { return !pet->Config(); }); // of a later version
-    std::ranges::stable_partition(pets, [](const PetInstanceData* pet) { return PetData::IsEquipped(pet->UUID); });
+    std::erase_if(pets,
+                  [](const OwnedPet* pet) { return !PetData::Current().KindOf(pet->UUID); }); // of a later version
+    std::ranges::stable_partition(pets, [](const OwnedPet* pet) { return PetData::IsEquipped(pet->UUID); });
     while (_items.size() < pets.size())
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
-    for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i] : nullptr);
+    for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
 
     equippedText->setText(format("{0}/{1}", PetData::EquippedCount(), PetFactory::instance().MaxEquipStack()));
     slotCountText->setText(format("{0}/{1}", owned, PetCollection::MAX_PET_SLOTS));
     emptyText->setActive(pets.empty());
-    StaticBus<EventPetSelected>::Post({pets.empty() ? nullptr : pets.front()});
+    StaticBus<EventPetSelected>::Post({pets.empty() ? nullptr : PetData::GetSingle(pets.front()->UUID)});
 }
 
 void UI_PetList::OnDeleteClicked() {

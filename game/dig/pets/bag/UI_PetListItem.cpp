@@ -18,8 +18,9 @@ void UI_PetListItem::onCreate() {
         this, [this](auto& event) { selectedIndicator->setActive(event.PetData && event.PetData->UUID == _petUUID); });
 }
 
-void UI_PetListItem::Init(const PetInstanceData* pet) {
-    const Ref<PetConfig> config = pet ? pet->Config() : nullptr;
+void UI_PetListItem::Init(const std::string& uuid) {
+    const PetInstanceData* pet = PetData::GetSingle(uuid);
+    const Ref<PetKind> config = pet ? pet->Config() : nullptr;
     if (pet && !config) logError("[UI_PetListItem] Could not find PetConfig with ID: " + pet->ID);
     object().setActive(bool(config));
     if (!config) return;

@@ -8,12 +8,10 @@
 
 namespace DiggerMode::Pet {
 
-struct PetInstanceData;
-
 class UI_PetListItem : public UIButtonBase {
     COMPONENT(UI_PetListItem, UIButtonBase)
 public:
-    void Init(const PetInstanceData* pet); // hidden for none
+    void Init(const std::string& uuid); // hidden for nobody
 
 private:
     void onCreate() override;

@@ -7,7 +7,7 @@
 
 class MRV_Inventory_Popup : public PetBagPopup {
     COMPONENT(MRV_Inventory_Popup, PetBagPopup)
-    PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
+    BagKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
     bool CanMarkSeveral() const override { return !Game::DataTutorial::IsTutorialDeleteSingle(); }
     void onCreate() override;
     void OnClosed() override;
