@@ -71,6 +71,14 @@ void Preferences::setInt(std::string_view key, int value) { set(key, value); }
 void Preferences::setFloat(std::string_view key, float value) { set(key, value); }
 void Preferences::setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
 
+constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
+DateTime Preferences::getTime(std::string_view key) const {
+    DateTime time;
+    DateTime::parse(getText(key), time, timePattern);
+    return time;
+}
+void Preferences::setTime(std::string_view key, DateTime value) { setText(key, value.text(timePattern)); }
+
 void Preferences::deleteAll() {
     changed |= !values.empty();
     values.clear();

@@ -5,6 +5,8 @@
 #include <string_view>
 #include <variant>
 
+#include "engine/base/Clock.h"
+
 class Files;
 
 // Read from its file when created. A value of another kind counts as missing.
@@ -15,9 +17,11 @@ public:
     int getInt(std::string_view key, int missing = 0) const;
     float getFloat(std::string_view key, float missing = 0) const;
     std::string getText(std::string_view key, std::string_view missing = {}) const;
+    DateTime getTime(std::string_view key) const; // the very first one when there is none
     void setInt(std::string_view key, int value);
     void setFloat(std::string_view key, float value);
     void setText(std::string_view key, std::string_view value);
+    void setTime(std::string_view key, DateTime value); // as a text
     void deleteAll();
 
     void flush(); // brings changes to the disk

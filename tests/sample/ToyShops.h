@@ -42,10 +42,9 @@ protected:
     void Init() override;
 };
 
-class SpadeShop : public Shop {
+class SpadeShop : public ShopOver<EventSpadeSelected, EventSpadeRefresh> {
     COMPONENT(SpadeShop, Shop)
     GoodsList& Goods() const override { return Asset::only<SpadeList>(); }
-    ShopTalk Talk() const override { return ShopTalk::over<EventSpadeSelected, EventSpadeRefresh>(); }
     Ref<Good> FirstChoice() const override { return Goods().Get(Goods().Default()); }
 };
 
@@ -100,10 +99,9 @@ protected:
     void Init() override;
 };
 
-class HatShop : public Shop {
+class HatShop : public ShopOver<EventHatSelected, EventHatRefresh> {
     COMPONENT(HatShop, Shop)
     GoodsList& Goods() const override { return Asset::only<HatList>(); }
-    ShopTalk Talk() const override { return ShopTalk::over<EventHatSelected, EventHatRefresh>(); }
     Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
 };
 

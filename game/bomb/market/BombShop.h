@@ -8,10 +8,9 @@
 
 namespace BombMode::Bomb::UI {
 
-class BombShop : public Shop {
+class BombShop : public ShopOver<EventBombShopItemSelected, EventBombShopRefresh> {
     COMPONENT(BombShop, Shop)
     GoodsList& Goods() const override { return Asset::only<BombFactory>(); }
-    ShopTalk Talk() const override { return ShopTalk::over<EventBombShopItemSelected, EventBombShopRefresh>(); }
     Ref<Good> FirstChoice() const override { return Goods().Get(Goods().Default()); }
     void OnOpened() override;
     void OnClosed() override;

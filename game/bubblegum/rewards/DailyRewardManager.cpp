@@ -12,8 +12,6 @@ DESCRIBE(DailyRewardManager) {
     FIELDS(systemName, _dayRewards)
 }
 
-constexpr std::string_view datePattern = "MM/dd/yyyy HH:mm:ss";
-
 // ---- days ----
 
 DayState DailyRewardManager::GetDayState(int indexInList) const {
@@ -71,11 +69,12 @@ void DailyRewardManager::LoadClaimedDaysData() {
 
 void DailyRewardManager::LoadStartDateData() {
     const DateTime today = localNow().date();
+    _startDate = preferences().getTime(_startDateKey);
     // A start that lies ahead comes from a clock that was.
-    if (DateTime::parse(preferences().getText(_startDateKey), _startDate, datePattern) && _startDate <= today) return;
+    if (_startDate > DateTime() && _startDate <= today) return;
     _startDate = today;
     _isDayClaimed.assign(_dayRewards.size(), false);
-    preferences().setText(_startDateKey, _startDate.text(datePattern));
+    preferences().setTime(_startDateKey, _startDate);
     preferences().setText(_isDayClaimedKey, "");
 }
 
@@ -90,13 +89,13 @@ void DailyRewardManager::HandleCycleReset() {
     _isDayClaimed.assign(_dayRewards.size(), false);
     CalculateCurrentDay();
     SaveData();
-    logInfo(format("Cycle reset - Current Day: {}, Start Date: {}", _currentDay, _startDate.text(datePattern)));
+    logInfo(format("Cycle reset - Current Day: {}, Start Date: {}", _currentDay, _startDate.text()));
 }
 
 void DailyRewardManager::SaveData() {
     std::string flags;
     for (char claimed : _isDayClaimed) flags += std::string(flags.empty() ? "" : ",") + (claimed ? "True" : "False");
-    preferences().setText(_startDateKey, _startDate.text(datePattern));
+    preferences().setTime(_startDateKey, _startDate);
     preferences().setText(_isDayClaimedKey, flags);
     onSaveEventChannelSO->RaiseEvent();
 }

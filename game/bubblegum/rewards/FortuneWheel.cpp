@@ -19,13 +19,7 @@ DESCRIBE(FortuneWheel) {
 }
 DESCRIBE(FortuneWheelNotifier) { NEEDED(fortuneWheel, notificationIcon) }
 
-constexpr std::string_view timePattern = "MM/dd/yyyy HH:mm:ss";
-
-DateTime FortuneWheel::LastSpin() {
-    DateTime time;
-    DateTime::parse(preferences().getText(LAST_SPIN_KEY), time, timePattern);
-    return time;
-}
+DateTime FortuneWheel::LastSpin() { return preferences().getTime(LAST_SPIN_KEY); }
 
 double FortuneWheel::GetRemainingCooldownTime() const {
     const double passed = localNow().secondsSince(_lastSpinTime);
@@ -35,7 +29,7 @@ double FortuneWheel::GetRemainingCooldownTime() const {
 void FortuneWheel::SpinNormally() {
     if (IsBusy() || IsInCooldown()) return;
     _lastSpinTime = localNow();
-    preferences().setText(LAST_SPIN_KEY, _lastSpinTime.text(timePattern));
+    preferences().setTime(LAST_SPIN_KEY, _lastSpinTime);
     Spin();
 }
 

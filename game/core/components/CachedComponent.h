@@ -1,4 +1,4 @@
-// What most of the game's components are made from. Objects remember where they have what they are asked for, so there
+// Components whose object also goes by other names. Objects remember where they have what they are asked for, so there
 // is no cache to look after.
 #pragma once
 #include "engine/scene/Component.h"

@@ -8,10 +8,9 @@
 
 namespace DiggerMode::Pickaxe::UI {
 
-class PickaxeShop : public Shop {
+class PickaxeShop : public ShopOver<EventPickaxeShopItemSelected, EventPickaxeShopRefresh> {
     COMPONENT(PickaxeShop, Shop)
     GoodsList& Goods() const override { return Asset::only<PickaxeFactory>(); }
-    ShopTalk Talk() const override { return ShopTalk::over<EventPickaxeShopItemSelected, EventPickaxeShopRefresh>(); }
     Ref<Good> FirstChoice() const override;
     void OnOpened() override;
     void OnClosed() override;

@@ -6,13 +6,10 @@
 
 namespace DiggerMode::CharacterSkin::UI {
 
-class DigMode_CharacterSkin_Shop : public Shop {
+class DigMode_CharacterSkin_Shop
+    : public ShopOver<Event_DigMode_CharacterSkin_Shop_ItemSelected, Event_DigMode_CharacterSkin_Shop_Refresh> {
     COMPONENT(DigMode_CharacterSkin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_DigMode_CharacterSkin>(); }
-    ShopTalk Talk() const override {
-        return ShopTalk::over<Event_DigMode_CharacterSkin_Shop_ItemSelected,
-                              Event_DigMode_CharacterSkin_Shop_Refresh>();
-    }
     Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
     void OnOpened() override;
     void OnClosed() override;

@@ -1,11 +1,7 @@
 #include "game/dig/scene/CVK_Character.h"
 
 DESCRIBE(CVK_Character) { FIELDS(_type) }
-DESCRIBE(CVK_Trigger_Detector) { FIELDS(_onEnter, _onExit) }
-
-void CVK_Trigger_Detector::OnTriggerEnterFunc(CVK_Character& character) {
-    if (character.IsPlayer()) _onEnter();
-}
-void CVK_Trigger_Detector::OnTriggerExitFunc(CVK_Character& character) {
-    if (character.IsPlayer()) _onExit();
+DESCRIBE(CVK_Trigger_Detector) {
+    d.field<SceneEvent>("onEnter", &Self::_onEnter);
+    d.field<SceneEvent>("onExit", &Self::_onExit);
 }

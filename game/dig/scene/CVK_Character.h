@@ -1,6 +1,5 @@
 // Who digs, walks and throws in a world, and the things that answer to being touched by them.
 #pragma once
-#include "engine/scene/SceneEvent.h"
 #include "game/hub/shared/CharacterType.h"
 #include "game/hub/walking/Touching.h"
 
@@ -19,11 +18,6 @@ private:
 };
 using CVK_ICharacterCollidable = Touchable<CVK_Character>;
 
-// Lets content react to the player's coming and going.
-class CVK_Trigger_Detector : public Component, public CVK_ICharacterCollidable {
+class CVK_Trigger_Detector : public PlayerDetector<CVK_Character> {
     COMPONENT(CVK_Trigger_Detector, Component)
-    void OnTriggerEnterFunc(CVK_Character& character) override;
-    void OnTriggerExitFunc(CVK_Character& character) override;
-
-    SceneEvent _onEnter, _onExit;
 };

@@ -6,6 +6,7 @@
 //   };
 #pragma once
 #include "engine/physics/Collider.h"
+#include "engine/scene/SceneEvent.h"
 
 template<class Character> class Touchable {
 public:
@@ -22,4 +23,18 @@ template<class Character> class Touching : public TriggerListener {
         if (auto touched = other->object().getAbove<Touchable<Character>>()) touched->OnTriggerExitFunc(self());
     }
     Character& self() { return static_cast<Character&>(*this); }
+};
+
+// Lets content react to the player's coming and going.
+template<class Character> class PlayerDetector : public Component, public Touchable<Character> {
+protected:
+    SceneEvent _onEnter, _onExit;
+
+private:
+    void OnTriggerEnterFunc(Character& character) override {
+        if (character.IsPlayer()) _onEnter();
+    }
+    void OnTriggerExitFunc(Character& character) override {
+        if (character.IsPlayer()) _onExit();
+    }
 };

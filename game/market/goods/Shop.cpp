@@ -14,7 +14,7 @@ void Shop::onFirstFrame() {
         entry->get<ShopEntry>()->Init(this, good);
         if (good->IsEquipped()) used = entry->get<Rect>();
     }
-    if (Ref<Good> chosen = FirstChoice()) Talk().Select(chosen);
+    if (Ref<Good> chosen = FirstChoice()) Select(chosen);
     _scrollRect->show(used);
 }
 

@@ -17,8 +17,8 @@ void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
     _txtName->setText(config->Name);
     _price->Show(config);
     Refresh();
-    shop->Talk().OnSelect(this, [this](const Ref<Good>& selected) { OnSelected(selected); });
-    shop->Talk().OnRefresh(this, [this] { Refresh(); });
+    shop->Selected.add(this, &ShopEntry::OnSelected);
+    shop->Changed.add(this, &ShopEntry::Refresh);
     if (!_root) return;
     _root->setLocalScale(vec3(0));
     tween(scaleTo(_root, 1, 0.25f).ease(Ease::OutBack).delay(0.05f * float(object().siblingIndex())))
@@ -37,6 +37,6 @@ void ShopEntry::Refresh() {
 }
 
 void ShopEntry::Button_OnClick() {
-    if (_config->IsUnlocked() || _config->CanUnlock()) return _shop->Talk().Select(_config);
+    if (_config->IsUnlocked() || _config->CanUnlock()) return _shop->Select(_config);
     ButtonAnswer::Refused(button());
 }

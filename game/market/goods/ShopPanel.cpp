@@ -16,11 +16,11 @@ DESCRIBE(ShopPanel) {
 
 void ShopPanel::onCreate() {
     _shop = object().getAbove<Shop>();
-    _shop->Talk().OnSelect(this, [this](const Ref<Good>& selected) {
+    _shop->Selected.add(this, [this](const Ref<Good>& selected) {
         _config = selected;
         UpdateGUI();
     });
-    _shop->Talk().OnRefresh(this, [this] { UpdateGUI(); });
+    _shop->Changed.add(this, &ShopPanel::UpdateGUI);
     _btnUnlock->_onClick.add(this, &ShopPanel::Buy);
     _btnEquip->_onClick.add(this, &ShopPanel::Equip);
     UpdateGUI();
@@ -70,5 +70,5 @@ void ShopPanel::Refuse(std::string_view reason) {
 void ShopPanel::Equip() {
     if (!_config || !_config->IsUnlocked()) return;
     _config->Equip();
-    _shop->Talk().Refresh();
+    _shop->Refresh();
 }

@@ -25,15 +25,15 @@ void ZTL_GUI_ProgressRocket::onCreate() {
 }
 
 void ZTL_GUI_ProgressRocket::Refresh() {
-    const float full = Data_ZTL::SuperModeProgress().value();
+    const float full = Data_ZTL::Gauge();
     _gauge->setValue(full);
     _txtPercent->setText(format("{0:F2}%", full));
 }
 
 void ZTL_GUI_ProgressRocket::onAfterFrame() {
     const bool isSuper = !Data_ZTL::IsOver(Data_ZTL::SuperModeUnlockTime());
+    if (isSuper != _rainbow->object().activeSelf()) Refresh();
     _rainbow->object().setActive(isSuper);
-    if (!isSuper && Data_ZTL::SuperModeProgress().value() >= 100) Data_ZTL::SuperModeProgress().setValue(0);
     if (!isSuper) return;
     _hue = std::fmod(_hue + _hueShiftSpeed * gameClock.deltaTime, 360.0f);
     _rainbow->setColors(rainbow(_hue, 0.55f), rainbow(_hue, 0.85f));

@@ -60,12 +60,10 @@ private:
     ModelSlot _skin;
 };
 
-class ZTL_Character_Skin_Shop : public Shop {
+class ZTL_Character_Skin_Shop
+    : public ShopOver<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh> {
     COMPONENT(ZTL_Character_Skin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_ZTL_Character>(); }
-    ShopTalk Talk() const override {
-        return ShopTalk::over<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh>();
-    }
     void OnClosed() override;
 };
 

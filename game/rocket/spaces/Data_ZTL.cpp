@@ -44,12 +44,15 @@ void Data_ZTL::Init() {
     _tutorials[int(RocketLesson::Coins)] = true;
 }
 
+float Data_ZTL::Gauge() {
+    const float full = SuperModeProgress().value();
+    return full >= 100 && IsOver(SuperModeUnlockTime()) ? 0 : full;
+}
 void Data_ZTL::FillGauge(float points) {
     if (!IsOver(SuperModeUnlockTime())) return SuperModeProgress().setValue(100);
-    const float before = SuperModeProgress().value() >= 100 ? 0 : SuperModeProgress().value(); // the last one has ended
-    SuperModeProgress().setValue(std::min(before + points, 100.0f));
-    if (SuperModeProgress().value() >= 100)
-        RunFor(SuperModeUnlockTime(), RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
+    const float full = std::min(Gauge() + points, 100.0f);
+    if (full >= 100) RunFor(SuperModeUnlockTime(), RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
+    SuperModeProgress().setValue(full);
 }
 
 bool Data_ZTL::IsInEssentialTutorial() {

@@ -48,7 +48,8 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
         end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
     }
 
-    // A rocket fills the super gauge by that much. Full, it starts super mode, in which it stays full.
+    static float Gauge(); // how full the super gauge is, up to 100: empty again as soon as super mode has ended
+    // A rocket fills it by that much. Full, it starts super mode, in which it stays full.
     static void FillGauge(float points);
 
     static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }

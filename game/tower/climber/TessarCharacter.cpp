@@ -12,7 +12,10 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(TessarCharacter) { FIELDS(_type) }
-DESCRIBE(Trigger_Detector) { FIELDS(_onEnter, _onExit) }
+DESCRIBE(Trigger_Detector) {
+    d.field<SceneEvent>("onEnter", &Self::_onEnter);
+    d.field<SceneEvent>("onExit", &Self::_onExit);
+}
 
 void TessarCharacter::onCreate() {
     if (IsPlayer()) TellClimbs();
@@ -55,11 +58,4 @@ bool TessarCharacter::IsStableOnGround() const {
 float TessarCharacter::CaculateClimbHeightNormalize(float multiple) const {
     Ref<HeightTracker> height = get<HeightTracker>();
     return height && multiple > 0 ? clamp01(height->CurrentHeight() / (GameConstants::ClimbHeightMax * multiple)) : 0;
-}
-
-void Trigger_Detector::OnTriggerEnterFunc(TessarCharacter& character) {
-    if (character.IsPlayer()) _onEnter();
-}
-void Trigger_Detector::OnTriggerExitFunc(TessarCharacter& character) {
-    if (character.IsPlayer()) _onExit();
 }

@@ -1,6 +1,5 @@
 // The root of everybody who climbs: the player, or one of those who climb beside him.
 #pragma once
-#include "engine/scene/SceneEvent.h"
 #include "game/hub/walking/Touching.h"
 
 ENUM(Tessar_Character_Type, Npc, Player)
@@ -27,11 +26,6 @@ private:
 };
 using ITessarCharacterCollision = Touchable<TessarCharacter>;
 
-// Lets content react to the player's coming and going.
-class Trigger_Detector : public Component, public ITessarCharacterCollision {
+class Trigger_Detector : public PlayerDetector<TessarCharacter> {
     COMPONENT(Trigger_Detector, Component)
-    void OnTriggerEnterFunc(TessarCharacter& character) override;
-    void OnTriggerExitFunc(TessarCharacter& character) override;
-
-    SceneEvent _onEnter, _onExit;
 };

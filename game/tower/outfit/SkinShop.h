@@ -6,12 +6,10 @@
 
 namespace RiridAzaDuvu {
 
-class MRV_CharacterSkin_Shop : public Shop {
+class MRV_CharacterSkin_Shop
+    : public ShopOver<Event_CharacterSkin_Shop_ItemSelected, Event_CharacterSkin_Shop_Refresh> {
     COMPONENT(MRV_CharacterSkin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_MRV_CharacterSkin>(); }
-    ShopTalk Talk() const override {
-        return ShopTalk::over<Event_CharacterSkin_Shop_ItemSelected, Event_CharacterSkin_Shop_Refresh>();
-    }
     Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
     void OnClosed() override;
 };

@@ -16,7 +16,7 @@ Ref<Good> MRV_Wing_Shop::FirstChoice() const {
 }
 
 void MRV_Wing_Shop::onCreate() {
-    Shop::onCreate();
+    ShopOver::onCreate();
     StaticBus<Event_MRV_Wing_ShopOpened>::Post();
 }
 

@@ -6,12 +6,9 @@
 
 class Button;
 
-class MRV_Wing_Shop : public Shop {
+class MRV_Wing_Shop : public ShopOver<Event_MRV_Wing_Shop_ItemSelected, Event_MRV_Wing_Shop_Refresh> {
     COMPONENT(MRV_Wing_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_MRV_Wing>(); }
-    ShopTalk Talk() const override {
-        return ShopTalk::over<Event_MRV_Wing_Shop_ItemSelected, Event_MRV_Wing_Shop_Refresh>();
-    }
     Ref<Good> FirstChoice() const override;
     void onCreate() override;
     void OnOpened() override;

@@ -29,8 +29,8 @@ void UI_PetList::onFrame() {
 void UI_PetList::InitializeList() {
     std::vector<OwnedPet*> pets = PetData::Current().BestFirst();
     const size_t owned = pets.size();
-    std::erase_if(pets,
-                  [](const OwnedPet* pet) { return !PetData::Current().KindOf(pet->UUID); }); // of a later version
+    // Those of a later version aren't shown.
+    std::erase_if(pets, [](const OwnedPet* pet) { return !PetFactory::instance().Get(pet->ID); });
     std::ranges::stable_partition(pets, [](const OwnedPet* pet) { return PetData::IsEquipped(pet->UUID); });
     while (_items.size() < pets.size())
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
