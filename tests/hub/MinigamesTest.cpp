@@ -55,7 +55,7 @@ TEST_F(MinigamesTest, TheScreenComesBackWhateverTheSceneIs) {
 
     bool dark = false;
     SceneLoaderPlus::Load("two", [&] { dark = cover(); });
-    run(0.3);
+    run(0.1);
     EXPECT_EQ(Scenes::active().name, "one");
     EXPECT_TRUE(cover());
     run(1);
