@@ -40,7 +40,9 @@ void Data_ZTL::Init() {
     keepWithin(*_rocket, 0.0, 1e300);
     keepWithin(*_superModeProgress, 0.0f, 100.0f);
     if (std::exchange(_initialized, true)) return;
-    DataCurrency::Get(MinigameType::Olvestra, CurrencyType::Coin).setValue(firstCoins);
+    // Who has lost this file alone still has his coins.
+    CValue<double>& coins = DataCurrency::Get(MinigameType::Olvestra, CurrencyType::Coin);
+    coins.setValue(std::max(coins.value(), firstCoins));
     _tutorials[int(RocketLesson::Coins)] = true;
 }
 
