@@ -72,7 +72,6 @@ void ClimbController::ForceExitClimbing() {
     SetClimbingState(false);
     lastJumpOffTime = gameClock.time;
     if (motor) motor->SetYVelocity(0);
-    OnForceExit();
 }
 
 void ClimbController::JumpOff() {

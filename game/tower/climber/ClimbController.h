@@ -14,7 +14,6 @@ class ClimbController : public Component {
     COMPONENT(ClimbController, Component)
 public:
     Event<> OnClimbStart, OnClimbEnd;
-    Event<> OnForceExit; // the climber has let go, or stands on top
     Event<> OnTopReached;
 
     // A ladder is in reach, straight ahead in that direction.

@@ -34,7 +34,7 @@ void TessarCharacter::TellClimbs() {
                         "and a CoinRewardCalculator on " +
                         object().name());
     ladder->OnClimbStart.add(this, [] { MRV_Static::OnClimbStarted(); });
-    ladder->OnForceExit.add(this, [this, height, reward] {
+    ladder->OnClimbEnd.add(this, [this, height, reward] {
         _climbHeight = height->CurrentHeight();
         _climbCoinReward = reward->CurrentReward();
     });

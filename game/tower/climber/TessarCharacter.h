@@ -21,7 +21,7 @@ private:
 
     Tessar_Character_Type _type = Tessar_Character_Type::Npc;
 
-    float _climbHeight = 0;      // displayed metres, from which the player has let go
+    float _climbHeight = 0;      // displayed metres, at which the player has let go
     double _climbCoinReward = 0; // and what that was worth
 };
 using ITessarCharacterCollision = Touchable<TessarCharacter>;
