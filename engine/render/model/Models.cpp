@@ -13,6 +13,7 @@
 #include "engine/render/model/ModelClips.h"
 #include "engine/render/model/making/ModelBuilder.h"
 #include "engine/render/model/making/ModelCache.h"
+#include "engine/scene/Content.h"
 
 struct Models::Work {
     struct Entry {
@@ -49,7 +50,9 @@ struct Models::Work {
 
     bool read(const std::string& name, const char* ending, std::string& text) const {
         if (name.empty() || name[0] == '/' || name.find("..") != name.npos) return false;
-        std::ifstream file(content + "/" + name + ending, std::ios::binary);
+        const std::string path =
+            content.empty() ? Content::path("models/" + name + ending) : content + "/" + name + ending;
+        std::ifstream file(path, std::ios::binary);
         if (!file) return false;
         std::ostringstream all;
         all << file.rdbuf();

@@ -19,7 +19,7 @@ struct Model {
 
 class Models {
 public:
-    // `content` holds the model files, `cache` may be emptied at any time.
+    // `content` holds the model files; when it is empty, all folders of content do. `cache` may be emptied at any time.
     Models(std::string content, std::string cache);
     ~Models();
     Models(const Models&) = delete;

@@ -25,11 +25,7 @@ static std::unique_ptr<Models>& models() {
 }
 
 Models& ModelRenderer::library() {
-    if (!models()) {
-        std::string colors = Content::path("models/colors.model");
-        models() =
-            std::make_unique<Models>(colors.substr(0, colors.rfind('/')), Application::cacheFolder() + "/models");
-    }
+    if (!models()) models() = std::make_unique<Models>("", Application::cacheFolder() + "/models");
     return *models();
 }
 void ModelRenderer::closeLibrary() { models().reset(); }
