@@ -23,11 +23,9 @@ public:
 
     Value whole() {
         skipBlanks(true);
-        Value v;
-        if (strict || peek() == '{' || peek() == '[')
-            v = value(0);
-        else
-            v = entries(0, '\0');
+        const Place beginning = here();
+        Value v = strict || peek() == '{' || peek() == '[' ? value(0) : entries(0, '\0');
+        v.place = beginning;
         skipBlanks(true);
         if (at < text.size()) complain("nothing may follow here");
         return v;

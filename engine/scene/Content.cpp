@@ -138,13 +138,13 @@ std::vector<std::string> Content::check(int* count) {
     isChecking = true;
     complaints.clear();
     forgetAll();
-    int checked = 0;
+    std::set<std::string> checked; // some in several ways
     for (auto& [folder, check] : checkers())
         for (const std::string& address : list(folder)) {
             check(address);
-            checked++;
+            checked.insert(address);
         }
     isChecking = false;
-    if (count) *count = checked;
+    if (count) *count = int(checked.size());
     return {complaints.begin(), complaints.end()};
 }

@@ -2,15 +2,28 @@
 
 #include <cstdlib>
 
+#include "engine/base/Format.h"
 #include "engine/render/model/Models.h"
 #include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Template.h"
 
 DESCRIBE(ModelRenderer) {
     FIELDS(_model, _clip, _tint, _hue, _glow, _opacity, _fog, _travels, _wind, _blob, _castsShadow)
 }
+
+static void checkModels(const std::string& address) {
+    Ref<Template> shown = Template::load(address);
+    if (!shown) return;
+    for (const Ref<ModelRenderer>& renderer : shown->prototype().getAllBelow<ModelRenderer>(true)) {
+        const std::string file = "models/" + renderer->model() + ".model";
+        if (!renderer->model().empty() && !Content::exists(file))
+            Content::complain({Content::read(address)->place, format("there is no '{}'", file)});
+    }
+}
+static const Content::Checker templates("templates", &checkModels), scenes("scenes", &checkModels);
 
 bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
 

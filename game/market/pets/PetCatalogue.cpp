@@ -1,10 +1,21 @@
 #include "game/market/pets/PetCatalogue.h"
 
 #include "engine/base/Random.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
+
+// A pet that no catalogue names is met by nobody.
+static const Content::Checker checker("config", [](const std::string& address) {
+    const size_t folder = address.find("/pets/");
+    auto pet = folder == address.npos ? nullptr : refCast<PetKind>(Asset::load(address));
+    if (!pet) return;
+    for (const Ref<Asset>& asset : Asset::loadAll(address.substr(0, folder)))
+        if (auto catalogue = refCast<PetCatalogue>(asset); catalogue && catalogue->Get(pet->ID) == pet) return;
+    Content::complain({Content::read(address)->place, "no catalogue of pets names it, or another pet has its ID"});
+});
 
 void PetCatalogue::OnInitialize() {
     std::erase_if(_configs, [](const Ref<PetKind>& pet) { return !pet; });
