@@ -63,11 +63,13 @@ int openAlone(const std::string& path) {
     }
 }
 
+bool bringToDisk(int file) { return !Files::survivePowerCuts || fsync(file) == 0; }
+
 // Renaming is only safe from a power cut once the folder itself is on the disk.
 bool renameSafely(const std::string& from, const std::string& to, const std::string& folder) {
     if (rename(from.c_str(), to.c_str()) != 0) return failed("replace", to);
     Descriptor directory{open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC)};
-    if (directory) fsync(directory.number);
+    if (directory) bringToDisk(directory.number);
     return true;
 }
 
@@ -145,7 +147,7 @@ bool Files::write(std::string_view name, std::string_view content) {
     std::string to = in(name), beside = to + "~";
     Descriptor file{openAlone(beside)};
     if (!file) return failed("write", beside);
-    if (ftruncate(file.number, 0) != 0 || !writeAll(file.number, content) || fsync(file.number) != 0) {
+    if (ftruncate(file.number, 0) != 0 || !writeAll(file.number, content) || !bringToDisk(file.number)) {
         failed("write", beside);
         unlink(beside.c_str());
         return false;
@@ -174,6 +176,7 @@ bool Files::writeTogether(Contents contents) {
 }
 
 bool Files::writesBesideFrames = false;
+bool Files::survivePowerCuts = true;
 
 void Files::replaceSoon(Contents contents) {
     std::erase_if(contents, [](auto& file) { return !goodName(file.first); });

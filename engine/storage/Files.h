@@ -30,6 +30,9 @@ public:
     bool finishWriting(); // now, and waits for it; false when the disk can't take it
     // Whether a thread of its own does what frames leave to it. Scripts and tests find all written after each frame.
     static bool writesBesideFrames;
+    // Whether each write waits until the disk itself has it. Scripts only kill the game, and are many times faster
+    // without.
+    static bool survivePowerCuts;
 
     bool remove(std::string_view name); // true when the file is gone, whoever took it away
     void removeAll();

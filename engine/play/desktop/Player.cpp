@@ -26,6 +26,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/ModelIcons.h"
@@ -387,6 +388,7 @@ bool runPlay(const std::string& path, const std::string& firstScene, Baton& bato
 
 int runPlays(const std::vector<std::string>& files, const std::string& firstScene, bool drawing) {
     drawingWanted = drawing;
+    Files::survivePowerCuts = false;
     void* shared = mmap(nullptr, sizeof(Baton), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     if (shared == MAP_FAILED) return int(files.size());
     int failed = 0;
