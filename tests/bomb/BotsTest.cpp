@@ -91,7 +91,10 @@ TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {
     player->PerformDig(together + vec3(4, 0, 0));
     EXPECT_FALSE(ground.solid(alone + down));
     EXPECT_TRUE(ground.solid(feet + down)) << "it only flashes there";
-    run(13);
+    for (int second = 0; second < 13; second++) {
+        rival->object().setPosition(alone + vec3(3.5f, 0.5f, 0)); // those on its rim don't keep it open
+        run(1);
+    }
     EXPECT_TRUE(ground.solid(alone + down));
     EXPECT_FALSE(ground.solid(together + down));
 }

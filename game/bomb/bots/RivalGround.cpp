@@ -73,17 +73,11 @@ void RivalGround::onFrame() {
     std::erase_if(craters, [this](const Crater& crater) {
         if (gameClock.time < crater.time + closing) return false;
         if (std::ranges::any_of(playersCraters, [&](const Crater& other) { return crater.Meets(other); })) return true;
-        if (!IsEmpty(crater)) return false;
+        // Rivals leave a hole at once; those on its rim are lifted a little.
+        if (player && glm::distance(player->position(), crater.place) < crater.radius + 1) return false;
         Close(crater);
         return true;
     });
-}
-
-bool RivalGround::IsEmpty(const Crater& crater) const {
-    const auto isIn = [&](const Ref<SceneObject>& who) {
-        return who && glm::distance(who->position(), crater.place) < crater.radius + 1;
-    };
-    return !isIn(player) && std::ranges::none_of(object().children(), isIn);
 }
 
 void RivalGround::Close(const Crater& crater) const {

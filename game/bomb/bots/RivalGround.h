@@ -26,7 +26,6 @@ private:
         double time; // when it was opened
         bool Meets(const Crater& other) const;
     };
-    bool IsEmpty(const Crater& crater) const;
     void Close(const Crater& crater) const;
 
     // Metres from the rim of a crater.
