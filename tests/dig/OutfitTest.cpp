@@ -89,6 +89,7 @@ TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
     Game::DataMinigame::Type().setValue(MinigameType::Dremlock);
     EXPECT_TRUE(skin("boy").IsEquipped());
     EXPECT_FALSE(skin("frog").IsUnlocked());
+    run(1);
     CDataBlockHelper::eventDelete(); // started anew
     Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
     EXPECT_TRUE(skin("frog").IsEquipped());

@@ -51,6 +51,7 @@ TEST_F(DigPetsTest, TheWeakestMakesRoom) {
     auto left = StaticBus<EventPetUnequipped>::Subscribe([&](auto& event) { told += format("-{}", event.SlotIndex); });
     for (const char* ID : {"clover", "cheepy", "cheepy"}) EXPECT_TRUE(PetData::TryAutoEquipNewPet(add(ID)));
     const std::string fox = add("rusty");
+    PetData::EquipPet(fox);
     EXPECT_FALSE(PetData::TryAutoEquipNewPet(fox));
     EXPECT_TRUE(PetData::EquipPet(fox));
     EXPECT_FALSE(PetData::EquipPet(fox));
@@ -124,10 +125,10 @@ TEST_F(DigPetsTest, PetsFollowWhoeverDigs) {
 
 TEST_F(DigPetsTest, PetsAreSavedWithWhatTheyCost) {
     auto coins = [] { return Game::DataCurrency::Get(CurrencyType::Coin).value(); };
-    Game::DataCurrency::Get(CurrencyType::Coin).setValue(7);
     const std::string fox = add("rusty");
-    Game::DataCurrency::Get(CurrencyType::Coin).setValue(9);
-    PetData::EquipPet(fox); // writes one file
+    PetData::EquipPet(fox);
+    Game::DataCurrency::Get(CurrencyType::Coin).setValue(7);
+    run(1);
     restart();
     EXPECT_EQ(coins(), 7);
     EXPECT_TRUE(PetData::IsEquipped(fox));

@@ -148,6 +148,7 @@ bool Gadget::Receive() {
     DataGadget::instance()._counts[ID]++;
     return true;
 }
+const std::vector<Ref<WheelSlice>>& DataGadget::Slices() const { return Asset::only<GadgetWheelTable>().Get(2); }
 void DataGadget::Init() {
     CDataBlock::Init();
     BeginWith(1);

@@ -116,6 +116,8 @@ class CritterWeekTable : public WeekTable {
 };
 class DataCritterWheel : public CDataBlock<DataCritterWheel>, public SpinPurse {
     RECORD_OF(DataCritterWheel, SpinPurse)
+    const std::vector<Ref<WheelSlice>>& Slices() const override { return Asset::only<CritterWheelTable>().Get(1); }
+
 protected:
     void Init() override;
 };
@@ -135,7 +137,6 @@ class CritterWheel : public LuckyWheel {
     COMPONENT(CritterWheel, LuckyWheel)
     SpinPurse& Purse() const override { return DataCritterWheel::instance(); }
     WheelTable& Table() const override { return Asset::only<CritterWheelTable>(); }
-    int BestWorld() const override { return 1; }
 };
 class CritterWheelBadge : public RewardBadge {
     COMPONENT(CritterWheelBadge, RewardBadge)
@@ -184,6 +185,7 @@ class DataGadget : public CDataBlock<DataGadget>, public SpinPurse {
     std::map<std::string, int> _counts;
     PetTeam<Guid> _team;
     Saved<CValue<bool>> _isFast;
+    const std::vector<Ref<WheelSlice>>& Slices() const override;
 
 protected:
     void Init() override;
@@ -209,5 +211,4 @@ class GadgetWheel : public LuckyWheel {
     COMPONENT(GadgetWheel, LuckyWheel)
     SpinPurse& Purse() const override { return DataGadget::instance(); }
     WheelTable& Table() const override { return Asset::only<GadgetWheelTable>(); }
-    int BestWorld() const override { return 2; }
 };

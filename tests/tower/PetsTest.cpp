@@ -110,7 +110,7 @@ TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
     expectOneTruth(2);
     DataInventory::Save();
     DataPet::Delete();
-    DataInventory::SaveAlone();
+    DataInventory::Save();
     CDataBlockHelper::eventDelete();
     expectOneTruth(0);
 }

@@ -24,7 +24,6 @@ GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }
 void BombConfig::Equip() {
     Good::Equip();
     if (!IsEquipped()) return;
-    DataBomb::Save();
     StaticBus<EventBombUpdated>::Post({this});
 }
 void BombConfig::Reveal() { StaticBus<EventShowBomb>::Post({this}); }

@@ -1,5 +1,6 @@
 #include "game/core/data/CDataBlock.h"
 
+#include "engine/base/Clock.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "game/core/components/AppCallback.h"
@@ -48,15 +49,20 @@ void CDataBlockHelper::saveAll() { CDataHelper::SaveToDevice(records(true)); }
 // One block a frame is compared with its file. Whichever has changed, all are written: what it was paid with, or given
 // for, stands in another.
 void CDataBlockHelper::watch() {
+    constexpr double patience = 10; // seconds; a disk isn't for counting them
     static size_t turn = 0;
+    static double savedAt = 0;
     auto& blocks = followed();
     for (size_t passed = 0; !isChanged && passed < blocks.size(); passed++) {
         const Block& block = blocks[turn++ % blocks.size()];
-        if (!block.loaded()) continue;
+        if (!block.loaded() || (block.countsTime && std::abs(realTime() - savedAt) < patience)) continue;
         isChanged = !CDataHelper::IsSaved(block.file, block.bytes());
         break;
     }
-    if (std::exchange(isChanged, false)) CDataHelper::SaveToDeviceSoon(records(false));
+    if (std::exchange(isChanged, false)) {
+        CDataHelper::SaveToDeviceSoon(records(false));
+        savedAt = realTime();
+    }
     CDataHelper::WriteAfterFrame();
 }
 static const Frame::Part watching(Phase::FrameEnd, &CDataBlockHelper::watch, 1000); // after all that can change one

@@ -36,6 +36,7 @@ private:
     template<class T> friend class CDataBlock;
     struct Block {
         std::string_view file;
+        bool countsTime; // its seconds alone are no reason to write it each second
         bool (*loaded)();
         std::string (*bytes)(); // loads it first
     };
@@ -65,8 +66,6 @@ public:
         instance();
         CDataBlockHelper::saveLoaded();
     }
-    // Only this one, for changes that concern no other.
-    static void SaveAlone() { CDataHelper::SaveToDevice(instance(), T::classInfo().name); }
     static void Delete() {
         Forget();
         CDataHelper::DeleteInDevice(T::classInfo().name);
@@ -76,7 +75,12 @@ protected:
     // Blocks override it, call it first, and then give each field that the file lacked its first value.
     virtual void Init() {
         CDataBlockHelper::follow(
-            {T::classInfo().name, [] { return s_instance != nullptr; }, [] { return saveRecord(instance()); }},
+            {
+                .file = T::classInfo().name,
+                .countsTime = requires { T::countsTime; },
+                .loaded = [] { return s_instance != nullptr; },
+                .bytes = [] { return saveRecord(instance()); },
+            },
             &Forget);
     }
 

@@ -21,7 +21,6 @@ GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
 void PickaxeConfig::Equip() {
     Good::Equip();
     if (!IsEquipped()) return;
-    DataPickaxe::Save();
     StaticBus<EventPickaxeUpdated>::Post({this});
 }
 void PickaxeConfig::Reveal() { StaticBus<EventShowPickaxe>::Post({this}); }

@@ -16,7 +16,6 @@ OwnedGoods& CharacterSkinData::Owned() {
         return BombMode::CharacterSkin::DataBombMode_CharacterSkin::instance();
     return DataDigMode_CharacterSkin::instance();
 }
-void CharacterSkinData::Save() { DataDigMode_CharacterSkin::Save(); } // with all other blocks
 
 OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Owned(); }
 GoodsList& DigMode_CharacterSkin_Config::List() const { return Asset::only<Factory_DigMode_CharacterSkin>(); }
@@ -31,13 +30,11 @@ bool DigMode_CharacterSkin_Config::IsViewNext() const {
 void DigMode_CharacterSkin_Config::Buy() {
     if (SortOrder() > List().Owned().Best().value()) SaveBest();
     Data().Unlock();
-    CharacterSkinData::Save();
     StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post();
 }
 void DigMode_CharacterSkin_Config::Equip() {
     if (IsEquipped() || !IsUnlocked()) return;
     Good::Equip();
-    CharacterSkinData::Save();
     StaticBus<Event_DigMode_CharacterSkin_Updated>::Post({this});
 }
 

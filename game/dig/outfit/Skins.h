@@ -31,7 +31,6 @@ public:
 class CharacterSkinData {
 public:
     static OwnedGoods& Owned();
-    static void Save();
 };
 
 template<class Block> class SkinBlock : public CDataBlock<Block>, public OwnedGoods {

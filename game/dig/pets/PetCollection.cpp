@@ -52,8 +52,7 @@ PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
         return nullptr;
     }
     PetInstanceData& pet = Append(ID);
-    StaticBus<EventPetDataChanged>::Post();
-    save(false);
+    Changed();
     return &pet;
 }
 
@@ -61,10 +60,7 @@ void PetCollection::TellEquipped(const std::string& uuid, int place) {
     StaticBus<EventPetEquipped>::Post({uuid, place});
 }
 void PetCollection::TellUnequipped(int place) { StaticBus<EventPetUnequipped>::Post({place}); }
-void PetCollection::Changed() {
-    StaticBus<EventPetDataChanged>::Post();
-    save(true);
-}
+void PetCollection::Changed() { StaticBus<EventPetDataChanged>::Post(); }
 void PetCollection::Crafted(OwnedPet& pet) {
     StaticBus<EventPetCrafted>::Post({static_cast<PetInstanceData*>(&pet)});
     Changed();

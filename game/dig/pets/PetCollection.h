@@ -1,6 +1,5 @@
 // The pets that a player owns in one minigame, and who of them goes along. Digging and bombing each keep their own; who
-// means those of the minigame that is played now asks PetData. Every change is saved and told at once, with the events
-// of PetEvents.h.
+// means those of the minigame that is played now asks PetData. Every change is told at once, with the events of PetEvents.h.
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/PetKeeper.h"
@@ -29,8 +28,6 @@ class PetCollection : public PetKeeperOf<PetInstanceData> {
 
 protected:
     void BeginWith();
-    // What a new pet was paid with is saved together with it.
-    virtual void save(bool alone) = 0;
 
 private:
     void TellEquipped(const std::string& uuid, int place) override;
@@ -44,7 +41,6 @@ class DataPet : public CDataBlock<DataPet>, public PetCollection {
     std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const override; // no more than are used up
 protected:
     void Init() override;
-    void save(bool alone) override { alone ? SaveAlone() : Save(); }
 };
 
 } // namespace DiggerMode::Pet
@@ -58,7 +54,6 @@ class DataPet : public CDataBlock<DataPet>, public DiggerMode::Pet::PetCollectio
 
 protected:
     void Init() override;
-    void save(bool alone) override { alone ? SaveAlone() : Save(); }
 };
 
 } // namespace BombMode::Pet

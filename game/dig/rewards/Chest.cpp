@@ -63,12 +63,9 @@ int ChestDataSO::Open() const {
 }
 bool ChestDataSO::Take(int times) const {
     const Ref<ChestReward> reward = Waiting();
-    if (!reward) return false;
-    auto waiting = ChestDataBase::instance()._waiting.extract(ID); // first: a pet is saved as soon as it comes
-    const bool isReceived = reward->Receive(times);
-    if (!isReceived) ChestDataBase::instance()._waiting.insert(std::move(waiting));
-    ChestDataBase::Save();
-    return isReceived;
+    if (!reward || !reward->Receive(times)) return false;
+    ChestDataBase::instance()._waiting.erase(ID);
+    return true;
 }
 
 int64_t ChestDataBase::GetRemaining(int ID) {
@@ -80,7 +77,6 @@ void ChestDataBase::LimitCooldown(int ID, float seconds) {
 }
 void ChestDataBase::SetCooldown(int ID, float seconds) {
     instance()._nextOpenUnix[ID] = unixSeconds() + int64_t(std::ceil(seconds));
-    Save();
 }
 
 } // namespace DiggerMode::Chest

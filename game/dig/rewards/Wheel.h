@@ -14,6 +14,8 @@ class Factory_DigMode_LuckyWheel : public WheelTable {
 
 class DigMode_DataLuckyWheel : public CDataBlock<DigMode_DataLuckyWheel>, public SpinPurse {
     RECORD_OF(DigMode_DataLuckyWheel, SpinPurse)
+    const std::vector<Ref<WheelSlice>>& Slices() const override;
+
 protected:
     void Init() override;
 };
@@ -27,7 +29,6 @@ class DigMode_LuckyWheel : public LuckyWheel {
     COMPONENT(DigMode_LuckyWheel, LuckyWheel)
     SpinPurse& Purse() const override { return DigMode_DataLuckyWheel::instance(); }
     WheelTable& Table() const override { return Asset::only<Factory_DigMode_LuckyWheel>(); }
-    int BestWorld() const override;
     void OnOpened() override;
     void OnClosed() override;
 };

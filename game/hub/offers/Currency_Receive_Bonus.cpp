@@ -6,7 +6,6 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
-#include "game/hub/shared/DataMaster.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
@@ -19,9 +18,7 @@ void Currency_Receive_Bonus::onCreate() {
     Ref<AppCallback> app = AppCallback::Instance();
     if (!app) return;
     auto leave = [this](bool isGoing) {
-        if (!isGoing) return;
-        GiveAsItIs();
-        Game::DataMaster::Save();
+        if (isGoing) GiveAsItIs();
     };
     app->EventApplicationPause.add(this, leave);
     app->EventApplicationQuit.add(this, [leave] { leave(true); });
@@ -46,7 +43,9 @@ void Currency_Receive_Bonus::Show(CurrencyType type, double value, std::string_v
 void Currency_Receive_Bonus::PayTo(CurrencyType type) {
     _pay = [type, minigame = Game::DataMinigame::Type().value(), paid = std::make_shared<double>(0)](double amount) {
         if (amount > *paid) Game::DataCurrency::earn(minigame, type, amount - std::exchange(*paid, amount));
+        Game::DataCurrency::owe("offer", type, 0);
     };
+    Game::DataCurrency::owe("offer", type, _plain);
     _bonusSlider->EventReward.remove(_payment);
     _payment = _bonusSlider->EventReward.add(
         [self = Ref<Currency_Receive_Bonus>(this), type, pay = _pay](double amount, vec3) {

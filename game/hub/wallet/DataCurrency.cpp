@@ -6,8 +6,9 @@
 
 namespace Game {
 
+DESCRIBE(UnpaidReward) { FIELDS(minigame, type, amount) }
 DESCRIBE(DataCurrency) {
-    FIELDS(_data)
+    FIELDS(_data, _owed)
     OPERATIONS(Coin, Gem, Cup)
 }
 
@@ -17,6 +18,11 @@ void DataCurrency::Init() {
     for (auto& [minigame, wallet] : _data)
         for (auto& [type, balance] : wallet)
             balance.setSilently(std::min(std::max(0.0, balance.value()), most)); // NaN gives 0
+    for (auto& [reason, reward] : std::exchange(_owed, {}))
+        if (reward.amount > 0 && reward.amount < most) {
+            CValue<double>& balance = _data[reward.minigame].try_emplace(reward.type, 0).first->second;
+            balance.setSilently(balance.value() + reward.amount);
+        }
 }
 
 CValue<double>& DataCurrency::Get(CurrencyType type) { return Get(DataMinigame::Type().value(), type); }
@@ -40,6 +46,14 @@ bool DataCurrency::pay(CurrencyType type, double price) {
 void DataCurrency::earn(CurrencyType type, double amount) { earn(DataMinigame::Type().value(), type, amount); }
 void DataCurrency::earn(MinigameType minigame, CurrencyType type, double amount) {
     change(Get(minigame, type), amount);
+}
+
+void DataCurrency::owe(const std::string& reason, CurrencyType type, double amount) {
+    if (amount > 0)
+        instance()._owed[reason] = {.minigame = DataMinigame::Type().value(), .type = type, .amount = amount};
+    else
+        instance()._owed.erase(reason);
+    CDataBlockHelper::saveAfterFrame();
 }
 
 std::string DataCurrency::GetMoreValue(CurrencyType type) { return type == CurrencyType::Coin ? "10K" : "6"; }

@@ -9,6 +9,13 @@
 
 namespace Game {
 
+struct UnpaidReward {
+    RECORD(UnpaidReward)
+    MinigameType minigame = MinigameType::Dremlock;
+    CurrencyType type = CurrencyType::Coin;
+    double amount = 0;
+};
+
 class DataCurrency : public CDataBlock<DataCurrency> {
     RECORD(DataCurrency)
     // Each balance stays the same object as long as the game runs, so that others can listen to it.
@@ -18,6 +25,9 @@ class DataCurrency : public CDataBlock<DataCurrency> {
     static bool pay(CurrencyType type, double price);
     static void earn(CurrencyType type, double amount);
     static void earn(MinigameType minigame, CurrencyType type, double amount);
+    // What the player is going to get for `reason`, such as a climb that isn't over: if the game ends before, he finds it
+    // in his wallet when he comes back. 0 when he has it.
+    static void owe(const std::string& reason, CurrencyType type, double amount);
 
     // What the offer for more grants, as a compact number.
     static std::string GetMoreValue(CurrencyType type);
@@ -35,6 +45,7 @@ protected:
 
 private:
     std::map<MinigameType, std::map<CurrencyType, CValue<double>>> _data;
+    std::map<std::string, UnpaidReward> _owed; // by reason
 };
 
 } // namespace Game

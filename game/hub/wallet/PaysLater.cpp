@@ -4,11 +4,12 @@
 
 DESCRIBE(PaysLater) {}
 
-// Who comes back is paid in the usual way, and gives back what he was advanced.
-void PaysLater::onPause(bool paused) { Advance(paused ? Owed() : 0); }
-void PaysLater::onDestroy() { Advance(Owed()); }
-
-void PaysLater::Advance(double coins) {
-    const double more = coins - std::exchange(_advanced, coins);
-    if (more != 0) Game::DataCurrency::earn(CurrencyType::Coin, more);
+// Who comes back goes on, and is paid in the usual way.
+void PaysLater::onPause(bool paused) { Remember(paused ? Owed() : 0); }
+void PaysLater::onDestroy() {
+    if (const double coins = Owed(); coins > 0) Game::DataCurrency::earn(CurrencyType::Coin, coins);
+    Remember(0);
+}
+void PaysLater::Remember(double coins) const {
+    Game::DataCurrency::owe(std::string(type().name), CurrencyType::Coin, coins);
 }

@@ -7,11 +7,10 @@ class PaysLater : public Component {
     COMPONENT(PaysLater, Component)
 protected:
     virtual double Owed() const { return 0; } // coins
+    // For the next start of the game, whatever ends this one; 0 when they are paid.
+    void Remember(double coins) const;
 
 private:
     void onPause(bool paused) override;
     void onDestroy() override;
-    void Advance(double coins);
-
-    double _advanced = 0;
 };

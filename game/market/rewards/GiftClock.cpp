@@ -30,11 +30,9 @@ std::string GiftClock::NextText() const {
 }
 
 bool GiftClock::Claim(const Gift& gift) {
-    if (!IsClaimable(gift)) return false;
-    _claimed.insert(gift.ID); // first: a pet is saved as soon as it comes
-    if (gift.Reward::Claim()) return true;
-    _claimed.erase(gift.ID);
-    return false;
+    if (!IsClaimable(gift) || !gift.Reward::Claim()) return false;
+    _claimed.insert(gift.ID);
+    return true;
 }
 void GiftClock::SkipAll() { OnlineSeconds().setValue(OnlineSeconds().value() + 86'400); }
 void GiftClock::Reset() {

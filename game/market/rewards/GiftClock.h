@@ -14,6 +14,7 @@
 
 class GiftClock {
     RECORD(GiftClock)
+    static constexpr bool countsTime = true; // for its save block
     virtual ~GiftClock() = default;
     virtual const std::vector<Ref<Gift>>& Gifts() const = 0; // of the best world
 

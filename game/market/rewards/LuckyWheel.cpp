@@ -35,7 +35,7 @@ vec3 LuckyWheelItem::Place() const { return _thumbnail->object().position(); }
 void LuckyWheel::onCreate() {
     RewardPopup::onCreate();
     _pointerAtRest = _pointer->localRotation();
-    _configs = Table().Get(BestWorld());
+    _configs = Purse().Slices();
     _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
     for (size_t i = 0; i < _configs.size(); i++) _items[i]->Show(*_configs[i]);
     _btnSpin->_onClick.add(this, &LuckyWheel::Spin);
@@ -48,7 +48,7 @@ void LuckyWheel::onCreate() {
 }
 
 void LuckyWheel::UpdateGUI() {
-    const int spins = Purse().SpinCount().value() - Popup()->isLocked(); // without the one that is turning
+    const int spins = Purse().SpinCount().value();
     _btnSpin->object().setActive(spins > 0);
     _txtSpinLeft->setText(format("{0}", spins));
     _txtBuyAmount->setText(format("+{0} spins", Table().SpinCount()));
@@ -70,14 +70,14 @@ void LuckyWheel::BuySpins() {
     UINotificationText::Push(format(GameConstants::MsgReceivedSpinsByGem, Table().SpinCount()));
 }
 
-// The spin leaves the purse with what it wins: whoever is interrupted can turn again.
 void LuckyWheel::Spin() {
     // It turns already, or is about to go.
-    if (!CanClose() || _configs.empty() || Purse().SpinCount().value() < 1) return;
+    if (!CanClose() || _configs.empty() || !Purse().UseSpin()) return;
     std::vector<float> probabilities;
     for (const Ref<WheelSlice>& slice : _configs) probabilities.push_back(slice->Probability);
-    _won = UtilsApp::RandomWithProbably(probabilities);
-    _turn = {_rotatePivot->localEuler().z, _won, int(_configs.size()), _numRound};
+    const int won = UtilsApp::RandomWithProbably(probabilities);
+    Purse().Win(won);
+    _turn = {_rotatePivot->localEuler().z, won, int(_configs.size()), _numRound};
     _pegs = WheelTurn::PegsPassed(_turn.At(0));
     SetIsTurning(true);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
@@ -110,9 +110,8 @@ void LuckyWheel::SetIsTurning(bool isTurning) {
 void LuckyWheel::OnSpinCompleted() {
     SetIsTurning(false);
     VibrationManager::LightImpact();
-    Ref<WheelSlice> won = _configs[size_t(_won)];
-    Purse().UseSpin();                        // first: a pet is saved as soon as it comes
-    if (!won->Claim()) return Purse().Add(1); // a pet without a place: the player may try again
-    won->Fly(_items[size_t(_won)]->Place());
+    const Ref<WheelSlice> won = Purse().TakePrize();
+    if (!won) return;
+    won->Fly(_items[size_t(std::ranges::find(_configs, won) - _configs.begin())]->Place());
     if (won->Pet) CloseAndShow(won->Pet);
 }

@@ -4,7 +4,6 @@
 //       COMPONENT(MRV_LuckyWheel, LuckyWheel)
 //       SpinPurse& Purse() const override { return Game::DataLuckyWheel::instance(); }
 //       WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
-//       int BestWorld() const override { return DataWorld::BestWorld().value(); }
 //   };
 //
 // Its template extends market/lucky_wheel.
@@ -38,7 +37,6 @@ class LuckyWheel : public RewardPopup {
 protected:
     virtual SpinPurse& Purse() const = 0;
     virtual WheelTable& Table() const = 0;
-    virtual int BestWorld() const = 0;
     void onCreate() override; // classes that override it call it first
 
 private:
@@ -69,7 +67,6 @@ private:
     Ref<AudioConfig> _sfxPeg;
 
     std::vector<Ref<WheelSlice>> _configs;
-    int _won = 0; // slice that it is turning to
     WheelTurn _turn;
     int _pegs = 0;
     quat _pointerAtRest = noRotation;

@@ -1,5 +1,6 @@
 #include "game/market/rewards/Reward.h"
 
+#include "engine/base/Format.h"
 #include "engine/ui/Interface.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
@@ -27,6 +28,9 @@ Sprite Reward::Thumbnail() const {
 std::string Reward::Desc() const {
     if (Currency()) return Value;
     return Pet ? "Pet " + Pet->Name : "";
+}
+std::string Reward::FullName() const {
+    return Pet ? Pet->Name : format("{} {}s", Value, nameOf(Type));
 }
 
 bool Reward::Claim() const {

@@ -17,6 +17,7 @@ public:
     double ValueConverted() const;
     virtual Sprite Thumbnail() const;
     virtual std::string Desc() const;
+    std::string FullName() const; // "20K Coins"
 
     // False, and the player was told, when there is no room for the pet: then it is still to be had.
     bool Claim() const;

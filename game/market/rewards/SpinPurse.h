@@ -1,25 +1,46 @@
 // The spins that a player holds, as a part of the minigame's save block. One comes for free each day of the calendar
-// (UTC), whether or not the last one was used.
+// (UTC), whether or not the last one was used. What a wheel turns to is the player's from the start of the turn on: if he
+// can't see it to its end, he finds the prize when he comes back.
+//
+//   class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
+//       RECORD_OF(DataLuckyWheel, SpinPurse)
+//       const std::vector<Ref<WheelSlice>>& Slices() const override {
+//           return Asset::only<Factory_MRV_LuckyWheel>().Get(DataWorld::BestWorld().value());
+//       }
+//       ...
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/describe/Describe.h"
 #include "engine/describe/Saved.h"
 #include "game/market/rewards/RewardDay.h"
+#include "game/market/rewards/WheelTable.h"
 
 class SpinPurse {
     RECORD(SpinPurse)
+    virtual ~SpinPurse() = default;
+    virtual const std::vector<Ref<WheelSlice>>& Slices() const = 0; // of the best world
+
     CValue<int>& SpinCount() { return *_spinCount; }
     void Add(int spins) { SpinCount().setValue(SpinCount().value() + spins); }
     bool UseSpin();                // false when there is none
     std::string CountText() const; // for a badge
 
     bool IsReadyToGiveSpin() { return isNewDay(_lastGiveTime); }
-    void GiveDailySpin(); // nothing before the next day
+    // For each frame of the minigame: nothing before the next day, but for the prize of a wheel that was interrupted.
+    void GiveDailySpin();
+
+    // What the wheel turns to, by its place; the spin is used already.
+    void Win(int slice) { _prize = slice + 1; }
+    // None when there is no room for it, or nothing was won: then the player may try again.
+    Ref<WheelSlice> TakePrize();
 
 protected:
     void BeginWith(int spins); // what the file lacks or can't mean
 
 private:
+    void GiveForgottenPrize();
+
     Saved<CValue<int>> _spinCount;
     DateTime _lastGiveTime;
+    int _prize = 0; // its place on the wheel from 1 on, until the player has it
 };

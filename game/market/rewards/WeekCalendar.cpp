@@ -13,12 +13,8 @@ Ref<Reward> WeekCalendar::Day(int day) const {
 
 bool WeekCalendar::ClaimToday() {
     Ref<Reward> today = Day(DaysClaimed() % DailyRewardLoop);
-    if (!today || !IsReadyToClaim()) return false;
-    // First: a pet is saved as soon as it comes.
-    const int index = std::exchange(_dailyRewardIndex, DaysClaimed() + 1);
-    const DateTime time = std::exchange(_dailyRewardTime, utcNow().date());
-    if (today->Claim()) return true;
-    _dailyRewardIndex = index;
-    _dailyRewardTime = time;
-    return false;
+    if (!today || !IsReadyToClaim() || !today->Claim()) return false;
+    _dailyRewardIndex = DaysClaimed() + 1;
+    _dailyRewardTime = utcNow().date();
+    return true;
 }

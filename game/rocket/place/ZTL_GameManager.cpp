@@ -28,7 +28,10 @@ void ZTL_GameManager::onCreate() {
     LogHelper::EnterMinigame(MinigameType::Olvestra);
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
 }
-void ZTL_GameManager::onAfterFrame() { Game::Data_ZTL_LuckyWheel::instance().GiveDailySpin(); }
+void ZTL_GameManager::onAfterFrame() {
+    Game::Data_ZTL_LuckyWheel::instance().GiveDailySpin();
+    Data_ZTL::LimitBoosts();
+}
 void ZTL_GameManager::onDestroy() { LogHelper::ExitMinigame(MinigameType::Olvestra); }
 
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {

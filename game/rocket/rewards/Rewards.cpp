@@ -34,7 +34,6 @@ void ZTL_LuckyWheel_Checker::Button_OnClick() {
     if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();
     UINotificationText::Push("You need to hatch 15 egg type 1 first");
 }
-int ZTL_LuckyWheel::BestWorld() const { return Game::Data_ZTL::BestSpace().value(); }
 
 namespace Game {
 
@@ -48,6 +47,9 @@ const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Gifts() const {
 void Data_ZTL_DailyGift::Init() {
     CDataBlock::Init();
     BeginWith();
+}
+const std::vector<Ref<WheelSlice>>& Data_ZTL_LuckyWheel::Slices() const {
+    return Asset::only<Factory_ZTL_LuckyWheel>().Get(Data_ZTL::BestSpace().value());
 }
 void Data_ZTL_LuckyWheel::Init() {
     CDataBlock::Init();

@@ -69,6 +69,8 @@ class Factory_ZTL_LuckyWheel : public WheelTable {
 namespace Game {
 class Data_ZTL_LuckyWheel : public CDataBlock<Data_ZTL_LuckyWheel>, public SpinPurse {
     RECORD_OF(Data_ZTL_LuckyWheel, SpinPurse)
+    const std::vector<Ref<WheelSlice>>& Slices() const override;
+
 protected:
     void Init() override;
 };
@@ -91,5 +93,4 @@ class ZTL_LuckyWheel : public LuckyWheel {
     COMPONENT(ZTL_LuckyWheel, LuckyWheel)
     SpinPurse& Purse() const override { return Game::Data_ZTL_LuckyWheel::instance(); }
     WheelTable& Table() const override { return Asset::only<Factory_ZTL_LuckyWheel>(); }
-    int BestWorld() const override;
 };

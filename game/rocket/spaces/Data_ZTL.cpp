@@ -50,6 +50,16 @@ float Data_ZTL::Gauge() {
     const float full = SuperModeProgress().value();
     return full >= 100 && IsOver(SuperModeUnlockTime()) ? 0 : full;
 }
+
+void Data_ZTL::LimitBoosts() {
+    const ZTLRemoteConfig& lengths = RemoteConfig::CONFIG().ZTLRemoteConfig;
+    for (auto& [end, seconds] : {std::pair(&RocketVIPUnlockTime(), lengths.timeExpireRocketVIPAreaInSeconds),
+                                 std::pair(&RocketAutoUnlockTime(), lengths.timeExpireAutoCollectRocket),
+                                 std::pair(&SuperModeUnlockTime(), lengths.superModeTimeExpireInSeconds),
+                                 std::pair(&DoubleRocketUnlockTime(), lengths.timeExpireDoubleRocket)})
+        if (SecondsLeft(*end) > seconds) RunFor(*end, seconds);
+}
+
 void Data_ZTL::FillGauge(float points) {
     if (!IsOver(SuperModeUnlockTime())) return SuperModeProgress().setValue(100);
     const float full = std::min(Gauge() + points, 100.0f);

@@ -47,6 +47,7 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static void RunFor(CValue<int64_t>& end, int seconds) {
         end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
     }
+    static void LimitBoosts(); // none lasts longer than a new one, wherever the clock has been
 
     static float Gauge(); // how full the super gauge is, up to 100: empty again as soon as super mode has ended
     // A rocket fills it by that much. Full, it starts super mode, in which it stays full.

@@ -91,10 +91,8 @@ void CoinRewardCalculator::onFrame() {
     if (*collecting <= 0 && (characterMotor->IsGrounded() || heightTracker->IsClimbing())) Collect();
 }
 
-// From the jump on: who still hangs on his ladder has earned nothing yet.
-double CoinRewardCalculator::Owed() const {
-    return bonus + (isJumping || collecting ? currentReward + extraCoinReward : 0);
-}
+// On the ladder and on the roof, too: whoever leaves has earned his climb.
+double CoinRewardCalculator::Owed() const { return bonus + currentReward + extraCoinReward; }
 
 void CoinRewardCalculator::Collect() {
     const double amount = CurrentReward();
@@ -102,7 +100,7 @@ void CoinRewardCalculator::Collect() {
     OnRewardCollected(amount);
     ResetReward();
     if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {
-        bonus += amount;
+        Remember(bonus += amount);
         return OfferBonus().forget();
     }
     Game::DataCurrency::earn(CurrencyType::Coin, amount);
@@ -115,6 +113,7 @@ Task<> CoinRewardCalculator::OfferBonus() {
     co_await PopupManager::NoneOpen();
     const double amount = std::exchange(bonus, 0);
     if (amount <= 0) co_return;
+    Remember(0);
     if (Ref<Currency_Receive_Bonus> offer = FactoryCurrency::CreateBonus())
         offer->Construct(CurrencyType::Coin, amount)->onCloseEnd.add([] { RatingHelper::Show(); });
     else

@@ -16,7 +16,4 @@ void TutorialBase::onCreate() {
 bool TutorialBase::IsPassed() const {
     return int(Type()) < DataTutorial::Index().value() || !DataTutorial::IsConditionAllowed(Type());
 }
-void TutorialBase::NextPhase() {
-    DataTutorial::NextPhase(Type());
-    DataTutorial::Save();
-}
+void TutorialBase::NextPhase() { DataTutorial::NextPhase(Type()); }

@@ -17,7 +17,7 @@ protected:
     bool IsHandlable() const { return !IsPassed() && IsCurrent(); }
     int Phase() const { return Game::DataTutorial::Phase(Type()).value(); }
     bool IsPhase(int phase) const { return Phase() == phase; }
-    void NextPhase(); // and saves, so that a restart goes on from there
+    void NextPhase();
 
 private:
     void onCreate() final;

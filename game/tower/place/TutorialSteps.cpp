@@ -184,6 +184,5 @@ void Tutorial_10Cup::End() {
 void Tutorial_10Cup::PointToTeleport() {
     if (!MRV_Teleport_Pointer::Pointer() || !MRV_Static::TessarPlayer) return;
     DataTutorial::HasShown10CupTutorial().setValue(true);
-    DataTutorial::Save();
     leadTo(MRV_Teleport_Pointer::Pointer());
 }

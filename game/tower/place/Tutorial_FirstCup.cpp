@@ -22,7 +22,6 @@ static void showFirstCupTutorial() {
     if (!bar) return; // the next cup tries again
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
-    DataTutorial::Save();
     UI_Overlay::ForceSetCurrencyVisible(true);
     Tutorial_Focus_Message::Focus(
         bar->BarRectTransform(), "Collect cups to unlock new worlds.",

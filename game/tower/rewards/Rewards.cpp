@@ -28,11 +28,13 @@ DESCRIBE(DailyReward_Popup) {}
 
 // ---- the wheel ----
 
+const std::vector<Ref<WheelSlice>>& Game::DataLuckyWheel::Slices() const {
+    return Asset::only<Factory_MRV_LuckyWheel>().Get(DataWorld::BestWorld().value());
+}
 void Game::DataLuckyWheel::Init() {
     CDataBlock::Init();
     BeginWith(0);
 }
-int MRV_LuckyWheel::BestWorld() const { return DataWorld::BestWorld().value(); }
 
 void MRV_LuckyWheel_Checker::onFirstFrame() {
     CheckAvaiable();

@@ -13,6 +13,8 @@ class Factory_MRV_LuckyWheel : public WheelTable {
 namespace Game {
 class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
     RECORD_OF(DataLuckyWheel, SpinPurse)
+    const std::vector<Ref<WheelSlice>>& Slices() const override;
+
 protected:
     void Init() override;
 };
@@ -37,5 +39,4 @@ class MRV_LuckyWheel : public LuckyWheel {
     COMPONENT(MRV_LuckyWheel, LuckyWheel)
     SpinPurse& Purse() const override { return Game::DataLuckyWheel::instance(); }
     WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
-    int BestWorld() const override;
 };

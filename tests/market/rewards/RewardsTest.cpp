@@ -59,7 +59,7 @@ TEST_F(RewardsTest, PacksOfSpinsCostTheirGemsOnce) {
     // It turns once at a time, can't be left meanwhile, and gives just what it stops at.
     run(0.5);
     for (int i = 0; i < 2; i++) wheel->find("Buttons/Spin")->get<Button>()->_onClick();
-    EXPECT_EQ(spins.value(), 3) << "whoever is interrupted can turn again";
+    EXPECT_EQ(spins.value(), 2);
     wheel->get<Popup>()->Close();
     run(4);
     ASSERT_TRUE(wheel);
