@@ -51,7 +51,6 @@ TEST_F(DigPetsTest, TheWeakestMakesRoom) {
     auto left = StaticBus<EventPetUnequipped>::Subscribe([&](auto& event) { told += format("-{}", event.SlotIndex); });
     for (const char* ID : {"clover", "cheepy", "cheepy"}) EXPECT_TRUE(PetData::TryAutoEquipNewPet(add(ID)));
     const std::string fox = add("rusty");
-    PetData::EquipPet(fox);
     EXPECT_FALSE(PetData::TryAutoEquipNewPet(fox));
     EXPECT_TRUE(PetData::EquipPet(fox));
     EXPECT_FALSE(PetData::EquipPet(fox));

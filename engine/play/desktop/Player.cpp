@@ -275,6 +275,7 @@ private:
         } else if (event == "kill") {
             baton.step++;
             baton.outcome = Baton::Restart;
+            std::fflush(nullptr); // what was printed isn't the game's
             kill(getpid(), SIGKILL);
         } else
             fail("app takes pause, resume, restart or kill");

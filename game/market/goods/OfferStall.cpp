@@ -64,7 +64,10 @@ void OfferStall::Confirm() {
     if (ForGems()) ButtonAnswer::Bought(_dialog->object());
     const bool forVideo = !ForGems() && !isFree;
     if (forVideo && StaysForVideo()) {
-        auto give = [dialog = _dialog, reward = Reward()] { dialog ? dialog->CloseThen(reward) : reward(); };
+        auto give = [dialog = _dialog, reward = Reward()] {
+            reward();
+            if (dialog) dialog->CloseForGood();
+        };
         return AdsHelper::WatchFor(give, VideoPlace());
     }
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the

@@ -1,5 +1,6 @@
 #include "game/market/pets/PetStall.h"
 
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 
@@ -10,8 +11,12 @@ bool PetStall::CanReceive() const {
     if (!hasRoom) UINotificationText::Push(GameConstants::MsgNoSlotToHatchPet);
     return hasRoom;
 }
+static Task<> reveal(Ref<EggPet> pet) {
+    co_await PopupManager::NoneOpen(); // what he said yes to is still closing
+    pet->Reveal();
+}
 void PetStall::Give(PetKeeper& pets, const Ref<EggPet>& kind) {
     if (!kind->Receive()) return;
     pets.EquipBest();
-    kind->Reveal();
+    reveal(kind).forget();
 }

@@ -49,8 +49,12 @@ void ZTL_GetNewPet::onAfterFrame() {
 static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& offer) {
     auto receive = [pet = offer.Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
     if (offer.UnlockType == UnlockType::Ads)
-        return AdsHelper::WatchFor([dialog, receive] { dialog ? dialog->CloseThen(receive) : receive(); },
-                                   AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
+        return AdsHelper::WatchFor(
+            [dialog, receive] {
+                receive();
+                if (dialog) dialog->CloseForGood();
+            },
+            AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
     const double price = UtilsNumber::ParseCompactNumber(offer.UnlockCurrency);
     if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();

@@ -70,6 +70,28 @@ TEST_F(RewardsTest, PacksOfSpinsCostTheirGemsOnce) {
     EXPECT_FALSE(wheel); // the pet has the screen for itself
 }
 
+TEST_F(RewardsTest, AWheelThatWasLeftGivesItsPrizeOnce) {
+    auto& purse = DataCritterWheel::instance();
+    auto owned = [] {
+        return wallet(CurrencyType::Coin).value() + wallet(CurrencyType::Gem).value() +
+               wallet(CurrencyType::Cup).value() + double(DataCritter::instance()._pets.size());
+    };
+    Ref<SceneObject> wheel = open("critter_wheel");
+    run(0.5);
+    wheel->find("Buttons/Spin")->get<Button>()->_onClick();
+    run(1);
+    purse.GiveDailySpin();
+    EXPECT_EQ(owned(), 0) << "it still turns";
+    World::destroy(wheel);
+    run(0.1);
+    purse.GiveDailySpin();
+    const double won = owned();
+    EXPECT_GT(won, 0);
+    purse.GiveDailySpin();
+    EXPECT_EQ(owned(), won);
+    EXPECT_EQ(purse.SpinCount().value(), 0);
+}
+
 TEST_F(RewardsTest, GiftsComeWithTimeAndStayWhileThereIsNoRoom) {
     World::instantiate(Template::fromText("counter", "CritterGiftCounter: {}"));
     GiftClock& clock = DataCritterGifts::instance();
