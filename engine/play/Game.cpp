@@ -44,6 +44,9 @@ void beginGame(const GameOptions& options) {
     }
     ModelRenderer::groundBelow = groundBelow;
     MeshCollider::readModel = readModel;
+    // Whoever leaves the game may not come back: no file waits for the end of a frame.
+    Application::paused.add([](bool paused) { paused ? preferences().flush() : void(); });
+    Application::focused.add([](bool focused) { focused ? void() : preferences().flush(); });
     Application::begin(options.firstScene);
 }
 

@@ -185,10 +185,11 @@ void Files::replaceSoon(Contents contents) {
 }
 
 void Files::writeAfterFrame() {
-    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
     settle();
     if (waiting.empty() || realTime() < retryAt) return;
-    begin(writesBesideFrames ? std::launch::async : std::launch::deferred);
+    constexpr auto deferred = std::launch::deferred; // to the next settle()
+    begin(writesBesideFrames ? std::launch::async | deferred : deferred);
     if (!writesBesideFrames) settle();
 }
 

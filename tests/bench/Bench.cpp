@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <vector>
 
 #include "engine/base/Log.h"
@@ -52,6 +53,7 @@ double nanoseconds(const std::function<void()>& call) {
 
 int main(int count, char** words) {
     setLogPrinted(LogLevel::Error);
+    std::filesystem::remove_all(playerFiles);
     for (auto make : makers()) make();
     std::ranges::sort(entries(), {}, &Entry::name);
     for (const Entry& e : entries()) {
@@ -62,4 +64,5 @@ int main(int count, char** words) {
                     e.atLeast ? ">=" : "<=", e.limit, good ? "ok" : "over");
         std::fflush(stdout);
     }
+    std::filesystem::remove_all(playerFiles);
 }

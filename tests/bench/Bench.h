@@ -7,6 +7,9 @@
 #include <functional>
 #include <string>
 
+// The players' files lie in memory, and begin anew: what a disk does is no figure of ours.
+inline const std::string playerFiles = "/dev/shm/wobbleyard-bench";
+
 struct Figure {
     Figure(std::string name, double limit, const char* unit, bool atLeast, std::function<double()> measure);
 };

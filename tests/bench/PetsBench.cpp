@@ -66,12 +66,20 @@ struct Player {
         while (count--) frame();
     }
 
-    const std::string folder = std::filesystem::temp_directory_path().string() + "/wobbleyard-bench-pets";
+    const std::string folder = playerFiles + "/pets";
     std::optional<Painter> painter;
     Ref<SceneObject> page;
 };
 } // namespace
 
+// What a player has is compared with his files, one block a frame.
+FIGURE("pets: a frame's look at the save blocks", 50, "us") {
+    Player player;
+    constexpr int looks = 1000;
+    return 1000 / looks * took([] {
+               for (int i = 0; i < looks; i++) CDataBlockHelper::watch();
+           });
+}
 // Letters and icons that weren't seen before are prepared in this frame.
 FIGURE("pets: the bag with 100 opens for the first time", 8, "ms") {
     return best([] {

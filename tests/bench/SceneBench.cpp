@@ -33,7 +33,7 @@ void begin(ivec2 size = {1920, 1080}) {
     static bool begun = false;
     if (std::exchange(begun, true)) return;
     GameOptions options;
-    options.dataFolder = "build/bench-data";
+    options.dataFolder = playerFiles;
     options.firstScene = "splash";
     options.screen = GameOptions::Hidden;
     options.size = size;
@@ -104,7 +104,7 @@ FIGURE("game: start to the first frame, undrawn", 0.1, "s") {
     return inOwnProcess([] {
         double before = realTime();
         GameOptions options;
-        options.dataFolder = "build/bench-data";
+        options.dataFolder = playerFiles;
         options.firstScene = "splash";
         options.screen = GameOptions::None;
         beginGame(options);

@@ -23,6 +23,10 @@
 #include "engine/describe/Saved.h"
 #include "game/core/data/CDataHelper.h"
 
+// Blocks with `static constexpr bool countsTime = true`: their seconds alone are no reason to write them all the time.
+template<class T>
+concept CountsTime = requires { T::countsTime; };
+
 class CDataBlockHelper {
 public:
     static Event<> eventDelete; // every block forgets what it holds
@@ -36,7 +40,7 @@ private:
     template<class T> friend class CDataBlock;
     struct Block {
         std::string_view file;
-        bool countsTime; // its seconds alone are no reason to write it each second
+        bool countsTime;
         bool (*loaded)();
         std::string (*bytes)(); // loads it first
     };
@@ -74,14 +78,9 @@ public:
 protected:
     // Blocks override it, call it first, and then give each field that the file lacked its first value.
     virtual void Init() {
-        CDataBlockHelper::follow(
-            {
-                .file = T::classInfo().name,
-                .countsTime = requires { T::countsTime; },
-                .loaded = [] { return s_instance != nullptr; },
-                .bytes = [] { return saveRecord(instance()); },
-            },
-            &Forget);
+        CDataBlockHelper::follow({T::classInfo().name, CountsTime<T>, [] { return s_instance != nullptr; },
+                                  [] { return saveRecord(instance()); }},
+                                 &Forget);
     }
 
     // DESCRIBE finds this one first, so that scripts find the block.

@@ -25,8 +25,8 @@ class DataCurrency : public CDataBlock<DataCurrency> {
     static bool pay(CurrencyType type, double price);
     static void earn(CurrencyType type, double amount);
     static void earn(MinigameType minigame, CurrencyType type, double amount);
-    // What the player is going to get for `reason`, such as a climb that isn't over: if the game ends before, he finds it
-    // in his wallet when he comes back. 0 when he has it.
+    // What the player is going to get for `reason`, such as a climb that isn't over: if the game ends before, he finds
+    // it in his wallet when he comes back. 0 when he has it.
     static void owe(const std::string& reason, CurrencyType type, double amount);
 
     // What the offer for more grants, as a compact number.

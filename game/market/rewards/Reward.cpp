@@ -29,9 +29,7 @@ std::string Reward::Desc() const {
     if (Currency()) return Value;
     return Pet ? "Pet " + Pet->Name : "";
 }
-std::string Reward::FullName() const {
-    return Pet ? Pet->Name : format("{} {}s", Value, nameOf(Type));
-}
+std::string Reward::FullName() const { return Pet ? Pet->Name : format("{} {}s", Value, nameOf(Type)); }
 
 bool Reward::Claim() const {
     if (auto currency = Currency()) {

@@ -1,6 +1,6 @@
 // The spins that a player holds, as a part of the minigame's save block. One comes for free each day of the calendar
-// (UTC), whether or not the last one was used. What a wheel turns to is the player's from the start of the turn on: if he
-// can't see it to its end, he finds the prize when he comes back.
+// (UTC), whether or not the last one was used. What a wheel turns to is the player's from the start on: if he can't see
+// it stop, he finds the prize when he comes back.
 //
 //   class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
 //       RECORD_OF(DataLuckyWheel, SpinPurse)
