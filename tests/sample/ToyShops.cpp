@@ -58,13 +58,9 @@ bool Hat::IsViewNext() const { return SortOrder() <= List().Owned().Best().value
 void Hat::Buy() {
     if (SortOrder() > List().Owned().Best().value()) SaveBest();
     Data().Unlock();
-    DataHat::Save();
     StaticBus<EventHatRefresh>::Post();
 }
-void Hat::Equip() {
-    Good::Equip();
-    DataHat::Save();
-}
+void Hat::Equip() { Good::Equip(); }
 
 DESCRIBE(ToyPurse) { OPERATIONS(fill) }
 void ToyPurse::fill() {

@@ -41,7 +41,6 @@ Ref<ChestReward> ChestDataSO::DrawAndKeep() const {
     if (drawn < 0) return nullptr;
     Ref<ChestReward> reward = Claimable()[size_t(drawn)];
     ChestDataBase::instance()._waiting[ID] = int(std::ranges::find(Rewards, reward) - Rewards.begin());
-    ChestDataBase::Save();
     return reward;
 }
 Ref<ChestReward> ChestDataSO::Waiting() const {
