@@ -8,6 +8,8 @@
 namespace Device {
 void prepareMemory(); // first of all
 bool isPhone();       // played with fingers
+// The name of what draws; some devices know it better than OpenGL says.
+std::string graphicsChip(const std::string& said);
 // Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
 vec4 safeInsets();
 void openAddress(const std::string& url);

@@ -41,6 +41,11 @@ let textWanted = false, textBefore = '', isShown = false;
 
 const page = {
     isTouched: () => touched,
+    graphicsChip() {
+        const context = part('canvas').getContext('webgl2');
+        const known = context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
+        return known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
+    },
     insets() {
         const style = getComputedStyle(part('insets')), unit = devicePixelRatio;
         return [style.paddingLeft, style.paddingTop, style.paddingRight, style.paddingBottom].map((side) => parseFloat(side) * unit);
@@ -129,8 +134,8 @@ async function openSaves() {
     });
     Module.FS.mkdirTree(saves);
     lay(await inStore('readonly', (all) => all.get('player')) || []);
-    // The game ends each writing by syncing the folder; the frame that wrote goes on until it has written all.
-    Module.FS.lookupPath(saves).node.stream_ops.fsync = () => { setTimeout(keepSaves); return 0; };
+    // The game ends each writing by syncing the folder. The frame that wrote may write more, unless it was the last.
+    Module.FS.lookupPath(saves).node.stream_ops.fsync = () => { document.hidden ? keepSaves() : setTimeout(keepSaves); return 0; };
     if (navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
 }
 

@@ -11,6 +11,7 @@ void Device::prepareMemory() {
     mallopt(M_TOP_PAD, 16 << 20);
 }
 
+std::string Device::graphicsChip(const std::string& said) { return said; }
 bool Device::isPhone() { return false; }
 vec4 Device::safeInsets() { return vec4(0); }
 void Device::openAddress(const std::string& url) { SDL_OpenURL(url.c_str()); }

@@ -99,7 +99,7 @@ bool Screen::hidden() { return inMemory; }
 
 bool Screen::slow() {
     if (!context) return false;
-    std::string_view chip = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string chip = Device::graphicsChip(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
     return chip.find("llvmpipe") != chip.npos || chip.find("softpipe") != chip.npos || chip.find("Swift") != chip.npos;
 }
 
