@@ -9,7 +9,8 @@ DESCRIBE(DigMode_GameManager) { FIELDS(_minigameType) }
 void DigMode_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(_minigameType);
-    StaticBus<Event_DigMode_Teleport>::Subscribe(this, &DigMode_GameManager::OnTeleport);
+    StaticBus<Event_DigMode_Teleport>::Subscribe(
+        this, [](Event_DigMode_Teleport& event) { OnTeleport(event.Config, DigMode_Static::WorldSelection); });
     if (_minigameType == MinigameType::Dremlock)
         BombMode::Factory_BombMode_World::SwitchBetweenWorlds();
     else
@@ -19,11 +20,3 @@ void DigMode_GameManager::onCreate() {
 void DigMode_GameManager::onAfterFrame() { Game::DigMode::DigMode_DataLuckyWheel::instance().GiveDailySpin(); }
 
 const AssetRef& DigMode_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplayDigMode(); }
-
-void DigMode_GameManager::OnTeleport(Event_DigMode_Teleport& event) {
-    auto travel = [world = event.Config] { world->Switch(); };
-    if (DigMode_Static::WorldSelection)
-        DigMode_Static::CloseWorldSelection(travel);
-    else
-        travel();
-}

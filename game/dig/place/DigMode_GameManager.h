@@ -9,7 +9,6 @@ class DigMode_GameManager : public WorldManager {
     void onCreate() override;
     void onAfterFrame() override; // a new day may begin while the player digs
     const AssetRef& ViewGameplay() const override;
-    void OnTeleport(Event_DigMode_Teleport& event);
 
     MinigameType _minigameType = MinigameType::Cavrosk; // digging or bombing
 };

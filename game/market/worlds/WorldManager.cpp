@@ -3,6 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
+#include "game/market/worlds/WorldSelection.h"
 
 DESCRIBE(WorldManager) { FIELDS(_controls) }
 
@@ -13,6 +14,13 @@ Task<> WorldManager::LoadView() {
     co_await frames(5);
     _viewGUI = co_await ViewHelper::PushAsync(ViewGameplay());
     _isLoadingView = false;
+}
+
+void WorldManager::OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice) {
+    if (choice)
+        choice->CloseThen([world] { world->Switch(); });
+    else
+        world->Switch();
 }
 
 void WorldManager::OnSetActive(Event_GUI_SetActive& event) {

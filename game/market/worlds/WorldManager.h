@@ -7,12 +7,15 @@
 namespace UI {
 class View;
 }
+class WorldConfig;
+class WorldSelection;
 
 class WorldManager : public Component {
     COMPONENT(WorldManager, Component)
 protected:
     void onCreate() override; // classes that override it call it first
     virtual const AssetRef& ViewGameplay() const = 0;
+    static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 
 private:
     void onFirstFrame() override { LoadView().forget(); }

@@ -10,18 +10,11 @@ DESCRIBE(MRV_GameManager) {}
 void MRV_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(MinigameType::Dremlock); // whose wallet the towers share
-    StaticBus<Event_MRV_Teleport>::Subscribe(this, &MRV_GameManager::OnTeleport);
+    StaticBus<Event_MRV_Teleport>::Subscribe(
+        this, [](Event_MRV_Teleport& event) { OnTeleport(event.Config, MRV_Static::WorldSelection); });
     Factory_MRV_World::SwitchBetweenWorlds();
 }
 
 void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().GiveDailySpin(); }
 
 const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
-
-void MRV_GameManager::OnTeleport(Event_MRV_Teleport& event) {
-    auto travel = [world = event.Config] { world->Switch(); };
-    if (MRV_Static::WorldSelection)
-        MRV_Static::WorldSelection->CloseThen(travel);
-    else
-        travel();
-}

@@ -8,5 +8,4 @@ class MRV_GameManager : public WorldManager {
     void onCreate() override;
     void onAfterFrame() override; // a new day may begin while the player climbs
     const AssetRef& ViewGameplay() const override;
-    void OnTeleport(Event_MRV_Teleport& event);
 };
