@@ -18,7 +18,8 @@ async function check(name, work) {
 }
 
 async function begin() {
-    await phone.run("new Promise((done) => { const look = () => (document.getElementById('play') ? done() : setTimeout(look, 50)); look(); })");
+    // A button that nobody listens to yet would swallow the touch.
+    await phone.run("new Promise((done) => { const look = () => (document.readyState === 'complete' ? done() : setTimeout(look, 50)); look(); })");
     await phone.touch(...await phone.run(`(() => {
         const box = document.getElementById('play').getBoundingClientRect();
         return [box.x + box.width / 2, box.y + box.height / 2];
@@ -59,7 +60,7 @@ await check('a pickaxe bought with the coins of a video', async () => {
     await phone.tap('"Watch"');
     await phone.tap('Done');
     await phone.until('DataCurrency.Coin', (coins) => coins >= 10000);
-    await phone.walkTo('ToolShop', 'active Buttons/Buy');
+    await phone.stick(-0.95, -0.3, 'active pickaxe_shop');
     await phone.tap('"Copper Nibbler"');
     await phone.tap('Buttons/Buy');
     await phone.until('DataPickaxe.current', (now) => now === 'pick_2');

@@ -114,13 +114,18 @@ const inStore = (mode, work) => new Promise((done, fail) => {
     change.oncomplete = () => done(request.result);
     change.onerror = change.onabort = () => fail(change.error);
 });
+function filesBelow(folder) {
+    const {FS} = Module;
+    return FS.readdir(folder).filter((name) => name !== '.' && name !== '..').flatMap((name) => {
+        const path = folder + '/' + name;
+        return FS.isDir(FS.stat(path).mode) ? filesBelow(path) : [path];
+    });
+}
 async function keepSaves() {
     keepAgain = isKeeping;
     if (isKeeping) return;
     isKeeping = true;
-    const {FS} = Module;
-    const names = FS.readdir(saves).filter((name) => FS.isFile(FS.stat(saves + '/' + name).mode));
-    const files = names.map((name) => [saves + '/' + name, FS.readFile(saves + '/' + name)]);
+    const files = filesBelow(saves).map((path) => [path, Module.FS.readFile(path)]);
     await inStore('readwrite', (all) => all.put(files, 'player')).catch((error) => console.error('The saves could not be kept', error));
     isKeeping = false;
     if (keepAgain) keepSaves();
