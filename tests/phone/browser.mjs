@@ -94,27 +94,20 @@ export class Phone {
         throw new Error(`${name} can't be touched: ${found}`);
     }
     async tap(name, seconds) { await this.touch(...await this.place(name, seconds)); }
-    // Pushes the stick, as often as told anew, until the answer is good.
-    async push(aim, question, good = Boolean, seconds = 60) {
+    // Pushes the stick until the answer is good.
+    async stick(right, up, question, good = Boolean, seconds = 60) {
         const [x, y] = await this.place('Joystick');
-        const to = (type, [right, up]) => this.ask('Input.dispatchTouchEvent', {type, touchPoints: [{x: x + right * 60, y: y - up * 60, id: 1}]});
-        await to('touchStart', [0, 0]);
+        const to = (type, share) =>
+            this.ask('Input.dispatchTouchEvent', {type, touchPoints: [{x: x + right * 60 * share, y: y - up * 60 * share, id: 1}]});
+        await to('touchStart', 0);
         let answer;
         const end = Date.now() + seconds * 1000;
         while (!good(answer = await this.answer(question)) && Date.now() < end) {
-            await to('touchMove', await aim());
+            await to('touchMove', 1);
             await pause(0.05);
         }
         await this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
         if (!good(answer)) throw new Error(`after ${seconds} s, ${question} is still ${JSON.stringify(answer)}`);
-    }
-    stick(x, y, question, good) { return this.push(() => [x, y], question, good); }
-    walkTo(name, question) {
-        return this.push(async () => {
-            const way = (await this.run(`Module.ccall('wayTo', 'string', ['string'], [${JSON.stringify(name)}])`)).split(' ').map(Number);
-            const length = Math.hypot(...way);
-            return length ? way.map((part) => part / length) : [0, 0];
-        }, question);
     }
 
     async picture(name) {

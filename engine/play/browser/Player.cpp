@@ -8,7 +8,6 @@
 #include "engine/describe/Reader.h"
 #include "engine/play/Question.h"
 #include "engine/play/Targets.h"
-#include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
 
 // Every start of the game in a play is a process of its own, which a page can't have. Whoever tests the page touches it
@@ -31,16 +30,6 @@ extern "C" EMSCRIPTEN_KEEPALIVE const char* placeOf(const char* name) {
     if (!target.problem.empty()) return lent(target.problem);
     const vec2 share = target.pixel / Interface::screenSize();
     return lent(format("{} {}", share.x, 1 - share.y));
-}
-
-// How to push the stick to walk towards something, and how far it is.
-extern "C" EMSCRIPTEN_KEEPALIVE const char* wayTo(const char* name) {
-    const Ref<SceneObject> player = World::findByTag("Player"), eye = World::findByTag("MainCamera");
-    const Target target = findTarget(Word{name});
-    if (!player || !eye || !target.object) return "";
-    const vec3 way = target.object->position() - player->position(), ahead = eye->rotation() * axisForward;
-    const vec2 flat{way.x, way.z}, front = glm::normalize(vec2(ahead.x, ahead.z));
-    return lent(format("{} {}", flat.x * front.y - flat.y * front.x, glm::dot(flat, front)));
 }
 
 extern "C" EMSCRIPTEN_KEEPALIVE const char* answerTo(const char* question) {
