@@ -25,9 +25,10 @@ void Camera::onEnable() {
 void Camera::onDisable() { std::erase(cameras, this); }
 
 View Camera::view() const {
+    const Eye eye = pictureEye.value_or(Eye{object().position(), object().rotation()});
     View view;
-    view.rotation = object().rotation();
-    view.position = object().position() + view.rotation * shake;
+    view.rotation = eye.rotation;
+    view.position = eye.position + eye.rotation * shake;
     view.fieldOfView = _fieldOfView;
     view.orthographicSize = _orthographicSize;
     view.near = std::max(_near, _far / 10'000);

@@ -21,6 +21,12 @@ public:
     LayerMask layers() const { return _layers; }
     void setLayers(LayerMask layers) { _layers = layers; }
 
+    // Takes the picture from elsewhere, until it gets none. The object stays, and with it rig, ears and steering.
+    struct Eye {
+        vec3 position;
+        quat rotation;
+    };
+    void setPictureEye(std::optional<Eye> eye) { pictureEye = eye; }
     // Moves the picture, in the eye's axes, and leaves the object where it is.
     void setShake(vec3 metres) { shake = metres; }
 
@@ -43,5 +49,6 @@ private:
     int _order = 0;    // larger ones draw later, over the picture so far
     std::string _look; // its own light, in place of the scene's
     Look ownLook;
+    std::optional<Eye> pictureEye;
     vec3 shake{0};
 };
