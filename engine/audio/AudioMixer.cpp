@@ -1,5 +1,6 @@
 #include "engine/audio/AudioMixer.h"
 
+#include "engine/audio/music/Score.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Application.h"
@@ -95,6 +96,17 @@ VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
         settings.direction = lerp(settings.direction, normalized(way), source.spatialBlend * clamp01(distance / near));
     }
     return settings;
+}
+
+Harmony AudioMixer::harmony() const {
+    Harmony result;
+    float loudest = inaudible;
+    for (const AudioSource* source : sources) {
+        const Score* score = source->playing->score();
+        const float gain = score ? settingsOf(*source).gain : 0;
+        if (gain > loudest) loudest = gain, result = score->harmonyAt(source->place);
+    }
+    return result;
 }
 
 void AudioMixer::makeRoomFor(const AudioSource& source) {

@@ -7,6 +7,7 @@
 
 #include "engine/audio/AudioOutput.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/music/Harmony.h"
 
 class AudioMixer {
 public:
@@ -20,6 +21,9 @@ public:
     void open(AudioOutput::Ears ears);
     void close();
     AudioOutput* output() { return out.get(); }
+
+    // What the music sounds now; the loudest, where several pieces play.
+    Harmony harmony() const;
 
     // Once a frame, with the seconds that have passed.
     void update(float seconds);

@@ -3,6 +3,7 @@
 #include <thread>
 
 #include "engine/audio/AudioMixer.h"
+#include "engine/audio/music/Score.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -160,6 +161,24 @@ TEST_F(AudioSourceTest, ContentNamesItsClip) {
     EXPECT_EQ(logged.errors(),
               "bad:1:16: /bad.AudioSource: there is no sound 'sounds/coins'; did you mean 'sounds/coin'?\n"
               "There is no sound 'sounds/../coin'; did you mean 'sounds/coin'?\n");
+}
+
+TEST_F(AudioSourceTest, TellsTheRunningChord) {
+    EXPECT_EQ(mixer.harmony().fit(60), 60);
+    EXPECT_EQ(mixer.harmony().fit(61, 2), 68); // climbs a major chord of its own
+    auto music = create("music/yard", true);
+    const Score& score = *music->clip->score();
+    const ScoreChord& third = score.chords[2]; // somewhere inside the piece
+    music->setTime(score.timeOf(third.at) + 0.1f);
+    const Harmony heard = mixer.harmony();
+    EXPECT_EQ(heard.root, third.harmony.root);
+    for (int note = 60; note < 72; note++) {
+        EXPECT_TRUE(heard.chord >> heard.fit(note) % 12 & 1);
+        EXPECT_LE(std::abs(heard.fit(note) - note), 6);
+        EXPECT_GT(heard.fit(note, 1), heard.fit(note));
+    }
+    music->mute = true;
+    EXPECT_EQ(mixer.harmony().chord, 0);
 }
 
 TEST_F(AudioSourceTest, CoinsOfAFlightClimb) {

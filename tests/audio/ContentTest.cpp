@@ -108,12 +108,12 @@ TEST_F(AudioContentTest, LongTonesFitTheirChords) {
         for (auto note = score.notes.begin(); note != score.notes.end(); ++note) {
             const Instrument& instrument = score.instruments[note->instrument];
             if (note->length < 1 || !instrument.sound->followsNote()) continue;
-            auto chord = std::find_if(score.harmonies.rbegin(), score.harmonies.rend(),
-                                      [&](auto& harmony) { return harmony.at <= note->at + 0.01f; });
+            auto chord = std::find_if(score.chords.rbegin(), score.chords.rend(),
+                                      [&](auto& chord) { return chord.at <= note->at + 0.01f; });
             auto next = std::find_if(note, score.notes.end(), [&](auto& other) {
                 return other.instrument == note->instrument && other.at > note->at;
             });
-            bool fits = chord->tones >> note->note % 12 & 1;
+            bool fits = chord->harmony.chord >> note->note % 12 & 1;
             bool steps = next != score.notes.end() && std::abs(next->note - note->note) <= 2;
             EXPECT_TRUE(fits || steps) << address << ", bar " << int(note->at) / score.beatsPerBar + 1 << ", "
                                        << instrument.name << ": note " << note->note;

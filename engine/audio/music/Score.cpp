@@ -201,10 +201,10 @@ private:
             if (!parseChord(word, chord)) throw format("'{}' is no chord", word);
             float at = score.beats + beats * float(chords.size()) / float(bar.words.size());
             chords.emplace_back(at, chord);
-            uint16_t tones = 0;
+            Harmony harmony{(chord.root + 12) % 12};
             for (int tone : {0, chord.third, chord.fifth, chord.seventh, chord.bass})
-                tones |= uint16_t(1 << (chord.root + tone + 12) % 12);
-            score.harmonies.push_back({at, tones});
+                harmony.chord |= uint16_t(1 << (chord.root + tone + 12) % 12);
+            score.chords.push_back({at, harmony});
         }
     }
 
@@ -292,6 +292,11 @@ float Score::timeOf(float beat) const {
     float whole = std::floor(beat), part = beat - whole;
     part = part < 0.5f ? part * 2 * swing : swing + (part - 0.5f) * 2 * (1 - swing);
     return (whole + part) * 60 / tempo;
+}
+
+Harmony Score::harmonyAt(float seconds) const {
+    auto next = std::ranges::upper_bound(chords, seconds * tempo / 60, {}, &ScoreChord::at);
+    return next == chords.begin() ? Harmony() : std::prev(next)->harmony;
 }
 
 Score readScore(const RecipeFile& file, const FindPart& findPart) { return ScoreReader(file, findPart).read(); }

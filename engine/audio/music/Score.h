@@ -24,6 +24,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/audio/music/Harmony.h"
 #include "engine/audio/recipe/SoundRecipe.h"
 
 struct Instrument {
@@ -43,9 +44,9 @@ struct ScoreNote {
     size_t instrument;
 };
 
-struct Harmony {
-    float at;       // beats
-    uint16_t tones; // one bit for each of the twelve
+struct ScoreChord {
+    float at; // beats
+    Harmony harmony;
 };
 
 struct Score {
@@ -53,12 +54,13 @@ struct Score {
     int beatsPerBar = 4;
     std::vector<Instrument> instruments;
     std::vector<ScoreNote> notes;
-    std::vector<Harmony> harmonies;
+    std::vector<ScoreChord> chords;
     float beats = 0;
 
     float length() const { return beats * 60 / tempo; }
     // Seconds from the start; swing makes the first half of every beat a little longer.
     float timeOf(float beat) const;
+    Harmony harmonyAt(float seconds) const;
 };
 
 // Lines with mistakes are reported and left out.

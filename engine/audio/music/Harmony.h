@@ -1,0 +1,22 @@
+// The chord that music sounds at one moment, for those who want to fit in: AudioMixer::harmony().
+#pragma once
+#include <cstdint>
+
+// Notes count half tones, c4 is 60; sets of tones have one bit for each of the twelve, from c on.
+struct Harmony {
+    int root = 0;       // of the chord, 0 to 11
+    uint16_t chord = 0; // its tones; 0: there is no music
+
+    // The tone of the chord that is next to the note, then `steps` tones further up. Without music the note itself
+    // begins a major chord.
+    int fit(int note, int steps = 0) const {
+        constexpr int major = 0b10010001;
+        auto fits = [&](int tone) { return (chord ? chord >> tone % 12 : major >> (tone - note + 12) % 12) & 1; };
+        int way = 0;
+        while (!fits(note + way)) way = way > 0 ? -way : 1 - way;
+        for (; steps > 0; steps--) do
+                way++;
+            while (!fits(note + way));
+        return note + way;
+    }
+};
