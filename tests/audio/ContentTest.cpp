@@ -77,13 +77,13 @@ TEST_F(AudioContentTest, SoundsAreEvenlyLoudAndWithoutClicks) {
 
 TEST_F(AudioContentTest, PhonesPlayWhatMattersOverTheMusic) {
     const float music = OnPhone(toFloats(AudioClip::load("music/dig")->render()[0]), 2).average;
-    const std::set<std::string> actions{"dig_soil",  "dig_clay", "dig_sand", "dig_slate", "dig_basalt", "dig_crystal",
-                                        "dig_magma", "blast",    "land",     "land_far",  "refused",    "buy"};
+    const std::set<std::string> actions{"dig_soil", "blast", "land", "land_far", "refused", "buy"};
     for (const std::string& address : Content::list("sounds")) {
         const std::string name = address.substr(sizeof "sounds");
         if (name.starts_with("parts/")) continue;
+        const bool isAction = actions.contains(name) || name.starts_with("strikes/");
         for (const AudioClip::Samples& take : AudioClip::load(address)->render())
-            EXPECT_GE(OnPhone(toFloats(take), 1).loudest, music + (actions.contains(name) ? 7 : -2)) << name;
+            EXPECT_GE(OnPhone(toFloats(take), 1).loudest, music + (isAction ? 7 : -2)) << name;
     }
 }
 

@@ -34,7 +34,7 @@ TEST_F(WorldsTest, EachGroundHasItsName) {
         const char* name;
     };
     for (const Case& c :
-         {Case{-3, "Warm Sand"}, Case{31, "Warm Sand"}, Case{32, "Sleepy Slate"}, Case{500, "Magma Soup"}})
+         {Case{-3, "Warm Sand"}, Case{31, "Paprika Sand"}, Case{32, "Temple Stone"}, Case{500, "Magma Soup"}})
         EXPECT_EQ(Factory_DigMode_World::Get(2)->GroundName(c.depth), c.name) << c.depth;
     EXPECT_EQ(DigMode_World_Config().GroundName(5), "");
 }

@@ -29,10 +29,15 @@ float DigMode_World_Config::Depth() const {
     return depth;
 }
 
+int DigMode_World_Config::LayerAt(float depth) const {
+    int layer = 0;
+    const int last = int(_groundLayers.size()) - 1;
+    while (layer < last && (depth -= _groundLayers[size_t(layer)].thickness) >= 0) layer++;
+    return std::min(layer, last);
+}
+
 std::string DigMode_World_Config::GroundName(float depth) const {
-    for (const DigMode_GroundLayer& layer : _groundLayers)
-        if ((depth -= layer.thickness) < 0) return layer.layerName;
-    return _groundLayers.empty() ? "" : _groundLayers.back().layerName;
+    return _groundLayers.empty() ? "" : _groundLayers[size_t(LayerAt(depth))].layerName;
 }
 
 WorldProgress& DigMode_World_Config::Progress() const {

@@ -24,6 +24,7 @@ public:
 
     const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // from the lawn down
     float Depth() const;                                                                   // metres, of all layers
+    int LayerAt(float depth) const; // the last one also below it; -1 without any
     std::string GroundName(float depth) const;
 
 private:

@@ -5,7 +5,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/DiggerAudioFactory.h"
-#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Audio {
@@ -19,7 +19,7 @@ void DiggerCharacterAudioController::onCreate() {
     motor = get<Movement::DiggerCharacterMotor>();
     digController = get<Movement::IDigController>();
     flyController = get<Movement::FlyController>();
-    depthTracker = get<Movement::DepthTracker>();
+    layers = get<LayerSense>();
     if (!digSound) digSound = DiggerAudioFactory::DigSound();
     digController->OnDigSoundPlay.add(this,
                                       [this] { delayedCall(digSoundDelay, [this] { Play(digSound); }).endWith(this); });
@@ -44,17 +44,11 @@ void DiggerCharacterAudioController::onDisable() {
     isPlayingFlySound = false;
 }
 
-const std::vector<Ref<AudioConfig>>& DiggerCharacterAudioController::FootstepSounds() const {
-    constexpr float surface = 0.5f; // metres; lawn and floors end there
-    const auto& sounds = DiggerAudioFactory::FootstepSounds(digController->Ground());
-    const bool isBelow = depthTracker && depthTracker->CurrentDepth() > surface;
-    return isBelow && !sounds.empty() ? sounds : defaultFootstepSounds;
-}
-
 void DiggerCharacterAudioController::Walk() {
     if (!motor->IsGrounded() || flyController->IsFlying() || digController->IsDigging()) return;
-    if (footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval))
-        Play(footsteps.next(FootstepSounds()));
+    if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
+    Ref<AudioConfig> below = layers ? layers->StepSound() : nullptr;
+    Play(below ? below : footsteps.next(defaultFootstepSounds));
 }
 
 float DiggerCharacterAudioController::WindTarget() const {

@@ -4,8 +4,8 @@
 #include "game/core/audio/Footsteps.h"
 
 namespace DiggerMode::Character {
+class LayerSense;
 namespace Movement {
-class DepthTracker;
 class IDigController;
 class DiggerCharacterMotor;
 class FlyController;
@@ -22,7 +22,6 @@ class DiggerCharacterAudioController : public Component {
     void Fall();
     void Fly();
     void Play(Ref<AudioConfig> sound) { AudioManager::Play(sound, object().position(), false); }
-    const std::vector<Ref<AudioConfig>>& FootstepSounds() const;
     float WindTarget() const; // how loud the wind will be if the fall goes on like this, 0 to 1
 
     std::vector<Ref<AudioConfig>> defaultFootstepSounds;          // up on the surface
@@ -35,7 +34,7 @@ class DiggerCharacterAudioController : public Component {
     Ref<Movement::DiggerCharacterMotor> motor;
     Ref<Movement::IDigController> digController;
     Ref<Movement::FlyController> flyController;
-    Ref<Movement::DepthTracker> depthTracker;
+    Ref<LayerSense> layers;
     Footsteps footsteps;
     Ref<AudioScript> currentWindSound, currentFlySound;
     float windVolume = 0;

@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
-#include "game/dig/player/body/DiggerAudioFactory.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Movement {
@@ -71,8 +71,9 @@ void DigController::Strike() {
     PerformDig(digPosition);
     OnActualDigPerformed();
     OnGroundBroken();
+    Ref<LayerSense> layers = get<LayerSense>();
     Impact::play("dig", digPosition,
-                 {.tint = GroundTint(), .figure = figure, .sound = DiggerAudioFactory::StrikeSound(Ground())});
+                 {.tint = GroundTint(), .figure = figure, .sound = layers ? layers->StrikeSound() : nullptr});
 }
 
 void DigController::PerformDig(vec3 position) {

@@ -1,0 +1,38 @@
+#include "game/dig/player/body/LayerSense.h"
+
+#include "engine/base/Clock.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
+
+namespace DiggerMode::Character {
+
+DESCRIBE(LayerSound) { FIELDS(strike, step) }
+DESCRIBE(LayerSounds) { FIELDS(layers) }
+DESCRIBE(LayerSense) { FIELDS(_sounds, _enteredSound) }
+
+void LayerSense::onCreate() { get<Movement::IDepthTracker>()->OnDepthChanged.add(this, &Self::Feel); }
+
+void LayerSense::Feel(float depth) {
+    constexpr float lawn = 0.5f, settled = 0.3f; // metres, seconds
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    if (!world) return;
+    const int layer = depth > lawn ? world->LayerAt(depth) : -1;
+    if (layer != std::exchange(here, layer)) hereSince = gameClock.time;
+    if (here < 0 || here == entered || gameClock.time < hereSince + settled) return;
+    entered = here;
+    AudioManager::Play(_enteredSound, false);
+    OnLayerEntered(world->GroundLayers()[size_t(here)].layerName);
+}
+
+Ref<AudioConfig> LayerSense::StrikeSound() const {
+    return Sounds(std::max(0, here)).strike; // the first stroke falls on the lawn
+}
+Ref<AudioConfig> LayerSense::StepSound() const { return Sounds(here).step; }
+
+LayerSound LayerSense::Sounds(int layer) const {
+    return _sounds && layer >= 0 && size_t(layer) < _sounds->layers.size() ? _sounds->layers[size_t(layer)]
+                                                                           : LayerSound();
+}
+
+} // namespace DiggerMode::Character

@@ -1,0 +1,40 @@
+// Which layer of the world a digger has come to. Each has a strike and a step of its own.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
+
+namespace DiggerMode::Character {
+
+struct LayerSound {
+    RECORD(LayerSound)
+    Ref<AudioConfig> strike, step; // a pickaxe goes into it; a sole comes down
+};
+
+class LayerSounds : public Asset {
+    ASSET(LayerSounds, Asset)
+public:
+    std::vector<LayerSound> layers; // from the lawn down
+};
+
+class LayerSense : public Component {
+    COMPONENT(LayerSense, Component)
+public:
+    Event<const std::string&> OnLayerEntered; // its name; whoever only falls through isn't told
+
+    // None where content has none, and no step on the lawn.
+    Ref<AudioConfig> StrikeSound() const;
+    Ref<AudioConfig> StepSound() const;
+
+private:
+    void onCreate() override;
+    void Feel(float depth);
+    LayerSound Sounds(int layer) const;
+
+    Ref<LayerSounds> _sounds;
+    Ref<AudioConfig> _enteredSound;
+    int here = -1;        // the layer round the digger; -1 on the lawn
+    int entered = -1;     // the last one that was told
+    double hereSince = 0; // seconds
+};
+
+} // namespace DiggerMode::Character

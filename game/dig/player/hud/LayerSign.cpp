@@ -1,0 +1,33 @@
+#include "game/dig/player/hud/LayerSign.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Text.h"
+#include "game/dig/player/body/LayerSense.h"
+
+namespace DiggerMode::Character::UI {
+
+DESCRIBE(LayerSign) { NEEDED(canvasGroup, layerNameText) }
+
+void LayerSign::onFirstFrame() {
+    canvasGroup->setAlpha(0);
+    Ref<SceneObject> player = World::findByTag("Player");
+    if (Ref<LayerSense> layers = player ? player->get<LayerSense>() : nullptr)
+        layers->OnLayerEntered.add(this, &Self::Show);
+}
+
+void LayerSign::Show(const std::string& layer) {
+    constexpr float readable = 1.7f; // seconds
+    layerNameText->setText(layer);
+    shown.kill();
+    object().setLocalScale(vec3(0.4f));
+    shown = sequence()
+                .append(fadeTo(canvasGroup, 1, 0.1f))
+                .join(scaleTo(&object(), 1, 0.35f).ease(Ease::OutBack))
+                .interval(readable)
+                .append(fadeTo(canvasGroup, 0, 0.35f))
+                .join(scaleTo(&object(), 0.9f, 0.35f));
+}
+
+} // namespace DiggerMode::Character::UI
