@@ -146,6 +146,10 @@ void TerrainField::laySlab(const GroundSlab& slab, vec3 low) {
             for (int x = first.x; x < end.x; x++) {
                 const float away = distanceTo(slab, (vec3(x, y, z) * spacing - middle) * turned);
                 const size_t at = index(x, y, z);
+                if (slab.hollow) {
+                    distance[at] = std::max(distance[at], toValue(-away));
+                    continue;
+                }
                 distance[at] = std::min(distance[at], toValue(away));
                 // A slanted surface shows the ground of nodes farther out.
                 if (away < cellDiagonal / (slab.form == GroundForm::Box ? 2 : 1)) ground[at] = numberOf(slab.ground);

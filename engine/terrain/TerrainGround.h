@@ -18,13 +18,14 @@ struct GroundLayer {
     float thickness = 5; // metres; the last layer reaches to the floor
 };
 
-// A thing of one ground, standing out of the surface or buried in it.
+// A thing of one ground, standing out of the surface or buried in it; or a room in it.
 struct GroundSlab {
     RECORD(GroundSlab)
     vec3 center{0}, size{4, 1, 4}; // metres, relative to the patch
     GroundForm form = GroundForm::Box;
     GroundKind ground = GroundKind::Slate;
-    vec3 turn{0}; // degrees, round its center
+    vec3 turn{0};        // degrees, round its center
+    bool hollow = false; // air in place of its ground
 
     vec3 reach() const { // of the box round it, half its size
         const glm::mat3 turned = glm::mat3_cast(fromEuler(turn));

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 
 DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
-DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground, turn) }
+DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground, turn, hollow) }
 DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare, showsLayers) }
 DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)

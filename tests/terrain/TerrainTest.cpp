@@ -14,7 +14,8 @@ TerrainGround yard() {
     ground.depth = 40;
     ground.hills = 1.5f;
     ground.layers = {{GroundKind::Topsoil, 4}, {GroundKind::Clay, 8}, {GroundKind::Slate, 5}};
-    ground.slabs = {{{4, 0.2f, 3}, {5, 1, 4}, GroundForm::Box, GroundKind::Basalt}};
+    ground.slabs = {{{4, 0.2f, 3}, {5, 1, 4}, GroundForm::Box, GroundKind::Basalt},
+                    {.center = {-8, -30, 2}, .size = {14, 5, 9}, .form = GroundForm::Ball, .hollow = true}};
     return ground;
 }
 

@@ -7,7 +7,7 @@
 
 DESCRIBE(WorldGround) {
     NEEDED(_world, _field, _bottom, _player, _floor)
-    FIELDS(_treasures)
+    FIELDS(_hall, _treasures)
     d.order(-1100); // before the ground itself
 }
 
@@ -24,9 +24,15 @@ void WorldGround::onCreate() {
         place.y = height;
         object.setLocalPosition(place);
     };
-    moveTo(_bottom->object(), 1.5f - depth);
+    constexpr float bottom = 3; // metres that whoever reaches the bottom is above the floor under it
+    moveTo(_bottom->object(), bottom / 2 - depth);
     _bottom->SetGround(*_world, {0, -depth / 2, 0}, glm::length(vec3(ground.size.x, depth, ground.size.y)) / 2 + 5);
     moveTo(*_floor, -depth - 3);
+    if (_hall) {
+        constexpr float lastStroke = 0.45f; // metres of earth that keep him from it
+        moveTo(*_hall, bottom + lastStroke - depth);
+        LayHall(ground, bottom + lastStroke - depth);
+    }
     if (_treasures) {
         moveTo(_treasures->object(), -depth / 2);
         _treasures->SetHeight(depth - 6);
@@ -34,4 +40,24 @@ void WorldGround::onCreate() {
     _player->get<DiggerMode::Character::Movement::DepthTracker>()->SetDepthInterval(_world->DepthInterval);
     if (auto painter = _player->get<DiggerMode::Character::UI::DepthBasedTextureController>())
         painter->SetDepthPerTexture(depth / float(ground.layers.size()));
+}
+
+// Nine domes in a square, and a pillar wherever four of them meet.
+void WorldGround::LayHall(TerrainGround& ground, float floor) {
+    constexpr float height = 4.8f, wall = 2.6f, rim = 1; // metres; the domes begin on the walls
+    const vec2 room = ground.size - 2 * rim, dome = room / 3.f;
+    const GroundKind stone = ground.layers.back().ground;
+    ground.slabs.push_back({.center = {0, floor + wall / 2, 0}, .size = {room.x, wall, room.y}, .hollow = true});
+    for (int x : {-1, 0, 1})
+        for (int z : {-1, 0, 1})
+            ground.slabs.push_back({.center = {dome.x * float(x), floor + wall, dome.y * float(z)},
+                                    .size = {dome.x, 2 * (height - wall), dome.y},
+                                    .form = GroundForm::Ball,
+                                    .hollow = true});
+    for (float x : {-0.5f, 0.5f})
+        for (float z : {-0.5f, 0.5f})
+            ground.slabs.push_back({.center = {dome.x * x, floor + wall / 2, dome.y * z},
+                                    .size = {2.4f, wall + 1, 2.4f},
+                                    .form = GroundForm::Column,
+                                    .ground = stone});
 }

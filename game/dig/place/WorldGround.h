@@ -1,5 +1,6 @@
 // Lays out the ground as the layers of its world say, and everything that goes with its depth: the bottom, what lies
-// buried above it, the floor under all of it, and how the player sees and feels how deep he is.
+// buried above it, the floor under all of it, and how the player sees and feels how deep he is. Who digs comes into a
+// hall before the last stroke.
 #pragma once
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
@@ -14,10 +15,12 @@ public:
 
 private:
     void onCreate() override;
+    static void LayHall(TerrainGround& ground, float floor);
 
     Ref<DigMode_World_Config> _world;
     Ref<TerrainRuntime> _field;
     Ref<DigMode_GroundBottom_Trigger> _bottom;
     Ref<SceneObject> _player, _floor;
-    Ref<UndergroundItemSpawner> _treasures; // none where only bombs open the ground
+    Ref<SceneObject> _hall;                 // none where only bombs open the ground
+    Ref<UndergroundItemSpawner> _treasures; // the same
 };

@@ -1,0 +1,48 @@
+#include "game/dig/place/BottomHall.h"
+
+#include "engine/render/world/Camera.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+
+DESCRIBE(BottomHall) { NEEDED(_things) }
+
+void BottomHall::onFirstFrame() {
+    _player = World::findByTag("Player");
+    _ground = World::find<TerrainRuntime>();
+    _things->setActive(false);
+}
+
+void BottomHall::onFrame() {
+    if (!_player || !_ground) return;
+    constexpr float seen = 14, inside = 5, stray = 3; // metres above the floor, and aside
+    const vec3 way = _player->position() - _things->position();
+    const bool wasShown = _things->active(), isNear = _player->position().y - object().position().y < seen;
+    _things->setActive(isNear);
+    const bool strays = way.y > inside && glm::length(vec2(way.x, way.z)) > stray;
+    Ref<Camera> eye = Camera::main();
+    if (isNear && eye && (!wasShown || strays)) Arrange(_player->position(), yawOf(eye->view().rotation * axisForward));
+}
+
+void BottomHall::Arrange(vec3 middle, float heading) {
+    _things->setPosition({middle.x, object().position().y, middle.z});
+    auto turn = [&](float degrees) { _things->setRotation(fromEuler(0, heading + degrees, 0)); };
+    auto hasRoom = [this](const Ref<SceneObject>& thing) { return HasRoom(*thing); };
+    float best = 0;
+    ptrdiff_t most = -1;
+    for (float degrees : {0, 25, -25, 50, -50, 80, -80, 120, -120, 180}) {
+        turn(degrees);
+        if (const auto count = std::ranges::count_if(_things->children(), hasRoom); count > most)
+            most = count, best = degrees;
+    }
+    turn(best);
+    for (const Ref<SceneObject>& thing : _things->children()) thing->setActive(hasRoom(thing));
+}
+
+bool BottomHall::HasRoom(const SceneObject& thing) const {
+    constexpr float height = 1, radius = 1.2f; // metres
+    const vec3 place = thing.position();
+    return std::ranges::all_of(std::array{axisRight, -axisRight, axisForward, -axisForward}, [&](vec3 side) {
+        const vec3 rim = vec3(place.x, object().position().y + height, place.z) + side * radius;
+        return _ground->field().covers(rim) && !_ground->field().solid(rim);
+    });
+}

@@ -1,0 +1,18 @@
+// What stands in the hall at the bottom of a world: round the place where the player is about to come down, turned to
+// his eye. Where earth is in the way all of it turns, and what still finds no room stays away.
+#pragma once
+#include "engine/scene/Component.h"
+
+class TerrainRuntime;
+
+class BottomHall : public Component {
+    COMPONENT(BottomHall, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    void Arrange(vec3 middle, float heading);
+    bool HasRoom(const SceneObject& thing) const;
+
+    Ref<SceneObject> _things;
+    Ref<SceneObject> _player;
+    Ref<TerrainRuntime> _ground;
+};

@@ -1,0 +1,38 @@
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/dig/DigController.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "tests/hub/HubTest.h"
+
+struct HallTest : HubTest, testing::WithParamInterface<const char*> {};
+
+// Whoever comes down to the hall's floor has time to look round: one more dig leads to the bottom. Then the hall is
+// whole again, like all the ground.
+TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
+    Ref<SceneObject> place = World::instantiate(Template::load(std::string("scenes/") + GetParam()));
+    Ref<SceneObject> digger = place->find("Digger"), hall = place->find("Hall"), cup = hall->find("Things/Cup");
+    auto pickaxe = digger->get<DiggerMode::Character::Movement::DigController>();
+    Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
+    const uint64_t whole = ground->field().hash();
+    run(1);
+    EXPECT_FALSE(cup->active());
+    const CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
+    for (vec3 arrival : {vec3(-16, 7, -16), vec3(-21, 7, -21), vec3(-8, 7, -8)}) { // below a dome, a corner, a pillar
+        const double before = cups.value();
+        ground->modify({.position = hall->position() + arrival, .size = 2.8f});
+        digger->setPosition(hall->position() + arrival);
+        for (int digs = 0; digs < 8 && cups.value() == before; digs++) {
+            run(2.5);
+            EXPECT_EQ(cups.value(), before);
+            EXPECT_TRUE(cup->active());
+            EXPECT_GT(glm::distance(cup->position(), digger->position()), 1.8f);
+            const bool isOnFloor = digger->position().y - hall->position().y < 0.7f; // half a metre above its soles
+            pickaxe->ExecuteDigSequence();
+            run(1);
+            EXPECT_TRUE(cups.value() > before || !isOnFloor);
+        }
+        EXPECT_GT(cups.value(), before);
+        run(3);
+        EXPECT_EQ(ground->field().hash(), whole);
+    }
+}
+INSTANTIATE_TEST_SUITE_P(Worlds, HallTest, testing::Values("dig_1", "dig_2", "dig_3", "dig_4"));
