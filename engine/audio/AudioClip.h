@@ -31,11 +31,12 @@ public:
     using Samples = std::vector<int16_t>;
     std::vector<Samples> render() const;
 
-    // Moved on by the mixer with each playing.
+    // Moved on by the mixer whenever it is heard.
     struct {
         size_t take = 0;
         int step = 0;
         double start = -1;
+        float gain = 0;
     } last;
     std::shared_ptr<ClipBuffers> buffers; // what the output made of the samples
 

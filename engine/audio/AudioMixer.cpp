@@ -47,17 +47,29 @@ void AudioMixer::start(AudioSource& source) {
     source.place = 0;
     source.take = 0;
     source.ownPitch = 1;
+    source.struck = source.dropped = false;
     sources.insert(std::ranges::upper_bound(sources, source.priority, {}, &AudioSource::priority), &source);
+}
 
-    const SoundRecipe* recipe = source.clip->recipe();
-    if (!recipe) return;
-    auto& last = source.clip->last;
+// At the end of its first frame: by then everybody has said how loud it is to be, and where.
+void AudioMixer::strike(AudioSource& source) {
+    source.struck = true;
+    const SoundRecipe* recipe = source.playing->recipe();
+    const float gain = settingsOf(source).gain;
+    if (!recipe || !(gain > inaudible)) return;
+    auto& last = source.playing->last;
+    if (now - last.start < recipe->gap && gain <= last.gain) {
+        source.dropped = true;
+        return;
+    }
     SoundChance hand(++playings);
     if (recipe->takes > 1) last.take = (last.take + 1 + hand.index(size_t(recipe->takes) - 1)) % size_t(recipe->takes);
     if (recipe->steps > 0) last.step = now - last.start < quickSuccession ? (last.step + 1) % recipe->steps : 0;
     last.start = now;
+    last.gain = gain;
     source.take = last.take;
-    source.ownPitch = (1 + recipe->vary * hand.next()) * std::exp2(float(last.step) / 12);
+    const int halfTones = recipe->sings < 0 ? last.step : harmony().fit(recipe->sings, last.step) - recipe->sings;
+    source.ownPitch = (1 + recipe->vary * hand.next()) * std::exp2(float(halfTones) / 12);
 }
 
 void AudioMixer::end(AudioSource& source) {
@@ -79,10 +91,11 @@ VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
     VoiceSettings settings;
     settings.pitch = usablePitch(source.pitch * source.ownPitch);
     settings.loop = source.loop;
-    if (source.mute || !source.running()) return settings;
+    if (source.mute || source.dropped || !source.running()) return settings;
     settings.gain = source.volume * AudioListener::volume * groupVolumes[size_t(source.group)];
     if (source.group != AudioGroup::None && source.group != AudioGroup::Master)
         settings.gain *= groupVolumes[size_t(AudioGroup::Master)];
+    if (source.group == AudioGroup::Music) settings.gain *= decibels(-ducked);
     settings.direction = vec3(source.pan, 0, 1 - std::abs(source.pan));
     if (source.spatialBlend > 0) {
         vec3 way = source.object().position();
@@ -122,15 +135,29 @@ bool AudioMixer::advance(AudioSource& source, float seconds) {
     return source.loop;
 }
 
+// At once, and gently back while the sound fades.
+void AudioMixer::duckMusic(float seconds) {
+    constexpr float away = 0.05f, back = 0.5f; // seconds
+    float wanted = 0;
+    for (const AudioSource* source : sources) {
+        const SoundRecipe* recipe = source->playing->recipe();
+        if (recipe && recipe->ducks > wanted && source->place < source->playing->length() / 2)
+            wanted = std::max(wanted, recipe->ducks * std::min(settingsOf(*source).gain, 1.f));
+    }
+    ducked = lerp(wanted, ducked, std::exp(-seconds / (wanted > ducked ? away : back)));
+}
+
 void AudioMixer::update(float seconds) {
     if (out) out->update();
     bool heard = out && out->connect();
     if (!Application::isPaused()) now += seconds;
+    duckMusic(seconds);
     for (size_t i = 0; i < sources.size(); i++) {
         AudioSource& source = *sources[i];
         // Buttons and popups are heard while the game is paused.
         bool held = AudioListener::paused && source.group != AudioGroup::Interface && !source.ignorePause;
         bool paused = held || Application::isPaused();
+        if (!paused && !source.struck) strike(source);
         VoiceSettings settings = settingsOf(source);
         if (paused || !heard || !(settings.gain > inaudible))
             silence(source);

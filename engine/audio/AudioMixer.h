@@ -32,8 +32,10 @@ private:
     friend AudioSource;
     void pause(bool paused);
     void start(AudioSource& source);
+    void strike(AudioSource& source);
     void end(AudioSource& source);
     void silence(AudioSource& source);
+    void duckMusic(float seconds);
     bool advance(AudioSource& source, float seconds); // false at its end
     VoiceSettings settingsOf(const AudioSource& source) const;
     void makeRoomFor(const AudioSource& source);
@@ -42,4 +44,5 @@ private:
     std::unique_ptr<AudioOutput> out;
     double now = 0;
     uint32_t playings = 0;
+    float ducked = 0; // dB by which the music has stepped back
 };

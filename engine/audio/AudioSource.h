@@ -36,7 +36,9 @@ private:
     friend class AudioMixer;
     std::shared_ptr<AudioClip> playing;
     float place = 0;
-    float ownPitch = 1; // what the clip itself varies
+    bool struck = false;  // its first frame is over, and the next three are known
+    bool dropped = false; // it came too soon after another one, and plays silently
+    float ownPitch = 1;   // what the clip itself varies
     size_t take = 0;
     int voice = -1; // in the output; none while it can't be heard
 };

@@ -4,6 +4,7 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/music/Score.h"
+#include "engine/audio/recipe/SoundRecipe.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -132,7 +133,7 @@ TEST_F(AudioSourceTest, ComesFromItsPlaceInTheWorld) {
     source->object().setPosition({10, 0, -6});
     vec2 right = hear();
     EXPECT_GT(right.y, 3 * right.x);
-    EXPECT_NEAR(glm::length(right) / full, 0.5f, 0.08f);
+    EXPECT_NEAR(glm::length(right) / full, 0.5f, 0.12f); // high tones are a little louder at the side
     source->object().setPosition({16, 0, 0});
     vec2 ahead = hear();
     EXPECT_NEAR(ahead.x / ahead.y, 1, 0.05f);
@@ -183,14 +184,39 @@ TEST_F(AudioSourceTest, TellsTheRunningChord) {
 
 TEST_F(AudioSourceTest, CoinsOfAFlightClimb) {
     float last = 0;
-    for (int i = 0; i < 9; i++) {
+    for (int i = 0; i < 7; i++) {
         auto coin = create("sounds/coin", false);
+        auto another = create("sounds/coin", false); // at the same time: it isn't heard, and doesn't count
         pass(0.1);
-        if (i == 0 || i == 8)
+        if (i == 0 || i == 6)
             EXPECT_NEAR(coin->time(), 0.1f, 0.001f);
         else
             EXPECT_GT(coin->time(), last * 1.05f);
+        EXPECT_NEAR(another->time(), 0.1f, 0.001f);
         last = coin->time();
     }
+}
+
+TEST_F(AudioSourceTest, WhatIsLouderNeedNotWait) {
+    create("sounds/coin", false)->volume = 0.3f;
+    pass(frame);
+    auto nearer = create("sounds/coin", false);
+    pass(0.1);
+    EXPECT_GT(nearer->time(), 0.11f); // it sounds one tone higher
+}
+
+TEST_F(AudioSourceTest, MusicStepsBackForGreatMoments) {
+    mixer.open(AudioOutput::Memory);
+    auto music = create("sounds/jetpack", true);
+    music->group = AudioGroup::Music;
+    music->pan = -1;
+    while (!mixer.output()->prepare(music->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    const float full = hear().x;
+    auto fanfare = create("sounds/level_done", false);
+    fanfare->pan = 1;
+    while (!mixer.output()->prepare(fanfare->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_NEAR(hear().x / full, decibels(-fanfare->clip->recipe()->ducks), 0.1f);
+    pass(fanfare->clip->length());
+    EXPECT_NEAR(hear().x / full, 1, 0.1f);
 }
 } // namespace

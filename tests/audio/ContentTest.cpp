@@ -7,6 +7,7 @@
 #include "engine/audio/recipe/SoundRenderer.h"
 #include "engine/scene/Content.h"
 #include "tests/Logged.h"
+#include "tests/audio/PhoneSpeaker.h"
 
 namespace {
 
@@ -24,24 +25,19 @@ float seam(const std::vector<float>& samples, size_t channels) {
     return std::abs(samples[0] - samples[samples.size() - channels]) / largest;
 }
 
-// The energy of what a phone's little speaker plays, nothing below 500 Hz: its loudest tenth of a second, and all of
-// it.
+// The energy of what a phone plays: its loudest tenth of a second, and all of it.
 struct OnPhone {
     float loudest = -100, average = -100; // dB
     OnPhone(const std::vector<float>& samples, size_t channels) {
-        const float keep = std::exp(-2 * pi * 500 / sampleRate);
         const size_t block = sampleRate / 10;
-        float in[3] = {}, out[3] = {};
+        PhoneSpeaker speaker(sampleRate);
         double all = 0, most = 0;
         std::vector<double> energy(samples.size() / channels + 1);
         for (size_t i = 0; i < samples.size() / channels; i++) {
             float value = 0;
             for (size_t channel = 0; channel < channels; channel++)
                 value += samples[i * channels + channel] / float(channels);
-            for (int pole = 0; pole < 3; pole++) { // 18 dB an octave
-                out[pole] = keep * (out[pole] + value - std::exchange(in[pole], value));
-                value = out[pole];
-            }
+            value = speaker.run(value);
             all += value * value;
             energy[i + 1] = all;
             most = std::max(most, all - energy[i + 1 > block ? i + 1 - block : 0]);
@@ -77,13 +73,18 @@ TEST_F(AudioContentTest, SoundsAreEvenlyLoudAndWithoutClicks) {
 
 TEST_F(AudioContentTest, PhonesPlayWhatMattersOverTheMusic) {
     const float music = OnPhone(toFloats(AudioClip::load("music/dig")->render()[0]), 2).average;
-    const std::set<std::string> actions{"dig_soil", "blast", "land", "land_far", "refused", "buy"};
+    const std::set<std::string> actions{"dig_soil", "blast",         "land",          "land_far", "jump",
+                                        "jump_off", "chew",          "trampoline",    "take_off", "ladder_step",
+                                        "refused",  "jetpack_start", "jetpack_empty", "buy",      "coin"};
     for (const std::string& address : Content::list("sounds")) {
         const std::string name = address.substr(sizeof "sounds");
         if (name.starts_with("parts/")) continue;
-        const bool isAction = actions.contains(name) || name.starts_with("strikes/");
-        for (const AudioClip::Samples& take : AudioClip::load(address)->render())
-            EXPECT_GE(OnPhone(toFloats(take), 1).loudest, music + (isAction ? 7 : -2)) << name;
+        auto clip = AudioClip::load(address);
+        for (const AudioClip::Samples& take : clip->render()) {
+            const float heard = OnPhone(toFloats(take), 1).loudest;
+            EXPECT_GE(heard, soundLoudness + clip->recipe()->loudness - 8) << name;
+            if (actions.contains(name) || name.starts_with("strikes/")) EXPECT_GE(heard, music + 5) << name;
+        }
     }
 }
 

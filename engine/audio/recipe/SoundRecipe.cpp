@@ -40,6 +40,12 @@ private:
 
     static Amount time(const Phrase& phrase, size_t index = 1) { return amount(phrase, index, 0, longestSound); }
 
+    static int note(const Phrase& phrase) {
+        const int result = phrase.size() > 1 ? parseNote(phrase[1]) : -1;
+        if (result < 0) throw format("'{}' needs a note, such as c5", phrase[0]);
+        return result;
+    }
+
     static Amount level(const Phrase& phrase) {
         Amount result = amount(phrase, 1, -80, 24);
         return {decibels(result.value), std::abs(result.spread)};
@@ -66,6 +72,12 @@ private:
             recipe.vary = amount(phrase, 1, 0, 0.5f).value;
         else if (phrase[0] == "steps")
             recipe.steps = int(amount(phrase, 1, 1, 24).value);
+        else if (phrase[0] == "sings")
+            recipe.sings = note(phrase);
+        else if (phrase[0] == "gap")
+            recipe.gap = amount(phrase, 1, 0, 2).value;
+        else if (phrase[0] == "ducks")
+            recipe.ducks = amount(phrase, 1, 0, 12).value;
         else if (phrase[0] == "loop")
             recipe.loop = amount(phrase, 1, 0.1f, longestSound).value;
         else if (phrase[0] == "room")

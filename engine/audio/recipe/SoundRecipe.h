@@ -56,6 +56,10 @@ struct SoundRecipe {
     int takes = 1;      // how many versions are made; playing picks another each time
     float vary = 0;     // pitch differs by up to this share at each playing
     int steps = 0;      // played in quick succession it climbs by half a tone, this often
+    int sings = -1;     // the note it is written in, such as c5: it moves to the chord that the music plays, and climbs
+                        // by the tones of that; -1 = none
+    float gap = 0;      // seconds in which it isn't heard a second time, unless it is louder
+    float ducks = 0;    // dB by which the music steps back for it
     float loop = 0;     // seconds of a sound without an end; 0 = it ends
     float room = 0;     // share of echo
 

@@ -1,9 +1,6 @@
 #include "game/hub/minigames/Minigame.h"
 
-#include "engine/storage/Preferences.h"
 #include "game/hub/minigames/MinigameEvents.h"
-
-static constexpr const char* lastChosen = "LastMinigame";
 
 static std::vector<const Minigame*>& all() {
     static std::vector<const Minigame*> minigames;
@@ -19,16 +16,13 @@ const Minigame* Minigame::Get(MinigameType type) {
         if (all()[i]->name.empty() && all()[i]->type == type) return all()[i];
     return nullptr;
 }
-static std::string nameOfOne(const Minigame* one) { return one->name.empty() ? nameOf(one->type) : one->name; }
 const Minigame* Minigame::Get(std::string_view name) {
+    auto nameOfOne = [](const Minigame* one) { return one->name.empty() ? nameOf(one->type) : one->name; };
     auto found = std::ranges::find(all(), name, nameOfOne);
     return found == all().end() ? nullptr : *found;
 }
 
-const Minigame* Minigame::Last() { return Get(preferences().getText(lastChosen)); }
-
 void Minigame::Enter() const {
-    preferences().setText(lastChosen, nameOfOne(this));
     if (ChoosesFirst())
         ChooseWorld();
     else {

@@ -16,7 +16,6 @@ public:
     // The minigame of this type; none when the game was built without it.
     static const Minigame* Get(MinigameType type);
     static const Minigame* Get(std::string_view name); // or that of its type
-    static const Minigame* Last();                     // the one that the player chose last; none for newcomers
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
 

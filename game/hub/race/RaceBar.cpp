@@ -3,9 +3,13 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Rect.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/hub/race/CharacterMarkerUI.h"
 
-DESCRIBE(RaceBar) { NEEDED(characterMarkerPrototype, markersContainer) }
+DESCRIBE(RaceBar) {
+    NEEDED(characterMarkerPrototype, markersContainer)
+    FIELDS(markSound)
+}
 
 Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPlayer) {
     if (std::ranges::count(characterMarkers, character, &CharacterMarkerData::character)) return nullptr;
@@ -13,7 +17,8 @@ Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPla
         World::instantiate(characterMarkerPrototype, &markersContainer->object())->get<CharacterMarkerUI>();
     marker->SetIsPlayer(isPlayer);
     marker->SetCharacterReference(character);
-    characterMarkers.insert(isPlayer ? characterMarkers.begin() : characterMarkers.end(), {character, marker});
+    characterMarkers.insert(isPlayer ? characterMarkers.begin() : characterMarkers.end(),
+                            {character, marker, isPlayer});
     return marker;
 }
 
@@ -30,4 +35,12 @@ void RaceBar::PlaceMarker(Ref<SceneObject> character, float height, float metres
     found->place = markersContainer->size().y * (clamp01(height) - 0.5f);
     found->marker->get<Rect>()->setAnchoredY(found->place);
     found->marker->UpdateHeightText(metres, format);
+    if (found->isPlayer) CountMarks(metres);
+}
+
+void RaceBar::CountMarks(float metres) {
+    if (metres < firstMark / 2) nextMark = firstMark; // back at the start, he begins anew
+    if (metres < nextMark) return;
+    AudioManager::Play(markSound, false);
+    while (nextMark <= metres) nextMark *= 2;
 }

@@ -1,6 +1,6 @@
 // A race bar: a marker for everybody who takes part, as far along it as they have come. Each minigame says what counts.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
 
 class CharacterMarkerUI;
 class Rect;
@@ -15,6 +15,7 @@ protected:
     struct CharacterMarkerData {
         Ref<SceneObject> character;
         Ref<CharacterMarkerUI> marker;
+        bool isPlayer = false;
         float place = 0; // on the bar, from its middle upwards
     };
     // None for who takes part already.
@@ -25,6 +26,11 @@ protected:
     std::vector<CharacterMarkerData> characterMarkers; // the player first; others lie the lower the later they came
 
 private:
+    void CountMarks(float metres);
+
     Ref<Template> characterMarkerPrototype;
     Ref<Rect> markersContainer; // as high as the bar
+    Ref<AudioConfig> markSound; // the player has come 10 metres far, 20, 40, 80 ...
+    float nextMark = firstMark; // metres
+    static constexpr float firstMark = 10;
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
@@ -11,9 +12,10 @@ namespace DiggerMode::Character {
 DESCRIBE(DiggerImpacts) { NEEDED(_figure) }
 
 void DiggerImpacts::onCreate() {
-    for (const char* impact : {"tap", "tap_air", "land", "land_hard", "run"}) Impact::expect(impact);
+    for (const char* impact : {"tap", "tap_air", "too_soon", "land", "land_hard", "run"}) Impact::expect(impact);
     motor = get<Movement::DiggerCharacterMotor>();
     pickaxe = get<Movement::IDigController>();
+    gate = get<Movement::DigControllerCooldownIntegration>();
     motor->OnGrounded.add(this, &Self::Land);
     motor->OnStartMoving.add(this, &Self::Shuffle);
     motor->OnStopMoving.add(this, &Self::Shuffle);
@@ -27,7 +29,7 @@ void DiggerImpacts::Play(const std::string& impact, float strength) {
     Impact::play(impact, _figure->position(), {.tint = pickaxe->GroundTint(), .figure = _figure, .strength = strength});
 }
 
-void DiggerImpacts::AnswerTap() { Play(motor->IsGrounded() ? "tap" : "tap_air"); }
+void DiggerImpacts::AnswerTap() { Play(!gate->CanDig() ? "too_soon" : motor->IsGrounded() ? "tap" : "tap_air"); }
 
 void DiggerImpacts::Land() {
     const float speed = -motor->Velocity().y;

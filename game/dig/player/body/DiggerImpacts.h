@@ -5,6 +5,7 @@
 
 namespace DiggerMode::Character {
 namespace Movement {
+class DigControllerCooldownIntegration;
 class IDigController;
 class DiggerCharacterMotor;
 } // namespace Movement
@@ -21,6 +22,7 @@ class DiggerImpacts : public Component {
     Ref<SceneObject> _figure;
     Ref<Movement::DiggerCharacterMotor> motor;
     Ref<Movement::IDigController> pickaxe;
+    Ref<Movement::DigControllerCooldownIntegration> gate;
 };
 
 } // namespace DiggerMode::Character
