@@ -290,16 +290,18 @@ bool TerrainField::reset(vec3 center, float radius, ChunkSet& dirty) {
     });
 }
 
-bool TerrainField::solid(vec3 point) const {
+float TerrainField::distanceAt(vec3 point) const {
     vec3 p = (point - corner) / spacing;
-    if (!(p.x >= 0 && p.y >= 0 && p.z >= 0 && p.x < size.x - 1 && p.y < size.y - 1 && p.z < size.z - 1)) return false;
+    if (!(p.x >= 0 && p.y >= 0 && p.z >= 0 && p.x < size.x - 1 && p.y < size.y - 1 && p.z < size.z - 1)) return 1;
     ivec3 cell = p;
     vec3 t = p - vec3(cell);
     auto alongX = [&](int y, int z) {
         const int8_t* pair = &distance[index(cell.x, cell.y + y, cell.z + z)];
         return glm::mix(float(pair[0]), float(pair[1]), t.x);
     };
-    return glm::mix(glm::mix(alongX(0, 0), alongX(0, 1), t.z), glm::mix(alongX(1, 0), alongX(1, 1), t.z), t.y) < 0;
+    const float value =
+        glm::mix(glm::mix(alongX(0, 0), alongX(0, 1), t.z), glm::mix(alongX(1, 0), alongX(1, 1), t.z), t.y);
+    return value / fullValue;
 }
 
 GroundKind TerrainField::groundAt(vec3 point) const {

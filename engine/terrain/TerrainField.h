@@ -29,7 +29,9 @@ public:
     // Brings back the original ground inside a sphere.
     bool reset(vec3 center, float radius, ChunkSet& dirty);
 
-    bool solid(vec3 point) const;
+    // Metres to the surface, below 0 in the ground; never more than one metre, and 1 beside the field.
+    float distanceAt(vec3 point) const;
+    bool solid(vec3 point) const { return distanceAt(point) < 0; }
     GroundKind groundAt(vec3 point) const;
     // A sphere of this radius round the point is free of ground; never more than about 0.9 m, 0 in the ground.
     float freeDistance(vec3 point) const;

@@ -204,6 +204,40 @@ void Texture::bind(int unit) const {
     stats.textureChanges++;
 }
 
+Volume::Volume(ivec3 size) {
+    if (!Screen::isOpen()) return;
+    uint32_t id = 0;
+    glGenTextures(1, &id);
+    name = GpuName(id, [](uint32_t id) { glDeleteTextures(1, &id); });
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_3D, id);
+    for (uint32_t filter : {GL_TEXTURE_MAG_FILTER, GL_TEXTURE_MIN_FILTER})
+        glTexParameteri(GL_TEXTURE_3D, filter, GL_LINEAR);
+    for (uint32_t side : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T, GL_TEXTURE_WRAP_R})
+        glTexParameteri(GL_TEXTURE_3D, side, GL_CLAMP_TO_EDGE);
+    glTexStorage3D(GL_TEXTURE_3D, 1, GL_R8_SNORM, size.x, size.y, size.z);
+}
+
+void Volume::update(ivec3 corner, ivec3 size, const int8_t* values, ivec2 pitch) {
+    if (!name || size.x <= 0 || size.y <= 0 || size.z <= 0) return;
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_3D, name);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, pitch.x);
+    glPixelStorei(GL_UNPACK_IMAGE_HEIGHT, pitch.y);
+    glTexSubImage3D(GL_TEXTURE_3D, 0, corner.x, corner.y, corner.z, size.x, size.y, size.z, GL_RED, GL_BYTE, values);
+    glPixelStorei(GL_UNPACK_ROW_LENGTH, 0);
+    glPixelStorei(GL_UNPACK_IMAGE_HEIGHT, 0);
+    stats.bytesUploaded += int64_t(size.x) * size.y * size.z;
+}
+
+void Volume::bind(int unit) const {
+    if (!name) return;
+    glActiveTexture(GL_TEXTURE0 + uint32_t(unit));
+    glBindTexture(GL_TEXTURE_3D, name);
+    stats.textureChanges++;
+}
+
 Buffer::Buffer(Kind kind, const void* data, size_t bytes) : kind(kind) {
     if (!Screen::isOpen()) return;
     uint32_t id = 0;

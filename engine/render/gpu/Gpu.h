@@ -95,6 +95,21 @@ private:
     Format format = Rgba8;
 };
 
+// A block of numbers from -1 to 1, smooth between its nodes.
+class Volume {
+public:
+    Volume() = default;
+    explicit Volume(ivec3 size); // all 0
+    explicit operator bool() const { return name != 0; }
+
+    // `values` holds -127 to 127, x fastest, then y: so many in a row, and so many rows from layer to layer.
+    void update(ivec3 corner, ivec3 size, const int8_t* values, ivec2 pitch);
+    void bind(int unit) const; // one that no texture has
+
+private:
+    GpuName name;
+};
+
 // Vertices, instances, indices, or a block of values that several shaders read.
 class Buffer {
 public:

@@ -15,29 +15,29 @@ const Frame::Part preparation(Phase::Draw, TerrainRenderer::showPresent, -20);
 
 void TerrainRenderer::onEnable() {
     present = this;
-    worldRenderer().grounds.push_back(&patch);
+    worldRenderer().grounds.push_back(&shown);
 }
 
 void TerrainRenderer::onDisable() {
     if (present == this) present = nullptr;
-    std::erase(worldRenderer().grounds, &patch);
+    std::erase(worldRenderer().grounds, &shown);
 }
 
 void TerrainRenderer::onCreate() {
     ground = get<TerrainRuntime>();
     if (!ground) return;
-    patch = GroundPatch(ground->field());
+    shown = GroundPatch(ground->field());
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.action == TerrainAction::Reset)
-            patch.marks.close(edit.position, edit.size);
+            shown.marks.close(edit.position, edit.size);
         else
-            patch.marks.open(edit.position, edit.size);
+            shown.marks.open(edit.position, edit.size);
     });
 }
-void TerrainRenderer::onAfterFrame() { patch.marks.pass(gameClock.deltaTime); }
+void TerrainRenderer::onAfterFrame() { shown.marks.pass(gameClock.deltaTime); }
 
 void TerrainRenderer::burn(vec3 center, float radius) {
-    if (present) present->patch.marks.burn(center, radius);
+    if (present) present->shown.marks.burn(center, radius);
 }
 
 Color TerrainRenderer::tintOf(GroundKind kind) {
@@ -48,8 +48,8 @@ Color TerrainRenderer::tintOf(GroundKind kind) {
 
 void TerrainRenderer::showPresent() {
     if (!present || !present->ground) return;
-    present->patch.layer = uint8_t(present->object().layer());
-    present->patch.update(present->ground->surface().meshes());
+    present->shown.layer = uint8_t(present->object().layer());
+    present->shown.update(present->ground->surface().meshes());
 }
 
 float TerrainRenderer::skyAt(vec3 place) {
@@ -69,5 +69,5 @@ bool TerrainRenderer::carries(vec3 place) {
 }
 
 float TerrainRenderer::surfaceAt(vec2 place, float fallback) {
-    return present ? present->patch.surfaceAt(place, fallback) : fallback;
+    return present ? present->shown.surfaceAt(place, fallback) : fallback;
 }

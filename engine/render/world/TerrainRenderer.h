@@ -7,7 +7,8 @@
 class TerrainRenderer : public Renderer {
     COMPONENT(TerrainRenderer, Renderer)
 public:
-    Bounds bounds() const override { return patch.bounds(); }
+    Bounds bounds() const override { return shown.bounds(); }
+    GroundPatch& patch() { return shown; }
 
     // These ask the scene's ground; without one, all lies open.
     // How much of the sky is seen from a place: 1 in the open, 0 deep below the ground.
@@ -29,6 +30,6 @@ private:
     void onDisable() override;
     void onAfterFrame() override;
 
-    GroundPatch patch;
+    GroundPatch shown;
     Ref<TerrainRuntime> ground;
 };

@@ -1,5 +1,6 @@
 #include "game/dig/place/WorldGround.h"
 
+#include "engine/render/world/EarthCut.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/place/DigMode_GroundBottom_Trigger.h"
 #include "game/dig/player/dig/DepthBasedTextureController.h"
@@ -19,6 +20,7 @@ void WorldGround::onCreate() {
         ground.layers.push_back({.ground = layer.ground, .thickness = layer.thickness});
         ground.bare.push_back(layer.ground);
     }
+    if (Ref<EarthCut> cut = _field->get<EarthCut>()) cut->setLook(_world->earth, depth);
     auto moveTo = [](SceneObject& object, float height) {
         vec3 place = object.localPosition();
         place.y = height;

@@ -1,9 +1,10 @@
 // Chooses how high the camera stands over a digger: far off for the first look at a world, nearer from the first tap or
-// step on, and steep where he digs. Fingers may turn it all the same.
+// step on, steep where he digs, and beside him as soon as he is below the lawn, where the earth is cut open before him.
+// Fingers may turn it all the same.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/camera/OrbitRig.h"
 
-class OrbitRig;
+class EarthCut;
 
 namespace DiggerMode::Character {
 namespace Movement {
@@ -13,14 +14,24 @@ class DigController;
 
 class DiggerCamera : public Component {
     COMPONENT(DiggerCamera, Component)
+public:
+    struct Rings {
+        RECORD(Rings)
+        OrbitRig::Ring top, middle, bottom;
+    };
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
+    void lookIntoEarth();
+    void setBelow(float part);
 
     Ref<SceneObject> _digger;
     // Parts of the way from the rig's bottom ring to its top one.
     float _walking = 0.5f, _digging = 0.8f;
     float _surfaceHeading = 0; // degrees, for who comes back from below
     float _time = 0.5f;        // seconds in which two thirds of a change are done
+    Rings _inEarth;            // the rig's, where the earth is cut open
 
     Ref<OrbitRig> _rig;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
@@ -28,6 +39,9 @@ class DiggerCamera : public Component {
     bool _arriving = true;
     float _wish = 0; // where it stands or is on its way to
     float _rest = 0; // of that way
+    Ref<EarthCut> _earth;
+    Rings _onLawn;
+    float _below = 0; // part of the way from those rings to the ones in the earth
 };
 
 } // namespace DiggerMode::Character

@@ -9,7 +9,7 @@ using DiggerMode::DataDigMode_World;
 
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, ground, thickness) }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, digSizeMultiplier,
+    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,
            cooldownMultiplier)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }

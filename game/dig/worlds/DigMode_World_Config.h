@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/base/StaticBus.h"
+#include "engine/render/world/EarthLook.h"
 #include "engine/terrain/TerrainGround.h"
 #include "game/dig/worlds/WorldBlock.h"
 #include "game/market/worlds/WorldFactory.h"
@@ -20,6 +21,7 @@ public:
     int CoinReward = 0;      // the same
     float DepthInterval = 5; // metres after which digs get smaller and rests longer
     Sprite ThumbnailHome;
+    Ref<EarthLook> earth; // what its layers look like below the lawn
     double digSizeMultiplier = 1, cooldownMultiplier = 1;
 
     const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // from the lawn down

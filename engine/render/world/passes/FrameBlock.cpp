@@ -7,6 +7,7 @@ layout(std140) uniform Frame {
     mat4 toClip, toShadow, toFarShadow;
     vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight;
     vec4 skyTop, skyMiddle, skyHorizon, skyBelow, milk, fog, fogStart, grassDark, grassLight;
+    vec4 cut, sight;
     vec4 lamps[8], lampColors[8];
 };
 
@@ -31,6 +32,14 @@ vec3 skyColor(vec3 direction) {
 const float beforeMilk = 11.0; // metres
 float leftInMilk(float distance) { return exp(-milk.w * clamp(distance - beforeMilk, 0.0, 24.0)); }
 vec3 milky(vec3 color, float distance) { return mix(milk.rgb, color, leftInMilk(distance)); }
+
+// How far a place lies inside the round window that the earth leaves from the eye to the hero, in metres.
+float inSight(vec3 place) {
+    const float radius = 0.92, before = 0.3;
+    float far = length(sight.xyz), along = dot(place, sight.xyz) / max(far, 0.01);
+    float aside = length(place - sight.xyz * along / max(far, 0.01));
+    return min(min(radius - aside, far - before - along), place.y - sight.w);
+}
 
 // What the lamps of the place bring to a surface.
 vec3 lampsAt(vec3 place, vec3 normal) {

@@ -19,13 +19,16 @@ struct FrameBlock {
     vec4 fog{0};      // its colour; w: density
     vec4 fogStart{0}; // x alone; y: how many lamps there are; z: how much of the sky is mirrored
     vec4 grassDark{0}, grassLight{0};
-    vec4 lamps[8]{}; // their places; w: reach
+    vec4 cut{0, 0, 0, 1}; // through the earth: towards the eye, and how far from it; what lies beyond that isn't shown
+    vec4 sight{0};        // to the hero behind it; w: height over which nothing may hide him
+    vec4 lamps[8]{};      // their places; w: reach
     vec4 lampColors[8]{};
 };
 
 vec3 decoded(const Color& color);
 
-// GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, distance), finish(color).
+// GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, distance), finish(color), and
+// inSight(place).
 extern const char* const frameSource;
 // GLSL: struct Surface and lit(surface), shadowAt(place, normal), fogged(color, place, amount).
 extern const char* const lightSource;

@@ -66,7 +66,7 @@ const char* const fragmentSource = R"(
 in vec3 vPlace, vNormal, vLight, vLowShares, vHighShares;
 in float vBurnt;
 out vec4 picture;
-uniform sampler2D tile;
+uniform sampler2D tile, motifTile;
 
 const vec3 dark[7] = vec3[7](vec3(0.592, 0.376, 0.247), vec3(0.788, 0.408, 0.247), vec3(0.863, 0.647, 0.392),
                              vec3(0.459, 0.388, 0.651), vec3(0.247, 0.325, 0.573), vec3(0.294, 0.184, 0.557),
@@ -88,6 +88,9 @@ vec3 groundColor(int kind, vec4 tones, float band) {
 }
 
 void main() {
+#ifdef CUT
+    if (dot(vPlace, cut.xyz) > cut.w || inSight(vPlace) > 0.0) discard;
+#endif
     vec3 normal = normalize(vNormal), world = vPlace + eye.xyz;
     vec3 sides = pow(abs(normal), vec3(9.0));
     sides /= sides.x + sides.y + sides.z;
@@ -120,6 +123,14 @@ void main() {
         s.glow = 0.2;
     } else if (shown == 6) {
         s.glow = tones.g < crack ? 0.9 : 0.3;
+    }
+    if (earthLayers.y > 0.0 && world.y < earthLayers.x - 0.1) {
+        vec4 motifs = texture(motifTile, at.zy) * sides.x + texture(motifTile, at.xz) * sides.y +
+                      texture(motifTile, at.xy) * sides.z;
+        Earth earth = earthAt(world, tones, motifs);
+        color = earth.color;
+        s.gloss = 0.0;
+        s.glow = earth.shine;
     }
 
     // Grass: where the old surface is left and faces up, with a dark line under its edge.
@@ -241,10 +252,18 @@ static std::vector<uint16_t> lidOf(const ChunkMesh& mesh) {
     return lid;
 }
 
+void GroundPatch::set(const Shader& shader) const {
+    surface.bind(4);
+    shader.set("area", area);
+    shader.set("heights", heights);
+    marks.set(shader);
+}
+
 void GroundPatch::update(std::span<const ChunkMesh> meshes) {
-    if (!surface && !surfaceHeights.empty()) {
+    if (!surface) {
         std::vector<uint8_t> pixels;
         for (float height : surfaceHeights) pixels.push_back(uint8_t((height - heights.x) / heights.y * 255 + 0.5f));
+        pixels.resize(size_t(columns.x * columns.y));
         surface = Texture(columns, Texture::R8, Texture::Smooth, pixels.data());
     }
     pieces.resize(meshes.size());
@@ -292,10 +311,8 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
             if (!piece.count || (sunnyOnly && !piece.sunny) || !seen.sees(piece.bounds)) continue;
             if (!std::exchange(begun, true)) {
                 shader.use();
-                (patch->surface ? patch->surface : lawn).bind(4);
-                shader.set("area", patch->surface ? patch->area : vec4(0, 0, 1, 1));
-                shader.set("heights", patch->heights);
-                patch->marks.set(shader);
+                patch->set(shader);
+                patch->paint.set(shader);
             }
             piece.array.bind();
             drawIndexed(piece.count, 0, 1, true);
@@ -306,16 +323,20 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
 void GroundDrawer::prepare() {
     if (tile) return;
     std::string vertex = std::string(frameSource) + vertexSource;
-    opaqueShader = Shader("ground", vertex, std::string(frameSource) + lightSource + fragmentSource);
+    std::string fragment = std::string(frameSource) + lightSource + earthSource + fragmentSource;
+    opaqueShader = Shader("ground", vertex, fragment);
+    cutShader = Shader("cut ground", vertex, fragment, "CUT");
     shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
-    opaqueShader.use();
-    opaqueShader.set("shadowMap", 0);
-    opaqueShader.set("farShadowMap", 5);
-    opaqueShader.set("tile", 3);
-    opaqueShader.set("surface", 4);
+    for (const Shader* shader : {&opaqueShader, &cutShader}) {
+        shader->use();
+        shader->set("shadowMap", 0);
+        shader->set("farShadowMap", 5);
+        shader->set("tile", 3);
+        shader->set("surface", 4);
+        shader->set("motifTile", 7);
+    }
     tile = makeGroundTile();
-    const uint8_t flat = 0;
-    lawn = Texture({1, 1}, Texture::R8, 0, &flat);
+    motifTile = makeMotifTile();
 }
 
 void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> patches) {
@@ -324,9 +345,19 @@ void GroundDrawer::drawShadows(const View& light, std::span<GroundPatch* const> 
     draw(shadowShader, light, patches, true); // the dark lies in the shade of what is above it
 }
 
-void GroundDrawer::drawOpaque(const View& view, std::span<GroundPatch* const> patches) {
+void GroundDrawer::drawOpaque(const View& view, std::span<GroundPatch* const> patches, bool isCut) {
     if (patches.empty()) return;
     prepare();
     tile.bind(3);
-    draw(opaqueShader, view, patches);
+    motifTile.bind(7);
+    draw(isCut ? cutShader : opaqueShader, view, patches);
+}
+
+const Texture& GroundDrawer::tones() {
+    prepare();
+    return tile;
+}
+const Texture& GroundDrawer::motifs() {
+    prepare();
+    return motifTile;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/world/View.h"
+#include "engine/render/world/passes/EarthPaint.h"
 #include "engine/terrain/TerrainField.h"
 #include "engine/terrain/TerrainMesh.h"
 
@@ -15,6 +16,7 @@ public:
     void burn(vec3 center, float radius);
     void close(vec3 center, float radius); // what was in there is whole again
     void pass(float seconds);
+    bool tears() const { return !holes.empty(); }
     void set(const Shader& shader) const;
 
 private:
@@ -43,9 +45,12 @@ public:
     Bounds bounds() const;
     // Height of the untouched surface; `fallback` beside the patch.
     float surfaceAt(vec2 place, float fallback) const;
+    // Tells a shader where the old surface lies and what tears open in it.
+    void set(const Shader& shader) const;
 
     uint8_t layer = 0;
     GroundMarks marks;
+    EarthPaint paint; // below the lawn, in place of the kinds
 
 private:
     friend class GroundDrawer;
@@ -59,20 +64,24 @@ private:
     };
     std::vector<Piece> pieces;
     std::vector<float> surfaceHeights; // of each column of nodes
-    ivec2 columns{0};
-    Texture surface; // heights above lowest, in steps of a 255th of the range
-    vec4 area{0};    // corner and size on the map
-    vec2 heights{0}; // lowest, range; no range means lawn everywhere
+    ivec2 columns{1};
+    Texture surface;       // heights above lowest, in steps of a 255th of the range; one of 0 for a lawn
+    vec4 area{0, 0, 1, 1}; // corner and size on the map
+    vec2 heights{0};       // lowest, range; no range means lawn everywhere
 };
 
 class GroundDrawer {
 public:
     void drawShadows(const View& light, std::span<GroundPatch* const> patches);
-    void drawOpaque(const View& view, std::span<GroundPatch* const> patches);
+    // `isCut`: without what lies before the cut through the earth.
+    void drawOpaque(const View& view, std::span<GroundPatch* const> patches, bool isCut);
+    // What the shaders of earth read.
+    const Texture& tones();
+    const Texture& motifs();
 
 private:
     void prepare();
     void draw(const Shader& shader, const View& view, std::span<GroundPatch* const> patches, bool sunnyOnly = false);
-    Shader opaqueShader, shadowShader;
-    Texture tile, lawn;
+    Shader opaqueShader, cutShader, shadowShader;
+    Texture tile, motifTile;
 };

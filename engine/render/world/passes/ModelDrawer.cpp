@@ -254,6 +254,14 @@ template<class Action> void ModelDrawer::each(uint32_t layers, Action&& action) 
         if (item.layer & layers) action(item);
 }
 
+bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frustum) const {
+    const vec3 place = item.seenFrom(view);
+    // What sticks in the plane or leans out of it stays whole.
+    const float before = glm::dot(place, vec3(front)) - front.w;
+    if (before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
+    return frustum.sees(place, item.radius) && view.pixelsOf(item.mesh->longest * item.scale, place) >= nothingBelow;
+}
+
 // The farthest level whose outline nobody can tell from a round one. An item stays with its last one for a while, or
 // it would flicker between two.
 RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, const View& view, float limits) const {
@@ -362,8 +370,7 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     Frustum frustum(view);
     std::vector<Item*> seen;
     each(layers, [&](Item& item) {
-        if (item.record.opacity < 1 || !frustum.sees(item.seenFrom(view), item.radius)) return;
-        if (view.pixelsOf(item.mesh->longest * item.scale, item.seenFrom(view)) >= nothingBelow) seen.push_back(&item);
+        if (item.record.opacity >= 1 && isSeen(item, view, frustum)) seen.push_back(&item);
     });
     if (budget > 0) keepToBudget(seen, view);
     levelCounts.clear();
@@ -393,9 +400,7 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers,
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
         if (item.record.opacity >= 1 && !item.mesh->hasGlass()) return;
-        if (seen.sees(item.seenFrom(view), item.radius) &&
-            view.pixelsOf(item.mesh->longest * item.scale, item.seenFrom(view)) >= nothingBelow)
-            order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
+        if (isSeen(item, view, seen)) order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;
     std::ranges::sort(order, {}, &std::pair<float, const Item*>::first);

@@ -39,6 +39,9 @@ public:
     PaletteTexture palettes;
     // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
     void setBudget(int triangles) { budget = triangles; }
+    // Leaves out what stands before a plane, until the next view; its shadow stays. Without one nothing does.
+    void leaveOutBefore(vec3 point, vec3 toEye) { front = vec4(toEye, glm::dot(point, toEye)); }
+    void leaveOutNothing() { front = vec4(0); }
 
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();
@@ -77,6 +80,7 @@ private:
     void applyLook(Item& item, const ModelLook& look);
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
     void reserve(Item& item, JointTexture::Kind kind, int slots);
+    bool isSeen(const Item& item, const View& view, const Frustum& frustum) const;
     RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
     RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
     RenderMesh::LevelName drawnLevelOf(const Item& item) const;
@@ -95,6 +99,7 @@ private:
     std::vector<size_t> filled;
     std::vector<Record> records;
     int budget = 0;   // none
+    vec4 front{0};    // the plane before which nothing is drawn: its way to the eye, and how far it lies that way
     float limits = 1; // grows when there is too much to draw
     Buffer instances;
     Shader opaqueShader, shadowShader, fadingShadowShader, glassShader;

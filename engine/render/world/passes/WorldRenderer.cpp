@@ -85,7 +85,7 @@ void WorldRenderer::begin() {
     }
 }
 
-void WorldRenderer::fillFrame(const View& view, const Look& look) {
+void WorldRenderer::fillFrame(const View& view, const Look& look, bool isCut) {
     frame.toClip = view.matrix();
     frame.eye = vec4(view.position, float(std::fmod(gameClock.unscaledTime, 1000)));
     frame.ahead = vec4(view.rotation * axisForward, look.backdrop);
@@ -106,6 +106,9 @@ void WorldRenderer::fillFrame(const View& view, const Look& look) {
     frame.fogStart = vec4(look.fogStart, 0, look.reflections, 0);
     frame.grassDark = vec4(decoded(look.grassDark), look.grassHangs);
     frame.grassLight = vec4(decoded(look.grassLight), 0);
+    frame.cut = FrameBlock().cut;
+    frame.sight = FrameBlock().sight;
+    if (isCut) earth.enter(frame, view);
     lamps.fill(frame, view);
 }
 
@@ -144,8 +147,13 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     for (EffectSource* source : sources)
         if (layers >> source->effectLayer() & 1) source->drawEffects(view);
 
+    // Portraits and stages have eyes of their own, which the earth doesn't hinder.
+    const bool isCut = earth.isCut && withSky && look.backdrop <= 0 && std::ranges::count(patches, earth.ground());
+    models.leaveOutNothing();
+    if (isCut) models.leaveOutBefore(earth.cut.point, earth.cut.toEye);
+
     setBlend(Blend::Off);
-    fillFrame(view, look);
+    fillFrame(view, look, isCut);
     models.upload();
     if (frame.sun.w > 0) drawShadows(view, layers, patches);
     measure("shadows");
@@ -162,7 +170,13 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     setFaces(Faces::Front);
     models.drawOpaque(view, layers);
     measure("models");
-    groundDrawer.drawOpaque(view, patches);
+    if (isCut) {
+        setFaces(Faces::All);
+        earth.draw(view, groundDrawer.tones(), groundDrawer.motifs());
+        setFaces(Faces::Front);
+        measure("cut");
+    }
+    groundDrawer.drawOpaque(view, patches, isCut);
     measure("ground");
     if (withSky) clouds.draw(view, look);
     measure("clouds");

@@ -4,6 +4,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Look.h"
 #include "engine/render/world/passes/CloudSea.h"
+#include "engine/render/world/passes/EarthFace.h"
 #include "engine/render/world/passes/Effects.h"
 #include "engine/render/world/passes/FarShadows.h"
 #include "engine/render/world/passes/FrameBlock.h"
@@ -41,6 +42,7 @@ public:
     Effects effects;
     Lamps lamps;
     FarShadows farShadows;
+    EarthFace earth;
     std::vector<GroundPatch*> grounds;
     std::vector<EffectSource*> sources;
     PictureQuality quality;
@@ -66,7 +68,7 @@ private:
     // `fresh` begins with an empty picture.
     void drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
                   bool withSky);
-    void fillFrame(const View& view, const Look& look);
+    void fillFrame(const View& view, const Look& look, bool isCut);
     void drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches);
     void measure(const char* name);
 

@@ -1,0 +1,98 @@
+#include "engine/render/world/EarthCut.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Frame.h"
+
+DESCRIBE(EarthCut) {
+    FIELDS(_look, _depth)
+    OPERATIONS(isOpen)
+    d.order(2); // after the ground is shown, and after the camera has moved
+}
+
+namespace {
+EarthCut* scenes = nullptr; // a scene has one at most
+const Frame::Part showing(Phase::FrameEnd, EarthCut::showPresent);
+const vec3 toSoles{0, -0.5f, 0}, chest{0, 1.2f, 0};
+} // namespace
+
+Ref<EarthCut> EarthCut::present() { return scenes && scenes->_look ? scenes : nullptr; }
+
+const EarthLayer& EarthCut::layerAt(float height) const { return _look->at((object().position().y - height) / _depth); }
+
+void EarthCut::onCreate() {
+    ground = get<TerrainRuntime>();
+    shown = get<TerrainRenderer>();
+    if (!ground || !shown || !_look) return;
+    shown->patch().paint = EarthPaint(*_look, object().position().y, _depth);
+    ground->modified.add(this, [](const TerrainEdit&, const Bounds& box) { worldRenderer().earth.edited(box); });
+}
+
+void EarthCut::onEnable() {
+    if (!ground || !shown || !_look) return;
+    scenes = this;
+    worldRenderer().earth.show(&shown->patch(), ground->sharedField());
+}
+
+void EarthCut::onDisable() {
+    if (scenes != this) return;
+    scenes = nullptr;
+    opening = 0;
+    worldRenderer().earth.show(nullptr, nullptr);
+}
+
+vec2 EarthCut::strewnAt(vec3 place) const { return {glm::dot(place - cut.soles, cut.right()) + cut.shift, place.y}; }
+vec3 EarthCut::placeOf(vec2 strewn) const {
+    const vec3 place = cut.soles + cut.right() * (strewn.x - cut.shift);
+    return onCut({place.x, strewn.y, place.z});
+}
+
+float EarthCut::toHole(vec3 place) const {
+    if (!ground) return 1;
+    return ground->field().covers(place) ? clamp01(-ground->field().distanceAt(place)) : 1;
+}
+
+void EarthCut::burrow(vec3 place, float radius) { burrows.push_back({onCut(place), radius}); }
+
+// In a narrow shaft the cut comes so near that it still goes through the air.
+float EarthCut::roomBefore(vec3 soles) const {
+    constexpr float least = 0.25f, step = 0.1f;
+    const TerrainField& field = ground->field();
+    float free = least;
+    while (free < EarthFace::inFront) {
+        const vec3 next = soles + chest + cut.toEye * (free + step);
+        if (field.solid(next) || !field.covers(next + cut.toEye)) break;
+        free += step;
+    }
+    return std::min(free, EarthFace::inFront);
+}
+
+void EarthCut::onAfterFrame() {
+    constexpr float time = 0.06f, nearer = 12, back = 2; // seconds; metres a second
+    const float dt = gameClock.deltaTime;
+    if (wanted) hero = wanted;
+    opening = moveTowards(opening, wanted ? 1 : 0, dt / time);
+    Ref<Camera> camera = Camera::main();
+    if (!hero || !camera || !ground) opening = 0;
+    if (opening == 0) return;
+
+    const vec3 eye = camera->object().position(), soles = hero->position() + toSoles;
+    const vec3 toEye = normalized((camera->object().rotation() * -axisForward) * vec3(1, 0, 1));
+    cut.shift += glm::dot(soles - cut.soles, cut.right());
+    cut.soles = soles;
+    if (glm::length(toEye) > 0.5f) cut.toEye = toEye;
+    const float free = roomBefore(soles);
+    room = opening < 1 ? free : moveTowards(room, free, (free < room ? nearer : back) * dt);
+    // It runs up to him from the eye.
+    const float far = std::max(glm::dot(eye - soles, cut.toEye), room);
+    cut.point = soles + cut.toEye * lerp(far, room, opening);
+}
+
+void EarthCut::showPresent() {
+    if (!scenes) return;
+    EarthFace& earth = worldRenderer().earth;
+    earth.isCut = scenes->opening > 0;
+    earth.cut = scenes->cut;
+    earth.burrows = std::exchange(scenes->burrows, {});
+}

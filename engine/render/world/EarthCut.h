@@ -1,0 +1,58 @@
+// While the hero is below the lawn, the earth before him is cut away like a slice of cake: one sees him in his hole
+// from the side, and round it, on the cut, all that sticks in the earth. Beside the TerrainRuntime.
+#pragma once
+#include "engine/render/world/EarthLook.h"
+#include "engine/render/world/TerrainRenderer.h"
+#include "engine/render/world/passes/EarthFace.h"
+
+class EarthCut : public Component {
+    COMPONENT(EarthCut, Component)
+public:
+    static Ref<EarthCut> present(); // the scene's; none where the earth has no layers to show
+
+    // Before it is created: the ground's layers, and how far down they reach.
+    void setLook(Ref<EarthLook> look, float depth) { _look = std::move(look), _depth = depth; }
+    const EarthLayer& layerAt(float height) const;
+
+    // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place.
+    void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
+    void close() { wanted = nullptr; }
+    bool isOpen() const { return opening > 0; }
+    bool isWide() const { return opening == 1; } // the cut has run up to the hero
+
+    // The cut is an upright plane that faces the eye. It goes along with both; these tell where it is since the last
+    // frame's end.
+    vec3 point() const { return cut.point; }                     // right before the hero
+    vec3 toEye() const { return cut.toEye; }                     // level, of length 1
+    float before(vec3 place) const { return cut.before(place); } // metres towards the eye; below 0 behind it
+    vec3 onCut(vec3 place) const { return place - cut.toEye * cut.before(place); } // where something appears on it
+    // For what lies strewn on the cut alone: metres along it, and the height. They go along with the patterns of the
+    // earth, which stand still at the hero when the eye turns.
+    vec2 strewnAt(vec3 place) const;
+    vec3 placeOf(vec2 strewn) const;
+    // Metres from a point in the earth to the nearest hole or the lawn: 0 within one, and 1 for all that is farther.
+    float toHole(vec3 place) const;
+
+    // A hollow that somebody else has dug, for this frame only: round, with a tail that closes above it. Four at most.
+    void burrow(vec3 place, float radius = 1.3f);
+
+    static void showPresent(); // hands the frame's cut and burrows to the renderer
+
+private:
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+    float roomBefore(vec3 soles) const;
+
+    Ref<EarthLook> _look;
+    float _depth = 80; // metres
+
+    Ref<TerrainRuntime> ground;
+    Ref<TerrainRenderer> shown;
+    Ref<SceneObject> wanted, hero;
+    EarthFace::Cut cut;
+    float opening = 0;               // 0 closed, 1 wide open
+    float room = EarthFace::inFront; // metres from the hero to the cut
+    std::vector<EarthFace::Burrow> burrows;
+};

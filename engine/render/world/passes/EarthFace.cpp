@@ -1,0 +1,172 @@
+#include "engine/render/world/passes/EarthFace.h"
+
+#include "engine/render/world/passes/FrameBlock.h"
+
+namespace {
+constexpr size_t mostBurrows = 4; // also in the shader
+
+const char* const vertexSource = R"(
+uniform vec3 middle, right; // relative to the eye
+out vec3 vPlace;
+
+void main() {
+    vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID > 3, gl_VertexID == 2 || gl_VertexID == 3 || gl_VertexID == 5);
+    vPlace = middle + (right * (corner.x * 2.0 - 1.0) + vec3(0.0, corner.y * 2.0 - 1.0, 0.0)) * 45.0;
+    gl_Position = toClip * vec4(vPlace, 1.0);
+}
+)";
+
+const char* const fragmentSource = R"(
+in vec3 vPlace;
+out vec4 picture;
+precision highp sampler3D;
+uniform sampler3D distances;
+uniform sampler2D tile, motifTile, surface;
+uniform vec3 right;
+uniform vec4 field;   // its corner; metres between two nodes
+uniform vec3 nodes;
+uniform vec4 area;    // of the surface on the map: corner and size
+uniform vec2 heights; // lowest, range
+uniform vec4 holes[4]; // that still open: where they were struck, and how far
+uniform vec4 burrows[4]; // middle and radius
+uniform vec4 hero;    // his soles; the shift of the patterns
+uniform float hollow; // 1 for the dark behind him, where there is only earth
+
+// Metres to the nearest rim of a hole, above 0 in the air.
+float airAt(vec3 place) {
+    vec3 at = ((place - field.xyz) / field.w + 0.5) / nodes;
+    bool inside = all(greaterThan(at.xz, vec2(0.0))) && all(lessThan(at.xz, vec2(1.0)));
+    float air = inside ? texture(distances, at.xzy).r : clamp(place.y - earthLayers.x, -1.0, 1.0);
+    for (int i = 0; i < 4; i++) {
+        float radius = floor(holes[i].w);
+        if (radius > 0.0) air = max(air, radius * 0.001 * (holes[i].w - radius) - length(place - holes[i].xyz));
+    }
+    return air;
+}
+
+// The same for hollows that others have dug: round, with a tail that thins out above them.
+float burrowAt(vec3 place) {
+    float most = -9.0;
+    for (int i = 0; i < 4; i++) {
+        float radius = burrows[i].w, up = (place.y - burrows[i].y) / max(radius, 0.01);
+        float aside = dot(place - burrows[i].xyz, right) + 0.3 * radius * sin(up * 0.9) * smoothstep(0.0, 2.0, up);
+        float tail = radius * (0.75 * exp(-0.35 * up) - 0.08) - abs(aside);
+        float ball = radius - length(vec2(aside, up * radius));
+        if (radius > 0.0) most = max(most, up > 0.0 ? max(ball, min(tail, 0.7 * radius)) : ball);
+    }
+    return most;
+}
+
+void main() {
+    vec3 world = vPlace + eye.xyz;
+    float air = airAt(world);
+    if (hollow > 0.0) {
+        if (air > 0.0 || length(vPlace - sight.xyz * (dot(vPlace, sight.xyz) / dot(sight.xyz, sight.xyz))) > 1.6) discard;
+    } else {
+        air = max(air, inSight(vPlace));
+        if (air > 0.05) discard;
+    }
+    vec2 at = vec2(dot(world - hero.xyz, right) + hero.w, world.y);
+    vec4 tones = texture(tile, at / 4.8);
+    Earth earth = earthAt(world, tones, texture(motifTile, at / 4.8));
+    vec3 color = earth.color;
+
+    // A lighter crust round each hole, and shade behind it.
+    float deep = -air, burrow = burrowAt(world), inBurrow = crisp(0.0, burrow);
+    float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
+    float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));
+    color *= mix(shade, 1.0, crust);
+    color = mix(color, mix(color, decode(vec3(1.0, 0.93, 0.86)), 0.3), crust);
+    color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
+
+    // Grass hangs over the top.
+    float old = heights.x + heights.y * texture(surface, (world.xz - area.xy) / area.zw).r;
+    float tufts = 0.1 + 0.3 * (1.0 - abs(sin(at.x * 2.3 + sin(at.x * 0.9)))) * (0.4 + 0.6 * tones.r);
+    float grass = 1.0 - crisp(tufts, old - world.y);
+    color *= mix(1.0, 0.55, smoothstep(tufts + 0.3, tufts, old - world.y));
+    color = mix(color, mix(grassDark.rgb, grassLight.rgb, 0.3 + tones.r * 0.3), grass);
+    color *= hollow > 0.0 ? 0.25 : mix(0.95, 0.6, clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
+
+    Surface s;
+    s.color = color;
+    s.normal = normalize(vec3(cut.x, 0.4, cut.z));
+    s.place = vPlace;
+    s.occlusion = s.skylit = 1.0;
+    s.gloss = s.metal = s.rim = s.sunlit = 0.0;
+    s.glow = earth.shine * (1.0 - inBurrow) * (1.0 - grass);
+    s.softness = 0.35;
+    picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, s.normal), vPlace, 0.4)), 1.0);
+}
+)";
+} // namespace
+
+void EarthFace::show(const GroundPatch* of, std::shared_ptr<const TerrainField> its) {
+    patch = of;
+    field = std::move(its);
+    distances = {};
+    isCut = false;
+}
+
+void EarthFace::enter(FrameBlock& frame, const View& view) const {
+    const float far = glm::dot(cut.point - view.position, cut.toEye);
+    frame.cut = vec4(cut.toEye, far);
+    constexpr float chest = 1.2f, clear = 0.5f; // metres over his soles
+    frame.sight = vec4(cut.soles + vec3(0, chest, 0) - view.position, cut.soles.y + clear - view.position.y);
+}
+
+void EarthFace::prepare() {
+    if (shader) return;
+    shader = Shader("earth face", std::string(frameSource) + vertexSource,
+                    std::string(frameSource) + lightSource + earthSource + fragmentSource);
+    shader.use();
+    shader.set("shadowMap", 0);
+    shader.set("farShadowMap", 5);
+    shader.set("tile", 3);
+    shader.set("surface", 4);
+    shader.set("distances", 6);
+    shader.set("motifTile", 7);
+    nothing = VertexArray::create();
+}
+
+void EarthFace::upload() {
+    const ivec3 nodes = field->nodes();
+    if (!distances) {
+        distances = Volume({nodes.x, nodes.z, nodes.y});
+        outdated = field->bounds();
+    }
+    if (outdated.empty() || patch->marks.tears()) return;
+    const vec3 corner = field->origin();
+    const ivec3 first = glm::clamp(ivec3(glm::floor((outdated.min - corner) / TerrainField::spacing)), ivec3(0), nodes);
+    const ivec3 end =
+        glm::clamp(ivec3(glm::ceil((outdated.max - corner) / TerrainField::spacing)) + 1, ivec3(0), nodes);
+    distances.update({first.x, first.z, first.y}, {end.x - first.x, end.z - first.z, end.y - first.y},
+                     field->distances() + field->index(first.x, first.y, first.z), {TerrainField::rowLength, nodes.z});
+    outdated = {};
+}
+
+void EarthFace::draw(const View& view, const Texture& tile, const Texture& motifs) {
+    prepare();
+    upload();
+    shader.use();
+    tile.bind(3);
+    motifs.bind(7);
+    distances.bind(6);
+    patch->set(shader);
+    patch->paint.set(shader);
+    vec4 hollows[mostBurrows]{};
+    for (size_t i = 0; i < std::min(burrows.size(), mostBurrows); i++)
+        hollows[i] = vec4(burrows[i].place, burrows[i].radius);
+    shader.set("burrows", hollows);
+    shader.set("field", vec4(field->origin(), TerrainField::spacing));
+    shader.set("nodes", vec3(field->nodes()));
+    shader.set("hero", vec4(cut.soles, cut.shift));
+    shader.set("right", cut.right());
+    nothing.bind();
+    constexpr float behind = 2.8f; // metres from the hero to the dark
+    for (bool hollow : {false, true}) {
+        const vec3 middle = hollow ? cut.soles - cut.toEye * behind : cut.point;
+        shader.set("middle", middle - view.position);
+        shader.set("hollow", hollow ? 1.f : 0.f);
+        drawTriangles(6);
+    }
+}
