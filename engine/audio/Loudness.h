@@ -13,9 +13,10 @@ struct Loudness {
 // Ears hear little of the bass and much of the treble; this weighs samples like that.
 class LoudnessMeter {
 public:
-    explicit LoudnessMeter(int channels);
-    void add(std::span<const float> samples); // the next ones; channels in turn
+    explicit LoudnessMeter(int channels, int rate = 0); // samples a second; 0: as sounds are made
+    void add(std::span<const float> samples);           // the next ones; channels in turn
     Loudness result() const;
+    float levelBelow(float share) const; // which it doesn't pass for that share of the time
 
 private:
     struct Filter {
@@ -25,9 +26,11 @@ private:
     struct Ear {
         Filter treble, bass;
     };
-    static Ear ear();
+    static Ear ear(int rate);
+    std::vector<double> windows() const; // energy of each fifth of a second, one begins with each block
 
-    std::vector<Ear> ears;      // one a channel
+    std::vector<Ear> ears; // one a channel
+    size_t blockLength;
     size_t count = 0;           // samples
     std::vector<double> blocks; // energy of each fiftieth of a second
     float peak = 0;

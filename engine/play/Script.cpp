@@ -40,9 +40,11 @@ static bool read(const std::string& path, std::vector<PlayStep>& steps, std::str
     for (int number = 1; std::getline(file, line); number++) {
         Words words = wordsOf(line);
         if (words.empty()) continue;
-        if (words[0] == "include" && words.size() == 2) {
+        double times = 1;
+        if (words[0] == "include" && (words.size() == 2 || (words.size() == 3 && parseNumber(words[2].text, times)))) {
             std::string folder = path.substr(0, path.rfind('/') + 1);
-            if (!read(folder + words[1].text, steps, problem, depth + 1)) return false;
+            for (; times > 0; times--)
+                if (!read(folder + words[1].text, steps, problem, depth + 1)) return false;
         } else
             steps.push_back({path, number, std::move(words)});
     }
