@@ -74,7 +74,10 @@ Bounds Bounds::transformed(const mat4& matrix) const {
 }
 
 quat fromEuler(vec3 degrees) {
-    return angleAxis(degrees.y, axisUp) * angleAxis(degrees.x, axisRight) * angleAxis(degrees.z, axisForward);
+    // The turns about z, x and y, one after the other, without the parts of them that are 0.
+    const vec3 half = glm::radians(degrees) * 0.5f, c = glm::cos(half), s = glm::sin(half);
+    const float w = c.y * c.x, x = c.y * s.x, y = s.y * c.x, z = -s.y * s.x;
+    return quat(w * c.z - z * s.z, x * c.z + y * s.z, y * c.z - x * s.z, w * s.z + z * c.z);
 }
 quat fromEuler(float x, float y, float z) { return fromEuler(vec3(x, y, z)); }
 

@@ -3,6 +3,7 @@
 #include <BulletCollision/NarrowPhaseCollision/btRaycastCallback.h>
 
 #include "engine/base/Format.h"
+#include "engine/base/WorkDone.h"
 #include "engine/physics/Simulation.h"
 #include "engine/physics/TerrainCollider.h"
 #include "engine/scene/Content.h"
@@ -50,6 +51,7 @@ bool Physics::layersMeet(int a, int b) {
 }
 
 CastHit Physics::castRay(vec3 from, vec3 direction, float length, LayerMask layers, Ref<SceneObject> ignored) {
+    workDone.casts++;
     direction = normalized(direction);
     CastHit nearest;
     if (direction == vec3(0) || !(length > 0)) return nearest;
@@ -91,11 +93,12 @@ CastHit Physics::castRay(vec3 from, vec3 direction, float length, LayerMask laye
 
 CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float length, LayerMask layers,
                             Ref<SceneObject> ignored) {
+    workDone.casts++;
     direction = normalized(direction);
     if (direction == vec3(0) || !(length > 0)) return {};
-    constexpr float piece = 2; // metres swept with one set of triangles
-    TriangleSet triangles;
-    std::vector<Collider*> owners;
+    constexpr float piece = 2;    // metres swept with one set of triangles
+    static TriangleSet triangles; // keeps its memory, as what it belongs to does
+    static std::vector<Collider*> owners;
     for (float way = 0; way < std::min(length, 1e4f); way += piece) {
         const vec3 start = from + direction * way, end = from + direction * std::min(way + piece, length);
         const Bounds box{glm::min(start, end) - radius - 0.01f, glm::max(start, end) + radius + 0.01f};
@@ -115,6 +118,7 @@ CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float lengt
 
 CastHit Physics::castBox(vec3 from, vec3 halfSize, quat rotation, vec3 direction, float length, LayerMask layers,
                          Ref<SceneObject> ignored) {
+    workDone.casts++;
     direction = normalized(direction);
     CastHit nearest;
     if (direction == vec3(0) || !(length > 0)) return nearest;

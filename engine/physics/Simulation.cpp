@@ -1,9 +1,7 @@
 #include "engine/physics/Simulation.h"
 
 #include <BulletCollision/CollisionShapes/btTriangleShape.h>
-#include <BulletCollision/NarrowPhaseCollision/btGjkEpaPenetrationDepthSolver.h>
-#include <BulletCollision/NarrowPhaseCollision/btGjkPairDetector.h>
-#include <BulletCollision/NarrowPhaseCollision/btPointCollector.h>
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
@@ -237,18 +235,7 @@ void Simulation::searchTriggers(const Bounds& box, std::vector<Collider*>& found
     triggers.collideTV(triggers.m_root, volumeOf(box), callback);
 }
 
-void Simulation::near(const Bounds& box, bool withTriggers, const std::function<void(Collider&)>& call) {
-    follow();
-    std::vector<Collider*> found;
-    searchSolids(box, found);
-    if (withTriggers) searchTriggers(box, found);
-    for (Collider* collider : found)
-        if (collider->alive()) call(*collider);
-}
-
-void Simulation::along(vec3 from, vec3 to, const std::function<void(Collider&)>& call) {
-    follow();
-    std::vector<Collider*> found;
+void Simulation::searchSolids(vec3 from, vec3 to, std::vector<Collider*>& found) {
     Solids<btBroadphaseRayCallback> solids(found);
     const vec3 way = to - from, direction = glm::normalize(way);
     for (int i = 0; i < 3; i++) {
@@ -257,8 +244,6 @@ void Simulation::along(vec3 from, vec3 to, const std::function<void(Collider&)>&
     }
     solids.m_lambda_max = glm::length(way);
     broadphase.rayTest(toBullet(from), toBullet(to), solids);
-    for (Collider* collider : found)
-        if (collider->alive()) call(*collider);
 }
 
 void Simulation::trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out) {
@@ -325,16 +310,12 @@ bool Simulation::Dispatcher::needsCollision(const btCollisionObject* a, const bt
 
 // ---- who touches whom ----
 
+// Only whether they touch: how deep one reaches into the other would cost most of a frame, and nobody asks.
 static bool touch(const btConvexShape& a, const btTransform& poseA, const btConvexShape& b, const btTransform& poseB) {
-    btVoronoiSimplexSolver simplex;
-    btGjkEpaPenetrationDepthSolver depth;
-    btGjkPairDetector detector(&a, &b, &simplex, &depth);
-    btGjkPairDetector::ClosestPointInput input;
-    input.m_transformA = poseA;
-    input.m_transformB = poseB;
-    btPointCollector nearest;
-    detector.getClosestPoints(input, nearest, nullptr);
-    return nearest.m_hasResult && nearest.m_distance <= 0;
+    btGjkEpaSolver2::sResults nearest;
+    if (btGjkEpaSolver2::Distance(&a, poseA, &b, poseB, poseB.getOrigin() - poseA.getOrigin(), nearest))
+        return nearest.distance <= a.getMarginNonVirtual() + b.getMarginNonVirtual();
+    return nearest.status == btGjkEpaSolver2::sResults::Penetrating;
 }
 
 // Of a huge box only what lies near the shape counts: the search for a touch runs out of digits beside the whole of it.

@@ -46,9 +46,20 @@ public:
     void show(float part); // the bodies' objects on their way between the last two steps; 1 is its end
 
     // Every living collider whose box touches this one.
-    void near(const Bounds& box, bool triggers, const std::function<void(Collider&)>& found);
+    template<class Call> void near(const Bounds& box, bool triggers, Call&& call) {
+        follow();
+        Found found(*this);
+        searchSolids(box, found.list);
+        if (triggers) searchTriggers(box, found.list);
+        found.each(call);
+    }
     // Every solid whose box the way from one point to another touches.
-    void along(vec3 from, vec3 to, const std::function<void(Collider&)>& found);
+    template<class Call> void along(vec3 from, vec3 to, Call&& call) {
+        follow();
+        Found found(*this);
+        searchSolids(from, to, found.list);
+        found.each(call);
+    }
     static void trianglesOf(const Collider& collider, const Bounds& box, TriangleSet& out);
     // Those of a mesh or of ground as they are, near a box of the world; other shapes have none.
     static void eachTriangle(const Collider& collider, const Bounds& box,
@@ -72,7 +83,28 @@ private:
     void enter(Collider& collider, RigidBody* body);
     void leave(Collider& collider); // whatever it stands in
     template<class Base> struct Solids;
+    // The answer to a question; its memory serves the next one.
+    struct Found {
+        Simulation& simulation;
+        std::vector<Collider*> list;
+        explicit Found(Simulation& simulation) : simulation(simulation) {
+            if (simulation.spare.empty()) return;
+            list = std::move(simulation.spare.back());
+            simulation.spare.pop_back();
+        }
+        ~Found() {
+            list.clear();
+            simulation.spare.push_back(std::move(list));
+        }
+        Found(const Found&) = delete;
+        template<class Call> void each(Call&& call) const {
+            for (Collider* collider : list)
+                if (collider->alive()) call(*collider);
+        }
+    };
+    std::vector<std::vector<Collider*>> spare; // more than one only while questions ask others
     void searchSolids(const Bounds& box, std::vector<Collider*>& found);
+    void searchSolids(vec3 from, vec3 to, std::vector<Collider*>& found);
     void searchTriggers(const Bounds& box, std::vector<Collider*>& found) const;
     void tellTriggers();
 

@@ -115,7 +115,8 @@ void Lifecycle::firstFrames() {
         std::vector<Component*> now = std::exchange(waiting, {});
         std::erase(now, nullptr);
         for (Component* c : now) c->waitingIndex = ~0u;
-        std::ranges::stable_sort(now, {}, [](Component* c) { return c->info->order; });
+        const auto order = [](Component* c) { return c->info->order; };
+        if (!std::ranges::is_sorted(now, {}, order)) std::ranges::stable_sort(now, {}, order);
         for (Component* c : now) {
             if (c->isStarted || !c->isRunning || c->isDying) continue;
             c->isStarted = true;
@@ -267,7 +268,8 @@ void Lifecycle::collect(SceneObject& object, std::vector<Component*>& all) {
 void Lifecycle::wake(const std::vector<SceneObject*>& objects) {
     std::vector<Component*> all;
     for (SceneObject* object : objects) collect(*object, all);
-    std::ranges::stable_sort(all, {}, [](Component* c) { return c->info->order; });
+    const auto order = [](Component* c) { return c->info->order; };
+    if (!std::ranges::is_sorted(all, {}, order)) std::ranges::stable_sort(all, {}, order);
     for (Component* c : all) create(*c);
     for (Component* c : all) setRunning(*c, true);
 }

@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 
+#include "engine/base/WorkDone.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/elements/Button.h"
@@ -86,6 +87,7 @@ void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
 }
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
+    workDone.placed++;
     for (Component* part : object.components())
         if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
             influence->arrange();

@@ -4,10 +4,13 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
+#include <new>
 #include <numeric>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/base/WorkDone.h"
 #include "engine/play/Game.h"
 #include "engine/render/gpu/Gpu.h"
 #include "engine/render/gpu/Screen.h"
@@ -27,6 +30,15 @@
 
 using DiggerMode::Character::Management::AutoDigController;
 using DiggerMode::Character::Movement::IDigController;
+
+static std::atomic<int64_t> allocations{0};
+void* operator new(size_t bytes) {
+    allocations.fetch_add(1, std::memory_order_relaxed);
+    if (void* memory = std::malloc(std::max(bytes, size_t(1)))) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
 
 namespace {
 void begin(ivec2 size = {1920, 1080}) {
@@ -160,17 +172,17 @@ FIGURE("game: busiest dig world, triangles", 200'000, "") {
     return inBusyDigWorld([] { return (gpuStats() = {}, Frame::draw(), double(gpuStats().triangles)); });
 }
 
+void goToBusyPlace(const char* scene) {
+    setenv("GALLIUM_NOOP", "true", 1);
+    gameRandom = Random(7);
+    begin();
+    open(scene);
+    // On the sweet islands bubbles fly up all the time.
+    if (auto gum = World::find<Game::Pelodrin::Chewing::ChewingGumGameLogic>()) gum->StartContinuousChew();
+    for (int i = 0; i < 180; i++) runGameFrame(1 / 60.0), Frame::draw();
+}
 double atBusyPlace(const char* scene, const std::function<double()>& measure) {
-    return inOwnProcess([&] {
-        setenv("GALLIUM_NOOP", "true", 1);
-        gameRandom = Random(7);
-        begin();
-        open(scene);
-        // On the sweet islands bubbles fly up all the time.
-        if (auto gum = World::find<Game::Pelodrin::Chewing::ChewingGumGameLogic>()) gum->StartContinuousChew();
-        for (int i = 0; i < 180; i++) runGameFrame(1 / 60.0), Frame::draw();
-        return measure();
-    });
+    return inOwnProcess([&] { return (goToBusyPlace(scene), measure()); });
 }
 // A tower from its foot to the clouds, with ten people who climb and three pets for each of them.
 double atBusyTower(const std::function<double()>& measure) { return atBusyPlace("tower_1", measure); }
@@ -186,6 +198,36 @@ FIGURE("game: busiest tower, triangles", 200'000, "") {
 FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
     return atBusyPlace("gum_1", [] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
+
+// What a frame of each minigame does at its busiest place.
+double workAt(const char* scene, size_t what) {
+    static std::map<std::string, std::vector<double>> known;
+    std::vector<double>& work = known[scene];
+    if (work.empty())
+        work = listFromOwnProcess([scene] {
+            startVirtualClock(DateTime::of(2026, 6, 1, 9));
+            goToBusyPlace(scene);
+            const WorkDone before = workDone;
+            const int64_t allocated = allocations;
+            constexpr int frames = 300;
+            for (int i = 0; i < frames; i++) runGameFrame(1 / 60.0);
+            std::vector<double> done;
+            for (int64_t sum : {workDone.casts - before.casts, workDone.poses - before.poses,
+                                workDone.placed - before.placed, allocations - allocated})
+                done.push_back(double(sum) / frames);
+            return done;
+        });
+    return what < work.size() ? work[what] : INFINITY;
+}
+const FigureMaker work([] {
+    for (const char* scene : {"dig_1", "bomb_1", "tower_1", "rocket_1", "gum_1"}) {
+        const std::pair<const char*, double> limits[] = {
+            {"casts", 40}, {"figures posed", 45}, {"elements placed", 220}, {"allocations", 260}};
+        for (size_t i = 0; i < std::size(limits); i++)
+            Figure(format("work of a frame in {}, {}", scene, limits[i].first), limits[i].second, "", false,
+                   [scene, i] { return workAt(scene, i); });
+    }
+});
 
 // Seconds that this thread has worked: one frame alone can't be repeated, and a busy machine lets it wait.
 double workTime() {

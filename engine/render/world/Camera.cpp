@@ -37,6 +37,13 @@ View Camera::view() const {
     return view;
 }
 
+std::vector<Camera::Sight> Camera::sights() {
+    std::vector<Sight> sights;
+    for (const Camera* camera : cameras)
+        sights.push_back({camera->view(), Frustum(camera->view()), camera->_layers.bits});
+    return sights;
+}
+
 void Camera::drawAll() {
     if (!Screen::isOpen()) return;
     // A stage with a backdrop of its own hides the world, which needn't be drawn then.

@@ -36,6 +36,14 @@ public:
     Ray ray(vec2 screen) const { return view().ray(screen); }
     bool sees(const Bounds& bounds) const { return Frustum(view()).sees(bounds); }
 
+    // Everybody who takes a picture of the world at present.
+    struct Sight {
+        View view;
+        Frustum frustum;
+        uint32_t layers;
+    };
+    static std::vector<Sight> sights();
+
     static void drawAll();
 
 private:

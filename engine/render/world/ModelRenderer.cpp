@@ -3,6 +3,7 @@
 #include <cstdlib>
 
 #include "engine/base/Format.h"
+#include "engine/base/WorkDone.h"
 #include "engine/render/model/Models.h"
 #include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
@@ -72,16 +73,26 @@ std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name,
     return RenderMesh::of(*models[0], *models[1], *models[2]);
 }
 
-// All model renderers together, at their turn in the frame.
+// All model renderers together, at their turn in the frame. Who is in no picture keeps his pose, and small figures move
+// in each third frame.
 struct ModelStage {
     static void animate() {
-        for (ModelRenderer* r : shownModels) {
+        const std::vector<Camera::Sight> sights = Camera::sights();
+        for (size_t i = 0; i < shownModels.size(); i++) {
+            ModelRenderer* r = shownModels[i];
             if (!r->pose()) continue;
             r->clipTime += gameClock.deltaTime;
+            r->sincePose += gameClock.deltaTime;
+            const float height = r->heightInPicture(sights);
+            constexpr float small = 0.05f;
+            const bool waits = height < small && (int64_t(i) + gameClock.frame) % 3 != 0;
+            if (r->isPosed && (height == 0 || waits)) continue;
             ModelPose::Playing own{r->joints->find(r->_clip), r->clipTime};
             std::span<const ModelPose::Playing> playing = r->playing;
             if (playing.empty()) playing = {&own, 1};
-            r->joints->update(playing, gameClock.deltaTime, r->object().matrix());
+            r->joints->update(playing, std::exchange(r->sincePose, 0), r->object().matrix());
+            r->isPosed = r->poseIsNew = true;
+            workDone.poses++;
         }
     }
     static void prepare() {
@@ -114,6 +125,7 @@ void ModelRenderer::setModel(const std::string& name) {
     loaded = nullptr;
     mesh = nullptr;
     joints = nullptr;
+    isPosed = false;
     playing.clear();
     expect(name);
 }
@@ -148,6 +160,21 @@ void ModelRenderer::drawEffects(const View& view) {
     worldRenderer().effects.blob(ground, radius * (1 + height), _blob * _opacity * (1 - height), normal);
 }
 
+float ModelRenderer::heightInPicture(std::span<const Camera::Sight> sights) const {
+    if (sights.empty() || _travels > 0) return 1;
+    constexpr float shadow = 2; // metres: it may fall into a picture from beside
+    const mat4& place = object().matrix();
+    const Bounds& bounds = loaded->mesh->bounds;
+    const vec3 center = vec3(place * vec4(bounds.center(), 1));
+    const float size = glm::length(bounds.size()) * glm::length(vec3(place[1]));
+    float most = 0;
+    for (const Camera::Sight& sight : sights)
+        if (sight.layers >> object().layer() & 1 && sight.frustum.sees(center, size + shadow))
+            most =
+                std::max(most, size / sight.view.heightAt(std::max(glm::distance(center, sight.view.position), 0.1f)));
+    return most;
+}
+
 void ModelRenderer::show() {
     load();
     if (!loaded || loaded->mesh->vertices.empty()) return;
@@ -177,13 +204,15 @@ void ModelRenderer::show() {
         if (drawn < 0) {
             drawn = drawer.add(mesh, look, place);
             poseVersion = object().poseVersion();
+            poseIsNew = joints != nullptr;
         } else {
             drawer.setLook(drawn, look);
         }
     }
+    const bool isOld = std::exchange(poseVersion, object().poseVersion()) != object().poseVersion();
+    if (!std::exchange(poseIsNew, false) && !isOld) return;
     if (joints)
         drawer.pose(drawn, place, joints->matrices());
-    else if (poseVersion != object().poseVersion())
+    else
         drawer.move(drawn, place);
-    poseVersion = object().poseVersion();
 }

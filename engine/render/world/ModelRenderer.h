@@ -1,6 +1,7 @@
 // Shows a model at its object's place, with a soft blob of shade on the ground below.
 #pragma once
 #include "engine/render/model/ModelPose.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/Renderer.h"
 #include "engine/render/world/SeenThrough.h"
 #include "engine/render/world/passes/WorldRenderer.h"
@@ -54,6 +55,8 @@ private:
         lookOld = true;
     }
     void load() const;
+    // As a share of the largest picture that it is in; 0 when nobody sees it.
+    float heightInPicture(std::span<const Camera::Sight> sights) const;
     void show();
 
     std::string _model, _clip = "idle";
@@ -74,5 +77,7 @@ private:
     int drawn = -1; // its number in the drawer
     int layer = 0;
     bool lookOld = true;
+    bool isPosed = false, poseIsNew = false; // since it was made; since it was shown
+    float sincePose = 0;                     // seconds
     uint32_t poseVersion = 0, materialVersion = 0;
 };

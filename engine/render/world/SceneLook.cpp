@@ -90,7 +90,7 @@ void SceneLook::onAfterFrame() {
     if (camera) lookFrom(camera->object().position().y);
     shown.reflections = reflections;
     if (_below.empty()) return;
-    Ref<SceneObject> player = World::findByTag("Player");
+    if (!player || !player->active()) player = World::findByTag("Player");
     vec3 place = player ? player->position() + vec3(0, 1, 0) : camera ? camera->object().position() : vec3(0);
     float dark = 1 - glm::smoothstep(0.15f, 0.85f, TerrainRenderer::skyAt(place));
     // Eyes need a moment, but not for a place to which nobody walked.

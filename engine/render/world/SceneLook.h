@@ -37,6 +37,7 @@ private:
     std::vector<Look> high;
     float highest = INFINITY, reflections = 1;
     float depth = -1; // 0 in daylight, 1 in the dark; below 0 not known yet
+    Ref<SceneObject> player;
     vec3 lookedFrom{0};
     float blend = 1, speed = 0; // from `before` to `above`, a second
 };

@@ -7,8 +7,8 @@ void Lamps::add(vec3 place, float reach, const Color& color, float light) {
 void Lamps::fill(FrameBlock& frame, const View& view) {
     Frustum seen(view);
     std::erase_if(lamps, [&](const Lamp& lamp) { return !seen.sees(lamp.place, lamp.reach); });
-    std::ranges::stable_sort(lamps, std::greater(),
-                             [&](const Lamp& lamp) { return view.pixelsOf(lamp.reach * lamp.light, lamp.place); });
+    for (Lamp& lamp : lamps) lamp.pixels = view.pixelsOf(lamp.reach * lamp.light, lamp.place);
+    std::ranges::stable_sort(lamps, std::greater(), &Lamp::pixels);
     size_t count = std::min(lamps.size(), std::size(frame.lamps));
     for (size_t i = 0; i < count; i++) {
         frame.lamps[i] = vec4(lamps[i].place - view.position, lamps[i].reach);

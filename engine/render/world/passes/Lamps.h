@@ -16,6 +16,7 @@ private:
         float reach;
         vec3 color; // decoded
         float light;
+        float pixels = 0; // in the present picture
     };
     std::vector<Lamp> lamps;
 };
