@@ -129,7 +129,7 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         }
 }
 
-void Canvas::draw(Painter& painter, int plane) const {
+void Canvas::draw(Painter& painter, int plane, float alpha) const {
     std::vector<int> numbers{0};
     for (const ClipShape& clip : clipShapes) {
         painter.setPose(clip.pose);
@@ -138,7 +138,7 @@ void Canvas::draw(Painter& painter, int plane) const {
     for (const Item& item : list) {
         if (!item.graphic || item.spot.alpha <= 0 || item.spot.plane != plane) continue;
         painter.setPose(item.spot.pose);
-        painter.setAlpha(item.spot.alpha);
+        painter.setAlpha(item.spot.alpha * alpha);
         painter.setClip(numbers[size_t(item.spot.clip)]);
         painter.setTint(item.graphic->tint);
         item.graphic->draw(painter, item.spot);

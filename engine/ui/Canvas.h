@@ -30,7 +30,7 @@ public:
 
     // Places all elements of all canvases and lists what is seen. Each frame does so before drawing.
     static void layOut(const std::vector<Canvas*>& canvases);
-    void draw(Painter& painter, int plane = 0) const;
+    void draw(Painter& painter, int plane = 0, float alpha = 1) const;
 
     // Whether the item, as far as it isn't clipped, covers this point of the canvas.
     bool covers(const Item& item, vec2 point) const;

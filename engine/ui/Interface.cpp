@@ -15,6 +15,8 @@
 namespace {
 vec4 insets{0};
 std::vector<Canvas*> running;
+int fadedBelow = 0;  // order of canvases
+float fadedPart = 1; // that is seen of them
 
 // Made with the first picture, so that runs without a screen never pay for it, and anew for another screen.
 Painter& painter() {
@@ -88,8 +90,14 @@ void Interface::layOut() { Canvas::layOut(running); }
 void Interface::draw() {
     painter().begin(ivec2(screenSize()));
     for (const Canvas* canvas : running)
-        if (!canvas->inWorld()) canvas->draw(painter());
+        if (const float part = canvas->order() < fadedBelow ? fadedPart : 1; !canvas->inWorld() && part > 0)
+            canvas->draw(painter(), 0, part);
     painter().end();
+}
+
+void Interface::fadeBelow(int order, float part) {
+    fadedBelow = order;
+    fadedPart = part;
 }
 
 std::vector<Interface::Hit> Interface::hits(vec2 pixel) {

@@ -18,6 +18,8 @@ void remove(Canvas* canvas);
 void layOut();
 // Needs an open screen. Canvases in the world come first, as the main camera sees them.
 void draw();
+// Shows so much of all canvases with a lower order, 0 to 1. Fingers feel them as before.
+void fadeBelow(int order, float part);
 
 // Everything under a pixel that stops touches, the topmost first.
 struct Hit {

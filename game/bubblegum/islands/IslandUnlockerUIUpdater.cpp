@@ -1,6 +1,7 @@
 #include "game/bubblegum/islands/IslandUnlockerUIUpdater.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "game/hub/moments/Moment.h"
 
 namespace Game::Pelodrin::Island {
 
@@ -18,6 +19,7 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));
     onShow();
+    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island");
     _sequence.kill();
     _sequence = sequence()
                     .append(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack))

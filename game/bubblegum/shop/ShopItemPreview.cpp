@@ -5,6 +5,7 @@
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 
 namespace Game::Pelodrin::Shop {
@@ -63,6 +64,7 @@ void ShopItemPreview::OnActionButtonClicked() {
     if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
                            : player->UpgradeBubbleStorage(_currentBubbleStorage)) {
         ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
+        Moment::play("bought", {.words = item->ItemName()});
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
     }
     currencyAdPopup->Show(item->Price().begin()->first);

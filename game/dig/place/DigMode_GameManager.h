@@ -9,6 +9,7 @@ class DigMode_GameManager : public WorldManager {
     void onCreate() override;
     void onAfterFrame() override; // a new day may begin while the player digs
     const AssetRef& ViewGameplay() const override;
+    std::string WorldName() const override { return DigMode_Static::CurrentWorld()->WorldName; }
 
     MinigameType _minigameType = MinigameType::Cavrosk; // digging or bombing
 };

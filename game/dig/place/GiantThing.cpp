@@ -66,9 +66,13 @@ void GiantThing::GoHome() {
     object().setPose(_home, _homeRotation);
 }
 
+float GiantThing::Felt(vec3 blast, float radius) const {
+    return clamp01(1 - glm::distance(Middle(), blast) / (radius * 2 + _radius));
+}
+
 void GiantThing::BlowAway(vec3 blast, float radius) {
     const vec3 way = Middle() - blast;
-    const float strength = 1 - glm::length(way) / (radius * 2 + _radius);
+    const float strength = Felt(blast, radius);
     if (strength <= 0) return;
     const vec3 away = normalized(vec3(way.x, 0, way.z));
     _body->addVelocity((away + axisUp) * _blown * strength);

@@ -7,6 +7,10 @@ class RigidBody;
 
 class GiantThing : public Component {
     COMPONENT(GiantThing, Component)
+public:
+    float Felt(vec3 blast, float radius) const; // part of its strength
+
+private:
     void onCreate() override;
     void onFirstFrame() override;
     void onStep(float dt) override;

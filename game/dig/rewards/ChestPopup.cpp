@@ -13,6 +13,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -113,14 +114,18 @@ void ChestPopup::Highlight(int index) {
     tween(_claimable[size_t(index)]->Grow(1.05f, _spinDuration / 2)).unscaled().endWith(this);
 }
 
+static Task<> reveal(Ref<ChestReward> won) {
+    co_await Moment::over();
+    won->Reveal();
+}
 void ChestPopup::GiveReward() {
     const Ref<ChestReward> won = _chest->Waiting();
     CloseForGood();
+    OnOpen();
     if (won && won->Currency())
         PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(_chest);
     else if (_chest->Take())
-        won->Reveal();
-    OnOpen();
+        reveal(won).forget();
 }
 
 void PopupShowReward::Show(Ref<ChestDataSO> chest) {
@@ -164,6 +169,7 @@ void StandChest::OnOpened(PopupPart& popup) {
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);
+    Moment::play("chest", {.place = object().position() + axisUp * 0.6f});
     delayedCall(duration, [this] { _animator->setBool("IsOpen", false); }, true).endWith(this);
 }
 

@@ -6,6 +6,7 @@
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/ads/DataAds.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
@@ -18,9 +19,13 @@ namespace AdsHelper {
 void ShowBanner() { DataMaster::adsBannerSkip().value() ? HideBanner() : TavroAdsSdk::ShowBanner(); }
 void HideBanner() { TavroAdsSdk::HideBanner(); }
 
+static Task<> showAfterMoment(std::string placement, LogValues args) {
+    co_await Moment::over();
+    TavroAdsSdk::ShowInterstitial(placement, std::move(args));
+}
 void ShowInterstitial(AdsPlacement placement) { ShowInterstitial(nameOf(placement)); }
 void ShowInterstitial(std::string_view placement, LogValues args) {
-    if (!DataMaster::adsInterSkip().value()) TavroAdsSdk::ShowInterstitial(placement, std::move(args));
+    if (!DataMaster::adsInterSkip().value()) showAfterMoment(std::string(placement), std::move(args)).forget();
 }
 
 static Task<> announceInterstitial() {
@@ -33,6 +38,7 @@ static Task<> announceInterstitial() {
     if (view) view->Close();
 }
 static Task<> showAfterBreak(AdsPlacement placement) {
+    co_await Moment::over();
     if (RemoteConfig::CONFIG().adsBreakEnable && !FactoryAds::ViewAdsBreak().empty()) {
         Task<> announcement = announceInterstitial();
         co_await until([&] { return announcement.done(); }); // whatever became of it, the ad follows

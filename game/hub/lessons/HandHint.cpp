@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/moments/Moment.h"
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
@@ -25,6 +26,6 @@ void HandHint::onFirstFrame() {
 void HandHint::onFrame() {
     if (_button->state() == ButtonState::Pressed) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    _idle = isBusy || PopupManager::Count() ? 0 : _idle + gameClock.unscaledDeltaTime;
+    _idle = isBusy || PopupManager::Count() || Moment::isOn() ? 0 : _idle + gameClock.unscaledDeltaTime;
     _hand->setActive(_idle > _patience);
 }

@@ -7,6 +7,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/widgets/Backdrop.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
@@ -91,6 +92,7 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
 }
 
 bool Tutorial_Focus_Pointer::IsCovered() const {
+    if (Moment::isOn()) return true;
     const Ref<Popup> top = PopupManager::Top();
     return top && !(_options.uiTarget && _options.uiTarget->object().isBelow(top->object()));
 }

@@ -5,13 +5,14 @@
 #include "engine/ui/elements/Slider.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
-    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace)
+    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace, _isWorn)
 }
 
 void ShopPanel::onCreate() {
@@ -51,14 +52,19 @@ void ShopPanel::ShowFactors() {
     }
 }
 
+void ShopPanel::Receive(Good& good, bool isWorn) {
+    good.Buy();
+    Moment::play("bought", {.words = good.Name, .thing = isWorn ? AssetRef() : good.AssetReference});
+}
+
 void ShopPanel::Buy() {
     if (!_config || _config->IsUnlocked()) return;
     if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
-        return AdsHelper::WatchFor([good = _config] { good->Buy(); }, _videoPlace);
+        return AdsHelper::WatchFor([good = _config, isWorn = _isWorn] { Receive(*good, isWorn); }, _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
-        return _config->Buy();
+        return Receive(*_config, _isWorn);
     }
     Refuse(_config->Currency() == CurrencyType::Gem ? "Not enough gems!" : GameConstants::MsgNotEnoughMoney);
 }

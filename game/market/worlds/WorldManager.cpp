@@ -3,11 +3,18 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
+#include "game/hub/moments/Moment.h"
 #include "game/market/worlds/WorldSelection.h"
 
 DESCRIBE(WorldManager) { FIELDS(_controls) }
 
 void WorldManager::onCreate() { StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::OnSetActive); }
+
+void WorldManager::onFirstFrame() {
+    LoadView().forget();
+    if (const std::string name = WorldName(); Moment::isFirst("world " + name))
+        Moment::play(Welcome(), {.words = name});
+}
 
 Task<> WorldManager::LoadView() {
     if (std::exchange(_isLoadingView, true)) co_return;

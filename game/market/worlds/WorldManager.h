@@ -15,10 +15,12 @@ class WorldManager : public Component {
 protected:
     void onCreate() override; // classes that override it call it first
     virtual const AssetRef& ViewGameplay() const = 0;
+    virtual std::string WorldName() const = 0;
+    virtual std::string Welcome() const { return "new_world"; } // the moment for who is here for the first time
     static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 
 private:
-    void onFirstFrame() override { LoadView().forget(); }
+    void onFirstFrame() override;
     Task<> LoadView(); // one at a time
     void OnSetActive(Event_GUI_SetActive& event);
 

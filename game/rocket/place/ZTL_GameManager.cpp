@@ -1,11 +1,14 @@
 #include "game/rocket/place/ZTL_GameManager.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -26,6 +29,9 @@ void ZTL_GameManager::onCreate() {
     _entered = gameClock.time;
     Game::Data_ZTL_Pet::instance(); // who goes along counts from now on
     LogHelper::EnterMinigame(MinigameType::Olvestra);
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.IsPlayer()) _bestHeight = Data_ZTL::BestHight().value();
+    });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
 }
 void ZTL_GameManager::onAfterFrame() {
@@ -41,6 +47,8 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
         Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, _landingCoins);
         flyToWallet(CurrencyType::Coin, _landingCoins);
     }
+    if (_bestHeight > 0 && _landingCoins > _bestHeight)
+        Moment::play("record", {.words = format("Record! {} m", UtilsNumber::Format(_landingCoins))});
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
         OfferDouble().forget();

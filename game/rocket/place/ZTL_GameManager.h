@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/worlds/WorldManager.h"
 #include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 class ZTL_GameManager : public WorldManager {
     COMPONENT(ZTL_GameManager, WorldManager)
@@ -9,6 +10,8 @@ class ZTL_GameManager : public WorldManager {
     void onAfterFrame() override; // a new day may begin while the player flies
     void onDestroy() override;
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
+    std::string WorldName() const override { return Factory_ZTL_Space::Current()->SpaceName(); }
+    std::string Welcome() const override { return "new_space"; }
     bool IsDoubleCoinAvailable();
     Task<> OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
@@ -19,6 +22,7 @@ class ZTL_GameManager : public WorldManager {
     double _landingCoins = 0;                // of the last landing
     static inline double _lastOffer = -1e30; // seconds of the game, over all visits
     double _entered = 0;
+    double _bestHeight = 0; // before this flight
 };
 
 // A landing has paid its coins; who flew without rockets got none.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/ClimbFatigueSystem.h"
@@ -28,7 +29,7 @@ void ClimberImpacts::onCreate() {
     if (climber && climber->IsPlayer() && climbController)
         climbController->OnClimbEnd.add(this, [this] {
             fallHeight = climber->CaculateClimbHeightNormalize(0.3f);
-            cracksGround = climber->get<Movement::HeightTracker>()->CurrentHeight() > 250;
+            fallMetres = climber->get<Movement::HeightTracker>()->CurrentHeight();
         });
     if (auto movement = object().getAbove<Movement::PlayerMovement>())
         movement->OnClimbJump.add(this, [this] { Play("jump_off"); });
@@ -64,7 +65,9 @@ void ClimberImpacts::Land(bool hasJustClimbed) {
     if (speed >= 13 && !isFromLadder) return Play("land_hard");
     Play("land", {.strength = std::min(1.f, speed / 8)});
     if (!isFromLadder) return;
-    const char* impact = fallHeight >= 0.5f ? "land_sky" : cracksGround ? "land_crack" : "land_climb";
+    const bool isGreat = fallMetres >= 1500;
+    if (isGreat) Moment::play("great_landing");
+    const char* impact = isGreat ? "land_sky" : fallMetres >= 250 ? "land_crack" : "land_climb";
     Play(impact,
          {.strength = 0.8f + 0.4f * fallHeight, .size = 1 + 2 * fallHeight, .loudness = std::max(0.2f, fallHeight)});
 }

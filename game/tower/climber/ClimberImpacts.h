@@ -29,7 +29,7 @@ class ClimberImpacts : public Component {
     Ref<TessarCharacter> climber;
     float fastFallTime = 0; // seconds
     float fallHeight = 0;   // where the last climb ended: 0 at the foot, 1 from where the greatest landing comes
-    bool cracksGround = false;
+    float fallMetres = 0;   // the same as the player reads it
 };
 
 } // namespace RiridAzaDuvu::Character

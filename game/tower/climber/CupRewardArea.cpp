@@ -1,7 +1,9 @@
 #include "game/tower/climber/CupRewardArea.h"
 
 #include "engine/base/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -47,6 +49,10 @@ void CupRewardArea::onTriggerEnter(Ref<Collider> other) {
 }
 
 void CupRewardArea::Pay() const {
+    if (Moment::isFirst("roof " + Scenes::active().name)) {
+        const bool hasNone = Game::DataCurrency::Get(CurrencyType::Cup).value() <= 0;
+        Moment::play(hasNone && Moment::isFirst("cup") ? "first_cup" : "roof");
+    }
     Game::DataCurrency::earn(CurrencyType::Cup, cupRewardAmount);
     flyToWallet(CurrencyType::Cup, cupRewardAmount);
 }

@@ -18,3 +18,5 @@ void MRV_GameManager::onCreate() {
 void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().GiveDailySpin(); }
 
 const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
+
+std::string MRV_GameManager::WorldName() const { return Factory_MRV_World::GetCurrent()->WorldName; }

@@ -8,4 +8,5 @@ class MRV_GameManager : public WorldManager {
     void onCreate() override;
     void onAfterFrame() override; // a new day may begin while the player climbs
     const AssetRef& ViewGameplay() const override;
+    std::string WorldName() const override;
 };

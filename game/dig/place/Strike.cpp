@@ -1,0 +1,31 @@
+#include "game/dig/place/Strike.h"
+
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "game/dig/place/GiantThing.h"
+#include "game/dig/player/dig/IDigController.h"
+#include "game/hub/moments/Moment.h"
+
+using DiggerMode::Character::Movement::IDigController;
+
+DESCRIBE(Strike) {}
+
+void Strike::onFirstFrame() {
+    Ref<SceneObject> player = World::findByTag("Player");
+    auto thrower = player ? player->get<IDigController>() : nullptr;
+    if (thrower)
+        thrower->OnDigPerformed.add(this, [this, thrower](vec3 blast) { OnBlast(blast, thrower->DigPower()); });
+}
+
+void Strike::OnBlast(vec3 blast, float radius) {
+    constexpr float felt = 0.2f, pause = 20; // part of its strength; seconds
+    constexpr int least = 3, many = 5;
+    if (gameClock.time < _quietUntil) return;
+    int hit = 0;
+    vec3 middle(0);
+    for (const Ref<GiantThing>& thing : object().getAllBelow<GiantThing>())
+        if (thing->Felt(blast, radius) > felt) hit++, middle += thing->object().position();
+    if (hit < least) return;
+    _quietUntil = gameClock.time + pause;
+    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = middle / float(hit)});
+}

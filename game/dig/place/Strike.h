@@ -1,0 +1,11 @@
+// Celebrates a bomb of the player that throws several of the giant things below this object about.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Strike : public Component {
+    COMPONENT(Strike, Component)
+    void onFirstFrame() override;
+    void OnBlast(vec3 blast, float radius);
+
+    double _quietUntil = 0; // of the game's clock
+};

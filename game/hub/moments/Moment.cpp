@@ -1,0 +1,27 @@
+#include "game/hub/moments/Moment.h"
+
+#include "game/core/data/CDataBlock.h"
+#include "game/hub/moments/MomentStage.h"
+
+// What the player has seen once and never sees again.
+class DataMoments : public CDataBlock<DataMoments> {
+    RECORD(DataMoments)
+    std::set<std::string> _seen;
+};
+DESCRIBE(DataMoments) { FIELDS(_seen) }
+
+void Moment::play(const std::string& name, const MomentOptions& options) {
+    Ref<MomentKit> kit = Asset::load<MomentKit>("config/moments/" + name);
+    Ref<MomentStage> stage = kit ? MomentStage::here(true) : nullptr;
+    if (stage) stage->Add(kit, options);
+}
+
+bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
+
+bool Moment::isOn() {
+    Ref<MomentStage> stage = MomentStage::here(false);
+    return stage && stage->IsBusy();
+}
+Task<> Moment::over() {
+    while (isOn()) co_await nextFrame();
+}

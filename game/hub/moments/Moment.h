@@ -1,0 +1,26 @@
+// The best that happens to a player gets two seconds of its own: the eye goes round him, he turns to it and cheers,
+// light, words and impacts follow, and the rest of the screen stands back. What belongs to each stands in
+// content/config/moments.
+//
+//   if (Moment::isFirst("island grove")) Moment::play("new_island", {.words = "Lollipop Grove"});
+#pragma once
+#include "engine/scene/AssetRef.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/task/Task.h"
+
+struct MomentOptions {
+    std::string words;         // in place of its own
+    AssetRef thing;            // the player lifts it over his head
+    std::optional<vec3> place; // that the eye goes round, in place of the player
+};
+
+// Fingers always win: a touch does what it always does and brings the screen back, and who goes on holding or steering
+// has his own eye again. One moment waits for the other; none outlives its scene.
+namespace Moment {
+void play(const std::string& name, const MomentOptions& options = {});
+// True once and never again for each thing, whatever becomes of the game.
+bool isFirst(const std::string& thing);
+bool isOn(); // or waits for the player to stand still
+// For ads and hints, which come after it.
+Task<> over();
+} // namespace Moment

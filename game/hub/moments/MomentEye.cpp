@@ -1,0 +1,52 @@
+#include "game/hub/moments/MomentEye.h"
+
+#include "engine/physics/Physics.h"
+#include "engine/scene/World.h"
+
+DESCRIBE(MomentEye::Place) { FIELDS(distance, height, aim, turn, there, back) }
+
+void MomentEye::begin(const Place& wanted, vec3 middle) {
+    end();
+    place = wanted;
+    camera = Camera::main();
+    if (!camera) return;
+    const float own = yawOf(camera->object().position() - middle);
+    float best = 0;
+    for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
+        const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
+        const float good = room + 0.5f * free(middle, heading, Physics::everything);
+        if (good < best + 0.5f) continue;
+        best = good;
+        reach = room;
+        yaw = heading;
+    }
+}
+
+// Trees are no walls, but better beside the way. Whoever looks from afar looks over everything.
+float MomentEye::free(vec3 middle, float heading, LayerMask walls) const {
+    constexpr float far = 8, size = 0.3f, least = 2.2f; // metres
+    if (place.distance > far) return place.distance;
+    const vec3 way = fromEuler(0, heading, 0) * vec3(0, place.height, place.distance);
+    const CastHit wall =
+        Physics::castSphere(middle, size, normalized(way), glm::length(way), walls, World::findByTag("Player"));
+    return wall ? std::max(wall.distance, least) : place.distance;
+}
+
+void MomentEye::show(vec3 middle, float way) {
+    if (!camera || place.distance <= 0) return;
+    if (way <= 0) return camera->setPictureEye({});
+    const vec3 eye = camera->object().position(), off = eye - middle;
+    const float heading = lerpAngle(yawOf(off), yaw, way);
+    const float radius = lerp(glm::length(vec2(off.x, off.z)), reach, way);
+    const vec3 seen = middle + fromEuler(0, heading, 0) * vec3(0, lerp(off.y, place.height, way), radius);
+    // The hero glides from where he stands in the player's own picture to the middle of this one.
+    const quat beside = glm::inverse(lookRotation(middle - eye)) * camera->object().rotation();
+    const vec3 goal = middle + fromEuler(0, yaw, 0) * vec3(0, place.height, reach);
+    const quat above = glm::inverse(lookRotation(middle - goal)) * lookRotation(middle + axisUp * place.aim - goal);
+    camera->setPictureEye(Camera::Eye{seen, lookRotation(middle - seen) * slerp(beside, above, way)});
+}
+
+void MomentEye::end() {
+    if (camera) camera->setPictureEye({});
+    camera = nullptr;
+}

@@ -1,0 +1,29 @@
+// Where a moment is seen from: on the way from the player's own eye round the middle of things, and back. It goes by
+// angle and distance, so never through him. Only the picture moves; the camera's object, ears and steering stay.
+#pragma once
+#include "engine/render/world/Camera.h"
+
+class MomentEye {
+public:
+    struct Place {
+        RECORD(Place)
+        float distance = 0;            // metres from the middle; 0: the player's own eye
+        float height = 0;              // metres above it
+        float aim = 0;                 // metres above it, looked at
+        float turn = 0;                // degrees round it, from where the player's own eye is
+        float there = 400, back = 500; // milliseconds
+    };
+
+    // From a side with a free view.
+    void begin(const Place& place, vec3 middle);
+    void show(vec3 middle, float way); // 0: the player's own eye, 1: its own place
+    void end();
+    float heading() const { return yaw; } // degrees; from the middle to its own place
+
+private:
+    float free(vec3 middle, float heading, LayerMask walls) const;
+
+    Place place;
+    float yaw = 0, reach = 0;
+    Ref<Camera> camera;
+};

@@ -1,0 +1,212 @@
+#include "game/hub/moments/MomentStage.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/input/Input.h"
+#include "engine/render/world/Billboard.h"
+#include "engine/render/world/Renderer.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/elements/Joystick.h"
+#include "engine/ui/elements/Text.h"
+#include "game/core/impact/Impact.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/scenes/SceneLoaderPlus.h"
+
+DESCRIBE(MomentKit) {
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _holds, _words, _wordsAt, _wordsFrom, _light,
+           _impacts)
+}
+DESCRIBE(MomentStage) {
+    NEEDED(_canvas, _cover, _words, _light, _lights, _held)
+    OPERATIONS(IsBusy)
+    d.order(10); // after all that moves the eye and leans the player
+}
+
+static Ref<MomentStage> present;
+
+Ref<MomentStage> MomentStage::here(bool make) {
+    if (!present && make) present = World::instantiate(Template::load("templates/hub/moment"))->get<MomentStage>();
+    return present;
+}
+
+void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
+    if (kit->_halts) {
+        for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();
+        for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
+    }
+    _waiting.push_back({kit, std::move(options), PopupManager::Top()});
+}
+
+void MomentStage::onAfterFrame() {
+    const float dt = Frame::isHeld() || gameClock.timeScale == 0 ? 0 : gameClock.unscaledDeltaTime;
+    if (!_kit && !_waiting.empty() && IsCalm(_waiting.front(), dt)) {
+        Waiting next = std::move(_waiting.front());
+        _waiting.pop_front();
+        Begin(std::move(next));
+    }
+    TurnBack();
+    if (_rest < 1 || _kit) {
+        const bool isQuiet = _kit && _kit->_quiet && !_isTouched && _time < _kit->_seconds - 0.1f;
+        _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
+        Interface::fadeBelow(_canvas->order(), _rest);
+    }
+    const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
+    _cover->setActive(_rest < 0.8f && !_isTouched && hidesWindow);
+    if (!_kit) return;
+    Feel(dt);
+    const float before = _time;
+    _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;
+    if (_kit->_slow > 0) Slow(_time < _kit->_slow);
+    const vec3 middle = Middle();
+    for (const auto& [at, impact] : _kit->_impacts)
+        if (const float when = float(at) / 1000; _time > when && before <= when)
+            Impact::play(impact, _options.place ? middle : middle - axisUp * 0.7f);
+    const MomentEye::Place& eye = _kit->_eye;
+    const bool goesBack = _isLeft || _time > _kit->_seconds - eye.back / 1000;
+    const float speed = goesBack ? -1000 / eye.back * (_isLeft ? 6 : 1) : 1000 / std::max(eye.there, 1.f);
+    if (_time > before || _isLeft) _way = clamp01(_way + speed * dt);
+    _eye.show(middle, ease(Ease::InOutSine, _way));
+    Turn(dt);
+    ShowWords();
+    ShowLight();
+    ShowThing();
+    // Who has taken over wholly needs no more of it.
+    if (_way <= 0 && (_time >= _kit->_seconds || (_isLeft && _spoken <= 0))) End();
+}
+
+// Not behind a curtain, unless it begins with a view that the curtain opens on.
+bool MomentStage::IsCalm(Waiting& next, float dt) {
+    if (!_figure)
+        if (Ref<SceneObject> player = World::findByTag("Player")) _figure = player->getBelow<Animator>();
+    if (!_figure && !next.options.place) return true;
+    if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
+    if (!next.kit->_stands || !_figure) return true;
+    constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
+    const vec3 here = _figure->object().position();
+    const bool stands = glm::distance(here, std::exchange(_place, here)) < still * dt;
+    next.stood = stands ? next.stood + dt : 0;
+    return next.stood > enough || (next.patience -= dt) <= 0;
+}
+
+void MomentStage::Begin(Waiting next) {
+    _kit = next.kit;
+    _options = std::move(next.options);
+    _time = _touching = 0;
+    _window = next.window;
+    _isTouched = _isLeft = false;
+    _spoken = 1;
+    _isLeft = next.patience <= 0 || IsSteering(); // he has his own eye, and all else goes with him
+    for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
+    _eye.begin(_kit->_eye, Middle());
+    _way = _kit->_eye.there > 0 ? 0 : 1;
+    _words->setText(_options.words.empty() ? _kit->_words : _options.words);
+    _words->get<Rect>()->setAnchoredPosition({0, -float(_kit->_wordsAt)});
+    if (_figure && !_options.place) _figure->setBool(_kit->_gesture, true);
+    const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;
+    if (!thing.empty()) _thing = Assets::instantiate(thing, _held);
+}
+
+void MomentStage::End() {
+    if (_figure) _figure->setBool(_kit->_gesture, false);
+    Slow(false);
+    _eye.end();
+    Assets::release(std::exchange(_thing, {}));
+    _thingSize = 0;
+    _old.clear();
+    _kit = nullptr;
+}
+
+void MomentStage::onDestroy() {
+    if (_kit) End();
+    Interface::fadeBelow(0, 1);
+}
+
+vec3 MomentStage::Middle() const {
+    constexpr float half = 0.8f; // metres, of the player
+    return _options.place ? *_options.place : _figure ? _figure->object().position() + axisUp * half : vec3(0);
+}
+
+bool MomentStage::IsSteering() const {
+    auto isNew = [this](const Touch& touch) { return !touch.ended && !std::ranges::count(_old, touch.id); };
+    return std::ranges::any_of(Input::touches(), isNew) || Input::axis("Horizontal") != 0 ||
+           Input::axis("Vertical") != 0;
+}
+
+void MomentStage::Feel(float dt) {
+    std::erase_if(_old, [](int id) { return !std::ranges::count(Input::touches(), id, &Touch::id); });
+    const bool isDown = IsSteering();
+    if (isDown) _isTouched = true;
+    _touching = isDown ? _touching + dt : 0;
+    _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
+    if (_touching > 0.3f) _isLeft = true;
+}
+
+void MomentStage::ShowWords() const {
+    constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f; // seconds
+    const float since = _time - float(_kit->_wordsFrom) / 1000;
+    _words->object().setActive(since > 0 && !_words->text().empty());
+    _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops))));
+    _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));
+}
+
+void MomentStage::ShowLight() const {
+    constexpr float comes = 0.25f, goes = 0.4f, behind = 1.2f; // seconds, metres
+    const float part = clamp01(std::min(_time / comes, (_kit->_seconds - _time) / goes));
+    _light->setActive(part > 0 && _kit->_light.a > 0);
+    Ref<Camera> camera = Camera::main();
+    if (!camera) return;
+    const vec3 middle = Middle(), away = middle - camera->view().position;
+    _light->setPosition(middle + axisUp * 0.2f + normalized(away) * behind);
+    for (const Ref<Billboard>& light : _lights) light->setColor(_kit->_light.withAlpha(_kit->_light.a * part));
+}
+
+void MomentStage::ShowThing() {
+    Ref<SceneObject> thing = _thing.copy();
+    if (!thing) return;
+    constexpr float size = 0.85f, over = 1.85f, turns = 150; // metres; over his soles; degrees a second
+    if (_thingSize == 0) {
+        _held->setPose(vec3(0), noRotation);
+        _held->setLocalScale(vec3(1));
+        thing->setLocalPosition(vec3(0));
+        const Bounds whole = Renderer::boundsBelow(*thing);
+        const vec3 reach = whole.size();
+        _thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
+        thing->setLocalPosition(-whole.center());
+    }
+    constexpr float pops = 0.3f;
+    const float part = ease(Ease::OutBack, clamp01(std::min(_time, _kit->_seconds - _time) / pops));
+    _held->setLocalScale(vec3(std::max(_thingSize * part, 1e-4f)));
+    _held->setPose(Middle() + axisUp * (over - 0.8f + size / 2), fromEuler(0, _time * turns, 0));
+}
+
+// His face to the eye, unless he walks.
+void MomentStage::Turn(float dt) {
+    if (!_figure || _options.place || _kit->_gesture.empty()) return;
+    SceneObject& figure = _figure->object();
+    const vec3 here = figure.position();
+    const bool walks = dt > 0 && glm::distance(here, std::exchange(_place, here)) > dt;
+    _figure->setBool(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
+    _turned = moveTowards(_turned, walks || _isLeft || _time > _kit->_seconds - 0.3f ? 0 : 1, dt / 0.25f);
+    if (_turned <= 0) return;
+    _own = figure.localRotation();
+    const quat facing = fromEuler(0, _eye.heading(), 0);
+    figure.setRotation(slerp(figure.rotation(), facing, ease(Ease::InOutSine, _turned)));
+    _given = figure.localRotation();
+}
+// Who has turned him himself meanwhile is right.
+void MomentStage::TurnBack() {
+    if (_figure && _given != noRotation && _figure->object().localRotation() == _given)
+        _figure->object().setLocalRotation(_own);
+    _given = noRotation;
+}
+
+// Whoever stops the game, or lets it go on, is right.
+void MomentStage::Slow(bool isSlow) {
+    constexpr float pace = 0.3f;
+    if (gameClock.timeScale == (isSlow ? 1 : pace)) gameClock.timeScale = isSlow ? pace : 1;
+}

@@ -1,0 +1,90 @@
+// Plays the moments of its scene, one after the other. Its template holds what they have in common: light, words, and a
+// canvas that everything below it gives way to.
+#pragma once
+#include <deque>
+
+#include "engine/assets/AssetLoad.h"
+#include "game/hub/moments/Moment.h"
+#include "game/hub/moments/MomentEye.h"
+
+class Animator;
+class Billboard;
+class Canvas;
+class Popup;
+class Text;
+
+class MomentKit : public Asset {
+    ASSET(MomentKit, Asset)
+private:
+    friend class MomentStage;
+    float _seconds = 2;
+    bool _stands = false; // waits until he has come to rest
+    bool _halts = false;  // lets go of the stick
+    bool _quiet = true;   // the rest of the screen fades, but the wallets that rewards fly to
+    float _slow = 0;      // seconds at the beginning in which the world goes at a third of its pace
+    MomentEye::Place _eye;
+    std::string _gesture = "IsCheering"; // switched on in the player's animator
+    AssetRef _holds;                     // lifted over his head, at one size whatever it is
+    std::string _words;
+    int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
+    Color _light{1, 1, 1, 0};             // behind him
+    std::map<int, std::string> _impacts;  // by milliseconds
+};
+
+class MomentStage : public Component {
+    COMPONENT(MomentStage, Component)
+public:
+    static Ref<MomentStage> here(bool make); // of this scene
+    void Add(Ref<MomentKit> kit, MomentOptions options);
+    bool IsBusy() const { return _kit || !_waiting.empty(); }
+
+private:
+    struct Waiting {
+        Ref<MomentKit> kit;
+        MomentOptions options;
+        Ref<Popup> window;  // that the player was reading
+        float patience = 3; // seconds; who runs on and on is celebrated as he runs
+        float stood = 0;    // seconds
+    };
+
+    void onAfterFrame() override;
+    void onDestroy() override;
+    bool IsCalm(Waiting& next, float dt);
+    void Begin(Waiting next);
+    void End();
+    bool IsSteering() const; // with a finger that has come since, or keys
+    void Feel(float dt);
+    void ShowWords() const;
+    void ShowLight() const;
+    void ShowThing();
+    void Turn(float dt);
+    void TurnBack();
+    void Slow(bool isSlow);
+    vec3 Middle() const;
+
+    Ref<Canvas> _canvas;
+    Ref<SceneObject> _cover; // keeps fingers from windows that nobody has seen yet
+    Ref<Text> _words;
+    Ref<SceneObject> _light;
+    std::vector<Ref<Billboard>> _lights;
+    Ref<SceneObject> _held;
+
+    std::deque<Waiting> _waiting;
+    Ref<MomentKit> _kit; // none between them
+    MomentOptions _options;
+    float _time = 0; // seconds
+    MomentEye _eye;
+    float _way = 0;                              // of the eye: 0 to 1
+    float _rest = 1;                             // how much is seen of the rest of the screen
+    float _spoken = 0;                           // how much is seen of the words
+    bool _isTouched = false, _isLeft = false;    // the player wants his screen back; and his eye
+    float _touching = 0;                         // seconds
+    std::vector<int> _old;                       // fingers that held the stick
+    Ref<Popup> _window;                          // that he knows
+    Ref<Animator> _figure;                       // of the player
+    vec3 _place{0};                              // where he was
+    quat _own = noRotation, _given = noRotation; // how he is turned, and was turned for it
+    float _turned = 0;
+    AssetLoad _thing;
+    float _thingSize = 0;
+};
