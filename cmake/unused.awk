@@ -20,7 +20,7 @@ BEGIN {
     for (file in files) {
         address = short = files[file]
         if (address ~ /^(looks|sounds\/parts)\//) sub(/.*\//, "", short)
-        else if (address ~ /^(models|templates)\//) sub(/^[a-z]+\//, "", short)
+        else if (address ~ /^(models|templates|music\/parts)\//) sub(/^[a-z]+\//, "", short)
         if (used(address) || used(short) || index(waiting, " " address " ")) continue
         print file ": nothing in the game uses it"
         bad = 1

@@ -2,7 +2,7 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/audio/Loudness.h"
-#include "engine/audio/music/ScorePlayer.h"
+#include "engine/audio/music/Score.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -20,18 +20,10 @@ std::shared_ptr<const SoundRecipe> findPart(std::string_view name) {
     return parts[std::string(name)] = std::make_shared<SoundRecipe>(readSoundRecipe(RecipeFile(address), findPart));
 }
 
-int16_t toSample(float value) { return int16_t(std::clamp(value, -1.f, 1.f) * 32767); }
-
-AudioClip::Samples renderTake(const SoundRecipe& recipe, uint32_t take) {
-    std::vector<float> mix = renderSound(recipe, noteFrequency(60), take);
-    applyGain(mix, soundLoudness + recipe.loudness - measureLoudness(mix, 1).loudest);
-    AudioClip::Samples samples(mix.size());
-    std::ranges::transform(mix, samples.begin(), toSample);
-    return samples;
-}
-
 const Content::Checker soundChecker("sounds", [](auto& address) { AudioClip::read(address); });
-const Content::Checker musicChecker("music", [](auto& address) { AudioClip::read(address); });
+const Content::Checker musicChecker("music", [](auto& address) {
+    if (!address.starts_with("music/parts/")) AudioClip::read(address);
+});
 
 } // namespace
 
@@ -64,61 +56,19 @@ std::shared_ptr<AudioClip> AudioClip::read(const std::string& address) {
 
 float AudioClip::length() const { return music ? music->length() : sound->length(); }
 
+AudioClip::Samples AudioClip::render(size_t take) const {
+    std::vector<float> mix = renderSound(*sound, noteFrequency(60), uint32_t(take));
+    applyGain(mix, soundLoudness + sound->loudness - measureLoudness(mix, 1).loudest);
+    Samples samples(mix.size());
+    std::ranges::transform(mix, samples.begin(),
+                           [](float value) { return int16_t(std::clamp(value, -1.f, 1.f) * 32767); });
+    return samples;
+}
+
 std::vector<AudioClip::Samples> AudioClip::render() const {
-    ClipMaking making(*this);
-    while (making.next()) {
-    }
-    return std::move(making.takes);
-}
-
-// A piece of music is played once, a second at a time, to hear how loud it is and to write it down softly; then it is
-// brought to its level in place. So it never lies in memory but in its final form.
-struct ClipMaking::Music {
-    static constexpr float headroom = 0.25f;
-
-    explicit Music(const Score& score) : player(score) {}
-
-    ScorePlayer player;
-    LoudnessMeter meter{2};
-    std::vector<float> part = std::vector<float>(2 * sampleRate);
-    size_t place = 0;
-    enum { Instruments, Playing, Levelling } stage = Instruments;
-
-    bool next(AudioClip::Samples& samples) {
-        if (stage == Instruments) {
-            if (player.addInstrument()) return true;
-            samples.resize(player.length() * 2);
-            stage = Playing;
-        }
-        std::span<int16_t> out = std::span(samples).subspan(place, std::min(part.size(), samples.size() - place));
-        std::span<float> mix = std::span(part).first(out.size());
-        if (stage == Playing) {
-            player.play(mix);
-            meter.add(mix);
-            for (size_t i = 0; i < out.size(); i++) out[i] = toSample(mix[i] * headroom);
-        } else {
-            for (size_t i = 0; i < out.size(); i++) mix[i] = float(out[i]) / (32767 * headroom);
-            applyGain(mix, musicLoudness - meter.result().average);
-            std::ranges::transform(mix, out.begin(), toSample);
-        }
-        place += out.size();
-        if (place < samples.size()) return true;
-        place = 0;
-        return std::exchange(stage, Levelling) == Playing;
-    }
-};
-
-ClipMaking::ClipMaking(const AudioClip& clip) : clip(clip) {
-    if (!clip.score()) return;
-    music = std::make_unique<Music>(*clip.score());
-    takes.resize(1);
-}
-ClipMaking::~ClipMaking() = default;
-
-bool ClipMaking::next() {
-    if (music) return music->next(takes[0]);
-    takes.push_back(renderTake(*clip.recipe(), uint32_t(takes.size())));
-    return int(takes.size()) < clip.recipe()->takes;
+    std::vector<Samples> takes;
+    while (int(takes.size()) < sound->takes) takes.push_back(render(takes.size()));
+    return takes;
 }
 
 bool Kind<std::shared_ptr<AudioClip>>::read(std::shared_ptr<AudioClip>& f, const Value& v, Reading& r) {

@@ -10,7 +10,7 @@ struct ClipBuffers;
 struct Score;
 struct SoundRecipe;
 
-// Its length is known at once; its samples are made when it is first heard.
+// Its length is known at once; its sounds are made when it is first heard.
 class AudioClip {
 public:
     // The same clip for all who hold it, by address: "sounds/button". None, and an error in the log, when it is
@@ -21,14 +21,14 @@ public:
 
     const std::string& name() const { return address; }
     float length() const; // seconds
-    int channels() const { return music ? 2 : 1; }
 
     // One of the two is there.
     const SoundRecipe* recipe() const { return sound.get(); }
-    const Score* score() const { return music.get(); }
+    const std::shared_ptr<const Score>& score() const { return music; }
 
-    // Makes the samples, one set for each take: from -32767 to 32767, left and right in turn.
+    // Makes the samples of a sound, one set for each take: from -32767 to 32767.
     using Samples = std::vector<int16_t>;
+    Samples render(size_t take) const;
     std::vector<Samples> render() const;
 
     // Moved on by the mixer whenever it is heard.
@@ -44,21 +44,6 @@ private:
     std::string address;
     std::shared_ptr<const SoundRecipe> sound;
     std::shared_ptr<const Score> music;
-};
-
-// Makes a clip's samples piece by piece, so that nobody has to wait for a whole piece of music.
-class ClipMaking {
-public:
-    explicit ClipMaking(const AudioClip& clip);
-    ~ClipMaking();
-    bool next(); // false when that was the last piece
-
-    std::vector<AudioClip::Samples> takes;
-
-private:
-    struct Music;
-    const AudioClip& clip;
-    std::unique_ptr<Music> music;
 };
 
 // A field that content fills with an address.

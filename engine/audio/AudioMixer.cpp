@@ -3,6 +3,8 @@
 #include "engine/audio/music/Score.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 
@@ -74,7 +76,7 @@ void AudioMixer::strike(AudioSource& source) {
 
 void AudioMixer::end(AudioSource& source) {
     silence(source);
-    // A piece of music takes 16 MB; it is made again when somebody returns to its place.
+    // The sounds of a piece take some megabytes; they are made again when somebody returns to its place.
     if (source.playing->score()) source.playing->buffers.reset();
     source.playing.reset();
     std::erase(sources, &source);
@@ -111,15 +113,39 @@ VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
     return settings;
 }
 
-Harmony AudioMixer::harmony() const {
-    Harmony result;
+const AudioSource* AudioMixer::music() const {
+    const AudioSource* result = nullptr;
     float loudest = inaudible;
     for (const AudioSource* source : sources) {
-        const Score* score = source->playing->score();
-        const float gain = score ? settingsOf(*source).gain : 0;
-        if (gain > loudest) loudest = gain, result = score->harmonyAt(source->place);
+        const float gain = source->playing->score() ? settingsOf(*source).gain : 0;
+        if (gain > loudest) loudest = gain, result = source;
     }
     return result;
+}
+
+float AudioMixer::placeOf(const AudioSource& source) const {
+    return source.voice >= 0 ? out->offset(source.voice) : source.place;
+}
+
+Harmony AudioMixer::harmony() const {
+    const AudioSource* source = music();
+    return source ? source->playing->score()->harmonyAt(placeOf(*source)) : Harmony();
+}
+
+void AudioMixer::sting(const std::string& name) {
+    const AudioSource* source = music();
+    if (!source || source->voice < 0) return;
+    const Score& score = *source->playing->score();
+    const float heard = placeOf(*source);
+    const float start = score.timeOf(std::ceil(heard * score.tempo / 60 * 2) / 2);
+    const Harmony harmony = score.harmonyAt(start + 0.01f);
+    auto sting = std::ranges::find_if(score.stings, [&](auto& s) { return s.name == name && s.harmony == harmony; });
+    if (sting == score.stings.end()) return logError(format("'{}' has no sting '{}'", source->playing->name(), name));
+    out->sting(*source->playing, *sting, std::max(start - heard, 0.f), settingsOf(*source));
+}
+
+void AudioMixer::setBusy(float busy) {
+    if (out) out->music.setBusy(busy);
 }
 
 void AudioMixer::makeRoomFor(const AudioSource& source) {

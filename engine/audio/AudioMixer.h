@@ -24,6 +24,11 @@ public:
 
     // What the music sounds now; the loudest, where several pieces play.
     Harmony harmony() const;
+    // The music answers a great moment with this bar of its piece, from the next half beat on. Without music nothing
+    // is heard.
+    void sting(const std::string& name);
+    // How much the player does, from 0 to 1: brings in the music's layers.
+    void setBusy(float busy);
 
     // Once a frame, with the seconds that have passed.
     void update(float seconds);
@@ -38,6 +43,8 @@ private:
     void duckMusic(float seconds);
     bool advance(AudioSource& source, float seconds); // false at its end
     VoiceSettings settingsOf(const AudioSource& source) const;
+    const AudioSource* music() const;
+    float placeOf(const AudioSource& source) const; // seconds, as it is heard
     void makeRoomFor(const AudioSource& source);
 
     std::vector<AudioSource*> sources; // those that play, the most important first

@@ -20,8 +20,9 @@ void AudioOutput::Mix::begin(ALCdevice* opened, const ALCint* wanted) {
         logWarning("No sound: OpenAL can't mix on this machine");
 }
 
-// A clip's samples inside OpenAL, one buffer for each take.
+// What a clip needs to be heard: its samples inside OpenAL, one buffer for each take, or the band that plays it.
 struct ClipBuffers {
+    std::unique_ptr<Band> band;
     std::weak_ptr<void> mix; // takes the buffers along when it goes first
     std::vector<ALuint> names;
     std::atomic<bool> ready = false;
@@ -31,12 +32,11 @@ struct ClipBuffers {
     }
 };
 
-// Opens the mix, which takes a moment, and then makes the samples of clips one after another, beside the game.
+// Opens the mix, which takes a moment, and then makes the sounds of clips one after another, beside the game.
 struct AudioOutput::Worker {
     struct Order {
         std::shared_ptr<const AudioClip> clip;
         std::shared_ptr<ClipBuffers> buffers;
-        std::unique_ptr<ClipMaking> making;
     };
     std::shared_ptr<Mix> mix;
     bool opened = false;
@@ -49,8 +49,8 @@ struct AudioOutput::Worker {
     void add(Order order) {
         {
             std::lock_guard lock(mutex);
-            // Sounds are made in a moment; music can wait for them.
-            if (order.clip->channels() == 1)
+            // One sound is made in a moment; music can wait for it.
+            if (order.clip->recipe())
                 orders.push_front(std::move(order));
             else
                 orders.push_back(std::move(order));
@@ -65,22 +65,23 @@ struct AudioOutput::Worker {
         auto order = orders.begin();
         lock.unlock();
         const bool awaited = order->buffers.use_count() > 1;
-        if (awaited && !order->making) order->making = std::make_unique<ClipMaking>(*order->clip);
-        if (awaited && order->making->next()) return true;
-        if (awaited) fill(*order->buffers, *order);
+        if (awaited && !makePart(*order->clip, *order->buffers)) return true;
+        order->buffers->ready = awaited;
         lock.lock();
         orders.erase(order);
         return true;
     }
 
-    static void fill(ClipBuffers& buffers, const Order& order) {
-        const std::vector<AudioClip::Samples>& takes = order.making->takes;
-        buffers.names.resize(takes.size());
-        alGenBuffers(ALsizei(takes.size()), buffers.names.data());
-        ALenum kind = order.clip->channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16;
-        for (size_t i = 0; i < takes.size(); i++)
-            alBufferData(buffers.names[i], kind, takes[i].data(), ALsizei(takes[i].size() * 2), sampleRate);
-        buffers.ready = true;
+    // True when it was the last one.
+    static bool makePart(const AudioClip& clip, ClipBuffers& made) {
+        if (clip.score()) {
+            if (!made.band) made.band = std::make_unique<Band>(clip.score());
+            return !made.band->prepare();
+        }
+        const AudioClip::Samples samples = clip.render(made.names.size());
+        alGenBuffers(1, &made.names.emplace_back());
+        alBufferData(made.names.back(), AL_FORMAT_MONO16, samples.data(), ALsizei(samples.size() * 2), sampleRate);
+        return int(made.names.size()) == clip.recipe()->takes;
     }
 };
 
@@ -91,8 +92,12 @@ AudioOutput::AudioOutput(Ears ears) : ears(ears), mix(std::make_shared<Mix>()) {
 
 AudioOutput::~AudioOutput() {
     closeSpeakers();
+    musician.reset();
     worker.reset();
-    for (Voice& voice : voices) alDeleteSources(1, &voice.source);
+    for (Voice& voice : voices) {
+        music.end(voice.source);
+        alDeleteSources(1, &voice.source);
+    }
 }
 
 void AudioOutput::makeVoices() {
@@ -113,24 +118,43 @@ bool AudioOutput::prepare(const std::shared_ptr<AudioClip>& clip) {
     if (!clip->buffers || clip->buffers->mix.lock() != mix) {
         clip->buffers = std::make_shared<ClipBuffers>();
         clip->buffers->mix = mix;
-        worker->add({clip, clip->buffers, nullptr});
+        worker->add({clip, clip->buffers});
     }
     return clip->buffers->ready;
 }
 
-int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings) {
+int AudioOutput::take(const AudioClip& clip, const VoiceSettings& settings, bool softly) {
     auto free = std::find_if(voices.begin(), voices.end(), [](const Voice& voice) { return !voice.buffers; });
     if (free == voices.end()) return -1;
     int number = int(free - voices.begin());
     free->buffers = clip.buffers;
-    alSourcei(free->source, AL_BUFFER, ALint(clip.buffers->names[take]));
-    alSourcef(free->source, AL_SEC_OFFSET, offset);
-    // What is under way comes in softly; what is struck must not.
-    bool underWay = offset > 0 || (clip.recipe() && clip.recipe()->loop > 0);
-    free->state = underWay ? Voice::FadingIn : Voice::Held;
+    free->state = softly ? Voice::FadingIn : Voice::Held;
     set(number, settings);
-    alSourcePlay(free->source);
     return number;
+}
+
+int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings) {
+    // What is under way comes in softly; what is struck must not.
+    const int number = this->take(clip, settings, offset > 0 || (clip.recipe() && clip.recipe()->loop > 0));
+    if (number < 0) return number;
+    const unsigned source = voices[size_t(number)].source;
+    if (const Band* band = clip.buffers->band.get()) {
+        alSourcei(source, AL_LOOPING, AL_FALSE); // the player begins again by himself
+        music.begin(source, ScorePlayer(*band, offset));
+        return number;
+    }
+    alSourcei(source, AL_BUFFER, ALint(clip.buffers->names[take]));
+    alSourcef(source, AL_SEC_OFFSET, offset);
+    alSourcePlay(source);
+    return number;
+}
+
+void AudioOutput::sting(const AudioClip& clip, const Sting& sting, float after, VoiceSettings settings) {
+    settings.loop = false;
+    const int number = take(clip, settings, false);
+    if (number < 0) return;
+    music.begin(voices[size_t(number)].source, ScorePlayer(*clip.buffers->band, sting, after));
+    letRing(number);
 }
 
 void AudioOutput::set(int number, const VoiceSettings& settings) {
@@ -138,11 +162,12 @@ void AudioOutput::set(int number, const VoiceSettings& settings) {
     voice.gain = settings.gain;
     alSourcef(voice.source, AL_GAIN, voice.state == Voice::FadingIn ? 0 : settings.gain);
     alSourcef(voice.source, AL_PITCH, settings.pitch);
-    alSourcei(voice.source, AL_LOOPING, settings.loop);
+    if (!voice.buffers->band) alSourcei(voice.source, AL_LOOPING, settings.loop);
     alSource3f(voice.source, AL_POSITION, settings.direction.x, settings.direction.y, -settings.direction.z);
 }
 
-float AudioOutput::offset(int voice) const {
+float AudioOutput::offset(int voice) {
+    if (voices[size_t(voice)].buffers->band) return music.place(voices[size_t(voice)].source);
     float seconds = 0;
     alGetSourcef(voices[size_t(voice)].source, AL_SEC_OFFSET, &seconds);
     return seconds;
@@ -158,6 +183,13 @@ void AudioOutput::end(int number) {
 
 void AudioOutput::letRing(int number) { voices[size_t(number)].state = Voice::Ringing; }
 
+bool AudioOutput::isSounding(const Voice& voice) {
+    if (voice.buffers->band) return !music.isOver(voice.source);
+    ALint state = AL_PLAYING;
+    alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
+    return state == AL_PLAYING;
+}
+
 void AudioOutput::update() {
     for (Voice& voice : voices) {
         if (!voice.buffers) continue;
@@ -165,10 +197,9 @@ void AudioOutput::update() {
             voice.state = Voice::Held;
             alSourcef(voice.source, AL_GAIN, voice.gain);
         }
-        ALint state = AL_PLAYING;
-        if (voice.state == Voice::Ringing) alGetSourcei(voice.source, AL_SOURCE_STATE, &state);
         bool faded = voice.state == Voice::FadingOut && rendered >= voice.endsAfter;
-        if (!faded && state == AL_PLAYING) continue;
+        if (!faded && (voice.state != Voice::Ringing || isSounding(voice))) continue;
+        music.end(voice.source);
         alSourceStop(voice.source);
         alSourcei(voice.source, AL_BUFFER, 0);
         voice.buffers.reset();

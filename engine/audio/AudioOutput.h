@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "engine/audio/AudioClip.h"
+#include "engine/audio/LiveMusic.h"
+#include "engine/base/Helper.h"
 #include "engine/base/Maths.h"
 
 struct VoiceSettings {
@@ -26,15 +28,20 @@ public:
     // False while nobody could hear anything. Looks for speakers now and then while there are none.
     bool connect();
 
-    // Asks for a clip's samples, which are made in the background. True when they are there.
+    // Asks for a clip's sounds, which are made in the background. True when they are there.
     bool prepare(const std::shared_ptr<AudioClip>& clip);
+
+    LiveMusic music;
 
     // Begins to sound `offset` seconds into a prepared clip. The voice's number, -1 when all are taken.
     int begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings);
     void set(int voice, const VoiceSettings& settings);
-    float offset(int voice) const; // seconds into the clip
-    void end(int voice);           // silent within a frame, without a click
-    void letRing(int voice);       // nobody cares any more; it is free again when its clip is over
+    float offset(int voice); // seconds into the clip
+    void end(int voice);     // silent within a frame, without a click
+    void letRing(int voice); // nobody cares any more; it is free again when its clip is over
+
+    // Answers a piece of music that is heard, in so many seconds.
+    void sting(const AudioClip& clip, const Sting& sting, float after, VoiceSettings settings);
 
     void update(); // once a frame
 
@@ -54,6 +61,8 @@ private:
 
     static constexpr int voiceCount = 128;
     void makeVoices();
+    int take(const AudioClip& clip, const VoiceSettings& settings, bool softly); // a free voice
+    bool isSounding(const Voice& voice);
     bool hasSpeakers();
     bool openSpeakers();
     void closeSpeakers();
@@ -61,6 +70,7 @@ private:
     const Ears ears;
     std::shared_ptr<Mix> mix;
     std::unique_ptr<Worker> worker;
+    std::unique_ptr<Helper> musician; // none where music is played within frames
     std::vector<Voice> voices;
     unsigned speakers = 0;             // SDL's number of them; 0 = none
     double nextLook = 0;               // real time

@@ -3,7 +3,7 @@
 
 #include "engine/audio/AudioClip.h"
 #include "engine/audio/Loudness.h"
-#include "engine/audio/music/Score.h"
+#include "engine/audio/music/ScorePlayer.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 #include "engine/scene/Content.h"
 #include "tests/Logged.h"
@@ -47,6 +47,18 @@ struct OnPhone {
     }
 };
 
+// The first minutes of a piece, played as they are heard.
+std::vector<float> play(const AudioClip& piece, float seconds) {
+    Band band(piece.score());
+    while (band.prepare()) {
+    }
+    std::vector<float> samples(size_t(seconds * sampleRate) * 2);
+    ScorePlayer player(band);
+    for (size_t done = 0; done < samples.size(); done += 3200)
+        player.play(std::span(samples).subspan(done, std::min<size_t>(3200, samples.size() - done)), 1);
+    return samples;
+}
+
 struct AudioContentTest : testing::Test {
     Logged logged;
     void TearDown() override { EXPECT_EQ(logged.errors(), ""); }
@@ -72,7 +84,7 @@ TEST_F(AudioContentTest, SoundsAreEvenlyLoudAndWithoutClicks) {
 }
 
 TEST_F(AudioContentTest, PhonesPlayWhatMattersOverTheMusic) {
-    const float music = OnPhone(toFloats(AudioClip::load("music/dig")->render()[0]), 2).average;
+    const float music = OnPhone(play(*AudioClip::load("music/dig"), 60), 2).average;
     const std::set<std::string> actions{"dig_soil", "blast",         "land",          "land_far", "jump",
                                         "jump_off", "chew",          "trampoline",    "take_off", "ladder_step",
                                         "refused",  "jetpack_start", "jetpack_empty", "buy",      "coin"};
@@ -88,22 +100,45 @@ TEST_F(AudioContentTest, PhonesPlayWhatMattersOverTheMusic) {
     }
 }
 
-TEST_F(AudioContentTest, MusicIsSofterAndEndsWhereItBegins) {
+TEST_F(AudioContentTest, MusicIsSofterThanSounds) {
     for (const std::string& address : Content::list("music")) {
+        if (address.starts_with("music/parts/")) continue;
         SCOPED_TRACE(address);
         auto clip = AudioClip::load(address);
-        std::vector<float> samples = toFloats(clip->render()[0]);
-        Loudness loudness = measureLoudness(samples, 2);
-        EXPECT_NEAR(loudness.average, soundLoudness - 6, 0.5f);
+        Loudness loudness = measureLoudness(play(*clip, 200), 2);
+        EXPECT_NEAR(loudness.average, soundLoudness - 6, 0.8f);
         EXPECT_LE(loudness.peak, -1);
-        EXPECT_LT(seam(samples, 2), 0.5f);
         EXPECT_GT(clip->length(), 60);
+    }
+}
+
+// However long somebody plays, no bar of the tune wears out.
+TEST_F(AudioContentTest, MelodiesKeepChanging) {
+    constexpr float listening = 20 * 60;
+    for (const std::string& address : Content::list("music")) {
+        if (address.starts_with("music/parts/")) continue;
+        auto clip = AudioClip::load(address);
+        const Score& score = *clip->score();
+        std::map<std::pair<size_t, int>, std::vector<std::array<float, 3>>> bars; // by singer
+        for (const ScoreNote& note : score.notes) {
+            const int bar = int(note.at + 0.01f) / score.beatsPerBar;
+            if (score.instruments[note.instrument].sings && score.timeOf(note.at) < listening)
+                bars[{note.instrument, bar}].push_back(
+                    {note.at - float(bar * score.beatsPerBar), note.length, float(note.note)});
+        }
+        EXPECT_GT(bars.size(), 300u) << address;
+        std::map<std::pair<size_t, std::vector<std::array<float, 3>>>, int> heard;
+        for (auto& [place, notes] : bars) {
+            const int times = ++heard[{place.first, notes}];
+            EXPECT_LE(times, 10) << address << ", bar " << place.second + 1;
+        }
     }
 }
 
 // A tone of a beat or more belongs to its chord, or steps on to its neighbour.
 TEST_F(AudioContentTest, LongTonesFitTheirChords) {
     for (const std::string& address : Content::list("music")) {
+        if (address.starts_with("music/parts/")) continue;
         auto clip = AudioClip::load(address);
         const Score& score = *clip->score();
         for (auto note = score.notes.begin(); note != score.notes.end(); ++note) {

@@ -67,7 +67,7 @@ form A B)"),
     std::string played;
     for (const ScoreNote& note : score.notes)
         if (note.at < 12) played += format("{}:{}*{} ", note.at, note.note, note.length);
-    EXPECT_EQ(played, "0:72*2 2:76*1 2:79*1 3:81*0.5 3.5:83*0.5 0:48*1 1:43*1 2:52*1 " // C
+    EXPECT_EQ(played, "0:72*2 0:48*1 1:43*1 2:76*1 2:79*1 2:52*1 3:81*0.5 3.5:83*0.5 " // C
                       "4:45*1 5:40*1 6:57*1 "                                          // Am, then F over its third
                       "8:74*4 8:48*1 9:43*1 10:52*1 ");
     EXPECT_EQ(score.length(), 8);

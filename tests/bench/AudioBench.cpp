@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "engine/audio/AudioMixer.h"
+#include "engine/audio/music/Band.h"
 #include "engine/scene/Lifecycle.h"
 #include "tests/bench/Bench.h"
 
@@ -30,8 +31,11 @@ FIGURE("a busy second of sound, mixed", 15, "ms") {
     return time;
 }
 
-FIGURE("a piece of music, made from its notes", 400, "ms") {
-    auto clip = AudioClip::load("music/yard");
-    return milliseconds([&] { clip->render(); });
+FIGURE("a piece of music, until it can be heard", 300, "ms") {
+    return milliseconds([] {
+        Band band(AudioClip::read("music/yard")->score());
+        while (band.prepare()) {
+        }
+    });
 }
 } // namespace

@@ -120,7 +120,7 @@ TEST_F(AudioCueTest, OneTrackOfMusicMakesRoomForTheNext) {
     run(1);
     EXPECT_EQ(emitter->GetClip()->name(), "music/gum");
     run(5);
-    EXPECT_EQ(emitter->GetClip()->name(), "music/garden");
+    EXPECT_EQ(emitter->GetClip()->name(), "music/gum_moon");
     EXPECT_FLOAT_EQ(emitter->get<AudioSource>()->volume, 1);
 }
 

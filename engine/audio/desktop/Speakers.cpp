@@ -12,6 +12,8 @@ constexpr int framesAtOnce = 512; // 11 ms: a button must be heard as soon as it
 constexpr double secondsBetweenLooks = 3;
 } // namespace
 
+const int LiveMusic::partsAhead = 4;
+
 // OpenAL mixes into memory, SDL carries that to the speakers.
 void AudioOutput::Mix::open() {
     // clang-format off
@@ -58,11 +60,14 @@ bool AudioOutput::openSpeakers() {
         static_cast<AudioOutput*>(self)->render(reinterpret_cast<float*>(out), bytes / int(2 * sizeof(float)));
     };
     speakers = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!musician) musician = std::make_unique<Helper>([this] { return music.playOn(), false; });
     if (speakers) SDL_PauseAudioDevice(speakers, 0);
     return speakers != 0;
 }
 
 void AudioOutput::render(float* stereo, int frames) {
+    if (ears == Memory) music.playOn();
     alcRenderSamplesSOFT(mix->device, stereo, frames);
     ++rendered;
+    if (musician) musician->wake();
 }

@@ -1,11 +1,14 @@
 // The chord that music sounds at one moment, for those who want to fit in: AudioMixer::harmony().
 #pragma once
+#include <compare>
 #include <cstdint>
 
 // Notes count half tones, c4 is 60; sets of tones have one bit for each of the twelve, from c on.
 struct Harmony {
     int root = 0;       // of the chord, 0 to 11
     uint16_t chord = 0; // its tones; 0: there is no music
+
+    auto operator<=>(const Harmony&) const = default;
 
     // The tone of the chord that is next to the note, then `steps` tones further up. Without music the note itself
     // begins a major chord.

@@ -1,38 +1,39 @@
-// Plays a score, part after part and round after round. What still sounds at the end sounds on in the beginning.
+// Plays a score while it is heard, one short part after another.
 #pragma once
 #include <span>
-#include <vector>
 
-#include "engine/audio/music/Score.h"
+#include "engine/audio/music/Band.h"
 #include "engine/audio/recipe/Room.h"
 
 class ScorePlayer {
 public:
-    explicit ScorePlayer(const Score& score);
-    // Makes the sounds of one more instrument, which takes a moment; false when all are there and it can play.
-    bool addInstrument();
+    // The whole piece, over and over, from some second on.
+    explicit ScorePlayer(const Band& band, float from = 0);
+    // Only a sting, after so many seconds of silence.
+    ScorePlayer(const Band& band, const Sting& sting, float after);
 
-    // Frames of one round; a frame is a sample for each side.
-    size_t length() const { return frames; }
-    // Back to the beginning, with the last echoes of the end in the air.
-    void restart();
-    // The next part, left and right in turn.
-    void play(std::span<float> stereo);
+    // The next part, left and right in turn. `busy`, from 0 to 1, brings in the layers.
+    void play(std::span<float> stereo, float busy);
+    float place() const; // seconds; of the part that comes next
+    float length() const { return band->score->length(); }
+    bool isOver() const { return !isEndless && next == notes->size() && strokes.empty(); }
 
 private:
     struct Stroke {
-        size_t start; // frames
-        std::span<const float> samples;
-        size_t dying; // samples at its end, while a hand damps it
+        std::span<const int16_t> samples; // what is left of them
+        size_t dying;                     // samples at its end, while a hand damps it
+        size_t wait;                      // frames
         float left, right, room;
     };
-    void add(const Stroke& stroke, std::span<float> stereo);
+    void begin(size_t index, float busy);
+    bool add(Stroke& stroke, std::span<float> stereo); // false when it has died away
 
-    const Score& score;
-    size_t instruments = 0;
-    size_t frames, position = 0;
+    const Band* band;
+    const std::vector<ScoreNote>* notes;
+    bool isEndless;
+    int64_t position; // frames; a frame is a sample for each side
+    size_t next = 0;  // note
     std::vector<Stroke> strokes;
-    std::vector<std::vector<float>> sounds; // what the strokes point into
     std::vector<float> echoing;
     Room room;
 };

@@ -20,9 +20,10 @@ std::vector<RecipeLine> readLines(const RecipeFile& file) {
     int number = 0;
     for (std::string_view line : split(file.text(), '\n')) {
         ++number;
-        // A sharp is written c#4, so a comment needs a blank (or the line's start) before its sign.
+        // Sharps are written c#4 and #7, so the sign of a comment stands alone.
         for (size_t i = 0; i < line.size(); i++)
-            if (line[i] == '#' && (i == 0 || line[i - 1] == ' ')) line = line.substr(0, i);
+            if (line[i] == '#' && (i == 0 || line[i - 1] == ' ') && (i + 1 == line.size() || line[i + 1] == ' '))
+                line = line.substr(0, i);
         if (trim(line).empty()) continue;
         RecipeLine result{number, {}};
         for (std::string_view phrase : split(line, ',')) {

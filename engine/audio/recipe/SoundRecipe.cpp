@@ -7,7 +7,6 @@ namespace {
 
 using Phrase = std::vector<std::string_view>;
 
-constexpr float longestSound = 20; // seconds: a slip of the pen must not eat the memory
 constexpr float roomTail = 0.6f;
 
 class RecipeReader {

@@ -17,6 +17,8 @@
 
 struct SoundRecipe;
 
+constexpr float longestSound = 20; // seconds: a slip of the pen must not eat the memory
+
 // A value that slides from one amount to another.
 struct Slide {
     Amount from, to;

@@ -1,0 +1,75 @@
+#include "engine/audio/LiveMusic.h"
+
+#include <AL/al.h>
+
+#include "engine/audio/recipe/SoundRenderer.h"
+
+namespace {
+constexpr int frames = sampleRate / 20; // of one part
+constexpr float seconds = 1 / 20.f;
+} // namespace
+
+void LiveMusic::begin(unsigned source, ScorePlayer player) {
+    std::lock_guard lock(mutex);
+    Stream& stream = streams.emplace(source, Stream{std::move(player), {}}).first->second;
+    stream.free.resize(size_t(partsAhead));
+    alGenBuffers(ALsizei(stream.free.size()), stream.free.data());
+    playOn(source, stream);
+}
+
+void LiveMusic::end(unsigned source) {
+    std::lock_guard lock(mutex);
+    auto stream = streams.find(source);
+    if (stream == streams.end()) return;
+    alSourceStop(source);
+    std::vector<unsigned>& buffers = stream->second.free;
+    for (; stream->second.queued > 0; stream->second.queued--)
+        alSourceUnqueueBuffers(source, 1, &buffers.emplace_back());
+    alDeleteBuffers(ALsizei(buffers.size()), buffers.data());
+    streams.erase(stream);
+}
+
+bool LiveMusic::isOver(unsigned source) {
+    std::lock_guard lock(mutex);
+    auto stream = streams.find(source);
+    return stream == streams.end() || (stream->second.player.isOver() && stream->second.queued == 0);
+}
+
+float LiveMusic::place(unsigned source) {
+    std::lock_guard lock(mutex);
+    auto stream = streams.find(source);
+    if (stream == streams.end()) return 0;
+    float heard = 0; // of the queue
+    alGetSourcef(source, AL_SEC_OFFSET, &heard);
+    const float length = stream->second.player.length();
+    return std::fmod(stream->second.player.place() - float(stream->second.queued) * seconds + heard + length, length);
+}
+
+void LiveMusic::setBusy(float value) {
+    std::lock_guard lock(mutex);
+    busy = value;
+}
+
+void LiveMusic::playOn() {
+    std::lock_guard lock(mutex);
+    for (auto& [source, stream] : streams) playOn(source, stream);
+}
+
+void LiveMusic::playOn(unsigned source, Stream& stream) {
+    ALint heard = 0, state = 0;
+    alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
+    for (; heard > 0; heard--, stream.queued--) alSourceUnqueueBuffers(source, 1, &stream.free.emplace_back());
+    std::array<float, 2 * frames> part;
+    std::array<int16_t, 2 * frames> samples;
+    while (!stream.free.empty() && !stream.player.isOver()) {
+        stream.player.play(part, busy);
+        std::ranges::transform(part, samples.begin(), [](float sample) { return int16_t(sample * 32767); });
+        alBufferData(stream.free.back(), AL_FORMAT_STEREO16, samples.data(), sizeof samples, sampleRate);
+        alSourceQueueBuffers(source, 1, &stream.free.back());
+        stream.free.pop_back();
+        stream.queued++;
+    }
+    // Whoever was late has to begin again.
+    alGetSourcei(source, AL_SOURCE_STATE, &state);
+    if (state != AL_PLAYING && stream.queued > 0) alSourcePlay(source);
+}
