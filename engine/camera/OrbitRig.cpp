@@ -1,14 +1,13 @@
 #include "engine/camera/OrbitRig.h"
 
 #include "engine/base/Clock.h"
-#include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
+#include "engine/render/model/Models.h"
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/SeenThrough.h"
+#include "engine/render/world/ModelRenderer.h"
 
 DESCRIBE(OrbitRig::Ring) { FIELDS(height, radius, damping, aim) }
 DESCRIBE(OrbitRig) {
-    FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls, _fading)
+    FIELDS(_target, _top, _middle, _bottom, _aim, _horizontal, _vertical, _speed, _collides, _size, _walls, _hero)
     d.order(-50); // after the points that it follows, before whoever looks at the camera
 }
 
@@ -22,10 +21,8 @@ void OrbitRig::onDisable() {
     sight.forget();
     follows = false;
     look.reset();
-    fadeHero(1, 0);
     widen(0);
-    for (FadedModels& thing : between) thing.show(1);
-    between.clear();
+    if (Ref<Camera> eye = Camera::main()) eye->setHero({});
 }
 
 OrbitRig::Ring OrbitRig::ring(float t) const {
@@ -43,6 +40,7 @@ OrbitRig::Ring OrbitRig::ring(float t) const {
 void OrbitRig::onAfterFrame() {
     if (!_target) return;
     const float dt = gameClock.deltaTime;
+    showHero(dt);
     setHorizontal(_horizontal + input_.x * _speed.x * dt);
     setVertical(_vertical + input_.y * _speed.y * dt);
     if (std::exchange(forced, false)) return;
@@ -57,8 +55,6 @@ void OrbitRig::onAfterFrame() {
     const vec3 place = sight.find(hero, wish, dt);
     if (sight.cut()) look.reset();
     const float distance = glm::distance(place, hero), wished = glm::length(wish);
-    fadeHero(distance, wished);
-    fadeBetween(hero, place, dt);
     // From near by, what lies ahead of the hero matters more than his back.
     const vec3 ahead = normalized(vec3(hero.x - place.x, 0, hero.z - place.z));
     const float close = wished > 0 ? clamp01(1 - distance / std::min(wished, 3.5f)) : 0;
@@ -98,40 +94,25 @@ void OrbitRig::catchUp(vec3 damping, quat heading, float dt) {
     follows = true;
 }
 
-// Who stands right before the eye would fill the picture.
-void OrbitRig::fadeHero(float distance, float wished) {
-    constexpr float gone = 0.9f, whole = 1.6f; // metres
-    const float seen = distance < wished ? clamp01((distance - gone) / (whole - gone)) : 1;
-    if (seen < 1 && !fadedHero) fadedHero.emplace(_target);
-    if (fadedHero) fadedHero->show(seen);
-    if (seen == 1) fadedHero.reset();
-}
-
-// A tree's leaves have a collider of their own, below the tree that is seen.
-static Ref<SceneObject> whole(Ref<SceneObject> thing) {
-    Ref<SceneObject> above = thing ? thing->parent() : nullptr;
-    return above && !thing->get<SeenThrough>() && above->get<SeenThrough>() ? above : thing;
-}
-
-void OrbitRig::fadeBetween(vec3 hero, vec3 eye, float dt) {
-    std::vector<Ref<SceneObject>> things;
-    const vec3 way = normalized(eye - hero);
-    constexpr float step = 1; // metres, from one thing to the next
-    for (float from = 0, length = glm::distance(hero, eye); from < length; from += step) {
-        const CastHit hit = Physics::castSphere(hero + way * from, _size / 2, way, length - from, _fading, _target);
-        if (!hit) break;
-        things.push_back(hit.object);
-        from += hit.distance;
+// His things never give way to the sight of him. They change, so they are looked up again and again.
+void OrbitRig::showHero(float dt) {
+    Ref<Camera> eye = Camera::main();
+    if (!eye) return;
+    sinceLook += dt;
+    if (sinceLook > 0.25f || !figure) {
+        sinceLook = 0;
+        figure = nullptr;
+        for (const Ref<ModelRenderer>& model : (_hero ? _hero : _target)->getAllBelow<ModelRenderer>()) {
+            const bool isBody = !figure && model->pose();
+            if (isBody) figure = model;
+            model->setHeroPart(isBody ? HeroPart::Body : HeroPart::Thing);
+        }
     }
-    constexpr float tooClose = 1.8f; // metres from the eye: it would fill the picture
-    for (const Ref<Collider>& thing : Physics::overlapSphere(eye, tooClose, _fading, _target))
-        things.push_back(&thing->object());
-    std::ranges::transform(things, things.begin(), whole);
-    for (const Ref<SceneObject>& thing : things)
-        if (thing && !std::ranges::count(between, thing, &FadedModels::thing)) between.emplace_back(thing);
-    for (FadedModels& one : between)
-        one.show(moveTowards(one.seen, std::ranges::count(things, one.thing) ? 0 : 1, dt / 0.15f));
-    std::erase_if(between, [](const FadedModels& one) { return one.seen == 1; });
+    if (!figure) return eye->setHero({});
+    const Bounds body = ModelRenderer::waitFor(figure->model())->mesh->bounds;
+    const vec3 middle = figure->object().toWorld(body.center());
+    const vec3 head = figure->object().toWorld(body.center() + vec3(0, body.size().y / 2, 0));
+    eye->setHero({middle, head - middle});
 }
 
 void OrbitRig::forcePose(vec3 position, quat rotation) {

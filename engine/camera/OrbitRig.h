@@ -1,9 +1,10 @@
-// Carries its camera round a target: up and down between three rings, past walls, and through smaller things that fade
-// away while they stand between.
+// Carries its camera round a target: up and down between three rings, and past walls. It tells the eye where the hero's
+// body is: everything else that would hide him gives way.
 #pragma once
 #include "engine/camera/CameraView.h"
-#include "engine/camera/FadedModels.h"
 #include "engine/camera/FreeSight.h"
+
+class ModelRenderer;
 
 class OrbitRig : public CameraView {
     COMPONENT(OrbitRig, CameraView)
@@ -39,8 +40,7 @@ private:
     void catchUp(vec3 damping, quat heading, float dt);
     quat calm(vec3 way, float dt);
     void widen(float degrees);
-    void fadeHero(float distance, float wished);
-    void fadeBetween(vec3 hero, vec3 eye, float dt);
+    void showHero(float dt);
 
     Ref<SceneObject> _target;
     vec3 _aim{0, 1, 0}; // what it looks at, from the target
@@ -49,7 +49,7 @@ private:
     bool _collides = true;
     float _size = 0.3f; // of the ball that walls keep out
     LayerMask _walls{~0u};
-    LayerMask _fading{0}; // what fades in place of keeping it out
+    Ref<SceneObject> _hero; // with his body and his things; none: the target
     vec2 input_{0};
     vec3 followed{0}; // where the target seems to be
     bool follows = false;
@@ -58,7 +58,7 @@ private:
     std::optional<vec2> look; // down and round: degrees
     float lastHorizontal = 0;
     FreeSight sight;
-    std::optional<FadedModels> fadedHero;
-    std::vector<FadedModels> between;
+    Ref<ModelRenderer> figure; // his body
+    float sinceLook = 0;       // seconds
 };
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part);

@@ -117,6 +117,7 @@ Value ask(const Words& words, std::string& problem) {
     }
     if (first == "scene") return Scenes::active().name;
     if (first == "time") return gameClock.unscaledTime;
+    if (first == "hidden") return playRecord().hero.longest;
     if (first == "errors") return playRecord().errors;
     if (first.text.starts_with("frame.")) return askFrame(std::string_view(first.text).substr(6), problem);
     return askClass(first.text, problem);

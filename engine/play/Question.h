@@ -3,9 +3,11 @@
 //   DepthTracker.CurrentDepth     a field or an operation of the first live component, the save block or the asset
 //   DataCurrency.Coin > 100       compared: == != < <= > >=
 //   active Shop/Buy, text "Price", count BotDigger, scene, time, errors, logged "text", posted Event_Minigame_Enter,
-//   frame.draws, frame.triangles, frame.cpu
+//   frame.draws, frame.triangles, frame.cpu,
+//   hidden                        the longest time in which more than half of the hero was, since the step `watch`
 #pragma once
 #include "engine/describe/Value.h"
+#include "engine/play/HeroWatch.h"
 #include "engine/play/Script.h"
 
 // Empty `problem`: the answer counts.
@@ -17,5 +19,6 @@ struct PlayRecord {
     std::vector<std::string> lines; // everything logged
     int errors = 0;
     double frameMilliseconds = 0; // processor time of the last frame
+    HeroWatch hero;
 };
 PlayRecord& playRecord();

@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -116,26 +115,6 @@ TEST_F(OrbitRigTest, GoesRoundToWhereThereIsRoom) {
     rig->_middle = {2, 6};
     for (int i = 0; i < 120; i++) at();
     EXPECT_GT(at().z, 3);
-}
-
-TEST_F(OrbitRigTest, WhatStandsBetweenFadesAndComesBack) {
-    scene = World::instantiate(Template::fromText("stall", R"(
-        /Hero: {}
-        /Eye.OrbitRig: { target: /Hero, walls: [Ground], fading: [Default] }
-        /Near: { position: [0, 1, -1.5], BoxCollider: {}, /Sign.ModelRenderer.opacity: 0.8 }
-        /Far: { position: [0, 2, -4], ModelRenderer: {}, /Leaves.BoxCollider.size: 2 })"));
-    hero = scene->find("Hero");
-    Ref<ModelRenderer> near = scene->find("Near/Sign")->get<ModelRenderer>(),
-                       far = scene->find("Far")->get<ModelRenderer>();
-    for (int i = 0; i < 30; i++) Frame::run(1 / 60.0);
-    EXPECT_EQ(near->opacity(), 0);
-    EXPECT_EQ(far->opacity(), 0);
-    hero->setPosition({20, 0, 0});
-    Frame::run(1 / 60.0);
-    EXPECT_LT(near->opacity(), 0.2f);
-    for (int i = 0; i < 30; i++) Frame::run(1 / 60.0);
-    EXPECT_EQ(near->opacity(), 0.8f);
-    EXPECT_EQ(far->opacity(), 1);
 }
 
 TEST(CameraDirectorTest, GlidesToTheBestView) {

@@ -42,6 +42,7 @@ struct Baton {
     ivec2 screen{1280, 720};
     enum { Failed, Restart, Done } outcome = Failed;
     double playedSeconds = 0;
+    HeroWatch hero;
 };
 
 struct Failure {
@@ -112,6 +113,8 @@ private:
             double(after.tv_sec - before.tv_sec) * 1e3 + double(after.tv_nsec - before.tv_nsec) * 1e-6;
         baton.wallTicks = utcNow().ticks;
         baton.playedSeconds += frameLength;
+        playRecord().hero.pass(frameLength);
+        baton.hero = playRecord().hero;
         if (Application::quitAsked()) fail("the game has ended itself");
     }
     static int framesOf(double seconds) { return std::max(1, int(std::lround(seconds / frameLength))); }
@@ -206,6 +209,8 @@ private:
             give(text(w, 1), text(w, 2));
         else if (verb == "seed")
             gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
+        else if (verb == "watch")
+            playRecord().hero.on = drawingWanted;
         else if (verb == "random")
             playRandomly(number(w, 1));
         else if (verb == "ahead")
@@ -339,8 +344,10 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     gameRandom = Random(baton.seed);
     setLogPrinted(LogLevel::Error);
     setLogListener(hear);
+    playRecord().hero = baton.hero;
     bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
-                     return step.words[0] == "picture" || step.text().find("frame.") != std::string::npos;
+                     return step.words[0] == "picture" || step.words[0] == "watch" ||
+                            step.text().find("frame.") != std::string::npos;
                  });
     if (std::ranges::any_of(steps, [](const PlayStep& step) { return step.words[0] == "ahead"; })) Ahead::startNotes();
     GameOptions options;
@@ -401,6 +408,7 @@ int runPlays(const std::vector<std::string>& files, const std::string& firstScen
         std::printf("%s %s (%s s played in %s s)\n", good ? "ok    " : "FAILED", file.c_str(),
                     formatNumber(baton->playedSeconds, "0.0").c_str(), formatNumber(seconds, "0.0").c_str());
         failed += !good;
+        playRecord().hero = baton->hero;
     }
     munmap(shared, sizeof(Baton));
     return failed;

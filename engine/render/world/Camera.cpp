@@ -1,7 +1,9 @@
 #include "engine/render/world/Camera.h"
 
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/SceneLook.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 
@@ -34,6 +36,7 @@ View Camera::view() const {
     view.near = std::max(_near, _far / 10'000);
     view.far = _far;
     view.pixels = vec2(Screen::size());
+    view.hero = hero;
     return view;
 }
 
@@ -52,6 +55,16 @@ void Camera::drawAll() {
         worldRenderer().draw((*next)->view(), (*next)->_look.empty() ? SceneLook::now() : (*next)->ownLook,
                              (*next)->_layers.bits);
     worldRenderer().finish();
+}
+
+std::optional<float> Camera::heroSeen() {
+    const Ref<Camera> eye = main();
+    if (!eye) return {};
+    TerrainRenderer::showPresent();
+    ModelRenderer::showAll();
+    View view = eye->view();
+    view.pixels = glm::round(view.pixels * 320.0f / view.pixels.x);
+    return worldRenderer().heroSeen(view, SceneLook::now(), eye->_layers.bits);
 }
 
 static const Frame::Part counting(Phase::Draw, [] { gpuStats() = {}; }, -100);

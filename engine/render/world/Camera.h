@@ -27,6 +27,7 @@ public:
         quat rotation;
     };
     void setPictureEye(std::optional<Eye> eye) { pictureEye = eye; }
+    void setHero(const Hero& watched) { hero = watched; }
     // Moves the picture, in the eye's axes, and leaves the object where it is.
     void setShake(vec3 metres) { shake = metres; }
 
@@ -45,6 +46,8 @@ public:
     static std::vector<Sight> sights();
 
     static void drawAll();
+    // How much of the hero the player sees now: 0 to 1. None when he isn't shown.
+    static std::optional<float> heroSeen();
 
 private:
     void onEnable() override;
@@ -59,4 +62,5 @@ private:
     Look ownLook;
     std::optional<Eye> pictureEye;
     vec3 shake{0};
+    Hero hero;
 };

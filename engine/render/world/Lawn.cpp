@@ -104,14 +104,6 @@ std::vector<vec3> Lawn::trees() const {
     return places;
 }
 
-void Lawn::fadeTree(size_t tree, float opacity) {
-    for (Plant& plant : plants)
-        if (plant.footprint > 0 && tree-- == 0) {
-            plant.look.opacity = opacity;
-            return show(plant, plant.look.shown);
-        }
-}
-
 void Lawn::onAfterFrame() {
     patch.update({&ground, 1});
     int edits = TerrainRenderer::edits();

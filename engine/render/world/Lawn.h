@@ -24,7 +24,6 @@ class Lawn : public Renderer, public EffectSource {
 public:
     Bounds bounds() const override { return patch.bounds(); }
     std::vector<vec3> trees() const; // where all that is no mere tuft or flower stands, once there was a first frame
-    void fadeTree(size_t tree, float opacity);
 
 private:
     void onCreate() override;

@@ -95,13 +95,14 @@ struct ModelStage {
             workDone.poses++;
         }
     }
-    static void prepare() {
-        for (ModelRenderer* r : shownModels) r->show();
-    }
 };
 
 static const Frame::Part animation(Phase::Animation, ModelStage::animate);
-static const Frame::Part preparation(Phase::Draw, ModelStage::prepare, -20);
+static const Frame::Part preparation(Phase::Draw, ModelRenderer::showAll, -20);
+
+void ModelRenderer::showAll() {
+    for (ModelRenderer* r : shownModels) r->show();
+}
 
 void ModelRenderer::onCreate() { expect(_model); }
 
@@ -194,7 +195,8 @@ void ModelRenderer::show() {
                        .travels = _travels,
                        .wind = _wind,
                        .layer = uint8_t(layer),
-                       .castsShadow = _castsShadow};
+                       .castsShadow = _castsShadow,
+                       .heroPart = heroPart};
         mesh = meshOf(_model, look);
         if (material) {
             if (material->has("_HsvShift")) look.hue += material->number("_HsvShift");

@@ -3,13 +3,12 @@
 #include "engine/render/model/ModelPose.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Renderer.h"
-#include "engine/render/world/SeenThrough.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 
 struct Model;
 class Models;
 
-class ModelRenderer : public Renderer, public EffectSource, public SeenThrough {
+class ModelRenderer : public Renderer, public EffectSource {
     COMPONENT(ModelRenderer, Renderer)
 public:
     static Models& library();
@@ -19,6 +18,8 @@ public:
     static bool expect(const std::string& model);
     // A model as it is drawn near; waits for it when it is still being made.
     static std::shared_ptr<const Model> waitFor(const std::string& model);
+    // Brings all of them to where they are now; each picture begins with it.
+    static void showAll();
     // A model's mesh, for near and far; its colours are entered into `look`. None when there is nothing to see.
     static std::shared_ptr<const RenderMesh> meshOf(const std::string& model, ModelLook& look);
 
@@ -29,9 +30,9 @@ public:
     void setTint(Color tint) { change(_tint, tint); }
     void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
     void setGlow(float glow) { change(_glow, glow); }
-    float opacity() const override { return _opacity; }
-    void setOpacity(float opacity) override { change(_opacity, opacity); }
+    void setOpacity(float opacity) { change(_opacity, opacity); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
+    void setHeroPart(HeroPart part) { change(heroPart, part); }
     void setBlob(float darkness) { _blob = darkness; }
 
     // The joints, for whoever moves them; none for a thing without.
@@ -74,6 +75,7 @@ private:
     std::unique_ptr<ModelPose> joints;
     std::vector<ModelPose::Playing> playing;
     float clipTime = 0;
+    HeroPart heroPart = HeroPart::None;
     int drawn = -1; // its number in the drawer
     int layer = 0;
     bool lookOld = true;

@@ -8,6 +8,11 @@ struct Ray {
     vec3 origin, direction;
 };
 
+// Somebody who has to be seen: what stands between him and the eye gives way.
+struct Hero {
+    vec3 middle{0}, half{0}; // from there to the top of his head; 0: nobody
+};
+
 struct View {
     vec3 position{0};
     quat rotation = noRotation;
@@ -15,6 +20,7 @@ struct View {
     float orthographicSize = 0; // half the height in metres; 0 looks in perspective
     float near = 0.1f, far = 1000;
     vec2 pixels{1920, 1080};
+    Hero hero;
 
     float aspect() const { return pixels.x / pixels.y; }
     // To clip space, for positions relative to the eye: far from the middle of the world these stay exact.

@@ -41,6 +41,7 @@ void main() {
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
     if (distance < smoothstep(0.004, 0.03, milk.w) * (beforeMilk + 12.0 * grain)) discard;
+    if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
     s.color = mix(foot, top, smoothstep(0.1, 0.7, small.r));
@@ -52,7 +53,7 @@ void main() {
     s.sunlit = farShadowAt(vPlace, s.normal);
     s.rim = 0.4;
     vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
-    picture = vec4(finish(milky(color, distance)), 1.0);
+    picture = vec4(finish(milky(color, vPlace)), 1.0);
 }
 )";
 

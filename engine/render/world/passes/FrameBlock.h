@@ -14,6 +14,7 @@ struct FrameBlock {
     vec4 rim{0};         // w: metres a texel of the far shadow map, or 0
     vec4 lamp{0};        // its place; w: reach
     vec4 lampLight{0};
+    vec4 hero{0}, heroHalf{0}; // his middle, and from there to his head; w: the height of his soles
     vec4 skyTop{0}, skyMiddle{0}, skyHorizon{0}, skyBelow{0};
     vec4 milk{0};     // the colour of clouds round the eye; w: density
     vec4 fog{0};      // its colour; w: density
@@ -27,8 +28,8 @@ struct FrameBlock {
 
 vec3 decoded(const Color& color);
 
-// GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, distance), finish(color), and
-// inSight(place).
+// GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, place), leftBefore(place), finish(color),
+// and inSight(place).
 extern const char* const frameSource;
 // GLSL: struct Surface and lit(surface), shadowAt(place, normal), fogged(color, place, amount).
 extern const char* const lightSource;

@@ -1,6 +1,8 @@
 #include "engine/render/world/passes/ModelDrawer.h"
 
+#include "engine/base/Clock.h"
 #include "engine/render/world/passes/FrameBlock.h"
+#include "engine/render/world/passes/SightLine.h"
 
 namespace {
 constexpr float coarseBelow = 150, farBelow = 72, nothingBelow = 4; // pixels along the longest side
@@ -8,6 +10,7 @@ constexpr float mostStray = 3;                                      // pixels by
 constexpr float mostShadowStray = 7;                                // ... and texels of the shadow map
 constexpr int drawCost = 600;                                       // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
+constexpr float tiny = 0.6f, large = 5; // metres from the middle; what lies between gives way as a whole
 constexpr float step = 1.12f, widestLimits = 2.2f;
 
 const char* const vertexSource = R"(
@@ -81,8 +84,18 @@ in vec3 vPlace, vNormal, vColor, vLight;
 in vec4 vMaterial;
 in vec4 vKind;
 out vec4 picture;
+#ifdef OPENED
+uniform float seenThrough; // 0 draws what is whole, 1 the rest
+#endif
+#ifdef GLASS
+uniform float opens;
+#endif
 
 void main() {
+#ifdef OPENED
+    float left = leftBefore(vPlace);
+    if ((left < 0.995) != (seenThrough > 0.5)) discard;
+#endif
     Surface s;
     s.color = vColor;
     s.normal = normalize(vNormal);
@@ -113,6 +126,9 @@ void main() {
     vec3 mirror = gl_FrontFacing ? world * (0.16 + 0.6 * edge * edge) + sun.rgb * 0.35 * window : vec3(0.0);
     mirror *= s.gloss;
     picture = vec4(color * opacity + mirror * (1.0 - color), opacity);
+    if (opens > 0.5) picture *= leftBefore(vPlace);
+#elif defined(OPENED)
+    picture = vec4(color * left, left);
 #else
     picture = vec4(color, 1.0);
 #endif
@@ -126,6 +142,16 @@ void main() {
     const float order[16] = float[16](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
     ivec2 texel = ivec2(gl_FragCoord.xy) & 3;
     if (vOpacity * 16.0 <= order[texel.y * 4 + texel.x] + 0.5) discard;
+}
+)";
+
+const char* const heroSource = R"(
+in vec3 vPlace;
+out vec4 picture;
+uniform vec2 paint; // a grey; whether fog and clouds count
+void main() {
+    float air = exp(-fog.w * airAt(vPlace) * max(length(vPlace) - fogStart.x, 0.0)) * leftInMilk(vPlace);
+    picture = vec4(vec3(paint.x * mix(1.0, air, paint.y)), 1.0);
 }
 )";
 
@@ -147,6 +173,7 @@ void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     r.light = packed(look.light);
     item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
     item.travels = clamp01(look.travels);
+    item.heroPart = look.heroPart;
     item.castsShadow = look.castsShadow && look.travels <= 0;
 }
 
@@ -168,6 +195,7 @@ void ModelDrawer::place(Item& item, const mat4& place, std::span<const mat4> pos
         item.record.where |= posed;
     }
     const Bounds& bounds = item.mesh->bounds;
+    item.place = place;
     item.center = vec3(place * vec4(bounds.center(), 1));
     item.scale = largestScale(place);
     item.radius = glm::length(bounds.size()) * 0.5f * item.scale;
@@ -234,11 +262,14 @@ void ModelDrawer::prepareShaders() {
     std::string vertex = std::string(frameSource) + vertexSource;
     std::string fragment = std::string(frameSource) + lightSource + fragmentSource;
     opaqueShader = Shader("model", vertex, fragment);
+    heroShader = Shader("hero", vertex, std::string(frameSource) + heroSource, "SHADOW");
+    openedShader = Shader("opened", vertex, fragment, "OPENED");
     glassShader = Shader("glass", vertex, fragment, "GLASS");
     shadowShader = Shader("model shadow", vertex, "void main() {}", "SHADOW");
     instances = Buffer(Buffer::Vertices);
     fadingShadowShader = Shader("fading shadow", vertex, fadingShadowSource, "SHADOW");
-    for (Shader* shader : {&opaqueShader, &glassShader, &shadowShader, &fadingShadowShader}) {
+    for (Shader* shader :
+         {&opaqueShader, &openedShader, &heroShader, &glassShader, &shadowShader, &fadingShadowShader}) {
         shader->use();
         shader->set("shadowMap", 0);
         shader->set("farShadowMap", 5);
@@ -379,8 +410,80 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
         if (number >= levelCounts.size()) levelCounts.resize(number + 1);
         levelCounts[number][item->level = levelFor(*item, view, limits)]++;
     }
-    for (Item* item : seen) collect(*item, drawnLevelOf(*item));
+    giveWay(seen, view);
+    std::vector<Item*> painted;
+    opened.clear();
+    for (Item* item : seen) {
+        if (item->left < 1) continue;
+        if (heroGrey >= 0 && item->heroPart == HeroPart::Body)
+            painted.push_back(item);
+        else if (item->opens)
+            opened.push_back(item);
+        else
+            collect(*item, drawnLevelOf(*item));
+    }
     drawBatches(opaqueShader);
+    openedShader.use();
+    openedShader.set("seenThrough", 0.0f);
+    for (const Item* item : opened) collect(*item, drawnLevelOf(*item));
+    drawBatches(openedShader);
+    drawPainted(painted, false);
+}
+
+void ModelDrawer::drawPainted(std::span<Item* const> bodies, bool inClearAir) {
+    heroShader.use();
+    heroShader.set("paint", vec2(heroGrey, inClearAir ? 0 : 1));
+    for (const Item* item : bodies) collect(*item, item->level);
+    drawBatches(heroShader);
+}
+
+bool ModelDrawer::drawHeroAlone(uint32_t layers) {
+    std::vector<Item*> bodies;
+    each(layers, [&](Item& item) {
+        if (item.heroPart == HeroPart::Body) bodies.push_back(&item);
+    });
+    drawPainted(bodies, true);
+    return !bodies.empty();
+}
+
+// Whole trees, stalls and people fade: half of one with a window in it looks worse than none.
+void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
+    const SightLine sight(view);
+    const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
+    const float fading = float(gameClock.unscaledTime - before) / 0.15f;
+    std::vector<const Item*> gone;
+    for (Item* item : seen) {
+        item->opens = false;
+        const bool concerns = sight.isWatching() && item->heroPart == HeroPart::None && item->travels <= 0 &&
+                              sight.mayConcern(item->center, item->radius);
+        if (!concerns && item->left == 1) continue;
+        float left = 1;
+        if (concerns) {
+            const Bounds& box = item->mesh->bounds;
+            item->opens = sight.meets(box, item->place);
+            const bool isWhole =
+                item->opens && item->radius > tiny && item->radius < large && item->kind != JointTexture::Once;
+            if (isWhole && sight.isHiddenBy(box, item->place)) left = 0;
+            if (isWhole && item->record.where & posed) left = std::min(left, sight.leftInside(item->center));
+        }
+        item->left = sight.isWatching() ? moveTowards(item->left, left, fading) : 1;
+        if (item->left < 1) gone.push_back(item);
+    }
+    // What stands in such a thing goes with it.
+    for (size_t i = 0, whole = gone.size(); i < whole; i++)
+        for (Item* item : seen)
+            if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
+                glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.6f)
+                item->left = gone[i]->left;
+}
+
+void ModelDrawer::drawOpened() {
+    if (opened.empty()) return;
+    setFaces(Faces::Front);
+    openedShader.use();
+    openedShader.set("seenThrough", 1.0f);
+    for (const Item* item : opened) collect(*item, drawnLevelOf(*item));
+    drawBatches(openedShader);
 }
 
 // Few of a coarser level are drawn along with those of a finer one.
@@ -399,13 +502,16 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers,
     Frustum seen(view);
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
-        if (item.record.opacity >= 1 && !item.mesh->hasGlass()) return;
+        if (item.left <= 0 || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
         if (isSeen(item, view, seen)) order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;
     std::ranges::sort(order, {}, &std::pair<float, const Item*>::first);
     records.clear();
-    for (auto& [distance, item] : order) records.push_back(item->record);
+    for (auto& [distance, item] : order) {
+        records.push_back(item->record);
+        records.back().opacity *= item->left;
+    }
     instances.upload(records.data(), records.size() * sizeof(Record));
     for (size_t i = 0; i < order.size(); i++) {
         const Item& item = *order[i].second;
@@ -416,7 +522,8 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers,
         }
         const RenderMesh::Level& level = item.mesh->uploaded(RenderMesh::Fine);
         pointAt(level, i);
-        if (item.record.opacity < 1 && level.opaque > 0) {
+        glassShader.set("opens", item.opens ? 1.0f : 0.0f);
+        if (item.record.opacity * item.left < 1 && level.opaque > 0) {
             // A fading figure hides its own inside.
             setDepth(true, true);
             setColorWrite(false);

@@ -8,6 +8,9 @@
 #include "engine/render/world/passes/JointTexture.h"
 #include "engine/render/world/passes/RenderMesh.h"
 
+// What belongs to the hero never gives way to the sight of him.
+enum class HeroPart : uint8_t { None, Thing, Body };
+
 struct ModelLook {
     int palettes[3] = {};    // rows of the palette texture, for the levels of the mesh
     Color tint;              // multiplies the colours
@@ -20,6 +23,7 @@ struct ModelLook {
     float wind = 0;    // 0..1, how far leaves and cloth give way to it
     uint8_t layer = 0;
     bool shown = true, castsShadow = true;
+    HeroPart heroPart = HeroPart::None;
 };
 
 class ModelDrawer {
@@ -49,6 +53,11 @@ public:
     // Of giant things alone, and only one part of them: those whose meshes have its number.
     void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
     void drawOpaque(const View& view, uint32_t layers);
+    // What is left of large things where they would hide the hero.
+    void drawOpened();
+    // To measure how much of him is seen, the hero's body is drawn in a plain grey: 0 to 1. Below 0 it is as it is.
+    void paintHero(float grey) { heroGrey = grey; }
+    bool drawHeroAlone(uint32_t layers); // false: there is none
     // From far to near. Before each thing `drawBehind` may draw what is seen through it, and answers whether it did.
     void drawGlass(const View& view, uint32_t layers, const std::function<bool(vec3 center, float radius)>& drawBehind);
 
@@ -66,6 +75,10 @@ private:
         vec3 seenFrom(const View& view) const { return center + view.position * travels; }
         uint32_t layer = 0; // as a bit; none for free places
         bool castsShadow;
+        HeroPart heroPart;
+        mat4 place;
+        float left = 1;     // of a small thing that hides the hero
+        bool opens = false; // a large one has a window there
         int palettes[3];
         RenderMesh::LevelName level = RenderMesh::Fine; // drawn last
         JointTexture::Kind kind;
@@ -85,6 +98,8 @@ private:
     RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
     RenderMesh::LevelName drawnLevelOf(const Item& item) const;
     void keepToBudget(std::span<Item* const> seen, const View& view);
+    void giveWay(std::span<Item* const> seen, const View& view);
+    void drawPainted(std::span<Item* const> bodies, bool inClearAir);
     void collect(const Item& item, RenderMesh::LevelName level);
     void drawBatches(const Shader& shader);
     void pointAt(const RenderMesh::Level& level, size_t record);
@@ -97,10 +112,13 @@ private:
     std::vector<Batch> batches;                                       // one for each level of each mesh
     std::vector<std::array<int, RenderMesh::levelCount>> levelCounts; // of what is seen, by mesh
     std::vector<size_t> filled;
+    std::vector<Item*> opened; // in the present picture
+    float heroGrey = -1;
+    double time = 0; // at the last one with a hero
     std::vector<Record> records;
     int budget = 0;   // none
     vec4 front{0};    // the plane before which nothing is drawn: its way to the eye, and how far it lies that way
     float limits = 1; // grows when there is too much to draw
     Buffer instances;
-    Shader opaqueShader, shadowShader, fadingShadowShader, glassShader;
+    Shader openedShader, heroShader, opaqueShader, shadowShader, fadingShadowShader, glassShader;
 };

@@ -35,7 +35,7 @@ void main() {
         color += skyLight.w * star(direction) * smoothstep(0.08, 0.4, direction.y) * vec3(0.9, 0.85, 1.0);
     // A trace of noise hides the steps between the sky's few colours.
     float noise = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5453) - 0.5;
-    picture = vec4(finish(milky(color, 60.0)) + noise / 255.0, 1.0);
+    picture = vec4(finish(milky(color, direction * 60.0)) + noise / 255.0, 1.0);
 }
 )";
 } // namespace
@@ -97,6 +97,11 @@ void WorldRenderer::fillFrame(const View& view, const Look& look, bool isCut) {
     frame.rim = vec4(decoded(look.rimColor) * look.rimLight, 0);
     frame.lamp = vec4(look.lampPlace - view.position, look.lampReach);
     frame.lampLight = vec4(look.lampColor * look.lampLight, 0);
+    const Hero& hero = view.hero;
+    const bool watches = hero.half != vec3(0);
+    frame.hero = watches ? vec4(hero.middle - view.position, 0) : vec4(0, 0, 1e6f, 0); // nobody is far away
+    frame.hero.w = frame.hero.y - std::abs(hero.half.y);
+    frame.heroHalf = vec4(hero.half, 0);
     frame.skyTop = vec4(decoded(look.skyTop), 0);
     frame.skyMiddle = vec4(decoded(look.skyMiddle), 0);
     frame.skyHorizon = vec4(decoded(look.skyHorizon), 0);
@@ -136,6 +141,33 @@ Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t lay
     drawInto(own, view, look, layers, true, false);
     own.copyTo(finished);
     return Screen::capture(finished);
+}
+
+// The difference between a white and a black hero is what is left of him behind all that is drawn before him.
+std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look, uint32_t layers) {
+    if (!Screen::isOpen() || view.hero.half == vec3(0)) return {};
+    PictureAside pause;
+    prepare();
+    const Framebuffer small(ivec2(view.pixels), 1, true);
+    const bool shadows = std::exchange(quality.shadows, false);
+    auto sum = [&](float grey) {
+        models.paintHero(grey);
+        if (grey >= 0) drawInto(small, view, look, layers, true, true);
+        double all = 0;
+        const Picture drawn = Screen::capture(small);
+        for (size_t i = 0; i < drawn.pixels.size(); i += 4) all += drawn.pixels[i];
+        return all;
+    };
+    const double seen = sum(1) - sum(0);
+    clearPicture(true, true);
+    setBlend(Blend::Off);
+    setDepth(true, true);
+    models.paintHero(1);
+    const bool isThere = models.drawHeroAlone(layers);
+    const double whole = sum(-1);
+    quality.shadows = shadows;
+    if (!isThere) return {};
+    return whole > 0 ? clamp01(float(seen / whole)) : 0;
 }
 
 void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
@@ -212,6 +244,9 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     setFaces(Faces::All);
     effects.drawCards();
     measure("effects");
+    models.drawOpened();
+    setFaces(Faces::All);
+    measure("opened");
     for (const StandingSign& sign : signs) sign.draw();
     measure("signs");
     models.endFrame();

@@ -55,6 +55,9 @@ public:
     // What a view sees, on a clear ground and apart from the screen; as many pixels as the view says.
     Picture portrait(const View& view, const Look& look, uint32_t layers);
 
+    // How much of the hero reaches the eye: 0 to 1. None when this view has no hero.
+    std::optional<float> heroSeen(const View& view, const Look& look, uint32_t layers);
+
     struct Step {
         const char* name;
         GpuStats stats;

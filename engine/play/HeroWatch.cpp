@@ -1,0 +1,17 @@
+#include "engine/play/HeroWatch.h"
+
+#include "engine/render/world/Camera.h"
+
+void HeroWatch::pass(double seconds) {
+    constexpr double pause = 1 / 3.0 - 1e-6;
+    sinceLook += seconds;
+    if (!on || sinceLook < pause) return;
+    const double time = std::exchange(sinceLook, 0);
+    const std::optional<float> seen = Camera::heroSeen();
+    if (!seen) return;
+    looks++;
+    quarterHidden += *seen < 0.75f;
+    halfHidden += *seen < 0.5f;
+    present = *seen < 0.5f ? present + time : 0;
+    longest = std::max(longest, present);
+}

@@ -1,0 +1,13 @@
+// How well the player sees his hero: three times a second, small pictures tell how much of him is hidden.
+#pragma once
+
+struct HeroWatch { // plain, for the starts of one play share it
+    bool on = false;
+    int looks = 0, quarterHidden = 0, halfHidden = 0; // with more than that hidden
+    double longest = 0;                               // seconds in which more than half of him was, without a break
+
+    void pass(double seconds); // one frame
+
+private:
+    double sinceLook = 0, present = 0;
+};

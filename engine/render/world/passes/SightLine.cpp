@@ -1,0 +1,72 @@
+#include "engine/render/world/passes/SightLine.h"
+
+namespace {
+constexpr float window = 1.05f;   // metres round him, up to where it ends softly
+constexpr float before = 0.4f;    // metres before him; what is nearer to him he stands in
+constexpr float nearEye = 0.5f;   // part of the way to him
+constexpr float overSoles = 0.1f; // metres; what ends below is a floor
+
+// Into the box, where it reaches from -1 to 1 on all axes once it is `wider`.
+struct Inside {
+    Inside(const Bounds& box, const mat4& place, float wider)
+        : toBox(glm::inverse(place)), middle(box.center()),
+          half(box.size() * 0.5f + wider / std::max(glm::length(vec3(place[0])), 1e-4f)) {}
+    vec3 operator()(vec3 point) const { return (vec3(toBox * vec4(point, 1)) - middle) / half; }
+    mat4 toBox;
+    vec3 middle, half;
+};
+
+bool crossesCube(vec3 from, vec3 to) {
+    float enters = 0, leaves = 1;
+    for (int axis = 0; axis < 3; axis++) {
+        const float way = to[axis] - from[axis];
+        if (std::abs(way) < 1e-6f) {
+            if (std::abs(from[axis]) > 1) return false;
+            continue;
+        }
+        const float a = (-1 - from[axis]) / way, b = (1 - from[axis]) / way;
+        enters = std::max(enters, std::min(a, b));
+        leaves = std::min(leaves, std::max(a, b));
+    }
+    return enters <= leaves;
+}
+
+bool crossesBall(vec3 from, vec3 to) {
+    const vec3 way = to - from;
+    const float part = clamp01(-glm::dot(from, way) / std::max(glm::dot(way, way), 1e-6f));
+    return glm::length(from + way * part) < 1;
+}
+} // namespace
+
+SightLine::SightLine(const View& view)
+    : eye(view.position), hero(view.hero.middle), half(view.hero.half),
+      far(half == vec3(0) ? 0 : glm::distance(eye, hero)) {
+    const vec3 way = normalized(hero - eye);
+    for (int i = 0; i < 3; i++) points[i] = hero + half * 0.7f * float(i - 1) - way * std::min(before, far);
+}
+
+bool SightLine::mayConcern(vec3 center, float radius) const {
+    const vec3 way = hero - eye;
+    const float part = clamp01(glm::dot(center - eye, way) / (far * far));
+    const float reach = radius + std::max(glm::length(half) + window, far * nearEye);
+    return glm::distance(center, eye + way * part) < reach;
+}
+
+bool SightLine::meets(const Bounds& box, const mat4& place) const {
+    if (box.transformed(place).max.y < hero.y - std::abs(half.y) + overSoles) return false;
+    const vec3 from = Inside(box, place, far * nearEye)(eye);
+    if (std::max({std::abs(from.x), std::abs(from.y), std::abs(from.z)}) < 1) return true;
+    const Inside inside(box, place, window);
+    return std::ranges::any_of(points, [&](vec3 point) { return crossesCube(inside(eye), inside(point)); });
+}
+
+bool SightLine::isHiddenBy(const Bounds& box, const mat4& place) const {
+    const Inside inside(box, place, 0.1f);
+    return std::ranges::any_of(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
+}
+
+float SightLine::leftInside(vec3 center) const {
+    const vec3 way = center - hero;
+    if (std::abs(way.y) > 1.2f) return 1;
+    return lerp(0.2f, 1, (glm::length(vec2(way.x, way.z)) - 0.55f) / 0.45f);
+}

@@ -1,0 +1,24 @@
+// Finds what stands between the eye and its hero, or right before the eye. Shaders look at each point of it once more:
+// `leftBefore` in FrameBlock.cpp.
+#pragma once
+#include "engine/render/world/View.h"
+
+class SightLine {
+public:
+    explicit SightLine(const View& view);
+    bool isWatching() const { return far > 0; }
+
+    // Quick, and more often right than not.
+    bool mayConcern(vec3 center, float radius) const;
+    // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
+    bool meets(const Bounds& box, const mat4& place) const;
+    // Whether a round thing that fills the box hides some of him.
+    bool isHiddenBy(const Bounds& box, const mat4& place) const;
+    // What is left of somebody who stands inside him.
+    float leftInside(vec3 center) const;
+
+private:
+    vec3 eye, hero, half;
+    float far;      // from the eye to him
+    vec3 points[3]; // of his body, and a little before it
+};

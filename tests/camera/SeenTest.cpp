@@ -1,0 +1,40 @@
+#include <gtest/gtest.h>
+
+#include "engine/render/gpu/Screen.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Frame.h"
+#include "engine/scene/Lifecycle.h"
+#include "engine/scene/Template.h"
+
+namespace {
+struct SeenTest : testing::Test {
+    void SetUp() override { ASSERT_TRUE(Screen::open({.size = {480, 270}, .hidden = true})); }
+    void TearDown() override { Screen::close(); }
+
+    // What is seen of a hero 7 m before the eye, with something else in the picture.
+    static float seenWith(const char* thing) {
+        World::instantiate(Template::fromText("view", std::string(R"(
+            SceneLook.look: dig_yard
+            /Hero: { /Figure.ModelRenderer.model: people/boy, /Things: {} }
+            /Camera: { tag: MainCamera, Camera: {}, OrbitRig: { target: /Hero, walls: [Ground], middle: { height: 2, radius: 7 } } }
+            )") + thing));
+        for (int i = 0; i < 20; i++) Frame::run(1 / 60.0);
+        Camera::heroSeen();
+        Frame::run(0.1); // small things take a moment
+        Frame::run(0.1);
+        const float seen = Camera::heroSeen().value_or(0);
+        Lifecycle::endAll(Lifecycle::sceneRoots());
+        return seen;
+    }
+};
+} // namespace
+
+TEST_F(SeenTest, WhateverStandsBeforeTheHeroGivesWay) {
+    EXPECT_GT(seenWith(""), 0.98f);
+    EXPECT_GT(seenWith("/Tree: { position: [0, 0, -3], ModelRenderer.model: nature/oak }"), 0.98f);
+    EXPECT_GT(seenWith("/Friend: { position: [0, 0, -1.5], ModelRenderer.model: people/mimi }"), 0.98f);
+    EXPECT_GT(seenWith("/Wall: { position: [0, -2, -7], scale: 12, ModelRenderer.model: things/crate }"), 0.8f);
+    // What he carries does not.
+    EXPECT_LT(seenWith("/Hero/Things/Crate: { position: [0, 0, -2], scale: 2, ModelRenderer.model: things/crate }"),
+              0.5f);
+}
