@@ -3,8 +3,8 @@
 namespace {
 constexpr float window = 1.05f;   // metres round him, up to where it ends softly
 constexpr float before = 0.4f;    // metres before him; what is nearer to him he stands in
-constexpr float nearEye = 0.5f;   // part of the way to him
-constexpr float overSoles = 0.1f; // metres; what ends below is a floor
+constexpr float nearEye = 0.45f;  // part of the way to him
+constexpr float overSoles = 0.5f; // metres; what ends below is a floor, or hides little
 
 // Into the box, where it reaches from -1 to 1 on all axes once it is `wider`.
 struct Inside {
