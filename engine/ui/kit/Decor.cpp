@@ -1,5 +1,6 @@
 #include "engine/ui/kit/Decor.h"
 
+#include "engine/base/Clock.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"
 
@@ -70,8 +71,11 @@ void StringLights::draw(Painter& painter, const Spot& spot) {
         const Candy* candy = Palette::candy(_candies[size_t(i) % _candies.size()].name);
         if (!candy) continue;
         Box bulb = Box::around(cord((float(i) + 0.3f) * width / float(_bulbs)) - vec2(0, 12), {22, 28});
-        ShapeStyle light = ShapeStyle::flat(candy->light.withAlpha(0.75f), 14);
-        light.blur = 17;
+        // Each in its own rhythm.
+        const float pace = 0.9f + 0.7f * float(i * 7 % 5) / 5,
+                    glow = std::sin(float(gameClock.unscaledTime) * pace * 2 + float(i) * 2.4f);
+        ShapeStyle light = ShapeStyle::flat(candy->light.withAlpha(0.6f + 0.35f * glow), 14);
+        light.blur = 17 + 4 * glow;
         painter.shape(bulb, light);
         ShapeStyle glass = ShapeStyle::gradient(candy->light, candy->base, 9);
         glass.rim = 3;

@@ -1,6 +1,9 @@
 #include "game/hub/minigames/Minigame.h"
 
+#include "engine/storage/Preferences.h"
 #include "game/hub/minigames/MinigameEvents.h"
+
+static constexpr const char* lastChosen = "LastMinigame";
 
 static std::vector<const Minigame*>& all() {
     static std::vector<const Minigame*> minigames;
@@ -16,13 +19,24 @@ const Minigame* Minigame::Get(MinigameType type) {
         if (all()[i]->name.empty() && all()[i]->type == type) return all()[i];
     return nullptr;
 }
+static std::string nameOfOne(const Minigame* one) { return one->name.empty() ? nameOf(one->type) : one->name; }
 const Minigame* Minigame::Get(std::string_view name) {
-    auto nameOfOne = [](const Minigame* one) { return one->name.empty() ? nameOf(one->type) : one->name; };
     auto found = std::ranges::find(all(), name, nameOfOne);
     return found == all().end() ? nullptr : *found;
 }
 
+const Minigame* Minigame::Last() { return Get(preferences().getText(lastChosen)); }
+
+Company Minigame::Present() {
+    std::vector<const Minigame*> order = all();
+    if (const Minigame* last = Last()) order.insert(order.begin(), last);
+    for (const Minigame* minigame : order)
+        if (Company company = minigame->Comes(); !company.figure.empty()) return company;
+    return {};
+}
+
 void Minigame::Enter() const {
+    preferences().setText(lastChosen, nameOfOne(this));
     if (ChoosesFirst())
         ChooseWorld();
     else {

@@ -4,7 +4,14 @@
 //   struct Digging : Minigame { ... };
 //   const Digging digging(MinigameType::Cavrosk);
 #pragma once
+#include "engine/scene/AssetRef.h"
 #include "game/hub/shared/GameEnums.h"
+
+// Who comes along into the yard: the player's figure in a minigame, and his pets there.
+struct Company {
+    AssetRef figure;
+    std::vector<AssetRef> pets; // the newest first
+};
 
 class Minigame {
 public:
@@ -16,6 +23,8 @@ public:
     // The minigame of this type; none when the game was built without it.
     static const Minigame* Get(MinigameType type);
     static const Minigame* Get(std::string_view name); // or that of its type
+    static const Minigame* Last();                     // the one that the player chose last; none for newcomers
+    static Company Present(); // of the minigame that was played last, or else of one that has some
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
 
@@ -24,5 +33,6 @@ public:
 
     virtual void GoOn() const = 0;                      // in the world where the player was last
     virtual void ChooseWorld() const {}                 // opens the choice of its worlds in the yard
-    virtual bool ChoosesFirst() const { return false; } // its stall opens the choice; others go on at once
+    virtual bool ChoosesFirst() const { return false; } // its booth opens the choice; others go on at once
+    virtual Company Comes() const { return {}; }        // nobody where a minigame has no figures of its own
 };

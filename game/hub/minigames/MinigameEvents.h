@@ -5,7 +5,7 @@
 
 class MinigameConfig;
 
-// A stall was pressed.
+// A booth was pressed.
 struct Event_Minigame_Selected {
     Ref<MinigameConfig> Config;
 };

@@ -22,13 +22,22 @@ void ScreenTransition::SetInvert(bool invert) {
 }
 void ScreenTransition::Play() {
     SetProgress(0);
-    _tween = tween(numberTo(this, 0, 1, _duration, [this](float value) { MoveTo(value); }).ease(Ease::Linear));
+    const float duration = isInverted ? _duration.y : _duration.x;
+    _tween = tween(numberTo(this, 0, 1, duration, [this](float value) { MoveTo(value); }).ease(Ease::Linear));
     _tween.unscaled();
 }
 
-// It swings past its place and back, and gives a little before it rises.
+// It gathers speed while it falls, so that the eye still sees where it flies; then it swings past its place and back.
+// It gives a little before it rises.
 void ScreenTransition::UpdateCurtain() {
+    constexpr float landing = 0.82f, swing = 0.05f; // parts of the way down, and of the cloth
     _curtain->setActive(!IsClear());
-    float raised = isInverted ? ease(Ease::InBack, progress) : 1 - ease(Ease::OutBack, progress);
+    float raised = 0;
+    if (isInverted)
+        raised = ease(Ease::InBack, progress);
+    else if (const float way = progress / landing; way < 1)
+        raised = 1 - way * way * way;
+    else
+        raised = -swing * std::sin((progress - landing) / (1 - landing) * pi);
     _cloth->setAnchoredY(raised * _cloth->size().y);
 }

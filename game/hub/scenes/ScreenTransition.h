@@ -21,7 +21,7 @@ private:
     void MoveTo(float progress);
     void UpdateCurtain();
 
-    float _duration = 0.4f; // seconds
+    vec2 _duration{0.4f}; // seconds to fall, and to rise
     Ref<SceneObject> _curtain;
     Ref<Rect> _cloth; // the part of it that moves
     float progress = 1;

@@ -7,9 +7,12 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/booths/BoothRow.h"
+#include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/minigames/Minigame.h"
+#include "game/hub/selection/BoothSign.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using Game::DataMinigame;
@@ -24,11 +27,11 @@ DESCRIBE(MinigameSelectionItem) {
 }
 DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
 DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency) }
-DESCRIBE(StallRow) { FIELDS(_step) }
 
 void MinigameSelection::onCreate() {
     StaticBus<Event_Minigame_Selected>::Subscribe(this, &MinigameSelection::OnMinigameSelected);
-    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { CloseForGood(); });
+    StaticBus<Event_Minigame_Enter>::Subscribe(this, &MinigameSelection::OnMinigameEnter);
+    StaticBus<Event_Minigame_World_Selected>::Subscribe(this, [this](auto&) { OnWorldSelected(); });
     PopupManager::eventPopupOpened.add(this, &MinigameSelection::OnPopupOpened);
 }
 
@@ -38,18 +41,46 @@ void MinigameSelection::onFirstFrame() {
         DataMinigame::TryBuild();
         types = DataMinigame::AllActived();
     }
-    Ref<SceneObject> row = &_scrollRect->content()->object();
-    size_t place = 0; // before the stalls that stand there anyway
+    size_t place = 0; // before the signs that hang there anyway
     for (MinigameType type : types) {
         Ref<MinigameConfig> config = FactoryMinigame::Get(type);
         if (!config || !Minigame::Get(type)) continue;
         auto own = _ownItems.find(type);
         auto item = ExtensionsSceneObject::Create<MinigameSelectionItem>(
-            own == _ownItems.end() ? _selectionItem : own->second, row);
+            own == _ownItems.end() ? _selectionItem : own->second, _scrollRect);
         if (!item) continue;
         item->object().setSiblingIndex(place++);
         item->Init(config);
     }
+    HangSigns();
+}
+
+void MinigameSelection::HangSigns() {
+    const Ref<BoothRow> row = BoothRow::Present();
+    const auto signs = _scrollRect->getAllBelow<BoothSign>();
+    if (!row || signs.empty()) return;
+    std::vector<Ref<Template>> booths;
+    for (const Ref<BoothSign>& sign : signs) booths.push_back(sign->Plan());
+    row->Show(booths);
+    for (const Ref<BoothSign>& sign : signs) {
+        const Ref<Booth> booth = row->Find(sign->Plan());
+        sign->Hang(booth, booth == row->Seat());
+    }
+    if (const Ref<YardEye> eye = YardEye::Present()) eye->FlyBack();
+
+    const Minigame* last = Minigame::Last();
+    const Ref<MinigameSelectionItem> item = ItemOf(last);
+    const auto first = std::ranges::find_if(signs, [](const Ref<BoothSign>& sign) { return sign->IsOpen(); });
+    if (item)
+        item->get<BoothSign>()->Invite(false);
+    else if (first != signs.end())
+        (*first)->Invite(true);
+}
+
+Ref<MinigameSelectionItem> MinigameSelection::ItemOf(const Minigame* minigame) const {
+    for (const auto& item : _scrollRect->getAllBelow<MinigameSelectionItem>())
+        if (minigame && item->LeadsTo() == minigame) return item;
+    return nullptr;
 }
 
 void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
@@ -57,11 +88,36 @@ void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
     if (const Minigame* minigame = Minigame::Get(event.Config->Type())) minigame->Enter();
 }
 
+// The eye flies to the chosen stage, or only near when a world has to be chosen first.
+void MinigameSelection::OnMinigameEnter(Event_Minigame_Enter& event) {
+    const Minigame* minigame = event.Name.empty() ? Minigame::Get(event.Type) : Minigame::Get(event.Name);
+    const Ref<MinigameSelectionItem> item = ItemOf(minigame);
+    const Ref<YardEye> eye = YardEye::Present();
+    if (!item || !eye) return;
+    _entered = item->get<BoothSign>();
+    eye->FlyTo(_entered->HangsOn(), _isLeaving ? 1 : 0.4f);
+}
+
+void MinigameSelection::OnWorldSelected() {
+    _isLeaving = true;
+    if (const Ref<YardEye> eye = YardEye::Present(); eye && _entered) eye->FlyTo(_entered->HangsOn(), 1);
+    CloseForGood();
+}
+
+void MinigameSelection::ShowRoot() {
+    _root->Show();
+    if (_isLeaving) return;
+    _entered = nullptr;
+    if (const Ref<YardEye> eye = YardEye::Present()) eye->FlyBack();
+}
+
 void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {
     if (!popup->get<IHomeWorldPicker>()) return;
     _root->Hide(false);
     popup->onCloseEnd.add(this, &MinigameSelection::ShowRoot);
 }
+
+const Minigame* MinigameSelectionItem::LeadsTo() const { return _config ? Minigame::Get(_config->Type()) : nullptr; }
 
 void MinigameSelectionItem::Init(Ref<MinigameConfig> config) {
     _config = config;
@@ -88,28 +144,13 @@ void MinigameSelectionItem::Button_OnClick() {
 
 void MinigameOwnItem::onCreate() {
     UIButtonBase::onCreate();
-    SetCommingSoon(!Minigame::Get(_minigame));
+    SetCommingSoon(!LeadsTo());
 }
-void MinigameOwnItem::Button_OnClick() { Minigame::Get(_minigame)->Enter(); }
+const Minigame* MinigameOwnItem::LeadsTo() const { return Minigame::Get(_minigame); }
+void MinigameOwnItem::Button_OnClick() { LeadsTo()->Enter(); }
 
 void MinigameWallet::onFrame() {
     const double balance = Game::DataCurrency::Get(_minigame, _currency).value();
     if (std::exchange(shown, balance) != balance)
         get<Text>()->setText(UtilsNumber::FormatPoint_CompactRounded(balance, 2));
-}
-
-vec2 StallRow::lay(const std::vector<Ref<Rect>>& children, const Box& room) {
-    vec2 used{0};
-    for (const Ref<Rect>& child : children)
-        used = {used.x + child->size().x + (used.x > 0 ? _spacing.x : 0), std::max(used.y, child->size().y + _step)};
-    // In a wide window they stand in the middle.
-    const float window = get<Rect>()->parentBox().size().x;
-    float x = room.min.x + std::max(0.0f, std::max(window, room.size().x) - used.x) / 2;
-    bool lower = false;
-    for (const Ref<Rect>& child : children) {
-        put(child, {x, room.max.y - (lower ? _step : 0)});
-        x += child->size().x + _spacing.x;
-        lower = !lower;
-    }
-    return {std::max(used.x, window), used.y};
 }

@@ -1,17 +1,19 @@
-// The stalls of the yard: one for each minigame that is offered, and those that stand there anyway.
+// What the player can choose in the yard: the signs on the booths, one for each minigame that is offered, and those
+// that hang there anyway.
 #pragma once
 #include <map>
 
-#include "engine/ui/layout/Layouts.h"
-#include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/core/widgets/UIGroup.h"
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/PopupPart.h"
 
+class BoothSign;
 class Image;
+class Minigame;
+class MinigameSelectionItem;
 
-// While a popup that carries one is open, the stalls are out of sight.
+// While a popup that carries one is open, the signs are out of sight.
 class IHomeWorldPicker {
 public:
     virtual ~IHomeWorldPicker() = default;
@@ -22,21 +24,28 @@ class MinigameSelection : public PopupPart {
     void onCreate() override;
     void onFirstFrame() override;
     void OnMinigameSelected(Event_Minigame_Selected& event);
+    void OnMinigameEnter(Event_Minigame_Enter& event);
+    void OnWorldSelected();
     void OnPopupOpened(Ref<::Popup> popup);
-    void ShowRoot() { _root->Show(); }
+    void ShowRoot();
+    void HangSigns();
+    Ref<MinigameSelectionItem> ItemOf(const Minigame* minigame) const;
 
     Ref<UIGroup> _root;
-    Ref<ScrollView> _scrollRect;
+    Ref<SceneObject> _scrollRect;                    // the signs are created below it
     Ref<Template> _selectionItem;                    // carries MinigameSelectionItem
-    std::map<MinigameType, Ref<Template>> _ownItems; // for minigames that have a stall of their own looks
+    std::map<MinigameType, Ref<Template>> _ownItems; // for minigames that have a sign and a booth of their own
+    Ref<BoothSign> _entered;                         // there the player chooses a world
+    bool _isLeaving = false;
 };
 
-// The stall of a minigame from the table.
+// The sign of a minigame from the table.
 class MinigameSelectionItem : public UIButtonBase {
     COMPONENT(MinigameSelectionItem, UIButtonBase)
 public:
     void Init(Ref<MinigameConfig> config);
     void UpdateGUI();
+    virtual const Minigame* LeadsTo() const; // none when it is still to come
 
 protected:
     void Button_OnClick() override;
@@ -49,27 +58,24 @@ private:
     Ref<MinigameConfig> _config;
 };
 
-// The stall of a minigame that isn't in the table. Where the game was built without it, it is still to come.
+// The sign of a minigame that isn't in the table. Where the game was built without it, it is still to come.
 class MinigameOwnItem : public MinigameSelectionItem {
     COMPONENT(MinigameOwnItem, MinigameSelectionItem)
+public:
+    const Minigame* LeadsTo() const override;
+
+private:
     void onCreate() override;
     void Button_OnClick() override;
 
     std::string _minigame; // its name
 };
 
-// How much of a currency lies in the wallet of a stall's minigame.
+// How much of a currency lies in the wallet of a sign's minigame.
 class MinigameWallet : public Component {
     COMPONENT(MinigameWallet, Component)
     void onFrame() override;
     MinigameType _minigame = MinigameType::Dremlock;
     CurrencyType _currency = CurrencyType::Cup;
     double shown = -1;
-};
-
-// Stalls side by side, every second one a little lower.
-class StallRow : public Layout {
-    COMPONENT(StallRow, Layout)
-    vec2 lay(const std::vector<Ref<Rect>>& children, const Box& room) override;
-    float _step = 28; // units
 };

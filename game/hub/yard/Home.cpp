@@ -6,10 +6,10 @@
 
 DESCRIBE(Home) {
     NEEDED(_play)
-    OPERATIONS(ShowStalls)
+    OPERATIONS(ShowSigns)
 }
 
-void Home::ShowStalls() { FactoryMinigame::CreateSelection(); }
+void Home::ShowSigns() { FactoryMinigame::CreateSelection(); }
 
 void Home::onFrame() {
     const bool isCalm = PopupManager::Count() == 0 && !SceneLoaderPlus::IsUnderWay();

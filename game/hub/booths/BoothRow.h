@@ -1,0 +1,39 @@
+// The booths of the yard side by side, bent a little towards the eye. They play in turns, each far from the last one.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Booth;
+class Template;
+
+class BoothRow : public Component {
+    COMPONENT(BoothRow, Component)
+public:
+    static Ref<BoothRow> Present(); // none in scenes without a yard
+
+    // These, from left to right. Those that stand there already only move.
+    void Show(const std::vector<Ref<Template>>& booths);
+    Ref<Booth> Find(const Ref<Template>& booth) const;
+    float Width() const;     // metres
+    Ref<Booth> Seat() const; // on whose roof the player's figure sits; none without booths
+    // Where a booth stands: the first has the number 0. Between two of them, too.
+    vec3 Place(float number) const;
+    size_t Count() const { return row.size(); }
+    void SetLamps(float light);
+
+private:
+    struct Standing {
+        Ref<Template> plan;
+        Ref<Booth> booth;
+    };
+    void onEnable() override;
+    void onDisable() override;
+    void onFrame() override;
+
+    float _gap = 2.62f;             // metres from middle to middle
+    float _pause = 2.4f;            // seconds from one play to the next
+    Ref<SceneObject> _left, _right; // what stands beside the row, however long it is
+    int _seat = 3;                  // its number; the last one in shorter rows
+    float waiting = 0.6f;           // the first begins soon
+    size_t turn = 0;
+    std::vector<Standing> row;
+};

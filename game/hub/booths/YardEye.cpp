@@ -1,0 +1,68 @@
+#include "game/hub/booths/YardEye.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
+#include "game/hub/booths/Booth.h"
+#include "game/hub/booths/BoothRow.h"
+
+DESCRIBE(YardEye) {
+    FIELDS(_room, _distance, _height, _aim)
+    d.order(-50); // signs look for their booths later
+}
+
+static Ref<YardEye> present;
+Ref<YardEye> YardEye::Present() { return present; }
+void YardEye::onEnable() { present = this; }
+void YardEye::onDisable() {
+    if (present.get() == this) present = nullptr;
+}
+
+void YardEye::FlyTo(const Ref<Booth>& to, float share) {
+    booth = to;
+    Fly(share);
+}
+void YardEye::Fly(float share) {
+    from = glm::mix(from, goal, ease(Ease::InOutSine, flown));
+    goal = share;
+    flown = 0;
+}
+
+void YardEye::Pull(float metres) {
+    constexpr float most = 2.2f;
+    isPulled = true;
+    pulled = glm::clamp(pulled + metres, -most, most);
+}
+
+float YardEye::Further() const {
+    constexpr float beside = 1.8f; // metres, left and right of the row together
+    const Ref<BoothRow> row = BoothRow::Present();
+    return row ? std::max(1.0f, (row->Width() + beside) / _room.x) : 1;
+}
+
+void YardEye::onAfterFrame() {
+    constexpr float arrival = 1.3f; // seconds
+    const float dt = gameClock.deltaTime;
+    time += dt;
+    // Before the curtain hides it, most of the way has to be seen.
+    flown = std::min(flown + dt / (goal < 1 ? 0.3f : 0.17f), 1.0f);
+    if (!isPulled) pulled *= std::exp(-5 * dt);
+
+    const Ref<Camera> camera = get<Camera>();
+    const float far = _distance * Further();
+    const float height = std::max(_room.y, _room.x / camera->aspect());
+    camera->setFieldOfView(glm::degrees(2 * std::atan(height / 2 / _distance)));
+
+    const Ref<BoothRow> row = BoothRow::Present();
+    const vec3 middle = row ? row->object().position() : vec3(0);
+    const float coming = 2.6f * (1 - ease(Ease::OutCubic, std::min(time / arrival, 1.0f)));
+    const vec3 breath(0.3f * std::sin(time * 2 * pi / 11), 0.1f * std::sin(time * 2 * pi / 8), 0);
+    vec3 eye = middle + vec3(pulled, _height, -far - coming) + breath;
+    vec3 aim = middle + vec3(pulled * 0.6f, _aim, 0);
+    if (const float way = glm::mix(from, goal, ease(Ease::InOutSine, flown)); booth && way > 0) {
+        const vec3 stage = booth->Stage();
+        eye = glm::mix(eye, stage + booth->object().forward() * 3.1f, way);
+        aim = glm::mix(aim, stage, way);
+    }
+    object().setPose(eye, lookRotation(aim - eye));
+}

@@ -1,0 +1,34 @@
+// The player's eye in the yard. It takes in the whole row of booths on every screen, breathes a little, follows a
+// finger, and flies into a stage.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Booth;
+
+class YardEye : public Component {
+    COMPONENT(YardEye, Component)
+public:
+    static Ref<YardEye> Present(); // none in scenes without a yard
+
+    // A share of the way to the stage: 1 is right before it.
+    void FlyTo(const Ref<Booth>& booth, float share);
+    void FlyBack() { Fly(0); }
+
+    void Pull(float metres); // to the right, as a finger does
+    void LetGo() { isPulled = false; }
+
+private:
+    void onEnable() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+    void Fly(float share);
+    float Further() const; // how often the usual distance a long row needs
+
+    vec2 _room{14.9f, 7.7f}; // metres that are seen of the row, at least
+    float _distance = 13.5f, _height = 3.3f, _aim = 1.6f;
+    float time = 0;
+    float pulled = 0; // metres
+    bool isPulled = false;
+    Ref<Booth> booth;
+    float from = 0, goal = 0, flown = 1; // shares: of the way to the stage, and of the present flight
+};

@@ -1,0 +1,33 @@
+#include "game/hub/yard/YardHero.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "game/core/impact/Impact.h"
+#include "game/hub/booths/Booth.h"
+#include "game/hub/booths/BoothRow.h"
+#include "game/hub/minigames/Minigame.h"
+#include "game/hub/yard/YardPets.h"
+
+DESCRIBE(YardHero) { FIELDS(_seat) }
+
+void YardHero::onFirstFrame() {
+    if (const std::string model = ModelOf(Minigame::Present().figure); !model.empty())
+        get<ModelRenderer>()->setModel(model);
+}
+
+void YardHero::onFrame() {
+    const Ref<BoothRow> row = BoothRow::Present();
+    if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
+        object().setPosition(booth->object().position() + _seat * booth->object().scale());
+}
+
+void YardHero::Cheer() {
+    get<Animator>()->setTrigger("Cheer");
+    Impact::play("stroke", object().position() + vec3(0, 1.2f, -0.3f), {.figure = &object()});
+}
+
+bool YardHero::IsHit(const Ray& ray) const {
+    constexpr float radius = 0.75f;
+    const vec3 way = object().toWorld({0, 0.9f, 0}) - ray.origin;
+    return glm::length(way - ray.direction * glm::dot(way, ray.direction)) < radius;
+}

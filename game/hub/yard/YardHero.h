@@ -1,0 +1,18 @@
+// The player's own figure sits on a roof and looks on. Touched, it cheers.
+#pragma once
+#include "engine/scene/Component.h"
+
+struct Ray;
+
+class YardHero : public Component {
+    COMPONENT(YardHero, Component)
+public:
+    void Cheer();
+    bool IsHit(const Ray& ray) const;
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    vec3 _seat{0.52f, 3.16f, -0.62f}; // from the foot of the booth, whichever way that is turned
+};

@@ -1,0 +1,132 @@
+#include "game/hub/yard/YardPet.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "game/core/impact/Impact.h"
+#include "game/hub/yard/YardPets.h"
+
+DESCRIBE(YardPet) {
+    NEEDED(_heart, _figure)
+    FIELDS(_speed, _rest)
+}
+
+static constexpr float toTheEye = 180; // degrees
+
+void YardPet::onFirstFrame() {
+    others = object().getAbove<YardPets>();
+    left = effectRandom.range(0.2f, _rest.y);
+}
+
+void YardPet::Wear(const std::string& model) { get<ModelRenderer>()->setModel(model); }
+
+vec2 YardPet::Place() const { return {object().localPosition().x, object().localPosition().z}; }
+
+void YardPet::GoTo(vec2 place, float wantedHurry) {
+    constexpr float worthIt = 0.5f; // metres
+    goal = place;
+    hurry = wantedHurry;
+    stuck = 0;
+    walks = glm::distance(place, Place()) > worthIt;
+    if (!walks && IsFree()) Rest();
+}
+
+void YardPet::Ask(vec2 place, float seconds) {
+    mood = Mood::Asks;
+    left = seconds;
+    GoTo(place);
+}
+
+void YardPet::Chase(const Ref<YardPet>& other, float seconds) {
+    mood = other->mood = Mood::Plays;
+    left = other->left = seconds;
+    chased = other;
+}
+
+void YardPet::Stroke() {
+    if (mood == Mood::Leaps) return;
+    Rest();
+    mood = Mood::Leaps;
+    leap = 0;
+    leapFrom = Place();
+    strokes++;
+    Impact::play("stroke", object().position() + vec3(0, 0.9f, -0.3f), {.figure = &object()});
+}
+
+bool YardPet::IsHit(const Ray& ray) const {
+    constexpr float radius = 0.62f;
+    const vec3 way = object().toWorld({0, 0.5f, 0}) - ray.origin;
+    return glm::length(way - ray.direction * glm::dot(way, ray.direction)) < radius;
+}
+
+void YardPet::Rest() {
+    constexpr float nap = 25, naps = 0.15f; // seconds, and how often
+    mood = Mood::Free;
+    chased = nullptr;
+    walks = false;
+    left = effectRandom.range(0.0f, 1.0f) < naps ? nap : effectRandom.range(_rest.x, _rest.y);
+    _heart->setActive(false);
+}
+
+void YardPet::onFrame() {
+    const float dt = gameClock.deltaTime;
+    if (mood == Mood::Leaps) return Leap(dt);
+    if (chased) {
+        GoTo(chased->Place(), 2.1f);
+        walks = true;
+        if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it
+            chased->Stroke();
+            Rest();
+        }
+    }
+    if (walks) Walk(dt);
+    MakeWay(dt);
+    if (!walks || mood == Mood::Plays) left -= dt;
+    if (mood == Mood::Asks) _heart->setActive(!walks);
+    if (!walks)
+        object().setLocalRotation(
+            rotateTowards(object().localRotation(), fromEuler(mood == Mood::Asks ? -10 : 0, toTheEye, 0), 200 * dt));
+    _figure->setFloat("Speed", walks ? hurry : 0);
+    if (left <= 0 && !IsFree()) Rest();
+}
+
+void YardPet::Walk(float dt) {
+    constexpr float patience = 0.4f;
+    const vec2 way = goal - Place();
+    const float far = glm::length(way), step = _speed * hurry * dt;
+    if (far <= step || stuck > patience) {
+        walks = false;
+        if (IsFree()) Rest();
+        return;
+    }
+    const vec3 ahead = vec3(way.x, 0, way.y) / far;
+    object().setLocalRotation(rotateTowards(object().localRotation(), lookRotation(ahead), 420 * dt));
+    object().setLocalPosition(object().localPosition() + ahead * step);
+}
+
+// Nobody stands in somebody else. Who is held up by that for long gives up.
+void YardPet::MakeWay(float dt) {
+    constexpr float room = 0.95f;
+    vec2 aside(0);
+    for (const Ref<YardPet>& other : others->All()) {
+        const vec2 way = Place() - other->Place();
+        const float far = glm::length(way);
+        if (far > 0 && far < room) aside += way / far * (room - far);
+    }
+    object().setLocalPosition(object().localPosition() + vec3(aside.x, 0, aside.y) * std::min(6 * dt, 1.0f));
+    stuck = walks && glm::dot(aside, goal - Place()) < -0.02f ? stuck + dt : 0;
+}
+
+void YardPet::Leap(float dt) {
+    constexpr float seconds = 0.62f, height = 0.75f;
+    constexpr float before = -5.1f; // lands where no button hides it
+    leap += dt;
+    const float way = std::min(leap / seconds, 1.0f);
+    const int turns = (strokes - 1) % 3;
+    object().setLocalPosition({leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, before, way)});
+    object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
+    if (way < 1) return;
+    Impact::play("pet_lands", object().position(), {.figure = &object()});
+    Rest();
+}

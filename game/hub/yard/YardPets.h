@@ -1,0 +1,30 @@
+// The pets before the booths: who plays with whom, who asks to be stroked, and who comes to see what has grown. The
+// player's newest ones take the places of those that live here.
+#pragma once
+#include "engine/scene/AssetRef.h"
+#include "game/hub/yard/YardPet.h"
+
+class YardPets : public Component {
+    COMPONENT(YardPets, Component)
+public:
+    const std::vector<Ref<YardPet>>& All() const { return pets; }
+    Ref<YardPet> At(const Ray& ray) const; // none when nobody is hit
+    void Call(vec3 place);                 // the three nearest come running
+
+private:
+    void onCreate() override;
+    void onFrame() override;
+    vec2 SomePlace() const;
+    void AskForIt();
+    void PlayTag();
+
+    vec2 _room{4.3f, 0.45f}; // metres to each side, and forth and back
+    float _middle = -4.75f;  // metres before the booths
+    int _guests = 3;
+    std::vector<Ref<YardPet>> pets;
+    size_t asker = 1;            // whose turn it is
+    float toAsk = 3, toPlay = 6; // seconds
+};
+
+// The model of somebody's body, from his template; empty when there is none.
+std::string ModelOf(const AssetRef& somebody);

@@ -1,0 +1,47 @@
+#include "game/hub/yard/YardTouch.h"
+
+#include "engine/base/Random.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
+#include "game/core/impact/Impact.h"
+#include "game/hub/booths/YardEye.h"
+#include "game/hub/yard/YardHero.h"
+#include "game/hub/yard/YardPets.h"
+
+DESCRIBE(YardTouch) {
+    NEEDED(_pets, _hero, _flowers)
+    FIELDS(_most)
+}
+
+void YardTouch::onPointerClick(const PointerEvent& event) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return;
+    const Ray ray = camera->ray(event.position);
+    if (const Ref<YardPet> pet = _pets->At(ray)) return pet->Stroke();
+    if (_hero->IsHit(ray)) return _hero->Cheer();
+    constexpr float reach = 13; // metres: behind the booths nobody sees it grow
+    if (const float far = -ray.origin.y / ray.direction.y; far > 0 && far < reach)
+        Plant(ray.origin + ray.direction * far);
+}
+
+void YardTouch::Plant(vec3 place) {
+    grown.push_back(
+        World::instantiate(effectRandom.pick(_flowers), place, fromEuler(0, effectRandom.range(150.0f, 210.0f), 0)));
+    if (int(grown.size()) > _most) {
+        World::destroy(grown.front());
+        grown.pop_front();
+    }
+    Impact::play("flower", place);
+    _pets->Call(place);
+}
+
+void YardTouch::onDrag(const PointerEvent& event) {
+    constexpr float metresAcross = 9; // for a finger from one side to the other
+    if (const Ref<YardEye> eye = YardEye::Present())
+        eye->Pull(-event.moved.x / Interface::screenSize().x * metresAcross);
+}
+void YardTouch::onDragEnd(const PointerEvent&) {
+    if (const Ref<YardEye> eye = YardEye::Present()) eye->LetGo();
+}

@@ -1,0 +1,39 @@
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
+#include "game/hub/booths/Booth.h"
+#include "game/hub/booths/BoothRow.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "tests/hub/HubTest.h"
+
+using BoothsTest = HubTest;
+
+static Ref<SceneObject> sign(const std::string& name) {
+    return World::find("/Page/Popups/selection/Row/Stalls/" + name);
+}
+static float largestButton(const std::string& name) { return sign(name)->find("Play")->localScale().x; }
+
+TEST_F(BoothsTest, StandAsTheirSignsAreOrdered) {
+    Game::DataMinigame::TrySaved("Dremlock,Cavrosk");
+    Scenes::load("hub");
+    run(0.3);
+    const auto booths = World::findAll<Booth>();
+    auto x = [&](const char* name) {
+        const auto booth = std::ranges::find(booths, name, [](const Ref<Booth>& b) { return b->object().name(); });
+        return booth == booths.end() ? NAN : (*booth)->object().position().x;
+    };
+    EXPECT_LT(x("bomb"), x("dig"));
+    EXPECT_LT(x("dig"), x("tower"));
+    EXPECT_LT(x("rocket"), x("gum"));
+    EXPECT_NEAR(x("bomb"), -x("gum"), 0.01f);
+}
+
+TEST_F(BoothsTest, ThePlayerFindsWhereToBegin) {
+    for (auto [last, first] : {std::pair{"", "dig"}, {"Olvestra", "Rocket"}, {"Tower", "Tower"}, {"gone", "dig"}}) {
+        preferences().setText("LastMinigame", last);
+        Scenes::load("hub");
+        run(0.3);
+        for (const char* name : {"dig", "bomb", "Tower", "Rocket", "Gum"})
+            EXPECT_EQ(largestButton(name) > 1, std::string_view(name) == first) << last << " " << name;
+        EXPECT_EQ(sign("dig")->find("Play/Hand")->active(), std::string_view(first) == "dig") << last;
+    }
+}
