@@ -1,0 +1,77 @@
+#include "engine/render/world/Reliefs.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/render/world/ModelRenderer.h"
+
+DESCRIBE(Reliefs) {
+    OPERATIONS(count)
+    d.order(3); // after the cut
+}
+
+namespace {
+constexpr vec2 cellSize{2.3f, 1.9f}; // metres; each holds one at most
+constexpr vec2 reach{11, 6.5f};      // from the hero to the last ones that are shown
+} // namespace
+
+void Reliefs::onCreate() { earth = get<EarthCut>(); }
+
+void Reliefs::onDisable() {
+    for (const auto& [cell, relief] : std::exchange(strewn, {})) worldRenderer().models.remove(relief.drawn);
+}
+
+void Reliefs::onAfterFrame() {
+    if (!earth || !earth->isOpen()) return strewn.empty() ? void() : onDisable();
+    showNear(earth->strewnAt(earth->point()));
+    for (auto& [cell, relief] : strewn) show(relief);
+}
+
+void Reliefs::showNear(vec2 hero) {
+    const ivec2 first = glm::floor((hero - reach) / cellSize), last = glm::floor((hero + reach) / cellSize);
+    std::erase_if(strewn, [&](const auto& one) {
+        const auto [x, y] = one.first;
+        const bool isNear = x >= first.x && x <= last.x && y >= first.y && y <= last.y;
+        if (!isNear) worldRenderer().models.remove(one.second.drawn);
+        return !isNear;
+    });
+    for (int x = first.x; x <= last.x; x++)
+        for (int y = first.y; y <= last.y; y++)
+            if (!strewn.contains({x, y})) strew({x, y});
+}
+
+void Reliefs::strew(Cell cell) {
+    Random chance(uint64_t(uint32_t(cell.first)) << 32 | uint32_t(cell.second));
+    constexpr float taken = 0.6f; // of all places
+    if (chance.range(0.f, 1.f) > taken) return;
+    Relief one;
+    one.place =
+        (vec2(cell.first, cell.second) + vec2(chance.range(0.25f, 0.75f), chance.range(0.25f, 0.75f))) * cellSize;
+    const EarthLayer& layer = earth->layerAt(one.place.y);
+    if (layer.sticks.empty()) return;
+    const std::string& model = chance.pick(layer.sticks);
+    if (!ModelRenderer::expect(model)) return;                                           // soon
+    one.look = {.glow = 0.3f, .layer = uint8_t(object().layer()), .castsShadow = false}; // as lit as the earth there
+    const auto mesh = ModelRenderer::meshOf(model, one.look);
+    if (!mesh) return;
+    one.size = chance.range(0.9f, 1.4f);
+    one.turn = angleAxis(chance.range(-30.f, 30.f), axisForward);
+    one.tint = mix(Color(), layer.light, 0.35f);
+    one.drawn = worldRenderer().models.add(mesh, one.look, mat4(0));
+    strewn.emplace(cell, std::move(one));
+}
+
+void Reliefs::show(Relief& relief) const {
+    constexpr float crust = 0.15f, free = 0.7f; // metres from the next hole: nothing is left, all is seen
+    constexpr float pace = 4;                   // of its size a second
+    const vec3 place = earth->placeOf(relief.place);
+    const float room = clamp01((earth->toHole(place) - crust) / (free - crust));
+    relief.out = moveTowards(relief.out, room, gameClock.deltaTime * pace);
+    const mat4 turn = glm::mat4_cast(lookRotation(earth->toEye()) * relief.turn);
+    worldRenderer().models.move(relief.drawn, glm::translate(mat4(1), place) * turn *
+                                                  glm::scale(mat4(1), vec3(relief.size * relief.out)));
+    // As dim as the cut; in steps, so that most frames change no look.
+    const float light = std::round(lerp(0.95f, 0.6f, glm::distance(place, earth->point()) / 10) * 12) / 12;
+    if (light == std::exchange(relief.light, light)) return;
+    relief.look.tint = mix(Color(0, 0, 0), relief.tint, light);
+    worldRenderer().models.setLook(relief.drawn, relief.look);
+}

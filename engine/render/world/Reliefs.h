@@ -1,0 +1,36 @@
+// Roots, fossils and whatever else sticks in the earth that is cut open: strewn by chance, and always the same at the
+// same place. Beside the EarthCut.
+#pragma once
+#include <map>
+
+#include "engine/render/world/EarthCut.h"
+#include "engine/render/world/passes/ModelDrawer.h"
+
+class Reliefs : public Component {
+    COMPONENT(Reliefs, Component)
+public:
+    int count() const { return int(strewn.size()); }
+
+private:
+    void onCreate() override;
+    void onDisable() override;
+    void onAfterFrame() override;
+
+    struct Relief {
+        vec2 place;      // as the cut counts
+        float size;      // of the model
+        quat turn;       // on the cut
+        Color tint;      // of its layer
+        float out = 0;   // share of its size that is seen: holes that come near push it back
+        float light = 0; // as the cut has it there
+        int drawn = -1;  // its number in the drawer
+        ModelLook look;
+    };
+    using Cell = std::pair<int, int>;
+    void showNear(vec2 hero);
+    void strew(Cell cell);
+    void show(Relief& relief) const;
+
+    Ref<EarthCut> earth;
+    std::map<Cell, Relief> strewn; // of all places near the hero; most that are free hold none
+};
