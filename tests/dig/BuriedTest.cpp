@@ -27,7 +27,7 @@ TEST_F(BuriedTest, ThingsLieApartAndAsOftenAsTheirTableSays) {
     spawner->OnSpawnCompleted.add([&] {
         rounds++;
         const auto& items = spawner->SpawnedItems();
-        EXPECT_EQ(items.size(), 90);
+        EXPECT_GT(items.size(), 90);
         for (size_t i = 0; i < items.size(); i++) {
             upper += items[i]->position().y > 0;
             kinds[items[i]->get<UndergroundItemBase>()->type().name]++;
@@ -41,6 +41,26 @@ TEST_F(BuriedTest, ThingsLieApartAndAsOftenAsTheirTableSays) {
     EXPECT_NEAR(kinds["DiamondItem"] / all, 0.06, 0.01);
     EXPECT_NEAR(kinds["PetCageItem"] / all, 0.06, 0.01);
     EXPECT_NEAR(upper / all, 0.57, 0.03); // of the 0.6 that are tried there, some find no room
+}
+
+TEST_F(BuriedTest, ThereIsAlwaysSomethingAheadOfADigger) {
+    Ref<SceneObject> world = World::instantiate(Template::fromText("world", R"(
+        /Treasures.UndergroundItemSpawner: { digger: /Digger, spawnSize: [22, 34, 22], upperAreaHeight: 17, spawnDelay: 0 }
+        /Digger: {}
+    )"));
+    Ref<UndergroundItemSpawner> spawner = world->getBelow<UndergroundItemSpawner>();
+    spawner->SetRoom({vec3(-23, -71, -23), vec3(23, -3, 23)});
+    Ref<SceneObject> digger = world->find("Digger");
+    for (float depth : {0.f, 30.f, 60.f}) {
+        digger->setPosition({-20, -depth, 5});
+        run(10);
+        const vec3 place = digger->position();
+        EXPECT_GT(
+            std::ranges::count_if(spawner->SpawnedItems(), [&](auto& item) { return item->position().y < place.y; }),
+            15)
+            << depth;
+        for (auto& item : spawner->SpawnedItems()) EXPECT_TRUE(item->position().y > -71 && item->position().x > -23);
+    }
 }
 
 TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {

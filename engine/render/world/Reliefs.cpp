@@ -6,7 +6,7 @@
 
 DESCRIBE(Reliefs) {
     OPERATIONS(count)
-    d.order(3); // after the cut
+    d.order(4); // after the cut, and whatever else shows on it
 }
 
 namespace {
@@ -24,6 +24,13 @@ void Reliefs::onAfterFrame() {
     if (!earth || !earth->isOpen()) return strewn.empty() ? void() : onDisable();
     showNear(earth->strewnAt(earth->point()));
     for (auto& [cell, relief] : strewn) show(relief);
+    taken.clear();
+}
+
+float Reliefs::roomAt(vec3 place) const {
+    float room = earth->toHole(place);
+    for (const vec4& other : taken) room = std::min(room, glm::distance(vec3(other), place) - other.w);
+    return room;
 }
 
 void Reliefs::showNear(vec2 hero) {
@@ -64,7 +71,7 @@ void Reliefs::show(Relief& relief) const {
     constexpr float crust = 0.15f, free = 0.7f; // metres from the next hole: nothing is left, all is seen
     constexpr float pace = 4;                   // of its size a second
     const vec3 place = earth->placeOf(relief.place);
-    const float room = clamp01((earth->toHole(place) - crust) / (free - crust));
+    const float room = clamp01((roomAt(place) - crust) / (free - crust));
     relief.out = moveTowards(relief.out, room, gameClock.deltaTime * pace);
     const mat4 turn = glm::mat4_cast(lookRotation(earth->toEye()) * relief.turn);
     worldRenderer().models.move(relief.drawn, glm::translate(mat4(1), place) * turn *

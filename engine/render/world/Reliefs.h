@@ -11,6 +11,9 @@ class Reliefs : public Component {
 public:
     int count() const { return int(strewn.size()); }
 
+    // For this frame: something else is seen there on the cut.
+    void keepFree(vec3 place, float radius) { taken.push_back(vec4(place, radius)); }
+
 private:
     void onCreate() override;
     void onDisable() override;
@@ -31,6 +34,9 @@ private:
     void strew(Cell cell);
     void show(Relief& relief) const;
 
+    float roomAt(vec3 place) const;
+
     Ref<EarthCut> earth;
+    std::vector<vec4> taken;       // places and radii
     std::map<Cell, Relief> strewn; // of all places near the hero; most that are free hold none
 };

@@ -7,7 +7,8 @@
 #include "game/dig/worlds/WorldBlock.h"
 
 DESCRIBE(UndergroundItemSpawner) {
-    FIELDS(spawnConfigs, spawnSize, upperAreaHeight, upperAreaWeight, spawnDelay, preloadCountPerItem)
+    FIELDS(spawnConfigs, spawnSize, upperAreaHeight, upperAreaWeight, spawnDelay, preloadCountPerItem, digger,
+           belowDigger)
     OPERATIONS(GetSpawnedItemCount)
 }
 
@@ -26,6 +27,14 @@ Ref<UndergroundItemSpawnConfig> UndergroundItemSpawner::ConfigForCurrentMap() co
     for (const Ref<Asset>& asset : Asset::loadAll("config/dig/buried"))
         if (auto config = refCast<UndergroundItemSpawnConfig>(asset); config && config->mapID == map) return config;
     return nullptr;
+}
+
+void UndergroundItemSpawner::onFrame() {
+    if (!digger) return;
+    const vec3 half = spawnSize / 2.f, top = digger->position() - axisUp * belowDigger;
+    vec3 center = glm::clamp(top, room.min + half, room.max - half);
+    center.y = std::min(top.y, room.max.y) - half.y;
+    object().setPosition(center);
 }
 
 void UndergroundItemSpawner::ClearAndRespawnItems() {
@@ -47,7 +56,9 @@ Task<> UndergroundItemSpawner::SpawnItems(float delay) {
     co_await seconds(delay);
     if (gameRandom.range(0.f, 1.f) > spawnConfig->globalSpawnChance) co_return;
     const int maxAttempts = int(spawnConfig->itemEntries.size()) * spawnConfig->maxAttemptsPerItem;
-    for (int attempts = 1; attempts <= maxAttempts && GetSpawnedItemCount() < spawnConfig->maxItemsOnMap; attempts++) {
+    const bool hasEnd = !digger; // new ground comes up below him all the time
+    for (int attempts = 1; GetSpawnedItemCount() < spawnConfig->maxItemsOnMap; attempts++) {
+        if (hasEnd && attempts > maxAttempts) break;
         const UndergroundItemEntry* entry = spawnConfig->GetRandomItemEntry();
         if (!entry || !entry->itemPrototype || gameRandom.range(0.f, 1.f) > entry->spawnChance) continue;
         const vec3 position = GetRandomSpawnPosition();
@@ -68,16 +79,19 @@ vec3 UndergroundItemSpawner::GetRandomSpawnPosition() const {
 
 bool UndergroundItemSpawner::IsValidSpawnPosition(vec3 position) const {
     constexpr float minDistance = 5; // metres
-    return std::ranges::none_of(spawnedItems, [&](const Ref<SceneObject>& item) {
-        return item && glm::distance(item->position(), position) < minDistance;
-    });
+    return position.y > room.min.y && std::ranges::none_of(spawnedItems, [&](const Ref<SceneObject>& item) {
+               return item && glm::distance(item->get<UndergroundItemBase>()->Place(), position) < minDistance;
+           });
 }
 
 void UndergroundItemSpawner::SpawnItem(const UndergroundItemEntry& entry, vec3 position) {
     const int pitch = gameRandom.range(-15, 15), yaw = gameRandom.range(0, 360);
-    const quat rotation = fromEuler(vec3(pitch, yaw, gameRandom.range(-15, 15)));
+    const int roll = gameRandom.range(-15, 15);
+    const quat rotation = fromEuler(vec3(pitch, yaw, roll));
     Ref<SceneObject> item = SpawnPool::Spawn(entry.itemPrototype, position, rotation);
-    if (auto content = item->get<UndergroundItemBase>()) content->SetConfig(entry.itemConfig);
+    Ref<UndergroundItemBase> content = item->get<UndergroundItemBase>();
+    content->Bury(position, float(roll));
+    content->SetConfig(entry.itemConfig);
     std::erase(spawnedItems, item); // it was found, and lies somewhere else now
     spawnedItems.push_back(item);
 }

@@ -1,5 +1,5 @@
 // Hides things in the ground of a world, not too near to each other: when the world begins, and whenever its ground is
-// whole again.
+// whole again. With a digger it goes along below him, so that there is always something ahead.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/dig/buried/UndergroundItemSpawnConfig.h"
@@ -9,8 +9,8 @@ class UndergroundItemSpawner : public Component {
 public:
     Event<> OnSpawnCompleted;
 
-    void SetHeight(float metres) { spawnSize.y = metres, upperAreaHeight = metres / 2; }
-    void ClearAndRespawnItems(); // the new ones come half a second later
+    void SetRoom(const Bounds& earth) { room = earth; } // that things may lie in, while it goes along
+    void ClearAndRespawnItems();                        // the new ones come half a second later
     void ClearAllItems();
     // All that were placed since they were last cleared, also those that were found meanwhile.
     const std::vector<Ref<SceneObject>>& SpawnedItems() const { return spawnedItems; }
@@ -18,6 +18,7 @@ public:
 
 private:
     void onFirstFrame() override;
+    void onFrame() override;
     Ref<UndergroundItemSpawnConfig> ConfigForCurrentMap() const;
     void SpawnItemsAsync(float delay); // in place of a round that is still going on
     Task<> SpawnItems(float delay);
@@ -31,7 +32,10 @@ private:
     float upperAreaWeight = 0.6f;                              // ... and the share that lies there
     float spawnDelay = 1;                                      // seconds from the beginning
     int preloadCountPerItem = 3;
+    Ref<SceneObject> digger;
+    float belowDigger = 4; // metres from his place down to the top of the box
 
+    Bounds room{vec3(-INFINITY), vec3(INFINITY)};
     Ref<UndergroundItemSpawnConfig> spawnConfig;
     std::vector<Ref<SceneObject>> spawnedItems;
     TaskHandle running;

@@ -36,8 +36,8 @@ void WorldGround::onCreate() {
         LayHall(ground, bottom + lastStroke - depth);
     }
     if (_treasures) {
-        moveTo(_treasures->object(), -depth / 2);
-        _treasures->SetHeight(depth - 6);
+        const vec3 reach(ground.size.x / 2 - 1, 0, ground.size.y / 2 - 1);
+        _treasures->SetRoom({-reach - axisUp * (depth - 9), reach - axisUp * 3.f}); // above the hall at the bottom
     }
     _player->get<DiggerMode::Character::Movement::DepthTracker>()->SetDepthInterval(_world->DepthInterval);
     if (auto painter = _player->get<DiggerMode::Character::UI::DepthBasedTextureController>())

@@ -1,0 +1,51 @@
+#include "game/dig/buried/FindsOnCut.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Reliefs.h"
+#include "game/dig/buried/UndergroundItem.h"
+
+DESCRIBE(FindsOnCut) {
+    NEEDED(_finder)
+    d.order(3); // after the cut, before the reliefs
+}
+
+void FindsOnCut::onAfterFrame() {
+    shown.clear(), gleaming.clear();
+    Ref<EarthCut> earth = EarthCut::present();
+    if (!earth) return;
+    constexpr float near = 6.5f, far = 10, apart = 1.9f; // metres
+    constexpr vec2 picture{12, 8};                       // metres from its middle
+    Ref<Reliefs> reliefs = earth->get<Reliefs>();
+    const vec2 middle = earth->strewnAt(earth->point());
+    for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
+        Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
+        if (!item || item->IsTaken()) continue;
+        const float away = std::abs(earth->before(item->Place()));
+        const vec3 onCut = earth->onCut(item->Place());
+        const bool inPicture = earth->isOpen() && away < far &&
+                               glm::all(glm::lessThan(glm::abs(earth->strewnAt(onCut) - middle), picture));
+        const bool hasRoom =
+            inPicture && std::ranges::none_of(shown, [&](vec3 other) { return glm::distance(other, onCut) < apart; });
+        if (hasRoom) (away < near ? shown : gleaming).push_back(onCut);
+        if (hasRoom && away < near && reliefs) reliefs->keepFree(onCut, 1.2f);
+        item->ShowOnCut(*earth, _finder->position(), hasRoom && away < near);
+    }
+}
+
+void FindsOnCut::drawEffects(const View&) {
+    Ref<EarthCut> earth = EarthCut::present();
+    if (!earth) return;
+    const vec3 up = axisUp * 0.8f, right = glm::cross(axisUp, earth->toEye()) * 1.7f; // of the dark hollow round each
+    for (vec3 place : shown)
+        worldRenderer().effects.decal(place + earth->toEye() * 0.02f, right, up,
+                                      {Color(0, 0, 0, 0.6f * earth->toHole(place)), EffectKind::Blob, false});
+    constexpr float rest = 2; // seconds between two sparks
+    const Color gold = Color::hex(0xFFE28A);
+    for (vec3 place : gleaming) {
+        const float time = wrap(float(gameClock.time) + place.x + place.y, rest);
+        const float spark = std::max(0.f, std::sin(time * pi * 2));
+        worldRenderer().effects.card(place, vec2(1.6f), {gold.withAlpha(0.16f)}, 0, 0.5f);
+        if (time < rest / 4)
+            worldRenderer().effects.card(place, vec2(0.6f * spark), {gold, EffectKind::Sparkle}, 0, 0.6f);
+    }
+}
