@@ -15,6 +15,7 @@
 #include "game/core/app/AppChance.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/dig/buried/BuriedMoney.h"
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/eggs/EggGachaConfig.h"
 #include "game/dig/outfit/Pickaxes.h"
@@ -109,7 +110,6 @@ private:
         GoDown(2.4 * std::sqrt(bomb.PowerMultiplier)); // as measured in hours of play
     }
     void Dig() {
-        const float floor = world->Depth();
         auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
         Earn(tool.CoinMultiplierConverted());
         const int level = int(depth / world->DepthInterval);
@@ -118,21 +118,20 @@ private:
         constexpr double swing = 0.5, reaction = 0.3;
         Spend(swing + reaction + rest * world->cooldownMultiplier);
         const double fall = size + 0.5;
-        Find(fall * 3.14 * (size + 1) * (size + 1) / (24 * 24 * (floor - 6)) * 90);
+        Find(0.55); // between 0.4 straight down and 0.65 with steps aside, as measured in play
         GoDown(fall);
     }
-    void Find(double things) { // about so many lie in the way
-        for (; things > 0; things--) {
-            if (gameRandom.range(0.0f, 1.0f) > things) continue;
-            const float kind = gameRandom.range(0.0f, 1.0f);
-            if (kind < 0.88f)
-                DataCurrency::earn(CurrencyType::Coin, 500 * world->ID);
-            else if (kind < 0.94f)
-                DataCurrency::earn(CurrencyType::Gem, 1);
-            else {
-                auto pets = Pet::PetFactory::instance().GetGacha(world->ID, Pet::EggType::Normal, RarityType::Common);
-                Receive(gameRandom.pick(pets));
-            }
+    void Find(float chance) {
+        if (gameRandom.range(0.0f, 1.0f) > chance) return;
+        const float kind = gameRandom.range(0.0f, 1.0f);
+        if (kind < 0.88f)
+            DataCurrency::earn(CurrencyType::Coin,
+                               Asset::load<CoinItemConfig>("config/dig/buried/coin")->GetFinalRewardAmount());
+        else if (kind < 0.94f)
+            DataCurrency::earn(CurrencyType::Gem, 1);
+        else {
+            auto pets = Pet::PetFactory::instance().GetGacha(world->ID, Pet::EggType::Normal, RarityType::Common);
+            Receive(gameRandom.pick(pets));
         }
     }
 
