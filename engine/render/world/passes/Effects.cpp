@@ -17,7 +17,7 @@ void main() {
     vAt = at;
     vColor = color;
     vKind = kind;
-    vFar = exp(-fog.w * airAt(place) * max(length(place) - fogStart.x, 0.0)) * leftInMilk(place);
+    vFar = exp(-fog.w * fogginess(place) * max(length(place) - fogStart.x, 0.0)) * leftInMilk(place);
     gl_Position = toClip * vec4(place, 1.0);
 }
 )";

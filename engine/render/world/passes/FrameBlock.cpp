@@ -5,7 +5,7 @@ vec3 decoded(const Color& color) { return {std::pow(color.r, 2.2f), std::pow(col
 const char* const frameSource = R"(
 layout(std140) uniform Frame {
     mat4 toClip, toShadow, toFarShadow;
-    vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight, hero, heroHalf;
+    vec4 eye, ahead, toSun, sun, skyLight, groundLight, rim, lamp, lampLight, heroMiddle, heroHalf;
     vec4 skyTop, skyMiddle, skyHorizon, skyBelow, milk, fog, fogStart, grassDark, grassLight;
     vec4 cut, sight;
     vec4 lamps[8], lampColors[8];
@@ -28,23 +28,23 @@ vec3 skyColor(vec3 direction) {
 }
 
 // How much fog and cloud there is: little round the hero.
-float airAt(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length(place - hero.xyz))); }
+float fogginess(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length(place - heroMiddle.xyz))); }
 
 // On the way through a cloud: what is left of things. Whoever is looked at stays in sight, and the sky counts as not
 // too far, or it would vanish at the first touch.
 const float beforeMilk = 11.0; // metres
-float leftInMilk(vec3 place) { return exp(-milk.w * airAt(place) * clamp(length(place) - beforeMilk, 0.0, 24.0)); }
+float leftInMilk(vec3 place) { return exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0)); }
 vec3 milky(vec3 color, vec3 place) { return mix(milk.rgb, color, leftInMilk(place)); }
 
 // What is left of a thing there that would hide the hero. Seen from the eye, a window opens round him, and what is right
 // before the eye fades; but no floor does, or he would stand on a hole.
 float leftBefore(vec3 place) {
-    float far = length(hero.xyz), along = dot(place, hero.xyz) / far;
-    vec3 off = place * far / max(along, 0.01) - hero.xyz;
+    float far = length(heroMiddle.xyz), along = dot(place, heroMiddle.xyz) / far;
+    vec3 off = place * far / max(along, 0.01) - heroMiddle.xyz;
     off -= heroHalf.xyz * clamp(dot(off, heroHalf.xyz) / max(dot(heroHalf.xyz, heroHalf.xyz), 0.01), -1.0, 1.0);
     float hides = (1.0 - smoothstep(0.55, 1.05, length(off))) * (1.0 - smoothstep(far - 0.5, far - 0.15, along));
     float left = min(1.0 - 0.86 * hides, smoothstep(0.25, 0.5, length(place) / far));
-    return mix(1.0, left, smoothstep(0.1, 0.3, place.y - hero.w));
+    return mix(1.0, left, smoothstep(0.1, 0.3, place.y - heroMiddle.w));
 }
 
 // How far a place lies inside the round window that the earth leaves from the eye to the hero, in metres.
@@ -162,7 +162,7 @@ vec3 lit(Surface s) {
 
 vec3 fogged(vec3 color, vec3 place, float amount) {
     float distance = length(place);
-    float density = 1.0 - exp(-fog.w * airAt(place) * max(distance - fogStart.x, 0.0));
+    float density = 1.0 - exp(-fog.w * fogginess(place) * max(distance - fogStart.x, 0.0));
     vec3 behind = mix(skyColor(place / distance), fog.rgb, groundLight.w);
     return milky(mix(color, behind, density * amount), place);
 }

@@ -150,7 +150,7 @@ in vec3 vPlace;
 out vec4 picture;
 uniform vec2 paint; // a grey; whether fog and clouds count
 void main() {
-    float air = exp(-fog.w * airAt(vPlace) * max(length(vPlace) - fogStart.x, 0.0)) * leftInMilk(vPlace);
+    float air = exp(-fog.w * fogginess(vPlace) * max(length(vPlace) - fogStart.x, 0.0)) * leftInMilk(vPlace);
     picture = vec4(vec3(paint.x * mix(1.0, air, paint.y)), 1.0);
 }
 )";
