@@ -11,34 +11,41 @@ using namespace DiggerMode::NPC;
 
 using BotsTest = HubTest;
 
-// As in the worlds themselves.
-TEST_F(BotsTest, SomeDigAndReturnWhileOthersWalkRoundTheField) {
+// As in the worlds themselves: they race the player down, and begin anew when he does.
+TEST_F(BotsTest, SomeDigBesideThePlayerWhileOthersWalkRoundTheField) {
     Logged log;
     Ref<SceneObject> yard = World::instantiate(Template::load("templates/dig/place"));
-    Ref<SceneObject> people = yard->find("People");
+    Ref<SceneObject> people = yard->find("People"), player = yard->find("Digger");
     run(0.1);
     const auto diggers = people->getAllBelow<NPCDiggerController>();
     const auto strollers = people->getAllBelow<NPCPatrolController>();
     ASSERT_EQ(diggers.size(), 3);
     ASSERT_EQ(strollers.size(), 2);
-    std::vector<float> deepest(3), walked(2);
-    std::vector<int> returns(3);
+    std::vector<float> walked(2);
     std::vector<vec3> places(2);
-    for (int second = 0; second < 180; second++) {
-        run(1);
-        for (size_t i = 0; i < diggers.size(); i++) {
-            const float depth = diggers[i]->get<IDepthTracker>()->CurrentDepth();
-            EXPECT_LE(depth, 60);
-            if (depth == 0 && deepest[i] > 5) returns[i]++, deepest[i] = 0;
-            deepest[i] = std::max(deepest[i], depth);
+    for (size_t i = 0; i < strollers.size(); i++) places[i] = strollers[i]->object().position();
+    auto depths = [&] {
+        std::vector<float> all;
+        for (const auto& digger : diggers) all.push_back(digger->get<IDepthTracker>()->CurrentDepth());
+        return all;
+    };
+    const vec3 lawn = player->position();
+    for (float depth : {0.f, 40.f, 0.f}) {
+        const vec3 place = lawn - axisUp * depth;
+        if (depth > 0) yard->getBelow<TerrainRuntime>()->modify({.position = place + axisUp, .size = 1.8f});
+        player->setPosition(place);
+        for (int second = 0; second < 60; second++) {
+            run(1);
+            if (depth > 0) EXPECT_LT(std::ranges::max(depths()), depth + 5);
+            for (size_t i = 0; i < strollers.size(); i++) {
+                const vec3 here = strollers[i]->object().position(), before = std::exchange(places[i], here);
+                EXPECT_TRUE(std::abs(here.x) > 24.5f || std::abs(here.z) > 24.5f) << here.x << ", " << here.z;
+                walked[i] += glm::distance(here, before);
+            }
         }
-        for (size_t i = 0; i < strollers.size(); i++) {
-            const vec3 place = strollers[i]->object().position(), before = std::exchange(places[i], place);
-            EXPECT_TRUE(std::abs(place.x) > 24.5f || std::abs(place.z) > 24.5f) << place.x << ", " << place.z;
-            if (second) walked[i] += glm::distance(place, before);
-        }
+        EXPECT_LT(std::ranges::max(depths()), depth + 5);
+        EXPECT_GT(std::ranges::max(depths()), depth - 4.8f);
     }
-    for (int count : returns) EXPECT_GE(count, 2);
     for (float metres : walked) EXPECT_GT(metres, 100);
     EXPECT_EQ(log.errors(), "");
 }

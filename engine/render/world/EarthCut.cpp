@@ -77,15 +77,16 @@ void EarthCut::onAfterFrame() {
     if (!hero || !camera || !ground) opening = 0;
     if (opening == 0) return;
 
-    const vec3 eye = camera->object().position(), soles = hero->position() + toSoles;
-    const vec3 toEye = normalized((camera->object().rotation() * -axisForward) * vec3(1, 0, 1));
+    const View eye = camera->view();
+    const vec3 soles = hero->position() + toSoles;
+    const vec3 toEye = normalized((eye.rotation * -axisForward) * vec3(1, 0, 1));
     cut.shift += glm::dot(soles - cut.soles, cut.right());
     cut.soles = soles;
     if (glm::length(toEye) > 0.5f) cut.toEye = toEye;
     const float free = roomBefore(soles);
     room = opening < 1 ? free : moveTowards(room, free, (free < room ? nearer : back) * dt);
     // It runs up to him from the eye.
-    const float far = std::max(glm::dot(eye - soles, cut.toEye), room);
+    const float far = std::max(glm::dot(eye.position - soles, cut.toEye), room);
     cut.point = soles + cut.toEye * lerp(far, room, opening);
 }
 

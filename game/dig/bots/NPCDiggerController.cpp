@@ -13,7 +13,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(NPCDiggerController) {
     NEEDED(hole, body, flames, figure)
-    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxDepthRange)
+    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxAheadRange)
 }
 
 static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
@@ -22,7 +22,6 @@ void NPCDiggerController::onCreate() {
     surfacePosition = object().position();
     digDepth = digDepthPerAction * drawn(digSizeRange);
     digInterval = drawn(digIntervalRange);
-    maxDepth = drawn(maxDepthRange);
     returnToSurfaceInterval = drawn(returnIntervalRange);
     hole->setParent(object().parent());
     Impact::expect("burrow");
@@ -63,24 +62,47 @@ void NPCDiggerController::OnGroundModified() {
 void NPCDiggerController::MoveTo(vec3 place) {
     object().setPosition(place);
     constexpr float height = 1.6f; // metres
-    body->setActive(!ground->field().solid(place + axisUp * height));
+    body->setActive(isInBurrow || !ground->field().solid(place + axisUp * height));
+}
+
+void NPCDiggerController::Appear(vec3 soles, quat rotation) {
+    isInBurrow = true;
+    body->setActive(true);
+    body->setPose(soles, rotation);
+}
+void NPCDiggerController::Disappear() {
+    isInBurrow = false;
+    body->setLocalPosition(vec3(0));
+    body->setLocalRotation(noRotation);
+    MoveTo(object().position());
+}
+
+float NPCDiggerController::DepthAhead() const {
+    return player ? player->position().y - object().position().y : CurrentDepth();
+}
+float NPCDiggerController::MaxDepth() const {
+    constexpr float hall = 3.5f; // metres above the floor of the field
+    const float deepest = surfacePosition.y - ground->field().bounds().min.y - hall;
+    return std::min(CurrentDepth() - DepthAhead() + drawn(maxAheadRange), deepest);
 }
 
 Task<> NPCDiggerController::Work() {
     for (;;) {
         if (CurrentDepth() > 0) co_await ReturnToSurface();
-        for (const double end = gameClock.time + returnToSurfaceInterval; gameClock.time < end;) {
-            co_await Rest(digInterval);
-            if (CurrentDepth() < maxDepth) co_await Dig();
+        // Nobody waits deep down for a player who has begun anew.
+        constexpr float far = 10, behind = -2, hurry = 0.5f; // metres, seconds
+        for (const double end = gameClock.time + returnToSurfaceInterval; gameClock.time < end && DepthAhead() < far;) {
+            co_await Rest(DepthAhead() < behind ? hurry : digInterval);
+            if (const float deepest = MaxDepth(); CurrentDepth() < deepest) co_await Dig(deepest);
         }
     }
 }
 
-Task<> NPCDiggerController::Dig() {
+Task<> NPCDiggerController::Dig(float deepest) {
     Show("IsDigging");
     co_await seconds(0.6);
     if (CurrentDepth() <= 0 && hasGround) Impact::play("burrow", surfacePosition, {.tint = earth});
-    co_await FallTo(surfacePosition.y - std::min(CurrentDepth() + digDepth, maxDepth));
+    co_await FallTo(surfacePosition.y - std::min(CurrentDepth() + digDepth, deepest));
 }
 
 Task<> NPCDiggerController::FallTo(float height) {

@@ -13,14 +13,17 @@ void BottomHall::onFirstFrame() {
 }
 
 void BottomHall::onFrame() {
-    if (!_player || !_ground) return;
+    Ref<Camera> camera = Camera::main();
+    if (!_player || !_ground || !camera) return;
     constexpr float seen = 14, inside = 5, stray = 3; // metres above the floor, and aside
-    const vec3 way = _player->position() - _things->position();
-    const bool wasShown = _things->active(), isNear = _player->position().y - object().position().y < seen;
-    _things->setActive(isNear);
-    const bool strays = way.y > inside && glm::length(vec2(way.x, way.z)) > stray;
-    Ref<Camera> eye = Camera::main();
-    if (isNear && eye && (!wasShown || strays)) Arrange(_player->position(), yawOf(eye->view().rotation * axisForward));
+    const View eye = camera->view();
+    const vec3 floor = object().position(), player = _player->position();
+    const float height = player.y - floor.y;
+    const vec3 aside = player - _things->position();
+    const bool wasShown = _things->active(), comes = height < seen;
+    const bool strays = height > inside && glm::length(vec2(aside.x, aside.z)) > stray;
+    _things->setActive(comes || (wasShown && eye.position.y - floor.y < seen)); // the eye may stay a moment longer
+    if (comes && (!wasShown || strays)) Arrange(player, yawOf(eye.rotation * axisForward));
 }
 
 void BottomHall::Arrange(vec3 middle, float heading) {

@@ -8,6 +8,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/RideHome.h"
 #include "game/dig/scene/INPCSpawner.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
@@ -40,8 +41,10 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (resetNPCs) delayedCall(resetDelay + 0.2f, [this] { ReturnBots(); }).endWith(this);
     if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
     GiveRewards();
+    auto ride = player->get<DiggerMode::Character::RideHome>();
+    const bool isSeen = enableAutoTeleport && ride && ride->Begin();
     if (enableAutoTeleport) ReturnToSurface(*player);
-    Impact::play("goal", player->position()); // up there, where it is seen
+    if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
 }
 

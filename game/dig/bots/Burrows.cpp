@@ -1,0 +1,71 @@
+#include "game/dig/bots/Burrows.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/EarthCut.h"
+#include "engine/scene/World.h"
+
+namespace DiggerMode::NPC {
+
+DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
+
+constexpr float seen = 4.8f, gone = 6; // metres above or below the player
+constexpr float middle = 0.9f;         // metres above the soles
+
+void Burrows::onFirstFrame() { player = World::findByTag("Player"); }
+
+void Burrows::FillAll() {
+    for (Burrow& burrow : burrows)
+        if (Ref<IBurrower> who = std::exchange(burrow.who, nullptr)) who->Disappear();
+}
+
+void Burrows::onAfterFrame() {
+    Ref<EarthCut> earth = EarthCut::present();
+    if (!player || !earth || !earth->isWide()) return FillAll();
+    for (Burrow& burrow : burrows) {
+        if (!burrow.who) Begin(*earth, burrow);
+        if (!burrow.who || GoOn(*earth, burrow)) continue;
+        burrow.who->Disappear();
+        burrow.who = nullptr;
+    }
+}
+
+std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
+    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f; // metres
+    const float farthest = side < 0 ? 4.4f : 5.8f;            // he stands left of the picture's middle
+    const float hero = earth.strewnAt(player->position()).x;
+    for (float aside = nearest; aside < farthest; aside += step) {
+        const vec2 place(hero + side * aside, height + middle);
+        if (earth.toHole(earth.placeOf(place)) == 1 && earth.toHole(earth.placeOf(place - vec2(side * wall, 0))) > 0.6f)
+            return place.x;
+    }
+    return {};
+}
+
+void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
+    for (const Ref<IBurrower>& one : object().getAllBelow<IBurrower>()) {
+        const float height = one->Soles();
+        if (std::abs(height - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who)) continue;
+        const std::optional<float> along = RoomAt(earth, burrow.side, height);
+        if (!along) continue;
+        burrow.who = one;
+        burrow.place = {*along, height};
+        return;
+    }
+}
+
+// He keeps beside the hole as he digs on, and gives way where it grows.
+bool Burrows::GoOn(EarthCut& earth, Burrow& burrow) const {
+    constexpr float givesWay = 4, before = 0.2f; // metres a second; metres
+    const float height = burrow.who->Soles();
+    const std::optional<float> along = RoomAt(earth, burrow.side, height);
+    if (!along || std::abs(height - player->position().y) > gone) return false;
+    const bool isOpen = (*along - burrow.place.x) * burrow.side > 0;
+    const float dug = std::abs(height - burrow.place.y);
+    burrow.place = {moveTowards(burrow.place.x, *along, isOpen ? givesWay * gameClock.deltaTime : dug), height};
+    const vec3 soles = earth.placeOf(burrow.place);
+    earth.burrow(soles + axisUp * middle);
+    burrow.who->Appear(soles + earth.toEye() * before, lookRotation(earth.toEye()));
+    return true;
+}
+
+} // namespace DiggerMode::NPC

@@ -1,0 +1,39 @@
+// Shows the player whom he races: whoever plays along and is about as deep as he is appears beside his hole, on the
+// earth that is cut open, in a burrow of his own. Two at most. On an object above all of them.
+#pragma once
+#include "engine/scene/Component.h"
+
+class EarthCut;
+
+namespace DiggerMode::NPC {
+
+class IBurrower {
+public:
+    virtual ~IBurrower() = default;
+    virtual float Soles() const = 0; // height in the world
+    // He is seen there, wherever he is himself.
+    virtual void Appear(vec3 soles, quat rotation) = 0;
+    virtual void Disappear() = 0;
+};
+
+class Burrows : public Component {
+    COMPONENT(Burrows, Component)
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    void onDisable() override { FillAll(); }
+    void FillAll();
+    struct Burrow {
+        float side; // of the player: -1 is to his left
+        Ref<IBurrower> who;
+        vec2 place{0}; // of his soles: metres along the cut, and the height
+    };
+    void Begin(const EarthCut& earth, Burrow& burrow) const;
+    bool GoOn(EarthCut& earth, Burrow& burrow) const;
+    // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
+    std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
+
+    Ref<SceneObject> player;
+    std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};
+};
+
+} // namespace DiggerMode::NPC
