@@ -7,6 +7,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/egg/Egg.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -50,6 +51,10 @@ void EggHatchingVisual::ShowStage(bool isShown) {
     mainCanvas->setInteractable(!isShown);
 }
 
+void EggHatchingVisual::onAfterFrame() {
+    if (_pet) Egg::ShowFace(*_pet, petDisplayPosition->rotation());
+}
+
 void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
     if (std::exchange(_isPlaying, true)) return;
     tween(fadeTo(mainCanvas, 0, 0.5f));
@@ -58,7 +63,7 @@ void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> 
     Ref<SceneObject> egg = Place(eggData->EggPrototype(), {0, 2, 0});
     egg->setLocalScale(vec3(0.6f));
     egg->setLocalEuler({0, 180, 0});
-    Ref<SceneObject> pet = Place(hatchedPet->PetPrototype(), {0, -0.2f, 0});
+    Ref<SceneObject> pet = _pet = Place(hatchedPet->PetPrototype(), {0, -0.2f, 0});
     pet->setLocalScale(vec3(0));
     if (Ref<Follower::PetFollower> follower = pet->get<Follower::PetFollower>()) follower->setEnabled(false);
 
@@ -95,10 +100,16 @@ static std::function<void()> playing(Ref<Jorrin::JorrinFramework::Audio::AudioCu
 
 void EggHatchingVisual::BreakEgg(Ref<SceneObject> egg) {
     _show.call(playing(whooshSfx)).append(moveAxisTo(egg, Axis::Y, 0, 1, Space::World).ease(Ease::OutBack));
-    _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(30), 1));
-    _show.call(playing(eggCrackSfx)).append(shakeRotation(egg, vec3(50), 1, 100));
+    auto crack = [this, cracks = egg->find("Egg/Cracks")](size_t count) {
+        return [this, cracks, count] {
+            playing(eggCrackSfx)();
+            Egg::ShowCracks(cracks, count);
+        };
+    };
+    _show.call(crack(1)).append(shakeRotation(egg, vec3(30), 1));
+    _show.call(crack(2)).append(shakeRotation(egg, vec3(50), 1, 100));
     _show.join(moveAxisTo(egg, Axis::Z, 0.5f, 1, Space::World));
-    _show.callAt(_show.length() - 0.5f, playing(eggCrackSfx));
+    _show.callAt(_show.length() - 0.5f, crack(4));
 }
 
 void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Ref<SceneObject> aura) {
@@ -111,6 +122,7 @@ void EggHatchingVisual::RevealPet(Ref<SceneObject> egg, Ref<SceneObject> pet, Re
         _show.join(scaleTo(&word->object(), 1, 0.3f).ease(Ease::OutBack).delay(0.45f));
     _show.callAt(breaks + 0.25f, playing(petRevealSfx));
     _show.callAt(breaks + 0.5f, [self = Ref<EggHatchingVisual>(this), egg, pet] {
+        if (egg) Impact::play("egg_burst", egg->position(), {.figure = egg, .size = 0.6f});
         World::destroy(egg);
         if (!self || !pet) return;
         self->eggStand->setActive(false);

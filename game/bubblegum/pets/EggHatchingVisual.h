@@ -23,6 +23,7 @@ public:
 private:
     using AudioCue = Jorrin::JorrinFramework::Audio::AudioCue;
     void onFirstFrame() override;
+    void onAfterFrame() override;
     void onDestroy() override { _show.kill(); }
     Ref<SceneObject> Place(Ref<Template> model, vec3 position);
     void ShowStage(bool isShown);
@@ -44,7 +45,8 @@ private:
 
     bool _isPlaying = false;
     Tween _show;
-    LayerMask _seen; // what the player's eye saw before
+    Ref<SceneObject> _pet; // on the stage
+    LayerMask _seen;       // what the player's eye saw before
 };
 
 } // namespace Game::Pelodrin::Pets::Gacha

@@ -18,7 +18,7 @@ void Strike::onFirstFrame() {
 }
 
 void Strike::OnBlast(vec3 blast, float radius) {
-    constexpr float felt = 0.2f, pause = 20; // part of its strength; seconds
+    constexpr float felt = 0.05f, pause = 20; // part of its strength; seconds
     constexpr int least = 3, many = 5;
     if (gameClock.time < _quietUntil) return;
     int hit = 0;

@@ -11,7 +11,7 @@
 
 DESCRIBE(Egg) {
     NEEDED(_goDefault, _goBroken)
-    FIELDS(_vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
+    FIELDS(_cracks, _vfxPrototype, _shakeAngle, _shakeCount, _shakeDuration, _shakeDelay, _worldScale)
 }
 
 vec3 Egg::PlaceAtDst(float dst) const {
@@ -44,6 +44,7 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     egg->setActive(true);
     _goDefault->setActive(true); // it may have hatched before
     _goBroken->setActive(false);
+    ShowCracks(_cracks, 0);
     const vec3 startScale = egg->localScale(), place = egg->position();
     const quat upright = egg->rotation();
 
@@ -60,7 +61,8 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
             effect->setLocalScale(vec3(_worldScale));
         });
         _sequenceHatch.append(turnTo(egg, tilted, _shakeDuration));
-        _sequenceHatch.callAt(at + 0.15f, [egg, strength = 0.6f + 0.2f * float(i)] {
+        _sequenceHatch.callAt(at + 0.15f, [this, egg, i, strength = 0.6f + 0.2f * float(i)] {
+            ShowCracks(_cracks, size_t(i) + 1);
             VibrationManager::Selection();
             AudioManager::Play(FactoryAudio::SfxEggShak(), false);
             if (egg) Impact::play("egg_rock", egg->position(), {.figure = egg, .strength = strength});
@@ -79,11 +81,22 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     const float jump = at + 0.15f;
     _sequenceHatch.append(moveTo(egg, PlaceAtDst(offsetJump), 0.4f, Space::World).ease(Ease::OutExpo));
     _sequenceHatch.join(scaleTo(egg, startScale * 0.3f, 0.4f).ease(Ease::Linear));
-    _sequenceHatch.callAt(jump, [] { AudioManager::Play(FactoryAudio::SfxPetWhoosh(), false); });
+    _sequenceHatch.callAt(jump, [this, egg] {
+        AudioManager::Play(FactoryAudio::SfxPetWhoosh(), false);
+        _goBroken->setActive(false);
+        Impact::play("egg_burst", egg->position(), {.figure = egg});
+    });
     _sequenceHatch.call([egg, OnComplete = std::move(OnComplete)] {
         if (OnComplete) OnComplete();
         if (egg) egg->setActive(false);
     });
+}
+
+void Egg::ShowCracks(const Ref<SceneObject>& cracks, size_t count) {
+    for (size_t i = 0; cracks && i < cracks->childCount(); i++) cracks->child(i)->setActive(i < count);
+}
+void Egg::ShowFace(SceneObject& pet, quat eye) {
+    if (Ref<SceneObject> body = pet.find("Body")) body->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
 }
 
 void Egg::Load() { _bounds = Renderer::boundsBelow(*_goDefault); }

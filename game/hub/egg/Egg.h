@@ -1,4 +1,5 @@
-// The egg of all egg machines: it drops before the camera, rocks, breaks, and jumps at the player. Then the pet shows.
+// The egg of all egg machines: it drops before the camera, rocks, cracks, and bursts as it jumps at the player. Then
+// the pet shows.
 //
 //   egg->PlaceAtScreenCenter(camera, 5);
 //   egg->Hatch(1, [self = Ref<Gacha>(this)] { if (self) self->ShowPet(); });
@@ -20,10 +21,14 @@ public:
     void Hatch(float offsetJump, std::function<void()> OnComplete);
     void Load(); // measures the whole egg
 
+    static void ShowCracks(const Ref<SceneObject>& cracks, size_t count); // the first of those below it
+    static void ShowFace(SceneObject& pet, quat eye);                     // however it whirls about; in each frame
+
 private:
     void onDestroy() override { _sequenceHatch.kill(); }
 
     Ref<SceneObject> _goDefault, _goBroken;
+    Ref<SceneObject> _cracks;    // holds one for each shake, as long as there are any
     Ref<Template> _vfxPrototype; // appears at each shake
     float _shakeAngle = 45;      // degrees
     int _shakeCount = 5;

@@ -51,11 +51,12 @@ void MomentStage::onAfterFrame() {
     }
     TurnBack();
     if (_rest < 1 || _kit) {
-        const bool isQuiet = _kit && _kit->_quiet && !_isTouched && _time < _kit->_seconds - 0.1f;
+        const bool isQuiet = _kit && _kit->_quiet && !_isTouched && !_isLeft && _time < _kit->_seconds - 0.1f;
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
     }
     const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
+    if (hidesWindow && _isLeft) _isTouched = true; // he reads it at once
     _cover->setActive(_rest < 0.8f && !_isTouched && hidesWindow);
     if (!_kit) return;
     Feel(dt);

@@ -92,6 +92,11 @@ void HatchStage::ShowPet() {
     Eggs().TellShown(_summoned);
 }
 
+void HatchStage::onAfterFrame() {
+    if (Ref<SceneObject> pet = _flight.playing() ? _pet.copy() : nullptr)
+        Egg::ShowFace(*pet, _camera->object().rotation());
+}
+
 void HatchStage::Fly(Ref<SceneObject> pet) {
     const quat eye = _camera->object().rotation();
     pet->setLayerBelow(object().layer());

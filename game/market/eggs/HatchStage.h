@@ -27,6 +27,7 @@ protected:
     void onDestroy() override;
 
 private:
+    void onAfterFrame() override;
     void StartHatch();
     void HatchEgg();
     void LoadPet(Ref<PetKind> pet);
