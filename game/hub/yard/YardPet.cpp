@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "game/core/impact/Impact.h"
@@ -119,12 +120,13 @@ void YardPet::MakeWay(float dt) {
 }
 
 void YardPet::Leap(float dt) {
-    constexpr float seconds = 0.62f, height = 0.75f;
-    constexpr float before = -5.1f; // lands where no button hides it
+    constexpr float seconds = 0.62f, height = 0.42f;
+    constexpr float before = -5.4f; // at once to where no button hides it
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
     const int turns = (strokes - 1) % 3;
-    object().setLocalPosition({leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, before, way)});
+    object().setLocalPosition(
+        {leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, before, ease(Ease::OutCubic, way))});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
     if (way < 1) return;
     Impact::play("pet_lands", object().position(), {.figure = &object()});

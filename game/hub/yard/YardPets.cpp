@@ -34,11 +34,9 @@ void YardPets::Call(vec3 place) {
     const vec2 there(local.x, local.z);
     std::vector<Ref<YardPet>> near = pets;
     std::ranges::sort(near, {}, [&](const Ref<YardPet>& pet) { return glm::distance(pet->Place(), there); });
-    near.resize(std::min<size_t>(near.size(), 3));
-    for (size_t i = 0; i < near.size(); i++) {
-        const float angle = float(i) * 2 * pi / 3 + 0.5f; // round it
-        if (near[i]->IsFree()) near[i]->GoTo(there + vec2(std::sin(angle), std::cos(angle)) * 0.75f, 1.9f);
-    }
+    constexpr vec2 beside[] = {{-0.9f, 0.15f}, {0.9f, 0.15f}, {0, 0.9f}}; // nobody stands before it
+    for (size_t i = 0; i < std::min(near.size(), std::size(beside)); i++)
+        if (near[i]->IsFree()) near[i]->GoTo(there + beside[i], 1.9f);
 }
 
 // Where there is most room, of a few.

@@ -21,9 +21,12 @@ void YardTouch::onPointerClick(const PointerEvent& event) {
     const Ray ray = camera->ray(event.position);
     if (const Ref<YardPet> pet = _pets->At(ray)) return pet->Stroke();
     if (_hero->IsHit(ray)) return _hero->Cheer();
-    constexpr float reach = 13; // metres: behind the booths nobody sees it grow
-    if (const float far = -ray.origin.y / ray.direction.y; far > 0 && far < reach)
-        Plant(ray.origin + ray.direction * far);
+    // The blossom opens under the finger, a little over the lawn.
+    constexpr float blossom = 0.45f, reach = 12.5f; // metres; behind the booths nobody would see it
+    if (const float far = (blossom - ray.origin.y) / ray.direction.y; far > 0 && far < reach) {
+        const vec3 place = ray.origin + ray.direction * far;
+        Plant({place.x, 0, place.z});
+    }
 }
 
 void YardTouch::Plant(vec3 place) {
