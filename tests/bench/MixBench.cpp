@@ -39,7 +39,9 @@ public:
         if (!mixer.output()) mixer.open(AudioOutput::Memory);
         for (Ref<AudioSource> source : World::findAll<AudioSource>()) {
             if (!source->isPlaying()) continue;
-            if (source->time() == 0 && source->clip->name().starts_with(action)) actionsAt.push_back(onPhone.size());
+            // The player's own: what others do is softer.
+            if (source->time() == 0 && source->volume > 0.5f && source->clip->name().starts_with(action))
+                actionsAt.push_back(onPhone.size());
             while (!mixer.output()->prepare(source->clip)) std::this_thread::yield();
         }
     }

@@ -16,8 +16,9 @@ void BombEffect::onCreate() {
     Show(0);
 }
 
-void BombEffect::StartEffect() {
+void BombEffect::StartEffect(float loudness) {
     if (std::exchange(isRunning, true)) return;
+    this->loudness = loudness;
     time = cycle = 0;
 }
 
@@ -37,7 +38,9 @@ void BombEffect::onFrame() {
     time += gameClock.deltaTime;
     const float before = cycle;
     cycle += gameClock.deltaTime / glowHalfCycle * lerp(1, targetTimeScale, clamp01(time / preExplodeWindow));
-    if (std::floor(cycle) > std::floor(before)) AudioManager::Play(beepSound, object().position(), false);
+    if (std::floor(cycle) > std::floor(before) && loudness > 0)
+        if (auto beep = AudioManager::Play(beepSound, object().position(), false))
+            beep->audioSource()->volume *= loudness;
     Show(1 - std::abs(std::fmod(cycle, 2.f) - 1));
 }
 

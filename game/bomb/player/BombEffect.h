@@ -10,7 +10,7 @@ namespace BombMode::Bomb {
 class BombEffect : public Component {
     COMPONENT(BombEffect, Component)
 public:
-    void StartEffect(); // nothing while it runs
+    void StartEffect(float loudness); // nothing while it runs
     void StopEffect();
 
 private:
@@ -25,7 +25,8 @@ private:
     Ref<Billboard> flash;          // as bright as it gets when it blinks
     Ref<AudioConfig> beepSound;
 
-    vec3 scale{1}; // its own
+    vec3 scale{1};      // its own
+    float loudness = 1; // of the beeps
     bool isRunning = false;
     float time = 0;  // seconds
     float cycle = 0; // in halves: odd ones grow dark again

@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
+#include "game/core/audio/Bystander.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"
 
@@ -13,7 +14,7 @@ namespace BombMode::Bomb {
 
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
-    FIELDS(flashStartWindow, groundDrag, flyingScale)
+    FIELDS(fuseSound, flashStartWindow, groundDrag, flyingScale)
 }
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller,
@@ -21,6 +22,8 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     parentController = controller;
     isLit = true;
     fuse->setActive(true);
+    loudness = controller ? Bystander::LoudnessOf(controller->object()) : 1;
+    if (loudness == 1) asFuse = AudioManager::Play(fuseSound, true);
     object().setLocalScale(vec3(flyingScale));
     endTime = gameClock.time + delay;
     lastFree = object().position();
@@ -74,16 +77,23 @@ void ThrownBomb::Drop(float way, float dt) {
 void ThrownBomb::onFrame() {
     if (!isLit) return;
     if (GetRemainingTime() <= 0) return Explode();
-    if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect();
+    if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(loudness);
+}
+
+void ThrownBomb::StopFuse() {
+    if (asFuse) asFuse->Stop();
+    asFuse = nullptr;
 }
 
 void ThrownBomb::Explode() {
     if (!std::exchange(isLit, false)) return;
     bombEffect->StopEffect();
     fuse->setActive(false);
+    StopFuse();
     const vec3 place = object().position();
     Impact::play("blast", place,
-                 {.tint = parentController ? TerrainRenderer::tintOf(parentController->GroundAt(place)) : Color()});
+                 {.tint = parentController ? TerrainRenderer::tintOf(parentController->GroundAt(place)) : Color(),
+                  .loudness = loudness});
     auto reach = get<RangeDetector>();
     reach->cast();
     if (parentController && !reach->colliders().empty()) parentController->PerformDig(place);

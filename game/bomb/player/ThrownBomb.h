@@ -1,6 +1,6 @@
 // A bomb. In a hand or on a stand it only lies there; thrown it flies and rolls until its fuse has burnt down.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/core/audio/AudioManager.h"
 
 class RangeDetector;
 class RigidBody;
@@ -24,16 +24,21 @@ public:
 private:
     void onStep(float dt) override;
     void onFrame() override;
+    void onDisable() override { StopFuse(); }
+    void StopFuse();
     void Drop(float way, float dt);
 
     Ref<BombEffect> bombEffect;
     Ref<SceneObject> fuse;         // burns while it is lit
+    Ref<AudioConfig> fuseSound;    // of the player's own bombs
     float flashStartWindow = 0.8f; // seconds before the blast
     float flyingScale = 1.35f;     // larger than in a hand, to be seen from afar
     float groundDrag = 5;          // comes to rest before it bursts, not over the edge of the next crater
 
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;
+    float loudness = 1; // of who threw it
+    Ref<AudioScript> asFuse;
     double endTime = 0;
     vec3 lastFree{0}; // where it last was outside of the ground
 };

@@ -21,8 +21,7 @@ void MovementFeel::onCreate() {
 void MovementFeel::onStep(float) { _fall = -_body->velocity().y; } // after the character's own step
 
 void MovementFeel::onFrame() {
-    if (_character->IsRunning() && _footsteps.due(1, 0.2f, 0.2f))
-        AudioManager::Play(_footsteps.next(steps), figure->position(), false);
+    if (_character->IsRunning() && _footsteps.due(1, 0.2f, 0.2f)) AudioManager::PlayOf(*figure, _footsteps.next(steps));
 }
 
 // A jump pressed in the air begins in the step that lands.

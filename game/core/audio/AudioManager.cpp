@@ -2,6 +2,7 @@
 
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioMixerFactory.h"
+#include "game/core/audio/Bystander.h"
 
 DESCRIBE(AudioManager) {}
 DESCRIBE(AudioScript) { FIELDS(_config) }
@@ -78,6 +79,12 @@ Ref<AudioScript> AudioManager::Play(Ref<AudioConfig> config, vec3 position, bool
     Ref<AudioScript> player = Play(config, loop);
     if (player) player->object().setPosition(position);
     return player;
+}
+
+void AudioManager::PlayOf(const SceneObject& somebody, Ref<AudioConfig> config) {
+    const float loudness = Bystander::LoudnessOf(somebody);
+    Ref<AudioScript> player = loudness > 0 ? Play(config, somebody.position(), false) : nullptr;
+    if (player) player->audioSource()->volume *= loudness;
 }
 
 Ref<AudioScript> AudioManager::Take() {

@@ -39,6 +39,8 @@ public:
     // None, and nothing is heard, without a config or a clip, and while the game quits.
     static Ref<AudioScript> Play(Ref<AudioConfig> config, bool loop);
     static Ref<AudioScript> Play(Ref<AudioConfig> config, vec3 position, bool loop);
+    // Once, from where somebody stands; of bystanders softly or not at all.
+    static void PlayOf(const SceneObject& somebody, Ref<AudioConfig> config);
     static void ReturnPool(Ref<AudioScript> audioScript);
 
     // The player's settings: all that plays follows them at once.

@@ -6,6 +6,7 @@
 #include "engine/services/Services.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/Bystander.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/pools/SpawnPool.h"
 
@@ -32,8 +33,10 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
         particles->play();
         SpawnPool::Despawn(&particles->object(), particles->lifetime());
     }
-    Ref<AudioScript> sound = AudioManager::Play(options.sound ? options.sound : kit->_sound, place, false);
-    if (sound) sound->audioSource()->volume *= options.loudness;
+    const float loudness = options.loudness * (options.figure ? Bystander::LoudnessOf(*options.figure) : 1);
+    Ref<AudioConfig> config = options.sound ? options.sound : kit->_sound;
+    if (Ref<AudioScript> sound = loudness > 0 ? AudioManager::Play(config, place, false) : nullptr)
+        sound->audioSource()->volume *= loudness;
     if (kit->_shake.x > 0) ViewShake::hit(kit->_shake.x * options.strength, kit->_shake.y, kit->_shake.z, place);
     if (options.figure && kit->_squash.x != 0)
         Squash::hit(*options.figure, kit->_squash.x * options.strength, kit->_squash.y, kit->_squash.z);

@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "game/core/audio/AudioConfig.h"
 
-DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fadeTime) }
+DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fastestPitch, _fadeTime) }
 
 void RushingAir::onEnable() { lastHeight = object().position().y; }
 
@@ -21,5 +21,7 @@ void RushingAir::onFrame() {
     volume += (wish - volume) * clamp01(dt / _fadeTime);
     if (IsStill() || (volume < 0.01f && wish < 0.01f)) return Stop();
     if (!playing) playing = AudioManager::Play(_sound, true);
-    if (playing) playing->audioSource()->volume = volume * _sound->volumeScale() * AudioManager::volumeSound.value();
+    if (!playing) return;
+    playing->audioSource()->volume = volume * _sound->volumeScale() * AudioManager::volumeSound.value();
+    playing->audioSource()->pitch = lerp(1, _fastestPitch, volume);
 }

@@ -1,4 +1,5 @@
-// The wind round somebody's ears: it grows with his height, and roars when he goes up or down fast.
+// The wind round somebody's ears, or what carries him: it grows with his height, and roars when he goes up or down
+// fast.
 #pragma once
 #include "game/core/audio/AudioManager.h"
 
@@ -17,6 +18,7 @@ private:
     float _highest = 400;        // metres, from where on height adds nothing more ...
     float _fastest = 60;         // ... and metres a second, up or down
     float _heightVolume = 0.35f; // share of the whole volume that height alone gives
+    float _fastestPitch = 1;     // how much higher it sounds at its loudest
     float _fadeTime = 0.25f;     // seconds
 
     Ref<AudioScript> playing;

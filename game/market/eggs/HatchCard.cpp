@@ -4,8 +4,10 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Text.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(HatchCard) {
     FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _fadeDuration,
@@ -48,7 +50,9 @@ void HatchCard::onFrame() {
     if (Input::wentDown(Key::Escape) && !PopupManager::Count()) ButtonClose_OnClick();
 }
 void HatchCard::ButtonClose_OnClick() {
-    if (_isClaimable) Close();
+    if (!_isClaimable) return;
+    AudioManager::Play(FactoryAudio::uiButtonClick(), false);
+    Close();
 }
 void HatchCard::ButtonStopAuto_OnClick() {
     _eggs->Mode.setValue(HatchMode::Stop);

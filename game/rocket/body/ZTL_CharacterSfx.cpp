@@ -7,6 +7,7 @@
 
 DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxRunway, _sfxFlyForce) }
 DESCRIBE(FlightWind) {}
+DESCRIBE(FlightEngine) {}
 
 void ZTL_CharacterSfx::onCreate() {
     _character = get<ZTL_Character>();
@@ -30,7 +31,7 @@ void ZTL_CharacterSfx::onCreate() {
 void ZTL_CharacterSfx::onFrame() {
     if (_character->State() != ZTL_Character_State::Default || !_character->Controller()->IsStableOnGround()) return;
     if (_footsteps.due(_character->Controller()->ForwardShare(), 0.24f, 0.5f))
-        AudioManager::Play(_footsteps.next(_sfxFootsteps), object().position(), false);
+        AudioManager::PlayOf(object(), _footsteps.next(_sfxFootsteps));
 }
 
 // Who flies through several at once hears one.
@@ -46,3 +47,5 @@ bool FlightWind::IsStill() const {
     Ref<ZTL_Character> character = get<ZTL_Character>();
     return !character->IsTakenOff() || character->State() == ZTL_Character_State::FlyLanding;
 }
+
+bool FlightEngine::IsStill() const { return get<ZTL_Character>()->State() != ZTL_Character_State::TakeOff; }

@@ -23,3 +23,9 @@ class FlightWind : public RushingAir {
     COMPONENT(FlightWind, RushingAir)
     bool IsStill() const override;
 };
+
+// The rockets on his back, as long as they carry him up.
+class FlightEngine : public RushingAir {
+    COMPONENT(FlightEngine, RushingAir)
+    bool IsStill() const override;
+};

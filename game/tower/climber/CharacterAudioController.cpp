@@ -17,7 +17,7 @@ void CharacterAudioController::onCreate() {
 void CharacterAudioController::onFrame() {
     if (!motor || !motor->IsGrounded()) return;
     if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
-    AudioManager::Play(footsteps.next(Sounds()), object().position(), false);
+    AudioManager::PlayOf(object(), footsteps.next(Sounds()));
 }
 
 const std::vector<Ref<AudioConfig>>& CharacterAudioController::Sounds() const {

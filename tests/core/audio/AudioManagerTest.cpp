@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/core/audio/AmbientSound.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/Bystander.h"
 #include "tests/core/CoreTest.h"
 
 namespace {
@@ -86,5 +87,23 @@ TEST_F(AudioManagerTest, APlaceIsHeardForAsLongAsItIsThere) {
     World::destroy(drops);
     run(5);
     EXPECT_EQ(players(false), 0u);
+}
+
+TEST_F(AudioManagerTest, OnlyTheNearestBystandersAreHeard) {
+    SceneObject::create("Ears")->add<AudioListener>();
+    std::vector<Ref<SceneObject>> crowd;
+    for (float distance : {9, 2, 5, 7}) {
+        crowd.push_back(SceneObject::create("Bot"));
+        crowd.back()->setPosition({distance, 0, 0});
+        crowd.back()->add<Bystander>();
+    }
+    AudioManager::PlayOf(*crowd[0], &sound);
+    EXPECT_EQ(players(false), 0u);
+    Ref<SceneObject> foot = SceneObject::create("Foot", crowd[3]);
+    AudioManager::PlayOf(*foot, &sound);
+    EXPECT_FLOAT_EQ(World::find<AudioSource>()->volume, 0.3f);
+    crowd[1]->setActive(false); // he has gone
+    EXPECT_GT(Bystander::LoudnessOf(*crowd[0]), 0);
+    EXPECT_EQ(Bystander::LoudnessOf(*SceneObject::create("Player")), 1);
 }
 } // namespace
