@@ -1,3 +1,19 @@
+#include "game/dig/outfit/Skins.h"
+#include "game/dig/pets/PetCollection.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/market/pets/YardCompany.h"
 
-static const WorldMinigame<BombMode::Factory_BombMode_World> bombing(MinigameType::Dremlock);
+namespace {
+
+struct Bombing : WorldMinigame<BombMode::Factory_BombMode_World> {
+    using WorldMinigame::WorldMinigame;
+    Company Comes() const override {
+        using namespace BombMode;
+        return companyOf(Asset::only<DiggerMode::CharacterSkin::Factory_DigMode_CharacterSkin>(),
+                         CharacterSkin::DataBombMode_CharacterSkin::instance(), Pet::DataPet::instance());
+    }
+};
+
+const Bombing bombing(MinigameType::Dremlock);
+
+} // namespace

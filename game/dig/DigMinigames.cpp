@@ -1,8 +1,7 @@
-#include <ranges>
-
 #include "game/dig/outfit/Skins.h"
 #include "game/dig/pets/PetCollection.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/market/pets/YardCompany.h"
 
 namespace {
 
@@ -11,13 +10,8 @@ struct Digging : WorldMinigame<Factory_DigMode_World> {
     bool ChoosesFirst() const override { return true; }
     Company Comes() const override {
         using namespace DiggerMode;
-        Company company;
-        const auto& skins = Asset::only<CharacterSkin::Factory_DigMode_CharacterSkin>();
-        if (const Ref<Good> skin = skins.Get(CharacterSkin::DataDigMode_CharacterSkin::instance().Current().value()))
-            company.figure = skin->AssetReference;
-        for (const auto& pet : Pet::DataPet::instance().GetAllPets() | std::views::reverse)
-            if (const Ref<PetKind> kind = pet.Config()) company.pets.push_back(kind->AssetReference);
-        return company;
+        return companyOf(Asset::only<CharacterSkin::Factory_DigMode_CharacterSkin>(),
+                         CharacterSkin::DataDigMode_CharacterSkin::instance(), Pet::DataPet::instance());
     }
 };
 

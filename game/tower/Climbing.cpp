@@ -1,3 +1,6 @@
+#include "game/market/pets/YardCompany.h"
+#include "game/tower/outfit/Skins.h"
+#include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
 namespace {
@@ -6,6 +9,10 @@ struct Climbing : WorldMinigame<Factory_MRV_World> {
     using WorldMinigame::WorldMinigame;
     // As soon as there is a choice.
     bool ChoosesFirst() const override { return Game::DataWorld::BestWorld().value() > 1; }
+    Company Comes() const override {
+        const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
+        return companyOf(skins, skins.Owned(), Game::Pet::DataPet::instance());
+    }
 };
 const Climbing climbing("Tower", MinigameType::Dremlock);
 

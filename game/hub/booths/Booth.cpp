@@ -7,6 +7,7 @@
 
 DESCRIBE(Booth) {
     NEEDED(_stage, _curtain, _lamp)
+    FIELDS(_prop)
     OPERATIONS(Burst)
 }
 
@@ -30,8 +31,4 @@ void Booth::Tell(std::string_view trigger) {
     for (const Ref<Animator>& animator : _stage->getAllBelow<Animator>()) animator->setTrigger(trigger);
 }
 
-void Booth::Burst(const std::string& impactAndPlace) {
-    const size_t gap = impactAndPlace.find(' ');
-    const Ref<SceneObject> place = gap == std::string::npos ? _stage : _stage->find(impactAndPlace.substr(gap + 1));
-    if (place) Impact::play(impactAndPlace.substr(0, gap), place->position());
-}
+void Booth::Burst(const std::string& impact) { Impact::play(impact, (_prop ? _prop : _stage)->position()); }

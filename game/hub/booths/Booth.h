@@ -15,12 +15,12 @@ public:
     void SetLamp(float light);
     vec3 Stage() const; // the middle of what is to be seen
 
-    // An impact at the place of something on the stage, as "yard_clods Heap".
-    void Burst(const std::string& impactAndPlace);
+    void Burst(const std::string& impact); // at the place of what is played with
 
 private:
     void Tell(std::string_view trigger);
 
     Ref<SceneObject> _stage, _curtain;
+    Ref<SceneObject> _prop; // what the keeper plays with
     Ref<Lamp> _lamp;
 };

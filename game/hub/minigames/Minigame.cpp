@@ -28,11 +28,13 @@ const Minigame* Minigame::Get(std::string_view name) {
 const Minigame* Minigame::Last() { return Get(preferences().getText(lastChosen)); }
 
 Company Minigame::Present() {
-    std::vector<const Minigame*> order = all();
-    if (const Minigame* last = Last()) order.insert(order.begin(), last);
-    for (const Minigame* minigame : order)
-        if (Company company = minigame->Comes(); !company.figure.empty()) return company;
-    return {};
+    const Minigame* last = Last();
+    Company company = last ? last->Comes() : Company();
+    if (!last || !company.figure.empty()) return company;
+    for (const Minigame* other : all())
+        if (Company theirs = other->Comes(); company.figure.empty() || theirs.pets.size() > company.pets.size())
+            company = std::move(theirs);
+    return company;
 }
 
 void Minigame::Enter() const {

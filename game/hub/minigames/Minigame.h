@@ -24,7 +24,7 @@ public:
     static const Minigame* Get(MinigameType type);
     static const Minigame* Get(std::string_view name); // or that of its type
     static const Minigame* Last();                     // the one that the player chose last; none for newcomers
-    static Company Present(); // of the minigame that was played last, or else of one that has some
+    static Company Present(); // of the minigame played last; where it has none, those of another
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
 

@@ -25,9 +25,3 @@ void YardHero::Cheer() {
     get<Animator>()->setTrigger("Cheer");
     Impact::play("stroke", object().position() + vec3(0, 1.2f, -0.3f), {.figure = &object()});
 }
-
-bool YardHero::IsHit(const Ray& ray) const {
-    constexpr float radius = 0.75f;
-    const vec3 way = object().toWorld({0, 0.9f, 0}) - ray.origin;
-    return glm::length(way - ray.direction * glm::dot(way, ray.direction)) < radius;
-}

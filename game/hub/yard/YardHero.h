@@ -2,13 +2,10 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-struct Ray;
-
 class YardHero : public Component {
     COMPONENT(YardHero, Component)
 public:
     void Cheer();
-    bool IsHit(const Ray& ray) const;
 
 private:
     void onFirstFrame() override;

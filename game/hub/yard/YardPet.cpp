@@ -55,12 +55,6 @@ void YardPet::Stroke() {
     Impact::play("stroke", object().position() + vec3(0, 0.9f, -0.3f), {.figure = &object()});
 }
 
-bool YardPet::IsHit(const Ray& ray) const {
-    constexpr float radius = 0.62f;
-    const vec3 way = object().toWorld({0, 0.5f, 0}) - ray.origin;
-    return glm::length(way - ray.direction * glm::dot(way, ray.direction)) < radius;
-}
-
 void YardPet::Rest() {
     constexpr float nap = 25, naps = 0.15f; // seconds, and how often
     mood = Mood::Free;

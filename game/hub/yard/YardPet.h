@@ -4,7 +4,6 @@
 
 class Animator;
 class YardPets;
-struct Ray;
 
 class YardPet : public Component {
     COMPONENT(YardPet, Component)
@@ -19,7 +18,6 @@ public:
     void Ask(vec2 place, float seconds);                  // to be stroked, with a heart over it
     void Chase(const Ref<YardPet>& other, float seconds); // until it has it, or is tired
     void Stroke();                                        // hops, and turns about more and more often
-    bool IsHit(const Ray& ray) const;
 
 private:
     enum class Mood { Free, Asks, Plays, Leaps };

@@ -22,13 +22,6 @@ void YardPets::onCreate() {
         if (const std::string model = ModelOf(own[i]); !model.empty()) pets[i]->Wear(model);
 }
 
-Ref<YardPet> YardPets::At(const Ray& ray) const {
-    Ref<YardPet> nearest;
-    for (const Ref<YardPet>& pet : pets)
-        if (pet->IsHit(ray) && (!nearest || pet->Place().y < nearest->Place().y)) nearest = pet;
-    return nearest;
-}
-
 void YardPets::Call(vec3 place) {
     const vec3 local = object().toLocal(place);
     const vec2 there(local.x, local.z);

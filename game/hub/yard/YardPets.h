@@ -8,8 +8,7 @@ class YardPets : public Component {
     COMPONENT(YardPets, Component)
 public:
     const std::vector<Ref<YardPet>>& All() const { return pets; }
-    Ref<YardPet> At(const Ray& ray) const; // none when nobody is hit
-    void Call(vec3 place);                 // the three nearest come running
+    void Call(vec3 place); // the three nearest come running
 
 private:
     void onCreate() override;

@@ -15,12 +15,21 @@ DESCRIBE(YardTouch) {
     FIELDS(_most)
 }
 
+// Fingers are wider than figures.
+static bool hits(const Ray& ray, const SceneObject& figure, float height) {
+    const vec3 way = figure.toWorld({0, height / 2, 0}) - ray.origin;
+    return glm::length(way - ray.direction * glm::dot(way, ray.direction)) < height * 0.6f;
+}
+
 void YardTouch::onPointerClick(const PointerEvent& event) {
     const Ref<Camera> camera = Camera::main();
     if (!camera) return;
     const Ray ray = camera->ray(event.position);
-    if (const Ref<YardPet> pet = _pets->At(ray)) return pet->Stroke();
-    if (_hero->IsHit(ray)) return _hero->Cheer();
+    Ref<YardPet> nearest;
+    for (const Ref<YardPet>& pet : _pets->All())
+        if (hits(ray, pet->object(), 1) && (!nearest || pet->Place().y < nearest->Place().y)) nearest = pet;
+    if (nearest) return nearest->Stroke();
+    if (hits(ray, _hero->object(), 1.3f)) return _hero->Cheer();
     // The blossom opens under the finger, a little over the lawn.
     constexpr float blossom = 0.45f, reach = 12.5f; // metres; behind the booths nobody would see it
     if (const float far = (blossom - ray.origin.y) / ray.direction.y; far > 0 && far < reach) {

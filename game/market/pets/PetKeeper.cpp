@@ -25,6 +25,14 @@ std::vector<OwnedPet*> PetKeeper::BestFirst() const {
     return pets;
 }
 
+std::vector<AssetRef> PetKeeper::NewestFirst() const {
+    std::vector<AssetRef> pets;
+    for (const OwnedPet* pet : All())
+        if (const Ref<PetKind> kind = Catalogue().Get(pet->ID)) pets.push_back(kind->AssetReference);
+    std::ranges::reverse(pets);
+    return pets;
+}
+
 // ---- what the player does ----
 
 bool PetKeeper::Equip(const std::string& uuid) {

@@ -38,7 +38,8 @@ public:
     Ref<PetKind> KindOf(const std::string& uuid) const; // none when this version of the game has no such pet
     // Who can be used up to make this one bigger: others of its kind and size.
     virtual std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
-    std::vector<OwnedPet*> BestFirst() const; // of equals the older
+    std::vector<OwnedPet*> BestFirst() const;  // of equals the older
+    std::vector<AssetRef> NewestFirst() const; // what they look like
     int EquippedCount() const { return _team.count(); }
     bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
     std::string GetEquipped(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
