@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, stretch, follows)
+    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, stretch, follows, lights)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -138,6 +138,9 @@ void ParticleEffect::drawEffects(const View& view) {
             float forward =
                 stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring ? size : 0; // or the ground cuts it
             const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds};
+            if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
+                worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, p.color,
+                                          p.color.a * fade);
             if (stream.flat)
                 worldRenderer().effects.decal(place, axisRight * (size / 2), vec3(0, 0, size / 2), paint);
             else

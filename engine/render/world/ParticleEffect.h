@@ -29,6 +29,7 @@ struct ParticleStream {
     bool flat = false;    // cards lie on the ground
     float stretch = 1;    // cards are as many times as high as wide, and stand upright
     bool follows = false; // moves along with the object
+    float lights = 0;     // metres round each card that it lights up
 };
 
 class ParticleEffect : public Component, public EffectSource {

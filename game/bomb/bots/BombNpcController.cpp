@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
+#include "game/bomb/bots/BombRacer.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
@@ -14,6 +15,7 @@ DESCRIBE(BombNpcController) { FIELDS(aimTurnSpeed) }
 void BombNpcController::onCreate() {
     using namespace DiggerMode::Character::Movement;
     _brain = get<AdvancedBombBrain>();
+    _racer = get<BombRacer>();
     _motor = get<DiggerCharacterMotor>();
     _fly = get<FlyController>();
     _cooldown = get<DigControllerCooldownIntegration>();
@@ -29,6 +31,7 @@ void BombNpcController::onFrame() {
     if (_motor->IsLeaping()) return;
     constexpr float hole = 0; // half a metre below where it stands on lawn
     if (object().position().y < hole) return LeaveHole();
+    if (_racer && _racer->IsSeen()) return _motor->Move(vec2(0), false);
     const float dt = gameClock.deltaTime;
     const NpcBombCommand command = _brain->Tick(dt);
     _motor->Move({command.MoveWorldDir.x, command.MoveWorldDir.z}, false);

@@ -11,6 +11,7 @@ class FlyController;
 namespace BombMode::Character::NPC {
 
 class AdvancedBombBrain;
+class BombRacer;
 
 class BombNpcController : public Component {
     COMPONENT(BombNpcController, Component)
@@ -20,6 +21,7 @@ class BombNpcController : public Component {
 
     float aimTurnSpeed = 720; // degrees a second
     Ref<AdvancedBombBrain> _brain;
+    Ref<BombRacer> _racer;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> _motor;
     Ref<DiggerMode::Character::Movement::FlyController> _fly;
     Ref<DiggerMode::Character::Movement::DigControllerCooldownIntegration> _cooldown;

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/scene/Template.h"
 #include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
@@ -34,6 +35,7 @@ void BombController::onCreate() {
             staysUntil = gameClock.time + explosionDelay;
         });
     Impact::expect("blast");
+    Impact::expect("blast_coins");
 }
 
 void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) {
@@ -63,14 +65,17 @@ void BombController::ExecuteDigSequence() {
 void BombController::ThrowBomb() {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, bombSpawnPoint->position(), noRotation);
-    bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this, LaunchVelocity());
+    const vec3 velocity = LaunchVelocity(), way = velocity * vec3(1, 0, 1);
+    if (goesAfterBombs && IsInHole() && way != vec3(0)) object().setRotation(lookRotation(way));
+    bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this, velocity);
 }
 
 vec3 BombController::LaunchVelocity() const {
     const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
     constexpr float rest = 0.35f; // seconds that it lies at his feet before it bursts
-    if (going == vec3(0) && wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
-    return VelocityTowards(going == vec3(0) ? StandingDirection() : going);
+    if (going != vec3(0)) return VelocityTowards(going);
+    if (wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
+    return VelocityTowards(StandingDirection());
 }
 
 vec3 BombController::VelocityTowards(vec3 ahead) const {
@@ -80,11 +85,17 @@ vec3 BombController::VelocityTowards(vec3 ahead) const {
     return going * own + glm::normalize(way) * (throwSpeed + own * moveBoostScale);
 }
 
-// Ahead, but always into the field, and in a hole never up to the field's end.
+// Ahead, but always into the field. In a hole he throws along the earth that is cut open, where one sees the blast, and
+// never up to the field's end.
 vec3 BombController::StandingDirection() const {
-    const vec3 here = object().position(), ahead = object().forward();
+    const vec3 here = object().position();
+    vec3 ahead = object().forward();
     if (!goesAfterBombs || !ground) return ahead;
     if (!ground->field().covers(here)) return ground->field().bounds().center() - here;
+    if (Ref<EarthCut> earth = EarthCut::present(); earth && earth->isOpen()) {
+        const vec3 along = glm::cross(axisUp, earth->toEye());
+        ahead = glm::dot(along, ahead) < 0 ? -along : along;
+    }
     return IsInHole() && !ground->field().covers(here + ahead * 2.f * BlastRadius()) ? -ahead : ahead;
 }
 
@@ -93,7 +104,10 @@ void BombController::PerformDig(vec3 position) {
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
     ground->modify({.position = position, .size = radius});
     TerrainRenderer::burn(position, radius);
-    if (rules) rules->HasOpened(position, radius);
+    if (rules)
+        rules->HasOpened(position, radius);
+    else
+        Impact::play("blast_coins", position);
     OnDigPerformed(position);
     if (goesAfterBombs) GoAfter(position);
 }

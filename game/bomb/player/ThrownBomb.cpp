@@ -91,8 +91,10 @@ void ThrownBomb::Explode() {
     fuse->setActive(false);
     StopFuse();
     const vec3 place = object().position();
+    constexpr float plain = 3; // metres that a plain bomb reaches
     Impact::play("blast", place,
                  {.tint = parentController ? TerrainRenderer::tintOf(parentController->GroundAt(place)) : Color(),
+                  .size = parentController ? parentController->BlastRadius() / plain : 1,
                   .loudness = loudness});
     auto reach = get<RangeDetector>();
     reach->cast();

@@ -29,6 +29,8 @@ uniform vec4 area;    // of the surface on the map: corner and size
 uniform vec2 heights; // lowest, range
 uniform vec4 holes[4]; // that still open: where they were struck, and how far
 uniform vec4 burrows[4]; // middle and radius
+uniform vec4 burns[8];   // of blasts: center and radius
+uniform vec4 burnt[2], hot[2];
 uniform vec4 hero;    // his soles; the shift of the patterns
 uniform float hollow; // 1 for the dark behind him, where there is only earth
 
@@ -42,6 +44,16 @@ float airAt(vec3 place) {
         if (radius > 0.0) air = max(air, radius * 0.001 * (holes[i].w - radius) - length(place - holes[i].xyz));
     }
     return air;
+}
+
+// The rim that a blast leaves: how black it is, and how hot.
+vec2 burntAt(vec3 place) {
+    vec2 most = vec2(0.0);
+    for (int i = 0; i < 8; i++) {
+        float rim = smoothstep(0.65, 0.35, abs(length(place - burns[i].xyz) - burns[i].w));
+        if (burns[i].w > 0.0) most = max(most, rim * vec2(burnt[i / 4][i % 4], hot[i / 4][i % 4]));
+    }
+    return most;
 }
 
 // The same for hollows that others have dug: round, with a tail that thins out above them.
@@ -79,6 +91,9 @@ void main() {
     color = mix(color, mix(color, decode(vec3(1.0, 0.93, 0.86)), 0.3), crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
+    vec2 rim = burntAt(world) * smoothstep(0.75, 0.35, deep);
+    color = mix(color * mix(1.0, 0.16, rim.x), decode(vec3(1.0, 0.55, 0.16)), rim.y);
+
     // Grass hangs over the top.
     float old = heights.x + heights.y * texture(surface, (world.xz - area.xy) / area.zw).r;
     float tufts = 0.1 + 0.3 * (1.0 - abs(sin(at.x * 2.3 + sin(at.x * 0.9)))) * (0.4 + 0.6 * tones.r);
@@ -95,6 +110,7 @@ void main() {
     s.gloss = s.metal = s.rim = s.sunlit = 0.0;
     s.glow = earth.shine * (1.0 - inBurrow) * (1.0 - grass);
     s.softness = 0.35;
+    s.glow = max(s.glow, rim.y);
     picture = vec4(finish(fogged(lit(s) + color * lampsAt(vPlace, s.normal), vPlace, 0.4)), 1.0);
 }
 )";

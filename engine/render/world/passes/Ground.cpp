@@ -168,6 +168,7 @@ void GroundMarks::open(vec3 center, float radius) {
 void GroundMarks::burn(vec3 center, float radius) {
     if (burns.size() == mostBurns) burns.erase(burns.begin());
     burns.push_back({vec4(center, radius)});
+    std::erase_if(holes, [&](const Hole& hole) { return vec3(hole.sphere) == center; });
 }
 
 void GroundMarks::close(vec3 center, float radius) {
@@ -177,7 +178,8 @@ void GroundMarks::close(vec3 center, float radius) {
 }
 
 void GroundMarks::pass(float seconds) {
-    constexpr float fading = 0.5f;
+    constexpr float fading = 0.5f, cooling = 1.5f;
+    for (Burn& burn : burns) burn.heat = std::max(0.f, burn.heat - seconds / cooling);
     for (Hole& hole : holes) hole.time += seconds;
     std::erase_if(holes, [](const Hole& hole) { return hole.time >= opening; });
     // The oldest makes room before the next one needs it.
@@ -185,7 +187,7 @@ void GroundMarks::pass(float seconds) {
 }
 
 void GroundMarks::set(const Shader& shader) const {
-    vec4 open[mostHoles]{}, spheres[mostBurns]{}, strengths[mostBurns / 4]{};
+    vec4 open[mostHoles]{}, spheres[mostBurns]{}, strengths[mostBurns / 4]{}, heats[mostBurns / 4]{};
     for (size_t i = 0; i < holes.size(); i++) {
         const float part = std::sin(holes[i].time / opening * glm::half_pi<float>());
         open[i] = vec4(vec3(holes[i].sphere), std::floor(holes[i].sphere.w * 1000) + std::min(part, 0.999f));
@@ -193,10 +195,12 @@ void GroundMarks::set(const Shader& shader) const {
     for (size_t i = 0; i < burns.size(); i++) {
         spheres[i] = burns[i].sphere;
         strengths[i / 4][int(i % 4)] = burns[i].strength;
+        heats[i / 4][int(i % 4)] = burns[i].heat;
     }
     shader.set("holes", open);
     shader.set("burns", spheres);
     shader.set("burnt", strengths);
+    shader.set("hot", heats);
 }
 
 GroundPatch::GroundPatch(const TerrainField& field) {

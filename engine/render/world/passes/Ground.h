@@ -9,7 +9,7 @@
 #include "engine/terrain/TerrainMesh.h"
 
 // What the eye still has to learn of holes that the ground has already: they tear open over some pictures, from where
-// they were struck, and those of blasts keep a burnt rim.
+// they were struck. Those of blasts are there at once; their rim glows for a moment, and stays burnt.
 class GroundMarks {
 public:
     void open(vec3 center, float radius);
@@ -27,7 +27,7 @@ private:
     };
     struct Burn {
         vec4 sphere;
-        float strength = 1;
+        float strength = 1, heat = 1;
     };
     std::vector<Hole> holes;
     std::vector<Burn> burns;

@@ -1,0 +1,62 @@
+#include "game/bomb/bots/BombRacer.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/world/TerrainRenderer.h"
+#include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "game/core/impact/Impact.h"
+
+namespace BombMode::Character::NPC {
+
+DESCRIBE(BombRacer) { NEEDED(_body) }
+
+void BombRacer::onCreate() { bodyPlace = _body->localPosition(); }
+void BombRacer::onFirstFrame() { player = World::findByTag("Player"); }
+
+void BombRacer::Appear(vec3 soles, quat rotation) {
+    isSeen = true;
+    seenAt = soles;
+    _body->setPose(soles, rotation);
+}
+void BombRacer::Disappear() {
+    isSeen = false;
+    _body->setLocalPosition(bodyPlace);
+    _body->setLocalRotation(noRotation);
+}
+
+void BombRacer::onFrame() {
+    constexpr float begins = -2; // metres
+    const float soles = player ? player->position().y - 0.5f : 0, before = height;
+    if (soles < begins)
+        Race(soles);
+    else if (!isSeen)
+        height = floor = 0;
+    Fall();
+    if (height != before) OnDepthChanged(CurrentDepth());
+}
+
+void BombRacer::Race(float playersSoles) {
+    if (gameClock.time > changesMind) {
+        ahead = effectRandom.range(-1.8f, 0.9f);
+        changesMind = gameClock.time + effectRandom.range(7.f, 12.f);
+    }
+    constexpr float least = 1, far = 3; // metres
+    const float way = floor - (playersSoles - ahead);
+    if (way < least || gameClock.time < nextBlast) return;
+    nextBlast = gameClock.time + effectRandom.range(2.2f, 3.2f) / (way > far ? 3 : 1);
+    floor -= std::min(way, effectRandom.range(2.f, 3.f));
+    if (!isSeen) return;
+    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    const Color tint = ground ? TerrainRenderer::tintOf(ground->field().groundAt(seenAt)) : Color();
+    Impact::play("blast", seenAt, {.tint = tint, .strength = 0.15f, .size = 0.35f, .loudness = 0.35f});
+}
+
+void BombRacer::Fall() {
+    const float dt = gameClock.deltaTime;
+    falling = height > floor ? falling - Physics::gravity.y * dt : 0;
+    height = std::max(floor, height - falling * dt);
+}
+
+} // namespace BombMode::Character::NPC

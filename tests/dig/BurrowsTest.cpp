@@ -1,0 +1,52 @@
+#include "game/dig/bots/Burrows.h"
+#include "engine/render/world/EarthCut.h"
+#include "engine/terrain/TerrainRuntime.h"
+#include "tests/Logged.h"
+#include "tests/hub/HubTest.h"
+
+using DiggerMode::NPC::IBurrower;
+
+struct BurrowsTest : HubTest, testing::WithParamInterface<const char*> {};
+
+// Two rivals at most are seen beside the player, on the cut, in earth of their own; and nobody any more when he is
+// home.
+TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
+    Logged log;
+    Ref<SceneObject> place = World::instantiate(Template::load(std::string("scenes/") + GetParam()));
+    run(0.5);
+    Ref<SceneObject> player = World::findByTag("Player");
+    Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
+    Ref<EarthCut> earth = EarthCut::present();
+    const auto rivals = place->getAllBelow<IBurrower>();
+    ASSERT_EQ(rivals.size(), 3);
+    earth->open(player);
+    const vec3 lawn = player->position();
+    int seconds = 0;
+    for (float depth = 2; depth < 40; depth += 2) {
+        const vec3 soles(-14, -depth, -14);
+        ground->modify({.position = soles + axisUp * 2.f, .size = 2.4f});
+        player->setPosition(soles + axisUp * 0.5f);
+        run(2);
+        int seen = 0;
+        for (const Ref<IBurrower>& rival : rivals) {
+            Ref<SceneObject> body = refCast<Component>(rival)->object().find("Body");
+            const float before = earth->before(body->position());
+            if (!body->active() || body->position().y > -1 || before < 0 || before > 0.5f) continue;
+            seen++;
+            EXPECT_LT(std::abs(body->position().y - soles.y), 7);
+            EXPECT_GT(earth->toHole(body->position() + axisUp), 0.9f);
+        }
+        EXPECT_LE(seen, 2);
+        seconds += seen > 0;
+    }
+    EXPECT_GT(seconds, 12); // of 19
+    player->setPosition(lawn);
+    earth->close();
+    run(0.5);
+    for (const Ref<IBurrower>& rival : rivals) {
+        SceneObject& object = refCast<Component>(rival)->object();
+        EXPECT_LT(glm::distance(object.find("Body")->position(), object.position()), 0.6f);
+    }
+    EXPECT_EQ(log.errors(), "");
+}
+INSTANTIATE_TEST_SUITE_P(Worlds, BurrowsTest, testing::Values("dig_1", "bomb_1"));
