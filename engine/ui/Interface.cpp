@@ -8,6 +8,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Groups.h"
+#include "engine/ui/SignRoom.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/paint/Painter.h"
@@ -28,26 +29,27 @@ Painter& painter() {
     return *painter;
 }
 
-void drawSign(const View& view, const Canvas& canvas, int plane, float distance) {
+void drawSign(const View& view, const Canvas& canvas, int plane, float distance, float part) {
     mat4 fromEye = canvas.planes()[size_t(plane)].object->matrix();
     float unit = glm::length(vec3(fromEye[0]));
     fromEye[3] -= vec4(view.position, 0); // exact even far from the middle of the world
     painter().begin(view.matrix() * fromEye, unit / view.heightAt(std::max(distance, view.near)) * view.pixels.y);
     setDepth(!canvas.onTop(), false);
-    canvas.draw(painter(), plane);
+    canvas.draw(painter(), plane, part);
     painter().end();
     setDepth(true, false);
 }
 
 std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     struct Sign {
-        float distance, radius;
+        float distance, radius, part;
         vec3 center;
         const Canvas* canvas;
         int plane;
     };
     std::vector<Sign> signs;
     Frustum seen(view);
+    const SignRoom room(view, running);
     for (const Canvas* canvas : running) {
         if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
         for (size_t i = 0; i < canvas->planes().size(); i++) {
@@ -56,9 +58,11 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
             Bounds reach = flat.transformed(plane.object->matrix());
             if (!seen.sees(reach)) continue;
+            const float part = room.partFor(reach, canvas->onTop());
+            if (part <= 0) continue;
             const vec3 center = reach.center();
             signs.push_back(
-                {glm::length(center - view.position), glm::length(reach.max - center), center, canvas, int(i)});
+                {glm::length(center - view.position), glm::length(reach.max - center), part, center, canvas, int(i)});
         }
     }
     std::ranges::stable_sort(signs, std::greater(), &Sign::distance); // far ones first
@@ -66,7 +70,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
         standing.push_back({sign.canvas->onTop() ? view.position : sign.center, sign.radius,
-                            [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance); }});
+                            [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance, sign.part); }});
     return standing;
 }
 } // namespace

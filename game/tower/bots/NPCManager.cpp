@@ -4,8 +4,10 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/hud/HeightDisplayUI.h"
@@ -44,24 +46,42 @@ void NPCManager::SpawnNPC() {
     if (auto race = World::find<HeightDisplayUI>(true)) race->AddCharacter(npc, false);
 }
 
+// The closer somebody is, the faster he goes out of the way.
+static void stepAside(SceneObject& person, vec3 from, float room) {
+    constexpr float pace = 5; // metres a second
+    const vec3 off = person.position() - from;
+    const float length = glm::length(off);
+    if (length > room) return;
+    const vec3 way = length > 0.01f ? off / length * vec3(1, 0, 1) : axisRight;
+    person.get<CapsuleMover>()->move(way * (pace * (1 - length / room) * gameClock.deltaTime));
+}
+
 void NPCManager::KeepApart() {
-    constexpr float room = 0.9f, pace = 5; // metres between two, and a second: the closer they are, the faster
-    const auto stepAside = [](SceneObject& person, SceneObject& other) {
-        const vec3 off = person.position() - other.position();
-        const float length = glm::length(off);
-        if (length > room) return;
-        const vec3 way = length > 0.01f ? off / length * vec3(1, 0, 1) : axisRight;
-        person.get<CapsuleMover>()->move(way * (pace * (1 - length / room) * gameClock.deltaTime));
-    };
+    constexpr float room = 0.9f; // metres
     for (const auto& npc : activeNPCs) {
         if (npc->ClimbController()->IsClimbing()) {
             PassPlayer(*npc);
             continue;
         }
-        if (MRV_Static::TessarPlayer) stepAside(npc->object(), MRV_Static::TessarPlayer->object());
+        LeaveRoomForPlayer(*npc);
         for (const auto& other : activeNPCs)
-            if (other != npc && !other->ClimbController()->IsClimbing()) stepAside(npc->object(), other->object());
+            if (other != npc && !other->ClimbController()->IsClimbing())
+                stepAside(npc->object(), other->object().position(), room);
     }
+}
+
+void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
+    constexpr float room = 0.9f, roomInAir = 4; // metres
+    if (!MRV_Static::TessarPlayer) return;
+    const SceneObject& player = MRV_Static::TessarPlayer->object();
+    const bool areInAir = !npc.Motor()->IsGrounded() && !player.get<Movement::CharacterMotor>()->IsGrounded();
+    stepAside(npc.object(), player.position(), areInAir ? roomInAir : room);
+    const Ref<Camera> eye = Camera::main();
+    if (!eye || areInAir) return;
+    // Nor does he stand before the player's eye.
+    const vec3 place = npc.object().position(), way = (eye->object().position() - player.position()) * vec3(1, 0, 1);
+    const float part = clamp01(dot(place - player.position(), way) / std::max(dot(way, way), 0.01f));
+    stepAside(npc.object(), player.position() + way * part, room);
 }
 
 void NPCManager::PassPlayer(NPCStateMachine& npc) {

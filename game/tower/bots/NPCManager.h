@@ -16,7 +16,8 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void SpawnNPC();
-    void KeepApart();                      // nobody stands in another, or in the player
+    void KeepApart(); // nobody stands in another
+    void LeaveRoomForPlayer(NPCStateMachine& npc);
     void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
 
     Ref<Template> npcTemplate;

@@ -11,7 +11,8 @@ namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _time, _falling, _fastWidth, _fastSpeeds)
+    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling, _fastWidth,
+           _fastSpeeds)
 }
 
 void ClimberCamera::onFirstFrame() {
@@ -49,7 +50,9 @@ void ClimberCamera::ShowWay() {
     if (!next) return;
     // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.
     const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
-    OrbitRig::Ring ring = walking;
+    // Goals beside the way lie behind flower beds.
+    const bool isAside = goal && std::abs(shortestAngle(yawOf(_top->position() - _climber->position()), ahead)) > 45;
+    OrbitRig::Ring ring = isAside ? _overBeds : walking;
     ring.aim.x *= side;
     glide.start(*_rig, ring, ahead + side * walkingHeading, _time);
 }

@@ -22,6 +22,7 @@ class ClimberCamera : public Component {
     Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing; // in place of the rig's bottom ring
     OrbitRig::Ring _roof, _lastMetres;
+    OrbitRig::Ring _overBeds;                     // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
     float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;

@@ -1,0 +1,54 @@
+#include "engine/ui/SignRoom.h"
+
+#include "engine/ui/Interface.h"
+
+// Both in pixels; 0 when they touch.
+static float between(const Box& a, const Box& b) {
+    return glm::length(glm::max(glm::max(a.min - b.max, b.min - a.max), vec2(0)));
+}
+
+SignRoom::SignRoom(const View& view, const std::vector<Canvas*>& canvases) : view(view) {
+    if (view.hero.half == vec3(0)) return;
+    const vec2 screen = Interface::screenSize();
+    const float toView = view.pixels.x / screen.x;
+    unit = Canvas::scaleFor(screen) * toView;
+    constexpr float largest = 500; // units; what is larger is a ground for others, or the whole screen
+    for (const Canvas* canvas : canvases) {
+        if (canvas->inWorld()) continue;
+        for (const Canvas::Item& item : canvas->items()) {
+            if (!item.graphic || item.spot.alpha * item.graphic->alpha() < 0.1f) continue;
+            const Box shown = boundsOf(item.spot.pose, item.spot.box), icon{shown.min * toView, shown.max * toView};
+            const vec2 size = icon.size() / unit;
+            if (std::max(size.x, size.y) < largest) icons.push_back(icon);
+        }
+    }
+    const vec3 wide(0.3f, 0, 0.3f);
+    Bounds body;
+    for (float end : {-1.f, 1.f})
+        for (float side : {-1.f, 1.f}) body.add(view.hero.middle + view.hero.half * end + wide * side);
+    hero = shownAt(body);
+}
+
+Box SignRoom::shownAt(const Bounds& thing) const {
+    Box box{vec2(INFINITY), vec2(-INFINITY)};
+    for (int corner = 0; corner < 8; corner++) {
+        const vec3 at = view.toScreen({corner & 1 ? thing.max.x : thing.min.x, corner & 2 ? thing.max.y : thing.min.y,
+                                       corner & 4 ? thing.max.z : thing.min.z});
+        if (at.z < view.near) continue;
+        box.min = glm::min(box.min, vec2(at));
+        box.max = glm::max(box.max, vec2(at));
+    }
+    return box;
+}
+
+float SignRoom::partFor(const Bounds& sign, bool onTop) const {
+    if (unit <= 0) return 1;
+    constexpr float gone = 4, whole = 16, lowest = 14; // units
+    const Box box = shownAt(sign);
+    auto free = [&](const Box& thing) { return clamp01((between(box, thing) / unit - gone) / (whole - gone)); };
+    float part = clamp01(box.size().y / unit / lowest * 4 - 4);
+    for (const Box& icon : icons) part = std::min(part, free(icon));
+    const bool isNearer = glm::distance(sign.center(), view.position) < glm::distance(view.hero.middle, view.position);
+    if (isNearer && !onTop) part = std::min(part, lerp(0.1f, 1, free(hero)));
+    return part;
+}

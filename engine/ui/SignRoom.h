@@ -1,0 +1,19 @@
+// Signs of the world leave the icons of the screen and the hero free, and are gone where nobody could read them.
+#pragma once
+#include "engine/render/world/View.h"
+#include "engine/ui/Canvas.h"
+
+class SignRoom {
+public:
+    SignRoom(const View& view, const std::vector<Canvas*>& canvases);
+    // How much of a sign is shown: 0 to 1. What nothing hides may stand before the hero.
+    float partFor(const Bounds& sign, bool onTop) const;
+
+private:
+    Box shownAt(const Bounds& thing) const;
+
+    const View& view;
+    float unit = 0;         // pixels; 0 when there is no hero, and so no play
+    std::vector<Box> icons; // in pixels, from the bottom left
+    Box hero;
+};
