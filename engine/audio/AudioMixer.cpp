@@ -98,6 +98,7 @@ VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
     if (source.group != AudioGroup::None && source.group != AudioGroup::Master)
         settings.gain *= groupVolumes[size_t(AudioGroup::Master)];
     if (source.group == AudioGroup::Music) settings.gain *= decibels(-ducked);
+    settings.gain /= std::sqrt(source.ownPitch); // the higher it climbs, the keener ears are
     settings.direction = vec3(source.pan, 0, 1 - std::abs(source.pan));
     if (source.spatialBlend > 0) {
         vec3 way = source.object().position();

@@ -64,12 +64,13 @@ private:
     void tell() const {
         heard.loudMoments = meter.levelBelow(0.95f);
         heard.peak = meter.result().peak;
+        constexpr size_t reach = 24;          // frames until an action has come to its loudest
         std::vector<double> moments, actions; // energies of a tenth of a second
         for (size_t i = 0; i < onPhone.size(); i++) moments.push_back(momentAt(i));
         for (size_t at : actionsAt)
-            if (at + 12 < moments.size())
+            if (at + reach < moments.size())
                 actions.push_back(
-                    *std::max_element(moments.begin() + ptrdiff_t(at), moments.begin() + ptrdiff_t(at) + 6));
+                    *std::max_element(moments.begin() + ptrdiff_t(at), moments.begin() + ptrdiff_t(at + reach)));
         if (!actions.empty()) heard.actions = float(10 * std::log10(middle(actions) / middle(moments)));
     }
     double momentAt(size_t frame) const {

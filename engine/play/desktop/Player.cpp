@@ -180,6 +180,12 @@ private:
             meanwhile = true;
             perform(rest);
             if (std::exchange(meanwhile, false)) fail("only fingers and keys can do something meanwhile");
+        } else if (verb == "try") {
+            if (rest.empty()) fail("a step is missing");
+            try {
+                perform(rest);
+            } catch (const Failure&) {
+            }
         } else if (verb == "type")
             Input::feedText(text(w, 1)), frame();
         else if (verb == "picture")
