@@ -55,6 +55,15 @@ float EarthCut::toHole(vec3 place) const {
 
 void EarthCut::burrow(vec3 place, float radius) { burrows.push_back({onCut(place), radius}); }
 
+bool EarthCut::hides(const SceneObject& hidden) const {
+    Ref<Camera> camera = Camera::main();
+    if (!camera || !ground) return false;
+    const vec3 from = hidden.position() + toSoles + chest, way = camera->object().position() - from;
+    float distance;
+    vec3 normal;
+    return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
+}
+
 // In a narrow shaft the cut comes so near that it still goes through the air.
 float EarthCut::roomBefore(vec3 soles) const {
     constexpr float least = 0.25f, step = 0.1f;

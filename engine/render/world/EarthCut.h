@@ -17,6 +17,7 @@ public:
     // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place.
     void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
     void close() { wanted = nullptr; }
+    bool hides(const SceneObject& hero) const; // from the player's eye, as long as the earth is whole
     bool isOpen() const { return opening > 0; }
     bool isWide() const { return opening == 1; } // the cut has run up to the hero
 

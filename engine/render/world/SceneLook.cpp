@@ -1,6 +1,7 @@
 #include "engine/render/world/SceneLook.h"
 
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/World.h"
@@ -97,6 +98,9 @@ void SceneLook::onAfterFrame() {
     const bool jumped = glm::distance(place, std::exchange(lookedFrom, place)) > 8;
     depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
     shown = mix(shown, below, depth);
+    constexpr float leastInEarth = 0.6f;
+    if (Ref<EarthCut> cut = EarthCut::present(); cut && cut->isOpen())
+        shown.lampLight = std::max(shown.lampLight, leastInEarth);
     if (shown.lampLight <= 0 || !camera) return;
     // The lamp hangs above the player, a little towards the eye.
     vec3 toEye = normalized((camera->object().position() - place) * vec3(1, 0, 1));

@@ -48,9 +48,10 @@ void DiggerCamera::setBelow(float part) {
 
 // The cut runs up to him before the eye sinks, and stays until it has risen again: else the near lawn would hide him.
 void DiggerCamera::lookIntoEarth() {
-    constexpr float in = 1.6f, out = 1.1f; // metres below the lawn
+    constexpr float in = 1.6f, out = 1.1f, hidden = 0.6f; // metres below the lawn
     constexpr float time = 0.6f;
-    const bool below = _depth->CurrentDepth() > (_earth->isOpen() ? out : in);
+    const float depth = _depth->CurrentDepth();
+    const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
     if (_earth->isWide()) setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));

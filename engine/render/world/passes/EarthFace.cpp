@@ -36,9 +36,9 @@ uniform float hollow; // 1 for the dark behind him, where there is only earth
 
 // Metres to the nearest rim of a hole, above 0 in the air.
 float airAt(vec3 place) {
-    vec3 at = ((place - field.xyz) / field.w + 0.5) / nodes;
-    bool inside = all(greaterThan(at.xz, vec2(0.0))) && all(lessThan(at.xz, vec2(1.0)));
-    float air = inside ? texture(distances, at.xzy).r : clamp(place.y - earthLayers.x, -1.0, 1.0);
+    vec3 node = (place - field.xyz) / field.w, inside = clamp(node, vec3(0.0), nodes - 1.0);
+    float air = texture(distances, ((inside + 0.5) / nodes).xzy).r;
+    if (air < 0.0) air -= length(node.xz - inside.xz) * field.w; // the earth goes on beside the field
     for (int i = 0; i < 4; i++) {
         float radius = floor(holes[i].w);
         if (radius > 0.0) air = max(air, radius * 0.001 * (holes[i].w - radius) - length(place - holes[i].xyz));
@@ -71,24 +71,24 @@ float burrowAt(vec3 place) {
 
 void main() {
     vec3 world = vPlace + eye.xyz;
-    float air = airAt(world);
-    if (hollow > 0.0) {
-        if (air > 0.0 || length(vPlace - sight.xyz * (dot(vPlace, sight.xyz) / dot(sight.xyz, sight.xyz))) > 1.6) discard;
-    } else {
-        air = max(air, inSight(vPlace));
-        if (air > 0.05) discard;
-    }
+    float air = airAt(world), sight = hollow > 0.0 ? -1.0 : inSight(vPlace);
+    if (hollow > 0.0 ? air > -0.1 || asideOfSight(vPlace) > 1.6 : max(air, sight) > 0.05) discard;
     vec2 at = vec2(dot(world - hero.xyz, right) + hero.w, world.y);
     vec4 tones = texture(tile, at / 4.8);
     Earth earth = earthAt(world, tones, texture(motifTile, at / 4.8));
     vec3 color = earth.color;
 
-    // A lighter crust round each hole, and shade behind it.
-    float deep = -air, burrow = burrowAt(world), inBurrow = crisp(0.0, burrow);
+    // A lighter crust round each hole, and shade behind it: as far as it is along the cut, not to a hole right behind it.
+    float deep = max(-air, 0.0), burrow = burrowAt(world), inBurrow = crisp(0.0, burrow);
+    if (deep < 0.6) {
+        vec2 slope = vec2(airAt(world + right * 0.25), airAt(world + vec3(0.0, 0.25, 0.0))) - air;
+        deep /= clamp(length(slope) / 0.25, 0.1, 1.0);
+    }
+    deep = min(deep, max(-sight, 0.0));
     float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
     float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));
     color *= mix(shade, 1.0, crust);
-    color = mix(color, mix(color, decode(vec3(1.0, 0.93, 0.86)), 0.3), crust);
+    color = mix(color, mix(color, decode(vec3(1.0, 0.9, 0.8)), 0.24), crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
     vec2 rim = burntAt(world) * smoothstep(0.75, 0.35, deep);
@@ -104,10 +104,11 @@ void main() {
 
     Surface s;
     s.color = color;
-    s.normal = normalize(vec3(cut.x, 0.4, cut.z));
+    s.normal = normalize(vec3(cut.x, 0.4 + 2.0 * grass, cut.z));
     s.place = vPlace;
     s.occlusion = s.skylit = 1.0;
-    s.gloss = s.metal = s.rim = s.sunlit = 0.0;
+    s.gloss = s.metal = s.rim = 0.0;
+    s.sunlit = 0.3 + 0.4 * grass;
     s.glow = earth.shine * (1.0 - inBurrow) * (1.0 - grass);
     s.softness = 0.35;
     s.glow = max(s.glow, rim.y);

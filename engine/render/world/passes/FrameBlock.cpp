@@ -47,12 +47,16 @@ float leftBefore(vec3 place) {
     return mix(1.0, left, smoothstep(0.1, 0.3, place.y - heroMiddle.w));
 }
 
-// How far a place lies inside the round window that the earth leaves from the eye to the hero, in metres.
+// Metres from the line between the eye and the hero.
+float asideOfSight(vec3 place) {
+    return length(place - sight.xyz * dot(place, sight.xyz) / max(dot(sight.xyz, sight.xyz), 0.01));
+}
+
+// How far a place lies inside the round window that the earth leaves there, in metres.
 float inSight(vec3 place) {
     const float radius = 0.92, before = 0.3;
     float far = length(sight.xyz), along = dot(place, sight.xyz) / max(far, 0.01);
-    float aside = length(place - sight.xyz * along / max(far, 0.01));
-    return min(min(radius - aside, far - before - along), place.y - sight.w);
+    return min(min(radius - asideOfSight(place), far - before - along), place.y - sight.w);
 }
 
 // What the lamps of the place bring to a surface.
