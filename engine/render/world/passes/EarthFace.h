@@ -23,6 +23,7 @@ public:
         vec3 soles{0};                 // of the hero behind it
         float shift = 0;               // of the patterns: metres along the face
         vec3 right() const { return {-toEye.z, 0, toEye.x}; }
+        vec4 plane() const { return {toEye, glm::dot(point, toEye)}; }
         // Metres before it; below 0 behind it.
         float before(vec3 place) const { return glm::dot(place - point, toEye); }
     };

@@ -29,7 +29,7 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
     float tone = 0.1 + 0.6 * tones.r + 0.1 * tones.a, marked = 0.0;
     if (pattern == 1) {
         tone -= 0.1;
-        marked = 0.7 * smoothstep(0.78, 0.84, tones.b); // only the larger ones
+        marked = 0.7 * smoothstep(0.84, 0.9, tones.b); // only the larger ones
     } else if (pattern == 2) {
         tone += 0.32 * band - 0.16;
     } else if (pattern == 3) {

@@ -73,8 +73,9 @@ void main() {
 )";
 } // namespace
 
-void Effects::begin(const View& newView) {
+void Effects::begin(const View& newView, vec4 newFront) {
     view = newView;
+    front = newFront;
     seen = Frustum(view);
     decals.clear();
     cards.clear();
@@ -86,6 +87,8 @@ Effects::Vertex Effects::vertex(vec3 place, vec2 at, const Paint& paint) const {
 
 void Effects::quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
     if (!seen.sees(center, glm::length(right) + glm::length(up))) return;
+    const float flies = &list == &decals ? 0.3f : 2; // metres: what flies about the hero may come out of the cut
+    if (glm::dot(center, vec3(front)) - front.w > flies) return;
     Vertex a = vertex(center - right - up, {-1, -1}, paint), b = vertex(center - right + up, {-1, 1}, paint),
            c = vertex(center + right + up, {1, 1}, paint), d = vertex(center + right - up, {1, -1}, paint);
     list.push_back({a, b, c, a, c, d});

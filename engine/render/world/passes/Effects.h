@@ -19,7 +19,8 @@ public:
         bool adds = true;
     };
 
-    void begin(const View& view);
+    // Leaves out what lies before the plane; 0 is none.
+    void begin(const View& view, vec4 front);
     // Faces the eye. It is drawn `towards` metres nearer, yet as large as before, so that no wall cuts it.
     void card(vec3 center, vec2 size, const Paint& paint, float turn = 0, float towards = 0);
     // Soft edges and a white core; widths and colours change along the points, which need the same number of each.
@@ -44,6 +45,7 @@ private:
     void draw(const std::vector<Quad>& list);
 
     View view;
+    vec4 front{0};
     Frustum seen{view};
     std::vector<Quad> decals, cards, sorted;
     std::vector<std::pair<float, uint32_t>> order; // of the cards, far ones first

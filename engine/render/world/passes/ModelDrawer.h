@@ -43,9 +43,8 @@ public:
     PaletteTexture palettes;
     // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
     void setBudget(int triangles) { budget = triangles; }
-    // Leaves out what stands before a plane, until the next view; its shadow stays. Without one nothing does.
-    void leaveOutBefore(vec3 point, vec3 toEye) { front = vec4(toEye, glm::dot(point, toEye)); }
-    void leaveOutNothing() { front = vec4(0); }
+    // In the next view nothing is drawn that stands before this plane; its shadow stays. 0 is none.
+    void leaveOutBefore(vec4 plane) { front = plane; }
 
     // The steps of a picture; each leaves out what `view` doesn't see or what would be too small to notice.
     void upload();

@@ -175,14 +175,13 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     std::vector<GroundPatch*> patches;
     for (GroundPatch* patch : grounds)
         if (layers >> patch->layer & 1) patches.push_back(patch);
-    effects.begin(view);
-    for (EffectSource* source : sources)
-        if (layers >> source->effectLayer() & 1) source->drawEffects(view);
-
     // Portraits and stages have eyes of their own, which the earth doesn't hinder.
     const bool isCut = earth.isCut && withSky && look.backdrop <= 0 && std::ranges::count(patches, earth.ground());
-    models.leaveOutNothing();
-    if (isCut) models.leaveOutBefore(earth.cut.point, earth.cut.toEye);
+    const vec4 front = isCut ? earth.cut.plane() : vec4(0);
+    models.leaveOutBefore(front);
+    effects.begin(view, front);
+    for (EffectSource* source : sources)
+        if (layers >> source->effectLayer() & 1) source->drawEffects(view);
 
     setBlend(Blend::Off);
     fillFrame(view, look, isCut);
@@ -231,6 +230,7 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     setLift(0);
     measure("decals");
     std::vector<StandingSign> signs = signsIn ? signsIn(view, layers) : std::vector<StandingSign>();
+    if (isCut) std::erase_if(signs, [&](const StandingSign& sign) { return earth.cut.before(sign.center) > 1; });
     models.drawGlass(view, layers, [&](vec3 thing, float radius) {
         return std::erase_if(signs, [&](const StandingSign& sign) {
             if (!sign.isBehind(thing, radius, view.position)) return false;
