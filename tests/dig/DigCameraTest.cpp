@@ -3,6 +3,7 @@
 #include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/dig/player/dig/DigController.h"
@@ -53,15 +54,19 @@ TEST_F(DigCameraTest, SeesTheDiggerFromTheAirAndKeepsCalm) {
     Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
     Ref<SceneObject> eye = &Camera::main()->object();
     constexpr int frames = 2 * 60 * 60;
-    int buried = 0, hidden = 0, close = 0;
+    int buried = 0, hidden = 0, close = 0, cut = 0;
     float deepest = 0, widestTurn = 0, longestLeap = 0;
     vec3 headBefore = digger->position(), wayBefore{0}, eyeBefore{0};
     quat before = eye->rotation();
     for (int i = 0; i < frames; i++) {
         play();
         const vec3 head = digger->position() + axisUp * 0.7f, way = eye->position() - head;
-        buried += ground->field().solid(eye->position());
-        hidden += bool(Physics::castRay(head, way, glm::length(way), Layers::mask({"Ground", "Terrain"}), digger));
+        if (EarthCut::present()->isOpen()) { // nothing is left of the earth between them
+            cut++;
+        } else {
+            buried += ground->field().solid(eye->position());
+            hidden += bool(Physics::castRay(head, way, glm::length(way), Layers::mask({"Ground", "Terrain"}), digger));
+        }
         close += glm::length(way) < 1.5f;
         deepest = std::min(deepest, head.y);
         if (i > 0 && glm::distance(head, headBefore) < 2) { // not carried home
@@ -78,6 +83,7 @@ TEST_F(DigCameraTest, SeesTheDiggerFromTheAirAndKeepsCalm) {
     EXPECT_LT(widestTurn, 5); // degrees a frame
     EXPECT_LT(longestLeap, 0.7f);
     EXPECT_LT(deepest, -20); // or nothing was tried
+    EXPECT_GT(cut, frames / 2);
     EXPECT_EQ(log.errors(), "");
 }
 
