@@ -64,7 +64,7 @@ void ShopItemPreview::OnActionButtonClicked() {
     if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
                            : player->UpgradeBubbleStorage(_currentBubbleStorage)) {
         ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
-        Moment::play("bought", {.words = item->ItemName()});
+        Moment::play("bought", {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite())});
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
     }
     currencyAdPopup->Show(item->Price().begin()->first);

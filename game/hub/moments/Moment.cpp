@@ -1,5 +1,7 @@
 #include "game/hub/moments/Moment.h"
 
+#include "engine/scene/Content.h"
+#include "engine/ui/Theme.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/hub/moments/MomentStage.h"
 
@@ -17,6 +19,14 @@ void Moment::play(const std::string& name, const MomentOptions& options) {
 }
 
 bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
+
+AssetRef Moment::thingOn(const Sprite& icon) {
+    const std::string* model = Theme::modelOf(icon.name);
+    if (!model) return {};
+    const std::string name = "lifted " + *model;
+    Content::provide(name, "ModelRenderer: { model: " + *model + ", blob: 0 }");
+    return {name};
+}
 
 bool Moment::isOn() {
     Ref<MomentStage> stage = MomentStage::here(false);

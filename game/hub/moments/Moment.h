@@ -7,6 +7,7 @@
 #include "engine/scene/AssetRef.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/task/Task.h"
+#include "engine/ui/Sprite.h"
 
 struct MomentOptions {
     std::string words;         // in place of its own
@@ -20,7 +21,8 @@ namespace Moment {
 void play(const std::string& name, const MomentOptions& options = {});
 // True once and never again for each thing, whatever becomes of the game.
 bool isFirst(const std::string& thing);
-bool isOn(); // or waits for the player to stand still
+AssetRef thingOn(const Sprite& icon); // the model that it shows, to be lifted; empty for a drawn icon
+bool isOn();                          // or waits for the player to stand still
 // For ads and hints, which come after it.
 Task<> over();
 } // namespace Moment

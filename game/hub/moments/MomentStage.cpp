@@ -18,8 +18,8 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _holds, _words, _wordsAt, _wordsFrom, _light,
-           _impacts)
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _holds, _words, _wordsAt, _wordsFrom, _isLow,
+           _light, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _held)
@@ -106,7 +106,6 @@ void MomentStage::Begin(Waiting next) {
     _eye.begin(_kit->_eye, Middle());
     _way = _kit->_eye.there > 0 ? 0 : 1;
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
-    _words->get<Rect>()->setAnchoredPosition({0, -float(_kit->_wordsAt)});
     if (_figure && !_options.place) _figure->setBool(_kit->_gesture, true);
     const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;
     if (!thing.empty()) _thing = Assets::instantiate(thing, _held);
@@ -147,10 +146,19 @@ void MomentStage::Feel(float dt) {
     if (_touching > 0.3f) _isLeft = true;
 }
 
+// Counted from the upper edge, as all words.
+float MomentStage::AtHisFeet() const {
+    constexpr float over = 130; // units: they lie across his shoes
+    const Ref<Rect> screen = _canvas->get<Rect>();
+    const vec2 soles = screen->toLocal(vec2(Camera::main()->toScreen(Middle() - axisUp * 0.8f)));
+    return soles.y + over - screen->size().y / 2;
+}
+
 void MomentStage::ShowWords() const {
     constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f; // seconds
     const float since = _time - float(_kit->_wordsFrom) / 1000;
     _words->object().setActive(since > 0 && !_words->text().empty());
+    _words->get<Rect>()->setAnchoredY(_kit->_isLow ? AtHisFeet() : -float(_kit->_wordsAt));
     _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops))));
     _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));
 }

@@ -26,6 +26,7 @@ private:
     std::string _gesture = "IsCheering"; // switched on in the player's animator
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
     std::string _words;
+    bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts
     int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
     Color _light{1, 1, 1, 0};             // behind him
     std::map<int, std::string> _impacts;  // by milliseconds
@@ -55,6 +56,7 @@ private:
     bool IsSteering() const; // with a finger that has come since, or keys
     void Feel(float dt);
     void ShowWords() const;
+    float AtHisFeet() const;
     void ShowLight() const;
     void ShowThing();
     void Turn(float dt);

@@ -12,7 +12,7 @@
 
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
-    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace, _isWorn)
+    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace)
 }
 
 void ShopPanel::onCreate() {
@@ -52,19 +52,19 @@ void ShopPanel::ShowFactors() {
     }
 }
 
-void ShopPanel::Receive(Good& good, bool isWorn) {
+void ShopPanel::Receive(Good& good) {
     good.Buy();
-    Moment::play("bought", {.words = good.Name, .thing = isWorn ? AssetRef() : good.AssetReference});
+    Moment::play("bought", {.words = good.Name, .thing = good.AssetReference});
 }
 
 void ShopPanel::Buy() {
     if (!_config || _config->IsUnlocked()) return;
     if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
-        return AdsHelper::WatchFor([good = _config, isWorn = _isWorn] { Receive(*good, isWorn); }, _videoPlace);
+        return AdsHelper::WatchFor([good = _config] { Receive(*good); }, _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
-        return Receive(*_config, _isWorn);
+        return Receive(*_config);
     }
     Refuse(_config->Currency() == CurrencyType::Gem ? "Not enough gems!" : GameConstants::MsgNotEnoughMoney);
 }

@@ -13,7 +13,7 @@ class ShopPanel : public Component {
     void UpdateGUI();
     void ShowFactors();
     void Buy();
-    static void Receive(Good& good, bool isWorn);
+    static void Receive(Good& good);
     void Refuse(std::string_view reason);
     void Equip();
 
@@ -26,7 +26,6 @@ class ShopPanel : public Component {
     std::vector<Ref<Text>> _txtFactors;             // in the order of Good::Factors()
     std::vector<Ref<Slider>> _barFactors;           // full for the best one of the shop
     AdsPlacement _videoPlace = AdsPlacement::Unset; // the ad that pays for goods that cost a video
-    bool _isWorn = false;                           // who has bought it shows it on himself
 
     Ref<Shop> _shop;
     Ref<Good> _config;
