@@ -70,8 +70,11 @@ void AudioMixer::strike(AudioSource& source) {
     last.start = now;
     last.gain = gain;
     source.take = last.take;
-    const int halfTones = recipe->sings < 0 ? last.step : harmony().fit(recipe->sings, last.step) - recipe->sings;
+    int halfTones = last.step;
+    if (recipe->sings >= 0) halfTones = harmony().fit(recipe->sings, last.step) - recipe->sings;
+    if (recipe->chord >= 0) halfTones = harmony().fitMajor(recipe->chord) - recipe->chord;
     source.ownPitch = (1 + recipe->vary * hand.next()) * std::exp2(float(halfTones) / 12);
+    if (!recipe->sting.empty()) sting(recipe->sting);
 }
 
 void AudioMixer::end(AudioSource& source) {
@@ -130,23 +133,27 @@ float AudioMixer::placeOf(const AudioSource& source) const {
 
 Harmony AudioMixer::harmony() const {
     const AudioSource* source = music();
-    return source ? source->playing->score()->harmonyAt(placeOf(*source)) : Harmony();
+    if (!source) return {};
+    const Score& score = *source->playing->score();
+    return score.harmonyAt(placeOf(*source) * score.tempo / 60);
 }
 
 void AudioMixer::sting(const std::string& name) {
+    constexpr float first = 0.4f; // seconds for the sound that it answers
     const AudioSource* source = music();
-    if (!source || source->voice < 0) return;
+    if (!source || source->voice < 0 || now < stingOver) return;
     const Score& score = *source->playing->score();
-    const float heard = placeOf(*source);
-    const float start = score.timeOf(std::ceil(heard * score.tempo / 60 * 2) / 2);
-    const Harmony harmony = score.harmonyAt(start + 0.01f);
-    auto sting = std::ranges::find_if(score.stings, [&](auto& s) { return s.name == name && s.harmony == harmony; });
-    if (sting == score.stings.end()) return logError(format("'{}' has no sting '{}'", source->playing->name(), name));
-    out->sting(*source->playing, *sting, std::max(start - heard, 0.f), settingsOf(*source));
+    const float heard = placeOf(*source), beat = std::ceil((heard + first) * score.tempo / 60);
+    std::vector<ScoreNote> notes = score.stingAt(beat, name);
+    if (notes.empty()) return logError(format("'{}' has no sting '{}'", source->playing->name(), name));
+    VoiceSettings settings = settingsOf(*source);
+    settings.gain *= decibels(ducked); // it is what the rest gives way to
+    out->add(*source->playing, std::move(notes), score.timeOf(beat) - heard, settings);
+    stingOver = now + first + score.timeOf(float(score.beatsPerBar));
 }
 
 void AudioMixer::setBusy(float busy) {
-    if (out) out->music.setBusy(busy);
+    if (out) out->music.busy = busy;
 }
 
 void AudioMixer::makeRoomFor(const AudioSource& source) {
@@ -165,7 +172,8 @@ bool AudioMixer::advance(AudioSource& source, float seconds) {
 // At once, and gently back while the sound fades.
 void AudioMixer::duckMusic(float seconds) {
     constexpr float away = 0.05f, back = 0.5f; // seconds
-    float wanted = 0;
+    constexpr float forSting = 5;              // dB
+    float wanted = now < stingOver ? forSting : 0;
     for (const AudioSource* source : sources) {
         const SoundRecipe* recipe = source->playing->recipe();
         if (recipe && recipe->ducks > wanted && source->place < source->playing->length() / 2)

@@ -24,8 +24,8 @@ public:
 
     // What the music sounds now; the loudest, where several pieces play.
     Harmony harmony() const;
-    // The music answers a great moment with this bar of its piece, from the next half beat on. Without music nothing
-    // is heard.
+    // The music answers a great moment with this bar of its piece: `reward` or `triumph`. Sounds ask for it by their
+    // recipes. One at a time; without music nothing is heard.
     void sting(const std::string& name);
     // How much the player does, from 0 to 1: brings in the music's layers.
     void setBusy(float busy);
@@ -51,5 +51,6 @@ private:
     std::unique_ptr<AudioOutput> out;
     double now = 0;
     uint32_t playings = 0;
+    double stingOver = 0;
     float ducked = 0; // dB by which the music has stepped back
 };

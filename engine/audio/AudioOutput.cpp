@@ -149,11 +149,11 @@ int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const V
     return number;
 }
 
-void AudioOutput::sting(const AudioClip& clip, const Sting& sting, float after, VoiceSettings settings) {
+void AudioOutput::add(const AudioClip& piece, std::vector<ScoreNote> notes, float after, VoiceSettings settings) {
     settings.loop = false;
-    const int number = take(clip, settings, false);
+    const int number = take(piece, settings, false);
     if (number < 0) return;
-    music.begin(voices[size_t(number)].source, ScorePlayer(*clip.buffers->band, sting, after));
+    music.begin(voices[size_t(number)].source, ScorePlayer(*piece.buffers->band, std::move(notes), after));
     letRing(number);
 }
 

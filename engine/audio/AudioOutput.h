@@ -40,8 +40,8 @@ public:
     void end(int voice);     // silent within a frame, without a click
     void letRing(int voice); // nobody cares any more; it is free again when its clip is over
 
-    // Answers a piece of music that is heard, in so many seconds.
-    void sting(const AudioClip& clip, const Sting& sting, float after, VoiceSettings settings);
+    // The band of a piece that is heard plays these as well, in so many seconds.
+    void add(const AudioClip& piece, std::vector<ScoreNote> notes, float after, VoiceSettings settings);
 
     void update(); // once a frame
 

@@ -45,11 +45,6 @@ float LiveMusic::place(unsigned source) {
     return std::fmod(stream->second.player.place() - float(stream->second.queued) * seconds + heard + length, length);
 }
 
-void LiveMusic::setBusy(float value) {
-    std::lock_guard lock(mutex);
-    busy = value;
-}
-
 void LiveMusic::playOn() {
     std::lock_guard lock(mutex);
     for (auto& [source, stream] : streams) playOn(source, stream);

@@ -1,6 +1,7 @@
 // Music that is played while it is heard: a twentieth of a second at a time, into the queues of OpenAL's sources. Where
 // there are threads one of them does it, so that music goes on while a scene loads; all of this may be called from any.
 #pragma once
+#include <atomic>
 #include <map>
 #include <mutex>
 
@@ -12,9 +13,10 @@ public:
     void end(unsigned source);
     bool isOver(unsigned source);
     float place(unsigned source); // seconds into the piece, as it is heard
-    void setBusy(float busy);     // how much the player does: 0 to 1
 
     void playOn(); // fills all queues
+
+    std::atomic<float> busy = 0; // how much the player does: 0 to 1
 
     static const int partsAhead; // of each queue
 
@@ -28,5 +30,4 @@ private:
 
     std::mutex mutex;
     std::map<unsigned, Stream> streams; // by source
-    float busy = 0;
 };

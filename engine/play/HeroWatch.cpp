@@ -3,15 +3,16 @@
 #include "engine/render/world/Camera.h"
 
 void HeroWatch::pass(double seconds) {
-    constexpr double pause = 1 / 3.0 - 1e-6;
+    constexpr double pause = 1 / 3.0;
+    left -= seconds;
     sinceLook += seconds;
-    if (!on || sinceLook < pause) return;
-    const double time = std::exchange(sinceLook, 0);
+    if (left < 0 || sinceLook < pause - 1e-6) return;
+    sinceLook = 0;
     const std::optional<float> seen = Camera::heroSeen();
     if (!seen) return;
     looks++;
     quarterHidden += *seen < 0.75f;
     halfHidden += *seen < 0.5f;
-    present = *seen < 0.5f ? present + time : 0;
+    present = *seen < 0.5f ? present + pause : 0;
     longest = std::max(longest, present);
 }

@@ -4,7 +4,7 @@
 //   DataCurrency.Coin > 100       compared: == != < <= > >=
 //   active Shop/Buy, text "Price", count BotDigger, scene, time, errors, logged "text", posted Event_Minigame_Enter,
 //   frame.draws, frame.triangles, frame.cpu,
-//   hidden                        the longest time in which more than half of the hero was, since the step `watch`
+//   hidden                        for how long, at most, more than half of the hero was, as far as `watch` has looked
 #pragma once
 #include "engine/describe/Value.h"
 #include "engine/play/HeroWatch.h"

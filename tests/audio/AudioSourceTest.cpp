@@ -164,6 +164,23 @@ TEST_F(AudioSourceTest, ContentNamesItsClip) {
               "There is no sound 'sounds/../coin'; did you mean 'sounds/coin'?\n");
 }
 
+TEST_F(AudioSourceTest, MusicGoesOnByItselfAndAnswers) {
+    mixer.open(AudioOutput::Memory);
+    auto music = create("music/yard", true);
+    music->group = AudioGroup::Music;
+    while (!mixer.output()->prepare(music->clip)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    const float alone = hear().x;
+    EXPECT_GT(alone, 0.01f);
+    constexpr int frames = AudioOutput::rate / 60;
+    std::vector<float> samples(frames * 2);
+    for (int i = 0; i < 60; i++) mixer.output()->render(samples.data(), frames); // no frames: a scene loads
+    EXPECT_NEAR(mixer.output()->offset(0), 1.5f, 0.2f);
+    mixer.sting("triumph");
+    float most = 0;
+    for (int i = 0; i < 6; i++) most = std::max(most, hear().x);
+    EXPECT_GT(most, alone * 1.5f);
+}
+
 TEST_F(AudioSourceTest, TellsTheRunningChord) {
     EXPECT_EQ(mixer.harmony().fit(60), 60);
     EXPECT_EQ(mixer.harmony().fit(61, 2), 68); // climbs a major chord of its own

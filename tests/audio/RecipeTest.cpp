@@ -74,6 +74,49 @@ form A B)"),
     EXPECT_FLOAT_EQ(score.timeOf(1.5f), 0.8f);
 }
 
+// All notes of an instrument, as long as they sound; a new bar after each blank.
+std::string notesOf(const std::vector<ScoreNote>& notes, size_t instrument) {
+    std::string result;
+    for (const ScoreNote& note : notes)
+        if (note.instrument == instrument && note.at < 8)
+            result += format("{}:{}*{} ", note.at, note.note, note.length);
+    return result;
+}
+
+TEST(Score, SingersCountTheKeysTonesAndFollowEachOther) {
+    Score score = readScore(RecipeFile("song", R"(
+key a4 minor
+transpose 2
+instrument tune part, sings
+instrument box part, sings, octave 1
+section A
+chords Am | E7
+tune   5 3 1' 1' | #7 b2 5 5
+section A2 like A
+box    as tune
+tune   as box
+section A3 like A
+box    below tune
+sting won
+tune   1 6 5 1'
+form A A2 A3)"),
+                            anyPart);
+    EXPECT_EQ(notesOf(score.notes, 0), "0:78*1 1:74*1 2:83*1 3:83*1 4:82*1 5:72*1 6:78*1 7:78*1 ");
+    auto section = [&](int number, size_t instrument) {
+        std::vector<ScoreNote> notes;
+        for (ScoreNote note : score.notes)
+            if (note.at -= float(number * 8); note.at >= 0) notes.push_back(note);
+        return notesOf(notes, instrument);
+    };
+    EXPECT_EQ(section(1, 0), "");
+    EXPECT_EQ(section(1, 1), "0:90*1 1:86*1 2:95*1 3:95*1 4:94*1 5:84*1 6:90*1 7:90*1 ");
+    EXPECT_EQ(section(2, 1), "0:86*1 1:83*1 2:90*1 3:90*1 4:90*1 5:78*1 6:85*1 7:85*1 ");
+    EXPECT_GT(score.length(), 1200); // who sings never tires of it
+    // Two beats before the chord changes from B minor to F#7: each tone fits the chord that runs by then.
+    EXPECT_EQ(notesOf(score.stingAt(2, "won"), 0), "0:71*1 1:79*1 2:73*1 3:78*1 ");
+    EXPECT_TRUE(score.stingAt(2, "lost").empty());
+}
+
 TEST(Score, MistakesAreNamedAndTheRestIsPlayed) {
     Logged logged;
     Score score = readScore(RecipeFile("wrong", "instrument tune part, loud 3\n"

@@ -15,7 +15,7 @@ struct SeenTest : testing::Test {
     static float seenWith(const char* thing) {
         World::instantiate(Template::fromText("view", std::string(R"(
             SceneLook.look: dig_yard
-            /Hero: { /Figure.ModelRenderer.model: people/boy, /Things: {} }
+            /Hero/Figure.ModelRenderer.model: people/boy
             /Camera: { tag: MainCamera, Camera: {}, OrbitRig: { target: /Hero, walls: [Ground], middle: { height: 2, radius: 7 } } }
             )") + thing));
         for (int i = 0; i < 20; i++) Frame::run(1 / 60.0);
@@ -34,7 +34,6 @@ TEST_F(SeenTest, WhateverStandsBeforeTheHeroGivesWay) {
     EXPECT_GT(seenWith("/Tree: { position: [0, 0, -3], ModelRenderer.model: nature/oak }"), 0.98f);
     EXPECT_GT(seenWith("/Friend: { position: [0, 0, -1.5], ModelRenderer.model: people/mimi }"), 0.98f);
     EXPECT_GT(seenWith("/Wall: { position: [0, -2, -7], scale: 12, ModelRenderer.model: things/crate }"), 0.8f);
-    // What he carries does not.
-    EXPECT_LT(seenWith("/Hero/Things/Crate: { position: [0, 0, -2], scale: 2, ModelRenderer.model: things/crate }"),
-              0.5f);
+    // Smoke doesn't.
+    EXPECT_LT(seenWith("/Smoke: { position: [0, 1, -2], Billboard: { kind: Plain, size: 4, adds: false } }"), 0.1f);
 }

@@ -6,7 +6,7 @@
 
 Band::Band(std::shared_ptr<const Score> score) : score(std::move(score)), levels(this->score->instruments.size()) {
     want(this->score->notes);
-    for (const Sting& sting : this->score->stings) want(sting.notes);
+    for (auto& [chord, notes] : this->score->stings) want(notes);
     next = parts.begin();
 }
 Band::~Band() = default;

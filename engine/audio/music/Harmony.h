@@ -22,4 +22,17 @@ struct Harmony {
             while (!fits(note + way));
         return note + way;
     }
+
+    // The same for a sound that is a major chord itself, whose root is the note: over A minor it moves to C.
+    int fitMajor(int note) const {
+        if (!chord) return note;
+        int best = note, most = 0;
+        for (int way : {0, -1, 1, -2, 2, -3, 3, -4, 4, -5, 5, 6}) {
+            int common = 0;
+            for (int tone : {0, 4, 7}) common += chord >> (note + way + tone) % 12 & 1;
+            common = common * 2 + ((note + way) % 12 == root);
+            if (common > most) best = note + way, most = common;
+        }
+        return best;
+    }
 };

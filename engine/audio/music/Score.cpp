@@ -323,7 +323,7 @@ private:
                 sounding.clear();
                 for (auto& [words, time] : again) time = 0;
                 playBar(played, 0);
-                score.stings.push_back({name, harmony, std::exchange(score.notes, {})});
+                score.stings[{name, harmony}] = std::exchange(score.notes, {});
             }
         }
         score.notes = std::move(piece);
@@ -513,9 +513,17 @@ float Score::timeOf(float beat) const {
     return (whole + part) * 60 / tempo;
 }
 
-Harmony Score::harmonyAt(float seconds) const {
-    auto next = std::ranges::upper_bound(chords, seconds * tempo / 60, {}, &ScoreChord::at);
+Harmony Score::harmonyAt(float beat) const {
+    auto next = std::ranges::upper_bound(chords, std::fmod(beat, beats), {}, &ScoreChord::at);
     return next == chords.begin() ? Harmony() : std::prev(next)->harmony;
+}
+
+std::vector<ScoreNote> Score::stingAt(float beat, const std::string& name) const {
+    auto first = stings.find({name, harmonyAt(beat)});
+    if (first == stings.end()) return {};
+    std::vector<ScoreNote> result = first->second;
+    for (size_t i = 0; i < result.size(); i++) result[i] = stings.at({name, harmonyAt(beat + result[i].at)})[i];
+    return result;
 }
 
 Score readScore(const RecipeFile& file, const FindPart& findPart) { return ScoreReader(file, findPart).read(); }

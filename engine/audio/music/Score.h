@@ -33,6 +33,7 @@
 // `sting NAME` begins a bar that answers great moments. It is played over the chord that runs just then, whose root is
 // 1 for those who sing.
 #pragma once
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -65,25 +66,21 @@ struct ScoreChord {
     Harmony harmony;
 };
 
-struct Sting {
-    std::string name;
-    Harmony harmony; // over which it fits
-    std::vector<ScoreNote> notes;
-};
-
 struct Score {
     float tempo = 100, swing = 0.5f;
     int beatsPerBar = 4;
     std::vector<Instrument> instruments;
     std::vector<ScoreNote> notes; // in the order of their beats
     std::vector<ScoreChord> chords;
-    std::vector<Sting> stings;
+    std::map<std::pair<std::string, Harmony>, std::vector<ScoreNote>> stings; // one for each chord
     float beats = 0;
 
     float length() const { return beats * 60 / tempo; }
     // Seconds from the start; swing makes the first half of every beat a little longer.
     float timeOf(float beat) const;
-    Harmony harmonyAt(float seconds) const;
+    Harmony harmonyAt(float beat) const;
+    // Its notes from some beat on, each over the chord that runs by then; none when there is no such sting.
+    std::vector<ScoreNote> stingAt(float beat, const std::string& name) const;
 };
 
 // Lines with mistakes are reported and left out.

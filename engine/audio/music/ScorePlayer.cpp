@@ -17,12 +17,13 @@ float shareOf(int layer, float busy) {
 } // namespace
 
 ScorePlayer::ScorePlayer(const Band& band, float from)
-    : band(&band), notes(&band.score->notes), isEndless(true), position(framesOf(from)) {
+    : band(&band), notes(band.score, &band.score->notes), isEndless(true), position(framesOf(from)) {
     while (next < notes->size() && band.score->timeOf((*notes)[next].at) < from) next++;
 }
 
-ScorePlayer::ScorePlayer(const Band& band, const Sting& sting, float after)
-    : band(&band), notes(&sting.notes), isEndless(false), position(-framesOf(after)) {}
+ScorePlayer::ScorePlayer(const Band& band, std::vector<ScoreNote> own, float after)
+    : band(&band), notes(std::make_shared<std::vector<ScoreNote>>(std::move(own))), isEndless(false),
+      position(-framesOf(after)) {}
 
 void ScorePlayer::play(std::span<float> stereo, float busy) {
     const int64_t round = framesOf(band->score->length());

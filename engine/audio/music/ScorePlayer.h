@@ -9,8 +9,8 @@ class ScorePlayer {
 public:
     // The whole piece, over and over, from some second on.
     explicit ScorePlayer(const Band& band, float from = 0);
-    // Only a sting, after so many seconds of silence.
-    ScorePlayer(const Band& band, const Sting& sting, float after);
+    // Only these notes, after so many seconds of silence.
+    ScorePlayer(const Band& band, std::vector<ScoreNote> notes, float after);
 
     // The next part, left and right in turn. `busy`, from 0 to 1, brings in the layers.
     void play(std::span<float> stereo, float busy);
@@ -29,7 +29,7 @@ private:
     bool add(Stroke& stroke, std::span<float> stereo); // false when it has died away
 
     const Band* band;
-    const std::vector<ScoreNote>* notes;
+    std::shared_ptr<const std::vector<ScoreNote>> notes;
     bool isEndless;
     int64_t position; // frames; a frame is a sample for each side
     size_t next = 0;  // note

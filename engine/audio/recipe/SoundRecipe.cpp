@@ -73,6 +73,10 @@ private:
             recipe.steps = int(amount(phrase, 1, 1, 24).value);
         else if (phrase[0] == "sings")
             recipe.sings = note(phrase);
+        else if (phrase[0] == "chord")
+            recipe.chord = note(phrase);
+        else if (phrase[0] == "sting" && phrase.size() == 2)
+            recipe.sting = phrase[1];
         else if (phrase[0] == "gap")
             recipe.gap = amount(phrase, 1, 0, 2).value;
         else if (phrase[0] == "ducks")

@@ -60,6 +60,8 @@ struct SoundRecipe {
     int steps = 0;      // played in quick succession it climbs by half a tone, this often
     int sings = -1;     // the note it is written in, such as c5: it moves to the chord that the music plays, and climbs
                         // by the tones of that; -1 = none
+    int chord = -1;     // the root of the major chord that it is: it moves to one that fits; -1 = it is none
+    std::string sting;  // bar with which the music answers it
     float gap = 0;      // seconds in which it isn't heard a second time, unless it is louder
     float ducks = 0;    // dB by which the music steps back for it
     float loop = 0;     // seconds of a sound without an end; 0 = it ends

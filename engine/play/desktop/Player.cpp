@@ -216,7 +216,7 @@ private:
         else if (verb == "seed")
             gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
         else if (verb == "watch")
-            playRecord().hero.on = drawingWanted;
+            playRecord().hero.left = drawingWanted ? number(w, 1) : 0;
         else if (verb == "random")
             playRandomly(number(w, 1));
         else if (verb == "ahead")

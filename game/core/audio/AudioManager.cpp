@@ -1,5 +1,8 @@
 #include "game/core/audio/AudioManager.h"
 
+#include "engine/audio/AudioMixer.h"
+#include "engine/base/Clock.h"
+#include "engine/input/Input.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioMixerFactory.h"
 #include "game/core/audio/Bystander.h"
@@ -85,6 +88,19 @@ void AudioManager::PlayOf(const SceneObject& somebody, Ref<AudioConfig> config) 
     const float loudness = Bystander::LoudnessOf(somebody);
     Ref<AudioScript> player = loudness > 0 ? Play(config, somebody.position(), false) : nullptr;
     if (player) player->audioSource()->volume *= loudness;
+}
+
+// Whoever plays along brings in the music's drums, then claps and answers. They leave again while he rests.
+void AudioManager::onFrame() {
+    constexpr float touch = 0.15f, held = 0.11f; // a second
+    constexpr float rest = 5.5f;                 // seconds, until a third is left
+    const float seconds = gameClock.unscaledDeltaTime;
+    const auto& touches = Input::touches();
+    _busy += touch * float(std::ranges::count(touches, true, &Touch::began));
+    const bool isSteering = Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
+    if (!touches.empty() || isSteering) _busy += held * seconds;
+    _busy = std::min(_busy * std::exp(-seconds / rest), 1.f);
+    AudioMixer::instance().setBusy(_busy);
 }
 
 Ref<AudioScript> AudioManager::Take() {

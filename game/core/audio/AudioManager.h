@@ -47,10 +47,12 @@ public:
     static CValue<float> volumeMusic, volumeSound;
 
 private:
+    void onFrame() override;
     Ref<AudioScript> Take();
 
     std::vector<Ref<AudioScript>> _pool;
     std::set<Ref<AudioScript>> _activeAudioScripts;
+    float _busy = 0; // the player, from 0 to 1
 };
 
 // For handles that may be empty.

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
@@ -42,6 +43,10 @@ void UINotificationText::Hide() {
     toast->_sequence.kill();
     toast->_next.clear();
     toast->object().setActive(false);
+}
+
+void UINotificationText::SetSeen(bool isSeen) {
+    if (toast) toast->get<Canvas>()->setEnabled(isSeen);
 }
 
 void UINotificationText::onCreate() {

@@ -13,6 +13,7 @@
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -51,6 +52,8 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
 void DigMode_GroundBottom_Trigger::GiveRewards() {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (const int cups = world ? world->CupReward : cupReward; cups > 0) {
+        const bool hasNone = DataCurrency::Get(CurrencyType::Cup).value() <= 0;
+        if (hasNone && Moment::isFirst("cup")) Moment::play("first_cup"); // once he is up there
         DataCurrency::earn(CurrencyType::Cup, cups);
         flyToWallet(CurrencyType::Cup, cups);
         UINotificationText::Push(format("+{0} Cups!", cups));

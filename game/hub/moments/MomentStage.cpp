@@ -15,6 +15,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
@@ -54,6 +55,7 @@ void MomentStage::onAfterFrame() {
         const bool isQuiet = _kit && _kit->_quiet && !_isTouched && !_isLeft && _time < _kit->_seconds - 0.1f;
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
+        UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
     }
     const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
     if (hidesWindow && _isLeft) _isTouched = true; // he reads it at once
@@ -124,6 +126,7 @@ void MomentStage::End() {
 void MomentStage::onDestroy() {
     if (_kit) End();
     Interface::fadeBelow(0, 1);
+    UINotificationText::SetSeen(true);
 }
 
 vec3 MomentStage::Middle() const {

@@ -415,9 +415,9 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     opened.clear();
     for (Item* item : seen) {
         if (item->left < 1) continue;
-        if (heroGrey >= 0 && item->heroPart == HeroPart::Body)
-            painted.push_back(item);
-        else if (item->opens)
+        if (heroGrey >= 0 && item->heroPart != HeroPart::None) {
+            if (item->heroPart == HeroPart::Body) painted.push_back(item);
+        } else if (item->opens)
             opened.push_back(item);
         else
             collect(*item, drawnLevelOf(*item));
@@ -503,6 +503,7 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers,
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
         if (item.left <= 0 || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
+        if (heroGrey >= 0 && item.heroPart != HeroPart::None) return;
         if (isSeen(item, view, seen)) order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;

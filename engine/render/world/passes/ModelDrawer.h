@@ -54,7 +54,8 @@ public:
     void drawOpaque(const View& view, uint32_t layers);
     // What is left of large things where they would hide the hero.
     void drawOpened();
-    // To measure how much of him is seen, the hero's body is drawn in a plain grey: 0 to 1. Below 0 it is as it is.
+    // To measure how much of him is seen, the hero's body is drawn in a plain grey, 0 to 1, and without what he
+    // carries. Below 0 he is as he is.
     void paintHero(float grey) { heroGrey = grey; }
     bool drawHeroAlone(uint32_t layers); // false: there is none
     // From far to near. Before each thing `drawBehind` may draw what is seen through it, and answers whether it did.
