@@ -42,7 +42,10 @@ void AudioMixer::setDecibels(AudioGroup group, float decibels) {
     groupVolumes[size_t(group)] = decibels <= -80 ? 0 : std::pow(10.f, decibels / 20);
 }
 
-void AudioMixer::pause(bool) { update(0); }
+void AudioMixer::pause(bool) {
+    if (out) out->hush();
+    update(0);
+}
 
 void AudioMixer::start(AudioSource& source) {
     source.playing = source.clip;
@@ -78,9 +81,12 @@ void AudioMixer::strike(AudioSource& source) {
 }
 
 void AudioMixer::end(AudioSource& source) {
+    if (source.playing->score()) {
+        if (source.voice >= 0) out->leave(std::exchange(source.voice, -1));
+        // The sounds of a piece take some megabytes; they are made again when somebody returns to its place.
+        source.playing->buffers.reset();
+    }
     silence(source);
-    // The sounds of a piece take some megabytes; they are made again when somebody returns to its place.
-    if (source.playing->score()) source.playing->buffers.reset();
     source.playing.reset();
     std::erase(sources, &source);
 }

@@ -181,6 +181,13 @@ void AudioOutput::end(int number) {
     alSourcef(voice.source, AL_GAIN, 0);
 }
 
+void AudioOutput::leave(int number) { voices[size_t(number)].state = Voice::Leaving; }
+
+void AudioOutput::hush() {
+    for (size_t i = 0; i < voices.size(); i++)
+        if (voices[i].buffers && (voices[i].state == Voice::Leaving || voices[i].state == Voice::Ringing)) end(int(i));
+}
+
 void AudioOutput::letRing(int number) { voices[size_t(number)].state = Voice::Ringing; }
 
 bool AudioOutput::isSounding(const Voice& voice) {
@@ -196,6 +203,12 @@ void AudioOutput::update() {
         if (voice.state == Voice::FadingIn) {
             voice.state = Voice::Held;
             alSourcef(voice.source, AL_GAIN, voice.gain);
+        }
+        if (voice.state == Voice::Leaving) {
+            constexpr float keep = 0.93f, inaudible = 0.002f; // of its gain, in each frame
+            voice.gain *= keep;
+            alSourcef(voice.source, AL_GAIN, voice.gain);
+            if (voice.gain < inaudible) end(int(&voice - voices.data()));
         }
         bool faded = voice.state == Voice::FadingOut && rendered >= voice.endsAfter;
         if (!faded && (voice.state != Voice::Ringing || isSounding(voice))) continue;

@@ -38,12 +38,14 @@ public:
     void set(int voice, const VoiceSettings& settings);
     float offset(int voice); // seconds into the clip
     void end(int voice);     // silent within a frame, without a click
+    void leave(int voice);   // gone within a second, also while a scene loads
     void letRing(int voice); // nobody cares any more; it is free again when its clip is over
 
     // The band of a piece that is heard plays these as well, in so many seconds.
     void add(const AudioClip& piece, std::vector<ScoreNote> notes, float after, VoiceSettings settings);
 
     void update(); // once a frame
+    void hush();   // ends what sounds without being held
 
     // The next part of the mix, left and right in turn. SDL calls it; so do checks that have no speakers.
     void render(float* stereo, int frames);
@@ -54,7 +56,7 @@ private:
     struct Voice {
         unsigned source = 0;
         std::shared_ptr<ClipBuffers> buffers; // none = free
-        enum { Held, FadingIn, FadingOut, Ringing } state = Held;
+        enum { Held, FadingIn, FadingOut, Leaving, Ringing } state = Held;
         float gain = 0;
         int64_t endsAfter = 0; // parts of the mix, while fading out
     };

@@ -56,7 +56,8 @@ void LiveMusic::playOn(unsigned source, Stream& stream) {
     for (; heard > 0; heard--, stream.queued--) alSourceUnqueueBuffers(source, 1, &stream.free.emplace_back());
     std::array<float, 2 * frames> part;
     std::array<int16_t, 2 * frames> samples;
-    while (!stream.free.empty() && !stream.player.isOver()) {
+    // A few at a time: whoever waits for them has other things to do.
+    for (int parts = 0; parts < 3 && !stream.free.empty() && !stream.player.isOver(); parts++) {
         stream.player.play(part, busy);
         std::ranges::transform(part, samples.begin(), [](float sample) { return int16_t(sample * 32767); });
         alBufferData(stream.free.back(), AL_FORMAT_STEREO16, samples.data(), sizeof samples, sampleRate);

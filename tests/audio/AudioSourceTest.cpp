@@ -179,6 +179,11 @@ TEST_F(AudioSourceTest, MusicGoesOnByItselfAndAnswers) {
     float most = 0;
     for (int i = 0; i < 6; i++) most = std::max(most, hear().x);
     EXPECT_GT(most, alone * 1.5f);
+    music->stop(); // it leaves gently
+    EXPECT_GT(hear().x, alone * 0.05f);
+    hear();
+    hear();
+    EXPECT_EQ(hear().x, 0);
 }
 
 TEST_F(AudioSourceTest, TellsTheRunningChord) {

@@ -47,11 +47,12 @@ struct OnPhone {
     }
 };
 
-// The first minutes of a piece, played as they are heard.
+// The first seconds of a piece, as they are heard.
 std::vector<float> play(const AudioClip& piece, float seconds) {
     Band band(piece.score());
     while (band.prepare()) {
     }
+    EXPECT_LT(band.bytes(), 12'000'000u);
     std::vector<float> samples(size_t(seconds * sampleRate) * 2);
     ScorePlayer player(band);
     for (size_t done = 0; done < samples.size(); done += 3200)
