@@ -17,7 +17,8 @@ struct EarthLayer {
     Color accent;      // of pebbles, cracks and motifs
     EarthPattern pattern = EarthPattern::Blots;
     EarthMotif motif = EarthMotif::None;
-    float shine = 0;                 // 0 to 1, of cracks and motifs
+    float shine = 0; // 0 to 1, of cracks and motifs
+    Color dust() const { return mix(dark, light, 0.6f); }
     std::vector<std::string> sticks; // reliefs that stick in it where it is cut
 };
 

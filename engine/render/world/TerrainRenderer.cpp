@@ -1,6 +1,7 @@
 #include "engine/render/world/TerrainRenderer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 
@@ -44,6 +45,11 @@ Color TerrainRenderer::tintOf(GroundKind kind) {
     static constexpr uint32_t tints[groundKinds] = {0xC78A5A, 0xEF9D62, 0xF9DCA0, 0xB0A0DC,
                                                     0x6F92CC, 0xA877EE, 0x8A4A6A};
     return Color::hex(tints[glm::clamp(int(kind), 0, groundKinds - 1)]);
+}
+
+Color TerrainRenderer::dustAt(vec3 place) {
+    if (Ref<EarthCut> earth = EarthCut::present()) return earth->layerAt(place.y).dust();
+    return present && present->ground ? tintOf(present->ground->field().groundAt(place)) : Color();
 }
 
 void TerrainRenderer::showPresent() {

@@ -21,6 +21,7 @@ public:
     static void burn(vec3 center, float radius);
     // Of what flies about when this ground is hit.
     static Color tintOf(GroundKind kind);
+    static Color dustAt(vec3 place); // of what flies about when it is struck there
 
     static void showPresent();
 

@@ -1,6 +1,7 @@
 #include "game/bomb/bots/RivalGround.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/BombController.h"
@@ -83,8 +84,7 @@ void RivalGround::onFrame() {
 void RivalGround::Close(const Crater& crater) const {
     constexpr float rim = 0.5f; // metres
     ground->modify({.position = crater.place, .action = TerrainAction::Reset, .size = crater.radius + rim});
-    Impact::play("burrow", {crater.place.x, 0, crater.place.z},
-                 {.tint = TerrainRenderer::tintOf(ground->field().groundAt(crater.place))});
+    Impact::play("burrow", {crater.place.x, 0, crater.place.z}, {.tint = TerrainRenderer::dustAt(crater.place)});
 }
 
 } // namespace BombMode::Character::NPC

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
 #include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
@@ -41,10 +42,6 @@ void BombController::onCreate() {
 void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) {
     explosionDelay = bomb.ExplosionDelay;
     bombTemplate = Template::load(bomb.AssetReference.address);
-}
-
-GroundKind BombController::GroundAt(vec3 place) const {
-    return ground ? ground->field().groundAt(place) : GroundKind::Topsoil;
 }
 
 bool BombController::IsInEarth(vec3 place) const {

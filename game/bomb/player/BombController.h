@@ -2,6 +2,7 @@
 // as they are: gate, rewards, automatic throws, body and sounds.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bombs/Bombs.h"
 #include "game/dig/player/dig/IDigController.h"
 
@@ -23,8 +24,6 @@ public:
     float DigPower() const override { return explosionRadius; }
     float BlastRadius() const;            // in this world
     vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
-    GroundKind Ground() const override { return GroundAt(object().position()); }
-    GroundKind GroundAt(vec3 place) const;
     bool IsInEarth(vec3 place) const;
 
     void SetExplosionRadius(float metres) { explosionRadius = std::max(0.5f, metres); }

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RangeDetector.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
 #include "game/core/audio/Bystander.h"
@@ -93,7 +94,7 @@ void ThrownBomb::Explode() {
     const vec3 place = object().position();
     constexpr float plain = 3; // metres that a plain bomb reaches
     Impact::play("blast", place,
-                 {.tint = parentController ? TerrainRenderer::tintOf(parentController->GroundAt(place)) : Color(),
+                 {.tint = TerrainRenderer::dustAt(place),
                   .size = parentController ? parentController->BlastRadius() / plain : 1,
                   .loudness = loudness});
     auto reach = get<RangeDetector>();

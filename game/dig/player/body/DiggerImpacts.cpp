@@ -1,10 +1,10 @@
 #include "game/dig/player/body/DiggerImpacts.h"
 
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
-#include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
 namespace DiggerMode::Character {
@@ -14,7 +14,6 @@ DESCRIBE(DiggerImpacts) { NEEDED(_figure) }
 void DiggerImpacts::onCreate() {
     for (const char* impact : {"tap", "tap_air", "too_soon", "land", "land_hard", "run"}) Impact::expect(impact);
     motor = get<Movement::DiggerCharacterMotor>();
-    pickaxe = get<Movement::IDigController>();
     gate = get<Movement::DigControllerCooldownIntegration>();
     motor->OnGrounded.add(this, &Self::Land);
     motor->OnStartMoving.add(this, &Self::Shuffle);
@@ -26,7 +25,8 @@ void DiggerImpacts::onFirstFrame() {
 }
 
 void DiggerImpacts::Play(const std::string& impact, float strength) {
-    Impact::play(impact, _figure->position(), {.tint = pickaxe->GroundTint(), .figure = _figure, .strength = strength});
+    const vec3 soles = _figure->position();
+    Impact::play(impact, soles, {.tint = TerrainRenderer::dustAt(soles), .figure = _figure, .strength = strength});
 }
 
 void DiggerImpacts::AnswerTap() { Play(!gate->CanDig() ? "too_soon" : motor->IsGrounded() ? "tap" : "tap_air"); }

@@ -6,7 +6,6 @@
 namespace DiggerMode::Character {
 namespace Movement {
 class DigControllerCooldownIntegration;
-class IDigController;
 class DiggerCharacterMotor;
 } // namespace Movement
 
@@ -21,7 +20,6 @@ class DiggerImpacts : public Component {
 
     Ref<SceneObject> _figure;
     Ref<Movement::DiggerCharacterMotor> motor;
-    Ref<Movement::IDigController> pickaxe;
     Ref<Movement::DigControllerCooldownIntegration> gate;
 };
 

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -73,7 +74,9 @@ void DigController::Strike() {
     OnGroundBroken();
     Ref<LayerSense> layers = get<LayerSense>();
     Impact::play("dig", digPosition,
-                 {.tint = GroundTint(), .figure = figure, .sound = layers ? layers->StrikeSound() : nullptr});
+                 {.tint = TerrainRenderer::dustAt(digPosition),
+                  .figure = figure,
+                  .sound = layers ? layers->StrikeSound() : nullptr});
 }
 
 void DigController::PerformDig(vec3 position) {

@@ -2,6 +2,7 @@
 // business: DigControllerCooldownIntegration.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Movement {
@@ -20,7 +21,6 @@ public:
     bool CanDig() const override { return ground && !IsDigging(); }
     float DigPower() const override { return digSize; }
     void PerformDig(vec3 position) override;
-    GroundKind Ground() const override { return ground ? ground->bare(textureIndex) : GroundKind::Topsoil; }
     DigState CurrentState() const { return currentState; }
 
     void SetDigSize(float size);

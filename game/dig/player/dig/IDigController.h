@@ -1,7 +1,6 @@
 // Whoever opens the ground, with a pickaxe or with bombs. Gate, rewards, body and sounds know no more than this.
 #pragma once
 #include "engine/base/Event.h"
-#include "engine/render/world/TerrainRenderer.h"
 
 namespace DiggerMode::Character::Movement {
 
@@ -13,8 +12,6 @@ public:
     virtual bool CanDig() const = 0;
     virtual float DigPower() const = 0;
     virtual void PerformDig(vec3 position) = 0; // opens the ground at once, whatever else happens
-    virtual GroundKind Ground() const = 0;      // down here
-    Color GroundTint() const { return TerrainRenderer::tintOf(Ground()); } // of what flies about
 
     Event<> OnDigAnimationStart, OnDigSoundPlay;
     Event<> OnActualDigPerformed; // not when there was nothing to do; a rest follows

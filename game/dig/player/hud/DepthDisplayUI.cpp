@@ -1,9 +1,11 @@
 #include "game/dig/player/hud/DepthDisplayUI.h"
 
-#include "engine/render/world/TerrainRenderer.h"
+#include "engine/render/world/EarthLook.h"
 #include "engine/scene/World.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/race/CharacterMarkerUI.h"
 
 namespace DiggerMode::Character::UI {
@@ -19,8 +21,9 @@ void DepthDisplayUI::ShowGround() {
     Ref<TerrainRuntime> ground = World::find<TerrainRuntime>(true);
     if (!ground) return;
     if (maxDepth <= 0) maxDepth = ground->object().position().y - ground->field().origin().y;
-    for (size_t i = 0; groundBands && i < groundBands->childCount(); i++)
-        groundBands->child(i)->get<Shape>()->setColor(TerrainRenderer::tintOf(ground->bare(int(i))));
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    for (size_t i = 0; groundBands && world && world->earth && i < groundBands->childCount(); i++)
+        groundBands->child(i)->get<Shape>()->setColor(world->earth->layer(int(i)).dust());
 }
 
 void DepthDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
