@@ -64,6 +64,16 @@ bool EarthCut::hides(const SceneObject& hidden) const {
     return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
 }
 
+float EarthCut::toBurrow(vec3 place) const {
+    constexpr float tail = 1.5f; // metres above its middle
+    float least = INFINITY;
+    for (const EarthFace::Burrow& one : burrows) {
+        const vec3 nearest = one.place + axisUp * glm::clamp(place.y - one.place.y, 0.f, tail);
+        least = std::min(least, glm::distance(place, nearest) - one.radius);
+    }
+    return least;
+}
+
 // In a narrow shaft the cut comes so near that it still goes through the air.
 float EarthCut::roomBefore(vec3 soles) const {
     constexpr float least = 0.25f, step = 0.1f;

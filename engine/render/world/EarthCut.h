@@ -36,6 +36,7 @@ public:
 
     // A hollow that somebody else has dug, for this frame only: round, with a tail that closes above it. Four at most.
     void burrow(vec3 place, float radius = 1.3f);
+    float toBurrow(vec3 place) const; // metres from a place on the cut to the nearest one; below 0 within it
 
     static void showPresent(); // hands the frame's cut and burrows to the renderer
 

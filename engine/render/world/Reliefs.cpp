@@ -6,7 +6,7 @@
 
 DESCRIBE(Reliefs) {
     OPERATIONS(count)
-    d.order(4); // after the cut, and whatever else shows on it
+    d.order(5); // after the cut, and whatever else shows on it
 }
 
 namespace {
@@ -28,7 +28,7 @@ void Reliefs::onAfterFrame() {
 }
 
 float Reliefs::roomAt(vec3 place) const {
-    float room = earth->toHole(place);
+    float room = std::min(earth->toHole(place), earth->toBurrow(place));
     for (const vec4& other : taken) room = std::min(room, glm::distance(vec3(other), place) - other.w);
     return room;
 }

@@ -6,30 +6,35 @@
 
 DESCRIBE(FindsOnCut) {
     NEEDED(_finder)
-    d.order(3); // after the cut, before the reliefs
+    d.order(4); // after the cut and its burrows, before the reliefs
 }
 
 void FindsOnCut::onAfterFrame() {
     shown.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
-    constexpr float near = 6.5f, far = 10, apart = 1.9f; // metres
-    constexpr vec2 picture{12, 8};                       // metres from its middle
+    constexpr float near = 6.5f, far = 10; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
-    const vec2 middle = earth->strewnAt(earth->point());
     for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
         Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
         if (!item || item->IsTaken()) continue;
+        const vec3 place = earth->onCut(item->Place());
         const float away = std::abs(earth->before(item->Place()));
-        const vec3 onCut = earth->onCut(item->Place());
-        const bool inPicture = earth->isOpen() && away < far &&
-                               glm::all(glm::lessThan(glm::abs(earth->strewnAt(onCut) - middle), picture));
-        const bool hasRoom =
-            inPicture && std::ranges::none_of(shown, [&](vec3 other) { return glm::distance(other, onCut) < apart; });
-        if (hasRoom) (away < near ? shown : gleaming).push_back(onCut);
-        if (hasRoom && away < near && reliefs) reliefs->keepFree(onCut, 1.2f);
-        item->ShowOnCut(*earth, _finder->position(), hasRoom && away < near);
+        const bool isSeen = away < near && HasRoom(*earth, place);
+        item->ShowOnCut(*earth, _finder->position(), isSeen);
+        if (isSeen) shown.push_back(place);
+        if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
+        if (!isSeen && away < far && earth->toHole(place) > 0.5f && HasRoom(*earth, place)) gleaming.push_back(place);
     }
+}
+
+// In the picture, beside burrows, and not over another find.
+bool FindsOnCut::HasRoom(const EarthCut& earth, vec3 place) const {
+    constexpr vec2 picture{12, 8};                 // metres from its middle
+    constexpr float apart = 1.9f, toBurrow = 0.8f; // metres
+    const vec2 off = glm::abs(earth.strewnAt(place) - earth.strewnAt(earth.point()));
+    return earth.isOpen() && off.x < picture.x && off.y < picture.y && earth.toBurrow(place) > toBurrow &&
+           std::ranges::none_of(shown, [&](vec3 other) { return glm::distance(other, place) < apart; });
 }
 
 void FindsOnCut::drawEffects(const View&) {

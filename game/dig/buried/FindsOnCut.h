@@ -4,11 +4,14 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 
+class EarthCut;
+
 class FindsOnCut : public Component, public EffectSource {
     COMPONENT(FindsOnCut, Component)
     void onEnable() override { worldRenderer().sources.push_back(this); }
     void onDisable() override { std::erase(worldRenderer().sources, this); }
     void onAfterFrame() override;
+    bool HasRoom(const EarthCut& earth, vec3 place) const;
     int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
