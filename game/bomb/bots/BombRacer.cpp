@@ -5,7 +5,6 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
-#include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
 
 namespace BombMode::Character::NPC {
@@ -48,9 +47,8 @@ void BombRacer::Race(float playersSoles) {
     nextBlast = gameClock.time + effectRandom.range(2.2f, 3.2f) / (way > far ? 3 : 1);
     floor -= std::min(way, effectRandom.range(2.f, 3.f));
     if (!isSeen) return;
-    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
-    const Color tint = ground ? TerrainRenderer::tintOf(ground->field().groundAt(seenAt)) : Color();
-    Impact::play("blast", seenAt, {.tint = tint, .strength = 0.15f, .size = 0.35f, .loudness = 0.35f});
+    Impact::play("blast", seenAt,
+                 {.tint = TerrainRenderer::dustAt(seenAt), .strength = 0.15f, .size = 0.35f, .loudness = 0.35f});
 }
 
 void BombRacer::Fall() {

@@ -32,7 +32,7 @@ void NPCDiggerController::onFirstFrame() {
     if (!ground) return;
     player = World::findByTag("Player");
     ground->modified.add(this, &Self::OnGroundModified);
-    earth = TerrainRenderer::tintOf(ground->bare(0));
+    earth = TerrainRenderer::dustAt(object().position());
     hole->get<ModelRenderer>()->setTint(earth);
     Work().forget();
 }
