@@ -13,17 +13,20 @@ void BoothRow::onDisable() {
     if (present.get() == this) present = nullptr;
 }
 
-void BoothRow::Show(const std::vector<Ref<Template>>& booths) {
-    std::vector<Standing> next;
-    for (const Ref<Template>& plan : booths) {
-        Ref<Booth> booth = Find(plan);
-        if (!booth) booth = ExtensionsSceneObject::Create<Booth>(plan, &object());
-        if (booth) next.push_back({plan, booth});
+std::vector<Ref<Booth>> BoothRow::Show(const std::vector<Ref<Template>>& plans) {
+    std::vector<Standing> before = std::exchange(row, {});
+    std::vector<Ref<Booth>> booths;
+    for (const Ref<Template>& plan : plans) {
+        const auto there = std::ranges::find(before, plan, &Standing::plan);
+        if (there == before.end())
+            booths.push_back(ExtensionsSceneObject::Create<Booth>(plan, &object()));
+        else {
+            booths.push_back(there->booth);
+            before.erase(there);
+        }
+        if (booths.back()) row.push_back({plan, booths.back()});
     }
-    for (const Standing& before : row)
-        if (std::ranges::find(next, before.booth, &Standing::booth) == next.end())
-            World::destroy(&before.booth->object());
-    row = std::move(next);
+    for (const Standing& gone : before) World::destroy(&gone.booth->object());
     for (size_t i = 0; i < row.size(); i++) {
         const vec3 place = Place(float(i));
         row[i].booth->object().setLocalPosition(place);
@@ -31,11 +34,7 @@ void BoothRow::Show(const std::vector<Ref<Template>>& booths) {
     }
     if (_left) _left->setLocalPosition(Place(-1));
     if (_right) _right->setLocalPosition(Place(float(row.size())));
-}
-
-Ref<Booth> BoothRow::Find(const Ref<Template>& booth) const {
-    const auto found = std::ranges::find(row, booth, &Standing::plan);
-    return found == row.end() ? nullptr : found->booth;
+    return booths;
 }
 
 Ref<Booth> BoothRow::Seat() const { return row.empty() ? nullptr : row[std::min(size_t(_seat), row.size() - 1)].booth; }

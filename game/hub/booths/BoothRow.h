@@ -10,9 +10,8 @@ class BoothRow : public Component {
 public:
     static Ref<BoothRow> Present(); // none in scenes without a yard
 
-    // These, from left to right. Those that stand there already only move.
-    void Show(const std::vector<Ref<Template>>& booths);
-    Ref<Booth> Find(const Ref<Template>& booth) const;
+    // One of each, from left to right. Those that stand there already only move.
+    std::vector<Ref<Booth>> Show(const std::vector<Ref<Template>>& plans);
     float Width() const;     // metres
     Ref<Booth> Seat() const; // on whose roof the player's figure sits; none without booths
     // Where a booth stands: the first has the number 0. Between two of them, too.

@@ -59,13 +59,10 @@ void MinigameSelection::HangSigns() {
     const Ref<BoothRow> row = BoothRow::Present();
     const auto signs = _scrollRect->getAllBelow<BoothSign>();
     if (!row || signs.empty()) return;
-    std::vector<Ref<Template>> booths;
-    for (const Ref<BoothSign>& sign : signs) booths.push_back(sign->Plan());
-    row->Show(booths);
-    for (const Ref<BoothSign>& sign : signs) {
-        const Ref<Booth> booth = row->Find(sign->Plan());
-        sign->Hang(booth, booth == row->Seat());
-    }
+    std::vector<Ref<Template>> plans;
+    for (const Ref<BoothSign>& sign : signs) plans.push_back(sign->Plan());
+    const std::vector<Ref<Booth>> booths = row->Show(plans);
+    for (size_t i = 0; i < signs.size(); i++) signs[i]->Hang(booths[i], booths[i] == row->Seat());
     if (const Ref<YardEye> eye = YardEye::Present()) eye->FlyBack();
 
     const Minigame* last = Minigame::Last();

@@ -45,13 +45,17 @@ void YardPet::Chase(const Ref<YardPet>& other, float seconds) {
     chased = other;
 }
 
-void YardPet::Stroke() {
-    if (mood == Mood::Leaps) return;
+void YardPet::Hop(int wantedTurns) {
     Rest();
     mood = Mood::Leaps;
     leap = 0;
     leapFrom = Place();
-    strokes++;
+    turns = wantedTurns;
+}
+
+void YardPet::Stroke() {
+    if (mood == Mood::Leaps) return;
+    Hop(strokes++ % 3);
     Impact::play("stroke", object().position() + vec3(0, 0.9f, -0.3f), {.figure = &object()});
 }
 
@@ -71,8 +75,8 @@ void YardPet::onFrame() {
         GoTo(chased->Place(), 2.1f);
         walks = true;
         if (glm::distance(Place(), chased->Place()) < 0.85f) { // got it
-            chased->Stroke();
-            Rest();
+            chased->Hop(0);
+            return Hop(0);
         }
     }
     if (walks) Walk(dt);
@@ -118,7 +122,6 @@ void YardPet::Leap(float dt) {
     constexpr float before = -5.4f; // at once to where no button hides it
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
-    const int turns = (strokes - 1) % 3;
     object().setLocalPosition(
         {leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, before, ease(Ease::OutCubic, way))});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});

@@ -27,6 +27,7 @@ private:
     void Leap(float dt);
     void MakeWay(float dt);
     void Rest();
+    void Hop(int turns);
 
     float _speed = 1.3f; // metres a second
     vec2 _rest{1.5f, 5}; // seconds, least and most
@@ -41,7 +42,7 @@ private:
     float hurry = 1; // times its speed
     float stuck = 0; // seconds without getting on
     Ref<YardPet> chased;
-    int strokes = 0;
+    int strokes = 0, turns = 0;
     float leap = 0; // seconds since it left the ground
     vec2 leapFrom{0};
 };

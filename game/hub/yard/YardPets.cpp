@@ -24,7 +24,7 @@ void YardPets::onCreate() {
 
 void YardPets::Call(vec3 place) {
     const vec3 local = object().toLocal(place);
-    const vec2 there(local.x, local.z);
+    const vec2 there(local.x, std::min(local.z, _middle + _room.y)); // not in under the buttons
     std::vector<Ref<YardPet>> near = pets;
     std::ranges::sort(near, {}, [&](const Ref<YardPet>& pet) { return glm::distance(pet->Place(), there); });
     constexpr vec2 beside[] = {{-0.9f, 0.15f}, {0.9f, 0.15f}, {0, 0.9f}}; // nobody stands before it
