@@ -15,7 +15,7 @@ namespace DiggerMode::Character {
 DESCRIBE(DiggerCamera::Rings) { FIELDS(top, middle, bottom) }
 DESCRIBE(DiggerCamera) {
     NEEDED(_digger)
-    FIELDS(_walking, _digging, _surfaceHeading, _time, _inEarth)
+    FIELDS(_walking, _digging, _surfaceHeading, _time, _inEarth, _followsBlasts)
 }
 
 void DiggerCamera::onFirstFrame() {
@@ -39,11 +39,31 @@ void DiggerCamera::onFirstFrame() {
 
 void DiggerCamera::setBelow(float part) {
     if (part == std::exchange(_below, part)) return;
-    const float way = ease(Ease::InOutSine, part);
-    _rig->_top = mix(_onLawn.top, _inEarth.top, way);
-    _rig->_middle = mix(_onLawn.middle, _inEarth.middle, way);
-    _rig->_bottom = mix(_onLawn.bottom, _inEarth.bottom, way);
+    showRings();
     _rig->setCollides(part == 0); // nothing stands between them any more
+}
+
+void DiggerCamera::showRings() {
+    auto ring = [this](const OrbitRig::Ring& lawn, OrbitRig::Ring earth) {
+        earth.aim.x *= _aside;
+        earth.height *= _away;
+        earth.radius *= _away;
+        return mix(lawn, earth, ease(Ease::InOutSine, _below));
+    };
+    _rig->_top = ring(_onLawn.top, _inEarth.top);
+    _rig->_middle = ring(_onLawn.middle, _inEarth.middle);
+    _rig->_bottom = ring(_onLawn.bottom, _inEarth.bottom);
+}
+
+void DiggerCamera::lookAside() {
+    constexpr float plain = 3, time = 0.45f, clearly = 0.4f; // metres that a plain bomb reaches; seconds
+    const float size = _digger->get<Movement::IDigController>()->DigPower() / plain;
+    const float ahead = glm::dot(_digger->forward(), glm::cross(_earth->toEye(), axisUp));
+    const float side = std::abs(ahead) > clearly ? ahead : _aside;
+    const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
+    const float away = 0.4f + 0.6f * size;
+    if (aside == std::exchange(_aside, aside) && away == std::exchange(_away, away)) return;
+    showRings();
 }
 
 // The cut runs up to him before the eye sinks, and stays until it has risen again: else the near lawn would hide him.
@@ -54,6 +74,7 @@ void DiggerCamera::lookIntoEarth() {
     const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
+    if (_followsBlasts && _earth->isWide()) lookAside();
     if (_earth->isWide()) setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 

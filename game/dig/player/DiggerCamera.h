@@ -25,13 +25,16 @@ private:
     void onFrame() override;
     void lookIntoEarth();
     void setBelow(float part);
+    void lookAside();
+    void showRings();
 
     Ref<SceneObject> _digger;
     // Parts of the way from the rig's bottom ring to its top one.
     float _walking = 0.5f, _digging = 0.8f;
-    float _surfaceHeading = 0; // degrees, for who comes back from below
-    float _time = 0.5f;        // seconds in which two thirds of a change are done
-    Rings _inEarth;            // the rig's, where the earth is cut open
+    float _surfaceHeading = 0;   // degrees, for who comes back from below
+    float _time = 0.5f;          // seconds in which two thirds of a change are done
+    Rings _inEarth;              // the rig's, where the earth is cut open
+    bool _followsBlasts = false; // there: looks to the side to which he throws, and stands back for larger bombs
 
     Ref<OrbitRig> _rig;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
@@ -41,7 +44,8 @@ private:
     float _rest = 0; // of that way
     Ref<EarthCut> _earth;
     Rings _onLawn;
-    float _below = 0; // part of the way from those rings to the ones in the earth
+    float _below = 0;            // part of the way from those rings to the ones in the earth
+    float _aside = 1, _away = 1; // factors of the latter: how far it looks to the right, and stands off
 };
 
 } // namespace DiggerMode::Character
