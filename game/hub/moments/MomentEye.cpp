@@ -5,12 +5,12 @@
 
 DESCRIBE(MomentEye::Place) { FIELDS(distance, height, aim, turn, there, back) }
 
-void MomentEye::begin(const Place& wanted, vec3 middle) {
+void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero) {
     end();
     place = wanted;
     camera = Camera::main();
     if (!camera) return;
-    const float own = yawOf(camera->object().position() - middle);
+    const float own = yawOf(hero.value_or(camera->object().position()) - middle);
     float best = 0;
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
         const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
@@ -34,7 +34,11 @@ float MomentEye::free(vec3 middle, float heading, LayerMask walls) const {
 
 void MomentEye::show(vec3 middle, float way) {
     if (!camera || place.distance <= 0) return;
-    if (way <= 0) return camera->setPictureEye({});
+    if (way <= 0) {
+        if (std::exchange(isAway, false)) camera->setPictureEye({}); // others may want it, too
+        return;
+    }
+    isAway = true;
     const vec3 eye = camera->object().position(), off = eye - middle;
     const float heading = lerpAngle(yawOf(off), yaw, way);
     const float radius = lerp(glm::length(vec2(off.x, off.z)), reach, way);
@@ -47,6 +51,6 @@ void MomentEye::show(vec3 middle, float way) {
 }
 
 void MomentEye::end() {
-    if (camera) camera->setPictureEye({});
+    if (camera && std::exchange(isAway, false)) camera->setPictureEye({});
     camera = nullptr;
 }

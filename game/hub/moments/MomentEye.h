@@ -7,16 +7,16 @@ class MomentEye {
 public:
     struct Place {
         RECORD(Place)
-        float distance = 0;            // metres from the middle; 0: the player's own eye
-        float height = 0;              // metres above it
-        float aim = 0;                 // metres above it, looked at
-        float turn = 0;                // degrees round it, from where the player's own eye is
+        float distance = 0; // metres from the middle; 0: the player's own eye
+        float height = 0;   // metres above it
+        float aim = 0;      // metres above it, looked at
+        float turn = 0;     // degrees round it, from the player's own eye, or from him where he stands beside it
         float there = 400, back = 500; // milliseconds
     };
 
     // From a side with a free view.
-    void begin(const Place& place, vec3 middle);
-    void show(vec3 middle, float way); // 0: the player's own eye, 1: its own place
+    void begin(const Place& place, vec3 middle, std::optional<vec3> hero); // who stands beside the middle
+    void show(vec3 middle, float way);                                     // 0: the player's own eye, 1: its own place
     void end();
     float heading() const { return yaw; } // degrees; from the middle to its own place
 
@@ -26,4 +26,5 @@ private:
     Place place;
     float yaw = 0, reach = 0;
     Ref<Camera> camera;
+    bool isAway = false; // from the player's own eye
 };

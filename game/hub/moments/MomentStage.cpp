@@ -51,6 +51,23 @@ void MomentStage::onAfterFrame() {
         Begin(std::move(next));
     }
     TurnBack();
+    QuietScreen();
+    if (!_kit) return;
+    Feel(dt);
+    const float before = _time;
+    _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;
+    if (_kit->_slow > 0) Slow(_time < _kit->_slow);
+    PlayImpacts(before);
+    if (_time > before || _isLeft) MoveEye(dt);
+    Turn(dt);
+    ShowWords();
+    ShowLight();
+    ShowThing();
+    // Who has taken over wholly needs no more of it.
+    if (_way <= 0 && (_time >= _kit->_seconds || (_isLeft && _spoken <= 0))) End();
+}
+
+void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
         const bool isQuiet = _kit && _kit->_quiet && !_isTouched && !_isLeft && _time < _kit->_seconds - 0.1f;
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
@@ -60,26 +77,25 @@ void MomentStage::onAfterFrame() {
     const bool hidesWindow = PopupManager::Top() && PopupManager::Top() != _window;
     if (hidesWindow && _isLeft) _isTouched = true; // he reads it at once
     _cover->setActive(_rest < 0.8f && !_isTouched && hidesWindow);
-    if (!_kit) return;
-    Feel(dt);
-    const float before = _time;
-    _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;
-    if (_kit->_slow > 0) Slow(_time < _kit->_slow);
-    const vec3 middle = Middle();
+}
+
+void MomentStage::PlayImpacts(float before) const {
+    const vec3 place = _options.place.value_or(Middle() - axisUp * 0.7f);
     for (const auto& [at, impact] : _kit->_impacts)
-        if (const float when = float(at) / 1000; _time > when && before <= when)
-            Impact::play(impact, _options.place ? middle : middle - axisUp * 0.7f);
+        if (const float when = float(at) / 1000; _time > when && before <= when) Impact::play(impact, place);
+}
+
+void MomentStage::MoveEye(float dt) {
+    constexpr float hurry = 6; // times faster, for who wants his own
     const MomentEye::Place& eye = _kit->_eye;
-    const bool goesBack = _isLeft || _time > _kit->_seconds - eye.back / 1000;
-    const float speed = goesBack ? -1000 / eye.back * (_isLeft ? 6 : 1) : 1000 / std::max(eye.there, 1.f);
-    if (_time > before || _isLeft) _way = clamp01(_way + speed * dt);
-    _eye.show(middle, ease(Ease::InOutSine, _way));
-    Turn(dt);
-    ShowWords();
-    ShowLight();
-    ShowThing();
-    // Who has taken over wholly needs no more of it.
-    if (_way <= 0 && (_time >= _kit->_seconds || (_isLeft && _spoken <= 0))) End();
+    if (_isLeft)
+        _way -= hurry * 1000 / eye.back * dt;
+    else if (_time > _kit->_seconds - eye.back / 1000)
+        _way -= 1000 / eye.back * dt;
+    else
+        _way += 1000 / std::max(eye.there, 1.f) * dt;
+    _way = clamp01(_way);
+    _eye.show(Middle(), ease(Ease::InOutSine, _way));
 }
 
 // Not behind a curtain, unless it begins with a view that the curtain opens on.
@@ -105,7 +121,9 @@ void MomentStage::Begin(Waiting next) {
     _spoken = 1;
     _isLeft = next.patience <= 0 || IsSteering(); // he has his own eye, and all else goes with him
     for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
-    _eye.begin(_kit->_eye, Middle());
+    std::optional<vec3> hero;
+    if (_options.place && _figure) hero = _figure->object().position();
+    _eye.begin(_kit->_eye, Middle(), hero);
     _way = _kit->_eye.there > 0 ? 0 : 1;
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
     if (_figure && !_options.place) _figure->setBool(_kit->_gesture, true);
@@ -151,7 +169,7 @@ void MomentStage::Feel(float dt) {
 
 // Counted from the upper edge, as all words.
 float MomentStage::AtHisFeet() const {
-    constexpr float over = 130; // units: they lie across his shoes
+    constexpr float over = 90; // units: they lie across his shoes
     const Ref<Rect> screen = _canvas->get<Rect>();
     const vec2 soles = screen->toLocal(vec2(Camera::main()->toScreen(Middle() - axisUp * 0.8f)));
     return soles.y + over - screen->size().y / 2;

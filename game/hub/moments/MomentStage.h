@@ -55,6 +55,9 @@ private:
     void End();
     bool IsSteering() const; // with a finger that has come since, or keys
     void Feel(float dt);
+    void QuietScreen();
+    void PlayImpacts(float before) const;
+    void MoveEye(float dt);
     void ShowWords() const;
     float AtHisFeet() const;
     void ShowLight() const;
