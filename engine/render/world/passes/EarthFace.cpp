@@ -7,12 +7,14 @@ constexpr size_t mostBurrows = 4; // also in the shader
 
 const char* const vertexSource = R"(
 uniform vec3 middle, right; // relative to the eye
+uniform int kind;
 out vec3 vPlace;
 
 void main() {
     vec2 corner = vec2(gl_VertexID == 1 || gl_VertexID > 3, gl_VertexID == 2 || gl_VertexID == 3 || gl_VertexID == 5);
     vPlace = middle + (right * (corner.x * 2.0 - 1.0) + vec3(0.0, corner.y * 2.0 - 1.0, 0.0)) * 45.0;
     gl_Position = toClip * vec4(vPlace, 1.0);
+    if (kind == 2) gl_Position.z = gl_Position.w * 0.99999; // behind all but the sky
 }
 )";
 
@@ -32,7 +34,7 @@ uniform vec4 burrows[4]; // middle and radius
 uniform vec4 burns[8];   // of blasts: center and radius
 uniform vec4 burnt[2], hot[2];
 uniform vec4 hero;    // his soles; the shift of the patterns
-uniform float hollow; // 1 for the dark behind him, where there is only earth
+uniform int kind;     // 0: the face; 1 and 2: the dark behind him, where one would look through the earth
 
 // Metres to the nearest rim of a hole, above 0 in the air.
 float airAt(vec3 place) {
@@ -71,8 +73,11 @@ float burrowAt(vec3 place) {
 
 void main() {
     vec3 world = vPlace + eye.xyz;
-    float air = airAt(world), sight = hollow > 0.0 ? -1.0 : inSight(vPlace);
-    if (hollow > 0.0 ? air > -0.1 || asideOfSight(vPlace) > 1.6 : max(air, sight) > 0.05) discard;
+    float air = airAt(world), sight = kind == 0 ? inSight(vPlace) : -1.0;
+    bool open = kind == 0   ? max(air, sight) > 0.05
+                : kind == 1 ? air > -0.15 || asideOfSight(vPlace) > 1.6
+                            : world.y > earthLayers.x || asideOfSight(vPlace) > 1.6;
+    if (open) discard;
     vec2 at = vec2(dot(world - hero.xyz, right) + hero.w, world.y);
     vec4 tones = texture(tile, at / 4.8);
     Earth earth = earthAt(world, tones, texture(motifTile, at / 4.8));
@@ -88,7 +93,7 @@ void main() {
     float crust = max(1.0 - crisp(0.13, deep), (1.0 - crisp(0.09, -burrow)) * (1.0 - inBurrow));
     float shade = mix(0.55, 1.0, smoothstep(0.13, 0.58, deep)) * mix(0.6, 1.0, smoothstep(0.09, 0.5, -burrow));
     color *= mix(shade, 1.0, crust);
-    color = mix(color, mix(color, decode(vec3(1.0, 0.9, 0.8)), 0.24), crust);
+    color = mix(color, earth.light, 0.75 * crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
     vec2 rim = burntAt(world) * smoothstep(0.75, 0.35, deep);
@@ -100,7 +105,7 @@ void main() {
     float grass = 1.0 - crisp(tufts, old - world.y);
     color *= mix(1.0, 0.55, smoothstep(tufts + 0.3, tufts, old - world.y));
     color = mix(color, mix(grassDark.rgb, grassLight.rgb, 0.3 + tones.r * 0.3), grass);
-    color *= hollow > 0.0 ? 0.25 : mix(0.95, 0.6, clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
+    color *= kind > 0 ? 0.25 : mix(0.85, 0.5, clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
 
     Surface s;
     s.color = color;
@@ -178,12 +183,20 @@ void EarthFace::draw(const View& view, const Texture& tile, const Texture& motif
     shader.set("nodes", vec3(field->nodes()));
     shader.set("hero", vec4(cut.soles, cut.shift));
     shader.set("right", cut.right());
-    nothing.bind();
+    drawPlane(view, Face);
+    drawPlane(view, Dark);
+}
+
+void EarthFace::drawBehind(const View& view) {
+    shader.use();
+    drawPlane(view, DarkSky);
+}
+
+void EarthFace::drawPlane(const View& view, Plane kind) const {
     constexpr float behind = 2.8f; // metres from the hero to the dark
-    for (bool hollow : {false, true}) {
-        const vec3 middle = hollow ? cut.soles - cut.toEye * behind : cut.point;
-        shader.set("middle", middle - view.position);
-        shader.set("hollow", hollow ? 1.f : 0.f);
-        drawTriangles(6);
-    }
+    const vec3 middle = kind == Face ? cut.point : cut.soles - cut.toEye * behind;
+    shader.set("middle", middle - view.position);
+    shader.set("kind", int(kind));
+    nothing.bind();
+    drawTriangles(6);
 }

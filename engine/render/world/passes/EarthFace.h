@@ -39,10 +39,14 @@ public:
     const GroundPatch* ground() const { return patch; }
     void enter(FrameBlock& frame, const View& view) const;
     void draw(const View& view, const Texture& tile, const Texture& motifs);
+    // When the ground is drawn, too: the dark wherever one would still see the sky through the earth.
+    void drawBehind(const View& view);
 
 private:
     void prepare();
     void upload();
+    enum Plane { Face, Dark, DarkSky }; // as the shader counts them
+    void drawPlane(const View& view, Plane kind) const;
     const GroundPatch* patch = nullptr;
     std::shared_ptr<const TerrainField> field;
     Bounds outdated;

@@ -8,7 +8,7 @@ uniform vec4 earthDark[7], earthLight[7], earthAccent[7]; // w: pattern, motif, 
 uniform vec2 earthLayers; // height of the lawn, metres a layer; 0: none
 
 struct Earth {
-    vec3 color;
+    vec3 color, light; // the light tone of its layer
     float shine;
 };
 
@@ -44,7 +44,8 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
     float border = abs(depth - earthLayers.y * clamp(round(depth / earthLayers.y), 1.0, 6.0));
     float seam = 1.0 - crisp(0.08, border);
     vec3 color = mix(mix(dark, light, clamp(tone, 0.0, 1.0)), accent, marked);
-    return Earth(decode(mix(color, mix(light, vec3(1.0), 0.25), seam)), earthAccent[i].w * marked * (1.0 - seam));
+    return Earth(decode(mix(color, mix(light, vec3(1.0), 0.25), seam)), decode(light),
+                 earthAccent[i].w * marked * (1.0 - seam));
 }
 )";
 
@@ -96,10 +97,11 @@ void strew(std::vector<uint8_t>& pixels, int pixelsAcross, int channel, int acro
     Random chance(uint64_t(channel + 1));
     const float cell = side / float(across), pixel = side / float(pixelsAcross);
     for (int i = 0; i < across * across; i++) {
-        const float size = chance.range(sizes.x, sizes.y), turn = chance.range(0.f, glm::two_pi<float>());
+        const float large = chance.range(0.f, 1.f), size = lerp(sizes.x, sizes.y, large * large); // few are large
+        const float turn = chance.range(0.f, glm::two_pi<float>());
         const vec2 middle =
             (vec2(i % across, i / across) + vec2(chance.range(0.2f, 0.8f), chance.range(0.2f, 0.8f))) * cell;
-        if (chance.range(0.f, 1.f) < 0.25f) continue;
+        if (chance.range(0.f, 1.f) < 0.35f) continue;
         const float reach = size * 1.3f + slope;
         const vec2 x(std::cos(turn), std::sin(turn)), y(-x.y, x.x);
         const ivec2 first(glm::floor((middle - reach) / pixel)), last(glm::ceil((middle + reach) / pixel));
@@ -118,9 +120,9 @@ void strew(std::vector<uint8_t>& pixels, int pixelsAcross, int channel, int acro
 Texture makeMotifTile() {
     constexpr int size = 256;
     std::vector<uint8_t> pixels(size * size * 4);
-    strew(pixels, size, 0, 9, {0.07f, 0.16f}, drop);
-    strew(pixels, size, 1, 7, {0.1f, 0.26f}, ring);
-    strew(pixels, size, 2, 7, {0.1f, 0.24f}, star);
-    strew(pixels, size, 3, 10, {0.08f, 0.14f}, stick);
+    strew(pixels, size, 0, 8, {0.06f, 0.2f}, drop);
+    strew(pixels, size, 1, 7, {0.08f, 0.3f}, ring);
+    strew(pixels, size, 2, 7, {0.08f, 0.28f}, star);
+    strew(pixels, size, 3, 9, {0.07f, 0.16f}, stick);
     return Texture({size, size}, Texture::Rgba8, Texture::Smooth | Texture::Repeat | Texture::Mipmaps, pixels.data());
 }

@@ -208,6 +208,10 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
         measure("cut");
     }
     groundDrawer.drawOpaque(view, patches, isCut);
+    if (isCut) {
+        setFaces(Faces::All);
+        earth.drawBehind(view);
+    }
     measure("ground");
     if (withSky) clouds.draw(view, look);
     measure("clouds");
