@@ -1,6 +1,7 @@
 #include "engine/ui/SignRoom.h"
 
 #include "engine/ui/Interface.h"
+#include "engine/ui/elements/Text.h"
 
 // Both in pixels; 0 when they touch.
 static float between(const Box& a, const Box& b) {
@@ -16,7 +17,8 @@ SignRoom::SignRoom(const View& view, const std::vector<Canvas*>& canvases) : vie
     for (const Canvas* canvas : canvases) {
         if (canvas->inWorld()) continue;
         for (const Canvas::Item& item : canvas->items()) {
-            if (!item.graphic || item.spot.alpha * item.graphic->alpha() < 0.1f) continue;
+            const bool isText = bool(refCast<Text>(item.graphic)); // wider than its letters
+            if (!item.graphic || isText || item.spot.alpha * item.graphic->alpha() < 0.1f) continue;
             const Box shown = boundsOf(item.spot.pose, item.spot.box), icon{shown.min * toView, shown.max * toView};
             const vec2 size = icon.size() / unit;
             if (std::max(size.x, size.y) < largest) icons.push_back(icon);
