@@ -2,11 +2,25 @@
 
 #include <AL/al.h>
 
+#include "engine/audio/AudioOutput.h"
 #include "engine/audio/recipe/SoundRenderer.h"
 
 namespace {
-constexpr int frames = sampleRate / 20; // of one part
-constexpr float seconds = 1 / 20.f;
+constexpr float seconds = 1 / 20.f; // of one part
+constexpr size_t frames = sampleRate / 20, heardFrames = AudioOutput::rate / 20;
+
+// At the rate of the mix: converted by itself, each part would end with a tick.
+std::array<int16_t, 2 * heardFrames> convert(const std::array<float, 2 * frames>& part, std::array<float, 2>& last) {
+    std::array<int16_t, 2 * heardFrames> result;
+    for (size_t i = 0; i < result.size(); i++) {
+        const size_t side = i % 2, third = i / 2 * frames * 3 / heardFrames; // of a sample
+        const size_t at = third / 3 * 2 + side;
+        const float before = at < 2 ? last[side] : part[at - 2];
+        result[i] = int16_t(lerp(before, part[at], float(third % 3) / 3) * 32767);
+    }
+    last = {part[2 * frames - 2], part[2 * frames - 1]};
+    return result;
+}
 } // namespace
 
 void LiveMusic::begin(unsigned source, ScorePlayer player) {
@@ -55,12 +69,11 @@ void LiveMusic::playOn(unsigned source, Stream& stream) {
     alGetSourcei(source, AL_BUFFERS_PROCESSED, &heard);
     for (; heard > 0; heard--, stream.queued--) alSourceUnqueueBuffers(source, 1, &stream.free.emplace_back());
     std::array<float, 2 * frames> part;
-    std::array<int16_t, 2 * frames> samples;
     // A few at a time: whoever waits for them has other things to do.
     for (int parts = 0; parts < 3 && !stream.free.empty() && !stream.player.isOver(); parts++) {
         stream.player.play(part, busy);
-        std::ranges::transform(part, samples.begin(), [](float sample) { return int16_t(sample * 32767); });
-        alBufferData(stream.free.back(), AL_FORMAT_STEREO16, samples.data(), sizeof samples, sampleRate);
+        const auto samples = convert(part, stream.last);
+        alBufferData(stream.free.back(), AL_FORMAT_STEREO16, samples.data(), sizeof samples, AudioOutput::rate);
         alSourceQueueBuffers(source, 1, &stream.free.back());
         stream.free.pop_back();
         stream.queued++;

@@ -25,6 +25,7 @@ private:
         ScorePlayer player;
         std::vector<unsigned> free; // buffers
         int queued = 0;
+        std::array<float, 2> last{}; // samples
     };
     void playOn(unsigned source, Stream& stream);
 
