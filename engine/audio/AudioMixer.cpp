@@ -154,7 +154,7 @@ void AudioMixer::sting(const std::string& name) {
     if (notes.empty()) return logError(format("'{}' has no sting '{}'", source->playing->name(), name));
     VoiceSettings settings = settingsOf(*source);
     settings.gain *= decibels(ducked); // it is what the rest gives way to
-    out->add(*source->playing, std::move(notes), score.timeOf(beat) - heard, settings);
+    out->add(source->voice, std::move(notes), score.timeOf(beat) - heard, settings);
     stingOver = now + first + score.timeOf(float(score.beatsPerBar));
 }
 

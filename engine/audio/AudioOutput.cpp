@@ -123,11 +123,11 @@ bool AudioOutput::prepare(const std::shared_ptr<AudioClip>& clip) {
     return clip->buffers->ready;
 }
 
-int AudioOutput::take(const AudioClip& clip, const VoiceSettings& settings, bool softly) {
+int AudioOutput::take(std::shared_ptr<ClipBuffers> buffers, const VoiceSettings& settings, bool softly) {
     auto free = std::find_if(voices.begin(), voices.end(), [](const Voice& voice) { return !voice.buffers; });
     if (free == voices.end()) return -1;
     int number = int(free - voices.begin());
-    free->buffers = clip.buffers;
+    free->buffers = std::move(buffers);
     free->state = softly ? Voice::FadingIn : Voice::Held;
     set(number, settings);
     return number;
@@ -135,7 +135,7 @@ int AudioOutput::take(const AudioClip& clip, const VoiceSettings& settings, bool
 
 int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const VoiceSettings& settings) {
     // What is under way comes in softly; what is struck must not.
-    const int number = this->take(clip, settings, offset > 0 || (clip.recipe() && clip.recipe()->loop > 0));
+    const int number = this->take(clip.buffers, settings, offset > 0 || (clip.recipe() && clip.recipe()->loop > 0));
     if (number < 0) return number;
     const unsigned source = voices[size_t(number)].source;
     if (const Band* band = clip.buffers->band.get()) {
@@ -149,11 +149,12 @@ int AudioOutput::begin(const AudioClip& clip, size_t take, float offset, const V
     return number;
 }
 
-void AudioOutput::add(const AudioClip& piece, std::vector<ScoreNote> notes, float after, VoiceSettings settings) {
+void AudioOutput::add(int voice, std::vector<ScoreNote> notes, float after, VoiceSettings settings) {
     settings.loop = false;
-    const int number = take(piece, settings, false);
+    const int number = take(voices[size_t(voice)].buffers, settings, false);
     if (number < 0) return;
-    music.begin(voices[size_t(number)].source, ScorePlayer(*piece.buffers->band, std::move(notes), after));
+    const Voice& added = voices[size_t(number)];
+    music.begin(added.source, ScorePlayer(*added.buffers->band, std::move(notes), after));
     letRing(number);
 }
 

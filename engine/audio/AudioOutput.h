@@ -41,8 +41,8 @@ public:
     void leave(int voice);   // gone within a second, also while a scene loads
     void letRing(int voice); // nobody cares any more; it is free again when its clip is over
 
-    // The band of a piece that is heard plays these as well, in so many seconds.
-    void add(const AudioClip& piece, std::vector<ScoreNote> notes, float after, VoiceSettings settings);
+    // The band that plays a voice's piece plays these as well, in so many seconds.
+    void add(int voice, std::vector<ScoreNote> notes, float after, VoiceSettings settings);
 
     void update(); // once a frame
     void hush();   // ends what sounds without being held
@@ -63,7 +63,7 @@ private:
 
     static constexpr int voiceCount = 128;
     void makeVoices();
-    int take(const AudioClip& clip, const VoiceSettings& settings, bool softly); // a free voice
+    int take(std::shared_ptr<ClipBuffers> buffers, const VoiceSettings& settings, bool softly); // a free voice
     bool isSounding(const Voice& voice);
     bool hasSpeakers();
     bool openSpeakers();

@@ -99,6 +99,7 @@ section A3 like A
 box    below tune
 sting won
 tune   1 6 5 1'
+box    1 . . .
 form A A2 A3)"),
                             anyPart);
     EXPECT_EQ(notesOf(score.notes, 0), "0:78*1 1:74*1 2:83*1 3:83*1 4:82*1 5:72*1 6:78*1 7:78*1 ");
@@ -114,6 +115,7 @@ form A A2 A3)"),
     EXPECT_GT(score.length(), 1200); // who sings never tires of it
     // Two beats before the chord changes from B minor to F#7: each tone fits the chord that runs by then.
     EXPECT_EQ(notesOf(score.stingAt(2, "won"), 0), "0:71*1 1:79*1 2:73*1 3:78*1 ");
+    EXPECT_TRUE(std::ranges::is_sorted(score.stingAt(2, "won"), {}, &ScoreNote::at)); // as they are played
     EXPECT_TRUE(score.stingAt(2, "lost").empty());
 }
 

@@ -323,6 +323,7 @@ private:
                 sounding.clear();
                 for (auto& [words, time] : again) time = 0;
                 playBar(played, 0);
+                std::ranges::stable_sort(score.notes, {}, &ScoreNote::at);
                 score.stings[{name, harmony}] = std::exchange(score.notes, {});
             }
         }

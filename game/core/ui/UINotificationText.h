@@ -19,8 +19,8 @@ public:
     static void Push(std::string_view text);
     // For several at once: comes when the one before it could be read.
     static void PushNext(std::string_view text);
-    static void Hide();
-    static void SetSeen(bool isSeen); // its time goes on // at once, as something says more
+    static void Hide();               // at once, as something says more
+    static void SetSeen(bool isSeen); // its time goes on
     void Show(std::string_view text);
 
 private:

@@ -13,7 +13,7 @@ namespace DiggerMode::NPC {
 
 DESCRIBE(NPCDiggerController) {
     NEEDED(hole, body, flames, figure)
-    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxAheadRange)
+    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxDepthRange)
 }
 
 static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
@@ -83,7 +83,7 @@ float NPCDiggerController::DepthAhead() const {
 float NPCDiggerController::MaxDepth() const {
     constexpr float hall = 3.5f; // metres above the floor of the field
     const float deepest = surfacePosition.y - ground->field().bounds().min.y - hall;
-    return std::min(CurrentDepth() - DepthAhead() + drawn(maxAheadRange), deepest);
+    return std::min(CurrentDepth() - DepthAhead() + drawn(maxDepthRange), deepest);
 }
 
 Task<> NPCDiggerController::Work() {
@@ -91,10 +91,11 @@ Task<> NPCDiggerController::Work() {
         if (CurrentDepth() > 0) co_await ReturnToSurface();
         // Nobody waits deep down for a player who has begun anew.
         constexpr float far = 10, behind = -2, hurry = 0.5f; // metres, seconds
-        for (const double end = gameClock.time + returnToSurfaceInterval; gameClock.time < end && DepthAhead() < far;) {
+        const double end = gameClock.time + returnToSurfaceInterval;
+        do {
             co_await Rest(DepthAhead() < behind ? hurry : digInterval);
             if (const float deepest = MaxDepth(); CurrentDepth() < deepest) co_await Dig(deepest);
-        }
+        } while (gameClock.time < end && DepthAhead() < far);
     }
 }
 

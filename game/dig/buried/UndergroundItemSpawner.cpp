@@ -60,9 +60,10 @@ Task<> UndergroundItemSpawner::SpawnItems(float delay) {
     for (int attempts = 1; GetSpawnedItemCount() < spawnConfig->maxItemsOnMap; attempts++) {
         if (hasEnd && attempts > maxAttempts) break;
         const UndergroundItemEntry* entry = spawnConfig->GetRandomItemEntry();
-        if (!entry || !entry->itemPrototype || gameRandom.range(0.f, 1.f) > entry->spawnChance) continue;
-        const vec3 position = GetRandomSpawnPosition();
-        if (IsValidSpawnPosition(position)) SpawnItem(*entry, position);
+        if (entry && entry->itemPrototype && gameRandom.range(0.f, 1.f) <= entry->spawnChance) {
+            const vec3 position = GetRandomSpawnPosition();
+            if (IsValidSpawnPosition(position)) SpawnItem(*entry, position);
+        }
         if (attempts % 3 == 0) co_await seconds(0.1);
     }
     OnSpawnCompleted();

@@ -55,7 +55,6 @@ void BoothRow::onFrame() {
     if (waiting > 0 || row.empty()) return;
     waiting = _pause;
     // Every second one, then those between them.
-    const size_t odd = (row.size() + 1) / 2;
+    const size_t turn = turns++ % row.size(), odd = (row.size() + 1) / 2;
     row[turn < odd ? turn * 2 : (turn - odd) * 2 + 1].booth->Act();
-    turn = (turn + 1) % row.size();
 }

@@ -33,6 +33,6 @@ private:
     Ref<SceneObject> _left, _right; // what stands beside the row, however long it is
     int _seat = 3;                  // its number; the last one in shorter rows
     float waiting = 0.6f;           // the first begins soon
-    size_t turn = 0;
+    size_t turns = 0;               // that were played
     std::vector<Standing> row;
 };

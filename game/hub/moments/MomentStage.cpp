@@ -117,7 +117,7 @@ void MomentStage::Begin(Waiting next) {
     _options = std::move(next.options);
     _time = _touching = 0;
     _window = next.window;
-    _isTouched = _isLeft = false;
+    _isTouched = false;
     _spoken = 1;
     _isLeft = next.patience <= 0 || IsSteering(); // he has his own eye, and all else goes with him
     for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
