@@ -112,6 +112,7 @@ void EarthCut::onAfterFrame() {
 void EarthCut::showPresent() {
     if (!scenes) return;
     EarthFace& earth = worldRenderer().earth;
+    earth.settle();
     earth.isCut = scenes->opening > 0;
     earth.cut = scenes->cut;
     earth.burrows = std::exchange(scenes->burrows, {});

@@ -76,7 +76,7 @@ void main() {
     float air = airAt(world), sight = kind == 0 ? inSight(vPlace) : -1.0;
     bool open = kind == 0   ? max(air, sight) > 0.05
                 : kind == 1 ? air > -0.15 || asideOfSight(vPlace) > 1.6
-                            : world.y > earthLayers.x || asideOfSight(vPlace) > 1.6;
+                            : world.y + 8.0 * max(vPlace.y / length(vPlace.xz), 0.0) > earthLayers.x; // under the open sky
     if (open) discard;
     vec2 at = vec2(dot(world - hero.xyz, right) + hero.w, world.y);
     vec4 tones = texture(tile, at / 4.8);
@@ -150,13 +150,18 @@ void EarthFace::prepare() {
     nothing = VertexArray::create();
 }
 
+void EarthFace::settle() {
+    if (!patch || patch->marks.tears()) return;
+    outdated.add(std::exchange(fresh, {}));
+}
+
 void EarthFace::upload() {
     const ivec3 nodes = field->nodes();
     if (!distances) {
         distances = Volume({nodes.x, nodes.z, nodes.y});
         outdated = field->bounds();
     }
-    if (outdated.empty() || patch->marks.tears()) return;
+    if (outdated.empty()) return;
     const vec3 corner = field->origin();
     const ivec3 first = glm::clamp(ivec3(glm::floor((outdated.min - corner) / TerrainField::spacing)), ivec3(0), nodes);
     const ivec3 end =

@@ -30,7 +30,9 @@ public:
 
     // Whose earth it is; none takes it away.
     void show(const GroundPatch* patch, std::shared_ptr<const TerrainField> field);
-    void edited(const Bounds& box) { outdated.add(box); } // shown as soon as no hole there tears open any more
+    void edited(const Bounds& box) { fresh.add(box); }
+    // For each frame: edits are shown as soon as no hole tears open any more, or one would look through it to the sky.
+    void settle();
 
     bool isCut = false;
     Cut cut;
@@ -39,7 +41,7 @@ public:
     const GroundPatch* ground() const { return patch; }
     void enter(FrameBlock& frame, const View& view) const;
     void draw(const View& view, const Texture& tile, const Texture& motifs);
-    // When the ground is drawn, too: the dark wherever one would still see the sky through the earth.
+    // When the ground is drawn, too: the dark wherever one would still see the sky below the lawn.
     void drawBehind(const View& view);
 
 private:
@@ -49,7 +51,7 @@ private:
     void drawPlane(const View& view, Plane kind) const;
     const GroundPatch* patch = nullptr;
     std::shared_ptr<const TerrainField> field;
-    Bounds outdated;
+    Bounds fresh, outdated;
     Volume distances;
     Shader shader;
     VertexArray nothing;
