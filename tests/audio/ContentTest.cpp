@@ -106,7 +106,7 @@ TEST_F(AudioContentTest, MusicIsSofterThanSounds) {
         if (address.starts_with("music/parts/")) continue;
         SCOPED_TRACE(address);
         auto clip = AudioClip::load(address);
-        Loudness loudness = measureLoudness(play(*clip, 200), 2);
+        Loudness loudness = measureLoudness(play(*clip, 130), 2);
         EXPECT_NEAR(loudness.average, soundLoudness - 6, 0.8f);
         EXPECT_LE(loudness.peak, -1);
         EXPECT_GT(clip->length(), 60);

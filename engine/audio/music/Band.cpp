@@ -53,7 +53,7 @@ struct Band::Rehearsal {
 
 // The first sections are about as loud as the whole piece.
 bool Band::listen() {
-    constexpr int enough = 90; // seconds
+    constexpr int enough = 60; // seconds
     if (gain_ != 0) return false;
     if (!rehearsal) rehearsal = std::make_unique<Rehearsal>(ScorePlayer(*this));
     rehearsal->player.play(rehearsal->second, 1);
