@@ -31,7 +31,7 @@ const HeroWatch& play(const std::string& minigame) {
 
 const FigureMaker maker([] {
     for (const char* minigame : {"tower", "rocket", "gum", "dig", "bomb"}) {
-        const std::string name = format("seen, {}: ", minigame);
+        const std::string name = format("hero seen, {}: ", minigame);
         auto share = [=](int HeroWatch::* hidden) {
             return [=] { return 100.0 * play(minigame).*hidden / std::max(play(minigame).looks, 1); };
         };
