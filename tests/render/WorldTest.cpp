@@ -164,17 +164,6 @@ TEST_F(WorldTest, NearCardsCoverFarOnes) {
     EXPECT_GT(colorAt(picture, {0, 1, -1}).r, 0.9f);
 }
 
-TEST_F(WorldTest, ShadowsFadeWithTheirFigure) {
-    show(std::string(lawn) + "/Egg: { ModelRenderer: { model: things/egg, blob: 0 } }");
-    std::vector<float> shade;
-    for (float opacity : {1.0f, 0.7f, 0.3f, 0.0f}) {
-        World::find<ModelRenderer>()->setOpacity(opacity);
-        Frame::draw();
-        shade.push_back(brightness(colorAt(Screen::capture(), {0.75f, 0, 0.3f})));
-    }
-    for (size_t i = 1; i < shade.size(); i++) EXPECT_GT(shade[i], shade[i - 1] + 0.03f) << i;
-}
-
 TEST_F(WorldTest, LampsLightGroundAndFiguresWithinTheirReach) {
     show(std::string(lawn) + R"(
         /Lamp: { position: [0, 0.5, -1], Lamp: { color: "#FF4040", reach: 2, light: 0 } }

@@ -43,7 +43,7 @@ Task<> Digger::swing() {
     const vec3 place = object().position() - vec3(0, 0.5f, 0);
     const int layer = int(std::ranges::lower_bound(_layerEnds, -place.y + 1) - _layerEnds.begin());
     _ground->modify({.position = place, .texture = layer, .size = 3});
-    Impact::play("dig", place, {.tint = TerrainRenderer::tintOf(_ground->bare(layer)), .figure = &_figure->object()});
+    Impact::play("dig", place, {.tint = TerrainRenderer::dustAt(place), .figure = &_figure->object()});
     _figure->setBool("IsDigging", false);
     swinging = false;
 }
@@ -61,6 +61,6 @@ void BlastBall::burst() {
     if (auto ground = World::find<TerrainRuntime>())
         ground->modify({.position = object().position(), .texture = 3, .size = _radius});
     TerrainRenderer::burn(object().position(), _radius);
-    Impact::play("blast", object().position(), {.tint = TerrainRenderer::tintOf(GroundKind::Slate)});
+    Impact::play("blast", object().position(), {.tint = TerrainRenderer::dustAt(object().position())});
     World::destroy(&object());
 }

@@ -30,7 +30,6 @@ public:
     void setTint(Color tint) { change(_tint, tint); }
     void setHue(float degrees) { change(_hue, degrees); } // eyes and blush keep their colour
     void setGlow(float glow) { change(_glow, glow); }
-    void setOpacity(float opacity) { change(_opacity, opacity); }
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
     void setHeroPart(HeroPart part) { change(heroPart, part); }
     void setBlob(float darkness) { _blob = darkness; }

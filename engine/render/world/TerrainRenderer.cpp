@@ -41,15 +41,11 @@ void TerrainRenderer::burn(vec3 center, float radius) {
     if (present) present->shown.marks.burn(center, radius);
 }
 
-Color TerrainRenderer::tintOf(GroundKind kind) {
-    static constexpr uint32_t tints[groundKinds] = {0xC78A5A, 0xEF9D62, 0xF9DCA0, 0xB0A0DC,
-                                                    0x6F92CC, 0xA877EE, 0x8A4A6A};
-    return Color::hex(tints[glm::clamp(int(kind), 0, groundKinds - 1)]);
-}
-
 Color TerrainRenderer::dustAt(vec3 place) {
+    static constexpr uint32_t kinds[groundKinds] = {0xC78A5A, 0xEF9D62, 0xF9DCA0, 0xB0A0DC,
+                                                    0x6F92CC, 0xA877EE, 0x8A4A6A};
     if (Ref<EarthCut> earth = EarthCut::present()) return earth->layerAt(place.y).dust();
-    return present && present->ground ? tintOf(present->ground->field().groundAt(place)) : Color();
+    return present && present->ground ? Color::hex(kinds[size_t(present->ground->field().groundAt(place))]) : Color();
 }
 
 void TerrainRenderer::showPresent() {

@@ -19,9 +19,8 @@ public:
 
     // The rim of a blast's hole stays burnt until the ground is renewed.
     static void burn(vec3 center, float radius);
-    // Of what flies about when this ground is hit.
-    static Color tintOf(GroundKind kind);
-    static Color dustAt(vec3 place); // of what flies about when it is struck there
+    // Of what flies about when the ground is struck there.
+    static Color dustAt(vec3 place);
 
     static void showPresent();
 

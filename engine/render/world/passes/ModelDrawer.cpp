@@ -30,9 +30,7 @@ uniform sampler2D palettes;
 uniform float stray; // of the drawn level
 
 out vec3 vPlace;
-#ifdef SHADOW
-flat out float vOpacity;
-#else
+#ifndef SHADOW
 out vec3 vNormal, vColor, vLight;
 out vec4 vMaterial;
 out vec4 vKind; // metal, opacity, fog, stray
@@ -63,9 +61,7 @@ void main() {
     }
     vPlace = vec3(x.w, y.w, z.w) - eye.xyz * (1.0 - float(where.y >> 17 & 255u) / 255.0) + way;
     gl_Position = toClip * vec4(vPlace, 1.0);
-#ifdef SHADOW
-    vOpacity = change.z;
-#else
+#ifndef SHADOW
     vNormal = vec3(dot(cross(y.xyz, z.xyz), normal), dot(cross(z.xyz, x.xyz), normal), dot(cross(x.xyz, y.xyz), normal));
     ivec2 entry = ivec2(int(pair) * 2, int(where.y & 0xffffu));
     vec4 foot = texelFetch(palettes, entry, 0);
@@ -135,16 +131,6 @@ void main() {
 }
 )";
 
-// Fading things leave gaps in the map, which the blurred shadow turns into a fainter one.
-const char* const fadingShadowSource = R"(
-flat in float vOpacity;
-void main() {
-    const float order[16] = float[16](0.0, 8.0, 2.0, 10.0, 12.0, 4.0, 14.0, 6.0, 3.0, 11.0, 1.0, 9.0, 15.0, 7.0, 13.0, 5.0);
-    ivec2 texel = ivec2(gl_FragCoord.xy) & 3;
-    if (vOpacity * 16.0 <= order[texel.y * 4 + texel.x] + 0.5) discard;
-}
-)";
-
 const char* const heroSource = R"(
 in vec3 vPlace;
 out vec4 picture;
@@ -154,6 +140,16 @@ void main() {
     picture = vec4(vec3(paint.x * mix(1.0, air, paint.y)), 1.0);
 }
 )";
+
+Shader makeShader(const char* name, const std::string& fragment, std::string_view defines = {}) {
+    Shader shader(name, std::string(frameSource) + vertexSource, fragment, defines);
+    shader.use();
+    shader.set("shadowMap", 0);
+    shader.set("joints", 1);
+    shader.set("palettes", 2);
+    shader.set("farShadowMap", 5);
+    return shader;
+}
 
 float largestScale(const mat4& m) {
     return std::max({glm::length(vec3(m[0])), glm::length(vec3(m[1])), glm::length(vec3(m[2]))});
@@ -174,7 +170,7 @@ void ModelDrawer::applyLook(Item& item, const ModelLook& look) {
     item.layer = look.shown && look.opacity > 0 ? 1u << look.layer : 0;
     item.travels = clamp01(look.travels);
     item.heroPart = look.heroPart;
-    item.castsShadow = look.castsShadow && look.travels <= 0;
+    item.castsShadow = look.castsShadow && look.travels <= 0 && look.opacity >= 1;
 }
 
 void ModelDrawer::reserve(Item& item, JointTexture::Kind kind, int slots) {
@@ -259,23 +255,12 @@ void ModelDrawer::upload() {
 }
 
 void ModelDrawer::prepareShaders() {
-    std::string vertex = std::string(frameSource) + vertexSource;
-    std::string fragment = std::string(frameSource) + lightSource + fragmentSource;
-    opaqueShader = Shader("model", vertex, fragment);
-    heroShader = Shader("hero", vertex, std::string(frameSource) + heroSource, "SHADOW");
-    openedShader = Shader("opened", vertex, fragment, "OPENED");
-    glassShader = Shader("glass", vertex, fragment, "GLASS");
-    shadowShader = Shader("model shadow", vertex, "void main() {}", "SHADOW");
+    const std::string fragment = std::string(frameSource) + lightSource + fragmentSource;
+    opaqueShader = makeShader("model", fragment);
+    openedShader = makeShader("opened", fragment, "OPENED");
+    glassShader = makeShader("glass", fragment, "GLASS");
+    shadowShader = makeShader("model shadow", "void main() {}", "SHADOW");
     instances = Buffer(Buffer::Vertices);
-    fadingShadowShader = Shader("fading shadow", vertex, fadingShadowSource, "SHADOW");
-    for (Shader* shader :
-         {&opaqueShader, &openedShader, &heroShader, &glassShader, &shadowShader, &fadingShadowShader}) {
-        shader->use();
-        shader->set("shadowMap", 0);
-        shader->set("farShadowMap", 5);
-        shader->set("joints", 1);
-        shader->set("palettes", 2);
-    }
 }
 
 template<class Action> void ModelDrawer::each(uint32_t layers, Action&& action) {
@@ -374,7 +359,7 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
     constexpr float giant = 2.5f; // metres from the middle
     Frustum lit(light);
     each(layers, [&](const Item& item) {
-        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part && item.record.opacity >= 1 &&
+        if (item.castsShadow && item.radius >= giant && item.mesh->number % parts == part &&
             lit.sees(item.center, item.radius))
             collect(item, shadowLevelFor(item, light));
     });
@@ -383,18 +368,12 @@ void ModelDrawer::drawFarShadows(const View& light, uint32_t layers, int part, i
 
 void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layers) {
     Frustum lit(light);
-    std::vector<const Item*> fading;
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) < nothingBelow * 2) return;
-        if (item.record.opacity < 1)
-            fading.push_back(&item);
-        else
+        if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
             collect(item, shadowLevelFor(item, light));
     });
     drawBatches(shadowShader);
-    for (const Item* item : fading) collect(*item, shadowLevelFor(*item, light));
-    drawBatches(fadingShadowShader);
 }
 
 void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
@@ -423,14 +402,13 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
             collect(*item, drawnLevelOf(*item));
     }
     drawBatches(opaqueShader);
-    openedShader.use();
-    openedShader.set("seenThrough", 0.0f);
-    for (const Item* item : opened) collect(*item, drawnLevelOf(*item));
-    drawBatches(openedShader);
+    drawOpened(false);
     drawPainted(painted, false);
 }
 
 void ModelDrawer::drawPainted(std::span<Item* const> bodies, bool inClearAir) {
+    if (bodies.empty()) return;
+    if (!heroShader) heroShader = makeShader("hero", std::string(frameSource) + heroSource, "SHADOW");
     heroShader.use();
     heroShader.set("paint", vec2(heroGrey, inClearAir ? 0 : 1));
     for (const Item* item : bodies) collect(*item, item->level);
@@ -477,11 +455,10 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
                 item->left = gone[i]->left;
 }
 
-void ModelDrawer::drawOpened() {
+void ModelDrawer::drawOpened(bool seenThrough) {
     if (opened.empty()) return;
-    setFaces(Faces::Front);
     openedShader.use();
-    openedShader.set("seenThrough", 1.0f);
+    openedShader.set("seenThrough", seenThrough ? 1.0f : 0.0f);
     for (const Item* item : opened) collect(*item, drawnLevelOf(*item));
     drawBatches(openedShader);
 }

@@ -52,8 +52,8 @@ public:
     // Of giant things alone, and only one part of them: those whose meshes have its number.
     void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
     void drawOpaque(const View& view, uint32_t layers);
-    // What is left of large things where they would hide the hero.
-    void drawOpened();
+    // Large things that would hide the hero: what is whole of them, or what is left where one looks through.
+    void drawOpened(bool seenThrough);
     // To measure how much of him is seen, the hero's body is drawn in a plain grey, 0 to 1, and without what he
     // carries. Below 0 he is as he is.
     void paintHero(float grey) { heroGrey = grey; }
@@ -120,5 +120,5 @@ private:
     vec4 front{0};    // the plane before which nothing is drawn: its way to the eye, and how far it lies that way
     float limits = 1; // grows when there is too much to draw
     Buffer instances;
-    Shader openedShader, heroShader, opaqueShader, shadowShader, fadingShadowShader, glassShader;
+    Shader opaqueShader, openedShader, glassShader, shadowShader, heroShader;
 };

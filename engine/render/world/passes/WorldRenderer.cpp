@@ -248,7 +248,8 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     setFaces(Faces::All);
     effects.drawCards();
     measure("effects");
-    models.drawOpened();
+    setFaces(Faces::Front);
+    models.drawOpened(true);
     setFaces(Faces::All);
     measure("opened");
     for (const StandingSign& sign : signs) sign.draw();
