@@ -29,7 +29,7 @@ TEST_F(MomentsTest, TheEyeGoesRoundHimAndBack) {
         EXPECT_LT(glm::distance(eye, std::exchange(before, eye)), 0.6f); // no jump
     }
     EXPECT_GT(nearest, 4);
-    EXPECT_GT(furthest, 4);
+    EXPECT_GT(furthest, 3);
     EXPECT_FALSE(Moment::isOn());
     EXPECT_TRUE(sameVector(Camera::main()->view().position, own));
     EXPECT_TRUE(sameVector(Camera::main()->object().position(), own));

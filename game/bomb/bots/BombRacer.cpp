@@ -18,11 +18,13 @@ void BombRacer::Appear(vec3 soles, quat rotation) {
     isSeen = true;
     seenAt = soles;
     _body->setPose(soles, rotation);
+    _body->setLocalScale(vec3(size));
 }
 void BombRacer::Disappear() {
     isSeen = false;
     _body->setLocalPosition(bodyPlace);
     _body->setLocalRotation(noRotation);
+    _body->setLocalScale(vec3(1));
 }
 
 void BombRacer::onFrame() {

@@ -1,6 +1,7 @@
 #include "game/dig/bots/Burrows.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 
@@ -10,6 +11,16 @@ DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
+
+// Neither cut off by the picture's edge nor under what stands along it.
+static bool isFree(vec3 place) {
+    constexpr float edge = 0.12f; // part of the picture's width
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return true;
+    const View view = eye->view();
+    const float across = view.toScreen(place).x / view.pixels.x;
+    return across > edge && across < 1 - edge;
+}
 
 void Burrows::onFirstFrame() { player = World::findByTag("Player"); }
 
@@ -46,7 +57,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
         const float height = one->Soles();
         if (std::abs(height - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who)) continue;
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
-        if (!along) continue;
+        if (!along || !isFree(earth.placeOf({*along, height}))) continue;
         burrow.who = one;
         burrow.place = {*along, height};
         return;

@@ -11,7 +11,9 @@ class IBurrower {
 public:
     virtual ~IBurrower() = default;
     virtual float Soles() const = 0; // height in the world
-    // He is seen there, wherever he is himself.
+    // Who is seen on the cut is nearer to the eye than the player, and would look larger than he.
+    static constexpr float size = 0.8f;
+    // He is seen there in this size, wherever he is himself.
     virtual void Appear(vec3 soles, quat rotation) = 0;
     virtual void Disappear() = 0;
 };

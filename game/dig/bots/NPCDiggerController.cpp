@@ -69,11 +69,13 @@ void NPCDiggerController::Appear(vec3 soles, quat rotation) {
     isInBurrow = true;
     body->setActive(true);
     body->setPose(soles, rotation);
+    body->setLocalScale(vec3(size));
 }
 void NPCDiggerController::Disappear() {
     isInBurrow = false;
     body->setLocalPosition(vec3(0));
     body->setLocalRotation(noRotation);
+    body->setLocalScale(vec3(1));
     MoveTo(object().position());
 }
 

@@ -40,7 +40,7 @@ class NPCDiggerController : public Component, public IBurrower {
     // Each bot has values of its own between these.
     vec2 digSizeRange{2.6f, 3.6f};                                   // of its pickaxe: factor of the depth
     vec2 digIntervalRange{1.5f, 3.5f}, returnIntervalRange{70, 130}; // seconds
-    vec2 maxDepthRange{-3, 4};                                       // metres below the player, anew for each dig
+    vec2 maxDepthRange{-1.6f, 0.8f};                                 // metres below the player, anew for each dig
 
     Ref<TerrainRuntime> ground;
     Ref<SceneObject> player;

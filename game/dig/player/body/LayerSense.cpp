@@ -18,7 +18,10 @@ void LayerSense::Feel(float depth) {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     if (!world) return;
     const int layer = depth > lawn ? world->LayerAt(depth) : -1;
-    if (layer != std::exchange(here, layer)) hereSince = gameClock.time;
+    if (layer != std::exchange(here, layer)) {
+        hereSince = gameClock.time;
+        if (here < 0) OnLayerEntered("");
+    }
     if (here < 0 || here == entered || gameClock.time < hereSince + settled) return;
     entered = here;
     AudioManager::Play(_enteredSound, false);

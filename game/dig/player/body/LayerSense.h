@@ -19,7 +19,7 @@ public:
 class LayerSense : public Component {
     COMPONENT(LayerSense, Component)
 public:
-    Event<const std::string&> OnLayerEntered; // its name; whoever only falls through isn't told
+    Event<const std::string&> OnLayerEntered; // its name, none for the lawn; whoever only falls through isn't told
 
     // None where content has none, and no step on the lawn.
     Ref<AudioConfig> StrikeSound() const;

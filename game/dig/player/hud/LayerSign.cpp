@@ -19,8 +19,12 @@ void LayerSign::onFirstFrame() {
 
 void LayerSign::Show(const std::string& layer) {
     constexpr float readable = 1.7f; // seconds
-    layerNameText->setText(layer);
     shown.kill();
+    if (layer.empty()) {
+        shown = tween(fadeTo(canvasGroup, 0, 0.15f));
+        return;
+    }
+    layerNameText->setText(layer);
     object().setLocalScale(vec3(0.4f));
     shown = sequence()
                 .append(fadeTo(canvasGroup, 1, 0.1f))
