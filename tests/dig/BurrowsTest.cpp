@@ -1,6 +1,7 @@
 #include "game/dig/bots/Burrows.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -20,6 +21,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     const auto rivals = place->getAllBelow<IBurrower>();
     ASSERT_EQ(rivals.size(), 3);
     earth->open(player);
+    player->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->OnStartMoving(); // the eye comes along
     const vec3 lawn = player->position();
     int seconds = 0;
     for (float depth = 2; depth < 40; depth += 2) {
@@ -42,7 +44,7 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     EXPECT_GT(seconds, 12); // of 19
     player->setPosition(lawn);
     earth->close();
-    run(0.5);
+    run(1.5);
     for (const Ref<IBurrower>& rival : rivals) {
         SceneObject& object = refCast<Component>(rival)->object();
         EXPECT_LT(glm::distance(object.find("Body")->position(), object.position()), 0.6f);

@@ -11,10 +11,10 @@ DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
+// Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
+constexpr float clear = 0.12f, halved = 0.06f;
 
-// Neither cut off by the picture's edge nor under what stands along it.
-static bool isFree(vec3 place) {
-    constexpr float edge = 0.12f; // part of the picture's width
+static bool isInPicture(vec3 place, float edge) { // part of its width
     const Ref<Camera> eye = Camera::main();
     if (!eye) return true;
     const View view = eye->view();
@@ -57,7 +57,7 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
         const float height = one->Soles();
         if (std::abs(height - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who)) continue;
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
-        if (!along || !isFree(earth.placeOf({*along, height}))) continue;
+        if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
         burrow.who = one;
         burrow.place = {*along, height};
         return;
@@ -74,6 +74,7 @@ bool Burrows::GoOn(EarthCut& earth, Burrow& burrow) const {
     const float dug = std::abs(height - burrow.place.y);
     burrow.place = {moveTowards(burrow.place.x, *along, isOpen ? givesWay * gameClock.deltaTime : dug), height};
     const vec3 soles = earth.placeOf(burrow.place);
+    if (!isInPicture(soles, halved)) return false;
     earth.burrow(soles + axisUp * middle);
     burrow.who->Appear(soles + earth.toEye() * before, lookRotation(earth.toEye()));
     return true;
