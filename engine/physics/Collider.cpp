@@ -98,7 +98,7 @@ bool BoxCollider::encloses(const Capsule& body) const {
 }
 
 // What moving spheres and capsules meet stands where everything else finds it: at the simulation's pose.
-void BoxCollider::collect(const Bounds&, TriangleSet& out) const {
+void BoxCollider::collect(const Bounds& box, TriangleSet& out) const {
     const btTransform pose = Simulation::pose(*this);
     const btVector3 half = Simulation::shape<btBoxShape>(*this).getHalfExtentsWithMargin();
     vec3 corner[8];
@@ -106,7 +106,12 @@ void BoxCollider::collect(const Bounds&, TriangleSet& out) const {
         corner[i] = fromBullet(pose * (half * btVector3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1)));
     static constexpr int faces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4},
                                         {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
+    constexpr float step = 0.6f; // metres: walkers feel for the ground below what they have asked for
+    const Bounds near{box.min - step, box.max + step};
     for (const auto& f : faces) {
+        Bounds face;
+        for (int i : f) face.add(corner[i]);
+        if (!face.overlaps(near)) continue;
         out.add({corner[f[0]], corner[f[1]], corner[f[2]]});
         out.add({corner[f[0]], corner[f[2]], corner[f[3]]});
     }

@@ -96,19 +96,31 @@ CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float lengt
     workDone.casts++;
     direction = normalized(direction);
     if (direction == vec3(0) || !(length > 0)) return {};
-    constexpr float piece = 2;    // metres swept with one set of triangles
-    static TriangleSet triangles; // keeps its memory, as what it belongs to does
+    constexpr float piece = 2, stretch = 16; // metres swept with one set of triangles, and searched at once
+    static TriangleSet triangles;            // keeps its memory, as what it belongs to does
     static std::vector<Collider*> owners;
+    static std::vector<std::pair<Collider*, Bounds>> around;
+    auto place = [&](float way) { return from + direction * std::min(way, length); };
+    auto room = [&](vec3 start, vec3 end) {
+        return Bounds{glm::min(start, end) - radius - 0.01f, glm::max(start, end) + radius + 0.01f};
+    };
     for (float way = 0; way < std::min(length, 1e4f); way += piece) {
-        const vec3 start = from + direction * way, end = from + direction * std::min(way + piece, length);
-        const Bounds box{glm::min(start, end) - radius - 0.01f, glm::max(start, end) + radius + 0.01f};
+        if (std::fmod(way, stretch) == 0) {
+            around.clear();
+            Simulation::get().near(room(place(way), place(way + stretch)), false, [&](Collider& collider) {
+                if (counts(collider, layers, ignored)) around.emplace_back(&collider, Simulation::bounds(collider));
+            });
+        }
+        const vec3 start = place(way), end = place(way + piece);
+        const Bounds box = room(start, end);
         triangles.clear(start);
         owners.clear();
-        Simulation::get().near(box, false, [&](Collider& collider) {
-            if (!counts(collider, layers, ignored)) return;
-            Simulation::trianglesOf(collider, box, triangles);
-            owners.resize(size_t(triangles.size()), &collider);
-        });
+        for (const auto& [collider, bounds] : around) {
+            if (!bounds.overlaps(box)) continue;
+            Simulation::trianglesOf(*collider, box, triangles);
+            owners.resize(size_t(triangles.size()), collider);
+        }
+        if (!triangles.size()) continue;
         Contact hit;
         if (!triangles.sweep({start, start, radius}, direction, glm::length(end - start), 0, hit)) continue;
         return hitOn(*owners[size_t(hit.triangle)], way + hit.distance, hit.point, hit.normal);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 namespace {
 typedef float float4 __attribute__((ext_vector_type(4)));
@@ -94,17 +95,21 @@ void TriangleSet::add(const Triangle& triangle, float rounding) {
     const float length = glm::length(normal);
     // A triangle without area is only its edges.
     const vec3 unit = length > 1e-9f ? normal / length : vec3(0);
-    auto set = [i](Vec4& v, vec3 value) { v.x[i] = value.x, v.y[i] = value.y, v.z[i] = value.z; };
+    // Straight into its lane: a vector that is changed by a number is loaded and stored as a whole.
+    auto put = [i](float4& lanes, float value) {
+        std::memcpy(reinterpret_cast<char*>(&lanes) + size_t(i) * sizeof value, &value, sizeof value);
+    };
+    auto set = [put](Vec4& v, vec3 value) { put(v.x, value.x), put(v.y, value.y), put(v.z, value.z); };
     for (int k = 0; k < 3; k++) {
         const vec3 edge = corners[(k + 1) % 3] - corners[k];
         set(group.corner[k], corners[k]);
         rooms.back().add(corners[k], rounding);
         set(group.edge[k], edge);
         set(group.inward[k], glm::cross(unit, edge));
-        group.inverseSquare[k][i] = 1 / std::max(glm::dot(edge, edge), tiny);
+        put(group.inverseSquare[k], 1 / std::max(glm::dot(edge, edge), tiny));
     }
     set(group.normal, unit);
-    group.rounding[i] = rounding;
+    put(group.rounding, rounding);
 }
 
 TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 alongOne, float alongSquare) const {

@@ -1,5 +1,6 @@
 #include "engine/scene/SceneObject.h"
 
+#include "engine/base/PoseMatrix.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Lifecycle.h"
 
@@ -11,18 +12,19 @@ DESCRIBE(SceneObject) {
     OPERATIONS(setActive, position, euler, childCount)
 }
 
-void* ClassCast::operator()(Component* component) {
+static void* castAs(ClassCast& to, Component* component, const ClassInfo& type) {
     // Every object of a class has T at the same place; asking once for each class is enough.
     constexpr int32_t unknown = INT32_MIN, none = INT32_MIN + 1;
-    size_t number = component->type().number;
-    if (number >= offsets.size()) offsets.resize(number + 1, unknown);
-    int32_t& offset = offsets[number];
+    const size_t number = type.number;
+    if (number >= to.offsets.size()) to.offsets.resize(number + 1, unknown);
+    int32_t& offset = to.offsets[number];
     if (offset == unknown) {
-        void* found = cast(component);
+        void* found = to.cast(component);
         offset = found ? int32_t(static_cast<char*>(found) - reinterpret_cast<char*>(component)) : none;
     }
     return offset == none ? nullptr : reinterpret_cast<char*>(component) + offset;
 }
+void* ClassCast::operator()(Component* component) { return castAs(*this, component, component->type()); }
 
 Handle handleOf(Component* component) { return component->handle(); }
 
@@ -117,7 +119,7 @@ Component* SceneObject::add(const ClassInfo& type) {
 
 SceneObject::Found SceneObject::first(ClassCast& cast) const {
     for (Component* part : parts)
-        if (void* target = cast(part)) return {part, target};
+        if (void* target = castAs(cast, part, *part->info)) return {part, target};
     return {};
 }
 SceneObject::Found SceneObject::firstAbove(ClassCast& cast) const {
@@ -134,7 +136,7 @@ SceneObject::Found SceneObject::firstBelow(ClassCast& cast, bool withInactive) c
 }
 void SceneObject::collect(ClassCast& cast, bool deep, bool withInactive, std::vector<Found>& found) const {
     for (Component* part : parts)
-        if (void* target = cast(part)) found.push_back({part, target});
+        if (void* target = castAs(cast, part, *part->info)) found.push_back({part, target});
     if (!deep) return;
     for (SceneObject* child : below)
         if (withInactive || child->active()) child->collect(cast, deep, withInactive, found);
@@ -161,10 +163,8 @@ void SceneObject::tellMoved() const {
 
 const mat4& SceneObject::matrix() const {
     if (worldOld) {
-        glm::mat3 turned = glm::mat3_cast(_rotation);
-        world = mat4(vec4(turned[0] * _scale.x, 0), vec4(turned[1] * _scale.y, 0), vec4(turned[2] * _scale.z, 0),
-                     vec4(_position, 1));
-        if (above) world = above->matrix() * world;
+        world = poseMatrix(_position, _rotation, _scale);
+        if (above) world = posed(above->matrix(), world);
         worldOld = false;
     }
     return world;

@@ -88,9 +88,12 @@ void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
     workDone.placed++;
+    bool influenced = false; // most aren't
     for (Component* part : object.components())
-        if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
-            influence->arrange();
+        if (auto* influence = static_cast<Influence*>(toInfluence(part))) {
+            influenced = true;
+            if (influence->running()) influence->arrange();
+        }
     Spot spot = above;
     if (Ref<Rect> rect = object.get<Rect>()) {
         rect->place(above.box);
@@ -105,8 +108,9 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         planeList.push_back({&object, nowhere});
     } else if (own)
         spot.pose = above.pose * poseOf(object);
-    for (Component* part : object.components())
-        if (auto* influence = static_cast<Influence*>(toInfluence(part)); influence && influence->running())
+    for (size_t i = 0; influenced && i < object.components().size(); i++)
+        if (auto* influence = static_cast<Influence*>(toInfluence(object.components()[i]));
+            influence && influence->running())
             influence->apply(spot, clipShapes);
     for (Component* part : object.components()) {
         auto* graphic = static_cast<Graphic*>(toGraphic(part));

@@ -4,6 +4,8 @@
 #include <atomic>
 #include <cmath>
 
+#include "engine/base/PoseMatrix.h"
+
 namespace {
 constexpr float swings = 3;   // of a loose part, a second
 constexpr float calming = 12; // a loose part is still after half a second
@@ -19,11 +21,6 @@ template<class V> void swing(V& value, V& speed, float perSecond, float damping,
         speed += (value * -stiffness - speed * damping) * step;
         value += speed * step;
     }
-}
-
-mat4 matrix(vec3 position, quat rotation, vec3 size) {
-    glm::mat3 turn = glm::mat3_cast(rotation);
-    return mat4(vec4(turn[0] * size.x, 0), vec4(turn[1] * size.y, 0), vec4(turn[2] * size.z, 0), vec4(position, 1));
 }
 
 // The turn as an axis times degrees.
@@ -50,7 +47,7 @@ ModelPose::ModelPose(std::shared_ptr<const ModelMesh> from, std::shared_ptr<cons
     }
     for (size_t i = 0; i < count; i++) {
         const ModelJoint& joint = mesh->joints[i];
-        mat4 frame = matrix(joint.position, joint.rotation, vec3(1));
+        mat4 frame = poseMatrix(joint.position, joint.rotation, vec3(1));
         frames[i] = joint.parent < 0 ? frame : frames[joint.parent] * frame;
         rest[i].toJoint = glm::inverse(frames[i]);
         rest[i].loose = joint.name.starts_with("w_") && joint.parent >= 0;
@@ -100,7 +97,8 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
         vec3 turn{0}, move{0}, size{0}; // size: what is added to 1
         float total = 0;                // of the weights
     };
-    std::vector<Change> changes(count);
+    static thread_local std::vector<Change> changes; // keeps its memory
+    changes.assign(count, {});
     auto moves = [](const Playing& play, size_t joint) { return play.weight > 0 && play.joints >> (joint & 63) & 1; };
     for (const Playing& play : playing)
         for (size_t i = 0; i < count; i++)
@@ -139,16 +137,17 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
 
     for (size_t i = 0; i < count; i++) {
         const ModelJoint& joint = mesh->joints[i];
-        quat turn = fromEuler(changes[i].turn);
+        const Change& change = changes[i];
+        quat turn = change.turn == vec3(0) ? noRotation : fromEuler(change.turn);
         if (rest[i].loose) {
-            sway(i, world * frames[joint.parent], dt);
+            sway(i, posed(world, frames[joint.parent]), dt);
             vec3 angle = springs[i].angle;
             if (float degrees = glm::length(angle); degrees > 0.01f) turn = angleAxis(degrees, angle) * turn;
         }
-        mat4 own = matrix(joint.position + changes[i].move, turn * joint.rotation,
-                          glm::max(changes[i].size + 1.0f, vec3(0.01f)));
-        frames[i] = joint.parent < 0 ? own : frames[joint.parent] * own;
-        skinning[i] = frames[i] * rest[i].toJoint;
+        const mat4 own =
+            poseMatrix(joint.position + change.move, turn * joint.rotation, glm::max(change.size + 1.0f, vec3(0.01f)));
+        frames[i] = joint.parent < 0 ? own : posed(frames[joint.parent], own);
+        skinning[i] = posed(frames[i], rest[i].toJoint);
     }
 }
 

@@ -109,9 +109,9 @@ struct Models::Work {
         auto built = std::make_shared<BuiltModel>();
         if (cache.empty() || !ModelCache::load(path, key, *built)) {
             *built = buildModel(plan, quality);
+            addLevels(*built, quality);
             if (!cache.empty()) ModelCache::save(path, key, *built);
         }
-        addLevels(*built, quality);
         lock.lock();
         form.built = built;
         done.notify_all();

@@ -26,10 +26,13 @@ float strayOf(const ModelMesh& mesh) {
         float stray, area;
     };
     std::vector<Bend> bends;
+    std::vector<vec3> normals;
+    for (const ModelVertex& vertex : mesh.vertices) normals.push_back(normalOf(vertex));
+    auto normal = [&](const ModelVertex& vertex) { return normals[size_t(&vertex - mesh.vertices.data())]; };
     float all = 0;
     // An edge is the chord of an arc that turns from one normal to the other; its part along a fold bends nothing.
-    auto stray = [](const ModelVertex& a, const ModelVertex& b) {
-        return std::abs(glm::dot(b.position - a.position, normalOf(b) - normalOf(a))) / 8;
+    auto stray = [&](const ModelVertex& a, const ModelVertex& b) {
+        return std::abs(glm::dot(b.position - a.position, normal(b) - normal(a))) / 8;
     };
     eachTriangle(mesh, [&](auto& a, auto& b, auto& c) {
         float most = std::max({stray(a, b), stray(b, c), stray(c, a)}), size = area(a, b, c);

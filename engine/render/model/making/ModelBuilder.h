@@ -4,8 +4,8 @@
 #include "engine/render/model/making/ModelPalette.h"
 #include "engine/render/model/making/ModelPlan.h"
 
-// Counts up whenever the same plan gives another mesh.
-constexpr int modelBuilderVersion = 4;
+// Counts up whenever the same plan gives other meshes.
+constexpr int modelBuilderVersion = 5;
 
 struct BuiltModel {
     ModelMesh mesh;

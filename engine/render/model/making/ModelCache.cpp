@@ -32,6 +32,13 @@ public:
         value(uint32_t(text.size()));
         bytes += text;
     }
+    void triangles(const ModelMesh& mesh) {
+        list(mesh.vertices);
+        list(mesh.indices);
+        value(mesh.opaqueIndices);
+        value(mesh.bounds);
+        value(mesh.stray);
+    }
     std::string bytes;
 };
 
@@ -47,6 +54,13 @@ public:
     void text(std::string& text) {
         text.resize(count(1));
         take(text.data(), text.size());
+    }
+    void triangles(ModelMesh& mesh) {
+        list(mesh.vertices);
+        list(mesh.indices);
+        value(mesh.opaqueIndices);
+        value(mesh.bounds);
+        value(mesh.stray);
     }
     // How many things of this size follow; never more than there is room for.
     size_t count(size_t size) {
@@ -68,17 +82,21 @@ private:
     std::string_view bytes;
 };
 
-bool isSound(const BuiltModel& model) {
-    const ModelMesh& mesh = model.mesh;
-    if (mesh.joints.empty() || mesh.opaqueIndices > mesh.indices.size() ||
-        mesh.colors.size() != model.palette.recipes.size())
-        return false;
-    for (size_t i = 0; i < mesh.joints.size(); i++)
-        if (mesh.joints[i].parent >= int(i)) return false;
+bool isSound(const ModelMesh& mesh) {
+    if (mesh.opaqueIndices > mesh.indices.size()) return false;
     for (const ModelVertex& vertex : mesh.vertices)
         if (vertex.joint >= mesh.joints.size() || vertex.color >= mesh.colors.size()) return false;
     for (uint32_t index : mesh.indices)
         if (index >= mesh.vertices.size()) return false;
+    return true;
+}
+
+bool isSound(const BuiltModel& model) {
+    const ModelMesh& mesh = model.mesh;
+    if (mesh.joints.empty() || mesh.colors.size() != model.palette.recipes.size()) return false;
+    for (size_t i = 0; i < mesh.joints.size(); i++)
+        if (mesh.joints[i].parent >= int(i)) return false;
+    if (!isSound(mesh) || !isSound(model.far) || !isSound(model.shade)) return false;
     for (const ColorRecipe& recipe : model.palette.recipes)
         for (const ColorRecipe::Tone& tone : {recipe.foot, recipe.top})
             if (tone.from / 2u >= model.palette.names.size() || tone.to / 2u >= model.palette.names.size())
@@ -98,10 +116,7 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
 
     Reader reader(bytes);
     ModelMesh& mesh = model.mesh;
-    reader.list(mesh.vertices);
-    reader.list(mesh.indices);
-    reader.value(mesh.opaqueIndices);
-    reader.value(mesh.bounds);
+    reader.triangles(mesh);
     reader.list(mesh.colors);
     mesh.joints.resize(reader.count(1));
     for (ModelJoint& joint : mesh.joints) {
@@ -109,6 +124,11 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
         reader.value(joint.parent);
         reader.value(joint.position);
         reader.value(joint.rotation);
+    }
+    for (ModelMesh* level : {&model.far, &model.shade}) {
+        reader.triangles(*level);
+        level->joints = mesh.joints;
+        level->colors = mesh.colors;
     }
     reader.list(model.palette.recipes);
     model.palette.names.resize(reader.count(1));
@@ -119,10 +139,7 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
 void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& model) {
     Writer writer;
     const ModelMesh& mesh = model.mesh;
-    writer.list(mesh.vertices);
-    writer.list(mesh.indices);
-    writer.value(mesh.opaqueIndices);
-    writer.value(mesh.bounds);
+    writer.triangles(mesh);
     writer.list(mesh.colors);
     writer.value(uint32_t(mesh.joints.size()));
     for (const ModelJoint& joint : mesh.joints) {
@@ -131,6 +148,7 @@ void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& m
         writer.value(joint.position);
         writer.value(joint.rotation);
     }
+    for (const ModelMesh* level : {&model.far, &model.shade}) writer.triangles(*level);
     writer.list(model.palette.recipes);
     writer.value(uint32_t(model.palette.names.size()));
     for (const std::string& name : model.palette.names) writer.text(name);
