@@ -1,293 +1,46 @@
 #include "engine/audio/music/Score.h"
 
-#include <list>
-
 #include "engine/audio/music/Ornaments.h"
+#include "engine/audio/music/Song.h"
 #include "engine/base/Format.h"
-#include "engine/base/Text.h"
-#include "engine/scene/Content.h"
 
 namespace {
 
-using Words = std::vector<std::string_view>;
+using Words = Song::Words;
+using Chord = Song::Chord;
+using Bar = Song::Bar;
 
 constexpr float longestPiece = 1800;   // seconds
 constexpr float untilForgotten = 1200; // then a piece may begin again as it was
 constexpr float untilBarReturns = 125;
 
-// Half tones above the root.
-struct Chord {
-    int root = 0, third = 4, fifth = 7, seventh = 12;
-    int bass = 0; // above the root, for chords on another tone
-};
-
-// "Am7", "F#maj7", "C/E"
-bool parseChord(std::string_view word, Chord& out) {
-    struct Kind {
-        std::string_view name;
-        int third, fifth, seventh;
-    };
-    static constexpr Kind kinds[] = {{"", 4, 7, 12},     {"m", 3, 7, 12},    {"7", 4, 7, 10},    {"maj7", 4, 7, 11},
-                                     {"m7", 3, 7, 10},   {"6", 4, 7, 9},     {"m6", 3, 7, 9},    {"dim", 3, 6, 9},
-                                     {"m7b5", 3, 6, 10}, {"sus4", 5, 7, 12}, {"sus2", 2, 7, 12}, {"7sus4", 5, 7, 10},
-                                     {"add9", 4, 7, 14}, {"aug", 4, 8, 12}};
-    auto tone = [](std::string_view name) { return parseNote(lower(name) + "4"); };
-    std::string_view bass;
-    if (size_t slash = word.find('/'); slash != word.npos) bass = word.substr(slash + 1), word = word.substr(0, slash);
-    size_t letters = word.size() > 1 && (word[1] == '#' || word[1] == 'b') ? 2 : 1;
-    Chord chord;
-    chord.root = tone(word.substr(0, letters));
-    if (chord.root < 0) return false;
-    auto kind =
-        std::find_if(std::begin(kinds), std::end(kinds), [&](auto& k) { return k.name == word.substr(letters); });
-    if (kind == std::end(kinds)) return false;
-    chord.third = kind->third, chord.fifth = kind->fifth, chord.seventh = kind->seventh;
-    if (!bass.empty()) {
-        if (tone(bass) < 0) return false;
-        chord.bass = tone(bass) - chord.root;
-    }
-    out = chord;
-    return true;
-}
-
-// Where singers count from, and the way to each of its tones.
-struct Key {
-    int one = 60;
-    std::array<int, 7> steps{0, 2, 4, 5, 7, 9, 11};
-
-    // Counted from the chord's root, which lies next to the key's.
-    Key over(const Chord& chord) const {
-        const int root = one + (chord.root - one % 12 + 18) % 12 - 6;
-        const int sixth = std::ranges::count(steps, (root - one + 20) % 12) ? 8 : 9;
-        return {root, {0, 2, chord.third, 5, chord.fifth, sixth, chord.seventh}};
-    }
-};
-
-Key parseKey(const Words& words) {
-    struct Mode {
-        std::string_view name;
-        std::array<int, 7> steps;
-    };
-    static constexpr Mode modes[] = {
-        {"major", {0, 2, 4, 5, 7, 9, 11}}, {"minor", {0, 2, 3, 5, 7, 8, 10}}, {"dorian", {0, 2, 3, 5, 7, 9, 10}}};
-    const int one = words.size() == 3 ? parseNote(words[1]) : -1;
-    auto mode = std::ranges::find(modes, words.back(), &Mode::name);
-    if (one < 0 || mode == std::end(modes)) throw std::string("expected a key such as: key g4 major");
-    return {one, mode->steps};
-}
-
-struct Bar {
-    const RecipeFile* file;
-    int line;
-    Words words;
-};
-
-// A part that has no bars of its own, but plays those of another.
-struct Follower {
-    std::string of;
-    bool below = false; // a second voice under it
-};
-
-struct Section {
-    const Section* like = nullptr;
-    std::map<std::string, std::vector<Bar>, std::less<>> parts;
-    std::map<std::string, Follower, std::less<>> followers;
-    std::optional<Key> ownKey;
-    std::optional<float> ownLevel;
-
-    struct Found {
-        const Bar* bar = nullptr; // none when the section leaves the part out
-        bool below = false;
-    };
-    // A part with fewer bars than its section begins again.
-    Found bar(std::string_view part, size_t index) const {
-        if (auto found = parts.find(part); found != parts.end()) {
-            const Bar& own = found->second[index % found->second.size()];
-            if (like && own.words.size() == 1 && own.words[0] == "=") return like->bar(part, index);
-            return {&own};
-        }
-        if (auto found = followers.find(part); found != followers.end()) {
-            const auto& [of, below] = found->second;
-            const Section* source = parts.contains(of) ? this : like;
-            Found other = source ? source->bar(of, index) : Found();
-            return {other.bar, other.below || below};
-        }
-        return like ? like->bar(part, index) : Found();
-    }
-    size_t length() const {
-        auto chords = parts.find("chords");
-        return chords != parts.end() ? chords->second.size() : like ? like->length() : 0;
-    }
-    std::optional<Key> key() const { return ownKey || !like ? ownKey : like->key(); }
-    float level() const { return ownLevel ? *ownLevel : like ? like->level() : 1; }
-};
-
-class ScoreReader {
+// Writes down every note that the song's form brings.
+class Arranger {
 public:
-    ScoreReader(const RecipeFile& file, const FindPart& findPart) : file(&file), findPart(findPart) {}
+    explicit Arranger(Song song) : song(std::move(song)), score(this->song.score) {}
 
-    Score read() {
-        readAll();
+    Score write() {
         playForm();
         playStings();
-        if (score.notes.empty()) file->complain(1, "there is no form, or nothing in it to play");
         score.beats = std::max(score.beats, 1.f);
         std::ranges::stable_sort(score.notes, {}, &ScoreNote::at);
         return std::move(score);
     }
 
 private:
-    void readAll() {
-        section = nullptr;
-        for (const RecipeLine& line : readLines(*file)) {
-            try {
-                readLine(line);
-            } catch (const std::string& problem) {
-                file->complain(line.number, problem);
-            }
-        }
-    }
-
-    static float value(const Words& phrase, size_t index, float lowest, float highest) {
-        Amount amount;
-        if (index >= phrase.size() || !parseAmount(phrase[index], amount) || amount.value < lowest ||
-            amount.value > highest)
-            throw format("'{}' needs a value from {} to {}", phrase[0], lowest, highest);
-        return amount.value;
-    }
-
-    void readLine(const RecipeLine& line) {
-        const Words& words = line.phrases[0];
-        std::string_view first = words[0];
-        if (first == "tempo")
-            score.tempo = value(words, 1, 30, 300);
-        else if (first == "swing")
-            score.swing = value(words, 1, 0.5f, 0.75f);
-        else if (first == "beats")
-            score.beatsPerBar = int(value(words, 1, 2, 12));
-        else if (first == "key")
-            (section ? section->ownKey.emplace() : key) = parseKey(words);
-        else if (first == "transpose")
-            transposed = int(value(words, 1, -12, 12));
-        else if (first == "like")
-            readOther(words);
-        else if (first == "instrument")
-            readInstrument(line);
-        else if (first == "lead")
-            readLead(line);
-        else if (first == "section" || first == "sting")
-            section = &beginSection(words);
-        else if (first == "form")
-            form = {file, line.number, words};
-        else if (!section)
-            throw format("'{}' stands before the first section", first);
-        else if (first == "level")
-            section->ownLevel = decibels(value(words, 1, -24, 6));
-        else if (first != "chords" && !hasInstrument(first))
-            throw format("'{}' is no instrument of this piece", first);
-        else if (words.size() == 3 && (words[1] == "as" || words[1] == "below") && hasInstrument(words[2]))
-            section->followers[std::string(first)] = {std::string(words[2]), words[1] == "below"};
-        else
-            readBars(line, section->parts[std::string(first)]);
-    }
-
-    void readOther(const Words& words) {
-        const std::string address = "music/" + std::string(words.size() == 2 ? words[1] : "");
-        if (!Content::exists(address)) throw format("there is no piece '{}'", address) + Content::suggestion(address);
-        if (others.size() > 5) throw std::string("pieces are like each other in a circle");
-        const RecipeFile* own = std::exchange(file, &others.emplace_back(address));
-        readAll();
-        file = own;
-    }
-
-    Section& beginSection(const Words& words) {
-        if (words.size() != 2 && (words.size() != 4 || words[2] != "like"))
-            throw format("expected: {0} NAME, or {0} NAME like OTHER", words[0]);
-        const Section* like = words.size() == 4 ? &find(words[3]) : nullptr;
-        auto [place, fresh] = sections.try_emplace(std::string(words[1]));
-        if (!fresh) throw format("there are two sections '{}'", words[1]);
-        place->second.like = like;
-        if (words[0] == "sting") stings.push_back(place->first);
-        return place->second;
-    }
-
-    void readInstrument(const RecipeLine& line) {
-        const Words& first = line.phrases[0];
-        if (first.size() != 3) throw std::string("an instrument needs a name and a sound");
-        Instrument result;
-        result.name = first[1];
-        shape(result, first[2], line);
-        score.instruments.push_back(std::move(result));
-    }
-
-    void readLead(const RecipeLine& line) {
-        const Words& first = line.phrases[0];
-        if (first.size() != 2 || score.instruments.empty())
-            throw std::string("'lead' needs a sound for the first instrument");
-        shape(score.instruments[0], first[1], line);
-    }
-
-    void shape(Instrument& result, std::string_view sound, const RecipeLine& line) const {
-        result.sound = findPart(sound);
-        if (!result.sound) throw format("there is no sound '{}'", sound);
-        for (size_t i = 1; i < line.phrases.size(); i++) {
-            const Words& phrase = line.phrases[i];
-            if (phrase[0] == "level")
-                result.level = decibels(value(phrase, 1, -60, 12));
-            else if (phrase[0] == "pan")
-                result.pan = value(phrase, 1, -1, 1);
-            else if (phrase[0] == "room")
-                result.room = value(phrase, 1, 0, 1);
-            else if (phrase[0] == "damped")
-                result.damped = value(phrase, 1, 0, 2);
-            else if (phrase[0] == "sings")
-                result.sings = true;
-            else if (phrase[0] == "octave")
-                result.octave = int(value(phrase, 1, -2, 2));
-            else if (phrase[0] == "layer")
-                result.layer = int(value(phrase, 1, 0, 2));
-            else if (phrase[0] == "from" && phrase.size() > 1 && parseNote(phrase[1]) >= 0)
-                result.from = parseNote(phrase[1]);
-            else
-                throw format("'{}' is nothing an instrument has", phrase[0]);
-        }
-    }
-
-    bool hasInstrument(std::string_view name) const {
-        return std::ranges::find(score.instruments, name, &Instrument::name) != score.instruments.end();
-    }
-
-    const Section& find(std::string_view name) const {
-        auto found = sections.find(name);
-        if (found == sections.end()) throw format("there is no section '{}'", name);
-        return found->second;
-    }
-
-    void readBars(const RecipeLine& line, std::vector<Bar>& bars) const {
-        Bar bar{file, line.number, {}};
-        const Words& words = line.phrases[0];
-        for (size_t i = 1; i <= words.size(); i++) {
-            if (i < words.size() && words[i] != "|")
-                bar.words.push_back(words[i]);
-            else if (!bar.words.empty())
-                bars.push_back(std::exchange(bar, {file, line.number, {}}));
-        }
-        if (bars.empty()) throw format("'{}' has no bars", words[0]);
-    }
-
     // Nobody but singers changes anything from one time to the next.
     void playForm() {
         const bool changes = std::ranges::any_of(score.instruments, &Instrument::sings);
-        tryBar(form, [&] {
+        tryBar(song.form, [&] {
             do
-                for (size_t i = 1; i < form.words.size(); i++) play(find(form.words[i]));
+                for (size_t i = 1; i < song.form.words.size(); i++) play(song.section(song.form.words[i]));
             while (changes && score.beats > 0 && score.length() < untilForgotten);
         });
     }
 
-    void play(const Section& played) {
+    void play(const Song::Section& played) {
         auto beats = float(score.beatsPerBar);
-        singingIn = played.key().value_or(key);
+        singingIn = played.key().value_or(song.key);
         level = played.level();
         for (size_t index = 0; index < played.length(); index++) {
             if (score.length() > longestPiece) throw std::string("the piece is too long");
@@ -298,7 +51,7 @@ private:
         }
     }
 
-    void playBar(const Section& played, size_t index) {
+    void playBar(const Song::Section& played, size_t index) {
         sung.clear();
         sounding.resize(score.instruments.size());
         for (current = 0; current < score.instruments.size(); current++) {
@@ -314,11 +67,11 @@ private:
         const std::vector<std::pair<Harmony, Chord>> all(known.begin(), known.end());
         std::vector<ScoreNote> piece = std::exchange(score.notes, {});
         const float beats = std::exchange(score.beats, 0);
-        for (const std::string& name : stings) {
-            const Section& played = find(name);
+        for (const std::string& name : song.stings) {
+            const Song::Section& played = song.section(name);
             level = played.level();
             for (const auto& [harmony, chord] : all) {
-                singingIn = key.over(chord);
+                singingIn = song.key.over(chord);
                 chords = {{0, chord}};
                 sounding.clear();
                 for (auto& [words, time] : again) time = 0;
@@ -342,11 +95,12 @@ private:
     void playChords(const Bar& bar, float beats) {
         chords.clear();
         for (std::string_view word : bar.words) {
-            Chord chord;
-            if (!parseChord(word, chord)) throw format("'{}' is no chord", word);
+            const std::optional<Chord> named = Chord::named(word);
+            if (!named) throw format("'{}' is no chord", word);
+            const Chord& chord = *named;
             float at = score.beats + beats * float(chords.size()) / float(bar.words.size());
             chords.emplace_back(at, chord);
-            Harmony harmony{(chord.root + transposed + 24) % 12};
+            Harmony harmony{(chord.root + song.transposed + 24) % 12};
             for (int tone : {0, chord.third, chord.fifth, chord.seventh, chord.bass})
                 harmony.chord |= uint16_t(1 << (harmony.root + tone + 12) % 12);
             score.chords.push_back({at, harmony});
@@ -427,7 +181,7 @@ private:
         for (size_t start = 0; start <= word.size(); start = std::min(word.find('/', start), word.size()) + 1) {
             const int note = noteOf(word.substr(start, word.find('/', start) - start), at);
             last.push_back(score.notes.size());
-            score.notes.push_back({at, length, note + transposed, loud, current});
+            score.notes.push_back({at, length, note + song.transposed, loud, current});
         }
     }
 
@@ -481,16 +235,8 @@ private:
                 if ((note - chord.root - tone) % 12 == 0) return note;
     }
 
-    const RecipeFile* file;
-    const FindPart& findPart;
+    const Song song;
     Score score;
-    std::list<RecipeFile> others; // that this piece is like
-    std::map<std::string, Section, std::less<>> sections;
-    Section* section = nullptr; // that is being read
-    std::vector<std::string> stings;
-    Key key;
-    int transposed = 0;
-    Bar form{};
     std::map<Harmony, Chord> known;
     std::map<const Bar*, std::vector<Version>> versions; // of what is sung
     std::map<std::string, float> again;                  // by the words of a version
@@ -499,7 +245,7 @@ private:
     // `-` keeps, by instrument.
     std::vector<std::pair<float, Chord>> chords;
     size_t current = 0;
-    Key singingIn;
+    Song::Key singingIn;
     float level = 1;
     bool isBelow = false;
     std::map<const Bar*, const Words*> sung;
@@ -527,4 +273,8 @@ std::vector<ScoreNote> Score::stingAt(float beat, const std::string& name) const
     return result;
 }
 
-Score readScore(const RecipeFile& file, const FindPart& findPart) { return ScoreReader(file, findPart).read(); }
+Score readScore(const RecipeFile& file, const FindPart& findPart) {
+    Score score = Arranger(Song::read(file, findPart)).write();
+    if (score.notes.empty()) file.complain(1, "there is no form, or nothing in it to play");
+    return score;
+}
