@@ -1,11 +1,9 @@
 #include "game/hub/moments/MomentStage.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/input/Input.h"
 #include "engine/render/world/Billboard.h"
-#include "engine/render/world/Renderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Canvas.h"
@@ -50,7 +48,7 @@ void MomentStage::onAfterFrame() {
         _waiting.pop_front();
         Begin(std::move(next));
     }
-    TurnBack();
+    _figure.turnBack();
     QuietScreen();
     if (!_kit) return;
     Feel(dt);
@@ -100,15 +98,11 @@ void MomentStage::MoveEye(float dt) {
 
 // Not behind a curtain, unless it begins with a view that the curtain opens on.
 bool MomentStage::IsCalm(Waiting& next, float dt) {
-    if (!_figure)
-        if (Ref<SceneObject> player = World::findByTag("Player")) _figure = player->getBelow<Animator>();
-    if (!_figure && !next.options.place) return true;
+    if (!_figure.find() && !next.options.place) return true;
     if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
     if (!next.kit->_stands || !_figure) return true;
     constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
-    const vec3 here = _figure->object().position();
-    const bool stands = glm::distance(here, std::exchange(_place, here)) < still * dt;
-    next.stood = stands ? next.stood + dt : 0;
+    next.stood = _figure.moved() < still * dt ? next.stood + dt : 0;
     return next.stood > enough || (next.patience -= dt) <= 0;
 }
 
@@ -122,21 +116,20 @@ void MomentStage::Begin(Waiting next) {
     _isLeft = next.patience <= 0 || IsSteering(); // he has his own eye, and all else goes with him
     for (const Touch& touch : Input::touches()) _old.push_back(touch.id);
     std::optional<vec3> hero;
-    if (_options.place && _figure) hero = _figure->object().position();
+    if (_options.place && _figure) hero = _figure.soles();
     _eye.begin(_kit->_eye, Middle(), hero);
     _way = _kit->_eye.there > 0 ? 0 : 1;
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
-    if (_figure && !_options.place) _figure->setBool(_kit->_gesture, true);
+    if (!_options.place) _figure.cheer(_kit->_gesture, true);
     const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;
-    if (!thing.empty()) _thing = Assets::instantiate(thing, _held);
+    if (!thing.empty()) _figure.lift(thing, _held);
 }
 
 void MomentStage::End() {
-    if (_figure) _figure->setBool(_kit->_gesture, false);
+    _figure.cheer(_kit->_gesture, false);
     Slow(false);
     _eye.end();
-    Assets::release(std::exchange(_thing, {}));
-    _thingSize = 0;
+    _figure.letGo();
     _old.clear();
     _kit = nullptr;
 }
@@ -149,7 +142,7 @@ void MomentStage::onDestroy() {
 
 vec3 MomentStage::Middle() const {
     constexpr float half = 0.8f; // metres, of the player
-    return _options.place ? *_options.place : _figure ? _figure->object().position() + axisUp * half : vec3(0);
+    return _options.place ? *_options.place : _figure ? _figure.soles() + axisUp * half : vec3(0);
 }
 
 bool MomentStage::IsSteering() const {
@@ -196,43 +189,17 @@ void MomentStage::ShowLight() const {
 }
 
 void MomentStage::ShowThing() {
-    Ref<SceneObject> thing = _thing.copy();
-    if (!thing) return;
-    constexpr float size = 0.85f, over = 1.85f, turns = 150; // metres; over his soles; degrees a second
-    if (_thingSize == 0) {
-        _held->setPose(vec3(0), noRotation);
-        _held->setLocalScale(vec3(1));
-        thing->setLocalPosition(vec3(0));
-        const Bounds whole = Renderer::boundsBelow(*thing);
-        const vec3 reach = whole.size();
-        _thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
-        thing->setLocalPosition(-whole.center());
-    }
-    constexpr float pops = 0.3f;
-    const float part = ease(Ease::OutBack, clamp01(std::min(_time, _kit->_seconds - _time) / pops));
-    _held->setLocalScale(vec3(std::max(_thingSize * part, 1e-4f)));
-    _held->setPose(Middle() + axisUp * (over - 0.8f + size / 2), fromEuler(0, _time * turns, 0));
+    constexpr float pops = 0.3f, turns = 150; // seconds; degrees a second
+    const float part = clamp01(std::min(_time, _kit->_seconds - _time) / pops);
+    _figure.showThing(ease(Ease::OutBack, part), _time * turns);
 }
 
 // His face to the eye, unless he walks.
 void MomentStage::Turn(float dt) {
     if (!_figure || _options.place || _kit->_gesture.empty()) return;
-    SceneObject& figure = _figure->object();
-    const vec3 here = figure.position();
-    const bool walks = dt > 0 && glm::distance(here, std::exchange(_place, here)) > dt;
-    _figure->setBool(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
-    _turned = moveTowards(_turned, walks || _isLeft || _time > _kit->_seconds - 0.3f ? 0 : 1, dt / 0.25f);
-    if (_turned <= 0) return;
-    _own = figure.localRotation();
-    const quat facing = fromEuler(0, _eye.heading(), 0);
-    figure.setRotation(slerp(figure.rotation(), facing, ease(Ease::InOutSine, _turned)));
-    _given = figure.localRotation();
-}
-// Who has turned him himself meanwhile is right.
-void MomentStage::TurnBack() {
-    if (_figure && _given != noRotation && _figure->object().localRotation() == _given)
-        _figure->object().setLocalRotation(_own);
-    _given = noRotation;
+    const bool walks = dt > 0 && _figure.moved() > dt;
+    _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
+    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading(), dt);
 }
 
 // Whoever stops the game, or lets it go on, is right.

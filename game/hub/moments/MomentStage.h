@@ -3,11 +3,10 @@
 #pragma once
 #include <deque>
 
-#include "engine/assets/AssetLoad.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/moments/MomentEye.h"
+#include "game/hub/moments/MomentFigure.h"
 
-class Animator;
 class Billboard;
 class Canvas;
 class Popup;
@@ -63,7 +62,6 @@ private:
     void ShowLight() const;
     void ShowThing();
     void Turn(float dt);
-    void TurnBack();
     void Slow(bool isSlow);
     vec3 Middle() const;
 
@@ -78,18 +76,13 @@ private:
     Ref<MomentKit> _kit; // none between them
     MomentOptions _options;
     float _time = 0; // seconds
+    MomentFigure _figure;
     MomentEye _eye;
-    float _way = 0;                              // of the eye: 0 to 1
-    float _rest = 1;                             // how much is seen of the rest of the screen
-    float _spoken = 0;                           // how much is seen of the words
-    bool _isTouched = false, _isLeft = false;    // the player wants his screen back; and his eye
-    float _touching = 0;                         // seconds
-    std::vector<int> _old;                       // fingers that held the stick
-    Ref<Popup> _window;                          // that he knows
-    Ref<Animator> _figure;                       // of the player
-    vec3 _place{0};                              // where he was
-    quat _own = noRotation, _given = noRotation; // how he is turned, and was turned for it
-    float _turned = 0;
-    AssetLoad _thing;
-    float _thingSize = 0;
+    float _way = 0;                           // of the eye: 0 to 1
+    float _rest = 1;                          // how much is seen of the rest of the screen
+    float _spoken = 0;                        // how much is seen of the words
+    bool _isTouched = false, _isLeft = false; // the player wants his screen back; and his eye
+    float _touching = 0;                      // seconds
+    std::vector<int> _old;                    // fingers that held the stick
+    Ref<Popup> _window;                       // that he knows
 };

@@ -1,0 +1,64 @@
+#include "game/hub/moments/MomentFigure.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Renderer.h"
+#include "engine/scene/World.h"
+
+bool MomentFigure::find() {
+    if (!figure)
+        if (Ref<SceneObject> player = World::findByTag("Player")) figure = player->getBelow<Animator>();
+    return bool(figure);
+}
+
+vec3 MomentFigure::soles() const { return figure->object().position(); }
+
+float MomentFigure::moved() {
+    const vec3 here = soles();
+    return glm::distance(here, std::exchange(place, here));
+}
+
+void MomentFigure::cheer(const std::string& gesture, bool isOn) {
+    if (figure) figure->setBool(gesture, isOn);
+}
+
+void MomentFigure::turn(bool isWanted, float heading, float dt) {
+    turned = moveTowards(turned, isWanted ? 1 : 0, dt / 0.25f);
+    if (turned <= 0) return;
+    SceneObject& object = figure->object();
+    own = object.localRotation();
+    object.setRotation(slerp(object.rotation(), fromEuler(0, heading, 0), ease(Ease::InOutSine, turned)));
+    given = object.localRotation();
+}
+
+// Who has turned him himself meanwhile is right.
+void MomentFigure::turnBack() {
+    if (figure && given != noRotation && figure->object().localRotation() == given)
+        figure->object().setLocalRotation(own);
+    given = noRotation;
+}
+
+void MomentFigure::lift(const AssetRef& what, Ref<SceneObject> wanted) {
+    hands = std::move(wanted);
+    thing = Assets::instantiate(what, hands);
+    thingSize = 0;
+}
+
+void MomentFigure::showThing(float part, float turn) {
+    Ref<SceneObject> lifted = thing.copy();
+    if (!lifted || !figure) return;
+    constexpr float size = 0.85f, over = 1.85f; // metres; over its soles
+    if (thingSize == 0) {
+        hands->setPose(vec3(0), noRotation);
+        hands->setLocalScale(vec3(1));
+        lifted->setLocalPosition(vec3(0));
+        const Bounds whole = Renderer::boundsBelow(*lifted);
+        const vec3 reach = whole.size();
+        thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
+        lifted->setLocalPosition(-whole.center());
+    }
+    hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
+    hands->setPose(soles() + axisUp * (over + size / 2), fromEuler(0, turn, 0));
+}
+
+void MomentFigure::letGo() { Assets::release(std::exchange(thing, {})); }
