@@ -68,6 +68,7 @@ TEST_F(EarthCutTest, TellsWhereThingsAppearOnIt) {
     EXPECT_LT(glm::distance(cut->placeOf(cut->strewnAt(deep)), deep), 1e-3f);
     EXPECT_EQ(cut->toHole(deep), 1);
     EXPECT_EQ(cut->toHole(hero->position()), 0);
+    EXPECT_EQ(cut->toHole({100, 1, 0}), 0); // over the lawn, where nobody digs
 
     // When the eye turns, the patterns stand still at the hero.
     const float before = cut->strewnAt(hero->position()).x;

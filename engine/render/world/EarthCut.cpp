@@ -50,7 +50,8 @@ vec3 EarthCut::placeOf(vec2 strewn) const {
 
 float EarthCut::toHole(vec3 place) const {
     if (!ground) return 1;
-    return ground->field().covers(place) ? clamp01(-ground->field().distanceAt(place)) : 1;
+    const TerrainField& field = ground->field();
+    return clamp01(field.covers(place) ? -field.distanceAt(place) : object().position().y - place.y);
 }
 
 void EarthCut::burrow(vec3 place, float radius) { burrows.push_back({onCut(place), radius}); }

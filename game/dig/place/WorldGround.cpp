@@ -46,7 +46,7 @@ void WorldGround::onCreate() {
 
 // Nine domes in a square, and a pillar wherever four of them meet.
 void WorldGround::LayHall(TerrainGround& ground, float floor) {
-    constexpr float height = 4.8f, wall = 2.6f, rim = 1; // metres; the domes begin on the walls
+    constexpr float height = 4.8f, wall = 4.1f, rim = 1; // metres; the domes begin on the walls
     const vec2 room = ground.size - 2 * rim, dome = room / 3.f;
     const GroundKind stone = ground.layers.back().ground;
     ground.slabs.push_back({.center = {0, floor + wall / 2, 0}, .size = {room.x, wall, room.y}, .hollow = true});
