@@ -37,6 +37,7 @@ View Camera::view() const {
     view.far = _far;
     view.pixels = vec2(Screen::size());
     view.hero = hero;
+    view.hero.isAlone = pictureEye.has_value();
     return view;
 }
 

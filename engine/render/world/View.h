@@ -11,6 +11,7 @@ struct Ray {
 // Somebody who has to be seen: what stands between him and the eye gives way.
 struct Hero {
     vec3 middle{0}, half{0}; // from there to the top of his head; 0: nobody
+    bool isAlone = false;    // others who stand beside or before him give way, too
 };
 
 struct View {

@@ -1,6 +1,7 @@
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -8,9 +9,11 @@ DESCRIBE(BalloonInflationVisual) {
     NEEDED(balloonParent)
     FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, fullScale, scaleAnimationDuration, smoothTransitions)
     OPERATIONS(UpdateBalloonInflation)
+    d.order(11); // after the eye and whoever turns him to it
 }
 
 void BalloonInflationVisual::onFirstFrame() {
+    _ownScale = object().localScale();
     balloonParent->setActive(false);
     balloonParent->setLocalScale(vec3(0));
     if (auto data = PlayerData::PlayerDataManager::Instance())
@@ -39,6 +42,16 @@ void BalloonInflationVisual::onFrame() {
     if (balloonParent->localScale() == _targetScale) return;
     float t = clamp01(float(gameClock.time - _scaleAnimationStartTime) / scaleAnimationDuration);
     balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
+}
+
+// Who looks at the eye is seen over a small balloon: a large one would be all that is seen of him.
+void BalloonInflationVisual::onAfterFrame() {
+    constexpr float small = 0.3f, begins = 0.35f, whole = 0.85f; // share; how straight he looks at the eye
+    Ref<Camera> eye = Camera::main();
+    if (!eye || !balloonParent->activeSelf()) return;
+    const vec3 toEye = eye->view().position - object().position();
+    const float straight = dot(normalized(toEye), object().rotation() * vec3(0, 0, 1));
+    object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

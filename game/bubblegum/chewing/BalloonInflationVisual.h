@@ -13,6 +13,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
+    void onAfterFrame() override;
     float ScaleFor(int64_t bubbles) const;
 
     Ref<SceneObject> balloonParent;       // holds the balloon, and grows
@@ -23,6 +24,7 @@ private:
     float scaleAnimationDuration = 0.3f;  // seconds
     bool smoothTransitions = true;
 
+    vec3 _ownScale{1}; // of the mouth that holds it
     vec3 _targetScale{0};
     double _scaleAnimationStartTime = 0; // game time
     vec3 _scaleAnimationStartValue{0};

@@ -12,10 +12,7 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     const auto& skins = Asset::only<Factory_DigMode_CharacterSkin>();
     const bool isPlayer = CVK_Character::IsPlayer(object());
-    Ref<Good> skin = skins.GetCurrent();
-    if (!isPlayer && skins.Configs().size() > 1)
-        while (skin == skins.GetCurrent()) skin = skins.GetRandom(); // nobody is mistaken for the player
-    Load(refCast<DigMode_CharacterSkin_Config>(skin));
+    Load(refCast<DigMode_CharacterSkin_Config>(isPlayer ? skins.GetCurrent() : skins.GetForNpc()));
     if (isPlayer)
         StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
             this, [this](Event_DigMode_CharacterSkin_Updated& event) { Load(event.Config); });

@@ -13,9 +13,9 @@ bool MomentFigure::find() {
 
 vec3 MomentFigure::soles() const { return figure->object().position(); }
 
-float MomentFigure::moved() {
+vec3 MomentFigure::moved() {
     const vec3 here = soles();
-    return glm::distance(here, std::exchange(place, here));
+    return here - std::exchange(place, here);
 }
 
 void MomentFigure::cheer(const std::string& gesture, bool isOn) {

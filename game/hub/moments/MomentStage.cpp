@@ -17,8 +17,8 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _holds, _words, _wordsAt, _wordsFrom, _isLow,
-           _light, _impacts)
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _aside, _holds, _words, _wordsAt, _wordsFrom,
+           _isLow, _light, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _held)
@@ -102,8 +102,10 @@ bool MomentStage::IsCalm(Waiting& next, float dt) {
     if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
     if (!next.kit->_stands || !_figure) return true;
     constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
-    next.stood = _figure.moved() < still * dt ? next.stood + dt : 0;
-    return next.stood > enough || (next.patience -= dt) <= 0;
+    constexpr float steep = 3;                   // metres a second: he flies or falls, and will land
+    const vec3 way = _figure.moved();
+    next.stood = glm::length(way) < still * dt ? next.stood + dt : 0;
+    return next.stood > enough || (std::abs(way.y) < steep * dt && (next.patience -= dt) <= 0);
 }
 
 void MomentStage::Begin(Waiting next) {
@@ -162,7 +164,7 @@ void MomentStage::Feel(float dt) {
 
 // Counted from the upper edge, as all words.
 float MomentStage::AtHisFeet() const {
-    constexpr float over = 90; // units: they lie across his shoes
+    constexpr float over = 40; // units: they lie across his shoes
     const Ref<Rect> screen = _canvas->get<Rect>();
     const vec2 soles = screen->toLocal(vec2(Camera::main()->toScreen(Middle() - axisUp * 0.8f)));
     return soles.y + over - screen->size().y / 2;
@@ -197,9 +199,9 @@ void MomentStage::ShowThing() {
 // His face to the eye, unless he walks.
 void MomentStage::Turn(float dt) {
     if (!_figure || _options.place || _kit->_gesture.empty()) return;
-    const bool walks = dt > 0 && _figure.moved() > dt;
+    const bool walks = dt > 0 && glm::length(_figure.moved()) > dt;
     _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
-    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading(), dt);
+    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading() + _kit->_aside, dt);
 }
 
 // Whoever stops the game, or lets it go on, is right.

@@ -23,6 +23,7 @@ private:
     float _slow = 0;      // seconds at the beginning in which the world goes at a third of its pace
     MomentEye::Place _eye;
     std::string _gesture = "IsCheering"; // switched on in the player's animator
+    float _aside = 0;                    // degrees that he looks past the eye, for what is before his face
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
     std::string _words;
     bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts

@@ -21,4 +21,9 @@ int GoodsList::GetOrder(const std::string& ID) const {
     return found == _orders.end() ? -1 : found->second;
 }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
+Ref<Good> GoodsList::GetForNpc() const {
+    std::vector<Ref<Good>> others = _configs;
+    std::erase(others, GetCurrent());
+    return others.empty() ? GetCurrent() : gameRandom.pick(others);
+}
 std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }

@@ -26,6 +26,7 @@ public:
     int GetOrder(const std::string& ID) const;  // its place; -1 when there is none
     Ref<Good> GetCurrent() const;
     Ref<Good> GetRandom() const;
+    Ref<Good> GetForNpc() const; // not the player's own, who has to find himself among them
     std::string Default() const; // id of the first one; empty for an empty list
 
 protected:

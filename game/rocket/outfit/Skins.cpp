@@ -39,7 +39,7 @@ void ZTL_CharacterRenderer::onFirstFrame() {
     if (!character) return;
     _skin.onLoaded.add(this, &ZTL_CharacterRenderer::PutOn);
     const auto& skins = Asset::only<Factory_ZTL_Character>();
-    LoadSkin(refCast<ZTL_CharacterConfig>(character->IsPlayer() ? skins.GetCurrent() : skins.GetRandom()));
+    LoadSkin(refCast<ZTL_CharacterConfig>(character->IsPlayer() ? skins.GetCurrent() : skins.GetForNpc()));
     if (character->IsPlayer())
         StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(
             this, [this](Event_ZTL_Character_Skin_Update& event) { LoadSkin(event.Config); });

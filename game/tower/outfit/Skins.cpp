@@ -1,15 +1,9 @@
 #include "game/tower/outfit/Skins.h"
 
-#include "engine/base/Random.h"
 #include "game/hub/shared/GameConstants.h"
 
 DESCRIBE(Factory_MRV_CharacterSkin) {}
 OwnedGoods& Factory_MRV_CharacterSkin::Owned() const { return RiridAzaDuvu::DataCharacterSkin::instance(); }
-Ref<Good> Factory_MRV_CharacterSkin::GetForNpc() const {
-    std::vector<Ref<Good>> others = Configs();
-    std::erase(others, GetCurrent());
-    return others.empty() ? nullptr : gameRandom.pick(others);
-}
 
 namespace RiridAzaDuvu {
 

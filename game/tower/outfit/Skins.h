@@ -40,5 +40,4 @@ class Factory_MRV_CharacterSkin : public GoodsList {
     ASSET(Factory_MRV_CharacterSkin, GoodsList)
 public:
     OwnedGoods& Owned() const override;
-    Ref<Good> GetForNpc() const; // never the player's own, who has to find himself among them
 };

@@ -11,6 +11,7 @@ constexpr float mostShadowStray = 7;                                // ... and t
 constexpr int drawCost = 600;                                       // triangles that are worth a draw less
 constexpr uint32_t paletteRow = 0xffff, posed = 0x10000;            // bits of Record::where; travelling and wind follow
 constexpr float tiny = 0.6f, large = 5; // metres from the middle; what lies between gives way as a whole
+constexpr vec2 personSize{0.8f, 1.8f};  // so far reach people; pets and lifted things less
 constexpr float step = 1.12f, widestLimits = 2.2f;
 
 const char* const vertexSource = R"(
@@ -443,6 +444,9 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
                 item->opens && item->radius > tiny && item->radius < large && item->kind != JointTexture::Once;
             if (isWhole && sight.isHiddenBy(box, item->place)) left = 0;
             if (isWhole && item->record.where & posed) left = std::min(left, sight.leftInside(item->center));
+            const bool isPerson =
+                item->record.where & posed && item->radius > personSize.x && item->radius < personSize.y;
+            if (isPerson && sight.isBesideHim(item->center)) left = 0;
         }
         item->left = sight.isWatching() ? moveTowards(item->left, left, fading) : 1;
         if (item->left < 1) gone.push_back(item);

@@ -40,7 +40,7 @@ bool crossesBall(vec3 from, vec3 to) {
 
 SightLine::SightLine(const View& view)
     : eye(view.position), hero(view.hero.middle), half(view.hero.half),
-      far(half == vec3(0) ? 0 : glm::distance(eye, hero)) {
+      far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone) {
     const vec3 way = normalized(hero - eye);
     for (int i = 0; i < 3; i++) points[i] = hero + half * 0.7f * float(i - 1) - way * std::min(before, far);
 }
@@ -63,6 +63,11 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
 bool SightLine::isHiddenBy(const Bounds& box, const mat4& place) const {
     const Inside inside(box, place, 0.1f);
     return std::ranges::any_of(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
+}
+
+bool SightLine::isBesideHim(vec3 center) const {
+    constexpr float near = 8, behind = 0.8f; // metres from the eye; who stands further back is his audience
+    return isAlone && far < near && glm::dot(center - hero, hero - eye) < behind * far;
 }
 
 float SightLine::leftInside(vec3 center) const {

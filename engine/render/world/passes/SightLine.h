@@ -16,9 +16,12 @@ public:
     bool isHiddenBy(const Bounds& box, const mat4& place) const;
     // What is left of somebody who stands inside him.
     float leftInside(vec3 center) const;
+    // Whether somebody whom it may concern takes his place in the picture.
+    bool isBesideHim(vec3 center) const;
 
 private:
     vec3 eye, hero, half;
-    float far;      // from the eye to him
+    float far; // from the eye to him
+    bool isAlone;
     vec3 points[3]; // of his body, and a little before it
 };
