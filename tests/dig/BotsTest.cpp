@@ -47,6 +47,9 @@ TEST_F(BotsTest, SomeDigBesideThePlayerWhileOthersWalkRoundTheField) {
         EXPECT_GT(std::ranges::max(depths()), depth - 4.8f);
     }
     for (float metres : walked) EXPECT_GT(metres, 100);
+    player->setActive(false); // it stays in the air: nobody waits for it there
+    player->setPosition(lawn + axisUp * 12.f);
+    run(10);
     EXPECT_EQ(log.errors(), "");
 }
 
