@@ -1,6 +1,8 @@
 #include "engine/terrain/TerrainField.h"
 
 #include <algorithm>
+#include <array>
+#include <atomic>
 #include <cmath>
 #include <cstring>
 
@@ -195,6 +197,7 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
                             if (std::find(dirty.begin(), dirty.end(), ivec3(x, y, z)) == dirty.end())
                                 dirty.push_back({x, y, z});
             }
+    if (changedAny) state = newState();
     return changedAny;
 }
 
@@ -364,8 +367,29 @@ bool TerrainField::ray(vec3 from, vec3 direction, float length, float& distance,
     return false;
 }
 
+uint64_t TerrainField::newState() {
+    static std::atomic<uint64_t> states{0};
+    return ++states;
+}
+
+// Who stands or walks asks for the same few cells again and again.
+static const SurfaceNet& netOf(const TerrainField& field, uint64_t state, const NetRange& range) {
+    struct Kept {
+        uint64_t state = 0;
+        NetRange range{};
+        SurfaceNet net;
+    };
+    static thread_local std::array<Kept, 64> nets;
+    const ivec3 mix = range.first * ivec3(1, 5, 19) + range.lastAcross * ivec3(3, 11, 37);
+    Kept& kept = nets[size_t(mix.x + mix.y + mix.z) % nets.size()];
+    const bool same = kept.state == state && kept.range.first == range.first &&
+                      kept.range.lastAlong == range.lastAlong && kept.range.lastAcross == range.lastAcross;
+    if (!same) kept.net.build(field, range, false);
+    kept.state = state, kept.range = range;
+    return kept.net;
+}
+
 void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) const {
-    static thread_local SurfaceNet net;
     const vec3 low = (box.min - corner) / spacing, high = (box.max - corner) / spacing;
     const vec3 last = vec3(size - 2);
     if (!(low.x <= last.x + 1 && low.y <= last.y + 1 && low.z <= last.z + 1 && high.x >= 0 && high.y >= 0 &&
@@ -376,7 +400,7 @@ void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) cons
         for (int z = first.z; z <= end.z + 1; z += chunkSize)
             for (int x = first.x; x <= end.x + 1; x += chunkSize) {
                 ivec3 from(x, y, z), to = from + chunkSize - 1;
-                net.build(*this, {from, glm::min(to, end), glm::min(to, end + 1)}, false);
+                const SurfaceNet& net = netOf(*this, state, {from, glm::min(to, end), glm::min(to, end + 1)});
                 const NetPoint* p = net.points.data.get();
                 const uint16_t* i = net.indices.data.get();
                 for (size_t n = 0; n < net.indices.size; n += 3) {

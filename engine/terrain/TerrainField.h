@@ -58,6 +58,9 @@ private:
     void laySlab(const GroundSlab& slab, vec3 low);
     template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row);
 
+    static uint64_t newState();
+
+    uint64_t state = newState();    // another number after each change, and in each field
     ivec3 size, chunkCount, blocks; // nodes, chunks of cells, chunks of nodes
     vec3 corner;
     std::vector<int8_t> distance;

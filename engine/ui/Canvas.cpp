@@ -13,8 +13,21 @@ DESCRIBE(Canvas) {
 
 namespace {
 constexpr Box nowhere{vec2(INFINITY), vec2(-INFINITY)};
-ClassCast toInfluence{[](Object* o) -> void* { return dynamic_cast<Influence*>(o); }, {}};
-ClassCast toGraphic{[](Object* o) -> void* { return dynamic_cast<Graphic*>(o); }, {}};
+
+// What a component is to a canvas. One question for each class, as there are hundreds of elements in each frame.
+enum class Role : uint8_t { Unknown, None, Place, Influence, Graphic };
+Role roleOf(Component& part) {
+    static std::vector<Role> roles;
+    const size_t number = part.type().number;
+    if (number >= roles.size()) roles.resize(number + 1);
+    Role& role = roles[number];
+    if (role == Role::Unknown)
+        role = dynamic_cast<Rect*>(&part)        ? Role::Place
+               : dynamic_cast<Influence*>(&part) ? Role::Influence
+               : dynamic_cast<Graphic*>(&part)   ? Role::Graphic
+                                                 : Role::None;
+    return role;
+}
 
 // Where an object's own units lie in its parent.
 Affine poseOf(const SceneObject& object) {
@@ -88,17 +101,16 @@ void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
     workDone.placed++;
-    bool influenced = false; // most aren't
-    for (Component* part : object.components())
-        if (auto* influence = static_cast<Influence*>(toInfluence(part))) {
-            influenced = true;
-            if (influence->running()) influence->arrange();
-        }
-    Spot spot = above;
-    if (Ref<Rect> rect = object.get<Rect>()) {
-        rect->place(above.box);
-        spot.box = rect->box();
+    Rect* rect = nullptr;
+    bool influenced = false, seen = false;
+    for (Component* part : object.components()) {
+        const Role role = roleOf(*part);
+        if (role == Role::Place && !rect) rect = static_cast<Rect*>(part);
+        if (role == Role::Influence && part->running()) static_cast<Influence*>(part)->arrange();
+        influenced |= role == Role::Influence, seen |= role == Role::Graphic;
     }
+    Spot spot = above;
+    if (rect) spot.box = rect->place(above.box);
     // From the element above, not from the world: whatever moves that one takes this one along.
     bool own = inner || &object != &this->object();
     if (_inWorld && own && leavesPlane(object)) {
@@ -109,12 +121,12 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
     } else if (own)
         spot.pose = above.pose * poseOf(object);
     for (size_t i = 0; influenced && i < object.components().size(); i++)
-        if (auto* influence = static_cast<Influence*>(toInfluence(object.components()[i]));
-            influence && influence->running())
-            influence->apply(spot, clipShapes);
-    for (Component* part : object.components()) {
-        auto* graphic = static_cast<Graphic*>(toGraphic(part));
-        if (!graphic || !graphic->running()) continue;
+        if (Component* part = object.components()[i]; part->running() && roleOf(*part) == Role::Influence)
+            static_cast<Influence*>(part)->apply(spot, clipShapes);
+    for (size_t i = 0; seen && i < object.components().size(); i++) {
+        Component* part = object.components()[i];
+        if (!part->running() || roleOf(*part) != Role::Graphic) continue;
+        auto* graphic = static_cast<Graphic*>(part);
         Box reach = boundsOf(spot.pose, spot.box.grown(graphic->overhang()));
         if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) {
             list.push_back({graphic, spot});

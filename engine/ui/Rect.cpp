@@ -54,7 +54,7 @@ vec2 Rect::pointFor(vec2 part, const Box& parent) const {
 // The pivot's place when `_at` is zero.
 vec2 Rect::held(const Box& parent) const {
     vec2 part = _pivot.value_or(middle());
-    return pointFor(part, parent) + (pivot() - part) * size();
+    return pointFor(part, parent) + (pivot() - part) * sizeIn(parent);
 }
 
 Box Rect::parentBox() const {
@@ -63,16 +63,16 @@ Box Rect::parentBox() const {
     return {};
 }
 
-vec2 Rect::size() const {
-    if (fixed) return *fixed;
-    vec2 span = _anchor.max - _anchor.min;
-    return span == vec2(0) ? _size : parentBox().size() * span + _size;
+vec2 Rect::sizeIn(const Box& parent) const {
+    return fixed ? *fixed : stretched() ? parent.size() * (_anchor.max - _anchor.min) + _size : _size;
 }
+vec2 Rect::size() const { return sizeIn(stretched() && !fixed ? parentBox() : Box()); }
 
-Box Rect::box() const {
-    vec2 own = size(), from = -pivot() * own;
-    return {from, from + own};
+Box Rect::around(vec2 size) const {
+    const vec2 from = -pivot() * size;
+    return {from, from + size};
 }
+Box Rect::box() const { return around(size()); }
 
 // Tweens and other code may have moved the object itself.
 void Rect::noticeMoves() {
@@ -82,13 +82,14 @@ void Rect::noticeMoves() {
     _at = (now - held(parentBox())) * towards();
 }
 
-void Rect::place(const Box& parent) {
-    if (fixed) return;
+Box Rect::place(const Box& parent) {
+    if (fixed) return box();
     noticeMoves();
-    vec2 position = held(parent) + _at * towards();
-    if (position == placed) return;
-    placed = position;
-    object().setLocalPosition({position, object().localPosition().z});
+    if (vec2 position = held(parent) + _at * towards(); position != placed) {
+        placed = position;
+        object().setLocalPosition({position, object().localPosition().z});
+    }
+    return around(sizeIn(parent));
 }
 
 // What others moved was meant for the size that the parent still has.

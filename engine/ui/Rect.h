@@ -49,8 +49,8 @@ public:
     vec2 toLocal(vec2 screenPoint) const;
     vec2 toScreen(vec2 localPoint) const;
 
-    // For canvases and layouts: puts the element into this box of its parent.
-    void place(const Box& parent);
+    // For canvases: puts the element into its parent's box, and tells its own.
+    Box place(const Box& parent);
     // The box of the nearest element above that has one.
     Box parentBox() const;
 
@@ -62,6 +62,8 @@ private:
     vec2 towards() const;
     vec2 pointFor(vec2 part, const Box& parent) const;
     vec2 held(const Box& parent) const;
+    vec2 sizeIn(const Box& parent) const;
+    Box around(vec2 size) const; // the pivot
     void noticeMoves();
     // Round every change of the own size, for those that hang on it.
     void beforeResize() const { noticeMovesBelow(object()); }
