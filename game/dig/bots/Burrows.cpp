@@ -12,14 +12,14 @@ DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
 // Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
-constexpr float clear = 0.12f, halved = 0.06f;
+constexpr vec2 clear{0.12f, 0.18f}, halved{0.06f, 0.06f}; // on the left and on the right
 
-static bool isInPicture(vec3 place, float edge) { // part of its width
+static bool isInPicture(vec3 place, vec2 edges) {
     const Ref<Camera> eye = Camera::main();
     if (!eye) return true;
     const View view = eye->view();
     const float across = view.toScreen(place).x / view.pixels.x;
-    return across > edge && across < 1 - edge;
+    return across > edges.x && across < 1 - edges.y;
 }
 
 void Burrows::onFirstFrame() { player = World::findByTag("Player"); }

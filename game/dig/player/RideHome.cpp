@@ -59,10 +59,11 @@ void RideHome::onAfterFrame() {
 
 void RideHome::Rise() {
     const vec3 place = PlaceInShaft(lerp(shaft.back().y, 0, ease(Ease::InQuad, time / rises)));
-    _lift->setPosition(place);
+    const quat toEye = fromEuler(0, yawOf(eye.position), 0);
+    _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);
     camera->setPictureEye(Camera::Eye{place + eye.position, eye.rotation});
-    _figure->setPose(place + body, fromEuler(0, yawOf(eye.position), 0));
+    _figure->setPose(place + body, toEye);
 }
 
 // In an arc with a somersault, towards the eye, which goes ahead and looks back at him.

@@ -96,8 +96,8 @@ void main() {
     color = mix(color, earth.light, 0.75 * crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
-    vec2 rim = burntAt(world) * smoothstep(0.75, 0.35, deep);
-    color = mix(color * mix(1.0, 0.16, rim.x), decode(vec3(1.0, 0.55, 0.16)), rim.y);
+    vec2 rim = burntAt(world) * smoothstep(vec2(0.6, 0.45), vec2(0.1, 0.0), vec2(deep));
+    color = mix(color * mix(1.0, 0.2, rim.x), decode(mix(vec3(1.0, 0.4, 0.1), vec3(1.0, 0.8, 0.35), rim.y)), rim.y);
 
     // Grass hangs over the top.
     float old = heights.x + heights.y * texture(surface, (world.xz - area.xy) / area.zw).r;

@@ -29,7 +29,7 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
     float tone = 0.1 + 0.6 * tones.r + 0.1 * tones.a, marked = 0.0;
     if (pattern == 1) {
         tone -= 0.1;
-        marked = 0.7 * smoothstep(0.84, 0.9, tones.b); // only the larger ones
+        marked = 0.4 * smoothstep(0.84, 0.9, tones.b); // only the larger ones
     } else if (pattern == 2) {
         tone += 0.32 * band - 0.16;
     } else if (pattern == 3) {
@@ -38,7 +38,8 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
         tone = 0.15 * tones.r + 0.75 * smoothstep(0.4, 1.0, tones.g);
         marked = 1.0 - smoothstep(0.1, 0.45, tones.g);
     }
-    marked = max(marked, 0.85 * shape);
+    bool quiet = accent.g > light.g && earthAccent[i].w == 0.0; // pale marks would look like something to find
+    marked = max(marked, (quiet ? 0.5 : 0.85) * shape);
 
     // A lighter seam under each layer hides where the next one begins.
     float border = abs(depth - earthLayers.y * clamp(round(depth / earthLayers.y), 1.0, 6.0));
