@@ -18,7 +18,7 @@ private:
     void PlayTag();
 
     vec2 _room{4.3f, 0.45f}; // metres to each side, and forth and back
-    float _middle = -4.95f;  // metres before the booths
+    float _middle = -4.8f;   // metres before the booths
     int _guests = 3;
     std::vector<Ref<YardPet>> pets;
     size_t asker = 1;            // whose turn it is

@@ -53,7 +53,8 @@ bool SightLine::mayConcern(vec3 center, float radius) const {
 }
 
 bool SightLine::meets(const Bounds& box, const mat4& place) const {
-    if (box.transformed(place).max.y < hero.y - std::abs(half.y) + overSoles) return false;
+    const float soles = hero.y - std::abs(half.y);
+    if (eye.y > soles && box.transformed(place).max.y < soles + overSoles) return false;
     const vec3 from = Inside(box, place, far * nearEye)(eye);
     if (std::max({std::abs(from.x), std::abs(from.y), std::abs(from.z)}) < 1) return true;
     const Inside inside(box, place, window);
