@@ -293,10 +293,21 @@ RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, const View& view, 
     return Fine;
 }
 
+void ModelDrawer::count(const Item& item, RenderMesh::LevelName level) {
+    const size_t number = size_t(item.mesh->number);
+    if (number >= levelCounts.size()) levelCounts.resize(number + 1);
+    levelCounts[number][level]++;
+}
+
 void ModelDrawer::keepToBudget(std::span<Item* const> seen, const View& view) {
+    static std::vector<RenderMesh::LevelName> levels;
     auto triangles = [&](float limits) {
+        levels.clear();
+        levelCounts.clear();
+        for (const Item* item : seen) count(*item, levels.emplace_back(levelFor(*item, view, limits)));
         int sum = 0;
-        for (const Item* item : seen) sum += item->mesh->level(levelFor(*item, view, limits)).triangles();
+        for (size_t i = 0; i < seen.size(); i++)
+            sum += seen[i]->mesh->level(drawnLevelOf(*seen[i], levels[i])).triangles();
         return sum;
     };
     if (limits > 1 && triangles(limits / step) < budget * 0.95f) limits = std::max(limits / step, 1.0f);
@@ -385,11 +396,7 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     });
     if (budget > 0) keepToBudget(seen, view);
     levelCounts.clear();
-    for (Item* item : seen) {
-        const size_t number = size_t(item->mesh->number);
-        if (number >= levelCounts.size()) levelCounts.resize(number + 1);
-        levelCounts[number][item->level = levelFor(*item, view, limits)]++;
-    }
+    for (Item* item : seen) count(*item, item->level = levelFor(*item, view, limits));
     giveWay(seen, view);
     std::vector<Item*> painted;
     opened.clear();
@@ -468,14 +475,14 @@ void ModelDrawer::drawOpened(bool seenThrough) {
 }
 
 // Few of a coarser level are drawn along with those of a finer one.
-RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item) const {
+RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item, RenderMesh::LevelName level) const {
     const auto& counts = levelCounts[size_t(item.mesh->number)];
     for (auto finer : {RenderMesh::Fine, RenderMesh::Coarse}) {
-        if (finer >= item.level || !counts[finer]) continue;
-        const int more = item.mesh->level(finer).triangles() - item.mesh->level(item.level).triangles();
-        if (counts[item.level] * more <= drawCost) return finer;
+        if (finer >= level || !counts[finer]) continue;
+        const int more = item.mesh->level(finer).triangles() - item.mesh->level(level).triangles();
+        if (counts[level] * more <= drawCost) return finer;
     }
-    return item.level;
+    return level;
 }
 
 void ModelDrawer::drawGlass(const View& view, uint32_t layers,

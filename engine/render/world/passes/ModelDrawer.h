@@ -43,6 +43,7 @@ public:
     PaletteTexture palettes;
     // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
     void setBudget(int triangles) { budget = triangles; }
+    void spend(int triangles) { budget = budget > 0 ? std::max(budget - triangles, 1) : 0; }
     // In the next view nothing is drawn that stands before this plane; its shadow stays. 0 is none.
     void leaveOutBefore(vec4 plane) { front = plane; }
 
@@ -96,7 +97,9 @@ private:
     bool isSeen(const Item& item, const View& view, const Frustum& frustum) const;
     RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
     RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
-    RenderMesh::LevelName drawnLevelOf(const Item& item) const;
+    RenderMesh::LevelName drawnLevelOf(const Item& item) const { return drawnLevelOf(item, item.level); }
+    RenderMesh::LevelName drawnLevelOf(const Item& item, RenderMesh::LevelName level) const;
+    void count(const Item& item, RenderMesh::LevelName level);
     void keepToBudget(std::span<Item* const> seen, const View& view);
     void giveWay(std::span<Item* const> seen, const View& view);
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);

@@ -5,6 +5,7 @@
 namespace {
 constexpr int shadowSize = 2048;
 constexpr int mostTriangles = 157'000; // of a picture, as long as models can be drawn coarser
+constexpr int mostFarShadows = 25'000; // come on top in a few pictures; when they are more, models have less
 constexpr float shadowRadius = 18;     // metres round the middle of what is seen
 
 const char* const skyVertices = R"(
@@ -190,6 +191,7 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     measure("shadows");
     if (frame.sun.w > 0 && withSky && look.backdrop <= 0) farShadows.draw(view, frame, frameBuffer, models, layers);
     measure("far shadows");
+    models.spend(std::max(int(stepList.back().stats.triangles) - mostFarShadows, 0));
 
     frameBuffer.upload(&frame, sizeof frame);
     frameBuffer.bind();
