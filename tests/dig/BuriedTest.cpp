@@ -49,9 +49,9 @@ TEST_F(BuriedTest, ThereIsAlwaysSomethingAheadOfADigger) {
         /Digger: {}
     )"));
     Ref<UndergroundItemSpawner> spawner = world->getBelow<UndergroundItemSpawner>();
-    spawner->SetRoom({vec3(-23, -71, -23), vec3(23, -3, 23)});
+    spawner->SetRoom({vec3(-23, -671, -23), vec3(23, -3, 23)}); // for more than lies there at a time
     Ref<SceneObject> digger = world->find("Digger");
-    for (float depth : {0.f, 30.f, 60.f}) {
+    for (float depth = 0; depth <= 600; depth += 30) {
         digger->setPosition({-20, -depth, 5});
         run(10);
         const vec3 place = digger->position();
@@ -59,7 +59,7 @@ TEST_F(BuriedTest, ThereIsAlwaysSomethingAheadOfADigger) {
             std::ranges::count_if(spawner->SpawnedItems(), [&](auto& item) { return item->position().y < place.y; }),
             15)
             << depth;
-        for (auto& item : spawner->SpawnedItems()) EXPECT_TRUE(item->position().y > -71 && item->position().x > -23);
+        for (auto& item : spawner->SpawnedItems()) EXPECT_TRUE(item->position().y > -671 && item->position().x > -23);
     }
 }
 

@@ -105,7 +105,9 @@ Task<> NPCDiggerController::Dig(float deepest) {
     Show("IsDigging");
     co_await seconds(0.6);
     if (CurrentDepth() <= 0 && hasGround) Impact::play("burrow", surfacePosition, {.tint = earth});
-    co_await FallTo(surfacePosition.y - std::min(CurrentDepth() + digDepth, deepest));
+    constexpr float lost = -12; // metres: nobody sees him, and dig by dig he would never catch up
+    const float dug = DepthAhead() < lost ? deepest : CurrentDepth() + digDepth;
+    co_await FallTo(surfacePosition.y - std::min(dug, deepest));
 }
 
 Task<> NPCDiggerController::FallTo(float height) {

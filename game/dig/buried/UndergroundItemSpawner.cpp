@@ -57,8 +57,11 @@ Task<> UndergroundItemSpawner::SpawnItems(float delay) {
     if (gameRandom.range(0.f, 1.f) > spawnConfig->globalSpawnChance) co_return;
     const int maxAttempts = int(spawnConfig->itemEntries.size()) * spawnConfig->maxAttemptsPerItem;
     const bool hasEnd = !digger; // new ground comes up below him all the time
-    for (int attempts = 1; GetSpawnedItemCount() < spawnConfig->maxItemsOnMap; attempts++) {
-        if (hasEnd && attempts > maxAttempts) break;
+    for (int attempts = 1; !hasEnd || attempts <= maxAttempts; attempts++) {
+        if (GetSpawnedItemCount() >= spawnConfig->maxItemsOnMap) {
+            if (hasEnd || spawnedItems.empty()) break;
+            ForgetFarthest();
+        }
         const UndergroundItemEntry* entry = spawnConfig->GetRandomItemEntry();
         if (entry && entry->itemPrototype && gameRandom.range(0.f, 1.f) <= entry->spawnChance) {
             const vec3 position = GetRandomSpawnPosition();
@@ -67,6 +70,14 @@ Task<> UndergroundItemSpawner::SpawnItems(float delay) {
         if (attempts % 3 == 0) co_await seconds(0.1);
     }
     OnSpawnCompleted();
+}
+
+void UndergroundItemSpawner::ForgetFarthest() {
+    const auto farthest = std::ranges::max_element(spawnedItems, {}, [this](const Ref<SceneObject>& item) {
+        return item ? glm::distance(item->get<UndergroundItemBase>()->Place(), digger->position()) : INFINITY;
+    });
+    if (*farthest) SpawnPool::Despawn(*farthest);
+    spawnedItems.erase(farthest);
 }
 
 vec3 UndergroundItemSpawner::GetRandomSpawnPosition() const {

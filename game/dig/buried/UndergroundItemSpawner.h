@@ -22,6 +22,7 @@ private:
     Ref<UndergroundItemSpawnConfig> ConfigForCurrentMap() const;
     void SpawnItemsAsync(float delay); // in place of a round that is still going on
     Task<> SpawnItems(float delay);
+    void ForgetFarthest(); // from the digger, so that there is something ahead of him down to the bottom
     vec3 GetRandomSpawnPosition() const;
     bool IsValidSpawnPosition(vec3 position) const;
     void SpawnItem(const UndergroundItemEntry& entry, vec3 position);
