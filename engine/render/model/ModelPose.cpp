@@ -47,8 +47,8 @@ ModelPose::ModelPose(std::shared_ptr<const ModelMesh> from, std::shared_ptr<cons
     }
     for (size_t i = 0; i < count; i++) {
         const ModelJoint& joint = mesh->joints[i];
-        mat4 frame = poseMatrix(joint.position, joint.rotation, vec3(1));
-        frames[i] = joint.parent < 0 ? frame : frames[joint.parent] * frame;
+        rest[i].own = poseMatrix(joint.position, joint.rotation, vec3(1));
+        frames[i] = joint.parent < 0 ? rest[i].own : posed(frames[joint.parent], rest[i].own);
         rest[i].toJoint = glm::inverse(frames[i]);
         rest[i].loose = joint.name.starts_with("w_") && joint.parent >= 0;
         if (weights[i] > 0) rest[i].tip = vec3(rest[i].toJoint * vec4(sums[i] / weights[i], 1));
@@ -144,8 +144,10 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
             vec3 angle = springs[i].angle;
             if (float degrees = glm::length(angle); degrees > 0.01f) turn = angleAxis(degrees, angle) * turn;
         }
-        const mat4 own =
-            poseMatrix(joint.position + change.move, turn * joint.rotation, glm::max(change.size + 1.0f, vec3(0.01f)));
+        const bool rests = turn == noRotation && change.move == vec3(0) && change.size == vec3(0);
+        const mat4 own = rests ? rest[i].own
+                               : poseMatrix(joint.position + change.move, turn * joint.rotation,
+                                            glm::max(change.size + 1.0f, vec3(0.01f)));
         frames[i] = joint.parent < 0 ? own : posed(frames[joint.parent], own);
         skinning[i] = posed(frames[i], rest[i].toJoint);
     }

@@ -37,7 +37,8 @@ public:
 
 private:
     struct Rest {
-        mat4 toJoint; // from the model, at rest
+        mat4 own;     // the joint in its parent
+        mat4 toJoint; // from the model
         vec3 tip{0};  // middle of the joint's triangles, seen from the joint
         bool loose = false;
     };
