@@ -85,6 +85,18 @@ TEST_F(ChewingTest, TheBalloonGrowsWithItsBubblesAndHidesWithoutAny) {
     EXPECT_EQ(balloon->localScale(), vec3(0));
 }
 
+TEST_F(ChewingTest, NoBalloonHidesTheFaceOfWhoLooksAtTheEye) {
+    open("/Eye: { tag: MainCamera, position: [0, 0, 5], Camera: {} }\n"
+         "/Mouth: { BalloonInflationVisual.balloonParent: /Mouth/Balloon, /Balloon: {} }");
+    Ref<SceneObject> mouth = scene->find("Mouth");
+    mouth->get<BalloonInflationVisual>()->UpdateBalloonInflation(10);
+    run(0.1);
+    EXPECT_LT(mouth->localScale().x, 0.5f);
+    mouth->setRotation(fromEuler(0, 90, 0));
+    run(0.1);
+    EXPECT_EQ(mouth->localScale().x, 1);
+}
+
 TEST(JumpHeightTest, GrowsWithTheBubbles) {
     for (auto [bubbles, height] : {std::pair(0, 15),
                                    {1, 20},
