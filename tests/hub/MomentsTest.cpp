@@ -44,6 +44,13 @@ TEST_F(MomentsTest, TheSecondWaitsForTheFirst) {
     EXPECT_FALSE(Moment::isOn());
 }
 
+TEST_F(MomentsTest, EndsAlsoWhereNobodyLooks) {
+    Camera::main()->object().setActive(false);
+    Moment::play("bought");
+    run(3);
+    EXPECT_FALSE(Moment::isOn());
+}
+
 TEST_F(MomentsTest, FirstIsOnce) {
     EXPECT_TRUE(Moment::isFirst("island grove"));
     EXPECT_FALSE(Moment::isFirst("island grove"));

@@ -163,10 +163,10 @@ void MomentStage::Feel(float dt) {
 }
 
 // Counted from the upper edge, as all words.
-float MomentStage::AtHisFeet() const {
+float MomentStage::AtHisFeet(const Camera& eye) const {
     constexpr float over = 40; // units: they lie across his shoes
     const Ref<Rect> screen = _canvas->get<Rect>();
-    const vec2 soles = screen->toLocal(vec2(Camera::main()->toScreen(Middle() - axisUp * 0.8f)));
+    const vec2 soles = screen->toLocal(vec2(eye.toScreen(Middle() - axisUp * 0.8f)));
     return soles.y + over - screen->size().y / 2;
 }
 
@@ -174,7 +174,8 @@ void MomentStage::ShowWords() const {
     constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f; // seconds
     const float since = _time - float(_kit->_wordsFrom) / 1000;
     _words->object().setActive(since > 0 && !_words->text().empty());
-    _words->get<Rect>()->setAnchoredY(_kit->_isLow ? AtHisFeet() : -float(_kit->_wordsAt));
+    const Ref<Camera> eye = Camera::main();
+    _words->get<Rect>()->setAnchoredY(_kit->_isLow && eye ? AtHisFeet(*eye) : -float(_kit->_wordsAt));
     _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops))));
     _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));
 }

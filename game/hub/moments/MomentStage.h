@@ -59,7 +59,7 @@ private:
     void PlayImpacts(float before) const;
     void MoveEye(float dt);
     void ShowWords() const;
-    float AtHisFeet() const;
+    float AtHisFeet(const Camera& eye) const;
     void ShowLight() const;
     void ShowThing();
     void Turn(float dt);
