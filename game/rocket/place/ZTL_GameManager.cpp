@@ -47,8 +47,10 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
         Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, _landingCoins);
         flyToWallet(CurrencyType::Coin, _landingCoins);
     }
-    if (_bestHeight > 0 && _landingCoins > _bestHeight)
-        Moment::play("record", {.words = format("Record! {} m", UtilsNumber::Format(_landingCoins))});
+    if (_landingCoins > _bestHeight) {
+        const char* const words = _bestHeight > 0 ? "Record! {} m" : "First flight! {} m";
+        Moment::play("record", {.words = format(words, UtilsNumber::Format(_landingCoins))});
+    }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
         OfferDouble().forget();
