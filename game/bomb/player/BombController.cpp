@@ -39,6 +39,15 @@ void BombController::onCreate() {
     Impact::expect("blast_coins");
 }
 
+void BombController::onFrame() {
+    Ref<EarthCut> earth = EarthCut::present();
+    if (!goesAfterBombs || !IsInHole() || !earth || !earth->isWide()) return;
+    if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
+    constexpr float toFace = 0.6f, pace = 8;
+    const quat waiting = lookRotation(normalized(StandingDirection() * vec3(1, 0, 1)) + earth->toEye() * toFace);
+    object().setRotation(slerp(object().rotation(), waiting, clamp01(pace * gameClock.deltaTime)));
+}
+
 void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) {
     explosionDelay = bomb.ExplosionDelay;
     bombTemplate = Template::load(bomb.AssetReference.address);

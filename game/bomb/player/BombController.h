@@ -31,6 +31,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
     void ThrowBomb();
     vec3 LaunchVelocity() const;
     vec3 VelocityTowards(vec3 ahead) const;
