@@ -224,7 +224,7 @@ const FigureMaker work([] {
         const std::pair<const char*, double> limits[] = {
             {"casts", 40}, {"figures posed", 45}, {"elements placed", 220}, {"allocations", 260}};
         for (size_t i = 0; i < std::size(limits); i++)
-            Figure(format("work of a frame in {}, {}", scene, limits[i].first), limits[i].second, "", false,
+            Figure(format("game: work of a frame in {}, {}", scene, limits[i].first), limits[i].second, "", false,
                    [scene, i] { return workAt(scene, i); });
     }
 });
