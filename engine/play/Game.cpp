@@ -11,6 +11,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/passes/GroundTile.h"
 #include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
@@ -36,6 +37,7 @@ static void readModel(const std::string& name, std::vector<vec3>& corners, std::
 void beginGame(const GameOptions& options) {
     chooseDataFolder("wobbleyard", options.dataFolder);
     if (options.screen != GameOptions::None) {
+        beginGroundTile(); // while the window opens
         Screen::Options screen;
         screen.title = Application::name;
         screen.size = options.size;

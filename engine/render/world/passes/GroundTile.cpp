@@ -1,5 +1,7 @@
 #include "engine/render/world/passes/GroundTile.h"
 
+#include "engine/base/Helper.h"
+
 namespace {
 constexpr int size = 256;
 
@@ -80,9 +82,8 @@ private:
 };
 
 uint8_t byte(float value) { return uint8_t(clamp01(value) * 255 + 0.5f); }
-} // namespace
 
-Texture makeGroundTile() {
+std::vector<uint8_t> paint() {
     std::vector<uint8_t> pixels(size * size * 4);
     const Hills wide(4, 1), middle(9, 2), small(20, 3), bendX(12, 4), bendY(12, 5), fine(64, 30), finest(128, 31);
     const Cells plateCells(8, 0.75f, 10), pebbleCells(13, 0.6f, 20);
@@ -103,5 +104,21 @@ Texture makeGroundTile() {
             pixel[2] = byte(pebbles * (0.4f + 0.6f * pebble.tone));
             pixel[3] = byte(grain);
         }
-    return Texture({size, size}, Texture::Rgba8, Texture::Smooth | Texture::Repeat | Texture::Mipmaps, pixels.data());
+    return pixels;
+}
+
+// Painted by whoever comes first; the other one waits.
+const std::vector<uint8_t>& pattern() {
+    static const std::vector<uint8_t> pixels = paint();
+    return pixels;
+}
+} // namespace
+
+void beginGroundTile() {
+    Helper::ask([] { pattern(); });
+}
+
+Texture makeGroundTile() {
+    return Texture({size, size}, Texture::Rgba8, Texture::Smooth | Texture::Repeat | Texture::Mipmaps,
+                   pattern().data());
 }

@@ -4,3 +4,5 @@
 
 // Red: soft blots, green: plates with cracks, blue: pebbles, alpha: grain.
 Texture makeGroundTile();
+// Paints them beside the game already, before there is a screen.
+void beginGroundTile();
