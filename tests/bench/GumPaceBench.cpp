@@ -79,11 +79,12 @@ private:
             coins += most * island.spot;
         }
         for (; lastPiles + 30 < seconds; lastPiles += 30) coins += 3 * island.pile;
-        while (Buy(storages, storage) || (IsSlow() && (Buy(gums, gum) || Hatch(island)))) seconds += 5;
+        while (Buy(storages, storage) || (WantsGum() && Buy(gums, gum)) || (IsSlow() && Hatch(island))) seconds += 5;
     }
 
     // What fills in a few chews wants more room, not more bubbles.
     bool IsSlow() const { return storages[storage]->MaxBubbles() > 8 * (gums[gum]->BubblesPerChew() + PetBonus()); }
+    bool WantsGum() const { return IsSlow() || minute() - lastNew > 2.5; } // a treat while he saves for more room
     template<class Item> bool Buy(const std::vector<Ref<Item>>& list, size_t& owned) {
         if (owned + 1 == list.size() || coins < costOf(*list[owned + 1])) return false;
         coins -= costOf(*list[++owned]);

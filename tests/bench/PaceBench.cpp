@@ -92,8 +92,11 @@ private:
         DataCurrency::earn(CurrencyType::Coin, (toolMultiplier + 1) * 10 * (pets + 1) * world->coinMultiplier);
     }
     void GoDown(double metres) {
-        depth += float(metres);
-        if (depth >= world->Depth() - 2) {
+        constexpr double aboveGround = 3, hall = 4.5; // metres; who digs into the hall falls to its floor
+        const double bottom = world->Depth() - aboveGround;
+        const bool breaksIn = !throws && depth < bottom && depth + metres + hall >= bottom;
+        depth = breaksIn ? bottom : depth + metres;
+        if (depth > bottom) {
             DataCurrency::earn(CurrencyType::Cup, world->CupReward);
             DataCurrency::earn(CurrencyType::Coin, world->CoinReward);
             Spend(4);
@@ -107,7 +110,7 @@ private:
         Earn(bomb.CoinMultiplierConverted());
         constexpr double reaction = 0.3;
         Spend(bomb.ThrowSpeed * world->cooldownMultiplier + reaction);
-        GoDown(2.4 * std::sqrt(bomb.PowerMultiplier)); // as measured in hours of play
+        GoDown(2.5 * std::sqrt(bomb.PowerMultiplier)); // as measured in hours of play
     }
     void Dig() {
         auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
