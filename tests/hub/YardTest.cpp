@@ -10,6 +10,7 @@
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/overlay/UI_Overlay.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/yard/GameManager.h"
 #include "tests/Logged.h"
@@ -45,6 +46,20 @@ TEST_F(YardTest, VisitorsWithOneGoalDontStandInEachOther) {
     run(15);
     EXPECT_GT(glm::distance(cat->position(), fox->position()), 0.8f);
     EXPECT_LT(glm::distance(cat->position(), fox->position()), 1.5f);
+}
+
+TEST_F(YardTest, NobodyStandsBetweenThePlayerAndHisEye) {
+    Ref<SceneObject> lawn = World::instantiate(Template::fromText("lawn", R"(
+        /Hero/Figure.ModelRenderer.model: people/boy
+        /Eye: { tag: MainCamera, Camera: {}, OrbitRig: { target: /Hero, collides: false, middle: { height: 2, radius: 7 } } }
+        /Cat: { extends: hub/pet, position: [0.1, 0, -3] }
+    )"));
+    run(3);
+    EXPECT_GT(lawn->find("Cat")->position().x, 0.7f);
+    // Who stands beside him may stay; who flies there goes on.
+    EXPECT_EQ(outOfPlayersRoom({2, 0, 0}, false), vec3(0));
+    EXPECT_GT(outOfPlayersRoom({2, 0, 0}, true).x, 0.3f);
+    EXPECT_EQ(outOfPlayersRoom({2, 20, 0}, true), vec3(0));
 }
 
 TEST_F(YardTest, TheEggRocksBreaksAndJumps) {

@@ -5,6 +5,7 @@
 #include "engine/navigation/WalkGround.h"
 #include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/CharacterManager.h"
+#include "game/hub/walking/PlayersRoom.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 
@@ -26,6 +27,11 @@ void AIWanderController::Enter(AIState state) {
 }
 
 void AIWanderController::UpdateInput() {
+    UpdateState();
+    Steer();
+}
+
+void AIWanderController::UpdateState() {
     _stateTimer += gameClock.deltaTime;
     switch (_currentState) {
     case AIState::Wandering: return Wander();
@@ -47,7 +53,7 @@ void AIWanderController::UpdateInput() {
 }
 
 void AIWanderController::GoToWaiting() {
-    axisInput = vec2(0);
+    _way = vec3(0);
     _nextWaitDuration = gameRandom.range(minWaitTime, maxWaitTime);
     Enter(_characterManager->GetGrounded() ? AIState::Waiting : AIState::WaitingForGround);
 }
@@ -84,17 +90,18 @@ void AIWanderController::Wander() {
     if (glm::distance(here, _path[_currentWaypoint]) < nextWaypointDistance) _currentWaypoint++;
     const bool arrived = _currentWaypoint == _path.size() || glm::distance(here, _path.back()) <= arrivalDistance;
     if (arrived || _stateTimer > MAX_MOVEMENT_TIME) return GoToWaiting();
-    WalkTo(_path[_currentWaypoint]);
+    const vec3 way = normalized(_path[_currentWaypoint] - object().position()) * vec3(1, 0, 1);
+    const bool isAside = glm::length(way) > 0.1f; // and not above or below
+    _way = isAside ? normalized(way) * std::min(movementSpeed, 1.f) : vec3(0);
 }
 
 // The controller takes its input as the camera sees it.
-void AIWanderController::WalkTo(vec3 place) {
-    const vec3 way = normalized(place - object().position()) * vec3(1, 0, 1);
+void AIWanderController::Steer() {
+    const vec3 way = _way + outOfPlayersRoom(object().position(), !_characterManager->GetGrounded()) * 2.f;
     const Ref<Camera> camera = Camera::main();
     const quat heading = fromEuler(0, camera ? camera->object().euler().y : 0, 0);
-    const vec3 seen = glm::conjugate(heading) * way;
-    const bool aside = glm::length(way) > 0.1f; // and not above or below
-    axisInput = aside ? normalized(vec2(seen.x, seen.z)) * std::min(movementSpeed, 1.f) : vec2(0);
+    const vec3 seen = glm::conjugate(heading) * way / std::max(glm::length(way), 1.f);
+    axisInput = {seen.x, seen.z};
 }
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

@@ -18,13 +18,14 @@ private:
 
     void onCreate() override;
     void UpdateInput() override;
+    void UpdateState();
     void Enter(AIState state);
     void GoToWaiting();
     void Wander();
     void ChooseAfterWait();
     Task<> FindNewDestination();
     vec3 NearestWalkable(vec3 place) const;
-    void WalkTo(vec3 place);
+    void Steer();
 
     float wanderRadius = 15, arrivalDistance = 2, nextWaypointDistance = 3; // metres
     float minWaitTime = 1, maxWaitTime = 4, jumpCooldown = 2;               // seconds
@@ -39,6 +40,7 @@ private:
     bool _isAsking = false;  // for a way; the answer comes later
     std::vector<vec3> _path; // its corners
     size_t _currentWaypoint = 0;
+    vec3 _way{0}; // over the ground, at most of length 1
 };
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

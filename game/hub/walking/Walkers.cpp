@@ -9,6 +9,7 @@
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/walking/PlayersRoom.h"
 
 DESCRIBE(Afoot) {}
 DESCRIBE(Walker) {
@@ -85,7 +86,7 @@ void Stroller::onFrame() {
 }
 
 vec3 Stroller::Aside() const {
-    vec3 aside(0);
+    vec3 aside = outOfPlayersRoom(object().position(), false) * _room;
     for (const Ref<SceneObject>& other : afoot) {
         const vec3 way = object().position() - other->position();
         const float far = glm::length(vec2(way.x, way.z));

@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/app/AppChance.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/eggs/PetStands.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
@@ -37,8 +38,12 @@ void ZTL_AI::onCreate() {
 }
 
 void ZTL_AI::onAfterFrame() {
-    if (_character->IsAutoControl()) _way = _character->AutoControlMoveInput(); // the runway has him
-    _character->Controller()->SetInputs(_way, false);
+    if (_character->IsAutoControl()) { // the runway has him
+        _way = _character->AutoControlMoveInput();
+        return _character->Controller()->SetInputs(_way, false);
+    }
+    const vec3 way = _way + outOfPlayersRoom(object().position(), false) * 2.f;
+    _character->Controller()->SetInputs(way / std::max(glm::length(way), 1.f), false);
 }
 
 bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {

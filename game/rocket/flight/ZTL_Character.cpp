@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/physics/RangeDetector.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
@@ -109,7 +110,10 @@ void ZTL_Character::onStep(float dt) {
     Flight& flight = *_flight;
     const float before = flight.path.HeightAt(flight.time);
     flight.time += dt;
-    _controller->Fly(flight.aside + axisUp * ((flight.path.HeightAt(flight.time) - before) / dt));
+    constexpr float pace = 5; // metres a second
+    const vec3 aside = IsPlayer() ? vec3(0) : outOfPlayersRoom(object().position(), true) * pace;
+    flight.landing += aside * dt;
+    _controller->Fly(flight.aside + aside + axisUp * ((flight.path.HeightAt(flight.time) - before) / dt));
     const float part = flight.time / flight.path.Duration();
     const bool climbs = !flight.isArc && _state == ZTL_Character_State::TakeOff;
     if (part >= 1) return climbs ? FallFromSky() : Land();

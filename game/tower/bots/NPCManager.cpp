@@ -4,9 +4,9 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
-#include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
@@ -46,14 +46,15 @@ void NPCManager::SpawnNPC() {
     if (auto race = World::find<HeightDisplayUI>(true)) race->AddCharacter(npc, false);
 }
 
+static constexpr float paceAside = 5; // metres a second
+
 // The closer somebody is, the faster he goes out of the way.
 static void stepAside(SceneObject& person, vec3 from, float room) {
-    constexpr float pace = 5; // metres a second
     const vec3 off = person.position() - from;
     const float length = glm::length(off);
     if (length > room) return;
     const vec3 way = length > 0.01f ? off / length * vec3(1, 0, 1) : axisRight;
-    person.get<CapsuleMover>()->move(way * (pace * (1 - length / room) * gameClock.deltaTime));
+    person.get<CapsuleMover>()->move(way * (paceAside * (1 - length / room) * gameClock.deltaTime));
 }
 
 void NPCManager::KeepApart() {
@@ -71,17 +72,8 @@ void NPCManager::KeepApart() {
 }
 
 void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
-    constexpr float room = 0.9f, roomInAir = 4; // metres
-    if (!MRV_Static::TessarPlayer) return;
-    const SceneObject& player = MRV_Static::TessarPlayer->object();
-    const bool areInAir = !npc.Motor()->IsGrounded() && !player.get<Movement::CharacterMotor>()->IsGrounded();
-    stepAside(npc.object(), player.position(), areInAir ? roomInAir : room);
-    const Ref<Camera> eye = Camera::main();
-    if (!eye || areInAir) return;
-    // Nor does he stand before the player's eye.
-    const vec3 place = npc.object().position(), way = (eye->object().position() - player.position()) * vec3(1, 0, 1);
-    const float part = clamp01(dot(place - player.position(), way) / std::max(dot(way, way), 0.01f));
-    stepAside(npc.object(), player.position() + way * part, room);
+    const vec3 way = outOfPlayersRoom(npc.object().position(), !npc.Motor()->IsGrounded());
+    if (way != vec3(0)) npc.get<CapsuleMover>()->move(way * (paceAside * gameClock.deltaTime));
 }
 
 void NPCManager::PassPlayer(NPCStateMachine& npc) {
