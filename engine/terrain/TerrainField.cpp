@@ -389,6 +389,20 @@ static const SurfaceNet& netOf(const TerrainField& field, uint64_t state, const 
     return kept.net;
 }
 
+bool TerrainField::crossed(ivec3 first, ivec3 last) const {
+    constexpr uint64_t signs = 0x8080808080808080;
+    const uint64_t ground = distance[index(first.x, first.y, first.z)] < 0 ? signs : 0;
+    for (int y = first.y; y <= last.y + 1; y++)
+        for (int z = first.z; z <= last.z + 1; z++)
+            for (int x = first.x; x <= last.x + 1; x += 8) {
+                uint64_t eight;
+                std::memcpy(&eight, &distance[index(x, y, z)], 8);
+                const int beyond = std::max(x + 7 - (last.x + 1), 0);
+                if (((eight ^ ground) & signs) << beyond * 8) return true;
+            }
+    return false;
+}
+
 void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) const {
     const vec3 low = (box.min - corner) / spacing, high = (box.max - corner) / spacing;
     const vec3 last = vec3(size - 2);
@@ -396,6 +410,9 @@ void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) cons
           high.z >= 0))
         return;
     const ivec3 first = glm::clamp(low, vec3(0), last), end = glm::clamp(high, vec3(0), last);
+    // Who falls down a shaft or flies meets nothing but air; a little more is looked at than the box, for rounding.
+    constexpr float more = 0.01f;
+    if (!crossed(glm::clamp(low - more, vec3(0), last), glm::clamp(high + more, vec3(0), last))) return;
     for (int y = first.y; y <= end.y + 1; y += chunkSize)
         for (int z = first.z; z <= end.z + 1; z += chunkSize)
             for (int x = first.x; x <= end.x + 1; x += chunkSize) {

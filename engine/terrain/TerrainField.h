@@ -58,6 +58,9 @@ private:
     void laySlab(const GroundSlab& slab, vec3 low);
     template<class Row> bool edit(vec3 center, float reach, ChunkSet& dirty, bool spoils, Row&& row);
 
+    // Whether the surface goes through one of these cells: if not, all their nodes are air, or all are ground.
+    bool crossed(ivec3 first, ivec3 last) const;
+
     static uint64_t newState();
 
     uint64_t state = newState();    // another number after each change, and in each field

@@ -85,6 +85,18 @@ TEST(TerrainTest, TheSurfaceIsClosedAndTheSameForEveryone) {
     int strange = 0;
     for (const Triangle& t : found) strange += !edges.contains({point(t.a), point(t.b)});
     EXPECT_EQ(strange, 0);
+
+    // Whoever asks for a small part gets all that reach into it, and nothing in the air.
+    std::vector<Triangle> part;
+    for (int i = 0; i < 300; i++) {
+        const vec3 corner = random.pick(found).a + random.inSphere() * 1.5f;
+        const Bounds box{corner, corner + vec3(0.2f, random.range(0.2f, 4.f), 0.9f)};
+        part.clear();
+        field.triangles(box, part);
+        EXPECT_EQ(part.size(), std::ranges::count_if(found, [&](const Triangle& t) {
+                      return box.overlaps({glm::min(t.a, glm::min(t.b, t.c)), glm::max(t.a, glm::max(t.b, t.c))});
+                  }));
+    }
 }
 
 TEST(TerrainTest, WallsCloseTheSidesAndTheFloor) {
