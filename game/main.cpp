@@ -3,6 +3,9 @@
 #include "engine/base/Device.h"
 #include "engine/play/Game.h"
 #include "engine/play/Player.h"
+#include "engine/render/model/Models.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Content.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Files.h"
@@ -11,6 +14,7 @@
 static const char* const usage = R"(wobbleyard                 plays the game in a window
 wobbleyard FILE.play ...   plays scripts, without a window
 wobbleyard --check         loads all content and names what is wrong with it
+wobbleyard --ahead SCENE   makes the models that a scene asks for, and keeps them in the cache
 
 --content FOLDER   more content, found before the game's own
 --data FOLDER      where the player's files go
@@ -29,12 +33,22 @@ static int checkContent() {
     return problems.empty() ? 0 : 1;
 }
 
+static int makeAhead(const std::string& scene) {
+    Asset::only<Palette>(); // the names of colours
+    Ahead::begin();
+    // One after the other, as a page does: of several skins the first names the file.
+    while (Ahead::work(0, scene)) ModelRenderer::library().finish();
+    ModelRenderer::closeLibrary();
+    return 0;
+}
+
 int main(int count, char** words) {
     Device::prepareMemory();
     Content::setRoot(applicationFolder() + "/content");
     services().analytics.valuesFile = Content::path("remote/values.json");
     GameOptions options;
     options.firstScene = "splash";
+    std::string sceneAhead;
     std::vector<std::string> plays;
     bool check = false, drawing = true;
     for (int i = 1; i < count; i++) {
@@ -42,6 +56,8 @@ int main(int count, char** words) {
         auto value = [&] { return i + 1 < count ? words[++i] : ""; };
         if (word == "--check")
             check = true;
+        else if (word == "--ahead")
+            sceneAhead = value();
         else if (word == "--debug")
             services().debugPanel.allowed = true;
         else if (word == "--undrawn")
@@ -62,6 +78,7 @@ int main(int count, char** words) {
         }
     }
     if (check) return checkContent();
+    if (!sceneAhead.empty()) return makeAhead(sceneAhead);
     if (!plays.empty()) return runPlays(plays, options.firstScene, drawing) ? 1 : 0;
     playInWindow(options);
     return 0;

@@ -11,19 +11,33 @@ cut_fonts() {
     done
 }
 
+# Ready-made models, in the place where the game looks for them: those of the yard for the start, a pack for each minigame.
+make_models() {
+    made=build/browser/ahead
+    rm -rf "$made"
+    for scene in hub $(ls content/ahead | grep -v hub); do
+        XDG_CACHE_HOME=$PWD/$made/$scene/player/.cache build/play/wobbleyard --ahead "$scene" || return 1
+        [ "$scene" != hub ] || continue
+        (cd "$made/hub" && find . -type f) | (cd "$made/$scene" && xargs rm -f)
+        node cmake/phone/pack.mjs "$page/$scene.models" "$made/$scene" || return 1
+    done
+}
+
 make_page() {
     stage=build/browser/files
     rm -rf "$stage"
     mkdir -p "$stage" "$page"
     cp -r content "$stage"
     cut_fonts "$stage" || return 1
+    make_models || return 1
+    cp -r "$made/hub/." "$stage"
     node cmake/phone/pack.mjs "$page/start.pack" "$stage" || return 1
     gzip -9 -n -c build/browser/wobbleyard.wasm >"$page/wobbleyard.wasm.gz"
     cp build/browser/wobbleyard.js cmake/phone/page/* "$page"
     (
         cd "$page" || exit
         printf '{ "start.pack": %s, "wobbleyard.wasm.gz": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s wobbleyard.wasm.gz)" >sizes.json
-        kept="'./'$(for file in *; do case $file in offline.js | *.apk) ;; *) printf ", '%s'" "$file" ;; esac; done)"
+        kept="'./'$(for file in *; do case $file in offline.js | *.apk | *.models) ;; *) printf ", '%s'" "$file" ;; esac; done)"
         sed -i "s/VERSION'/$(cat index.html page.* wobbleyard.* start.pack | cksum | cut -d' ' -f1)'/; s|FILES|[$kept]|" offline.js
     )
 }
@@ -39,7 +53,7 @@ make_apk() {
     jars=/usr/share/java
     java -cp "$jars/smali.jar:$jars/smali-util.jar:$jars/dexlib2.jar:$jars/jcommander.jar:$jars/antlr3-runtime.jar:$jars/guava.jar" \
         org.jf.smali.Main assemble --api 24 --output "$parts/classes.dex" cmake/phone/android/*.smali || return 1
-    aapt package -f -M cmake/phone/android/AndroidManifest.xml -S "$parts/res" -A "$parts/assets" -0 gz -0 pack \
+    aapt package -f -M cmake/phone/android/AndroidManifest.xml -S "$parts/res" -A "$parts/assets" -0 gz -0 pack -0 models \
         -I /usr/share/android-framework-res/framework-res.apk -F "$parts/game.apk" || return 1
     (cd "$parts" && aapt add game.apk classes.dex) || return 1
     zipalign -f 4 "$parts/game.apk" "$parts/aligned.apk" || return 1

@@ -1,6 +1,7 @@
 #include "engine/scene/Ahead.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/ReadyMade.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Content.h"
 
@@ -52,6 +53,7 @@ bool Ahead::work(double seconds, std::string_view scene) {
     const double end = realTime() + seconds;
     for (List& list : lists) {
         if (!scene.empty() && list.scene != scene) continue;
+        if (list.next < list.things.size() && !Device::bringModels(list.scene)) return true;
         while (list.next < list.things.size()) {
             const auto& [make, what] = list.things[list.next++];
             make(what);

@@ -83,13 +83,16 @@ export class Phone {
         await pause(seconds);
         await this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
     }
-    // An element of the game by its name, or in quotes by what it shows; waits until a finger can reach it.
+    // An element of the game by its name, or in quotes by what it shows; waits until a finger can reach it, and doesn't
+    // have to run after it.
     async place(name, seconds = 30) {
-        let found;
+        let found, before = [-9, -9];
         for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1)) {
             found = await this.run(`Module.ccall('placeOf', 'string', ['string'], [${JSON.stringify(name)}])`);
             const [x, y] = found.split(' ').map(Number);
-            if (y >= 0) return [x * this.size.width, y * this.size.height];
+            const here = [x * this.size.width, y * this.size.height];
+            if (y >= 0 && Math.hypot(here[0] - before[0], here[1] - before[1]) < 2) return here;
+            before = y >= 0 ? here : [-9, -9];
         }
         throw new Error(`${name} can't be touched: ${found}`);
     }

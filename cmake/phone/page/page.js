@@ -2,7 +2,7 @@
 'use strict';
 
 const part = (id) => document.getElementById(id);
-const home = '/player', saves = home + '/.local/share/wobbleyard', cache = home + '/.cache/com.wobbleyard.game';
+const home = '/player', saves = home + '/.local/share/wobbleyard';
 const touched = matchMedia('(pointer: coarse)').matches;
 
 function complain(error) {
@@ -37,6 +37,7 @@ function judgeFrame(busy) {
 // ---- What the game asks for while it runs
 
 const field = part('field');
+const brought = {hub: true}; // the yard's models come with the start
 let textWanted = false, textBefore = '', isShown = false;
 
 const page = {
@@ -67,6 +68,16 @@ const page = {
         if (textWanted === wanted) return;
         textWanted = wanted;
         wanted ? openKeyboard() : field.blur();
+    },
+    // Ready-made models of the minigames: the game asks for the next ones when it has time, and for those it needs.
+    bringModels(scene) {
+        if (!(scene in brought)) {
+            const done = () => { brought[scene] = true; };
+            brought[scene] = false;
+            setTimeout(done, 3000); // the network is slow or away: the game makes them itself
+            keeper.then(() => unpack(scene + '.models')).then((files) => brought[scene] || layModels(files)).catch(() => {}).then(done);
+        }
+        return brought[scene];
     },
     frameDone(busy) {
         judgeFrame(busy);
@@ -176,9 +187,21 @@ async function unpack(name) {
 function lay(files) {
     for (const [path, bytes] of files) {
         Module.FS.mkdirTree(path.slice(0, path.lastIndexOf('/')) || '/');
-        Module.FS.writeFile(path, bytes, {canOwn: true});
+        Module.FS.writeFile(path, bytes); // a copy: whoever removes it gets its memory back
     }
 }
+// The game removes what it has read, and asks for nothing twice.
+const laid = new Set();
+function layModels(files) {
+    lay(files.filter(([path]) => !laid.has(path)));
+    for (const [path] of files) laid.add(path);
+}
+
+// Keeps the files for starts without a network, also those that are fetched later.
+const keeper = (async () => {
+    await navigator.serviceWorker.register('offline.js');
+    await navigator.serviceWorker.ready;
+})().catch(() => {});
 
 const ready = new Promise((done) => {
     window.Module = {
@@ -228,5 +251,4 @@ async function start() {
     Module.callMain(new URLSearchParams(location.search).getAll('word'));
 }
 addEventListener('contextmenu', (event) => event.preventDefault());
-if ('serviceWorker' in navigator) navigator.serviceWorker.register('offline.js').catch(() => {});
 start().catch(complain);

@@ -5,6 +5,7 @@
 #include <emscripten/html5.h>
 
 #include "engine/base/Helper.h"
+#include "engine/base/ReadyMade.h"
 
 // What the page's own script does, with the page as `page`.
 EM_JS(bool, pageIsTouched, (), { return page.isTouched(); });
@@ -13,6 +14,7 @@ EM_JS(void, pageInsets, (float* sides), { HEAPF32.set(page.insets(), sides >> 2)
 EM_JS(void, pageOpen, (const char* url), { page.openAddress(UTF8ToString(url)); });
 EM_JS(void, pageVibrate, (int milliseconds), { page.vibrate(milliseconds); });
 EM_JS(void, pageAskForText, (bool wanted), { page.askForText(wanted); });
+EM_JS(bool, pageBringModels, (const char* scene), { return page.bringModels(UTF8ToString(scene)); });
 EM_JS(void, pageFrameDone, (double busy), { page.frameDone(busy); });
 
 namespace {
@@ -55,6 +57,9 @@ vec4 Device::safeInsets() {
 void Device::openAddress(const std::string& url) { pageOpen(url.c_str()); }
 void Device::vibrate(int milliseconds) { pageVibrate(milliseconds); }
 void Device::askForText(bool wanted) { pageAskForText(wanted); }
+
+bool Device::hasDisk() { return false; }
+bool Device::bringModels(const std::string& scene) { return pageBringModels(scene.c_str()); }
 
 void Device::rest(double seconds) {
     constexpr double early = 4; // rather a little than a whole picture late

@@ -4,6 +4,8 @@
 #include <malloc.h>
 #include <thread>
 
+#include "engine/base/ReadyMade.h"
+
 // Big buffers that come and go are kept: giving them back costs three times more than using them.
 void Device::prepareMemory() {
     mallopt(M_MMAP_THRESHOLD, 64 << 20);
@@ -18,6 +20,8 @@ void Device::openAddress(const std::string& url) { SDL_OpenURL(url.c_str()); }
 void Device::vibrate(int) {}
 void Device::askForText(bool) {}
 void Device::rest(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
+bool Device::hasDisk() { return true; }
+bool Device::bringModels(const std::string&) { return true; }
 void Device::run(std::function<bool()> frame, std::function<void()> end) {
     while (frame()) {
     }

@@ -49,7 +49,8 @@ TEST_F(ModelsTest, UnknownModelsAreEmptyAndNamedOnce) {
 }
 
 TEST_F(ModelsTest, TheCacheIsUsedUntilItIsDamagedOrOld) {
-    size_t triangles = open()->wait("red")->mesh->indices.size();
+    const std::shared_ptr<const ModelMesh> built = open()->wait("red")->mesh;
+    size_t triangles = built->indices.size();
     fs::path file;
     for (auto& entry : fs::directory_iterator(folder / "cache")) file = entry.path();
     ASSERT_FALSE(file.empty());
@@ -62,6 +63,11 @@ TEST_F(ModelsTest, TheCacheIsUsedUntilItIsDamagedOrOld) {
     };
     fs::last_write_time(file, written);
     EXPECT_FALSE(isRebuilt());
+    const std::shared_ptr<const ModelMesh> kept = open()->wait("red")->mesh;
+    EXPECT_EQ(kept->indices, built->indices);
+    ASSERT_EQ(kept->vertices.size(), built->vertices.size());
+    EXPECT_EQ(std::memcmp(kept->vertices.data(), built->vertices.data(), built->vertices.size() * sizeof(ModelVertex)),
+              0);
 
     std::fstream(file, std::ios::in | std::ios::out | std::ios::binary).seekp(400).put('?');
     EXPECT_TRUE(isRebuilt());

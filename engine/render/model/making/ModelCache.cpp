@@ -6,11 +6,12 @@
 #include <type_traits>
 
 #include "engine/base/Log.h"
+#include "engine/base/ReadyMade.h"
 #include "engine/base/Text.h"
 #include "engine/render/model/making/ModelBuilder.h"
 
 namespace {
-constexpr uint32_t magic = 0x4C444F4D; // "MODL"
+constexpr uint32_t magic = 0x324C444D; // "MDL2"
 
 struct Header {
     uint32_t magic, size;
@@ -28,13 +29,24 @@ public:
         value(uint32_t(list.size()));
         bytes.append(reinterpret_cast<const char*>(list.data()), list.size() * sizeof(T));
     }
+    // The first bytes of all, then the second ones, each as the difference to the one before: so they pack far better
+    // for phones, which load them.
+    template<class T> void rows(const std::vector<T>& list) {
+        value(uint32_t(list.size()));
+        const auto* from = reinterpret_cast<const uint8_t*>(list.data());
+        for (size_t row = 0; row < sizeof(T); row++) {
+            uint8_t before = 0;
+            for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T))
+                bytes += char(from[i] - std::exchange(before, from[i]));
+        }
+    }
     void text(const std::string& text) {
         value(uint32_t(text.size()));
         bytes += text;
     }
     void triangles(const ModelMesh& mesh) {
-        list(mesh.vertices);
-        list(mesh.indices);
+        rows(mesh.vertices);
+        rows(mesh.indices);
         value(mesh.opaqueIndices);
         value(mesh.bounds);
         value(mesh.stray);
@@ -51,13 +63,23 @@ public:
         list.resize(count(sizeof(T)));
         take(list.data(), list.size() * sizeof(T));
     }
+    template<class T> void rows(std::vector<T>& list) {
+        list.resize(count(sizeof(T)));
+        auto* to = reinterpret_cast<uint8_t*>(list.data());
+        const char* next = bytes.data();
+        for (size_t row = 0; row < sizeof(T); row++) {
+            uint8_t before = 0;
+            for (size_t i = row; i < list.size() * sizeof(T); i += sizeof(T)) to[i] = before += uint8_t(*next++);
+        }
+        bytes.remove_prefix(list.size() * sizeof(T));
+    }
     void text(std::string& text) {
         text.resize(count(1));
         take(text.data(), text.size());
     }
     void triangles(ModelMesh& mesh) {
-        list(mesh.vertices);
-        list(mesh.indices);
+        rows(mesh.vertices);
+        rows(mesh.indices);
         value(mesh.opaqueIndices);
         value(mesh.bounds);
         value(mesh.stray);
@@ -107,6 +129,9 @@ bool isSound(const BuiltModel& model) {
 
 bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) {
     std::ifstream file(path, std::ios::binary);
+    if (!file) return false;
+    std::error_code ignored;
+    if (!Device::hasDisk()) std::filesystem::remove(path, ignored); // nobody reads it twice
     Header header{};
     if (!file.read(reinterpret_cast<char*>(&header), sizeof header) || header.magic != magic || header.key != key)
         return false;
@@ -137,6 +162,7 @@ bool ModelCache::load(const std::string& path, uint64_t key, BuiltModel& model) 
 }
 
 void ModelCache::save(const std::string& path, uint64_t key, const BuiltModel& model) {
+    if (!Device::hasDisk()) return;
     Writer writer;
     const ModelMesh& mesh = model.mesh;
     writer.triangles(mesh);

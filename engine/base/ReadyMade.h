@@ -1,0 +1,10 @@
+// What the game finds ready-made on devices that fetch it while one plays.
+#pragma once
+#include <string>
+
+namespace Device {
+// Whether files lie on a disk; elsewhere they take the game's own memory.
+bool hasDisk();
+// Asks for the ready-made models of a scene. False while they are on their way.
+bool bringModels(const std::string& scene);
+} // namespace Device
