@@ -137,6 +137,13 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
     int presses = 0, digs = 0;
     taps->pressAction.add([&] { presses++; });
     taps->digAction.add([&] { digs++; });
+
+    // A phone that takes half a second for a frame hears of the finger, and then of its end.
+    Pointers::send(&taps->object(), Pointers::Kind::Down, {.pointer = 1});
+    Frame::run(0.5);
+    Pointers::send(&taps->object(), Pointers::Kind::Up, {.pointer = 1});
+    EXPECT_EQ(digs, 1);
+
     struct Case {
         double seconds;
         float pixels;

@@ -19,4 +19,5 @@ private:
     float maxClickDistance = 50;   // pixels
     int pointerId = -1;            // the finger that is followed; others don't count meanwhile
     double pointerDownTime = 0;
+    int64_t pointerDownFrame = 0;
 };
