@@ -75,13 +75,10 @@ export class Phone {
         throw new Error(`after ${seconds} s, ${question} is still ${JSON.stringify(answer)}`);
     }
 
-    async touch(x, y, seconds = 0.05, way = [0, 0]) {
-        const at = (share) => [{x: x + way[0] * share, y: y + way[1] * share, id: 1}];
-        await this.ask('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: at(0)});
-        const steps = way[0] || way[1] ? 5 : 0;
-        for (let i = 1; i <= steps; i++) await this.ask('Input.dispatchTouchEvent', {type: 'touchMove', touchPoints: at(i / steps)});
-        await pause(seconds);
-        await this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []});
+    async touch(x, y) {
+        // Both at once: a busy page answers late, and what lasts long is no tap.
+        await Promise.all([this.ask('Input.dispatchTouchEvent', {type: 'touchStart', touchPoints: [{x, y, id: 1}]}),
+            this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})]);
     }
     // An element of the game by its name, or in quotes by what it shows; waits until a finger can reach it, and doesn't
     // have to run after it.
