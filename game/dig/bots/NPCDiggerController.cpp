@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
@@ -44,6 +45,7 @@ void NPCDiggerController::onFrame() {
     holeSize = moveTowards(holeSize, isOpen ? 1 : 0, gameClock.deltaTime / 0.2f);
     hole->setActive(holeSize > 0);
     hole->setLocalScale(vec3(holeSize));
+    if (ground) ShowBody();
 }
 
 void NPCDiggerController::Show(std::string_view action) {
@@ -56,13 +58,15 @@ void NPCDiggerController::OnGroundModified() {
     hasGround = true;
     for (vec3 side : {axisRight, -axisRight, axisForward, -axisForward})
         hasGround = hasGround && ground->field().solid(surfacePosition + side * 0.8f - axisUp * 0.3f);
-    MoveTo(object().position());
 }
 
-void NPCDiggerController::MoveTo(vec3 place) {
-    object().setPosition(place);
+// Nobody is drawn whom the ground hides, or who would stand about in the player's own hole: while that is cut open,
+// others are seen in their burrows alone.
+void NPCDiggerController::ShowBody() {
     constexpr float height = 1.6f; // metres
-    body->setActive(isInBurrow || !ground->field().solid(place + axisUp * height));
+    const Ref<EarthCut> earth = EarthCut::present();
+    const bool isInHole = earth && earth->isOpen() && CurrentDepth() > height;
+    body->setActive(isInBurrow || (!isInHole && !ground->field().solid(object().position() + axisUp * height)));
 }
 
 void NPCDiggerController::Appear(vec3 soles, quat rotation) {
@@ -76,7 +80,7 @@ void NPCDiggerController::Disappear() {
     body->setLocalPosition(vec3(0));
     body->setLocalRotation(noRotation);
     body->setLocalScale(vec3(1));
-    MoveTo(object().position());
+    ShowBody();
 }
 
 float NPCDiggerController::DepthAhead() const {
@@ -113,7 +117,7 @@ Task<> NPCDiggerController::Dig(float deepest) {
 Task<> NPCDiggerController::FallTo(float height) {
     Show("IsFalling");
     vec3 place = object().position();
-    for (float speed = 0; place.y > height; MoveTo(place)) {
+    for (float speed = 0; place.y > height; object().setPosition(place)) {
         co_await nextFrame();
         speed += 10 * gameClock.deltaTime;
         place.y = std::max(height, place.y - speed * gameClock.deltaTime);
@@ -144,7 +148,7 @@ Task<> NPCDiggerController::ReturnToSurface() {
     for (float elapsed = 0; elapsed < duration;) {
         co_await nextFrame();
         elapsed += gameClock.deltaTime;
-        MoveTo(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
+        object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
     }
     Show(hasGround ? "" : "IsFlying");
     co_await seconds(2);

@@ -25,7 +25,7 @@ class NPCDiggerController : public Component, public IBurrower {
     Task<> ReturnToSurface();
     void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
     void OnGroundModified();
-    void MoveTo(vec3 place); // nobody is drawn whom the ground hides
+    void ShowBody();
     float CurrentDepth() const { return surfacePosition.y - object().position().y; }
     float DepthAhead() const; // of the player
     float MaxDepth() const;

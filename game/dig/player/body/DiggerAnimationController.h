@@ -10,6 +10,7 @@ public:
     void SetSpeed(float speed) { Set("Speed", speed); }                      // 0 stands, 1 runs
     void SetVerticalVelocity(float velocity) { Set("VelocityY", velocity); } // metres a second
     void SetIsDigging(bool isDigging) { Switch("IsDigging", isDigging); }
+    void SetIsResting(bool isResting) { Switch("IsResting", isResting); }
     void SetIsFlying(bool isFlying) { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) { Switch("IsFalling", isFalling); }
 

@@ -4,6 +4,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
+#include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
 
@@ -16,6 +17,7 @@ void DiggerAnimationIntegrator::onCreate() {
     inputProvider = get<Movement::IDiggerInputProvider>();
     characterMotor = get<Movement::DiggerCharacterMotor>();
     flyController = get<Movement::FlyController>();
+    rest = get<Movement::DigCooldownSystem>();
     Ref<Movement::IDigController> digController = get<Movement::IDigController>();
     if (!diggerAnimator || !digController) return;
     digController->OnDigAnimationStart.add(this, [this] { diggerAnimator->SetIsDigging(true); });
@@ -49,6 +51,7 @@ void DiggerAnimationIntegrator::onFrame() {
     diggerAnimator->SetVerticalVelocity(motion.y);
     diggerAnimator->SetIsFlying(IsCurrentlyFlying());
     diggerAnimator->SetIsFalling(IsCurrentlyFalling());
+    diggerAnimator->SetIsResting(rest && rest->IsDigging());
 }
 
 } // namespace DiggerMode::Character::Animation

@@ -1,9 +1,10 @@
-// Lets the body do what the player does: walk, dig, fly, fall.
+// Lets the body do what the player does: walk, dig, rest, fly, fall.
 #pragma once
 #include "engine/scene/Component.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
+class DigCooldownSystem;
 class DiggerCharacterMotor;
 class FlyController;
 class IDiggerInputProvider;
@@ -29,6 +30,7 @@ class DiggerAnimationIntegrator : public Component {
     Ref<Movement::IDiggerInputProvider> inputProvider;
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
+    Ref<Movement::DigCooldownSystem> rest;
     vec2 motion{0}, change{0}; // part of the full speed, and metres a second upwards; and how fast these two change
 };
 
