@@ -8,8 +8,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character)
-    FIELDS(_field, _runway, _low, _high, _landing, _landed, _hop, _highFrom, _overRamp, _time, _turnSpeed, _landingTime,
-           _fastWidth, _fastest, _zoomLimits)
+    FIELDS(_field, _runway, _low, _high, _top, _falling, _landing, _landed, _hop, _highFrom, _overRamp, _time,
+           _turnSpeed, _atTop, _landingTime, _fastWidth, _fastest, _zoomLimits)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -33,11 +33,17 @@ const FlightView& ZTL_CameraController::Wanted() const {
     }
     const float top = _character->TopHeight();
     if (top < _hop) return _landing;
-    if (top > _highFrom) return _high;
+    if (top > _highFrom) {
+        constexpr float worthIt = 2; // seconds to look down
+        const float wholeFall = _falls + _character->SecondsToLanding();
+        if (_falls > _atTop.y && wholeFall > _atTop.y + worthIt + _landingTime) return _falling;
+        return _falls > 0 || _character->SecondsToTop() < _atTop.x ? _top : _high;
+    }
     return _character->object().position().y > _overRamp ? _low : *_view;
 }
 
 void ZTL_CameraController::onFrame() {
+    _falls = _character->State() == ZTL_Character_State::FallFromSky ? _falls + gameClock.deltaTime : 0;
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     _glide.advance(*_rig, gameClock.deltaTime);

@@ -1,5 +1,6 @@
 // The player's eye in the rocket spaces: over his shoulder on the field, wider on the runway, round to his face while
-// the field grows small behind him, ahead to where he flies once he is high, and on the pad when he lands.
+// the field grows small behind him, ahead to where he flies once he is high, near to him where he hangs at the top,
+// down to where he falls, and on the pad when he lands.
 #pragma once
 #include "engine/camera/RingGlide.h"
 #include "game/rocket/flight/ZTL_Character.h"
@@ -29,12 +30,13 @@ private:
     void Show();
 
     Ref<ZTL_Character> _character;
-    FlightView _field, _runway, _low, _high, _landing, _landed;
+    FlightView _field, _runway, _low, _high, _top, _falling, _landing, _landed;
     float _hop = 20;           // metres: who doesn't rise higher is seen from the side all the way ...
     float _highFrom = 150;     // ... and who rises above this never looks back
     float _overRamp = 16;      // metres, from which on nothing stands before his face
     float _time = 0.6f;        // seconds from one view to the next ...
     float _turnSpeed = 150;    // ... and degrees a second for the way round
+    vec2 _atTop{1, 1.6f};      // seconds before and after he begins to fall
     float _landingTime = 1.8f; // seconds before the landing
     float _fastWidth = 14;     // degrees more of the view for who is ...
     float _fastest = 400;      // ... so many metres a second fast
@@ -43,6 +45,7 @@ private:
     Ref<OrbitRig> _rig;
     Ref<Camera> _camera;
     const FlightView* _view = nullptr; // one of its own
+    float _falls = 0;                  // seconds that he has fallen
     RingGlide _glide;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _zoom = 1;
