@@ -29,7 +29,11 @@ void PetFollower::ShowTrail(RarityType rarity) {
 }
 
 vec3 PetFollower::Goal(const SceneObject& target) { return target.position() + _followOffset; }
-vec3 PetFollower::Direction(const SceneObject& target) const { return target.position() - _place; }
+vec3 PetFollower::Direction(const SceneObject& target) const {
+    constexpr float there = 0.1f; // metres
+    const vec3 way = target.position() - _place;
+    return glm::length(way * vec3(1, 0, 1)) > there ? way : target.forward();
+}
 
 void PetFollower::onAfterFrame() {
     if (!_followTarget) return;

@@ -14,7 +14,7 @@ protected:
     int Number() const { return _number; }
     void Carry(vec3 way) { _place += way; }       // at once, however far
     virtual vec3 Goal(const SceneObject& target); // where it wants to be; asked in every frame
-    // Where it looks to: towards its place, as long as it is on its way.
+    // Where it looks to: towards its place on its way there, then the same way as whoever it follows.
     virtual vec3 Direction(const SceneObject& target) const;
 
 private:
