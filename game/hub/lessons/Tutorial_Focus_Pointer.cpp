@@ -12,7 +12,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Focus_Pointer) {
-    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _hand)
+    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _messageHand, _hand)
     FIELDS(_offsetValue, _duration)
 }
 
@@ -35,6 +35,7 @@ void Tutorial_Focus_Pointer::onCreate() {
 
 void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
+    _seen = 0;
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
     _hand->object().setActive(_options.showHand);
@@ -88,6 +89,11 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     if (_options.showHand) _hand->setAnchoredPosition(_options.handOffset + away);
     if (_options.message.empty()) return;
     PlaceMessage(lit);
+    // Who doesn't read the words sees after a while that a touch is all they wait for.
+    constexpr float patience = 2.5f; // seconds
+    _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
+    _messageHand->object().setActive(_options.dismissOnClickOutside && _seen > patience);
+    _messageHand->setAnchoredPosition(away);
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 

@@ -52,13 +52,14 @@ private:
     std::vector<Ref<Button>> _btnCloses; // all round it
     Ref<Text> _textMessage;
     Ref<Rect> _messageBox;
-    Ref<Rect> _hand;
+    Ref<Rect> _hand, _messageHand;
     float _offsetValue = 100; // how much larger it begins, on each side
     float _duration = 0.3f;   // seconds until it lies round its target
 
     TutorialFocusOptions _options;
     bool _isFocusing = false, _isWaiting = false;
     float _opening = 0; // from 1 to 0
+    float _seen = 0;    // seconds
     Tween _tween;
 };
 
