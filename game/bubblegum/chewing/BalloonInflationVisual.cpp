@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/hub/moments/Moment.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -44,9 +45,11 @@ void BalloonInflationVisual::onFrame() {
     balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
 }
 
-// Who looks at the eye is seen over a small balloon: a large one would be all that is seen of him.
+// Who looks at the eye is seen over a small balloon: a large one would be all that is seen of him. In a great moment
+// his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float small = 0.3f, begins = 0.35f, whole = 0.85f; // share; how straight he looks at the eye
+    constexpr float begins = 0.35f, whole = 0.85f; // how straight he looks at the eye
+    const float small = Moment::isOn() ? 0 : 0.3f; // share
     Ref<Camera> eye = Camera::main();
     if (!eye || !balloonParent->activeSelf()) return;
     const vec3 toEye = eye->view().position - object().position();
