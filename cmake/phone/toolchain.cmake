@@ -6,7 +6,7 @@ set(PLATFORM browser CACHE STRING "" FORCE)
 set(CMAKE_SYSTEM_NAME Generic)
 set(CMAKE_CXX_COMPILER clang++-19)
 set(CMAKE_CXX_COMPILER_WORKS ON)
-set(CMAKE_CXX_FLAGS_INIT "${TARGET_FLAGS} -isystem ${TOOLS}/include -isystem ${TOOLS}/include/SDL2 -isystem ${TOOLS}/include/bullet -isystem ${CMAKE_CURRENT_LIST_DIR}/include")
+set(CMAKE_CXX_FLAGS_INIT "${TARGET_FLAGS} -isystem ${TOOLS}/include -isystem ${TOOLS}/include/SDL2 -isystem ${TOOLS}/include/bullet")
 set(CMAKE_CXX_LINK_EXECUTABLE "em++ <LINK_FLAGS> <OBJECTS> -o <TARGET>.js <LINK_LIBRARIES>")
 
 foreach(library SDL2 freetype png z bullet c++ c++abi unwind bridge)

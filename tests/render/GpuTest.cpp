@@ -80,6 +80,7 @@ TEST(Gpu, BrokenShadersAndAMissingScreenAreNoCrash) {
     {
         ASSERT_TRUE(Screen::open({.size = {16, 16}, .hidden = true}));
         Shader broken("broken", "void main() { nonsense }", "void main() {}");
+        broken.use();
         EXPECT_FALSE(broken);
         EXPECT_NE(logged.errors().find("Shader broken"), std::string::npos);
         Screen::close();

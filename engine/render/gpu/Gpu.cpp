@@ -1,6 +1,6 @@
 #include "engine/render/gpu/Gpu.h"
 
-#include <epoxy/gl.h>
+#include <GLES3/gl3.h>
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -16,7 +16,7 @@ ivec2 targetSize{1};
 
 const void* at(size_t offset) { return reinterpret_cast<const void*>(offset); }
 
-uint32_t compile(const std::string& name, uint32_t kind, std::string_view defines, std::string_view source) {
+std::string shaderText(std::string_view defines, std::string_view source) {
     std::string text = "#version 300 es\nprecision highp float;\nprecision highp int;\nprecision highp sampler2D;\n"
                        "precision highp sampler2DShadow;\n";
     for (std::string_view define : split(defines, ' ')) {
@@ -26,19 +26,7 @@ uint32_t compile(const std::string& name, uint32_t kind, std::string_view define
         text += "#define " + line + "\n";
     }
     text += "#line 1\n";
-    text += source;
-    uint32_t shader = glCreateShader(kind);
-    const char* start = text.c_str();
-    glShaderSource(shader, 1, &start, nullptr);
-    glCompileShader(shader);
-    int good = 0;
-    glGetShaderiv(shader, GL_COMPILE_STATUS, &good);
-    if (good) return shader;
-    char message[2000] = "";
-    glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-    logError(format("Shader {0}, {1}: {2}", name, kind == GL_VERTEX_SHADER ? "vertices" : "pixels", message));
-    glDeleteShader(shader);
-    return 0;
+    return text.append(source);
 }
 } // namespace
 
@@ -72,45 +60,111 @@ GpuName::~GpuName() {
 
 GpuName::operator uint32_t() const { return session == Screen::session() ? name : 0; }
 
-Shader::Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines) {
-    if (!Screen::isOpen()) return;
-    uint32_t first = compile(name, GL_VERTEX_SHADER, defines, vertex);
-    uint32_t second = compile(name, GL_FRAGMENT_SHADER, defines, fragment);
-    if (first && second) {
-        program = GpuName(glCreateProgram(), [](uint32_t id) {
-            if (programInUse == id) programInUse = 0;
-            glDeleteProgram(id);
-        });
-        glAttachShader(program, first);
-        glAttachShader(program, second);
-        glLinkProgram(program);
-        int good = 0;
-        glGetProgramiv(program, GL_LINK_STATUS, &good);
-        if (!good) {
-            char message[2000] = "";
-            glGetProgramInfoLog(program, sizeof message, nullptr, message);
-            logError(format("Shader {0}: {1}", name, message));
-            program = {};
-        } else if (uint32_t block = glGetUniformBlockIndex(program, "Frame"); block != GL_INVALID_INDEX) {
-            glUniformBlockBinding(program, block, 0);
-        }
+struct Shader::Program {
+    std::string name;
+    std::string vertices, pixels; // their texts, until the driver has them
+    std::span<const Unit> units;
+    int session = Screen::session();
+    GpuName id{};
+    uint32_t stages[2] = {};
+    bool isFinished = false;
+    std::vector<std::pair<std::string, int>> locations{};
+    inline static std::vector<std::weak_ptr<Program>> waiting;
+
+    bool isBegun() const { return vertices.empty(); }
+    void begin();
+    void finish();
+    void complain() const;
+};
+
+void Shader::Program::begin() {
+    id = GpuName(glCreateProgram(), [](uint32_t id) {
+        if (programInUse == id) programInUse = 0;
+        glDeleteProgram(id);
+    });
+    for (bool isFirst : {true, false}) {
+        std::string& text = isFirst ? vertices : pixels;
+        const uint32_t stage = stages[isFirst ? 0 : 1] =
+            glCreateShader(isFirst ? GL_VERTEX_SHADER : GL_FRAGMENT_SHADER);
+        const char* start = text.c_str();
+        glShaderSource(stage, 1, &start, nullptr);
+        glCompileShader(stage);
+        glAttachShader(id, stage);
+        glDeleteShader(stage); // goes once it is detached
+        text = {};
     }
-    glDeleteShader(first);
-    glDeleteShader(second);
+    glLinkProgram(id);
+}
+
+// Any question makes the driver finish it here and now.
+void Shader::Program::finish() {
+    isFinished = true;
+    int good = 0;
+    glGetProgramiv(id, GL_LINK_STATUS, &good);
+    if (!good) complain();
+    for (uint32_t stage : stages) glDetachShader(id, stage); // or drivers would keep what they made of the texts
+    if (!good) {
+        id = {};
+        return;
+    }
+    if (uint32_t block = glGetUniformBlockIndex(id, "Frame"); block != GL_INVALID_INDEX)
+        glUniformBlockBinding(id, block, 0);
+    glUseProgram(id);
+    for (const Unit& unit : units) glUniform1i(glGetUniformLocation(id, unit.sampler), unit.number);
+}
+
+void Shader::Program::complain() const {
+    char message[2000] = "";
+    for (uint32_t stage : stages) {
+        int good = 0;
+        glGetShaderiv(stage, GL_COMPILE_STATUS, &good);
+        if (good) continue;
+        glGetShaderInfoLog(stage, sizeof message, nullptr, message);
+        return logError(format("Shader {0}, {1}: {2}", name, stage == stages[0] ? "vertices" : "pixels", message));
+    }
+    glGetProgramInfoLog(id, sizeof message, nullptr, message);
+    logError(format("Shader {0}: {1}", name, message));
+}
+
+Shader::Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines,
+               std::span<const Unit> units) {
+    if (!Screen::isOpen()) return;
+    program =
+        std::make_shared<Program>(std::move(name), shaderText(defines, vertex), shaderText(defines, fragment), units);
+    Program::waiting.push_back(program);
+}
+
+Shader::operator bool() const {
+    return program && program->session == Screen::session() && (!program->isBegun() || program->id);
+}
+
+void Shader::begin() const {
+    if (*this && !program->isBegun()) program->begin();
+}
+
+void Shader::beginNext() {
+    while (!Program::waiting.empty()) {
+        const std::shared_ptr<Program> next = Program::waiting.front().lock();
+        Program::waiting.erase(Program::waiting.begin());
+        if (next && next->session == Screen::session() && !next->isBegun()) return next->begin();
+    }
 }
 
 void Shader::use() const {
-    if (programInUse == program) return;
-    programInUse = program;
-    glUseProgram(program);
+    begin();
+    if (*this && !program->isFinished) program->finish();
+    const uint32_t id = *this ? program->id : 0;
+    if (programInUse == id) return;
+    programInUse = id;
+    glUseProgram(id);
     stats.programChanges++;
 }
 
 int Shader::location(const char* uniform) const {
-    if (!program) return -1;
-    for (auto& [name, place] : locations)
+    if (!*this) return -1;
+    for (auto& [name, place] : program->locations)
         if (name == uniform) return place;
-    return locations.emplace_back(uniform, glGetUniformLocation(program, uniform)).second;
+    return program->locations.emplace_back(uniform, glGetUniformLocation(program->id, uniform)).second;
 }
 
 void Shader::set(const char* uniform, int value) const {
@@ -145,8 +199,25 @@ const PixelFormat pixelFormats[] = {
     {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE, 4},
     {GL_R8, GL_RED, GL_UNSIGNED_BYTE, 1},
     {GL_RGBA32F, GL_RGBA, GL_FLOAT, 16},
-    {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT, 4},
+    {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT, 2}, // tells 1 cm in 800 m
 };
+
+// Half as wide and high, of four bytes a pixel.
+std::vector<uint8_t> halved(const uint8_t* pixels, ivec2 size) {
+    const ivec2 half = glm::max(size / 2, ivec2(1)), last = size - 1;
+    std::vector<uint8_t> smaller;
+    for (int y = 0; y < half.y; y++)
+        for (int x = 0; x < half.x; x++)
+            for (int part = 0; part < 4; part++) {
+                const auto at = [&](int px, int py) {
+                    return pixels[(std::min(py, last.y) * size.x + std::min(px, last.x)) * 4 + part];
+                };
+                const int sum =
+                    at(2 * x, 2 * y) + at(2 * x + 1, 2 * y) + at(2 * x, 2 * y + 1) + at(2 * x + 1, 2 * y + 1);
+                smaller.push_back(uint8_t((sum + 2) / 4));
+            }
+    return smaller;
+}
 } // namespace
 
 Texture::Texture(ivec2 size, Format format, int flags, const void* pixels) : extent(size), format(format) {
@@ -171,7 +242,7 @@ Texture::Texture(ivec2 size, Format format, int flags, const void* pixels) : ext
     glTexImage2D(GL_TEXTURE_2D, 0, kind.stored, size.x, size.y, 0, kind.parts, kind.type, pixels);
     if (pixels) {
         stats.bytesUploaded += int64_t(size.x) * size.y * kind.bytes;
-        if (flags & Mipmaps) makeMipmaps();
+        if (flags & Mipmaps) addMipmaps(static_cast<const uint8_t*>(pixels));
     }
 }
 
@@ -184,10 +255,16 @@ void Texture::update(ivec2 corner, ivec2 size, const void* pixels) {
     stats.bytesUploaded += int64_t(size.x) * size.y * kind.bytes;
 }
 
-void Texture::makeMipmaps() {
-    if (!name) return;
-    select();
-    glGenerateMipmap(GL_TEXTURE_2D);
+// Drivers would draw them, and where there is no graphics chip take 0.08 s to get ready for it.
+void Texture::addMipmaps(const uint8_t* pixels) const {
+    std::vector<uint8_t> smaller;
+    ivec2 size = extent;
+    for (int level = 1; size != ivec2(1); level++) {
+        smaller = halved(pixels, size);
+        pixels = smaller.data();
+        size = glm::max(size / 2, ivec2(1));
+        glTexImage2D(GL_TEXTURE_2D, level, GL_RGBA8, size.x, size.y, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    }
 }
 
 void Texture::select() const {

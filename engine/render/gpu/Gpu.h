@@ -1,6 +1,7 @@
 // Owners of what lives on the GPU, each freeing its own. Without a screen they stay empty and do nothing.
 #pragma once
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,13 +49,22 @@ private:
 };
 
 // A program of "#version 300 es": that line, the precision and `defines` ("A B=2") are put in front of both sources.
-// An error is logged with the name; the shader is then empty and draws nothing.
+// Nobody waits for one that isn't needed: the driver makes it when it is first used, or before that if asked to begin.
+// An error is logged then, with the name; the shader is empty from there on and draws nothing.
 class Shader {
 public:
+    struct Unit {
+        const char* sampler;
+        int number;
+    };
     Shader() = default;
-    Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines = {});
-    explicit operator bool() const { return program != 0; }
+    // `units` stay where they are: which texture unit each sampler reads.
+    Shader(std::string name, std::string_view vertex, std::string_view fragment, std::string_view defines = {},
+           std::span<const Unit> units = {});
+    explicit operator bool() const;
 
+    void begin() const;      // drivers with threads go on by themselves
+    static void beginNext(); // the first one that nobody has needed yet
     void use() const;
     // These act on the shader in use; unknown names are ignored.
     void set(const char* uniform, int value) const;
@@ -66,15 +76,15 @@ public:
     void set(const char* uniform, std::span<const vec4> values) const;
 
 private:
+    struct Program;
     int location(const char* uniform) const;
-    GpuName program;
-    mutable std::vector<std::pair<std::string, int>> locations;
+    std::shared_ptr<Program> program;
 };
 
 class Texture {
 public:
-    enum Format { Rgba8, R8, Rgba32F, Depth }; // Rgba32F is only read by texelFetch; Depth compares when read
-    enum Flags { Smooth = 1, Repeat = 2, Mipmaps = 4 };
+    enum Format { Rgba8, R8, Rgba32F, Depth };          // Rgba32F is only read by texelFetch; Depth compares when read
+    enum Flags { Smooth = 1, Repeat = 2, Mipmaps = 4 }; // Mipmaps: for Rgba8 with pixels
 
     Texture() = default;
     // Rows from the top; without pixels the content is undefined.
@@ -83,13 +93,13 @@ public:
 
     ivec2 size() const { return extent; }
     void update(ivec2 corner, ivec2 size, const void* pixels);
-    void makeMipmaps(); // after updates
     void bind(int unit) const;
     uint32_t id() const { return name; }
     bool isDepth() const { return format == Depth; }
 
 private:
     void select() const; // for changes
+    void addMipmaps(const uint8_t* pixels) const;
     GpuName name;
     ivec2 extent{0};
     Format format = Rgba8;

@@ -1,8 +1,8 @@
 #include "engine/render/gpu/Screen.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <chrono>
-#include <epoxy/gl.h>
 #include <png.h>
 
 #include "engine/base/Device.h"

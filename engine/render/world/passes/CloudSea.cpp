@@ -120,11 +120,7 @@ std::pair<int, int> sectorsIn(const View& view) {
 void CloudSea::prepare() {
     if (shader) return;
     std::string common = std::string(frameSource) + puffSource;
-    shader = Shader("clouds", common + vertexSource, common + lightSource + fragmentSource);
-    shader.use();
-    shader.set("shadowMap", 0);
-    shader.set("farShadowMap", 5);
-    shader.set("puffs", 3);
+    shader = Shader("clouds", common + vertexSource, common + lightSource + fragmentSource, {}, worldUnits);
     puffs = makeTile();
 
     std::vector<float> rings{0};

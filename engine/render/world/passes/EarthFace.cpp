@@ -139,14 +139,7 @@ void EarthFace::enter(FrameBlock& frame, const View& view) const {
 void EarthFace::prepare() {
     if (shader) return;
     shader = Shader("earth face", std::string(frameSource) + vertexSource,
-                    std::string(frameSource) + lightSource + earthSource + fragmentSource);
-    shader.use();
-    shader.set("shadowMap", 0);
-    shader.set("farShadowMap", 5);
-    shader.set("tile", 3);
-    shader.set("surface", 4);
-    shader.set("distances", 6);
-    shader.set("motifTile", 7);
+                    std::string(frameSource) + lightSource + earthSource + fragmentSource, {}, worldUnits);
     nothing = VertexArray::create();
 }
 

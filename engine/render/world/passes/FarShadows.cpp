@@ -5,15 +5,11 @@ constexpr int size = 1024, parts = 4, oldest = 120;
 constexpr float radius = 130, farthestMove = 16;
 } // namespace
 
-void FarShadows::prepare() {
-    for (ShadowMap& map : maps) map = ShadowMap(size, radius);
-    forget();
-}
-
 void FarShadows::draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers) {
     bool good = ready && age++ < oldest && glm::distance(eye.position, middle) < farthestMove;
     if (part > 0 || !good) {
         ShadowMap& next = maps[1 - shown];
+        if (!next) next = ShadowMap(size, radius);
         if (part == 0) next.aim(vec3(frame.toSun), middle = eye.position);
         next.begin(frame, block, part == 0);
         models.drawFarShadows(next.light(), layers, part, parts);

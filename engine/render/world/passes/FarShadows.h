@@ -6,11 +6,10 @@
 
 class FarShadows {
 public:
-    void prepare();                            // when the GPU has nothing yet
     void forget() { ready = false, part = 0; } // the place is another one
     // One step towards the next map, when it is time for one; `frame` learns of the present one.
     void draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers);
-    void bind(int unit) const { maps[shown].bind(unit); }
+    void bind(int unit) const { maps[maps[shown] ? shown : 1 - shown].bind(unit); }
 
 private:
     ShadowMap maps[2];

@@ -28,6 +28,11 @@ struct FrameBlock {
 
 vec3 decoded(const Color& color);
 
+// Where the world's shaders find their textures.
+inline constexpr Shader::Unit worldUnits[] = {{"shadowMap", 0},    {"joints", 1},    {"palettes", 2},
+                                              {"tile", 3},         {"puffs", 3},     {"surface", 4},
+                                              {"farShadowMap", 5}, {"distances", 6}, {"motifTile", 7}};
+
 // GLSL: the block, skyColor(direction), lampsAt(place, normal), milky(color, place), leftBefore(place), finish(color),
 // and inSight(place).
 extern const char* const frameSource;

@@ -329,17 +329,10 @@ void GroundDrawer::prepare() {
     if (tile) return;
     std::string vertex = std::string(frameSource) + vertexSource;
     std::string fragment = std::string(frameSource) + lightSource + earthSource + fragmentSource;
-    opaqueShader = Shader("ground", vertex, fragment);
-    cutShader = Shader("cut ground", vertex, fragment, "CUT");
-    shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW");
-    for (const Shader* shader : {&opaqueShader, &cutShader}) {
-        shader->use();
-        shader->set("shadowMap", 0);
-        shader->set("farShadowMap", 5);
-        shader->set("tile", 3);
-        shader->set("surface", 4);
-        shader->set("motifTile", 7);
-    }
+    opaqueShader = Shader("ground", vertex, fragment, {}, worldUnits);
+    cutShader = Shader("cut ground", vertex, fragment, "CUT", worldUnits);
+    shadowShader = Shader("ground shadow", vertex, "void main() {}", "SHADOW", worldUnits);
+    opaqueShader.begin();
     tile = makeGroundTile();
     motifTile = makeMotifTile();
 }

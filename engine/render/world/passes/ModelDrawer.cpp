@@ -143,13 +143,7 @@ void main() {
 )";
 
 Shader makeShader(const char* name, const std::string& fragment, std::string_view defines = {}) {
-    Shader shader(name, std::string(frameSource) + vertexSource, fragment, defines);
-    shader.use();
-    shader.set("shadowMap", 0);
-    shader.set("joints", 1);
-    shader.set("palettes", 2);
-    shader.set("farShadowMap", 5);
-    return shader;
+    return Shader(name, std::string(frameSource) + vertexSource, fragment, defines, worldUnits);
 }
 
 float largestScale(const mat4& m) {
@@ -261,6 +255,7 @@ void ModelDrawer::prepareShaders() {
     openedShader = makeShader("opened", fragment, "OPENED");
     glassShader = makeShader("glass", fragment, "GLASS");
     shadowShader = makeShader("model shadow", "void main() {}", "SHADOW");
+    opaqueShader.begin();
     instances = Buffer(Buffer::Vertices);
 }
 

@@ -8,6 +8,7 @@ class ShadowMap {
 public:
     ShadowMap() = default;
     ShadowMap(int size, float radius);
+    explicit operator bool() const { return bool(depths); }
 
     void aim(vec3 toSun, vec3 middle);
     // What is drawn now goes into the map; `fresh` forgets what was there.

@@ -61,10 +61,11 @@ void WorldRenderer::measure(const char* name) {
 void WorldRenderer::prepare() {
     if (sky) return;
     sky = Shader("sky", skyVertices, std::string(frameSource) + skyPixels);
+    sky.begin();
     nothing = VertexArray::create();
     frameBuffer = Buffer(Buffer::Block);
     shadowMap = ShadowMap(shadowSize, shadowRadius);
-    farShadows.prepare();
+    farShadows = {};
     if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
 }
 
@@ -73,6 +74,7 @@ void WorldRenderer::begin() {
     stepList.clear();
     before = atStart = gpuStats();
     prepare();
+    if (!lastSteps.empty()) Shader::beginNext(); // one a picture, so that none waits for several
     constexpr std::string_view apart[] = {"models", "far shadows", "all"}; // far shadows come in few pictures
     int others = lastSteps.empty() ? 60'000 : 0;                           // nobody knows before the first picture
     for (const Step& step : lastSteps)
