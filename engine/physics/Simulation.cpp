@@ -55,6 +55,13 @@ Simulation& Simulation::get() {
     return simulation;
 }
 
+// Of pairs that touch. Bullet would lay out 4 MB at once; when there are more, it takes them from the heap.
+btDefaultCollisionConstructionInfo Simulation::roomForContacts() {
+    btDefaultCollisionConstructionInfo room;
+    room.m_defaultMaxPersistentManifoldPoolSize = room.m_defaultMaxCollisionAlgorithmPoolSize = 512;
+    return room;
+}
+
 Simulation::Simulation() {
     broadphase.getOverlappingPairCache()->setOverlapFilterCallback(&pairFilter);
     dynamics.setGravity(toBullet(Physics::gravity));

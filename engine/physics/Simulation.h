@@ -108,11 +108,12 @@ private:
     void searchTriggers(const Bounds& box, std::vector<Collider*>& found) const;
     void tellTriggers();
 
+    static btDefaultCollisionConstructionInfo roomForContacts();
     struct Dispatcher : btCollisionDispatcher {
         using btCollisionDispatcher::btCollisionDispatcher;
         bool needsCollision(const btCollisionObject* a, const btCollisionObject* b) override;
     };
-    btDefaultCollisionConfiguration configuration;
+    btDefaultCollisionConfiguration configuration{roomForContacts()};
     Dispatcher dispatcher{&configuration};
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;

@@ -31,7 +31,7 @@ static bool groundBelow(vec3 from, vec3& point, vec3& normal) {
 static void readModel(const std::string& name, std::vector<vec3>& corners, std::vector<uint32_t>& indices) {
     const std::shared_ptr<const ModelMesh> mesh = ModelRenderer::waitFor(name)->mesh;
     for (const ModelVertex& vertex : mesh->vertices) corners.push_back(vertex.position);
-    indices = mesh->indices;
+    indices.assign(mesh->indices.begin(), mesh->indices.end());
 }
 
 void beginGame(const GameOptions& options) {

@@ -71,7 +71,17 @@ void keep(const StickerPicture& sticker, const std::string& file) {
 StickerPicture readKept(const std::string& file) {
     Picture kept;
     if (!Picture::loadPng(file, kept) || kept.size != ivec2(largeStickerSide)) return {};
-    return {largeStickerSide, ivec2(0), kept.size, std::move(kept.pixels)};
+    StickerPicture sticker{largeStickerSide, kept.size};
+    ivec2 end{0};
+    const auto pixel = [&](int x, int y) { return &kept.pixels[size_t(y * kept.size.x + x) * 4]; };
+    for (int y = 0; y < kept.size.y; y++)
+        for (int x = 0; x < kept.size.x; x++)
+            if (pixel(x, y)[3]) sticker.corner = glm::min(sticker.corner, {x, y}), end = glm::max(end, {x + 1, y + 1});
+    if (end == ivec2(0)) return {};
+    sticker.size = end - sticker.corner;
+    for (int y = sticker.corner.y; y < end.y; y++)
+        sticker.pixels.insert(sticker.pixels.end(), pixel(sticker.corner.x, y), pixel(end.x - 1, y) + 4);
+    return sticker;
 }
 
 template<class T> bool isReady(const std::future<T>& result) {

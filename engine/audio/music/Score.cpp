@@ -24,6 +24,7 @@ public:
         playStings();
         score.beats = std::max(score.beats, 1.f);
         std::ranges::stable_sort(score.notes, {}, &ScoreNote::at);
+        score.notes.shrink_to_fit();
         return std::move(score);
     }
 
@@ -181,7 +182,7 @@ private:
         for (size_t start = 0; start <= word.size(); start = std::min(word.find('/', start), word.size()) + 1) {
             const int note = noteOf(word.substr(start, word.find('/', start) - start), at);
             last.push_back(score.notes.size());
-            score.notes.push_back({at, length, note + song.transposed, loud, current});
+            score.notes.push_back({at, length, loud, int16_t(note + song.transposed), uint16_t(current)});
         }
     }
 

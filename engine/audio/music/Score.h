@@ -54,11 +54,11 @@ struct Instrument {
     int layer = 0;  // above 0: it joins in when the player is busy, 2 later than 1
 };
 
-struct ScoreNote {
+struct ScoreNote {    // tens of thousands of them
     float at, length; // beats, before swing
-    int note;
     float level;
-    size_t instrument;
+    int16_t note;
+    uint16_t instrument;
 };
 
 struct ScoreChord {

@@ -474,10 +474,9 @@ void drawTriangles(int vertices, int first) {
     stats.triangles += vertices / 3;
 }
 
-void drawIndexed(int indices, int first, int instances, bool small) {
+void drawIndexed(int indices, int first, int instances) {
     if (!Screen::isOpen() || !programInUse || indices <= 0 || instances <= 0) return;
-    glDrawElementsInstanced(GL_TRIANGLES, indices, small ? GL_UNSIGNED_SHORT : GL_UNSIGNED_INT,
-                            at(size_t(first) * (small ? 2 : 4)), instances);
+    glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, at(size_t(first) * sizeof(uint16_t)), instances);
     stats.draws++;
     stats.instances += instances;
     stats.triangles += indices / 3 * instances;

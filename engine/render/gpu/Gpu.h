@@ -198,8 +198,8 @@ private:
 };
 
 void drawTriangles(int vertices, int first = 0);
-// `first` counts indices, which are 32 bits wide unless said to be `small`: 16.
-void drawIndexed(int indices, int first = 0, int instances = 1, bool small = false);
+// `first` counts indices, which are 16 bits wide.
+void drawIndexed(int indices, int first = 0, int instances = 1);
 
 // One blend mode serves all: colours come multiplied with their alpha, and alpha 0 adds light.
 enum class Blend { Off, On };

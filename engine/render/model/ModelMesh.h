@@ -33,7 +33,7 @@ struct ColorPair {
 
 struct ModelMesh {
     std::vector<ModelVertex> vertices;
-    std::vector<uint32_t> indices;
+    std::vector<uint16_t> indices;
     uint32_t opaqueIndices = 0;     // from here on: gum and glass
     std::vector<ModelJoint> joints; // the first is the root; at most 250
     std::vector<ColorPair> colors;  // the model's own palette, at most 256 pairs

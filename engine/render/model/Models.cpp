@@ -109,6 +109,7 @@ struct Models::Work {
         auto built = std::make_shared<BuiltModel>();
         if (cache.empty() || !ModelCache::load(path, key, *built)) {
             *built = buildModel(plan, quality);
+            if (!built->isWhole) logError(format("{}: too much for one mesh, some shapes are missing", name));
             addLevels(*built, quality);
             if (!cache.empty()) ModelCache::save(path, key, *built);
         }

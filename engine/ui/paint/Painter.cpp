@@ -144,7 +144,7 @@ struct Painter::Gpu {
     Stickers stickers;
 
     Gpu(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder) : stickers(recipes, cacheFolder) {
-        const uint32_t corners[] = {0, 1, 2, 2, 1, 3};
+        const uint16_t corners[] = {0, 1, 2, 2, 1, 3};
         indices = Buffer(Buffer::Indices, corners, sizeof corners);
         array.bind();
         indices.bind();

@@ -124,4 +124,10 @@ TEST(ModelBuilderTest, QualityDecidesOnTriangles) {
     EXPECT_GT(far, 0u);
     EXPECT_LE(build(text, 1e9f).indices.size(), full * 5);
 }
+
+TEST(ModelBuilderTest, ShapesThatAMeshCannotHoldAreMissing) {
+    const BuiltModel built = buildModel(plan("ball size 1 1 1 detail 8 repeat 100 step 2 0 0"), 2);
+    EXPECT_FALSE(built.isWhole);
+    EXPECT_GT(volume(built.mesh), 2); // what is there is sound
+}
 } // namespace

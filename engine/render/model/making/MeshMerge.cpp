@@ -59,7 +59,7 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
         float occlusion = 0, blend = 0, count = 0;
     };
     std::vector<Cluster> clusters;
-    std::vector<uint32_t> clusterOf;
+    std::vector<uint16_t> clusterOf;
     std::unordered_map<uint64_t, uint32_t> known;
     for (const ModelVertex& v : mesh.vertices) {
         bool fixed = withColors && mesh.colors[v.color].fixed;
@@ -71,7 +71,7 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
             clusters.emplace_back();
             result.vertices.push_back(v);
         }
-        clusterOf.push_back(found->second);
+        clusterOf.push_back(uint16_t(found->second));
         Cluster& cluster = clusters[found->second];
         cluster.position += v.position;
         cluster.normal += normalOf(v);
@@ -91,7 +91,7 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
     }
     for (size_t i = 0; i < mesh.indices.size(); i += 3) {
         if (i == mesh.opaqueIndices) result.opaqueIndices = uint32_t(result.indices.size());
-        uint32_t a = clusterOf[mesh.indices[i]], b = clusterOf[mesh.indices[i + 1]], c = clusterOf[mesh.indices[i + 2]];
+        uint16_t a = clusterOf[mesh.indices[i]], b = clusterOf[mesh.indices[i + 1]], c = clusterOf[mesh.indices[i + 2]];
         if (a != b && b != c && c != a) result.indices.insert(result.indices.end(), {a, b, c});
     }
     if (mesh.opaqueIndices >= mesh.indices.size()) result.opaqueIndices = uint32_t(result.indices.size());

@@ -172,6 +172,11 @@ private:
     }
 
     void addTriangles(const ModelPart& part, const Skin& skin, const std::vector<Corner>& corners) {
+        constexpr size_t most = 1 << 16; // as far as indices count
+        if (built.mesh.vertices.size() + (part.shape->facet ? skin.triangles.size() : corners.size()) > most) {
+            built.isWhole = false;
+            return;
+        }
         std::vector<int> numbers(corners.size(), -1); // in the mesh, once they are needed
         for (size_t i = 0; i < skin.triangles.size(); i += 3) {
             const uint32_t* t = &skin.triangles[i];
@@ -186,7 +191,7 @@ private:
                     number = addVertex(part, corners[t[k]], normal);
                 else if (number < 0)
                     number = addVertex(part, corners[t[k]], corners[t[k]].normal);
-                built.mesh.indices.push_back(uint32_t(number));
+                built.mesh.indices.push_back(uint16_t(number));
             }
         }
     }

@@ -12,6 +12,7 @@ struct BuiltModel {
     ModelPalette palette; // what mesh.colors was mixed from
     // Made from a coarse mesh, for what is far and for shadows; without triangles where too little would be left.
     ModelMesh far, shade;
+    bool isWhole = true; // or a mesh can't hold as many shapes
 };
 
 // Quality scales all subdivisions: 1 for figures near the camera, about 0.35 for far ones.

@@ -11,7 +11,7 @@
 #include "engine/render/model/making/ModelBuilder.h"
 
 namespace {
-constexpr uint32_t magic = 0x324C444D; // "MDL2"
+constexpr uint32_t magic = 0x334C444D; // "MDL3"
 
 struct Header {
     uint32_t magic, size;
@@ -108,7 +108,7 @@ bool isSound(const ModelMesh& mesh) {
     if (mesh.opaqueIndices > mesh.indices.size()) return false;
     for (const ModelVertex& vertex : mesh.vertices)
         if (vertex.joint >= mesh.joints.size() || vertex.color >= mesh.colors.size()) return false;
-    for (uint32_t index : mesh.indices)
+    for (uint16_t index : mesh.indices)
         if (index >= mesh.vertices.size()) return false;
     return true;
 }

@@ -160,5 +160,5 @@ void CloudSea::draw(const View& view, const Look& look) {
     setFaces(Faces::All); // the eye may be inside a puff
     net.bind();
     auto [first, count] = sectorsIn(view);
-    drawIndexed(count * sectorIndices, first * sectorIndices, 1, true);
+    drawIndexed(count * sectorIndices, first * sectorIndices);
 }

@@ -320,7 +320,7 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
                 patch->paint.set(shader);
             }
             piece.array.bind();
-            drawIndexed(piece.count, 0, 1, true);
+            drawIndexed(piece.count);
         }
     }
 }

@@ -55,7 +55,7 @@ const RenderMesh::Level& RenderMesh::uploaded(LevelName name) const {
     const ModelMesh& mesh = *level.source;
     level.array = VertexArray::create();
     level.vertices = Buffer(Buffer::Vertices, mesh.vertices.data(), mesh.vertices.size() * sizeof(ModelVertex));
-    level.indices = Buffer(Buffer::Indices, mesh.indices.data(), mesh.indices.size() * sizeof(uint32_t));
+    level.indices = Buffer(Buffer::Indices, mesh.indices.data(), mesh.indices.size() * sizeof(uint16_t));
     level.array.bind();
     level.array.attributes(level.vertices, sizeof(ModelVertex),
                            {{0, 3},
