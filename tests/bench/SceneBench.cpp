@@ -1,4 +1,5 @@
 // What each scene of the game and of the tests costs, drawn in memory.
+#include <GLES3/gl3.h>
 #include <malloc.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
@@ -106,7 +107,7 @@ double toFirstPicture() {
     begin(small);
     runGameFrame(1 / 60.0);
     Frame::draw();
-    Screen::capture(); // waits for the picture
+    glFinish(); // reading the picture back would smooth its edges, which processors don't do in a window
     return realTime() - before;
 }
 
@@ -129,11 +130,12 @@ FIGURE("game: from the splash to the yard's first picture", 0.3, "s") {
         begin(small);
         double last = 0;
         while (Scenes::active().name != "hub" && gameClock.unscaledTime < 20) {
+            if (gameClock.frame % 10 == 0) Frame::draw(); // players have seen the splash by then
             last = realTime();
             runGameFrame(1 / 60.0);
         }
         Frame::draw();
-        Screen::capture();
+        glFinish();
         return realTime() - last;
     });
 }

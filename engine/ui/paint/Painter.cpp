@@ -8,7 +8,9 @@ namespace {
 enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind, FinishedKind };
 enum Unit { PictureUnit, LetterUnit, ClipUnit, SheetUnit };
 constexpr int clipRow = 32 * 4; // texels: 32 clips
-constexpr ivec2 sheetSize{2048, 1024};
+constexpr ivec2 sheetSize{2048, 512};
+constexpr Shader::Unit units[] = {
+    {"stickers", PictureUnit}, {"letters", LetterUnit}, {"clips", ClipUnit}, {"sheet", SheetUnit}};
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec4 axes;
@@ -133,8 +135,8 @@ struct Painter::Quad {
 };
 
 struct Painter::Gpu {
-    Shader shader{"interface", vertexSource, pixelSource};
-    Shader fadingShader{"fading interface", vertexSource, pixelSource, "FADES"};
+    Shader shader{"interface", vertexSource, pixelSource, {}, units};
+    Shader fadingShader{"fading interface", vertexSource, pixelSource, "FADES", units};
     Buffer instances{Buffer::Vertices}, indices;
     VertexArray array = VertexArray::create();
     Texture letters{Fonts::atlasSize, Texture::R8}, clips{{clipRow, 4}, Texture::Rgba32F, 0};
@@ -242,10 +244,6 @@ void Painter::draw(const Quads& list, const mat4& toClip, const Texture& picture
     shader.use();
     shader.set("toClip", toClip);
     shader.set("unitPixels", unitPixels);
-    shader.set("stickers", PictureUnit);
-    shader.set("letters", LetterUnit);
-    shader.set("clips", ClipUnit);
-    shader.set("sheet", SheetUnit);
     pictures.bind(PictureUnit);
     gpu->letters.bind(LetterUnit);
     gpu->clips.bind(ClipUnit);

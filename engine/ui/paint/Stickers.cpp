@@ -4,6 +4,7 @@
 
 namespace {
 constexpr ivec2 atlasSize{2048, 1024}; // two or three full screens
+constexpr ivec2 firstSize{1024, 512};  // the game's first picture shows few, and shouldn't wait for all that room
 
 StickerPicture halved(const StickerPicture& from) {
     StickerPicture half{from.side / 2, from.corner / 2};
@@ -21,7 +22,7 @@ StickerPicture halved(const StickerPicture& from) {
 } // namespace
 
 Stickers::Stickers(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder)
-    : book(recipes, cacheFolder), shelves(atlasSize), atlas(atlasSize, Texture::Rgba8) {}
+    : book(recipes, cacheFolder), shelves(firstSize), atlas(firstSize, Texture::Rgba8) {}
 
 Stickers::Found Stickers::find(std::string_view name, float pixels, Sticker& out) {
     int level = pixels > float(stickerSide) * 0.95f ? 0 : 1;
@@ -59,7 +60,7 @@ bool Stickers::place(const StickerPicture& picture, Sticker& sticker) {
         memcpy(&pixels[size_t((y + 1) * whole.x + 1) * 4], &picture.pixels[size_t(y) * row], row);
     atlas.update(corner, whole, pixels.data());
     float side = float(picture.side);
-    vec2 low{picture.corner.x, picture.side - picture.corner.y - picture.size.y}, all(atlasSize);
+    vec2 low{picture.corner.x, picture.side - picture.corner.y - picture.size.y}, all(atlas.size());
     sticker = {{low / side, (low + vec2(picture.size)) / side},
                {vec2(corner + 1) / all, vec2(corner + 1 + picture.size) / all}};
     return true;
@@ -67,11 +68,13 @@ bool Stickers::place(const StickerPicture& picture, Sticker& sticker) {
 
 // A screen that fills the atlas twice would upload all its icons again and again.
 void Stickers::makeRoom() {
+    if (atlas.size() != atlasSize) return grow();
     if (++cleared > 1) coarser++;
     clear();
 }
 
 void Stickers::beginPicture() {
+    if (wanted > 0 && atlas.size() != atlasSize) grow();
     if (coarser > 0 && wanted < float(atlasSize.x * atlasSize.y) * 0.7f) {
         coarser = 0;
         clear();
@@ -82,7 +85,12 @@ void Stickers::beginPicture() {
 
 void Stickers::clear() {
     for (auto& names : placed) names.clear();
-    shelves = Shelves(atlasSize);
+    shelves = Shelves(atlas.size());
+}
+
+void Stickers::grow() {
+    atlas = Texture(atlasSize, Texture::Rgba8);
+    clear();
 }
 
 void Stickers::add(const std::string& name, StickerPicture picture) {

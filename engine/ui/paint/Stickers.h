@@ -31,6 +31,7 @@ private:
     // Large, as pressed, and halves of that: cheaper than mipmaps, which would be made anew with every new icon.
     static constexpr int levels = 4;
     void clear();
+    void grow();
     bool place(const StickerPicture& picture, Sticker& sticker);
 
     StickerBook book;

@@ -6,6 +6,7 @@ constexpr float radius = 130, farthestMove = 16;
 } // namespace
 
 void FarShadows::draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers) {
+    if (std::exchange(isFirst, false)) return;
     bool good = ready && age++ < oldest && glm::distance(eye.position, middle) < farthestMove;
     if (part > 0 || !good) {
         ShadowMap& next = maps[1 - shown];

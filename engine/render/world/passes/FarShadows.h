@@ -9,7 +9,8 @@ public:
     void forget() { ready = false, part = 0; } // the place is another one
     // One step towards the next map, when it is time for one; `frame` learns of the present one.
     void draw(const View& eye, FrameBlock& frame, Buffer& block, ModelDrawer& models, uint32_t layers);
-    void bind(int unit) const { maps[maps[shown] ? shown : 1 - shown].bind(unit); }
+    // Shaders want a map there, even while they don't read it.
+    void bind(int unit, const ShadowMap& other) const { (maps[shown] ? maps[shown] : other).bind(unit); }
 
 private:
     ShadowMap maps[2];
@@ -17,5 +18,6 @@ private:
     int part = 0; // of the other map, drawn next
     int age = 0;  // frames
     bool ready = false;
+    bool isFirst = true; // picture, which doesn't wait for them
     vec3 middle{0};
 };

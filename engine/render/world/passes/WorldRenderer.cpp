@@ -200,7 +200,7 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
     target.bind();
     clearPicture(fresh, true);
     shadowMap.bind(0);
-    farShadows.bind(5);
+    farShadows.bind(5, shadowMap);
     setDepth(true, true);
     setFaces(Faces::Front);
     models.drawOpaque(view, layers);
