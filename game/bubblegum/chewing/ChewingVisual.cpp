@@ -1,10 +1,12 @@
 #include "game/bubblegum/chewing/ChewingVisual.h"
 
 #include "engine/animation/Animator.h"
-#include "game/bubblegum/player/PlayerDataManager.h"
+#include "engine/scene/World.h"
+#include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -13,14 +15,14 @@ DESCRIBE(ChewingVisual) {
     OPERATIONS(ShowChew, ShowLanding, ShowFull)
 }
 
-static void SayFull() { UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring"); }
+static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStorageFull(); }
 
 void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     Impact::play("chew", object().position(), {.figure = figure});
     Wobble(-0.24f, 3.5f);
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
-    if (PlayerData::PlayerDataManager::Instance()->IsStorageFull() && ++_timesFull <= 3) SayFull();
+    if (isFull() && ++_timesFull <= 3) SayFull();
 }
 
 void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
@@ -29,6 +31,25 @@ void ChewingVisual::ShowFull() {
     Impact::play("full", object().position());
     Wobble(0.12f, 8);
     SayFull();
+}
+
+// In words, and by arrows for who doesn't read them.
+void ChewingVisual::SayFull() {
+    UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring");
+    for (const auto& machine : World::findAll<Selling::BubbleSellingGameLogic>())
+        if (IsNear(machine->object())) _machine = &machine->object();
+    if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _machine, .ReachedThreshold = 3});
+}
+
+bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same island
+    const vec3 way = machine.position() - object().position();
+    return std::abs(way.y) < 5 && glm::length(way) < 40;
+}
+
+void ChewingVisual::onFrame() {
+    if (!_machine || (isFull() && IsNear(*_machine))) return;
+    if (Tutorial_Arrow_Manager::Goal() == _machine) Tutorial_Arrow_Manager::Stop();
+    _machine = nullptr;
 }
 
 // The balloon, not what holds it: that grows meanwhile.

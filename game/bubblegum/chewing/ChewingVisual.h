@@ -12,11 +12,15 @@ public:
     void ShowFull();    // and how to make room
 
 private:
+    void onFrame() override;
+    void SayFull();
+    bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
     int _timesFull = 0; // of this visit
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
+    Ref<SceneObject> _machine;      // that he is led to
 };
 
 } // namespace Game::Pelodrin::Chewing
