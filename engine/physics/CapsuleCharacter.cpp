@@ -32,19 +32,21 @@ bool CapsuleCharacter::meets(Collider& other) {
 
 void CapsuleCharacter::Around::collect(const Bounds& box, TriangleSet& out) {
     owners.clear();
-    Simulation::get().near(box, false, [&](Collider& other) {
+    auto add = [&](Collider& other) {
         if (!who.meets(other)) return;
         Simulation::trianglesOf(other, box, out);
         owners.resize(size_t(out.size()), &other);
-    });
+    };
+    Simulation::get().near(box, false, add, &who);
 }
 
 Collider* CapsuleCharacter::swallowedBy(vec3 center) {
     Collider* found = nullptr;
     const Capsule body = Capsule::upright(center, walk.radius, walk.height);
-    Simulation::get().near({center, center}, false, [&](Collider& other) {
+    auto look = [&](Collider& other) {
         if (!found && other.encloses(body) && meets(other)) found = &other;
-    });
+    };
+    Simulation::get().near({center, center}, false, look, this);
     return found;
 }
 

@@ -111,6 +111,10 @@ CastHit Physics::castSphere(vec3 from, float radius, vec3 direction, float lengt
                 if (counts(collider, layers, ignored)) around.emplace_back(&collider, Simulation::bounds(collider));
             });
         }
+        if (around.empty()) {
+            way += stretch - piece;
+            continue;
+        }
         const vec3 start = place(way), end = place(way + piece);
         const Bounds box = room(start, end);
         triangles.clear(start);

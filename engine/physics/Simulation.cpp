@@ -187,12 +187,18 @@ void Simulation::place(Collider& collider) {
         dynamics.updateSingleAabb(&proxy.object);
 }
 
-void Simulation::follow() {
+void Simulation::follow(const Collider* asker) {
+    bool asks = false;
     for (Collider* collider : waiting) {
+        if (collider == asker && bodies.empty()) { // bodies may wake wherever he passes
+            asks = true;
+            continue;
+        }
         collider->proxy->waiting = false;
         place(*collider);
     }
     waiting.clear();
+    if (asks) waiting.push_back(const_cast<Collider*>(asker));
     for (RigidBody* body : waitingBodies) {
         body->waiting = false;
         body->follow();
@@ -243,6 +249,8 @@ void Simulation::searchTriggers(const Bounds& box, std::vector<Collider*>& found
 }
 
 void Simulation::searchSolids(vec3 from, vec3 to, std::vector<Collider*>& found) {
+    if (from.x == to.x && from.z == to.z) // most look for the ground: that way is a box, too, and found sooner
+        return searchSolids({glm::min(from, to), glm::max(from, to)}, found);
     Solids<btBroadphaseRayCallback> solids(found);
     const vec3 way = to - from, direction = glm::normalize(way);
     for (int i = 0; i < 3; i++) {

@@ -40,14 +40,15 @@ public:
     void remove(RigidBody& body);
     void moved(RigidBody& body);
     void regroup(RigidBody& body); // the colliders below it may belong to it from now on, or no longer
-    // Takes over what was moved or changed since the last time; before each question and each step.
-    void follow();
+    // Takes over what was moved or changed since the last time; before each question and each step. Who asks for others
+    // needn't be placed himself.
+    void follow(const Collider* asker = nullptr);
     void step();
     void show(float part); // the bodies' objects on their way between the last two steps; 1 is its end
 
-    // Every living collider whose box touches this one.
-    template<class Call> void near(const Bounds& box, bool triggers, Call&& call) {
-        follow();
+    // Every living collider whose box touches this one; the asker may be where he was before.
+    template<class Call> void near(const Bounds& box, bool triggers, Call&& call, const Collider* asker = nullptr) {
+        follow(asker);
         Found found(*this);
         searchSolids(box, found.list);
         if (triggers) searchTriggers(box, found.list);

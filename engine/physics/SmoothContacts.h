@@ -1,5 +1,5 @@
 // How balls and capsules touch ground made of triangles. Bullet's own way trips them over the edges inside a flat
-// surface and keeps contacts with ground that is gone.
+// surface and keeps contacts with ground that is gone. Boxes touch it his way, but are spared what they can't reach.
 #pragma once
 #include <btBulletDynamicsCommon.h>
 

@@ -21,7 +21,8 @@ public:
         high = toBullet(field.bounds().max);
     }
     void processAllTriangles(btTriangleCallback* callback, const btVector3& low, const btVector3& high) const override {
-        std::vector<Triangle> found;
+        static std::vector<Triangle> found; // nobody who is told of one asks for others
+        found.clear();
         field.triangles({fromBullet(low), fromBullet(high)}, found);
         for (const Triangle& t : found) {
             btVector3 corners[3] = {toBullet(t.a), toBullet(t.b), toBullet(t.c)};

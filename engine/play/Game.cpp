@@ -23,7 +23,8 @@
 
 // For the soft shadows under figures in the air.
 static bool groundBelow(vec3 from, vec3& point, vec3& normal) {
-    CastHit hit = Physics::castRay(from, -axisUp, 12, Layers::mask({"Ground", "Terrain"}));
+    static const LayerMask ground = Layers::mask({"Ground", "Terrain"});
+    CastHit hit = Physics::castRay(from, -axisUp, 12, ground);
     point = hit.point, normal = hit.normal;
     return bool(hit);
 }

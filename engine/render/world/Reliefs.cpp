@@ -18,12 +18,15 @@ void Reliefs::onCreate() { earth = get<EarthCut>(); }
 
 void Reliefs::onDisable() {
     for (const auto& [cell, relief] : std::exchange(strewn, {})) worldRenderer().models.remove(relief.drawn);
+    last = first - 1;
 }
 
 void Reliefs::onAfterFrame() {
     if (!earth || !earth->isOpen()) return strewn.empty() ? void() : onDisable();
     showNear(earth->strewnAt(earth->point()));
-    for (auto& [cell, relief] : strewn) show(relief);
+    const vec3 pointBefore = std::exchange(point, earth->point());
+    const quat facingBefore = std::exchange(facing, lookRotation(earth->toEye()));
+    for (auto& [cell, relief] : strewn) show(relief, point == pointBefore && facing == facingBefore);
     taken.clear();
 }
 
@@ -34,7 +37,9 @@ float Reliefs::roomAt(vec3 place) const {
 }
 
 void Reliefs::showNear(vec2 hero) {
-    const ivec2 first = glm::floor((hero - reach) / cellSize), last = glm::floor((hero + reach) / cellSize);
+    const ivec2 low = glm::floor((hero - reach) / cellSize), high = glm::floor((hero + reach) / cellSize);
+    if (low == first && high == last && !std::exchange(waits, false)) return;
+    first = low, last = high;
     std::erase_if(strewn, [&](const auto& one) {
         const auto [x, y] = one.first;
         const bool isNear = x >= first.x && x <= last.x && y >= first.y && y <= last.y;
@@ -56,7 +61,7 @@ void Reliefs::strew(Cell cell) {
     const EarthLayer& layer = earth->layerAt(one.place.y);
     if (layer.sticks.empty()) return;
     const std::string& model = chance.pick(layer.sticks);
-    if (!ModelRenderer::expect(model)) return;                                           // soon
+    if (!ModelRenderer::expect(model)) return void(waits = true);
     one.look = {.glow = 0.3f, .layer = uint8_t(object().layer()), .castsShadow = false}; // as lit as the earth there
     const auto mesh = ModelRenderer::meshOf(model, one.look);
     if (!mesh) return;
@@ -67,13 +72,14 @@ void Reliefs::strew(Cell cell) {
     strewn.emplace(cell, std::move(one));
 }
 
-void Reliefs::show(Relief& relief) const {
+void Reliefs::show(Relief& relief, bool cutRests) const {
     constexpr float crust = 0.15f, free = 0.7f; // metres from the next hole: nothing is left, all is seen
     constexpr float pace = 4;                   // of its size a second
     const vec3 place = earth->placeOf(relief.place);
     const float room = clamp01((roomAt(place) - crust) / (free - crust));
-    relief.out = moveTowards(relief.out, room, gameClock.deltaTime * pace);
-    const mat4 turn = glm::mat4_cast(lookRotation(earth->toEye()) * relief.turn);
+    const float before = std::exchange(relief.out, moveTowards(relief.out, room, gameClock.deltaTime * pace));
+    if (cutRests && relief.out == before) return;
+    const mat4 turn = glm::mat4_cast(facing * relief.turn);
     worldRenderer().models.move(relief.drawn, glm::translate(mat4(1), place) * turn *
                                                   glm::scale(mat4(1), vec3(relief.size * relief.out)));
     // As dim as the cut; in steps, so that most frames change no look.

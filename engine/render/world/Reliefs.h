@@ -32,11 +32,15 @@ private:
     using Cell = std::pair<int, int>;
     void showNear(vec2 hero);
     void strew(Cell cell);
-    void show(Relief& relief) const;
+    void show(Relief& relief, bool cutRests) const;
 
     float roomAt(vec3 place) const;
 
     Ref<EarthCut> earth;
     std::vector<vec4> taken;       // places and radii
     std::map<Cell, Relief> strewn; // of all places near the hero; most that are free hold none
+    ivec2 first{0}, last{-1};      // of those places; none are strewn yet when the last comes before the first
+    bool waits = false;            // for a model
+    vec3 point{0};                 // of the cut, in this frame ...
+    quat facing = noRotation;      // ... and how things turn upon it
 };

@@ -24,7 +24,7 @@ void FindsOnCut::onAfterFrame() {
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
         if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
-        if (!isSeen && away < far && earth->toHole(place) > 0.5f && HasRoom(*earth, place)) gleaming.push_back(place);
+        if (!isSeen && away < far && HasRoom(*earth, place) && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
 }
 

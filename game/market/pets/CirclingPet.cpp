@@ -16,15 +16,17 @@ vec3 CirclingPet::middle(const SceneObject& place) const {
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const float height = place.position().y;
     const float rise = height - std::exchange(_lastTargetHeight, height);
-    if (!IsHigh(place)) return PetFollower::Goal(place);
+    _circles = IsHigh(place);
+    if (!_circles) return PetFollower::Goal(place);
+    _middle = middle(place);
     if (rise > 0.001f) {
         _orbitAngle += gameClock.deltaTime * _orbitSpeed * 360;
         Carry(axisUp * rise); // nobody climbs away from it
     }
     constexpr float between = 120; // degrees, for three that go along
     const float angle = glm::radians(_orbitAngle + between * float(Number()));
-    return middle(place) + vec3(std::cos(angle), 0, std::sin(angle)) * (_orbitRadius * room());
+    return _middle + vec3(std::cos(angle), 0, std::sin(angle)) * (_orbitRadius * room());
 }
 vec3 CirclingPet::Direction(const SceneObject& place) const {
-    return IsHigh(place) ? middle(place) - object().position() : place.forward();
+    return _circles ? _middle - object().position() : place.forward();
 }

@@ -20,4 +20,6 @@ private:
     vec3 middle(const SceneObject& place) const;
     float _orbitAngle = 0; // degrees
     float _lastTargetHeight = 0;
+    bool _circles = false; // in this frame ...
+    vec3 _middle{0};       // ... round here
 };
