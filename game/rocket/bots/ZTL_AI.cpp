@@ -42,8 +42,23 @@ void ZTL_AI::onAfterFrame() {
         _way = _character->AutoControlMoveInput();
         return _character->Controller()->SetInputs(_way, false);
     }
-    const vec3 way = _way + outOfPlayersRoom(object().position(), false) * 2.f;
+    const vec3 way = _way + outOfPlayersRoom(object().position(), false) * 2.f + OutOfOthersRoom();
     _character->Controller()->SetInputs(way / std::max(glm::length(way), 1.f), false);
+}
+
+vec3 ZTL_AI::OutOfOthersRoom() const {
+    constexpr float room = 1.3f; // metres
+    vec3 aside(0);
+    for (bool isBefore = true; const Ref<ZTL_AI>& other : all) {
+        if (&*other == this) {
+            isBefore = false;
+            continue;
+        }
+        const vec3 off = (object().position() - other->object().position()) * vec3(1, 0, 1);
+        const float far = glm::length(off);
+        if (far < room) aside += (far > 0.01f ? off / far : axisRight * (isBefore ? 1.f : -1.f)) * (1 - far / room);
+    }
+    return aside;
 }
 
 bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {

@@ -19,7 +19,12 @@ public:
 
 private:
     void onCreate() override;
+    void onEnable() override { all.push_back(this); }
+    void onDisable() override { std::erase(all, Ref<ZTL_AI>(this)); }
     void onAfterFrame() override;
+    vec3 OutOfOthersRoom() const; // two who want to the same place stand side by side
+
+    inline static std::vector<Ref<ZTL_AI>> all;
 
     Ref<ZTL_Character> _character;
     Ref<PathAgent> _agent;
