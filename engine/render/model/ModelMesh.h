@@ -39,4 +39,10 @@ struct ModelMesh {
     std::vector<ColorPair> colors;  // the model's own palette, at most 256 pairs
     Bounds bounds;
     float stray = 0; // metres by which the outline leaves the round shape that it stands for
+
+    // Drawn apart, a coarser mesh has to save a third of the triangles, or many.
+    bool saves(const ModelMesh& finer) const {
+        constexpr size_t many = 150 * 3; // indices
+        return indices.size() * 3 < finer.indices.size() * 2 || indices.size() + many < finer.indices.size();
+    }
 };

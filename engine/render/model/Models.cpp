@@ -110,7 +110,7 @@ struct Models::Work {
         if (cache.empty() || !ModelCache::load(path, key, *built)) {
             *built = buildModel(plan, quality);
             if (!built->isWhole) logError(format("{}: too much for one mesh, some shapes are missing", name));
-            addLevels(*built, quality);
+            addLevels(*built, plan, quality);
             if (!cache.empty()) ModelCache::save(path, key, *built);
         }
         lock.lock();

@@ -29,7 +29,7 @@ static const Content::Checker templates("templates", &checkModels), scenes("scen
 bool (*ModelRenderer::groundBelow)(vec3, vec3&, vec3&) = nullptr;
 
 namespace {
-constexpr float qualities[] = {0.7f, 0.34f, 0.2f};
+constexpr float qualities[] = {0.7f, 0.34f};
 std::vector<ModelRenderer*> shownModels;
 } // namespace
 
@@ -64,13 +64,13 @@ std::shared_ptr<const Model> ModelRenderer::waitFor(const std::string& model) {
 std::shared_ptr<const RenderMesh> ModelRenderer::meshOf(const std::string& name, ModelLook& look) {
     if (name.empty()) return nullptr;
     modelsAhead.made(name);
-    std::shared_ptr<const Model> models[3];
-    for (size_t i = 0; i < 3; i++) {
+    std::shared_ptr<const Model> models[2];
+    for (size_t i = 0; i < 2; i++) {
         models[i] = library().wait(name, qualities[i]);
         look.palettes[i] = worldRenderer().models.palettes.row(models[i]->colors);
     }
     if (models[0]->mesh->vertices.empty()) return nullptr;
-    return RenderMesh::of(*models[0], *models[1], *models[2]);
+    return RenderMesh::of(*models[0], *models[1]);
 }
 
 // All model renderers together, at their turn in the frame. Who is in no picture keeps his pose, and small figures move

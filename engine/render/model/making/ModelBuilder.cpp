@@ -18,7 +18,11 @@ struct Corner {
 
 class Builder {
 public:
-    Builder(const ModelPlan& plan, float quality) : plan(plan), parts(plan, std::clamp(quality, 0.1f, 2.0f)) {}
+    // With a palette that others use already.
+    Builder(const ModelPlan& plan, float quality, ModelPalette palette = {})
+        : plan(plan), parts(plan, std::clamp(quality, 0.1f, 2.0f)) {
+        built.palette.recipes = std::move(palette.recipes);
+    }
 
     BuiltModel build() {
         for (const ModelPlan::NamedColor& color : plan.colors) built.palette.names.push_back(color.name);
@@ -221,15 +225,20 @@ private:
 
 BuiltModel buildModel(const ModelPlan& plan, float quality) { return Builder(plan, quality).build(); }
 
-void addLevels(BuiltModel& model, float quality) {
+void addLevels(BuiltModel& model, const ModelPlan& plan, float quality) {
     ModelMesh& mesh = model.mesh;
     mesh.stray = strayOf(mesh);
     if (quality > 0.5f || quality < 0.3f || mesh.indices.empty()) return;
     bool figure = mesh.joints.size() >= 8; // things have rails and posts, which merging eats
+    constexpr float farQuality = 0.2f;
     if (figure) {
         model.far = merged(mesh, 12, true);
-        model.far.stray = strayOf(model.far);
+    } else if (BuiltModel less = Builder(plan, farQuality, model.palette).build(); less.mesh.saves(mesh)) {
+        mesh.colors = less.mesh.colors;
+        model.palette = std::move(less.palette);
+        model.far = std::move(less.mesh);
     }
+    model.far.stray = strayOf(model.far);
     ModelMesh shade = merged(mesh, figure ? 10 : 8, false);
     if (areaOf(shade) < areaOf(mesh) * 0.75f) return;
     shade.stray = strayOf(shade);

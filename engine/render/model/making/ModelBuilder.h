@@ -5,7 +5,7 @@
 #include "engine/render/model/making/ModelPlan.h"
 
 // Counts up whenever the same plan gives other meshes.
-constexpr int modelBuilderVersion = 5;
+constexpr int modelBuilderVersion = 6;
 
 struct BuiltModel {
     ModelMesh mesh;
@@ -18,4 +18,4 @@ struct BuiltModel {
 // Quality scales all subdivisions: 1 for figures near the camera, about 0.35 for far ones.
 BuiltModel buildModel(const ModelPlan& plan, float quality);
 // Measures the mesh, and adds the ones for the distance and for shadows to a coarse one.
-void addLevels(BuiltModel& model, float quality);
+void addLevels(BuiltModel& model, const ModelPlan& plan, float quality);

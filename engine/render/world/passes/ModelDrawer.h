@@ -12,7 +12,7 @@
 enum class HeroPart : uint8_t { None, Thing, Body };
 
 struct ModelLook {
-    int palettes[3] = {};    // rows of the palette texture, for the levels of the mesh
+    int palettes[2] = {};    // rows of the palette texture: of the fine mesh, and of its coarser levels
     Color tint;              // multiplies the colours
     Color light{0, 0, 0, 0}; // added to them, by its alpha
     float hue = 0;           // degrees; eyes and blush keep their colour
@@ -80,7 +80,7 @@ private:
         mat4 place;
         float left = 1;     // of a small thing that hides the hero
         bool opens = false; // a large one has a window there
-        int palettes[3];
+        int palettes[2];
         RenderMesh::LevelName level = RenderMesh::Fine; // drawn last
         JointTexture::Kind kind;
         int slots; // joints held in the texture

@@ -15,21 +15,13 @@ float footprintOf(const ModelMesh& mesh) {
 float longestSide(vec3 size) { return std::max({size.x, size.y, size.z}); }
 } // namespace
 
-RenderMesh::RenderMesh(const Model& fine, const Model& coarse, const Model& far)
+RenderMesh::RenderMesh(const Model& fine, const Model& coarse)
     : bounds(fine.mesh->bounds), longest(longestSide(bounds.size())), joints(int(fine.mesh->joints.size())),
       footprint(footprintOf(*fine.mesh)), number(meshCount++) {
     set(Fine, fine.mesh, 0);
-    // Each level costs a draw of its own, so it has to save a third of the triangles, or many.
-    const auto saves = [](const ModelMesh& less, const ModelMesh& more) {
-        constexpr size_t many = 150 * 3; // indices
-        return less.indices.size() * 3 < more.indices.size() * 2 || less.indices.size() + many < more.indices.size();
-    };
-    if (!saves(*coarse.mesh, *fine.mesh)) return;
+    if (!coarse.mesh->saves(*fine.mesh)) return;
     set(Coarse, coarse.mesh, 1);
-    if (coarse.far)
-        set(Far, coarse.far, 1);
-    else if (saves(*far.mesh, *coarse.mesh))
-        set(Far, far.mesh, 2);
+    if (coarse.far) set(Far, coarse.far, 1);
     if (coarse.shade) set(Shade, coarse.shade, 1);
 }
 
@@ -40,11 +32,11 @@ void RenderMesh::set(LevelName level, const std::shared_ptr<const ModelMesh>& so
     levels[level].all = int(source->indices.size());
 }
 
-std::shared_ptr<const RenderMesh> RenderMesh::of(const Model& fine, const Model& coarse, const Model& far) {
+std::shared_ptr<const RenderMesh> RenderMesh::of(const Model& fine, const Model& coarse) {
     static std::map<const ModelMesh*, std::weak_ptr<const RenderMesh>> known;
     std::weak_ptr<const RenderMesh>& entry = known[fine.mesh.get()]; // while it lives, its source does
     std::shared_ptr<const RenderMesh> drawn = entry.lock();
-    if (!drawn) entry = drawn = std::make_shared<RenderMesh>(fine, coarse, far);
+    if (!drawn) entry = drawn = std::make_shared<RenderMesh>(fine, coarse);
     return drawn;
 }
 

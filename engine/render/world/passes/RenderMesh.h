@@ -23,10 +23,10 @@ public:
         float stray() const { return source->stray; }
     };
 
-    // The same model in three qualities.
-    RenderMesh(const Model& fine, const Model& coarse, const Model& far);
+    // The same model in two qualities.
+    RenderMesh(const Model& fine, const Model& coarse);
     // Equal meshes are uploaded once, for as long as someone draws them.
-    static std::shared_ptr<const RenderMesh> of(const Model& fine, const Model& coarse, const Model& far);
+    static std::shared_ptr<const RenderMesh> of(const Model& fine, const Model& coarse);
 
     bool has(LevelName level) const { return levels[level].source != nullptr; }
     const Level& level(LevelName level) const { return levels[level]; }
