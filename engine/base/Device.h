@@ -2,14 +2,16 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/base/Maths.h"
 
 namespace Device {
 void prepareMemory(); // first of all
 bool isPhone();       // played with fingers
-// The name of what draws; some devices know it better than OpenGL says.
-std::string graphicsChip(const std::string& said);
+// Whether smooth edges and soft shadows cost it too much time. Pages know it from the start, desktops by the name of
+// their graphics chip.
+bool isWeak(std::string_view chip);
 // Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
 vec4 safeInsets();
 void openAddress(const std::string& url);

@@ -128,14 +128,6 @@ bool Interface::acceptsTouches(const SceneObject& object) {
 }
 
 static const Frame::Part placing(Phase::Layout, Interface::layOut);
-// A scene without a camera begins with an empty picture too.
-static const Frame::Part clearing(
-    Phase::Draw,
-    [] {
-        bindScreen();
-        clearPicture(true, false);
-    },
-    -90);
 static const Frame::Part drawing(
     Phase::Draw,
     [] {

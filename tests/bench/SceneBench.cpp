@@ -201,6 +201,26 @@ FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
     return atBusyPlace("gum_1", [] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
 
+// On phones it costs more than anything else.
+const FigureMaker traffic([] {
+    for (const char* scene : {"hub", "dig_1", "tower_1", "rocket_1", "gum_1"})
+        Figure(format("game: memory traffic of a frame at 2400 x 1080, {}", scene), 60, "MB", false, [scene] {
+            return inOwnProcess([scene] {
+                setenv("GALLIUM_NOOP", "true", 1);
+                begin({2400, 1080});
+                open(scene);
+                if (auto digger = World::find<AutoDigController>()) digger->EnableAutoDig();
+                constexpr int frames = 130; // far shadows are drawn anew now and then
+                int64_t sum = 0;
+                for (int i = 0; i < frames; i++) {
+                    runGameFrame(1 / 60.0), Frame::draw();
+                    sum += gpuStats().bytesMoved;
+                }
+                return double(sum) / frames / 1e6;
+            });
+        });
+});
+
 // What a frame of each minigame does at its busiest place.
 double workAt(const char* scene, size_t what) {
     static std::map<std::string, std::vector<double>> known;

@@ -17,7 +17,8 @@ function complain(error) {
 // ---- Sharpness: as many pixels as the phone draws in time, and never more than the eye needs.
 
 const sharpest = Math.min(devicePixelRatio, 2.5), coarsest = Math.min(sharpest, 1);
-let sharpness = Math.min(sharpest, Number(localStorage.sharpness) * 1.1 || sharpest); // each start hopes for more
+const hoped = Math.min(sharpest, Number(localStorage.sharpness) * 1.1 || sharpest); // each start hopes for more
+let sharpness = Math.max(hoped, coarsest);
 let frames = [], frameBefore = 0;
 Object.defineProperty(window, 'devicePixelRatio', {get: () => sharpness});
 
@@ -29,10 +30,23 @@ function judgeFrame(busy) {
     if (frames.length < 60) return;
     const {took: usual, busy: thinking} = frames.sort((a, b) => a.took - b.took)[30];
     frames = [];
-    if (usual < 25 || thinking > usual * 0.6 || sharpness <= coarsest) return; // fewer pixels spare no thinking
-    localStorage.sharpness = sharpness = Math.max(coarsest, sharpness * 0.85);
+    if (usual < 25 || thinking > usual * 0.6) return; // fewer pixels spare no thinking
+    localStorage.sharpness = sharpness > coarsest ? Math.max(coarsest, sharpness * 0.85) : coarsest * 0.85;
+    if (sharpness <= coarsest) return; // the next start does without smooth edges and soft shadows
+    sharpness = Number(localStorage.sharpness);
     dispatchEvent(new Event('resize'));
 }
+
+// A window is made with smooth edges or without, so this has to be known before the game starts.
+function findWeakness() {
+    if (hoped < coarsest) return true;
+    const context = document.createElement('canvas').getContext('webgl2');
+    const known = context && context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
+    const chip = known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
+    if (context) context.getExtension('WEBGL_lose_context')?.loseContext();
+    return /llvmpipe|softpipe|SwiftShader/.test(chip); // the processor draws
+}
+let isWeak = false;
 
 // ---- What the game asks for while it runs
 
@@ -42,11 +56,7 @@ let textWanted = false, textBefore = '', isShown = false;
 
 const page = {
     isTouched: () => touched,
-    graphicsChip() {
-        const context = part('canvas').getContext('webgl2');
-        const known = context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
-        return known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
-    },
+    isWeak: () => isWeak,
     insets() {
         const style = getComputedStyle(part('insets')), unit = devicePixelRatio;
         return [style.paddingLeft, style.paddingTop, style.paddingRight, style.paddingBottom].map((side) => parseFloat(side) * unit);
@@ -240,6 +250,7 @@ async function start() {
     script.src = 'wobbleyard.js';
     document.body.append(script);
     const files = unpack('start.pack');
+    isWeak = findWeakness();
     await ready;
     lay(await files);
     await openSaves();

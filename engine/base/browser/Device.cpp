@@ -9,7 +9,7 @@
 
 // What the page's own script does, with the page as `page`.
 EM_JS(bool, pageIsTouched, (), { return page.isTouched(); });
-EM_JS(void, pageGraphicsChip, (char* name, int room), { stringToUTF8(page.graphicsChip(), name, room); });
+EM_JS(bool, pageIsWeak, (), { return page.isWeak(); });
 EM_JS(void, pageInsets, (float* sides), { HEAPF32.set(page.insets(), sides >> 2); });
 EM_JS(void, pageOpen, (const char* url), { page.openAddress(UTF8ToString(url)); });
 EM_JS(void, pageVibrate, (int milliseconds), { page.vibrate(milliseconds); });
@@ -43,11 +43,7 @@ EM_BOOL nextFrame(double, void*) {
 } // namespace
 
 void Device::prepareMemory() {}
-std::string Device::graphicsChip(const std::string&) {
-    char name[200];
-    pageGraphicsChip(name, sizeof name);
-    return name;
-}
+bool Device::isWeak(std::string_view) { return pageIsWeak(); }
 bool Device::isPhone() { return pageIsTouched(); }
 vec4 Device::safeInsets() {
     vec4 sides;

@@ -13,7 +13,9 @@ void Device::prepareMemory() {
     mallopt(M_TOP_PAD, 16 << 20);
 }
 
-std::string Device::graphicsChip(const std::string& said) { return said; }
+bool Device::isWeak(std::string_view chip) {
+    return chip.find("llvmpipe") != chip.npos || chip.find("softpipe") != chip.npos; // the processor draws
+}
 bool Device::isPhone() { return false; }
 vec4 Device::safeInsets() { return vec4(0); }
 void Device::openAddress(const std::string& url) { SDL_OpenURL(url.c_str()); }

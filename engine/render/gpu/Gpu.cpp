@@ -11,8 +11,7 @@ namespace {
 GpuStats stats;
 uint32_t programInUse = 0;
 uint32_t boundTextures[16] = {};
-uint32_t boundTarget = 0;
-ivec2 targetSize{1};
+DrawTarget target;
 
 const void* at(size_t offset) { return reinterpret_cast<const void*>(offset); }
 
@@ -38,7 +37,8 @@ GpuStats GpuStats::since(const GpuStats& earlier) const {
             instances - earlier.instances,
             programChanges - earlier.programChanges,
             textureChanges - earlier.textureChanges,
-            bytesUploaded - earlier.bytesUploaded};
+            bytesUploaded - earlier.bytesUploaded,
+            bytesMoved - earlier.bytesMoved};
 }
 
 uint32_t packed(const Color& color) {
@@ -49,7 +49,7 @@ uint32_t packed(const Color& color) {
 void forgetGpuState() {
     programInUse = 0;
     for (uint32_t& texture : boundTextures) texture = 0;
-    boundTarget = 0;
+    target = {};
 }
 
 GpuName::GpuName(uint32_t name, Release release) : name(name), session(Screen::session()), release(release) {}
@@ -407,7 +407,7 @@ GpuName createFramebuffer() {
 }
 } // namespace
 
-Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size) {
+Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size), samples(samples) {
     if (!Screen::isOpen()) return;
     name = createFramebuffer();
     colorBuffer = createRenderbuffer(size, samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
@@ -417,7 +417,7 @@ Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size) {
     name = {};
 }
 
-Framebuffer::Framebuffer(const Texture& texture) : extent(texture.size()) {
+Framebuffer::Framebuffer(const Texture& texture) : extent(texture.size()), holdsDepth(texture.isDepth()) {
     if (!texture) return;
     name = createFramebuffer();
     uint32_t part = texture.isDepth() ? GL_DEPTH_ATTACHMENT : GL_COLOR_ATTACHMENT0;
@@ -427,48 +427,90 @@ Framebuffer::Framebuffer(const Texture& texture) : extent(texture.size()) {
 }
 
 namespace {
-void drawInto(uint32_t target, ivec2 size) {
-    boundTarget = target;
-    targetSize = size;
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
-    glViewport(0, 0, size.x, size.y);
+// A phone's chip draws a picture tile by tile. At the first draw it fetches what hasn't just been cleared, and when the
+// picture is left it writes back what nobody has dropped.
+struct Pass {
+    bool isBegun = false, color = false, depth = false; // what will be written back
+} pass;
+
+int64_t bytesOf(const DrawTarget& target, bool color, bool depth) {
+    return int64_t(target.size.x) * target.size.y * (color * target.color + depth * target.depth);
+}
+
+void beginPass() {
+    if (std::exchange(pass.isBegun, true)) return;
+    stats.bytesMoved += bytesOf(target, !pass.color, !pass.depth);
+    pass.color = pass.depth = true;
+}
+
+void endPass() {
+    stats.bytesMoved += bytesOf(target, pass.color, pass.depth);
+    pass = {};
+}
+
+// The samples of its edges never leave the chip.
+DrawTarget screenTarget() { return {.size = Screen::size()}; }
+
+void drawInto(const DrawTarget& next) {
+    endPass();
+    target = next;
+    glBindFramebuffer(GL_FRAMEBUFFER, target.name);
+    glViewport(0, 0, target.size.x, target.size.y);
 }
 } // namespace
 
+Framebuffer Framebuffer::copyOfScreen() {
+    Framebuffer copy;
+    if (!Screen::isOpen()) return copy;
+    const ivec2 size = copy.extent = Screen::size();
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    int alpha = 0;
+    glGetIntegerv(GL_ALPHA_BITS, &alpha);
+    copy.name = createFramebuffer();
+    copy.colorBuffer = createRenderbuffer(size, 1, alpha ? GL_RGBA8 : GL_RGB8, GL_COLOR_ATTACHMENT0);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, size.x, size.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    return copy;
+}
+
+DrawTarget Framebuffer::target() const {
+    if (holdsDepth) return {name, extent, 0, 2};
+    return {name, extent, 4 * std::max(samples, 1), depthBuffer ? 4 * std::max(samples, 1) : 0};
+}
+
 void Framebuffer::bind() const {
-    if (name) drawInto(name, extent);
+    if (name) drawInto(target());
 }
 
-PictureAside::PictureAside() : target(boundTarget), size(targetSize) {}
+PictureAside::PictureAside() : before(target) {}
 PictureAside::~PictureAside() {
-    if (Screen::isOpen()) drawInto(target, size);
+    if (Screen::isOpen()) drawInto(before);
 }
 
-void Framebuffer::copy(uint32_t target, ivec2 size) const {
+void Framebuffer::copy(const DrawTarget& to) const {
+    endPass();
+    stats.bytesMoved += bytesOf(target(), true, false) + bytesOf(to, true, false);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, name);
-    // Spares small GPUs writing back depth that nobody reads; once the picture is left, it would be too late.
-    const uint32_t depth = GL_DEPTH_ATTACHMENT;
-    if (depthBuffer) glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 1, &depth);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, target);
-    glBlitFramebuffer(0, 0, extent.x, extent.y, 0, 0, size.x, size.y, GL_COLOR_BUFFER_BIT,
-                      size == extent ? GL_NEAREST : GL_LINEAR);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to.name);
+    glBlitFramebuffer(0, 0, extent.x, extent.y, 0, 0, to.size.x, to.size.y, GL_COLOR_BUFFER_BIT,
+                      to.size == extent ? GL_NEAREST : GL_LINEAR);
 }
 
-void Framebuffer::copyTo(const Framebuffer& target) const {
-    if (name && target) copy(target.name, target.extent);
+void Framebuffer::copyTo(const Framebuffer& other) const {
+    if (name && other) copy(other.target());
 }
 
 void Framebuffer::copyToScreen() const {
-    if (name) copy(0, Screen::size());
+    if (name) copy(screenTarget());
 }
 
 void bindScreen() {
-    if (!Screen::isOpen()) return;
-    drawInto(0, Screen::size());
+    if (Screen::isOpen()) drawInto(screenTarget());
 }
 
 void drawTriangles(int vertices, int first) {
     if (!Screen::isOpen() || !programInUse || vertices <= 0) return;
+    beginPass();
     glDrawArrays(GL_TRIANGLES, first, vertices);
     stats.draws++;
     stats.triangles += vertices / 3;
@@ -476,6 +518,7 @@ void drawTriangles(int vertices, int first) {
 
 void drawIndexed(int indices, int first, int instances) {
     if (!Screen::isOpen() || !programInUse || indices <= 0 || instances <= 0) return;
+    beginPass();
     glDrawElementsInstanced(GL_TRIANGLES, indices, GL_UNSIGNED_SHORT, at(size_t(first) * sizeof(uint16_t)), instances);
     stats.draws++;
     stats.instances += instances;
@@ -519,5 +562,14 @@ void clearPicture(bool color, bool depth) {
     if (!Screen::isOpen()) return;
     if (depth) glDepthMask(true);
     glClearColor(0, 0, 0, 0);
+    pass.color |= color;
+    pass.depth |= depth;
     glClear((color ? GL_COLOR_BUFFER_BIT : 0u) | (depth ? GL_DEPTH_BUFFER_BIT : 0u));
+}
+
+void dropDepth() {
+    if (!Screen::isOpen()) return;
+    const uint32_t depth = target.name ? GL_DEPTH_ATTACHMENT : GL_DEPTH;
+    glInvalidateFramebuffer(GL_FRAMEBUFFER, 1, &depth);
+    pass.depth = false;
 }

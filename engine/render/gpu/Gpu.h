@@ -12,6 +12,7 @@
 struct GpuStats {
     int draws = 0, triangles = 0, instances = 0, programChanges = 0, textureChanges = 0;
     int64_t bytesUploaded = 0;
+    int64_t bytesMoved = 0; // between memory and the tiles in which phones draw, for the pictures drawn into
 
     GpuStats since(const GpuStats& earlier) const;
 };
@@ -163,24 +164,35 @@ private:
     GpuName name;
 };
 
+// What is drawn into: a picture of our own, or the screen's.
+struct DrawTarget {
+    uint32_t name = 0; // 0: the screen
+    ivec2 size{1};
+    int color = 4, depth = 4; // bytes of a pixel that phones hold in memory
+};
+
 // A picture to draw into: colour and depth, `samples` for smooth edges.
 class Framebuffer {
 public:
     Framebuffer() = default;
     Framebuffer(ivec2 size, int samples, bool depth);
     explicit Framebuffer(const Texture& texture); // draws into the texture: colours, or the depth of shadows
+    static Framebuffer copyOfScreen();            // to read it: its edges are smoothed on the way
     explicit operator bool() const { return name != 0; }
 
     ivec2 size() const { return extent; }
     void bind() const;
-    void copyTo(const Framebuffer& target) const; // equal sizes when it has samples
-    void copyToScreen() const;
+    void copyTo(const Framebuffer& other) const; // of the same size
+    void copyToScreen() const;                   // of any size; neither may have smooth edges
     uint32_t id() const { return name; }
 
 private:
-    void copy(uint32_t target, ivec2 size) const;
+    void copy(const DrawTarget& to) const;
+    DrawTarget target() const;
     GpuName name, colorBuffer, depthBuffer;
     ivec2 extent{0};
+    int samples = 1;
+    bool holdsDepth = false; // a texture of depths, no colours
 };
 
 void bindScreen();
@@ -193,8 +205,7 @@ public:
     PictureAside(const PictureAside&) = delete;
 
 private:
-    uint32_t target;
-    ivec2 size;
+    DrawTarget before;
 };
 
 void drawTriangles(int vertices, int first = 0);
@@ -211,3 +222,4 @@ void setFaces(Faces drawn);
 void setLift(float steps);
 void setColorWrite(bool on);
 void clearPicture(bool color, bool depth);
+void dropDepth(); // nobody needs it any more; spares phones writing it back

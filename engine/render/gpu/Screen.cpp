@@ -23,14 +23,16 @@ std::chrono::steady_clock::time_point nextPicture;
 const char* memoryDriver = "offscreen";
 
 // Without a named driver SDL takes the first that works; on a machine without display that is the one in memory.
-bool createWindow(const Screen::Options& options, const char* driver) {
+bool createWindow(const Screen::Options& options, const char* driver, int samples) {
     SDL_SetHint(SDL_HINT_VIDEODRIVER, driver);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
-    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0); // the world has its own depth buffer
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 1);
+    SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples > 1 ? samples : 0);
     uint32_t flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.size.x,
                               options.size.y, flags);
@@ -39,6 +41,16 @@ bool createWindow(const Screen::Options& options, const char* driver) {
     if (context) return true;
     Screen::close();
     return false;
+}
+
+// Edges are smoothed while the picture is drawn, unless the device is too weak for it: some tell so only when there is
+// a window.
+bool createWindow(const Screen::Options& options, const char* driver) {
+    if (!Device::isWeak({}) && createWindow(options, driver, 4)) {
+        if (inMemory || !Screen::slow()) return true;
+        Screen::close();
+    }
+    return createWindow(options, driver, 1);
 }
 
 // A context that knows nothing of what was made before.
@@ -97,11 +109,7 @@ bool Screen::isOpen() { return context != nullptr; }
 int Screen::session() { return context ? opened : 0; }
 bool Screen::hidden() { return inMemory; }
 
-bool Screen::slow() {
-    if (!context) return false;
-    const std::string chip = Device::graphicsChip(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
-    return chip.find("llvmpipe") != chip.npos || chip.find("softpipe") != chip.npos || chip.find("Swift") != chip.npos;
-}
+bool Screen::slow() { return context && Device::isWeak(reinterpret_cast<const char*>(glGetString(GL_RENDERER))); }
 
 ivec2 Screen::size() {
     ivec2 size = memorySize;
@@ -151,11 +159,13 @@ void Screen::setPace(int verticalSync, int perSecond) {
     pictureTime = std::chrono::microseconds(verticalSync || perSecond <= 0 ? 0 : 1'000'000 / perSecond);
 }
 
-static Picture readPicture(uint32_t target, ivec2 size) {
+Picture Screen::capture(const Framebuffer& source) {
+    if (!source) return {};
+    const ivec2 size = source.size();
     Picture picture{size, {}};
     size_t row = size_t(size.x) * 4;
     std::vector<uint8_t> upsideDown(row * size_t(size.y));
-    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glBindFramebuffer(GL_FRAMEBUFFER, source.id());
     glPixelStorei(GL_PACK_ALIGNMENT, 4);
     glReadPixels(0, 0, size.x, size.y, GL_RGBA, GL_UNSIGNED_BYTE, upsideDown.data());
     picture.pixels.resize(upsideDown.size());
@@ -165,14 +175,9 @@ static Picture readPicture(uint32_t target, ivec2 size) {
 }
 
 Picture Screen::capture() {
-    if (!context) return {};
-    Picture picture = readPicture(0, size());
+    Picture picture = capture(Framebuffer::copyOfScreen());
     for (size_t i = 3; i < picture.pixels.size(); i += 4) picture.pixels[i] = 255;
     return picture;
-}
-
-Picture Screen::capture(const Framebuffer& picture) {
-    return picture ? readPicture(picture.id(), picture.size()) : Picture();
 }
 
 bool Picture::savePng(const std::string& path) const {

@@ -33,7 +33,7 @@ bool isOpen();
 int session();
 void loseGraphics(); // as phones do to games in the background; for tests
 bool hidden();
-bool slow();         // drawn by the processor, for want of a graphics chip
+bool slow();         // on a weak device
 ivec2 size();        // in pixels
 float refreshRate(); // of the display, a second; 60 when unknown
 float dotsPerInch(); // 96 when unknown

@@ -66,7 +66,7 @@ void WorldRenderer::prepare() {
     frameBuffer = Buffer(Buffer::Block);
     shadowMap = ShadowMap(shadowSize, shadowRadius);
     farShadows = {};
-    if (Screen::slow() && !Screen::hidden()) quality = {.samples = 1, .softShadows = false, .resolution = 0.75f};
+    if (Screen::slow() && !Screen::hidden()) quality = {.softShadows = false, .resolution = 0.75f};
 }
 
 void WorldRenderer::begin() {
@@ -80,12 +80,8 @@ void WorldRenderer::begin() {
     for (const Step& step : lastSteps)
         if (std::ranges::find(apart, step.name) == std::end(apart)) others += step.stats.triangles;
     models.setBudget(std::max(mostTriangles - others, 1));
-    ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
-    if (!picture || size != picture.size() || quality.samples != usedQuality.samples) {
-        picture = Framebuffer(size, quality.samples, true);
-        smooth = quality.samples > 1 ? Framebuffer(size, 1, false) : Framebuffer();
-        usedQuality = quality;
-    }
+    const ivec2 size = glm::max(ivec2(vec2(Screen::size()) * quality.resolution), ivec2(1));
+    if (quality.resolution < 1 && (!coarse || size != coarse.size())) coarse = Framebuffer(size, 1, true);
 }
 
 void WorldRenderer::fillFrame(const View& view, const Look& look, bool isCut) {
@@ -133,7 +129,7 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
     if (!Screen::isOpen()) return;
     bool first = !begun;
     if (first) begin();
-    drawInto(picture, view, look, layers, first, first || look.backdrop > 0);
+    drawInto(coarse ? &coarse : nullptr, view, look, layers, first, first || look.backdrop > 0);
 }
 
 Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t layers) {
@@ -141,7 +137,8 @@ Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t lay
     PictureAside pause;
     prepare();
     Framebuffer own(ivec2(view.pixels), 4, true), finished(own.size(), 1, false);
-    drawInto(own, view, look, layers, true, false);
+    drawInto(&own, view, look, layers, true, false);
+    dropDepth();
     own.copyTo(finished);
     return Screen::capture(finished);
 }
@@ -155,7 +152,7 @@ std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look,
     const bool shadows = std::exchange(quality.shadows, false);
     auto sum = [&](float grey) {
         models.paintHero(grey);
-        if (grey >= 0) drawInto(small, view, look, layers, true, true);
+        if (grey >= 0) drawInto(&small, view, look, layers, true, true);
         double all = 0;
         const Picture drawn = Screen::capture(small);
         for (size_t i = 0; i < drawn.pixels.size(); i += 4) all += drawn.pixels[i];
@@ -173,7 +170,7 @@ std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look,
     return whole > 0 ? clamp01(float(seen / whole)) : 0;
 }
 
-void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
+void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                              bool withSky) {
     std::vector<GroundPatch*> patches;
     for (GroundPatch* patch : grounds)
@@ -197,7 +194,7 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
 
     frameBuffer.upload(&frame, sizeof frame);
     frameBuffer.bind();
-    target.bind();
+    own ? own->bind() : bindScreen();
     clearPicture(fresh, true);
     shadowMap.bind(0);
     farShadows.bind(5, shadowMap);
@@ -262,12 +259,11 @@ void WorldRenderer::drawInto(const Framebuffer& target, const View& view, const 
 }
 
 void WorldRenderer::finish() {
-    if (!std::exchange(begun, false)) return;
-    setBlend(Blend::Off);
+    if (!begun) bindScreen(), clearPicture(true, true);
     setDepth(false, false);
-    if (smooth) picture.copyTo(smooth);
-    (smooth ? smooth : picture).copyToScreen();
-    bindScreen();
+    dropDepth();
+    if (!std::exchange(begun, false)) return;
+    if (coarse) coarse.copyToScreen(), bindScreen();
     stepList.push_back({"all", gpuStats().since(atStart)});
     lastSteps = stepList;
 }

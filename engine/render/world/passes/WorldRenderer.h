@@ -28,11 +28,10 @@ struct StandingSign {
     bool isBehind(vec3 thing, float itsRadius, vec3 eye) const;
 };
 
-// What weak phones may do without, in the order to give it up.
+// What weak phones may do without, in the order to give it up; the screen itself knows whether edges are smooth.
 struct PictureQuality {
-    int samples = 4; // for smooth edges
     bool softShadows = true;
-    float resolution = 1;
+    float resolution = 1; // below 1 the world is drawn apart and copied, and edges have to be rough
     bool shadows = true;
 };
 
@@ -50,7 +49,7 @@ public:
 
     // Each view covers the earlier ones; only the first begins with an empty picture.
     void draw(const View& view, const Look& look, uint32_t layers);
-    // Brings the picture to the screen.
+    // The interface comes next. Without any view the picture is empty.
     void finish();
     // What a view sees, on a clear ground and apart from the screen; as many pixels as the view says.
     Picture portrait(const View& view, const Look& look, uint32_t layers);
@@ -68,15 +67,15 @@ public:
 private:
     void prepare();
     void begin();
-    // `fresh` begins with an empty picture.
-    void drawInto(const Framebuffer& target, const View& view, const Look& look, uint32_t layers, bool fresh,
+    // Without a picture of its own it is drawn on the screen, and `fresh` begins with an empty one.
+    void drawInto(const Framebuffer* own, const View& view, const Look& look, uint32_t layers, bool fresh,
                   bool withSky);
     void fillFrame(const View& view, const Look& look, bool isCut);
     void drawShadows(const View& view, uint32_t layers, std::span<GroundPatch* const> patches);
     void measure(const char* name);
 
     bool begun = false;
-    Framebuffer picture, smooth;
+    Framebuffer coarse; // the picture, while its resolution is lower than that of the screen
     ShadowMap shadowMap;
     Buffer frameBuffer;
     GroundDrawer groundDrawer;
@@ -84,7 +83,6 @@ private:
     FrameBlock frame;
     Shader sky;
     VertexArray nothing;
-    PictureQuality usedQuality;
     GpuStats atStart, before;
     std::vector<Step> stepList, lastSteps;
 };
