@@ -1,5 +1,7 @@
 #include "engine/ui/Canvas.h"
 
+#include <bit>
+
 #include "engine/base/WorkDone.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Rect.h"
@@ -15,9 +17,9 @@ namespace {
 constexpr Box nowhere{vec2(INFINITY), vec2(-INFINITY)};
 
 // What a component is to a canvas. One question for each class, as there are hundreds of elements in each frame.
-enum class Role : uint8_t { Unknown, None, Place, Influence, Graphic };
+enum class Role : uint8_t { Unknown, None, Place, Influence, Graphic, Canvas };
+std::vector<Role> roles;
 Role roleOf(Component& part) {
-    static std::vector<Role> roles;
     const size_t number = part.type().number;
     if (number >= roles.size()) roles.resize(number + 1);
     Role& role = roles[number];
@@ -25,9 +27,24 @@ Role roleOf(Component& part) {
         role = dynamic_cast<Rect*>(&part)        ? Role::Place
                : dynamic_cast<Influence*>(&part) ? Role::Influence
                : dynamic_cast<Graphic*>(&part)   ? Role::Graphic
+               : dynamic_cast<Canvas*>(&part)    ? Role::Canvas
                                                  : Role::None;
     return role;
 }
+
+// Some components of an object, by their numbers: what they do may bring new ones.
+class Some {
+public:
+    void add(size_t number) { bits |= uint64_t(number < 64) << (number & 63); }
+    template<class T, class F> void each(const SceneObject& object, F call) const {
+        for (uint64_t rest = bits; rest; rest &= rest - 1)
+            if (Component* part = object.components()[size_t(std::countr_zero(rest))]; part->running())
+                call(static_cast<T&>(*part));
+    }
+
+private:
+    uint64_t bits = 0;
+};
 
 // Where an object's own units lie in its parent.
 Affine poseOf(const SceneObject& object) {
@@ -49,10 +66,13 @@ bool touching(const Box& a, const Box& b) {
 } // namespace
 
 void Canvas::onEnable() {
-    fit();
+    fit(around());
     Interface::add(this);
 }
-void Canvas::onDisable() { Interface::remove(this); }
+void Canvas::onDisable() {
+    Interface::remove(this);
+    shown = {};
+}
 
 Ref<Canvas> Canvas::around() const {
     Ref<SceneObject> parent = object().parent();
@@ -60,9 +80,8 @@ Ref<Canvas> Canvas::around() const {
 }
 
 // An overlay canvas is as large as the screen, counted in its own units, and lies so that places in it are pixels.
-void Canvas::fit() {
+void Canvas::fit(const Ref<Canvas>& outer) {
     Ref<Rect> rect = get<Rect>();
-    Ref<Canvas> outer = around();
     inner = outer && !outer->_inWorld && !_inWorld;
     if (inner || _inWorld) {
         if (rect) rect->fixed.reset();
@@ -75,20 +94,21 @@ void Canvas::fit() {
     bool resized = rect->fixed != size;
     if (resized) rect->beforeResize();
     rect->fixed = size;
-    object().setPose(vec3(screen * 0.5f, 0), noRotation);
-    object().setLocalScale(vec3(scale));
+    const vec3 middle(screen * 0.5f, 0);
+    if (object().position() != middle || object().rotation() != noRotation) object().setPose(middle, noRotation);
+    if (object().localScale() != vec3(scale)) object().setLocalScale(vec3(scale));
     if (resized) rect->afterResize();
 }
 
 void Canvas::layOut(const std::vector<Canvas*>& canvases) {
     for (Canvas* canvas : canvases) canvas->list.clear();
     for (size_t i = 0; i < canvases.size(); i++)
-        if (!canvases[i]->around()) canvases[i]->layOut({}, {});
+        if (!canvases[i]->around()) canvases[i]->layOut({}, {}, nullptr);
 }
 
 // What holds in the canvas around it holds in this one too.
-void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
-    fit();
+void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips, const Ref<Canvas>& outer) {
+    fit(outer);
     clipShapes = clips;
     planeList = {{&object(), nowhere}};
     if (inner) return visit(object(), above);
@@ -100,15 +120,23 @@ void Canvas::layOut(const Spot& above, const std::vector<ClipShape>& clips) {
 }
 
 void Canvas::visit(SceneObject& object, const Spot& above) {
-    workDone.placed++;
     Rect* rect = nullptr;
-    bool influenced = false, seen = false;
-    for (Component* part : object.components()) {
-        const Role role = roleOf(*part);
-        if (role == Role::Place && !rect) rect = static_cast<Rect*>(part);
-        if (role == Role::Influence && part->running()) static_cast<Influence*>(part)->arrange();
-        influenced |= role == Role::Influence, seen |= role == Role::Graphic;
+    Some influences, graphics;
+    for (size_t i = 0; i < object.components().size(); i++) {
+        Component* part = object.components()[i];
+        switch (roleOf(*part)) {
+        case Role::Place: rect = rect ? rect : static_cast<Rect*>(part); break;
+        case Role::Influence: influences.add(i); break;
+        case Role::Graphic: graphics.add(i); break;
+        case Role::Canvas:
+            if (part == this) break;
+            if (part->running()) static_cast<Canvas*>(part)->layOut(above, clipShapes, this);
+            return;
+        default: break;
+        }
     }
+    workDone.placed++;
+    influences.each<Influence>(object, [](Influence& influence) { influence.arrange(); });
     Spot spot = above;
     if (rect) spot.box = rect->place(above.box);
     // From the element above, not from the world: whatever moves that one takes this one along.
@@ -120,44 +148,51 @@ void Canvas::visit(SceneObject& object, const Spot& above) {
         planeList.push_back({&object, nowhere});
     } else if (own)
         spot.pose = above.pose * poseOf(object);
-    for (size_t i = 0; influenced && i < object.components().size(); i++)
-        if (Component* part = object.components()[i]; part->running() && roleOf(*part) == Role::Influence)
-            static_cast<Influence*>(part)->apply(spot, clipShapes);
-    for (size_t i = 0; seen && i < object.components().size(); i++) {
-        Component* part = object.components()[i];
-        if (!part->running() || roleOf(*part) != Role::Graphic) continue;
-        auto* graphic = static_cast<Graphic*>(part);
-        Box reach = boundsOf(spot.pose, spot.box.grown(graphic->overhang()));
+    influences.each<Influence>(object, [&](Influence& influence) { influence.apply(spot, clipShapes); });
+    graphics.each<Graphic>(object, [&](Graphic& graphic) {
+        Box reach; // that nobody asks for on a free screen
+        if (_inWorld || spot.clip) reach = boundsOf(spot.pose, spot.box.grown(graphic.overhang()));
         if (!spot.clip || touching(reach, clipShapes[size_t(spot.clip - 1)].bounds)) {
-            list.push_back({graphic, spot});
+            list.emplace_back(&graphic, spot);
             Box& all = planeList[size_t(spot.plane)].reach;
             all = united(all, reach);
         }
-        graphic->carry(spot);
-    }
+        graphic.carry(spot);
+    });
     for (size_t i = 0; i < object.childCount(); i++)
-        if (Ref<SceneObject> child = object.child(i); child->activeSelf()) {
-            Ref<Canvas> canvas = child->get<Canvas>();
-            if (!canvas)
-                visit(*child, spot);
-            else if (canvas->running())
-                canvas->layOut(spot, clipShapes);
-        }
+        if (SceneObject* child = object.child(i).get(); child && child->activeSelf()) visit(*child, spot);
 }
 
 void Canvas::draw(Painter& painter, int plane, float alpha) const {
-    std::vector<int> numbers{0};
-    for (const ClipShape& clip : clipShapes) {
-        painter.setPose(clip.pose);
-        numbers.push_back(painter.makeClip(clip.box, clip.corners));
+    int clipsBefore = 0;
+    for (size_t i = 0; i < clipShapes.size(); i++) {
+        painter.setPose(clipShapes[i].pose);
+        clipsBefore = painter.makeClip(clipShapes[i].box, clipShapes[i].corners) - int(i) - 1;
     }
-    for (const Item& item : list) {
-        if (!item.graphic || item.spot.alpha <= 0 || item.spot.plane != plane) continue;
-        painter.setPose(item.spot.pose);
-        painter.setAlpha(item.spot.alpha * alpha);
-        painter.setClip(numbers[size_t(item.spot.clip)]);
-        painter.setTint(item.graphic->tint);
-        item.graphic->draw(painter, item.spot);
+    shown.resize(list.size());
+    for (size_t i = 0; i < list.size(); i++) {
+        const auto& [graphic, spot] = list[i];
+        if (!graphic || spot.alpha <= 0 || spot.plane != plane) continue;
+        const Look look{graphic.handle(),
+                        graphic->looks(),
+                        {spot.pose.x, spot.pose.y},
+                        spot.box,
+                        spot.candy,
+                        spot.alpha * alpha,
+                        spot.clip ? clipsBefore + spot.clip : 0};
+        auto& [lastLook, drawing] = shown[i];
+        const bool isSame = look == lastLook;
+        if (isSame && painter.repeat(drawing, spot.pose.origin)) continue;
+        painter.setPose(spot.pose);
+        painter.setAlpha(look.alpha);
+        painter.setClip(look.clip);
+        painter.setTint(graphic->tint);
+        painter.beginDrawing();
+        graphic->draw(painter, spot);
+        if (isSame)
+            painter.keep(drawing);
+        else
+            shown[i] = {look, {}}; // what changes all the time would only be copied in vain
     }
 }
 

@@ -2,6 +2,7 @@
 // like others, only drawn by itself, at the place of its own order.
 #pragma once
 #include "engine/ui/Element.h"
+#include "engine/ui/paint/Painter.h"
 
 class Canvas : public Component {
     COMPONENT(Canvas, Component)
@@ -36,12 +37,12 @@ public:
     bool covers(const Item& item, vec2 point) const;
 
 private:
-    void onCreate() override { fit(); }
+    void onCreate() override { fit(around()); }
     void onEnable() override;
     void onDisable() override;
-    void fit();
+    void fit(const Ref<Canvas>& outer);
     Ref<Canvas> around() const;
-    void layOut(const Spot& above, const std::vector<ClipShape>& clips);
+    void layOut(const Spot& above, const std::vector<ClipShape>& clips, const Ref<Canvas>& outer);
     void visit(SceneObject& object, const Spot& above);
 
     bool _inWorld = false;
@@ -52,4 +53,21 @@ private:
     std::vector<Item> list;
     std::vector<Plane> planeList;
     std::vector<ClipShape> clipShapes;
+
+    // All that an item's drawing depends on but its place, and the drawing itself, for as long as none of it changes.
+    struct Look {
+        Handle graphic;
+        uint32_t looks = 0;
+        vec4 axes{0}; // of its pose
+        Box box;
+        const Candy* candy = nullptr;
+        float alpha = 1;
+        int clip = 0; // as the painter counts them
+        bool operator==(const Look&) const = default;
+    };
+    struct Shown {
+        Look look;
+        Painter::Drawing drawing;
+    };
+    mutable std::vector<Shown> shown; // in the order of the items
 };

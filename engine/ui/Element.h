@@ -42,22 +42,31 @@ class Graphic : public Component {
     COMPONENT(Graphic, Component)
 public:
     Color color() const { return _color.value_or(ownColor()); }
-    void setColor(const Color& color) { _color = color; }
+    void setColor(const Color& color) { change(_color, color); }
     float alpha() const { return color().a; }
-    void setAlpha(float alpha) { _color = color().withAlpha(alpha); }
+    void setAlpha(float alpha) { setColor(color().withAlpha(alpha)); }
     // Whether it stops touches from reaching what lies behind it.
     bool touchable() const { return _touchable; }
     void setTouchable(bool touchable) { _touchable = touchable; }
 
+    // What it draws is kept while neither its looks nor its spot change.
     virtual void draw(Painter& painter, const Spot& spot) = 0;
     // How far it reaches beyond its box, for shadows and outlines.
     virtual float overhang() const { return 0; }
     // Tells those that lie on it what holds for them.
     virtual void carry(Spot& spot) const {}
     // Multiplies all its colours; buttons show their state with it.
-    void setTint(const Color& color) { tint = color; }
+    void setTint(const Color& color) { change(tint, color); }
+    uint32_t looks() const { return looksNumber; } // another number whenever they may have changed
 
 protected:
+    // Sets a field that its looks depend on.
+    template<class T> void change(T& field, const std::type_identity_t<T>& value) {
+        if (field == value) return;
+        field = value;
+        redraw();
+    }
+    void redraw() { looksNumber++; }              // called by draw(), it is asked again for the next picture
     virtual Color ownColor() const { return {}; } // where nobody chose one
     std::optional<Color> _color;
     bool _touchable = true;
@@ -65,4 +74,5 @@ protected:
 private:
     friend class Canvas;
     Color tint;
+    uint32_t looksNumber = 0;
 };

@@ -53,8 +53,8 @@ vec2 Rect::pointFor(vec2 part, const Box& parent) const {
 
 // The pivot's place when `_at` is zero.
 vec2 Rect::held(const Box& parent) const {
-    vec2 part = _pivot.value_or(middle());
-    return pointFor(part, parent) + (pivot() - part) * sizeIn(parent);
+    if (_pivot) return pointFor(*_pivot, parent);
+    return pointFor(middle(), parent) + (pivot() - middle()) * sizeIn(parent);
 }
 
 Box Rect::parentBox() const {

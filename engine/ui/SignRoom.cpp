@@ -17,8 +17,8 @@ SignRoom::SignRoom(const View& view, const std::vector<Canvas*>& canvases) : vie
     for (const Canvas* canvas : canvases) {
         if (canvas->inWorld()) continue;
         for (const Canvas::Item& item : canvas->items()) {
-            const bool isText = bool(refCast<Text>(item.graphic)); // wider than its letters
-            if (!item.graphic || isText || item.spot.alpha * item.graphic->alpha() < 0.1f) continue;
+            if (!item.graphic || &item.graphic->type() == &Text::classInfo()) continue; // texts are wider than seen
+            if (item.spot.alpha * item.graphic->alpha() < 0.1f) continue;
             const Box shown = boundsOf(item.spot.pose, item.spot.box), icon{shown.min * toView, shown.max * toView};
             const vec2 size = icon.size() / unit;
             if (std::max(size.x, size.y) < largest) icons.push_back(icon);

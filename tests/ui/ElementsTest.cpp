@@ -1,4 +1,10 @@
+#include "engine/render/gpu/Gpu.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Decor.h"
 #include "engine/ui/layout/Layouts.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "tests/ui/UiTest.h"
@@ -173,4 +179,55 @@ TEST_F(UiTest, WrongNamesInContentAreReportedAndHarmless) {
     for (const char* part : {"no candy 'leef'; did you mean 'leaf'?", "no text style 'buton'; did you mean 'button'?",
                              "no icon 'gemm'; did you mean 'gem'?", "'TopLeftt' is no anchor"})
         EXPECT_NE(log.errors().find(part), std::string::npos) << part << "\n" << log.errors();
+}
+
+// What stays the same isn't drawn anew: each way to change an element has to say so.
+TEST_F(UiTest, EveryChangeIsInTheNextPicture) {
+    ASSERT_TRUE(Screen::open({.size = {480, 270}, .hidden = true}));
+    show("/Group: { CanvasGroup: {}\n"
+         "    /Words: { Rect: { at: [-500, 0], size: 400 }, Text: { text: One, style: title } }\n"
+         "    /Icon: { Rect: { at: [0, 0], size: 400 }, Image: { sprite: coin, fill: Up } }\n"
+         "    /Body: { Rect: { at: [500, 0], size: 400 }, Shape: { candy: leaf, disabledCandy: sun, lip: 40, fill: Up "
+         "} }\n"
+         "    /Dots: { Rect: { at: [0, 400], size: 80 }, Dots: {} } }");
+    auto words = screen->getBelow<Text>();
+    auto icon = screen->getBelow<Image>();
+    auto body = screen->getBelow<Shape>();
+    const std::pair<const char*, std::function<void()>> changes[] = {
+        {"text", [&] { words->setText("Two"); }},
+        {"style", [&] { words->setStyle("number"); }},
+        {"tag", [&] { words->setText("<color=#FF0000>Two</color>"); }},
+        {"sprite", [&] { icon->setSprite({"gem"}); }},
+        {"grey", [&] { icon->setGrey(true); }},
+        {"picture's part", [&] { icon->setFillAmount(0.5f); }},
+        {"tint", [&] { icon->setTint(Color(0, 1, 0)); }},
+        {"alpha", [&] { icon->setAlpha(0.5f); }},
+        {"candy", [&] { body->setCandy("gum"); }},
+        {"pressed", [&] { body->setPressed(1); }},
+        {"disabled", [&] { body->setDisabled(true); }},
+        {"shape's part", [&] { body->setFillAmount(0.5f); }},
+        {"colours", [&] { body->setColors(Color(1, 0, 0), Color(0, 0, 1)); }},
+        {"count", [&] { screen->getBelow<Dots>()->setCount(3); }},
+        {"place", [&] { icon->object().setLocalPosition({30, 0, 0}); }},
+        {"turn", [&] { icon->object().setLocalEuler({0, 0, 30}); }},
+        {"size", [&] { body->get<Rect>()->setSizeDelta(vec2(300)); }},
+        {"group", [&] { screen->getBelow<CanvasGroup>()->setAlpha(0.5f); }},
+        {"switched off", [&] { icon->object().setActive(false); }},
+        {"screen", [&] { Screen::resize({400, 270}); }},
+    };
+    auto picture = [&] {
+        frame();
+        bindScreen();
+        clearPicture(true, false);
+        Interface::draw();
+        return Screen::capture().pixels;
+    };
+    for (const auto& [what, change] : changes) {
+        picture(), picture();
+        const auto before = picture();
+        EXPECT_TRUE(picture() == before) << what;
+        change();
+        EXPECT_FALSE(picture() == before) << what;
+    }
+    Screen::close();
 }

@@ -16,7 +16,7 @@ void Image::draw(Painter& painter, const Spot& spot) {
     if (!_sprite) return;
     if (const std::string* model = Theme::modelOf(_sprite.name);
         model && !ModelIcons::ready(painter, _sprite.name, *model))
-        return;
+        return redraw();
     vec2 size = spot.box.size();
     Box square = Box::around(spot.box.center(), vec2(std::min(size.x, size.y)));
     painter.setGrey(_grey ? 1 : 0);

@@ -8,12 +8,12 @@ class Image : public Graphic {
     COMPONENT(Image, Graphic)
 public:
     const Sprite& sprite() const { return _sprite; }
-    void setSprite(const Sprite& sprite) { _sprite = sprite; }
+    void setSprite(const Sprite& sprite) { change(_sprite, sprite); }
     // Without its colours, for what is still locked.
     bool grey() const { return _grey; }
-    void setGrey(bool grey) { _grey = grey; }
+    void setGrey(bool grey) { change(_grey, grey); }
     float fillAmount() const { return _amount; }
-    void setFillAmount(float amount) { _amount = clamp01(amount); }
+    void setFillAmount(float amount) { change(_amount, clamp01(amount)); }
 
     void draw(Painter& painter, const Spot& spot) override; // the largest square that fits, in the middle
 
@@ -31,10 +31,11 @@ public:
     void setTexture(std::shared_ptr<const Texture> texture) {
         this->texture = std::move(texture);
         _picture = {};
+        redraw();
     }
     // The part that is shown, 0 to 1, from the top left.
     const Box& part() const { return window; }
-    void setPart(const Box& part) { window = part; }
+    void setPart(const Box& part) { change(window, part); }
     void draw(Painter& painter, const Spot& spot) override;
 
 private:

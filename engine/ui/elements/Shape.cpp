@@ -9,9 +9,21 @@ DESCRIBE(Shape) {
     OPERATIONS(candyName, fillAmount)
 }
 
+void Shape::setCandy(const std::string& name) {
+    change(_candy.name, name);
+    known.reset();
+}
+
+void Shape::setDisabled(bool disabled) {
+    if (this->disabled != disabled) known.reset();
+    change(this->disabled, disabled);
+}
+
 const Candy* Shape::candy() const {
+    if (known) return *known;
     const std::string& name = disabled && !_disabledCandy.name.empty() ? _disabledCandy.name : _candy.name;
-    return name.empty() || name == "same" ? nullptr : Palette::candy(name);
+    known = name.empty() || name == "same" ? nullptr : Palette::candy(name);
+    return *known;
 }
 
 void Shape::carry(Spot& spot) const {

@@ -7,13 +7,13 @@ class Shape : public Graphic {
     COMPONENT(Shape, Graphic)
 public:
     const std::string& candyName() const { return _candy.name; }
-    void setCandy(const std::string& name) { _candy.name = name; }
-    void setColors(const Color& top, const Color& bottom) { _top = top, _bottom = bottom; }
+    void setCandy(const std::string& name);
+    void setColors(const Color& top, const Color& bottom) { change(_top, top), change(_bottom, bottom); }
     // For buttons: sunk into its lip (0 to 1), and in the colours of what can't be pressed.
-    void setPressed(float pressed) { _pressed = pressed; }
-    void setDisabled(bool disabled) { this->disabled = disabled; }
+    void setPressed(float pressed) { change(_pressed, pressed); }
+    void setDisabled(bool disabled);
     float fillAmount() const { return _amount; }
-    void setFillAmount(float amount) { _amount = clamp01(amount); }
+    void setFillAmount(float amount) { change(_amount, clamp01(amount)); }
 
     void draw(Painter& painter, const Spot& spot) override;
     float overhang() const override;
@@ -43,4 +43,5 @@ private:
 
     float _pressed = 0;
     bool disabled = false;
+    mutable std::optional<const Candy*> known; // what candy() has found
 };

@@ -18,11 +18,17 @@ Color rainbow(float degrees, float strength) {
 void Text::setText(std::string_view text) {
     if (text == _text) return;
     _text = text;
-    changed = true;
+    wordsChanged();
 }
 void Text::setStyle(const std::string& style) {
+    if (style == _style.name) return;
     _style.name = style;
+    wordsChanged();
+}
+void Text::wordsChanged() {
+    measured.reset();
     changed = true;
+    redraw();
 }
 
 Color Text::ownColor() const {
@@ -51,7 +57,10 @@ TextStyle Text::style(const Candy* candy) const {
     return style;
 }
 
-vec2 Text::preferredSize() const { return measureText(_text, style(nullptr)); }
+vec2 Text::preferredSize() const {
+    if (!measured) measured = measureText(_text, style(nullptr));
+    return *measured;
+}
 
 void Text::draw(Painter& painter, const Spot& spot) {
     if (_text.empty()) return;
@@ -63,7 +72,9 @@ void Text::draw(Painter& painter, const Spot& spot) {
         layoutColor = _color;
         changed = false;
     }
-    painter.text(_hopping || _rainbow ? playing() : layout, now);
+    if (!_hopping && !_rainbow) return painter.text(layout, now);
+    painter.text(playing(), now);
+    redraw();
 }
 
 TextLayout Text::playing() const {

@@ -29,6 +29,7 @@ protected:
     Color ownColor() const override;
 
 private:
+    void wordsChanged();
     TextStyle style(const Candy* candy) const;
     TextLayout playing() const; // how the letters stand just now
 
@@ -42,6 +43,7 @@ private:
     bool _hopping = false;  // its letters, one after the other
     bool _rainbow = false;  // runs through them
 
+    mutable std::optional<vec2> measured; // the size that it takes when nothing limits it
     TextLayout layout;
     Box layoutBox;
     const Candy* layoutCandy = nullptr;

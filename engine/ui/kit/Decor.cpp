@@ -10,7 +10,8 @@ DESCRIBE(Dots) {
     OPERATIONS(count)
 }
 DESCRIBE(Rays) { FIELDS(_count, _width, _length) }
-DESCRIBE(StringLights) { FIELDS(_bows, _sag, _bulbs, _cord, _candies) }
+DESCRIBE(Cord) { FIELDS(_bows, _sag) }
+DESCRIBE(StringLights) { FIELDS(_bulbs, _candies) }
 DESCRIBE(ToyLetters) { FIELDS(_text, _size, _closer, _candies, _tilts, _outer, _inner) }
 
 void Awning::draw(Painter& painter, const Spot& spot) {
@@ -58,19 +59,25 @@ void Rays::draw(Painter& painter, const Spot& spot) {
     }
 }
 
+vec2 Cord::point(const Box& box, float x) const {
+    float bow = box.size().x / float(std::max(1, _bows)), along = std::fmod(x, bow) / bow * 2 - 1;
+    return {box.min.x + x, box.max.y - _sag * (1 - along * along)};
+}
+void Cord::draw(Painter& painter, const Spot& spot) {
+    for (float x = 6; x < spot.box.size().x; x += 14)
+        painter.shape(Box::around(point(spot.box, x), vec2(5)), ShapeStyle::flat(color(), 3));
+}
+
 void StringLights::draw(Painter& painter, const Spot& spot) {
-    const Box& box = spot.box;
-    float width = box.size().x, bow = width / float(std::max(1, _bows));
-    auto cord = [&](float x) {
-        float along = std::fmod(x, bow) / bow * 2 - 1;
-        return vec2(box.min.x + x, box.max.y - _sag * (1 - along * along));
-    };
-    for (float x = 6; x < width; x += 14) painter.shape(Box::around(cord(x), vec2(5)), ShapeStyle::flat(_cord, 3));
-    if (_candies.empty()) return;
+    redraw();
+    Ref<Cord> cord = get<Cord>();
+    if (_candies.empty() || !cord) return;
+    const float width = spot.box.size().x;
     for (int i = 0; i < std::min(_bulbs, 200); i++) {
         const Candy* candy = Palette::candy(_candies[size_t(i) % _candies.size()].name);
         if (!candy) continue;
-        Box bulb = Box::around(cord((float(i) + 0.3f) * width / float(_bulbs)) - vec2(0, 12), {22, 28});
+        Box bulb =
+            Box::around(cord->point(spot.box, (float(i) + 0.3f) * width / float(_bulbs)) - vec2(0, 12), {22, 28});
         // Each in its own rhythm.
         const float pace = 0.9f + 0.7f * float(i * 7 % 5) / 5,
                     glow = std::sin(float(gameClock.unscaledTime) * pace * 2 + float(i) * 2.4f);

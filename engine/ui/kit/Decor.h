@@ -23,7 +23,7 @@ class Dots : public Graphic {
 public:
     Dots() { _touchable = false; }
     int count() const { return _count; }
-    void setCount(int count) { _count = count; }
+    void setCount(int count) { change(_count, count); }
     void draw(Painter& painter, const Spot& spot) override;
 
 private:
@@ -44,7 +44,20 @@ private:
     float _width = 150, _length = 2600;
 };
 
-// Coloured bulbs on a cord that sags between its hooks.
+// It sags between its hooks.
+class Cord : public Graphic {
+    COMPONENT(Cord, Graphic)
+public:
+    Cord() { _touchable = false; }
+    vec2 point(const Box& box, float x) const; // of it, so far from the left
+    void draw(Painter& painter, const Spot& spot) override;
+
+private:
+    int _bows = 2;
+    float _sag = 36;
+};
+
+// Coloured bulbs that glow on the object's cord.
 class StringLights : public Graphic {
     COMPONENT(StringLights, Graphic)
 public:
@@ -53,10 +66,7 @@ public:
     float overhang() const override { return 60; }
 
 private:
-    int _bows = 2;
-    float _sag = 36;
     int _bulbs = 18;
-    Color _cord;
     std::vector<CandyName> _candies;
 };
 

@@ -127,13 +127,6 @@ mat4 flatMatrix(vec2 units) {
 }
 } // namespace
 
-struct Painter::Quad {
-    vec2 x, y, origin, pie{0, 1};
-    vec4 area, form{0}, details{0};
-    uint32_t top = 0, bottom = 0, rim = 0;
-    uint16_t kind = 0, clip = 0, gradientEnd = 255, grey = 0;
-};
-
 struct Painter::Gpu {
     Shader shader{"interface", vertexSource, pixelSource, {}, units};
     Shader fadingShader{"fading interface", vertexSource, pixelSource, "FADES", units};
@@ -165,6 +158,19 @@ struct Painter::Gpu {
                          true);
     }
 
+    std::vector<vec4> placedClips; // signs of the world have none of their own, and find what they need
+
+    void showClips(const std::vector<vec4>& wanted) {
+        if (wanted.size() <= placedClips.size() &&
+            std::ranges::equal(wanted, std::span(placedClips).first(wanted.size())))
+            return;
+        const int rows = int(wanted.size() + clipRow - 1) / clipRow;
+        if (rows > clips.size().y) clips = Texture({clipRow, rows * 2}, Texture::Rgba32F, 0);
+        placedClips = wanted;
+        placedClips.resize(size_t(rows * clipRow));
+        clips.update({0, 0}, {clipRow, rows}, placedClips.data());
+    }
+
     std::unordered_map<const Glyph*, Box> placedLetters;
 
     // The letter's place in the atlas, 0 to 1; false without room for it.
@@ -188,11 +194,13 @@ struct Painter::Gpu {
 };
 
 Painter::Painter(const std::vector<StickerRecipe>& stickers, const std::string& cacheFolder)
-    : gpu(std::make_unique<Gpu>(stickers, cacheFolder)) {}
+    : gpu(std::make_unique<Gpu>(stickers, cacheFolder)) {
+    forgetDrawings();
+}
 Painter::~Painter() = default;
 
 void Painter::begin(ivec2 screen) {
-    gpu->stickers.beginPicture();
+    if (gpu->stickers.beginPicture()) forgetDrawings();
     begin(flatMatrix(vec2(screen)), 1);
 }
 
@@ -213,14 +221,36 @@ void Painter::begin(const mat4& toClip, float unitPixels) {
 
 void Painter::end() { flush(); }
 
+void Painter::beginDrawing() { begun = {quads.size(), pose.origin, gpu->stickers.texels(), true}; }
+
+void Painter::keep(Drawing& drawing) const {
+    drawing.atlases = begun.isWhole ? atlases : 0;
+    if (!begun.isWhole) return;
+    drawing.quads.assign(quads.begin() + ptrdiff_t(begun.quads), quads.end());
+    drawing.origin = begun.origin;
+    drawing.unitPixels = unitPixels;
+    drawing.texels = gpu->stickers.texels() - begun.texels;
+}
+
+bool Painter::repeat(const Drawing& drawing, vec2 origin) {
+    if (drawing.atlases != atlases || (drawing.texels > 0 && drawing.unitPixels != unitPixels)) return false;
+    const size_t before = quads.size();
+    quads.insert(quads.end(), drawing.quads.begin(), drawing.quads.end());
+    if (const vec2 moved = origin - drawing.origin; moved != vec2(0))
+        for (size_t i = before; i < quads.size(); i++) quads[i].origin += moved;
+    gpu->stickers.repeat(drawing.texels);
+    return true;
+}
+
+void Painter::forgetDrawings() {
+    static int last = 0;
+    atlases = ++last;
+}
+
 void Painter::flush() {
+    begun.isWhole = false;
     if (quads.empty() && aside.empty()) return;
-    size_t known = clips.size();
-    int rows = int(known + clipRow - 1) / clipRow;
-    clips.resize(size_t(rows * clipRow));
-    if (rows > gpu->clips.size().y) gpu->clips = Texture({clipRow, rows * 2}, Texture::Rgba32F, 0);
-    gpu->clips.update({0, 0}, {clipRow, rows}, clips.data());
-    clips.resize(known);
+    gpu->showClips(clips);
 
     if (!aside.empty()) {
         PictureAside pause;
@@ -325,6 +355,7 @@ void Painter::sticker(const Box& square, std::string_view name, const Color& tin
     if (found == Stickers::Found::NoRoom) {
         flush();
         gpu->stickers.makeRoom();
+        forgetDrawings();
         found = gpu->stickers.find(name, pixels, sticker);
     }
     if (found != Stickers::Found::Yes) return;
@@ -358,6 +389,7 @@ void Painter::letters(const TextLayout& layout, float grow, float drop, const Co
         if (!gpu->find(glyph, place)) {
             flush();
             gpu->forgetLetters();
+            forgetDrawings();
             gpu->find(glyph, place);
         }
         Quad& quad = add(LetterKind, pen, area, place);
@@ -390,6 +422,7 @@ bool Painter::fadeAsOne(const TextLayout& layout, const TextStyle& style) {
     pose.origin += start - reach.min;
     clip = 0;
     alpha = tint.a = 1;
+    begun.isWhole = false;
     drawn = &aside;
     layers(layout, style);
     drawn = &quads;
@@ -418,4 +451,5 @@ void Painter::layers(const TextLayout& layout, const TextStyle& style) {
 bool Painter::hasSticker(const std::string& name) const { return gpu->stickers.has(name); }
 void Painter::addSticker(const std::string& name, StickerPicture picture) {
     gpu->stickers.add(name, std::move(picture));
+    forgetDrawings();
 }

@@ -30,6 +30,14 @@ struct ShapeStyle {
 };
 
 class Painter {
+    struct Quad {
+        vec2 x, y, origin, pie{0, 1};
+        vec4 area, form{0}, details{0};
+        uint32_t top = 0, bottom = 0, rim = 0;
+        uint16_t kind = 0, clip = 0, gradientEnd = 255, grey = 0;
+    };
+    using Quads = std::vector<Quad>;
+
 public:
     // Needs an open screen; without one it measures, but draws nothing.
     Painter(const std::vector<StickerRecipe>& stickers, const std::string& cacheFolder);
@@ -63,13 +71,24 @@ public:
     // Costs a draw of its own.
     void picture(const Texture& texture, const Box& box, const Box& part, const Color& tint = {});
 
+    // What one element draws, to be put there again while it stays the same.
+    class Drawing {
+        friend class Painter;
+        Quads quads;
+        vec2 origin{0};       // of the pose that it began with
+        int atlases = 0;      // their filling that it was made for; 0 when nothing is kept
+        float unitPixels = 1; // for which its stickers were chosen
+        float texels = 0;     // of its stickers
+    };
+    void beginDrawing();
+    void keep(Drawing& drawing) const;                // what came since then, if all of it still waits for its end()
+    bool repeat(const Drawing& drawing, vec2 origin); // false when it has to be drawn anew
+
     bool hasSticker(const std::string& name) const; // whether it was added
     void addSticker(const std::string& name, StickerPicture picture);
 
 private:
-    struct Quad;
     struct Gpu;
-    using Quads = std::vector<Quad>;
     Quad& add(int kind, vec2 center, Box area, Box atlas = {});
     uint32_t bytes(const Color& color) const;
     void letters(const TextLayout& layout, float grow, float drop, const Color* color, float faded = 1);
@@ -77,6 +96,7 @@ private:
     bool fadeAsOne(const TextLayout& layout, const TextStyle& style);
     void draw(const Quads& list, const mat4& toClip, const Texture& pictures);
     void flush();
+    void forgetDrawings();
 
     std::unique_ptr<Gpu> gpu;
     Quads quads;
@@ -84,6 +104,13 @@ private:
     Quads* drawn = &quads;   // what is being added to
     std::vector<vec4> clips; // four of them each; number 0 clips nothing
     int clip = 0;
+    int atlases = 0; // another number, unlike any other painter's, whenever letters or stickers may lie elsewhere
+    struct {
+        size_t quads;
+        vec2 origin;
+        float texels;
+        bool isWhole;
+    } begun{}; // how far the painter was when the present drawing began
     const Texture* other = nullptr;
     mat4 toClip{1};
     float unitPixels = 1;

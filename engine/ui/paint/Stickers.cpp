@@ -73,14 +73,17 @@ void Stickers::makeRoom() {
     clear();
 }
 
-void Stickers::beginPicture() {
-    if (wanted > 0 && atlas.size() != atlasSize) grow();
-    if (coarser > 0 && wanted < float(atlasSize.x * atlasSize.y) * 0.7f) {
+bool Stickers::beginPicture() {
+    const bool grows = wanted > 0 && atlas.size() != atlasSize,
+               isSharpAgain = coarser > 0 && wanted < float(atlasSize.x * atlasSize.y) * 0.7f;
+    if (grows) grow();
+    if (isSharpAgain) {
         coarser = 0;
         clear();
     }
     wanted = 0;
     cleared = 0;
+    return grows || isSharpAgain;
 }
 
 void Stickers::clear() {

@@ -22,7 +22,10 @@ public:
     // again.
     Found find(std::string_view name, float pixels, Sticker& out);
     void makeRoom();
-    void beginPicture();
+    bool beginPicture(); // true when all are placed anew
+    // How much the picture has taken so far at full sharpness; and what is shown again without being asked for.
+    float texels() const { return wanted; }
+    void repeat(float texels) { wanted += texels; }
     bool has(const std::string& name) const { return book.has(name); } // among those added
     void add(const std::string& name, StickerPicture picture);
     const Texture& texture() const { return atlas; }
