@@ -17,7 +17,8 @@ struct State {
     std::vector<Component*> waiting; // for their first frame
     std::vector<SceneObject*> dyingObjects, deadObjects;
     std::vector<Component*> dyingComponents, deadComponents;
-    HookList lists[3]; // of step, frame and after-frame hooks
+    HookList lists[3];                 // of step, frame and after-frame hooks
+    std::vector<Component*> runningOf; // by the number of their class: the one switched on last
     size_t live = 0;
     int depth = 0; // of hooks inside others
 };
@@ -54,7 +55,14 @@ template<class F> void Lifecycle::guarded(Component& component, const char* hook
 
 // ---- lists of hooks ----
 
+Component* Lifecycle::runningOf(const ClassInfo& type) {
+    return type.number < state().runningOf.size() ? state().runningOf[type.number] : nullptr;
+}
+
 void Lifecycle::join(Component& c) {
+    auto& running = state().runningOf;
+    if (running.size() <= c.info->number) running.resize(c.info->number + 1);
+    running[c.info->number] = &c;
     unsigned hooks = c.info->hooks;
     if (!c.isStarted) {
         if (hooks & Component::FirstFrame) {
@@ -72,6 +80,7 @@ void Lifecycle::join(Component& c) {
 }
 
 void Lifecycle::leave(Component& c) {
+    if (runningOf(*c.info) == &c) state().runningOf[c.info->number] = nullptr;
     for (int i = 0; i < 3; i++) {
         if (c.listIndex[i] == ~0u) continue;
         state().lists[i].byOrder[c.info->order][c.listIndex[i]] = nullptr;

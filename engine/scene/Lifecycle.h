@@ -42,6 +42,7 @@ public:
     // The list that an object stands in: its parent's, or one of the two above.
     static std::vector<SceneObject*>& siblings(const SceneObject& object);
     static size_t liveObjects();
+    static Component* runningOf(const ClassInfo& type); // the last one that was switched on
 
     static void setKept(SceneObject& root);
 

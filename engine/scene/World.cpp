@@ -31,6 +31,8 @@ void World::destroyNow(Ref<Object> target) {
     if (target) Lifecycle::destroyNow(target.get());
 }
 
+Component* World::runningOf(const ClassInfo& type) { return Lifecycle::runningOf(type); }
+
 std::vector<Ref<SceneObject>> World::roots() {
     std::vector<Ref<SceneObject>> all(Lifecycle::sceneRoots().begin(), Lifecycle::sceneRoots().end());
     all.insert(all.end(), Lifecycle::keptRoots().begin(), Lifecycle::keptRoots().end());

@@ -34,4 +34,8 @@ template<class T> Ref<T> find(bool withInactive = false) {
     auto found = findAll<T>(withInactive, true);
     return found.empty() ? Ref<T>() : found[0];
 }
+
+Component* runningOf(const ClassInfo& type);
+// For classes that a scene has one of at most: found at once while it runs. Of several, the one switched on last.
+template<Described T> Ref<T> running() { return static_cast<T*>(runningOf(T::classInfo())); }
 } // namespace World

@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/World.h"
 
 DESCRIBE(EarthCut) {
     FIELDS(_look, _depth)
@@ -12,32 +13,30 @@ DESCRIBE(EarthCut) {
 }
 
 namespace {
-EarthCut* scenes = nullptr; // a scene has one at most
 const Frame::Part showing(Phase::FrameEnd, EarthCut::showPresent);
 const vec3 toSoles{0, -0.5f, 0}, chest{0, 1.2f, 0};
 } // namespace
 
-Ref<EarthCut> EarthCut::present() { return scenes && scenes->_look ? scenes : nullptr; }
+Ref<EarthCut> EarthCut::present() {
+    const Ref<EarthCut> running = World::running<EarthCut>();
+    return running && running->isWhole() ? running : nullptr;
+}
 
 const EarthLayer& EarthCut::layerAt(float height) const { return _look->at((object().position().y - height) / _depth); }
 
 void EarthCut::onCreate() {
     ground = get<TerrainRuntime>();
     shown = get<TerrainRenderer>();
-    if (!ground || !shown || !_look) return;
+    if (!isWhole()) return;
     shown->patch().paint = EarthPaint(*_look, object().position().y, _depth);
     ground->modified.add(this, [](const TerrainEdit&, const Bounds& box) { worldRenderer().earth.edited(box); });
 }
 
 void EarthCut::onEnable() {
-    if (!ground || !shown || !_look) return;
-    scenes = this;
-    worldRenderer().earth.show(&shown->patch(), ground->sharedField());
+    if (isWhole()) worldRenderer().earth.show(&shown->patch(), ground->sharedField());
 }
 
 void EarthCut::onDisable() {
-    if (scenes != this) return;
-    scenes = nullptr;
     opening = 0;
     worldRenderer().earth.show(nullptr, nullptr);
 }
@@ -111,10 +110,11 @@ void EarthCut::onAfterFrame() {
 }
 
 void EarthCut::showPresent() {
-    if (!scenes) return;
+    const Ref<EarthCut> now = present();
+    if (!now) return;
     EarthFace& earth = worldRenderer().earth;
     earth.settle();
-    earth.isCut = scenes->opening > 0;
-    earth.cut = scenes->cut;
-    earth.burrows = std::exchange(scenes->burrows, {});
+    earth.isCut = now->opening > 0;
+    earth.cut = now->cut;
+    earth.burrows = std::exchange(now->burrows, {});
 }

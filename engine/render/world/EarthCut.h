@@ -41,6 +41,7 @@ public:
     static void showPresent(); // hands the frame's cut and burrows to the renderer
 
 private:
+    bool isWhole() const { return _look && ground && shown; }
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;

@@ -12,17 +12,13 @@ DESCRIBE(SceneLook) {
     d.order(1000); // after the camera has found its place
 }
 
-namespace {
-SceneLook* present = nullptr;
-}
-
 const Look& SceneLook::now() {
     static const Look yard;
-    return present ? present->shown : yard;
+    const Ref<SceneLook> running = World::running<SceneLook>();
+    return running ? running->shown : yard;
 }
 
 void SceneLook::onEnable() {
-    present = this;
     worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
@@ -41,10 +37,6 @@ void SceneLook::loadHigh() {
 void SceneLook::setHigh(std::vector<HighLook> wanted) {
     _high = std::move(wanted);
     loadHigh();
-}
-
-void SceneLook::onDisable() {
-    if (present == this) present = nullptr;
 }
 
 void SceneLook::change(const std::string& look, float seconds) {

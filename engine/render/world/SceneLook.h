@@ -25,7 +25,6 @@ public:
 
 private:
     void onEnable() override;
-    void onDisable() override;
     void onAfterFrame() override;
     void loadHigh();
     void lookFrom(float height);

@@ -4,25 +4,24 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/World.h"
 
 DESCRIBE(TerrainRenderer) {
     d.order(1); // after the ground has been made, before anyone digs
 }
 
 namespace {
-TerrainRenderer* present = nullptr; // a scene has one at most
 const Frame::Part preparation(Phase::Draw, TerrainRenderer::showPresent, -20);
 } // namespace
 
-void TerrainRenderer::onEnable() {
-    present = this;
-    worldRenderer().grounds.push_back(&shown);
+Ref<TerrainRenderer> TerrainRenderer::present() {
+    const Ref<TerrainRenderer> running = World::running<TerrainRenderer>();
+    return running && running->ground ? running : nullptr;
 }
 
-void TerrainRenderer::onDisable() {
-    if (present == this) present = nullptr;
-    std::erase(worldRenderer().grounds, &shown);
-}
+void TerrainRenderer::onEnable() { worldRenderer().grounds.push_back(&shown); }
+
+void TerrainRenderer::onDisable() { std::erase(worldRenderer().grounds, &shown); }
 
 void TerrainRenderer::onCreate() {
     ground = get<TerrainRuntime>();
@@ -38,31 +37,38 @@ void TerrainRenderer::onCreate() {
 void TerrainRenderer::onAfterFrame() { shown.marks.pass(gameClock.deltaTime); }
 
 void TerrainRenderer::burn(vec3 center, float radius) {
-    if (present) present->shown.marks.burn(center, radius);
+    if (const Ref<TerrainRenderer> now = present()) now->shown.marks.burn(center, radius);
 }
 
 Color TerrainRenderer::dustAt(vec3 place) {
     static constexpr uint32_t kinds[groundKinds] = {0xC78A5A, 0xEF9D62, 0xF9DCA0, 0xB0A0DC,
                                                     0x6F92CC, 0xA877EE, 0x8A4A6A};
     if (Ref<EarthCut> earth = EarthCut::present()) return earth->layerAt(place.y).dust();
-    return present && present->ground ? Color::hex(kinds[size_t(present->ground->field().groundAt(place))]) : Color();
+    const Ref<TerrainRenderer> now = present();
+    return now ? Color::hex(kinds[size_t(now->ground->field().groundAt(place))]) : Color();
 }
 
 void TerrainRenderer::showPresent() {
-    if (!present || !present->ground) return;
-    present->shown.layer = uint8_t(present->object().layer());
-    present->shown.update(present->ground->surface().meshes());
+    const Ref<TerrainRenderer> now = present();
+    if (!now) return;
+    now->shown.layer = uint8_t(now->object().layer());
+    now->shown.update(now->ground->surface().meshes());
 }
 
 float TerrainRenderer::skyAt(vec3 place) {
-    return present && present->ground ? present->ground->surface().skyAt(place) : 1;
+    const Ref<TerrainRenderer> now = present();
+    return now ? now->ground->surface().skyAt(place) : 1;
 }
 
-int TerrainRenderer::edits() { return present && present->ground ? present->ground->surface().remeshed() : 0; }
+int TerrainRenderer::edits() {
+    const Ref<TerrainRenderer> now = present();
+    return now ? now->ground->surface().remeshed() : 0;
+}
 
 bool TerrainRenderer::carries(vec3 place) {
-    if (!present || !present->ground) return true;
-    const TerrainField& field = present->ground->field();
+    const Ref<TerrainRenderer> now = present();
+    if (!now) return true;
+    const TerrainField& field = now->ground->field();
     Bounds all = field.bounds();
     if (place.x < all.min.x || place.x > all.max.x || place.z < all.min.z || place.z > all.max.z) return true;
     for (vec2 side : {vec2(0, 0), vec2(0.15f, 0), vec2(-0.15f, 0), vec2(0, 0.15f), vec2(0, -0.15f)})
@@ -71,5 +77,6 @@ bool TerrainRenderer::carries(vec3 place) {
 }
 
 float TerrainRenderer::surfaceAt(vec2 place, float fallback) {
-    return present ? present->shown.surfaceAt(place, fallback) : fallback;
+    const Ref<TerrainRenderer> now = present();
+    return now ? now->shown.surfaceAt(place, fallback) : fallback;
 }

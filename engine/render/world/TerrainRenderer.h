@@ -25,6 +25,7 @@ public:
     static void showPresent();
 
 private:
+    static Ref<TerrainRenderer> present();
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;

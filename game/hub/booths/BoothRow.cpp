@@ -6,13 +6,6 @@
 
 DESCRIBE(BoothRow) { FIELDS(_gap, _pause, _left, _right, _seat) }
 
-static Ref<BoothRow> present;
-Ref<BoothRow> BoothRow::Present() { return present; }
-void BoothRow::onEnable() { present = this; }
-void BoothRow::onDisable() {
-    if (present.get() == this) present = nullptr;
-}
-
 std::vector<Ref<Booth>> BoothRow::Show(const std::vector<Ref<Template>>& plans) {
     std::vector<Standing> before = std::exchange(row, {});
     std::vector<Ref<Booth>> booths;

@@ -8,8 +8,6 @@ class Template;
 class BoothRow : public Component {
     COMPONENT(BoothRow, Component)
 public:
-    static Ref<BoothRow> Present(); // none in scenes without a yard
-
     // One of each, from left to right. Those that stand there already only move.
     std::vector<Ref<Booth>> Show(const std::vector<Ref<Template>>& plans);
     float Width() const;     // metres
@@ -24,8 +22,6 @@ private:
         Ref<Template> plan;
         Ref<Booth> booth;
     };
-    void onEnable() override;
-    void onDisable() override;
     void onFrame() override;
 
     float _gap = 2.62f;             // metres from middle to middle

@@ -11,13 +11,6 @@ DESCRIBE(YardEye) {
     d.order(-50); // signs look for their booths later
 }
 
-static Ref<YardEye> present;
-Ref<YardEye> YardEye::Present() { return present; }
-void YardEye::onEnable() { present = this; }
-void YardEye::onDisable() {
-    if (present.get() == this) present = nullptr;
-}
-
 void YardEye::FlyTo(const Ref<Booth>& to, float share) {
     booth = to;
     Fly(share);
@@ -36,7 +29,7 @@ void YardEye::Pull(float metres) {
 
 float YardEye::Further() const {
     constexpr float beside = 1.8f; // metres, left and right of the row together
-    const Ref<BoothRow> row = BoothRow::Present();
+    const Ref<BoothRow> row = World::running<BoothRow>();
     return row ? std::max(1.0f, (row->Width() + beside) / _room.x) : 1;
 }
 
@@ -53,7 +46,7 @@ void YardEye::onAfterFrame() {
     const float height = std::max(_room.y, _room.x / camera->aspect());
     camera->setFieldOfView(glm::degrees(2 * std::atan(height / 2 / _distance)));
 
-    const Ref<BoothRow> row = BoothRow::Present();
+    const Ref<BoothRow> row = World::running<BoothRow>();
     const vec3 middle = row ? row->object().position() : vec3(0);
     const float coming = 2.6f * (1 - ease(Ease::OutCubic, std::min(time / arrival, 1.0f)));
     const vec3 breath(0.3f * std::sin(time * 2 * pi / 11), 0.1f * std::sin(time * 2 * pi / 8), 0);

@@ -8,8 +8,6 @@ class Booth;
 class YardEye : public Component {
     COMPONENT(YardEye, Component)
 public:
-    static Ref<YardEye> Present(); // none in scenes without a yard
-
     // A share of the way to the stage: 1 is right before it.
     void FlyTo(const Ref<Booth>& booth, float share);
     void FlyBack() { Fly(0); }
@@ -18,8 +16,6 @@ public:
     void LetGo() { isPulled = false; }
 
 private:
-    void onEnable() override;
-    void onDisable() override;
     void onAfterFrame() override;
     void Fly(float share);
     float Further() const; // how often the usual distance a long row needs

@@ -14,8 +14,10 @@ DESCRIBE(DataMoments) { FIELDS(_seen) }
 
 void Moment::play(const std::string& name, const MomentOptions& options) {
     Ref<MomentKit> kit = Asset::load<MomentKit>("config/moments/" + name);
-    Ref<MomentStage> stage = kit ? MomentStage::here(true) : nullptr;
-    if (stage) stage->Add(kit, options);
+    if (!kit) return;
+    Ref<MomentStage> stage = World::running<MomentStage>();
+    if (!stage) stage = World::instantiate(Template::load("templates/hub/moment"))->get<MomentStage>();
+    stage->Add(kit, options);
 }
 
 bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
@@ -29,7 +31,7 @@ AssetRef Moment::thingOn(const Sprite& icon) {
 }
 
 bool Moment::isOn() {
-    Ref<MomentStage> stage = MomentStage::here(false);
+    Ref<MomentStage> stage = World::running<MomentStage>();
     return stage && stage->IsBusy();
 }
 Task<> Moment::over() {

@@ -26,13 +26,6 @@ DESCRIBE(MomentStage) {
     d.order(10); // after all that moves the eye and leans the player
 }
 
-static Ref<MomentStage> present;
-
-Ref<MomentStage> MomentStage::here(bool make) {
-    if (!present && make) present = World::instantiate(Template::load("templates/hub/moment"))->get<MomentStage>();
-    return present;
-}
-
 void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
     if (kit->_halts) {
         for (const Ref<Joystick>& stick : World::findAll<Joystick>()) stick->reset();

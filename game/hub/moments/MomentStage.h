@@ -35,7 +35,6 @@ private:
 class MomentStage : public Component {
     COMPONENT(MomentStage, Component)
 public:
-    static Ref<MomentStage> here(bool make); // of this scene
     void Add(Ref<MomentKit> kit, MomentOptions options);
     bool IsBusy() const { return _kit || !_waiting.empty(); }
 

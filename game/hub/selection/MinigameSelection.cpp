@@ -56,14 +56,14 @@ void MinigameSelection::onFirstFrame() {
 }
 
 void MinigameSelection::HangSigns() {
-    const Ref<BoothRow> row = BoothRow::Present();
+    const Ref<BoothRow> row = World::running<BoothRow>();
     const auto signs = _scrollRect->getAllBelow<BoothSign>();
     if (!row || signs.empty()) return;
     std::vector<Ref<Template>> plans;
     for (const Ref<BoothSign>& sign : signs) plans.push_back(sign->Plan());
     const std::vector<Ref<Booth>> booths = row->Show(plans);
     for (size_t i = 0; i < signs.size(); i++) signs[i]->Hang(booths[i], booths[i] == row->Seat());
-    if (const Ref<YardEye> eye = YardEye::Present()) eye->FlyBack();
+    if (const Ref<YardEye> eye = World::running<YardEye>()) eye->FlyBack();
 
     const Minigame* last = Minigame::Last();
     const Ref<MinigameSelectionItem> item = ItemOf(last);
@@ -89,7 +89,7 @@ void MinigameSelection::OnMinigameSelected(Event_Minigame_Selected& event) {
 void MinigameSelection::OnMinigameEnter(Event_Minigame_Enter& event) {
     const Minigame* minigame = event.Name.empty() ? Minigame::Get(event.Type) : Minigame::Get(event.Name);
     const Ref<MinigameSelectionItem> item = ItemOf(minigame);
-    const Ref<YardEye> eye = YardEye::Present();
+    const Ref<YardEye> eye = World::running<YardEye>();
     if (!item || !eye) return;
     _entered = item->get<BoothSign>();
     eye->FlyTo(_entered->HangsOn(), _isLeaving ? 1 : 0.4f);
@@ -97,7 +97,7 @@ void MinigameSelection::OnMinigameEnter(Event_Minigame_Enter& event) {
 
 void MinigameSelection::OnWorldSelected() {
     _isLeaving = true;
-    if (const Ref<YardEye> eye = YardEye::Present(); eye && _entered) eye->FlyTo(_entered->HangsOn(), 1);
+    if (const Ref<YardEye> eye = World::running<YardEye>(); eye && _entered) eye->FlyTo(_entered->HangsOn(), 1);
     CloseForGood();
 }
 
@@ -105,7 +105,7 @@ void MinigameSelection::ShowRoot() {
     _root->Show();
     if (_isLeaving) return;
     _entered = nullptr;
-    if (const Ref<YardEye> eye = YardEye::Present()) eye->FlyBack();
+    if (const Ref<YardEye> eye = World::running<YardEye>()) eye->FlyBack();
 }
 
 void MinigameSelection::OnPopupOpened(Ref<::Popup> popup) {

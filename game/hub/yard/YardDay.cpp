@@ -26,7 +26,7 @@ void YardDay::Begin(size_t next, float seconds) {
 void YardDay::onFrame() {
     const float dt = gameClock.deltaTime;
     lamps = moveTowards(lamps, _hours[hour].lamps, pace * dt);
-    if (const Ref<BoothRow> row = BoothRow::Present()) row->SetLamps(lamps);
+    if (const Ref<BoothRow> row = World::running<BoothRow>()) row->SetLamps(lamps);
     if ((left -= dt) > 0) return;
     size_t next = hour;
     do next = (next + 1) % _hours.size(); // the same light twice would be no change

@@ -16,7 +16,7 @@ void YardHero::onFirstFrame() {
 }
 
 void YardHero::onFrame() {
-    const Ref<BoothRow> row = BoothRow::Present();
+    const Ref<BoothRow> row = World::running<BoothRow>();
     if (const Ref<Booth> booth = row ? row->Seat() : nullptr)
         object().setPosition(booth->object().position() + _seat * booth->object().scale());
 }

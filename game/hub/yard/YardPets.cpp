@@ -59,7 +59,7 @@ void YardPets::AskForIt() {
     constexpr float seconds = 6, pause = 3, nearer = 0.68f; // as the eye sees a gap on the pets' way
     toAsk = seconds + pause;
     const Ref<YardPet> pet = pets[asker++ % pets.size()];
-    const Ref<BoothRow> row = BoothRow::Present();
+    const Ref<BoothRow> row = World::running<BoothRow>();
     if (!pet->IsFree() || !row || row->Count() < 2) return;
     const float gap = float(effectRandom.range(0, int(row->Count()) - 1)) + 0.5f;
     pet->Ask({row->Place(gap).x * nearer, _middle - _room.y}, seconds);

@@ -51,9 +51,9 @@ void YardTouch::Plant(vec3 place) {
 
 void YardTouch::onDrag(const PointerEvent& event) {
     constexpr float metresAcross = 9; // for a finger from one side to the other
-    if (const Ref<YardEye> eye = YardEye::Present())
+    if (const Ref<YardEye> eye = World::running<YardEye>())
         eye->Pull(-event.moved.x / Interface::screenSize().x * metresAcross);
 }
 void YardTouch::onDragEnd(const PointerEvent&) {
-    if (const Ref<YardEye> eye = YardEye::Present()) eye->LetGo();
+    if (const Ref<YardEye> eye = World::running<YardEye>()) eye->LetGo();
 }
