@@ -145,6 +145,25 @@ void addOperation(ClassInfo& info, Operation operation) { info.operations.push_b
 static char* at(void* self, const Field& field) { return static_cast<char*>(self) + field.offset; }
 static const char* at(const void* self, const Field& field) { return static_cast<const char*>(self) + field.offset; }
 
+static bool isFilled(const Value& value) {
+    if (value.isList()) return !value.items().empty();
+    if (value.isMap()) return !value.entries().empty();
+    return !value.isNone() && !(value.isText() && value.asText().empty());
+}
+static bool hasNeeded(const ClassInfo& type, const void* self, const Value& values, Reading& reading) {
+    bool all = true;
+    for (const Field& field : type.fields) {
+        if (!field.needed || isFilled(field.kind->write(at(self, field)))) continue;
+        all = false;
+        const Value* written = values.find(field.name);
+        if (!written)
+            reading.complain(values, format("'{}' is missing", field.name));
+        else if (!isFilled(*written)) // otherwise its mistake has been named
+            reading.complain(*written, format("'{}' is empty", field.name));
+    }
+    return all;
+}
+
 bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
     bool good = true;
     for (auto& [name, value] : values.entries()) {
@@ -157,7 +176,7 @@ bool readFields(const ClassInfo& type, void* self, const Value& values, Reading&
         for (auto& f : type.fields) known.push_back(f.name);
         reading.complain(value, unknown("field", name, type.shortName, known));
     }
-    return good;
+    return (!reading.needsAll() || hasNeeded(type, self, values, reading)) && good;
 }
 
 Value writeFields(const ClassInfo& type, const void* self) {
@@ -174,15 +193,6 @@ void copyFields(const ClassInfo& type, void* to, const void* from) {
 void followFields(const ClassInfo& type, void* self) {
     for (const Field& field : type.fields)
         if (field.kind->follow) field.kind->follow(at(self, field));
-}
-std::vector<std::string> missingFields(const ClassInfo& type, const void* self) {
-    std::vector<std::string> missing;
-    for (const Field& field : type.fields) {
-        if (!field.needed) continue;
-        Value value = field.kind->write(at(self, field));
-        if (value.isNone() || (value.isText() && value.asText().empty())) missing.push_back(field.name);
-    }
-    return missing;
 }
 
 Object* Reading::find(const Value& value, const Wanted& wanted) {

@@ -23,6 +23,8 @@ public:
     virtual void complain(const Value& at, std::string text) = 0;
     // The object that a value names; complains itself when there is none.
     virtual Object* find(const Value& value, const Wanted& wanted);
+    // Whether needed fields have to be filled by now: what others build on may leave that to them.
+    virtual bool needsAll() const { return true; }
 };
 
 // How the values of one C++ type are read, written, copied and looked into.
@@ -41,7 +43,7 @@ struct Field {
     std::string name;
     ptrdiff_t offset;
     const FieldKind* kind;
-    bool needed = false; // its owner can't do without a value
+    bool needed = false; // its owner can't do without a value; in lists, without an entry
 };
 
 struct Operation {
@@ -83,14 +85,13 @@ struct ClassInfo {
 // The namespaces whose classes content means first in folders called `folder`, or `folder` and a number.
 void defineNamespaces(const std::string& folder, std::vector<std::string> namespaces);
 
-// Reads each entry of a map into the field of its name. False when one of them couldn't take its value.
+// Reads each entry of a map into the field of its name. False when one of them couldn't take its value, or when a
+// needed one is empty then.
 bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading);
 Value writeFields(const ClassInfo& type, const void* self);
 // For a copy that was made as new: takes over all fields.
 void copyFields(const ClassInfo& type, void* to, const void* from);
 void followFields(const ClassInfo& type, void* self);
-// The names of needed fields that are still empty.
-std::vector<std::string> missingFields(const ClassInfo& type, const void* self);
 
 // Reads values that hold no references, collecting the complaints.
 class PlainReading : public Reading {

@@ -3,4 +3,7 @@
 #pragma once
 #include "engine/describe/ClassInfo.h"
 
-class SaveReading : public PlainReading {};
+class SaveReading : public PlainReading {
+public:
+    bool needsAll() const override { return false; }
+};

@@ -182,7 +182,7 @@ private:
 // Makes the objects of a plan, then reads their fields: by then all that a path may name is there.
 class Builder : public Reading {
 public:
-    explicit Builder(int scopes) : scopeRoots(size_t(scopes)) {}
+    Builder(int scopes, bool isWhole) : scopeRoots(size_t(scopes)), isWhole(isWhole) {}
 
     SceneObject* make(const Plan& plan, SceneObject* parent) {
         SceneObject* object = Lifecycle::make(plan.name);
@@ -204,19 +204,13 @@ public:
         for (auto& [component, fields] : parts)
             fill(component->type(), dynamic_cast<void*>(component), *fields, &component->object(), component);
     }
-    void nameMissing() {
-        for (auto& [component, fields] : parts) {
-            current = &component->object(), part = component;
-            for (const std::string& name : missingFields(component->type(), dynamic_cast<void*>(component)))
-                complain(*fields, format("'{}' is missing", name));
-        }
-    }
 
     void complain(const Value& at, std::string text) override {
         std::string where = current->path();
         if (part) where += "." + std::string(part->type().shortName);
         Content::complain({at.place, where + ": " + text});
     }
+    bool needsAll() const override { return isWhole; }
 
     Object* find(const Value& value, const Wanted& wanted) override {
         if (wanted.type && wanted.type->isA(Asset::classInfo())) return findAsset(value, *wanted.type);
@@ -292,6 +286,7 @@ private:
     }
 
     std::vector<SceneObject*> scopeRoots;
+    bool isWhole;
     std::vector<std::pair<Component*, const Value*>> parts;
     SceneObject* current = nullptr;
     Component* part = nullptr;
@@ -354,10 +349,9 @@ void Template::build(const Value& file) {
     Plan plan;
     plan.name = name.substr(name.rfind('/') + 1);
     planner.layFile(plan, name, file);
-    Builder builder(planner.scopes);
+    Builder builder(planner.scopes, !Content::checking() || !isBase(name));
     root = builder.make(plan, nullptr);
     builder.readParts();
-    if (!Content::checking() || !isBase(name)) builder.nameMissing();
 }
 
 Template::~Template() {

@@ -92,17 +92,19 @@ TEST_F(SceneTest, HooksRunInTwoPhasesAndTheFirstFrameComesLater) {
     auto pair = Template::fromText("pair", "Teller.word: A\n/Inner: { Teller: { word: B, friend: / } }");
     Ref<SceneObject> copy = World::instantiate(pair);
     EXPECT_EQ(took(), "createA createB enableA enableB ");
+    EXPECT_EQ(World::running<Teller>()->_word, "B");
     Frame::run(0.01);
     EXPECT_EQ(took(), "firstA firstB frameA frameB ");
     copy->setActive(false);
     EXPECT_EQ(took(), "disableA disableB ");
+    EXPECT_FALSE(World::running<Teller>());
     copy->setActive(true);
     Frame::run(0.01);
     EXPECT_EQ(took(), "enableA enableB frameA frameB ");
 
     Ref<Teller> inner = copy->getBelow<Teller>();
     World::destroy(copy);
-    EXPECT_FALSE(inner);
+    EXPECT_FALSE(inner || World::running<Teller>());
     EXPECT_EQ(inner->_word, "A"); // memory lasts until the frame ends
     Frame::run(0.01);
     EXPECT_EQ(took(), "disableA disableB destroyA destroyB+A ");
@@ -512,5 +514,31 @@ TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
     Logged again;
     Template::fromText("dead", "Teller: {}\n\nBombGame.Lantern: { owner: Teller }");
     EXPECT_EQ(again.errors(), "dead:3:1: /dead.Lantern: 'keeper' is missing\n");
+}
+
+struct Hour {
+    RECORD(Hour)
+    std::string look;
+};
+DESCRIBE(Hour) { NEEDED(look) }
+class Calendar : public Asset {
+    ASSET(Calendar, Asset)
+public:
+    std::vector<Hour> hours;
+};
+DESCRIBE(Calendar) { NEEDED(hours) }
+
+TEST_F(SceneTest, ListsThatAreNeededHaveAnEntry) {
+    Logged logged;
+    const std::pair<const char*, const char*> files[] = {{"config/none", "Calendar: {}"},
+                                                         {"config/empty", "Calendar: {\n  hours: []\n}"},
+                                                         {"config/half", "Calendar: { hours: [{}] }"}};
+    for (auto& [address, text] : files) {
+        Content::provide(address, text);
+        Asset::load(address);
+    }
+    EXPECT_EQ(logged.errors(), "config/none:1:1: 'hours' is missing\n"
+                               "config/empty:2:3: 'hours' is empty\n"
+                               "config/half:1:21: 'look' is missing\n");
 }
 } // namespace
