@@ -6,6 +6,11 @@ constexpr float before = 0.4f;    // metres before him; what is nearer to him he
 constexpr float nearEye = 0.45f;  // part of the way to him
 constexpr float overSoles = 0.5f; // metres; what ends below is a floor, or hides little
 
+// Metres from the middle. Trees, stalls and people, which lie between, go as a whole: half of one with a window in it
+// looks worse than none.
+constexpr float tiny = 0.6f, large = 5;
+constexpr vec2 personSize{0.8f, 1.8f}; // so far reach people; pets and lifted things less
+
 // Into the box, where it reaches from -1 to 1 on all axes once it is `wider`.
 struct Inside {
     Inside(const Bounds& box, const mat4& place, float wider)
@@ -43,6 +48,18 @@ SightLine::SightLine(const View& view)
       far(half == vec3(0) ? 0 : glm::distance(eye, hero)), isAlone(view.hero.isAlone) {
     const vec3 way = normalized(hero - eye);
     for (int i = 0; i < 3; i++) points[i] = hero + half * 0.7f * float(i - 1) - way * std::min(before, far);
+}
+
+SightLine::Way SightLine::giveWay(const Thing& thing) const {
+    if (!isWatching() || !mayConcern(thing.center, thing.radius)) return {};
+    Way way{.opens = meets(thing.box, thing.place)};
+    if (way.opens && !thing.isPassing && thing.radius > tiny && thing.radius < large) {
+        if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
+        if (isHiddenBy(thing.box, thing.place)) way.left = 0;
+    }
+    const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
+    if (isPerson && isBesideHim(thing.center)) way.left = 0;
+    return way;
 }
 
 bool SightLine::mayConcern(vec3 center, float radius) const {

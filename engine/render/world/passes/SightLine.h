@@ -1,5 +1,4 @@
-// Finds what stands between the eye and its hero, or right before the eye. Shaders look at each point of it once more:
-// `leftBefore` in FrameBlock.cpp.
+// Finds what stands between the eye and its hero, or right before the eye, and has to give way.
 #pragma once
 #include "engine/render/world/View.h"
 
@@ -8,6 +7,20 @@ public:
     explicit SightLine(const View& view);
     bool isWatching() const { return far > 0; }
 
+    struct Thing {
+        const Bounds& box; // of its mesh
+        const mat4& place; // in the world
+        vec3 center;
+        float radius;
+        bool isPosed, isPassing; // it moves its limbs; it is there for one frame
+    };
+    struct Way {
+        float left = 1;     // of the whole thing
+        bool opens = false; // shaders look at each point once more: `leftBefore` in FrameBlock.cpp
+    };
+    Way giveWay(const Thing& thing) const;
+
+private:
     // Quick, and more often right than not.
     bool mayConcern(vec3 center, float radius) const;
     // Whether a box with its place in the world reaches into the window round the hero, or up to the eye.
@@ -19,7 +32,6 @@ public:
     // Whether somebody whom it may concern takes his place in the picture.
     bool isBesideHim(vec3 center) const;
 
-private:
     vec3 eye, hero, half;
     float far; // from the eye to him
     bool isAlone;

@@ -1,0 +1,8 @@
+// The shaders that draw models. What they read of each is ModelDrawer::Record.
+#pragma once
+#include "engine/render/gpu/Gpu.h"
+
+// Plain ones, GLASS, or those that are OPENED where they would hide the hero.
+Shader makeModelShader(const char* name, std::string_view kind = {});
+Shader makeModelShadowShader();
+Shader makeHeroShader(); // in a plain grey, to measure how much of him is seen
