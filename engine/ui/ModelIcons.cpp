@@ -29,7 +29,7 @@ struct Order {
 };
 std::vector<Order> orders;
 std::map<std::string, std::future<StickerPicture>> reading; // by workers, from the files of former runs
-std::map<std::string, StickerPicture> finished;             // an empty one when there is nothing to see
+std::map<std::string, StickerPicture> finished; // an empty one when there was nothing to see, or nobody painted it
 
 // The name tells the model's text, so that a changed one gets a new picture.
 std::string fileOf(const std::string& icon, const std::string& model) {
@@ -127,6 +127,7 @@ const Frame::Part taking(
 bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::string& model) {
     if (painter.hasSticker(icon)) return true;
     if (auto found = finished.find(icon); found != finished.end()) {
+        if (found->second.pixels.empty()) return false;
         painter.addSticker(icon, std::move(found->second));
         finished.erase(found);
         return true;
