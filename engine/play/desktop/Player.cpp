@@ -261,6 +261,8 @@ private:
     }
 
     void writeAhead(const std::string& scene) {
+        if (!Screen::isOpen()) fail("the list would lack what only pictures ask for");
+        for (int i = 0; i < 20; i++) frame(), Frame::draw(); // icons are painted one after the other
         std::filesystem::create_directories("content/ahead");
         std::ofstream("content/ahead/" + scene) << Ahead::takeNotes();
     }
@@ -352,7 +354,7 @@ void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string&
     setLogListener(hear);
     playRecord().hero = baton.hero;
     bool draws = drawingWanted && std::ranges::any_of(steps, [](const PlayStep& step) {
-                     return step.words[0] == "picture" || step.words[0] == "watch" ||
+                     return step.words[0] == "picture" || step.words[0] == "watch" || step.words[0] == "ahead" ||
                             step.text().find("frame.") != std::string::npos;
                  });
     if (std::ranges::any_of(steps, [](const PlayStep& step) { return step.words[0] == "ahead"; })) Ahead::startNotes();
