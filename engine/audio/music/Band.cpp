@@ -34,6 +34,7 @@ void Band::makeNext() {
     if (float& level = levels[key.first]; level == 0) {
         const std::vector<float> middle = renderSound(recipe, noteFrequency(float(instrument.from + 7)), 0);
         level = decibels(-20 - measureLoudness(middle, 1).loudest) * instrument.level;
+        return; // enough for one step
     }
     std::vector<float> samples = renderSound(recipe, noteFrequency(float(key.second)), uint32_t(part.takes.size()));
     samples.resize(std::min(samples.size(), size_t(part.seconds * sampleRate)));
