@@ -1,7 +1,9 @@
 #include "engine/terrain/SurfaceNet.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <utility>
 
 #include "engine/terrain/TerrainField.h"
 
@@ -161,109 +163,124 @@ uint16_t* addQuad(const NetPoint* points, uint16_t* out, bool flipped, uint16_t 
 }
 
 uint64_t bitsBelow(int count) { return count <= 0 ? 0 : count >= 64 ? ~0ull : (1ull << count) - 1; }
+
+// Which cells a range takes, and which of its edges have all their four cells. Counted from `low`.
+struct Edges {
+    Edges(const NetRange& range, ivec3 lastCell)
+        : low(glm::max(range.first - 1, ivec3(0))),
+          cells(glm::min(glm::max(range.lastAlong, range.lastAcross), lastCell) - low + 1), first(range.first - low),
+          across(glm::max(first, ivec3(1))), lastAlong(glm::min(range.lastAlong, lastCell) - low),
+          lastAcross(glm::min(range.lastAcross, lastCell) - low),
+          alongX(bitsBelow(lastAlong.x + 1) & ~bitsBelow(first.x)),
+          acrossX(bitsBelow(lastAcross.x + 1) & ~bitsBelow(across.x)) {}
+    bool empty() const { return cells.x <= 0 || cells.y <= 0 || cells.z <= 0; }
+
+    ivec3 low, cells, first, across, lastAlong, lastAcross;
+    uint64_t alongX, acrossX; // as bits
+};
+
+struct Layer {
+    int y;
+    const uint64_t *below, *above;  // a row of bits for each z: which nodes are in the ground
+    uint16_t (*now)[most];          // the point of each crossed cell, by z and x
+    const uint16_t (*before)[most]; // and of those in the layer below
+};
+
+// The nodes of a layer as bits. -1 when all are air, 1 when all are ground.
+int readNodes(const TerrainField& field, const Edges& edges, int y, uint64_t* rows) {
+    const int8_t* row = field.distances() + field.index(edges.low.x, edges.low.y + y, edges.low.z);
+    uint64_t any = 0, all = ~0ull;
+    for (int z = 0; z <= edges.cells.z; z++, row += TerrainField::rowLength) {
+        rows[z] = solidBits(row, edges.cells.x + 1);
+        any |= rows[z], all &= rows[z];
+    }
+    const uint64_t used = bitsBelow(edges.cells.x + 1);
+    return (any & used) == 0 ? -1 : (all & used) == used ? 1 : 0;
+}
+
+// Collects the cells of a layer that the surface crosses; their points will be numbered from `start` on.
+void findCells(const TerrainField& field, const Edges& edges, const Layer& layer, size_t start, bool details,
+               Cells& cells) {
+    constexpr size_t row = TerrainField::rowLength;
+    const size_t first = field.index(edges.low.x, edges.low.y + layer.y, edges.low.z);
+    const size_t up = size_t(field.nodes().z) * row;
+    const uint64_t inside = bitsBelow(edges.cells.x);
+    cells.count = 0;
+    for (int z = 0; z < edges.cells.z; z++) {
+        const uint64_t *below = layer.below + z, *above = layer.above + z;
+        const uint64_t any = below[0] | below[1] | above[0] | above[1];
+        const uint64_t all = below[0] & below[1] & above[0] & above[1];
+        for (uint64_t crossed = (any | any >> 1) & ~(all & all >> 1) & inside; crossed; crossed &= crossed - 1) {
+            const int x = __builtin_ctzll(crossed), n = cells.count++;
+            const size_t at = first + size_t(z) * row + size_t(x);
+            const int8_t* d = field.distances() + at;
+            cells.corner[0][n] = d[0], cells.corner[1][n] = d[1];
+            cells.corner[2][n] = d[row], cells.corner[3][n] = d[row + 1];
+            cells.corner[4][n] = d[up], cells.corner[5][n] = d[up + 1];
+            cells.corner[6][n] = d[up + row], cells.corner[7][n] = d[up + row + 1];
+            cells.x[n] = uint16_t(edges.low.x + x), cells.z[n] = uint16_t(edges.low.z + z);
+            layer.now[z][x] = uint16_t(start + size_t(n));
+            if (!details) continue;
+            const uint8_t* g = field.grounds() + at;
+            cells.grounds[n] = pairAt(g) | uint64_t(pairAt(g + row)) << 16 | uint64_t(pairAt(g + up)) << 32 |
+                               uint64_t(pairAt(g + up + row)) << 48;
+        }
+    }
+}
+
+// A quad round each edge that the surface cuts, between the points of its four cells.
+uint16_t* addQuads(const Edges& edges, const Layer& layer, const NetPoint* points, uint16_t* out) {
+    const auto [y, below, above, now, before] = layer;
+    const bool upright = y >= edges.first.y && y <= edges.lastAlong.y;
+    const bool flat = y >= edges.across.y && y <= edges.lastAcross.y;
+    auto each = [&](uint64_t cut, int z, auto&& quad) {
+        for (; cut; cut &= cut - 1) {
+            const int x = __builtin_ctzll(cut);
+            const auto [a, b, c, d] = quad(x);
+            out = addQuad(points, out, !(below[z] >> x & 1), a, b, c, d);
+        }
+    };
+    using Corners = std::array<uint16_t, 4>;
+    for (int z = std::min(edges.first.z, edges.across.z); z < edges.cells.z; z++) {
+        const bool zAcross = z >= edges.across.z && z <= edges.lastAcross.z;
+        if (upright && zAcross) // along y
+            each((below[z] ^ above[z]) & edges.acrossX, z,
+                 [&](int x) { return Corners{now[z - 1][x - 1], now[z][x - 1], now[z][x], now[z - 1][x]}; });
+        if (flat && zAcross) // along x
+            each((below[z] ^ below[z] >> 1) & edges.alongX, z,
+                 [&](int x) { return Corners{before[z - 1][x], now[z - 1][x], now[z][x], before[z][x]}; });
+        if (flat && z >= edges.first.z && z <= edges.lastAlong.z) // along z
+            each((below[z] ^ below[z + 1]) & edges.acrossX, z,
+                 [&](int x) { return Corners{before[z][x - 1], before[z][x], now[z][x], now[z][x - 1]}; });
+    }
+    return out;
+}
 } // namespace
 
 void SurfaceNet::build(const TerrainField& field, const NetRange& range, bool details) {
     points.size = indices.size = 0;
     const ivec3 lastCell = field.nodes() - 2;
-    const ivec3 low = glm::max(range.first - 1, ivec3(0));
-    const ivec3 high = glm::min(glm::max(range.lastAlong, range.lastAcross), lastCell);
-    if (low.x > high.x || low.y > high.y || low.z > high.z) return;
-    const ivec3 cellCount = high - low + 1;
-    // Edges that have all their four cells, counted from `low`.
-    const ivec3 first = range.first - low;
-    const ivec3 across = glm::max(first, ivec3(1));
-    const ivec3 lastAlong = glm::min(range.lastAlong, lastCell) - low;
-    const ivec3 lastAcross = glm::min(range.lastAcross, lastCell) - low;
-    const uint64_t alongX = bitsBelow(lastAlong.x + 1) & ~bitsBelow(first.x);
-    const uint64_t acrossX = bitsBelow(lastAcross.x + 1) & ~bitsBelow(across.x);
-    const uint64_t inCells = bitsBelow(cellCount.x);
+    const Edges edges(range, lastCell);
+    if (edges.empty()) return;
+    const ivec3 high = edges.low + edges.cells - 1;
+    const bool isAtSide = edges.low.x == 0 || edges.low.z == 0 || high.x == lastCell.x || high.z == lastCell.z;
 
     Cells cells;
     uint64_t solid[2][most + 1];     // of two layers of nodes
     uint16_t pointAt[2][most][most]; // by cell, for two layers of cells
-    auto readLayer = [&](int y, uint64_t* rows) {
-        const int8_t* row = field.distances() + field.index(low.x, y, low.z);
-        uint64_t any = 0, all = ~0ull;
-        for (int z = 0; z <= cellCount.z; z++, row += TerrainField::rowLength) {
-            rows[z] = solidBits(row, cellCount.x + 1);
-            any |= rows[z], all &= rows[z];
-        }
-        uint64_t used = bitsBelow(cellCount.x + 1);
-        return (any & used) == 0 ? -1 : (all & used) == used ? 1 : 0; // all air, all ground, or mixed
-    };
-    int kindBelow = readLayer(low.y, solid[0]);
-    for (int y = 0; y < cellCount.y; y++) {
-        const uint64_t* below = solid[y & 1];
-        uint64_t* above = solid[~y & 1];
-        int kind = readLayer(low.y + y + 1, above);
-        bool empty = kind != 0 && kind == kindBelow;
-        kindBelow = kind;
-        if (empty) continue;
-        auto& now = pointAt[y & 1];
-        const auto& before = pointAt[~y & 1];
-
-        cells.count = 0;
+    int kindBelow = readNodes(field, edges, 0, solid[0]);
+    for (int y = 0; y < edges.cells.y; y++) {
+        const Layer layer{y, solid[y & 1], solid[~y & 1], pointAt[y & 1], pointAt[~y & 1]};
+        const int kind = readNodes(field, edges, y + 1, solid[~y & 1]);
+        if (kind == std::exchange(kindBelow, kind) && kind != 0) continue; // the surface is elsewhere
         const size_t start = points.size;
-        const int8_t* distances = field.distances() + field.index(low.x, low.y + y, low.z);
-        const uint8_t* grounds = field.grounds() + field.index(low.x, low.y + y, low.z);
-        const size_t layer = size_t(field.nodes().z) * TerrainField::rowLength;
-        for (int z = 0; z < cellCount.z; z++) {
-            uint64_t any = below[z] | below[z + 1] | above[z] | above[z + 1];
-            uint64_t all = below[z] & below[z + 1] & above[z] & above[z + 1];
-            uint64_t crossed = (any | any >> 1) & ~(all & all >> 1) & inCells;
-            for (; crossed; crossed &= crossed - 1) {
-                int x = __builtin_ctzll(crossed), n = cells.count++;
-                size_t at = size_t(z) * TerrainField::rowLength + x;
-                const int8_t* d = distances + at;
-                cells.corner[0][n] = d[0], cells.corner[1][n] = d[1];
-                cells.corner[2][n] = d[TerrainField::rowLength], cells.corner[3][n] = d[TerrainField::rowLength + 1];
-                d += layer;
-                cells.corner[4][n] = d[0], cells.corner[5][n] = d[1];
-                cells.corner[6][n] = d[TerrainField::rowLength], cells.corner[7][n] = d[TerrainField::rowLength + 1];
-                cells.x[n] = uint16_t(low.x + x), cells.z[n] = uint16_t(low.z + z);
-                now[z][x] = uint16_t(start + n);
-                if (details) {
-                    const uint8_t* g = grounds + at;
-                    uint64_t eight = pairAt(g) | uint64_t(pairAt(g + TerrainField::rowLength)) << 16 |
-                                     uint64_t(pairAt(g + layer)) << 32 |
-                                     uint64_t(pairAt(g + layer + TerrainField::rowLength)) << 48;
-                    cells.grounds[n] = eight;
-                }
-            }
-        }
-        vec3 corner = field.origin() + vec3(0, low.y + y, 0) * TerrainField::spacing;
-        placePoints(cells, corner, details, points.grow(cells.count + 4));
-        if (low.x == 0 || low.z == 0 || high.x == lastCell.x || high.z == lastCell.z)
-            reachSides(cells, lastCell, corner, points.data.get() + start);
-        points.size += cells.count;
-
-        const NetPoint* p = points.data.get();
+        findCells(field, edges, layer, start, details, cells);
+        const vec3 corner = field.origin() + vec3(0, edges.low.y + y, 0) * TerrainField::spacing;
+        placePoints(cells, corner, details, points.grow(size_t(cells.count) + 4));
+        if (isAtSide) reachSides(cells, lastCell, corner, points.data.get() + start);
+        points.size += size_t(cells.count);
         // At most three edges belong to each crossed cell and its lower neighbours.
         uint16_t* out = indices.grow(size_t(cells.count) * 18 + 18);
-        bool upright = y >= first.y && y <= lastAlong.y, flat = y >= across.y && y <= lastAcross.y;
-        for (int z = std::min(first.z, across.z); z < cellCount.z; z++) {
-            bool zAcross = z >= across.z && z <= lastAcross.z;
-            if (upright && zAcross) // along y
-                for (uint64_t cut = (below[z] ^ above[z]) & acrossX; cut; cut &= cut - 1) {
-                    int x = __builtin_ctzll(cut);
-                    out = addQuad(p, out, !(below[z] >> x & 1), now[z - 1][x - 1], now[z][x - 1], now[z][x],
-                                  now[z - 1][x]);
-                }
-            if (!flat) continue;
-            if (zAcross) // along x
-                for (uint64_t cut = (below[z] ^ below[z] >> 1) & alongX; cut; cut &= cut - 1) {
-                    int x = __builtin_ctzll(cut);
-                    out =
-                        addQuad(p, out, !(below[z] >> x & 1), before[z - 1][x], now[z - 1][x], now[z][x], before[z][x]);
-                }
-            if (z >= first.z && z <= lastAlong.z) // along z
-                for (uint64_t cut = (below[z] ^ below[z + 1]) & acrossX; cut; cut &= cut - 1) {
-                    int x = __builtin_ctzll(cut);
-                    out =
-                        addQuad(p, out, !(below[z] >> x & 1), before[z][x - 1], before[z][x], now[z][x], now[z][x - 1]);
-                }
-        }
-        indices.size = size_t(out - indices.data.get());
+        indices.size = size_t(addQuads(edges, layer, points.data.get(), out) - indices.data.get());
     }
 }

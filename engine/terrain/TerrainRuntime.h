@@ -13,7 +13,6 @@ struct TerrainEdit {
     int texture = 0;   // the ground that new surface shows, 0 to 6; each world has its own seven
     float opacity = 1; // below 1 the ground only gets thinner
     float size = 1;    // radius in metres
-    bool opacityIsTarget = true;
 
     // Brings back the whole field, not just a hole in it.
     bool renews(const Bounds& field) const { return action == TerrainAction::Reset && size > field.size().x / 2; }

@@ -88,20 +88,10 @@ void ModelPose::squash(float strength) {
     flatSpeed += strength * 26;
 }
 
-void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& world) {
-    size_t count = frames.size();
-    if (!count) return;
-    dt = std::max(dt, 0.0f);
-
-    struct Change {
-        vec3 turn{0}, move{0}, size{0}; // size: what is added to 1
-        float total = 0;                // of the weights
-    };
-    static thread_local std::vector<Change> changes; // keeps its memory
-    changes.assign(count, {});
+void ModelPose::blend(std::span<const Playing> playing, std::span<Change> changes) const {
     auto moves = [](const Playing& play, size_t joint) { return play.weight > 0 && play.joints >> (joint & 63) & 1; };
     for (const Playing& play : playing)
-        for (size_t i = 0; i < count; i++)
+        for (size_t i = 0; i < changes.size(); i++)
             if (moves(play, i)) changes[i].total += play.weight;
     for (const Playing& play : playing) {
         if (play.clip < 0 || play.clip >= int(tracks.size()) || play.weight <= 0) continue;
@@ -121,20 +111,33 @@ void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& w
                 change.size += (value - 1.0f) * weight;
         }
     }
+}
 
+void ModelPose::blink(std::span<Change> changes, float dt) {
     toBlink -= dt;
     if (toBlink < -blinkSeconds) {
         chance = chance * 1664525u + 1013904223u;
         toBlink = 2 + 3 * float(chance >> 8) / float(1 << 24);
     }
     if (eyes >= 0 && toBlink < 0) changes[eyes].size.y = -0.9f * std::sin(pi * clamp01(-toBlink / blinkSeconds));
-    if (flatness != 0 || flatSpeed != 0) {
-        swing(flatness, flatSpeed, 2.8f, 9, dt);
-        if (std::abs(flatness) < 0.002f && std::abs(flatSpeed) < 0.02f) flatness = flatSpeed = 0;
-        float flat = std::clamp(flatness, -0.6f, 1.5f);
-        changes[0].size += vec3(0.1f, -0.15f, 0.1f) * flat;
-    }
+}
 
+void ModelPose::springBack(std::span<Change> changes, float dt) {
+    if (flatness == 0 && flatSpeed == 0) return;
+    swing(flatness, flatSpeed, 2.8f, 9, dt);
+    if (std::abs(flatness) < 0.002f && std::abs(flatSpeed) < 0.02f) flatness = flatSpeed = 0;
+    changes[0].size += vec3(0.1f, -0.15f, 0.1f) * std::clamp(flatness, -0.6f, 1.5f);
+}
+
+void ModelPose::update(std::span<const Playing> playing, float dt, const mat4& world) {
+    size_t count = frames.size();
+    if (!count) return;
+    dt = std::max(dt, 0.0f);
+    static thread_local std::vector<Change> changes; // keeps its memory
+    changes.assign(count, {});
+    blend(playing, changes);
+    blink(changes, dt);
+    springBack(changes, dt);
     for (size_t i = 0; i < count; i++) {
         const ModelJoint& joint = mesh->joints[i];
         const Change& change = changes[i];

@@ -52,6 +52,13 @@ private:
         int joint; // -1: this figure has none of that name
         const ModelClips::Track* track;
     };
+    struct Change {
+        vec3 turn{0}, move{0}, size{0}; // size: what is added to 1
+        float total = 0;                // of the weights
+    };
+    void blend(std::span<const Playing> playing, std::span<Change> changes) const; // by joint
+    void blink(std::span<Change> changes, float dt);
+    void springBack(std::span<Change> changes, float dt);
     void sway(size_t joint, const mat4& parentInWorld, float dt);
 
     std::shared_ptr<const ModelMesh> mesh;
