@@ -22,6 +22,10 @@ void SceneLook::onEnable() {
     worldRenderer().farShadows.forget();
     above = Look::load(_look);
     if (!_below.empty()) below = Look::load(_below);
+    // Whoever looks up from his hole sees the same lawn.
+    below.grassDark = above.grassDark;
+    below.grassLight = above.grassLight;
+    below.grassHangs = above.grassHangs;
     loadHigh();
     blend = 1;
     shown = above;
