@@ -90,7 +90,6 @@ void Shader::Program::begin() {
         glShaderSource(stage, 1, &start, nullptr);
         glCompileShader(stage);
         glAttachShader(id, stage);
-        glDeleteShader(stage); // goes once it is detached
         text = {};
     }
     glLinkProgram(id);
@@ -102,7 +101,10 @@ void Shader::Program::finish() {
     int good = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &good);
     if (!good) complain();
-    for (uint32_t stage : stages) glDetachShader(id, stage); // or drivers would keep what they made of the texts
+    for (uint32_t stage : stages) { // or drivers would keep what they made of the texts
+        glDetachShader(id, stage);
+        glDeleteShader(stage); // not before: browsers forget its number at once
+    }
     if (!good) {
         id = {};
         return;
@@ -405,6 +407,14 @@ GpuName createFramebuffer() {
     glBindFramebuffer(GL_FRAMEBUFFER, id);
     return GpuName(id, [](uint32_t id) { glDeleteFramebuffers(1, &id); });
 }
+
+bool isComplete() {
+#ifdef RELEASE
+    return true; // asking waits for all that the chip still draws
+#else
+    return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+#endif
+}
 } // namespace
 
 Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size), samples(samples) {
@@ -412,7 +422,7 @@ Framebuffer::Framebuffer(ivec2 size, int samples, bool depth) : extent(size), sa
     name = createFramebuffer();
     colorBuffer = createRenderbuffer(size, samples, GL_RGBA8, GL_COLOR_ATTACHMENT0);
     if (depth) depthBuffer = createRenderbuffer(size, samples, GL_DEPTH_COMPONENT24, GL_DEPTH_ATTACHMENT);
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE) return;
+    if (isComplete()) return;
     logError(format("No picture of {0} x {1} with {2} samples can be had", size.x, size.y, samples));
     name = {};
 }
