@@ -11,35 +11,47 @@ cut_fonts() {
     done
 }
 
-# Ready-made models, in the place where the game looks for them: those of the yard for the start, a pack for each minigame.
+# Ready-made models, in the place where the game looks for them: those of the yard for the start, a pack for each minigame,
+# together with the ways that a first visit finds there.
 make_models() {
     made=build/browser/ahead
     rm -rf "$made"
+    mkdir -p "$made"
     for scene in hub $(ls content/ahead | grep -v hub); do
-        XDG_CACHE_HOME=$PWD/$made/$scene/player/.cache build/play/wobbleyard --ahead "$scene" || return 1
+        cache=$PWD/$made/$scene/player/.cache
+        XDG_CACHE_HOME=$cache build/play/wobbleyard --ahead "$scene" || return 1
         [ "$scene" != hub ] || continue
+        printf 'scene %s\nwait 0.1\n' "$scene" >"$made/visit.play"
+        XDG_CACHE_HOME=$cache build/play/wobbleyard --undrawn "$made/visit.play" || return 1
         (cd "$made/hub" && find . -type f) | (cd "$made/$scene" && xargs rm -f)
-        node cmake/phone/pack.mjs "$page/$scene.models" "$made/$scene" || return 1
+        node cmake/phone/pack.mjs "$whole/$scene.models" "$made/$scene" || return 1
     done
 }
 
+# What belongs together lies in a folder that is named after it, so that no page gets a part of another version.
 make_page() {
-    stage=build/browser/files
-    rm -rf "$stage"
-    mkdir -p "$stage" "$page"
-    cp -r content "$stage"
+    stage=build/browser/files whole=build/browser/page
+    rm -rf "$stage" "$whole"
+    mkdir -p "$stage" "$whole"
+    cp -r content build/browser/wobbleyard.js "$stage"
     cut_fonts "$stage" || return 1
     make_models || return 1
     cp -r "$made/hub/." "$stage"
-    node cmake/phone/pack.mjs "$page/start.pack" "$stage" || return 1
-    gzip -9 -n -c build/browser/wobbleyard.wasm >"$page/wobbleyard.wasm.gz"
-    cp build/browser/wobbleyard.js cmake/phone/page/* "$page"
+    node cmake/phone/pack.mjs "$whole/start.pack" "$stage" || return 1
+    gzip -9 -n -c build/browser/wobbleyard.wasm >"$whole/wobbleyard.wasm.gz"
+    cp cmake/phone/page/page.* cmake/phone/page/cover.jpg "$whole"
     (
-        cd "$page" || exit
+        cd "$whole" || exit
         printf '{ "start.pack": %s, "wobbleyard.wasm.gz": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s wobbleyard.wasm.gz)" >sizes.json
-        kept="'./'$(for file in *; do case $file in offline.js | *.apk | *.models) ;; *) printf ", '%s'" "$file" ;; esac; done)"
-        sed -i "s/VERSION'/$(cat index.html page.* wobbleyard.* start.pack | cksum | cut -d' ' -f1)'/; s|FILES|[$kept]|" offline.js
     )
+    version=$(cat "$whole"/* | cksum | cut -d' ' -f1)
+    rm -rf "$page"
+    mkdir -p "$page"
+    cp cmake/phone/page/icon.png cmake/phone/page/manifest.webmanifest "$page"
+    kept="'./', 'index.html', 'icon.png', 'manifest.webmanifest'$(for file in "$whole"/*; do case $file in *.models) ;; *) printf ", '%s'" "$version/${file##*/}" ;; esac; done)"
+    sed "s/VERSION/$version/" cmake/phone/page/index.html >"$page/index.html"
+    sed "s/VERSION'/$version'/; s|FILES|[$kept]|" cmake/phone/page/offline.js >"$page/offline.js"
+    mv "$whole" "$page/$version"
 }
 
 make_apk() {
@@ -49,7 +61,7 @@ make_apk() {
     cp -r cmake/phone/android/res "$parts"
     mkdir "$parts/res/drawable"
     cp "$page/icon.png" "$parts/res/drawable"
-    for file in "$page"/*; do case $file in *.apk | */offline.js | *.webmanifest) ;; *) cp "$file" "$parts/assets" ;; esac; done
+    cp -r "$page/index.html" "$page/icon.png" "$page/$version" "$parts/assets"
     jars=/usr/share/java
     java -cp "$jars/smali.jar:$jars/smali-util.jar:$jars/dexlib2.jar:$jars/jcommander.jar:$jars/antlr3-runtime.jar:$jars/guava.jar" \
         org.jf.smali.Main assemble --api 24 --output "$parts/classes.dex" cmake/phone/android/*.smali || return 1

@@ -9,13 +9,16 @@ const kinds = {
     '.webmanifest': 'application/manifest+json', '.apk': 'application/vnd.android.package-archive',
 };
 
-export function serve(port, host) {
+// Whoever changes site.folder moves to another version of the page, or with none out of reach.
+export function serve(port, host, site = {folder: 'build/phone'}) {
     const server = createServer((request, reply) => {
+        if (!site.folder) return request.destroy();
         const path = normalize(decodeURIComponent(new URL(request.url, 'http://here').pathname));
-        const file = join('build/phone', path.endsWith('/') ? path + 'index.html' : path);
+        const file = join(site.folder, path.endsWith('/') ? path + 'index.html' : path);
         if (!existsSync(file) || !statSync(file).isFile()) return reply.writeHead(404).end();
         reply.writeHead(200, {
-            'Content-Type': kinds[extname(file)] ?? 'application/octet-stream', 'Content-Length': statSync(file).size, 'Cache-Control': 'no-cache',
+            'Content-Type': kinds[extname(file)] ?? 'application/octet-stream', 'Content-Length': statSync(file).size,
+            'Cache-Control': /\/\d+\//.test(path) ? 'max-age=31536000, immutable' : 'no-cache', // a version's files never change
         });
         createReadStream(file).pipe(reply);
     });

@@ -5,6 +5,7 @@
 namespace Device {
 // Whether files lie on a disk; elsewhere they take the game's own memory.
 bool hasDisk();
-// Asks for the ready-made models of a scene. False while they are on their way.
-bool bringModels(const std::string& scene);
+// Asks for the ready-made models of a scene. False while they are on their way; who needs them now isn't kept waiting
+// long.
+bool bringModels(const std::string& scene, bool isNeeded);
 } // namespace Device

@@ -53,7 +53,7 @@ bool Ahead::work(double seconds, std::string_view scene) {
     const double end = realTime() + seconds;
     for (List& list : lists) {
         if (!scene.empty() && list.scene != scene) continue;
-        if (list.next < list.things.size() && !Device::bringModels(list.scene)) return true;
+        if (list.next < list.things.size() && !Device::bringModels(list.scene, !scene.empty())) return true;
         while (list.next < list.things.size()) {
             const auto& [make, what] = list.things[list.next++];
             make(what);

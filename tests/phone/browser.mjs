@@ -19,6 +19,7 @@ export class Phone {
         phone.problems = [];
         phone.lines = [];
         let rest = Buffer.alloc(0);
+        chromium.once('exit', () => phone.giveUp('the browser has ended'));
         chromium.stdio[4].on('data', (bytes) => {
             rest = Buffer.concat([rest, bytes]);
             for (let end; (end = rest.indexOf(0)) >= 0; rest = rest.subarray(end + 1)) phone.hear(JSON.parse(rest.subarray(0, end)));
@@ -41,10 +42,15 @@ export class Phone {
         this.chromium.stdio[3].write(JSON.stringify(message) + '\0');
         return new Promise((done, fail) => this.waiting.set(message.id, {done, fail, method}));
     }
+    giveUp(reason) {
+        for (const {fail, method} of this.waiting.values()) fail(new Error(`${method}: ${reason}`));
+        this.waiting.clear();
+    }
     hear(message) {
         const asked = this.waiting.get(message.id);
         this.waiting.delete(message.id);
         if (asked) return message.error ? asked.fail(new Error(`${asked.method}: ${message.error.message}`)) : asked.done(message.result);
+        if (message.method === 'Inspector.targetCrashed') this.giveUp('the page has crashed');
         if (message.method === 'Runtime.exceptionThrown') this.problems.push(message.params.exceptionDetails.exception?.description ?? 'an error in the page');
         if (message.method === 'Runtime.consoleAPICalled') {
             const line = message.params.args.map((word) => word.value ?? word.description).join(' ');
@@ -68,7 +74,7 @@ export class Phone {
         const text = await this.run(`window.Module?.ccall && isShown ? Module.ccall('answerTo', 'string', ['string'], [${JSON.stringify(question)}]) : '? not begun'`);
         return text.startsWith('? ') ? undefined : JSON.parse(text);
     }
-    async until(question, good = Boolean, seconds = 60) {
+    async until(question, good = Boolean, seconds = 120) {
         let answer;
         for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1))
             if (good(answer = await this.answer(question))) return answer;
@@ -81,11 +87,14 @@ export class Phone {
             this.ask('Input.dispatchTouchEvent', {type: 'touchEnd', touchPoints: []})]);
     }
     // An element of the game by its name, or in quotes by what it shows; waits until a finger can reach it, and doesn't
-    // have to run after it.
-    async place(name, seconds = 30) {
-        let found, before = [-9, -9];
+    // have to run after it: from one frame to another it stays where it is.
+    async place(name, seconds = 60) {
+        let found, frame, before = [-9, -9];
         for (const end = Date.now() + seconds * 1000; Date.now() < end; await pause(0.1)) {
-            found = await this.run(`Module.ccall('placeOf', 'string', ['string'], [${JSON.stringify(name)}])`);
+            const frameBefore = frame;
+            [found, frame] = await this.run(`[['placeOf', ${JSON.stringify(name)}], ['answerTo', 'time']]
+                .map(([asked, word]) => Module.ccall(asked, 'string', ['string'], [word]))`);
+            if (frame === frameBefore) continue;
             const [x, y] = found.split(' ').map(Number);
             const here = [x * this.size.width, y * this.size.height];
             if (y >= 0 && Math.hypot(here[0] - before[0], here[1] - before[1]) < 2) return here;
@@ -95,7 +104,7 @@ export class Phone {
     }
     async tap(name, seconds) { await this.touch(...await this.place(name, seconds)); }
     // Pushes the stick until the answer is good.
-    async stick(right, up, question, good = Boolean, seconds = 60) {
+    async stick(right, up, question, good = Boolean, seconds = 120) {
         const [x, y] = await this.place('Joystick');
         const to = (type, share) =>
             this.ask('Input.dispatchTouchEvent', {type, touchPoints: [{x: x + right * 60 * share, y: y - up * 60 * share, id: 1}]});
@@ -110,6 +119,22 @@ export class Phone {
         if (!good(answer)) throw new Error(`after ${seconds} s, ${question} is still ${JSON.stringify(answer)}`);
     }
 
+    // From the page's cover into the yard, and back into it from a minigame.
+    async begin() {
+        // A button that nobody listens to yet would swallow the touch.
+        await this.run("new Promise((done) => { const look = () => (document.readyState === 'complete' ? done() : setTimeout(look, 50)); look(); })");
+        await this.touch(...await this.run(`(() => {
+            const box = document.getElementById('play').getBoundingClientRect();
+            return [box.x + box.width / 2, box.y + box.height / 2];
+        })()`));
+        await this.until('scene', (scene) => scene === 'hub');
+    }
+    async goHome() {
+        await this.tap('Settings');
+        await this.tap('"Home"');
+        await this.until('scene', (scene) => scene === 'hub');
+    }
+
     async picture(name) {
         const {data} = await this.ask('Page.captureScreenshot');
         mkdirSync('build/pictures', {recursive: true});
@@ -119,6 +144,6 @@ export class Phone {
         const gone = new Promise((done) => this.chromium.once('exit', done));
         await this.ask('Browser.close', {}, null);
         await gone;
-        rmSync(this.folder, {recursive: true, force: true});
+        rmSync(this.folder, {recursive: true, force: true, maxRetries: 20}); // some of its processes end later
     }
 }

@@ -1,4 +1,5 @@
 // Plays the page as a child would: into each minigame, with fingers, to a stall, and again after the page was closed.
+import {cpSync, readFileSync, readdirSync, renameSync, rmSync, truncateSync, writeFileSync} from 'node:fs';
 import {serve} from '../../cmake/phone/serve.mjs';
 import {Phone, pause} from './browser.mjs';
 
@@ -17,33 +18,49 @@ async function check(name, work) {
     }
 }
 
-async function begin() {
-    // A button that nobody listens to yet would swallow the touch.
-    await phone.run("new Promise((done) => { const look = () => (document.readyState === 'complete' ? done() : setTimeout(look, 50)); look(); })");
-    await phone.touch(...await phone.run(`(() => {
-        const box = document.getElementById('play').getBoundingClientRect();
-        return [box.x + box.width / 2, box.y + box.height / 2];
-    })()`));
-    await phone.until('scene', (scene) => scene === 'hub');
-}
-
 async function enter(button, scene) {
     await phone.tap(`"${button}"`);
     if (scene === 'dig_1') await phone.tap('"Sunny Yard"');
     await phone.until('scene', (now) => now === scene);
 }
-async function goHome() {
-    await phone.tap('Settings');
-    await phone.tap('"Home"');
-    await phone.until('scene', (scene) => scene === 'hub');
+// The next version of the page, as a bad server brings it: without one pack of models, with one cut off, one damaged.
+function publishNext() {
+    const folder = 'build/browser/next', [version] = readdirSync('build/phone').filter(Number), next = String(Number(version) + 1);
+    rmSync(folder, {recursive: true, force: true});
+    cpSync('build/phone', folder, {recursive: true});
+    renameSync(`${folder}/${version}`, `${folder}/${next}`);
+    for (const name of ['index.html', 'offline.js'])
+        writeFileSync(`${folder}/${name}`, readFileSync(`${folder}/${name}`, 'utf8').replaceAll(version, next));
+    const pack = (name) => `${folder}/${next}/${name}_1.models`;
+    rmSync(pack('dig'));
+    truncateSync(pack('bomb'), 100_000);
+    const damaged = readFileSync(pack('tower'));
+    writeFileSync(pack('tower'), damaged.fill(7, 100_000, 200_000));
+    site.folder = folder;
+    return next;
+}
+const kept = () => phone.run(`(async () => {
+    const names = [];
+    for (const store of await caches.keys()) for (const file of await (await caches.open(store)).keys()) names.push(new URL(file.url).pathname);
+    return names;
+})()`);
+async function untilKept(pattern, count) {
+    for (const end = Date.now() + 120_000; Date.now() < end; await pause(0.2))
+        if ((await kept()).filter((name) => pattern.test(name)).length >= count) return;
+    throw new Error(`only these are kept: ${await kept()}`);
+}
+async function expect(question, wanted) {
+    const answer = await phone.answer(question);
+    if (answer !== wanted) throw new Error(`${question} is ${JSON.stringify(answer)}`);
 }
 
-const server = await serve(0, '127.0.0.1');
+const site = {folder: 'build/phone'};
+const server = await serve(0, '127.0.0.1', site);
 const address = `http://127.0.0.1:${server.address().port}/`;
 const phone = await Phone.open(address, {width: 640, height: 296});
 
 await check('the yard', async () => {
-    await begin();
+    await phone.begin();
     await phone.place('"Gum"');
     await phone.picture('yard');
 });
@@ -68,38 +85,59 @@ await check('a pickaxe bought with the coins of a video', async () => {
     await phone.touch(10, 286);
 });
 await check('home, and throwing a bomb', async () => {
-    await goHome();
+    await phone.goHome();
     await enter('Bomb', 'bomb_1');
     const before = await phone.answer('DataCurrency.Coin');
     await phone.tap('Taps');
     await phone.until('DataCurrency.Coin', (coins) => coins > before);
     await phone.picture('bomb');
-    await goHome();
+    await phone.goHome();
 });
 await check('climbing', async () => {
     await enter('Tower', 'tower_1');
     await phone.stick(0, 1, 'Movement.HeightTracker.CurrentHeight', (height) => height > 2);
     await phone.picture('tower');
-    await goHome();
+    await phone.goHome();
 });
 await check('collecting rockets', async () => {
     await enter('Rocket', 'rocket_1');
     await phone.stick(0.08, 0.98, 'ZTL_Character.State', (state) => state === 'Runway');
     await phone.picture('rocket');
-    await goHome();
+    await phone.goHome();
 });
 await check('chewing gum', async () => {
     await enter('Gum', 'gum_1');
     await phone.picture('gum');
 });
-await check('the next day, everything is still there', async () => {
+await check('the next day without a network, everything is still there', async () => {
+    await untilKept(/\.models$/, 5);
+    await untilKept(/start\.pack$/, 1);
     await pause(1);
+    site.folder = '';
     await phone.load(address);
-    await begin();
+    await phone.begin();
     await enter('Dig', 'dig_1');
-    const now = await phone.answer('DataPickaxe.current');
-    if (now !== 'pick_2') throw new Error(`the pickaxe is ${now}`);
+    await expect('DataPickaxe.current', 'pick_2');
     await phone.picture('again');
+    await phone.goHome();
+    await enter('Gum', 'gum_1');
+});
+await check('the next version comes as a whole, and goes on without the models that the server spoils', async () => {
+    const next = publishNext();
+    await phone.load(address); // with what is kept; the new files come meanwhile
+    await phone.begin();
+    await untilKept(new RegExp(`${next}/start.pack$`), 1);
+    await phone.load(address);
+    await phone.begin();
+    if (!(await phone.run('document.baseURI')).endsWith(`/${next}/`)) throw new Error('the old version has come again');
+    for (const [button, scene] of [['Bomb', 'bomb_1'], ['Tower', 'tower_1'], ['Dig', 'dig_1']]) {
+        await enter(button, scene);
+        await phone.place('Settings');
+        if (scene !== 'dig_1') await phone.goHome();
+    }
+    await expect('DataPickaxe.current', 'pick_2');
+    const spoiled = (await kept()).filter((name) => new RegExp(`${next}/(dig|bomb|tower).*models`).test(name));
+    if (spoiled.length) throw new Error(`spoiled packs are kept: ${spoiled}`);
 });
 
 await phone.close();

@@ -1,26 +1,22 @@
-// Keeps the game's files, so that the next start needs no network. VERSION changes with them.
+// Keeps the game's files, so that the next start needs no network. Each version keeps its own, and a page that is open
+// goes on with those that it began with.
 'use strict';
 const store = 'wobbleyard-VERSION';
 const files = FILES;
 
-// Models come while the game is played.
-async function fetchAndKeep(event) {
-    const reply = await fetch(event.request);
-    if (reply.ok && event.request.url.endsWith('.models')) {
-        const copy = reply.clone();
-        event.waitUntil(caches.open(store).then((cache) => cache.put(event.request, copy)));
-    }
-    return reply;
-}
 addEventListener('install', (event) => {
     skipWaiting();
     event.waitUntil(caches.open(store).then((cache) => cache.addAll(files)));
 });
 addEventListener('activate', (event) => event.waitUntil((async () => {
-    for (const old of await caches.keys()) if (old !== store) await caches.delete(old);
+    const older = (await caches.keys()).filter((name) => name !== store);
+    for (const old of older.slice(0, -1)) await caches.delete(old);
     await clients.claim();
 })()));
+async function answer(request) {
+    const own = await (await caches.open(store)).match(request, {ignoreSearch: true});
+    return own || await caches.match(request) || fetch(request);
+}
 addEventListener('fetch', (event) => {
-    if (event.request.method !== 'GET' || !event.request.url.startsWith(registration.scope)) return;
-    event.respondWith(caches.match(event.request, {ignoreSearch: true}).then((kept) => kept || fetchAndKeep(event)));
+    if (event.request.method === 'GET' && event.request.url.startsWith(registration.scope)) event.respondWith(answer(event.request));
 });

@@ -51,7 +51,7 @@ let isWeak = false;
 // ---- What the game asks for while it runs
 
 const field = part('field');
-const brought = {hub: true}; // the yard's models come with the start
+const brought = {hub: true}, needed = new Set(); // the yard's models come with the start
 let textWanted = false, textBefore = '', isShown = false;
 
 const page = {
@@ -79,14 +79,15 @@ const page = {
         textWanted = wanted;
         wanted ? openKeyboard() : field.blur();
     },
-    // Ready-made models of the minigames: the game asks for the next ones when it has time, and for those it needs.
-    bringModels(scene) {
+    // Ready-made models of the minigames: the game asks for the next ones when it has time, and for those it needs now.
+    // Where the network is slow or away, it makes them itself.
+    bringModels(scene, isNeeded) {
+        const done = () => { brought[scene] = true; };
         if (!(scene in brought)) {
-            const done = () => { brought[scene] = true; };
             brought[scene] = false;
-            setTimeout(done, 3000); // the network is slow or away: the game makes them itself
-            keeper.then(() => unpack(scene + '.models')).then((files) => brought[scene] || layModels(files)).catch(() => {}).then(done);
+            fetchModels(scene).catch(() => {}).then(done);
         }
+        if (isNeeded && !needed.has(scene)) needed.add(scene), setTimeout(done, 3000);
         return brought[scene];
     },
     frameDone(busy) {
@@ -94,6 +95,7 @@ const page = {
         if (isShown) return;
         isShown = true;
         part('loading').classList.add('gone');
+        if (navigator.serviceWorker) navigator.serviceWorker.register('../offline.js').catch(() => {});
     },
 };
 
@@ -151,15 +153,18 @@ async function keepSaves() {
     isKeeping = false;
     if (keepAgain) keepSaves();
 }
-async function openSaves() {
+async function readSaves() {
     store = await new Promise((done, fail) => {
         const request = indexedDB.open('wobbleyard', 1);
         request.onupgradeneeded = () => request.result.createObjectStore('files');
         request.onsuccess = () => done(request.result);
         request.onerror = () => fail(request.error);
     });
+    return await inStore('readonly', (all) => all.get('player')) || [];
+}
+function openSaves(files) {
     Module.FS.mkdirTree(saves);
-    lay(await inStore('readonly', (all) => all.get('player')) || []);
+    lay(files);
     // The game ends each writing by syncing the folder. The frame that wrote may write more, unless it was the last.
     Module.FS.lookupPath(saves).node.stream_ops.fsync = () => { document.hidden ? keepSaves() : setTimeout(keepSaves); return 0; };
     if (navigator.storage && navigator.storage.persist) navigator.storage.persist().catch(() => {});
@@ -171,49 +176,80 @@ const sizes = {}, loaded = {};
 function showProgress(name, bytes) {
     loaded[name] = bytes;
     const sum = (list) => Object.values(list).reduce((a, b) => a + b, 0);
-    part('done').style.width = Math.min(100, 100 * sum(loaded) / Math.max(1, sum(sizes))) + '%';
+    if (sizes['start.pack']) part('done').style.width = Math.min(100, 100 * sum(loaded) / sum(sizes)) + '%';
 }
-async function fetchPacked(name) {
+async function fetchFile(name) {
     const reply = await fetch(name);
     if (!reply.ok) throw new Error(name + ': ' + reply.status);
+    return reply;
+}
+async function fetchForStart(name) {
     let bytes = 0;
-    const counting = new TransformStream({
+    return (await fetchFile(name)).body.pipeThrough(new TransformStream({
         transform(chunk, out) {
             showProgress(name, bytes += chunk.length);
             out.enqueue(chunk);
         },
-    });
-    return reply.body.pipeThrough(counting).pipeThrough(new DecompressionStream('gzip'));
+    }));
 }
+const unzipped = (body, type) => new Response(body.pipeThrough(new DecompressionStream('gzip')), {headers: {'Content-Type': type}});
 
 // A pack: the length of its list, the list of [path, size], and then the files.
-async function unpack(name) {
-    const bytes = new Uint8Array(await new Response(await fetchPacked(name)).arrayBuffer());
+async function unpack(body) {
+    const bytes = new Uint8Array(await unzipped(body, '').arrayBuffer());
     const start = 4 + new DataView(bytes.buffer).getUint32(0, true);
     let place = start;
     return JSON.parse(new TextDecoder().decode(bytes.subarray(4, start))).map(([path, size]) =>
         [path, bytes.subarray(place, place += size)]);
 }
+// Without FS.writeFile, which needs the program, and takes its time for each file.
 function lay(files) {
+    let folder = '';
     for (const [path, bytes] of files) {
-        Module.FS.mkdirTree(path.slice(0, path.lastIndexOf('/')) || '/');
-        Module.FS.writeFile(path, bytes); // a copy: whoever removes it gets its memory back
+        const below = path.slice(0, path.lastIndexOf('/')) || '/';
+        if (below !== folder) Module.FS.mkdirTree(folder = below);
+        const file = Module.FS.create(path, 0o666);
+        file.contents = bytes;
+        file.usedBytes = bytes.length;
     }
 }
-// The game removes what it has read, and asks for nothing twice.
+// The game removes what it has read, and asks for nothing twice. It goes on while its models are laid out.
 const laid = new Set();
-function layModels(files) {
-    lay(files.filter(([path]) => !laid.has(path)));
-    for (const [path] of files) laid.add(path);
+async function layModels(files) {
+    let rested = performance.now();
+    for (const [path, bytes] of files) {
+        if (laid.has(path)) continue;
+        laid.add(path);
+        lay([[path, bytes.slice()]]);
+        if (performance.now() - rested < 3) continue;
+        await new Promise((done) => setTimeout(done));
+        rested = performance.now();
+    }
 }
 
-// Keeps the files for starts without a network, also those that are fetched later.
-const keeper = (async () => {
-    await navigator.serviceWorker.register('offline.js');
-    await navigator.serviceWorker.ready;
-})().catch(() => {});
+async function fetchModels(scene) {
+    const name = scene + '.models', reply = await fetchFile(name), copy = reply.clone();
+    const files = await unpack(reply.body);
+    keep(name, copy).catch(() => {}); // phones may have no room
+    if (!brought[scene]) await layModels(files);
+}
 
-const ready = new Promise((done) => {
+// ---- Starts without a network. All files of a version lie in a folder of its own, and so does what is kept of them:
+// offline.js keeps what every start needs, and the page adds its models.
+
+const kept = 'wobbleyard-' + document.baseURI.split('/').at(-2);
+async function keep(name, reply) {
+    if (window.caches && !await caches.match(name)) await (await caches.open(kept)).put(name, reply);
+}
+// What was kept may be damaged: the next start fetches it anew.
+async function forgetKept() {
+    if (!window.caches || !navigator.onLine) return;
+    for (const keeper of await navigator.serviceWorker.getRegistrations()) await keeper.unregister();
+    await caches.delete(kept);
+}
+
+const compiled = fetchForStart('wobbleyard.wasm.gz').then((body) => WebAssembly.compileStreaming(unzipped(body, 'application/wasm')));
+const ready = new Promise((done, fail) => {
     window.Module = {
         canvas: part('canvas'),
         preRun: [() => { Module.ENV.HOME = home; }],
@@ -222,9 +258,7 @@ const ready = new Promise((done) => {
         onAbort: complain,
         onRuntimeInitialized: done,
         instantiateWasm(imports, finish) {
-            fetchPacked('wobbleyard.wasm.gz')
-                .then((body) => WebAssembly.instantiateStreaming(new Response(body, {headers: {'Content-Type': 'application/wasm'}}), imports))
-                .then((made) => finish(made.instance, made.module)).catch(complain);
+            compiled.then(async (module) => finish(await WebAssembly.instantiate(module, imports), module)).catch(fail);
             return {};
         },
     };
@@ -244,16 +278,23 @@ const tapped = new Promise((done) => part('play').addEventListener('click', asyn
     }
 }));
 
+// While the program is still on its way, all else is laid out for it.
 async function start() {
-    Object.assign(sizes, await (await fetch('sizes.json')).json());
-    const script = document.createElement('script');
-    script.src = 'wobbleyard.js';
-    document.body.append(script);
-    const files = unpack('start.pack');
+    fetch('sizes.json').then((reply) => reply.json()).then((all) => Object.assign(sizes, all)).catch(() => {});
+    const saved = readSaves(), files = await unpack(await fetchForStart('start.pack'));
+    const isScript = ([path]) => path === '/wobbleyard.js';
+    await new Promise((done, fail) => {
+        const script = document.createElement('script');
+        script.onload = done;
+        script.onerror = fail;
+        script.src = URL.createObjectURL(new Blob([files.find(isScript)[1]], {type: 'text/javascript'}));
+        document.body.append(script);
+    });
+    // Copies: whoever removes a file gets its memory back.
+    lay(files.filter((file) => !isScript(file)).map(([path, bytes]) => [path, bytes.slice()]));
+    openSaves(await saved);
     isWeak = findWeakness();
     await ready;
-    lay(await files);
-    await openSaves();
     part('bar').style.visibility = 'hidden';
     await tapped;
     part('word').textContent = 'Waking up the pets...';
@@ -262,4 +303,7 @@ async function start() {
     Module.callMain(new URLSearchParams(location.search).getAll('word'));
 }
 addEventListener('contextmenu', (event) => event.preventDefault());
-start().catch(complain);
+start().catch((error) => {
+    complain(error);
+    return forgetKept();
+});

@@ -14,7 +14,8 @@ EM_JS(void, pageInsets, (float* sides), { HEAPF32.set(page.insets(), sides >> 2)
 EM_JS(void, pageOpen, (const char* url), { page.openAddress(UTF8ToString(url)); });
 EM_JS(void, pageVibrate, (int milliseconds), { page.vibrate(milliseconds); });
 EM_JS(void, pageAskForText, (bool wanted), { page.askForText(wanted); });
-EM_JS(bool, pageBringModels, (const char* scene), { return page.bringModels(UTF8ToString(scene)); });
+EM_JS(bool, pageBringModels, (const char* scene, bool isNeeded),
+      { return page.bringModels(UTF8ToString(scene), isNeeded); });
 EM_JS(void, pageFrameDone, (double busy), { page.frameDone(busy); });
 
 namespace {
@@ -55,7 +56,7 @@ void Device::vibrate(int milliseconds) { pageVibrate(milliseconds); }
 void Device::askForText(bool wanted) { pageAskForText(wanted); }
 
 bool Device::hasDisk() { return false; }
-bool Device::bringModels(const std::string& scene) { return pageBringModels(scene.c_str()); }
+bool Device::bringModels(const std::string& scene, bool isNeeded) { return pageBringModels(scene.c_str(), isNeeded); }
 
 void Device::rest(double seconds) {
     constexpr double early = 4; // rather a little than a whole picture late

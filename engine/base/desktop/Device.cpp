@@ -23,7 +23,7 @@ void Device::vibrate(int) {}
 void Device::askForText(bool) {}
 void Device::rest(double seconds) { std::this_thread::sleep_for(std::chrono::duration<double>(seconds)); }
 bool Device::hasDisk() { return true; }
-bool Device::bringModels(const std::string&) { return true; }
+bool Device::bringModels(const std::string&, bool) { return true; }
 void Device::run(std::function<bool()> frame, std::function<void()> end) {
     while (frame()) {
     }
