@@ -30,7 +30,7 @@ struct GumShopTest : GumTest {
     }
     // What a line says at its right end.
     std::string state(const std::string& name) {
-        Ref<SceneObject> end = line(name)->find("State");
+        Ref<SceneObject> end = line(name)->find("Status");
         return (end->activeSelf() ? end : line(name)->find("Price/Number"))->get<Text>()->text();
     }
     Ref<PlayerDataManager> player;
