@@ -38,11 +38,12 @@ make_page() {
     make_models || return 1
     cp -r "$made/hub/." "$stage"
     node cmake/phone/pack.mjs "$whole/start.pack" "$stage" || return 1
-    gzip -9 -n -c build/browser/wobbleyard.wasm >"$whole/wobbleyard.wasm.gz"
+    # Not called .gz: aapt would unpack it and take the ending away, and some servers have browsers unpack it.
+    gzip -9 -n -c build/browser/wobbleyard.wasm >"$whole/program.pack"
     cp cmake/phone/page/page.* cmake/phone/page/cover.jpg "$whole"
     (
         cd "$whole" || exit
-        printf '{ "start.pack": %s, "wobbleyard.wasm.gz": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s wobbleyard.wasm.gz)" >sizes.json
+        printf '{ "start.pack": %s, "program.pack": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s program.pack)" >sizes.json
     )
     version=$(cat "$whole"/* | cksum | cut -d' ' -f1)
     rm -rf "$page"
@@ -65,7 +66,7 @@ make_apk() {
     jars=/usr/share/java
     java -cp "$jars/smali.jar:$jars/smali-util.jar:$jars/dexlib2.jar:$jars/jcommander.jar:$jars/antlr3-runtime.jar:$jars/guava.jar" \
         org.jf.smali.Main assemble --api 24 --output "$parts/classes.dex" cmake/phone/android/*.smali || return 1
-    aapt package -f -M cmake/phone/android/AndroidManifest.xml -S "$parts/res" -A "$parts/assets" -0 gz -0 pack -0 models \
+    aapt package -f -M cmake/phone/android/AndroidManifest.xml -S "$parts/res" -A "$parts/assets" -0 pack -0 models \
         -I /usr/share/android-framework-res/framework-res.apk -F "$parts/game.apk" || return 1
     (cd "$parts" && aapt add game.apk classes.dex) || return 1
     zipalign -f 4 "$parts/game.apk" "$parts/aligned.apk" || return 1

@@ -248,7 +248,7 @@ async function forgetKept() {
     await caches.delete(kept);
 }
 
-const compiled = fetchForStart('wobbleyard.wasm.gz').then((body) => WebAssembly.compileStreaming(unzipped(body, 'application/wasm')));
+const compiled = fetchForStart('program.pack').then((body) => WebAssembly.compileStreaming(unzipped(body, 'application/wasm')));
 const ready = new Promise((done, fail) => {
     window.Module = {
         canvas: part('canvas'),
