@@ -40,7 +40,8 @@ void main() {
     float distance = length(vPlace);
     // It doesn't hide who is looked at. Its edge before him is as soft as pixels that are there or not can make it.
     float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-    if (distance < smoothstep(0.004, 0.03, milk.w) * (beforeMilk + 12.0 * grain)) discard;
+    float among = smoothstep(0.004, 0.03, milk.w);
+    if (distance < among * (beforeMilk + 12.0 * grain)) discard;
     if (leftBefore(vPlace) < 0.14 + 0.86 * grain) discard;
     vec2 slope = (small.gb - 0.5) * 32.0 * high.x / across.x + (large.gb - 0.5) * 32.0 * high.y / across.y;
     Surface s;
@@ -53,7 +54,9 @@ void main() {
     s.sunlit = farShadowAt(vPlace, s.normal);
     s.rim = 0.4;
     vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
-    picture = vec4(finish(milky(color, vPlace)), 1.0);
+    // Near puffs look like those round the eye, or each pixel of that edge would be a dark dot.
+    color = mix(milky(color, vPlace), milkColor(vPlace / distance), among * (1.0 - smoothstep(24.0, 45.0, distance)));
+    picture = vec4(finish(color), 1.0);
 }
 )";
 

@@ -34,7 +34,16 @@ float fogginess(vec3 place) { return mix(0.125, 1.0, smoothstep(1.5, 5.0, length
 // too far, or it would vanish at the first touch.
 const float beforeMilk = 11.0; // metres
 float leftInMilk(vec3 place) { return exp(-milk.w * fogginess(place) * clamp(length(place) - beforeMilk, 0.0, 24.0)); }
-vec3 milky(vec3 color, vec3 place) { return mix(milk.rgb, color, leftInMilk(place)); }
+// Puffs drift past whoever climbs or falls through it, and the sky shines between them.
+vec3 milkColor(vec3 way) {
+    vec3 at = way * 3.4 + vec3(0.0, eye.y * 0.09, 0.0);
+    float puff = sin(at.y * 2.3 + 1.6 * sin(at.x * 1.7 + at.z)) * sin(at.x * 1.9 - at.z * 1.3 + 1.3 * sin(at.y * 1.4));
+    return mix(mix(milk.rgb, skyMiddle.rgb, 0.4), milk.rgb * 1.2, smoothstep(-0.7, 0.5, puff));
+}
+vec3 milky(vec3 color, vec3 place) {
+    if (milk.w <= 0.0) return color;
+    return mix(milkColor(normalize(place)), color, leftInMilk(place));
+}
 
 // What is left of a thing there that would hide the hero. Seen from the eye, a window opens round him, and what is right
 // before the eye fades; but no floor does, or he would stand on a hole. From below, only what is right under him counts
