@@ -11,8 +11,9 @@ DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
+constexpr float highest = 1.5f;        // metres above the player, or the picture would cut who digs after him
 // Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
-constexpr vec2 clear{0.12f, 0.18f}, halved{0.06f, 0.06f}; // on the left and on the right
+constexpr vec2 clear{0.16f, 0.18f}, halved{0.13f, 0.06f}; // on the left and on the right
 
 static bool isInPicture(vec3 place, vec2 edges) {
     const Ref<Camera> eye = Camera::main();
@@ -23,6 +24,10 @@ static bool isInPicture(vec3 place, vec2 edges) {
 }
 
 void Burrows::onFirstFrame() { player = World::findByTag("Player"); }
+
+float Burrows::HeightOf(const IBurrower& one) const {
+    return std::min(one.Soles(), player->position().y + highest);
+}
 
 void Burrows::FillAll() {
     for (Burrow& burrow : burrows)
@@ -54,8 +59,9 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
 
 void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
     for (const Ref<IBurrower>& one : object().getAllBelow<IBurrower>()) {
-        const float height = one->Soles();
-        if (std::abs(height - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who)) continue;
+        if (std::abs(one->Soles() - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who))
+            continue;
+        const float height = HeightOf(*one);
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
         if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
         burrow.who = one;
@@ -67,9 +73,9 @@ void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
 // He keeps beside the hole as he digs on, and gives way where it grows.
 bool Burrows::GoOn(EarthCut& earth, Burrow& burrow) const {
     constexpr float givesWay = 4, before = 0.2f; // metres a second; metres
-    const float height = burrow.who->Soles();
+    const float height = HeightOf(*burrow.who);
     const std::optional<float> along = RoomAt(earth, burrow.side, height);
-    if (!along || std::abs(height - player->position().y) > gone) return false;
+    if (!along || std::abs(burrow.who->Soles() - player->position().y) > gone) return false;
     const bool isOpen = (*along - burrow.place.x) * burrow.side > 0;
     const float dug = std::abs(height - burrow.place.y);
     burrow.place = {moveTowards(burrow.place.x, *along, isOpen ? givesWay * gameClock.deltaTime : dug), height};

@@ -29,6 +29,7 @@ class Burrows : public Component {
         Ref<IBurrower> who;
         vec2 place{0}; // of his soles: metres along the cut, and the height
     };
+    float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow) const;
     bool GoOn(EarthCut& earth, Burrow& burrow) const;
     // How far along the cut he may dig at this height: as near to the player as the hole allows, if he is seen there.
