@@ -262,7 +262,7 @@ TEST_F(AnimatorTest, AnotherFigureGoesOnAndArmsDigWhileLegsRun) {
     animator->setBool("IsDigging", true);
     run(0.2);
     EXPECT_TRUE(animator->isState("Ground"));
-    EXPECT_TRUE(animator->isState("Dig", 1));
+    EXPECT_TRUE(animator->isState("Dig", 2));
     EXPECT_NEAR(reach("legL").most.z, legs.most.z, 0.05f);
     EXPECT_LT(reach("armR").least.y, -0.7f); // over the shoulder
 }

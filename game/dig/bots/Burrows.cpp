@@ -25,9 +25,7 @@ static bool isInPicture(vec3 place, vec2 edges) {
 
 void Burrows::onFirstFrame() { player = World::findByTag("Player"); }
 
-float Burrows::HeightOf(const IBurrower& one) const {
-    return std::min(one.Soles(), player->position().y + highest);
-}
+float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
 
 void Burrows::FillAll() {
     for (Burrow& burrow : burrows)
