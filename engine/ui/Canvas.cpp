@@ -171,14 +171,16 @@ void Canvas::draw(Painter& painter, int plane, float alpha) const {
     }
     shown.resize(list.size());
     for (size_t i = 0; i < list.size(); i++) {
-        const auto& [graphic, spot] = list[i];
+        const Ref<Graphic>& graphic = list[i].graphic;
+        Spot spot = list[i].spot;
+        spot.alpha *= alpha;
         if (!graphic || spot.alpha <= 0 || spot.plane != plane) continue;
         const Look look{graphic.handle(),
                         graphic->looks(),
                         {spot.pose.x, spot.pose.y},
                         spot.box,
                         spot.candy,
-                        spot.alpha * alpha,
+                        spot.alpha,
                         spot.clip ? clipsBefore + spot.clip : 0};
         auto& [lastLook, drawing] = shown[i];
         const bool isSame = look == lastLook;

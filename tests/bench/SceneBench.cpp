@@ -53,13 +53,19 @@ void begin(ivec2 size = {1920, 1080}) {
     beginGame(options);
 }
 
+// As in a window, which shows a picture before the next is drawn: processors would keep all that is to be drawn.
+void drawPicture() {
+    Frame::draw();
+    glFinish();
+}
+
 GpuStats dearest; // of the pictures of the open scene
 void findDearest() {
-    Frame::draw(); // the next ones know what it has cost
+    drawPicture(); // the next ones know what it has cost
     dearest = {};
     for (int i = 0; i < 8; i++) { // each redraws another part of the far shadows
         gpuStats() = {};
-        Frame::draw();
+        drawPicture();
         dearest.draws = std::max(dearest.draws, gpuStats().draws);
         dearest.triangles = std::max(dearest.triangles, gpuStats().triangles);
     }
@@ -106,8 +112,7 @@ double toFirstPicture() {
     double before = realTime();
     begin(small);
     runGameFrame(1 / 60.0);
-    Frame::draw();
-    glFinish(); // reading the picture back would smooth its edges, which processors don't do in a window
+    drawPicture();
     return realTime() - before;
 }
 
@@ -134,8 +139,7 @@ FIGURE("game: from the splash to the yard's first picture", 0.3, "s") {
             last = realTime();
             runGameFrame(1 / 60.0);
         }
-        Frame::draw();
-        glFinish();
+        drawPicture();
         return realTime() - last;
     });
 }
