@@ -1,6 +1,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Arrow_Manager) {
@@ -38,7 +39,11 @@ Ref<SceneObject> Tutorial_Arrow_Manager::ArrowAt(size_t number) {
 void Tutorial_Arrow_Manager::Draw() {
     if (!_input.Start || !_input.End) return;
     vec3 start = _input.Start->position(), end = _input.End->position();
-    _mark->setPosition(end + axisUp * float(2.8 + 0.35 * std::abs(std::sin(gameClock.time * 4))));
+    // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
+    const Ref<Camera> eye = Camera::main();
+    const float size = eye ? std::clamp(glm::distance(eye->object().position(), end) / 14 - 0.12f, 0.3f, 1.0f) : 1;
+    _mark->setPosition(end + axisUp * size * float(2.8 + 0.35 * std::abs(std::sin(gameClock.time * 4))));
+    _mark->setLocalScale(vec3(size));
     if (_input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
     const float length = glm::distance(start, end) - _input.OffsetEnd;
     size_t shown = 0;
