@@ -72,7 +72,7 @@ void BombController::ThrowBomb() {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, bombSpawnPoint->position(), noRotation);
     const vec3 velocity = LaunchVelocity(), way = velocity * vec3(1, 0, 1);
-    if (goesAfterBombs && IsInHole() && way != vec3(0)) object().setRotation(lookRotation(way));
+    if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
     bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this, velocity);
 }
 
@@ -102,7 +102,9 @@ vec3 BombController::StandingDirection() const {
         const vec3 along = glm::cross(axisUp, earth->toEye());
         ahead = glm::dot(along, ahead) < 0 ? -along : along;
     }
-    return IsInHole() && !ground->field().covers(here + ahead * 2.f * BlastRadius()) ? -ahead : ahead;
+    if (!IsInHole())
+        return ground->field().covers(ExpectedBlast(ahead)) ? ahead : ground->field().bounds().center() - here;
+    return ground->field().covers(here + ahead * 2.f * BlastRadius()) ? ahead : -ahead;
 }
 
 void BombController::PerformDig(vec3 position) {
