@@ -6,7 +6,10 @@
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
-DESCRIBE(WayDown) { FIELDS(_patience) }
+DESCRIBE(WayDown) {
+    NEEDED(_cup)
+    FIELDS(_patience)
+}
 
 bool WayDown::IsPlayerUpHere() const {
     constexpr float roof = 16, step = 1; // metres
@@ -25,7 +28,7 @@ void WayDown::Lead(const Ref<SceneObject>& goal) const {
 void WayDown::onFrame() {
     const bool isUp = IsPlayerUpHere();
     if (!isUp && std::exchange(_isLeading, false) && MRV_Static::TessarPlayer) Lead(std::exchange(_ledTo, nullptr));
-    _stands = isUp && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
+    _stands = isUp && !_cup->activeSelf() && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
     if (_stands < _patience || std::exchange(_isLeading, true)) return;
     _ledTo = Tutorial_Arrow_Manager::Goal();
     Lead(&object());
