@@ -6,7 +6,9 @@ const files = FILES;
 
 addEventListener('install', (event) => {
     skipWaiting();
-    event.waitUntil(caches.open(store).then((cache) => cache.addAll(files)));
+    // What doesn't lie in the version's folder may be an older one that the browser has kept by itself.
+    const fresh = files.map((file) => file.startsWith('VERSION') ? file : new Request(file, {cache: 'reload'}));
+    event.waitUntil(caches.open(store).then((cache) => cache.addAll(fresh)));
 });
 addEventListener('activate', (event) => event.waitUntil((async () => {
     const older = (await caches.keys()).filter((name) => name !== store);

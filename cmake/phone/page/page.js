@@ -32,14 +32,17 @@ function judgeFrame(busy) {
     frames = [];
     if (usual < 25 || thinking > usual * 0.6) return; // fewer pixels spare no thinking
     localStorage.sharpness = sharpness > coarsest ? Math.max(coarsest, sharpness * 0.85) : coarsest * 0.85;
-    if (sharpness <= coarsest) return; // the next start does without smooth edges and soft shadows
+    if (sharpness <= coarsest) return; // the next starts do without smooth edges and soft shadows
     sharpness = Number(localStorage.sharpness);
     dispatchEvent(new Event('resize'));
 }
 
 // A window is made with smooth edges or without, so this has to be known before the game starts.
 function findWeakness() {
-    if (hoped < coarsest) return true;
+    if (hoped < coarsest) {
+        localStorage.sharpness = Number(localStorage.sharpness) * 1.02; // it may have been busy: the fifth start tries again
+        return true;
+    }
     const context = document.createElement('canvas').getContext('webgl2');
     const known = context && context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
     const chip = known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';

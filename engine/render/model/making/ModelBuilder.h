@@ -10,7 +10,7 @@ constexpr int modelBuilderVersion = 6;
 struct BuiltModel {
     ModelMesh mesh;
     ModelPalette palette; // what mesh.colors was mixed from
-    // Made from a coarse mesh, for what is far and for shadows; without triangles where too little would be left.
+    // Beside a coarse mesh: for what is far, and for shadows. Without triangles where it isn't worth it.
     ModelMesh far, shade;
     bool isWhole = true; // or a mesh can't hold as many shapes
 };
