@@ -48,8 +48,9 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
         flyToWallet(CurrencyType::Coin, _landingCoins);
     }
     if (_landingCoins > _bestHeight) {
-        const char* const words = _bestHeight > 0 ? "Record! {} m" : "First flight! {} m";
-        Moment::play("record", {.words = format(words, UtilsNumber::Format(_landingCoins))});
+        const char* const unit = _landingCoins < 1000 ? " m" : ""; // nobody reads "20K m"
+        const char* const words = _bestHeight > 0 ? "Record! {}{}" : "First flight! {}{}";
+        Moment::play("record", {.words = format(words, UtilsNumber::Format(_landingCoins), unit)});
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
