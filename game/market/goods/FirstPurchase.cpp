@@ -28,7 +28,9 @@ void FirstPurchase::onFrame() {
     const Ref<SceneObject> here = &object();
     if (leads)
         Tutorial_Arrow_Manager::PointTo(
-            {.Start = _player, .End = here, .ReachedThreshold = 1.2f, .OnReached = [this] { _isKnown = true; }});
+            {.Start = _player, .End = here, .ReachedThreshold = 1.2f, .OnReached = [self = Ref<Self>(this)] {
+                 self->_isKnown = true;
+             }});
     else if (Tutorial_Arrow_Manager::Goal() == here)
         Tutorial_Arrow_Manager::Stop();
 }
