@@ -248,7 +248,7 @@ double workAt(const char* scene, size_t what) {
 const FigureMaker work([] {
     for (const char* scene : {"dig_1", "bomb_1", "tower_1", "rocket_1", "gum_1"}) {
         const std::pair<const char*, double> limits[] = {
-            {"casts", 40}, {"figures posed", 45}, {"elements placed", 220}, {"allocations", 260}};
+            {"casts", 35}, {"figures posed", 40}, {"elements placed", 180}, {"allocations", 170}};
         for (size_t i = 0; i < std::size(limits); i++)
             Figure(format("game: work of a frame in {}, {}", scene, limits[i].first), limits[i].second, "", false,
                    [scene, i] { return workAt(scene, i); });
