@@ -75,23 +75,19 @@ protected:
     void Init() override;
 };
 } // namespace Game
+class ZTL_LuckyWheel_Button : public RewardBadge {
+    COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
+    bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0; }
+    std::string State() const override { return Game::Data_ZTL_LuckyWheel::instance().CountText(); }
+};
 // Opens it; grey until the player has hatched some eggs, or come to another space.
 class ZTL_LuckyWheel_Checker : public UIButtonOpenPopup {
     COMPONENT(ZTL_LuckyWheel_Checker, UIButtonOpenPopup)
-public:
-    static bool IsAvailable();
-
-private:
     void onAfterFrame() override;
     void Button_OnClick() override;
+    static bool IsAvailable();
+
     CandyName _candy{"leaf"}, _lockedCandy{"stone"};
-};
-class ZTL_LuckyWheel_Button : public RewardBadge {
-    COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
-    bool IsReady() const override {
-        return ZTL_LuckyWheel_Checker::IsAvailable() && Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0;
-    }
-    std::string State() const override { return Game::Data_ZTL_LuckyWheel::instance().CountText(); }
 };
 class ZTL_LuckyWheel : public LuckyWheel {
     COMPONENT(ZTL_LuckyWheel, LuckyWheel)
