@@ -79,16 +79,6 @@ TEST_F(FocusTest, WhileALessonSpeaksNoOtherWordsPass) {
     EXPECT_TRUE(isHeard());
 }
 
-TEST_F(FocusTest, WordsThatWaitForNobodyGoWhenTheyWereSeen) {
-    Tutorial_Focus_Message::Focus(
-        screen->find("Game/Buy")->get<Rect>(), "Collect cups!", [this] { completed++; }, 0, 0, 2);
-    run(1.5);
-    EXPECT_TRUE(Tutorial_Focus_Pointer::IsFocusing());
-    run(1);
-    EXPECT_FALSE(Tutorial_Focus_Pointer::IsFocusing());
-    EXPECT_EQ(completed, 1);
-}
-
 TEST_F(FocusTest, ArrowsEndWhereTheyLeadAndMayPointOn) {
     Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop"),
                      egg = SceneObject::create("Egg");

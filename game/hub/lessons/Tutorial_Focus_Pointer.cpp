@@ -92,7 +92,6 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Who doesn't read the words sees after a while that a touch is all they wait for.
     constexpr float patience = 2.5f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
-    if (_seen > _options.seconds) return Stop(true);
     _messageHand->object().setActive(_options.dismissOnClickOutside && _seen > patience);
     _messageHand->setAnchoredPosition(away);
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
@@ -140,14 +139,13 @@ void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
 }
 
 void Tutorial_Focus_Message::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
-                                   float extendX, float extendY, float seconds) {
+                                   float extendX, float extendY) {
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = target,
         .message = std::string(message),
         .extendSize = {extendX, extendY},
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
-        .seconds = seconds,
         .onCompleted = std::move(onFocusCompleted),
     });
 }

@@ -22,7 +22,6 @@ struct TutorialFocusOptions {
     vec2 handOffset{0};
     bool dismissOnClickFocusBox = false; // the touch ends it; otherwise it goes on to the target
     bool dismissOnClickOutside = false;
-    float seconds = INFINITY;          // that it is seen at most; then it counts as done, too
     std::function<void()> onCompleted; // the player has done it
 };
 
@@ -65,7 +64,7 @@ private:
 };
 
 namespace Tutorial_Focus_Message {
-// Words about an element. A touch anywhere ends it, and so do these seconds.
+// Words about an element. A touch anywhere ends it.
 void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted, float extendX = 0,
-           float extendY = 0, float seconds = INFINITY);
+           float extendY = 0);
 } // namespace Tutorial_Focus_Message

@@ -19,8 +19,7 @@ static void showFirstCupTutorial() {
     if (DataTutorial::HasShownFirstCupTutorial().value()) return;
     if (!DataTutorial::IsConditionAllowed(Tutorial_Type::FirstCup)) return;
     Ref<CurrencyBar> bar = findCupCurrencyBar();
-    if (!bar) return;              // the next cup tries again
-    constexpr float untilRead = 8; // seconds; who lets the game play alone isn't there to tap
+    if (!bar) return; // the next cup tries again
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
@@ -30,7 +29,7 @@ static void showFirstCupTutorial() {
             DataTutorial::Next();
             UI_Overlay::ForceSetCurrencyVisible(false);
         },
-        60, 30, untilRead);
+        60, 30);
 }
 
 static const Application::StartHook start(Application::Start::AfterFirstScene, [] {
