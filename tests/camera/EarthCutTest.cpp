@@ -4,6 +4,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
@@ -56,6 +57,13 @@ TEST_F(EarthCutTest, ShowsTheHeroInEachHole) {
     Screen::loseGraphics();
     run(0.1f);
     EXPECT_GT(Camera::heroSeen().value_or(0), 0.95f);
+}
+
+TEST_F(EarthCutTest, ANewGroundIsShownOnceTheFormerOneHasEnded) {
+    const Ref<SceneObject> next = World::copy(Ref<SceneObject>(&ground->object()));
+    World::destroy(Ref<SceneObject>(&ground->object()));
+    run(0.1f);
+    EXPECT_EQ(worldRenderer().earth.ground(), &next->get<TerrainRenderer>()->patch());
 }
 
 TEST_F(EarthCutTest, TellsWhereThingsAppearOnIt) {

@@ -38,7 +38,7 @@ void EarthCut::onEnable() {
 
 void EarthCut::onDisable() {
     opening = 0;
-    worldRenderer().earth.show(nullptr, nullptr);
+    if (!World::running<EarthCut>()) worldRenderer().earth.show(nullptr, nullptr); // or the next one is shown already
 }
 
 vec2 EarthCut::strewnAt(vec3 place) const { return {glm::dot(place - cut.soles, cut.right()) + cut.shift, place.y}; }

@@ -176,7 +176,7 @@ private:
     }
 
     void addTriangles(const ModelPart& part, const Skin& skin, const std::vector<Corner>& corners) {
-        constexpr size_t most = 1 << 16; // as far as indices count
+        constexpr size_t most = 0xFFFF; // as far as indices count; browsers take the last one for a gap
         if (built.mesh.vertices.size() + (part.shape->facet ? skin.triangles.size() : corners.size()) > most) {
             built.isWhole = false;
             return;
