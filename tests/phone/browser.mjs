@@ -26,14 +26,23 @@ export class Phone {
         });
         const {targetInfos} = await phone.ask('Target.getTargets', {}, null);
         const {targetId} = targetInfos.find((target) => target.type === 'page');
-        phone.session = (await phone.ask('Target.attachToTarget', {targetId, flatten: true}, null)).sessionId;
-        await phone.ask('Page.enable');
-        await phone.ask('Runtime.enable');
-        await phone.ask('Emulation.setDeviceMetricsOverride',
-            {width, height, deviceScaleFactor: sharpness, mobile: true, screenOrientation: {type: 'landscapePrimary', angle: 90}});
-        await phone.ask('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
+        phone.sharpness = sharpness;
+        await phone.turnTo(targetId);
         await phone.load(address);
         return phone;
+    }
+    async turnTo(targetId) {
+        this.session = (await this.ask('Target.attachToTarget', {targetId, flatten: true}, null)).sessionId;
+        await this.ask('Page.enable');
+        await this.ask('Runtime.enable');
+        await this.ask('Emulation.setDeviceMetricsOverride',
+            {...this.size, deviceScaleFactor: this.sharpness, mobile: true, screenOrientation: {type: 'landscapePrimary', angle: 90}});
+        await this.ask('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
+    }
+    // Another page beside this one, which stays open behind it.
+    async openBeside(address) {
+        await this.turnTo((await this.ask('Target.createTarget', {url: 'about:blank'}, null)).targetId);
+        await this.load(address);
     }
 
     ask(method, params = {}, sessionId = this.session) {

@@ -139,6 +139,22 @@ await check('the next version comes as a whole, and goes on without the models t
     const spoiled = (await kept()).filter((name) => new RegExp(`${next}/(dig|bomb|tower).*models`).test(name));
     if (spoiled.length) throw new Error(`spoiled packs are kept: ${spoiled}`);
 });
+await check('a second page takes the game over, and where the browser keeps nothing it can be played too', async () => {
+    const coins = await phone.answer('DataCurrency.Coin'), first = phone.session;
+    await phone.openBeside(address);
+    await phone.begin();
+    await expect('DataCurrency.Coin', coins);
+    const second = phone.session;
+    phone.session = first;
+    for (const end = Date.now() + 60_000; !await phone.run('!isPlaying').catch(() => false); await pause(0.2))
+        if (Date.now() > end) throw new Error('two pages play with the same saves');
+    phone.session = second;
+    await phone.ask('Page.addScriptToEvaluateOnNewDocument', {source: `for (const name of ['localStorage', 'indexedDB', 'caches'])
+        Object.defineProperty(window, name, {get() { throw new DOMException('refused', 'SecurityError'); }});`});
+    await phone.load(address);
+    await phone.begin();
+    await expect('DataCurrency.Coin', 0);
+});
 
 await phone.close();
 server.close();

@@ -11,7 +11,7 @@ addEventListener('install', (event) => {
     event.waitUntil(caches.open(store).then((cache) => cache.addAll(fresh)));
 });
 addEventListener('activate', (event) => event.waitUntil((async () => {
-    const older = (await caches.keys()).filter((name) => name !== store);
+    const older = (await caches.keys()).filter((name) => name.startsWith('wobbleyard-') && name !== store);
     for (const old of older.slice(0, -1)) await caches.delete(old);
     await clients.claim();
 })()));

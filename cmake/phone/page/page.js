@@ -5,19 +5,27 @@ const part = (id) => document.getElementById(id);
 const home = '/player', saves = home + '/.local/share/wobbleyard';
 const touched = matchMedia('(pointer: coarse)').matches;
 
+let canDraw = true;
 function complain(error) {
     console.error(error);
     part('loading').classList.remove('gone');
-    part('play').hidden = true;
-    part('word').textContent = typeof WebAssembly !== 'object' || typeof DecompressionStream !== 'function'
-        ? 'This browser is too old for the game. Please update it.'
-        : 'The game has stopped. Please load the page again.';
+    const isOld = !canDraw || typeof WebAssembly !== 'object' || typeof DecompressionStream !== 'function';
+    part('word').textContent = isOld ? 'This browser is too old for the game. Please update it.' : 'The game has stopped.';
+    const again = part('play').cloneNode(); // without its listeners; an app on the home screen has no other way to load anew
+    again.textContent = 'Try again';
+    again.hidden = isOld;
+    again.disabled = false;
+    again.onclick = () => location.reload();
+    part('play').replaceWith(again);
 }
+// A frame that fails is the last one.
+addEventListener('error', ({error}) => { if (error instanceof WebAssembly.RuntimeError) complain(error); });
 
 // ---- Sharpness: as many pixels as the phone draws in time, and never more than the eye needs.
 
+const notes = (() => { try { return localStorage; } catch { return {}; } })(); // private windows may refuse it
 const sharpest = Math.min(devicePixelRatio, 2.5), coarsest = Math.min(sharpest, 1);
-const hoped = Math.min(sharpest, Number(localStorage.sharpness) * 1.1 || sharpest); // each start hopes for more
+const hoped = Math.min(sharpest, Number(notes.sharpness) * 1.1 || sharpest); // each start hopes for more
 let sharpness = Math.max(hoped, coarsest);
 let frames = [], frameBefore = 0;
 Object.defineProperty(window, 'devicePixelRatio', {get: () => sharpness});
@@ -31,22 +39,24 @@ function judgeFrame(busy) {
     const {took: usual, busy: thinking} = frames.sort((a, b) => a.took - b.took)[30];
     frames = [];
     if (usual < 25 || thinking > usual * 0.6) return; // fewer pixels spare no thinking
-    localStorage.sharpness = sharpness > coarsest ? Math.max(coarsest, sharpness * 0.85) : coarsest * 0.85;
+    notes.sharpness = sharpness > coarsest ? Math.max(coarsest, sharpness * 0.85) : coarsest * 0.85;
     if (sharpness <= coarsest) return; // the next starts do without smooth edges and soft shadows
-    sharpness = Number(localStorage.sharpness);
+    sharpness = Number(notes.sharpness);
     dispatchEvent(new Event('resize'));
 }
 
 // A window is made with smooth edges or without, so this has to be known before the game starts.
 function findWeakness() {
+    const context = document.createElement('canvas').getContext('webgl2');
+    canDraw = Boolean(context);
+    if (!canDraw) throw new Error('There is no WebGL 2');
+    const known = context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
+    const chip = known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
+    context.getExtension('WEBGL_lose_context')?.loseContext();
     if (hoped < coarsest) {
-        localStorage.sharpness = Number(localStorage.sharpness) * 1.02; // it may have been busy: the fifth start tries again
+        notes.sharpness = Number(notes.sharpness) * 1.02; // it may have been busy: the fifth start tries again
         return true;
     }
-    const context = document.createElement('canvas').getContext('webgl2');
-    const known = context && context.getExtension('WEBGL_debug_renderer_info'); // browsers call every chip the same otherwise
-    const chip = known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
-    if (context) context.getExtension('WEBGL_lose_context')?.loseContext();
     return /llvmpipe|softpipe|SwiftShader/.test(chip); // the processor draws
 }
 let isWeak = false;
@@ -148,22 +158,42 @@ function filesBelow(folder) {
     });
 }
 async function keepSaves() {
+    if (!store) return;
     keepAgain = isKeeping;
-    if (isKeeping) return;
+    if (isKeeping && !document.hidden) return; // a page that is closed has no later
     isKeeping = true;
     const files = filesBelow(saves).map((path) => [path, Module.FS.readFile(path)]);
-    await inStore('readwrite', (all) => all.put(files, 'player')).catch((error) => console.error('The saves could not be kept', error));
+    const put = () => inStore('readwrite', (all) => all.put(files, 'player'));
+    // Phones close the stores of pages that were away for long.
+    await put().catch(() => openStore().then(put)).catch((error) => console.error('The saves could not be kept', error));
     isKeeping = false;
     if (keepAgain) keepSaves();
 }
-async function readSaves() {
+async function openStore() {
     store = await new Promise((done, fail) => {
         const request = indexedDB.open('wobbleyard', 1);
         request.onupgradeneeded = () => request.result.createObjectStore('files');
         request.onsuccess = () => done(request.result);
         request.onerror = () => fail(request.error);
     });
+}
+async function readSaves() {
+    try {
+        await openStore();
+    } catch (error) {
+        console.warn('This browser keeps no saves: ' + error); // a private window
+        return [];
+    }
     return await inStore('readonly', (all) => all.get('player')) || [];
+}
+
+// All pages have the same saves, so one plays at a time: whoever begins sends the others back to their covers.
+let isPlaying = false;
+const pages = new BroadcastChannel('wobbleyard');
+pages.onmessage = () => { if (isPlaying) location.reload(); };
+function beginPlaying() {
+    isPlaying = true;
+    pages.postMessage('I play');
 }
 function openSaves(files) {
     Module.FS.mkdirTree(saves);
@@ -284,7 +314,7 @@ const tapped = new Promise((done) => part('play').addEventListener('click', asyn
 // While the program is still on its way, all else is laid out for it.
 async function start() {
     fetch('sizes.json').then((reply) => reply.json()).then((all) => Object.assign(sizes, all)).catch(() => {});
-    const saved = readSaves(), files = await unpack(await fetchForStart('start.pack'));
+    const files = await unpack(await fetchForStart('start.pack'));
     const isScript = ([path]) => path === '/wobbleyard.js';
     await new Promise((done, fail) => {
         const script = document.createElement('script');
@@ -295,11 +325,12 @@ async function start() {
     });
     // Copies: whoever removes a file gets its memory back.
     lay(files.filter((file) => !isScript(file)).map(([path, bytes]) => [path, bytes.slice()]));
-    openSaves(await saved);
     isWeak = findWeakness();
     await ready;
     part('bar').style.visibility = 'hidden';
     await tapped;
+    beginPlaying();
+    openSaves(await readSaves());
     part('word').textContent = 'Waking up the pets...';
     // The words are seen before the game takes the page's time.
     await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
