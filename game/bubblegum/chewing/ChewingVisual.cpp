@@ -48,7 +48,7 @@ bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same is
 
 void ChewingVisual::onFrame() {
     if (!_machine || (isFull() && IsNear(*_machine))) return;
-    if (Tutorial_Arrow_Manager::Goal() == _machine) Tutorial_Arrow_Manager::Stop();
+    Tutorial_Arrow_Manager::StopLeadingTo(_machine);
     _machine = nullptr;
 }
 

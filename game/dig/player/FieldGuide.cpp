@@ -16,9 +16,7 @@ void FieldGuide::onFirstFrame() {
     _motor = get<Movement::DiggerCharacterMotor>();
     _ground = World::find<TerrainRuntime>();
     _goal = SceneObject::create("FieldGoal");
-    _pickaxe->OnActualDigPerformed.add(this, [this] {
-        if (Tutorial_Arrow_Manager::Goal() == _goal) Tutorial_Arrow_Manager::Stop();
-    });
+    _pickaxe->OnActualDigPerformed.add(this, [this] { Tutorial_Arrow_Manager::StopLeadingTo(_goal); });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 

@@ -20,6 +20,10 @@ void Tutorial_Arrow_Manager::Stop() {
     if (_INS) _INS->object().setActive(false);
 }
 
+void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
+    if (Goal() == goal) Stop();
+}
+
 void Tutorial_Arrow_Manager::onAfterFrame() {
     const bool isMissing = !_input.Start || !_input.End;
     const bool isReached =

@@ -18,6 +18,7 @@ class Tutorial_Arrow_Manager : public Component {
 public:
     static void PointTo(PointerArrowInput input); // in place of the way that was shown before
     static void Stop();
+    static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
 

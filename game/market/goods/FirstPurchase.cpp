@@ -31,6 +31,6 @@ void FirstPurchase::onFrame() {
             {.Start = _player, .End = here, .ReachedThreshold = 1.2f, .OnReached = [self = Ref<Self>(this)] {
                  self->_isKnown = true;
              }});
-    else if (Tutorial_Arrow_Manager::Goal() == here)
-        Tutorial_Arrow_Manager::Stop();
+    else
+        Tutorial_Arrow_Manager::StopLeadingTo(here);
 }

@@ -1,5 +1,5 @@
-// Before a stall: arrows lead a newcomer here once he can pay for his first good. Who has come,
-// or owns more than he began with, knows the way.
+// Before a stall: arrows lead a newcomer here once he can pay for his first good. Who has come, or owns more than he
+// began with, knows the way.
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -25,7 +25,7 @@ void NPCInteractionManager::onFrame() {
     const bool isAsked = Input::wentDown(interactKey),
                walks = get<Movement::CharacterMotor>()->GetNormalizedSpeed() > 0.1f;
     if (!isAsked && (!walks || gameClock.time - lastMeeting < meetingPause)) return;
-    if (!manager) manager = World::find<NPCManager>();
+    const Ref<NPCManager> manager = World::running<NPCManager>();
     Ref<NPCStateMachine> nearest = manager ? Nearest(*manager) : nullptr;
     const vec3 here = object().position();
     if (!nearest || (!isAsked && distance(nearest->object().position(), here) > meetingDistance)) return;

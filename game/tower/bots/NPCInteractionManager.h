@@ -18,7 +18,6 @@ class NPCInteractionManager : public Component {
     float meetingDistance = 2; // metres
     float meetingPause = 12;   // seconds from one who greets him to the next: he is on his way to the ladder
 
-    Ref<NPCManager> manager;
     double lastMeeting = -INFINITY;
 };
 
