@@ -175,7 +175,7 @@ void MomentStage::ShowWords() const {
 
 void MomentStage::ShowLight() const {
     constexpr float comes = 0.25f, goes = 0.4f, behind = 1.2f; // seconds, metres
-    const float part = clamp01(std::min(_time / comes, (_kit->_seconds - _time) / goes));
+    const float part = _spoken * clamp01(std::min(_time / comes, (_kit->_seconds - _time) / goes));
     _light->setActive(part > 0 && _kit->_light.a > 0);
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
