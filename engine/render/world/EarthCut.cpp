@@ -22,8 +22,6 @@ Ref<EarthCut> EarthCut::present() {
     return running && running->isWhole() ? running : nullptr;
 }
 
-const EarthLayer& EarthCut::layerAt(float height) const { return _look->at((object().position().y - height) / _depth); }
-
 void EarthCut::onCreate() {
     ground = get<TerrainRuntime>();
     shown = get<TerrainRenderer>();

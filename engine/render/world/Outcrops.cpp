@@ -4,7 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 
-DESCRIBE(Outcrop) { FIELDS(models, count, from, to, size, light) }
+DESCRIBE(Outcrop) { FIELDS(models, count, from, to, size, tinted, upright, light) }
 DESCRIBE(Outcrops) {
     FIELDS(_kinds)
     OPERATIONS(count)
@@ -51,10 +51,13 @@ void Outcrops::grow(const Outcrop& kind, vec3 hole, float radius) {
         if (std::ranges::any_of(grown,
                                 [&](const Grown& other) { return glm::distance(other.place, one.place) < 1.3f; }))
             continue;
-        one.look = {.layer = uint8_t(object().layer()), .castsShadow = false};
+        one.look = {.tint = mix(Color(), TerrainRenderer::dustAt(one.place), kind.tinted),
+                    .layer = uint8_t(object().layer()),
+                    .castsShadow = false};
         const auto mesh = ModelRenderer::meshOf(chance.pick(kind.models), one.look);
         if (!mesh) continue;
-        const quat turn = fromTo(axisUp, one.out) * angleAxis(chance.range(0.f, 360.f), axisUp);
+        const quat turn =
+            fromTo(axisUp, normalized(one.out + axisUp * kind.upright)) * angleAxis(chance.range(0.f, 360.f), axisUp);
         const float size = chance.range(kind.size.x, kind.size.y);
         one.drawn = worldRenderer().models.add(mesh, one.look,
                                                glm::translate(mat4(1), one.place) * glm::mat4_cast(turn) *

@@ -10,6 +10,8 @@ struct Outcrop {
     int count = 2;           // for each stroke
     float from = 2, to = 30; // metres below the lawn
     vec2 size{0.8f, 1.4f};   // least and most
+    float tinted = 0;        // 0..1, how far they take on the colour of the earth round them
+    float upright = 0;       // 0 grows straight out of the wall; the more, the sooner it bends upwards
     Color light{0, 0, 0, 0}; // of the lamp in each of them; none by itself
 };
 

@@ -57,6 +57,7 @@ SightLine::Way SightLine::giveWay(const Thing& thing) const {
         if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
         if (isHiddenBy(thing.box, thing.place)) way.left = 0;
     }
+    if (way.opens && !thing.isPassing && thing.radius > tiny && isAtEye(thing)) way.left = 0;
     const bool isPerson = thing.isPosed && thing.radius > personSize.x && thing.radius < personSize.y;
     if (isPerson && isBesideHim(thing.center)) way.left = 0;
     return way;
@@ -81,6 +82,14 @@ bool SightLine::meets(const Bounds& box, const mat4& place) const {
 bool SightLine::isHiddenBy(const Bounds& box, const mat4& place) const {
     const Inside inside(box, place, 0.1f);
     return std::ranges::any_of(points, [&](vec3 point) { return crossesBall(inside(eye), inside(point)); });
+}
+
+bool SightLine::isAtEye(const Thing& thing) const {
+    constexpr float part = 0.25f; // of the way to him
+    constexpr float tree = 9;     // metres; among larger things than stalls only what is taller than wide goes
+    const vec3 size = thing.box.size();
+    if (thing.radius > (size.y > std::max(size.x, size.z) ? tree : large)) return false;
+    return glm::length(Inside(thing.box, thing.place, far * part)(eye)) < 1;
 }
 
 bool SightLine::isBesideHim(vec3 center) const {

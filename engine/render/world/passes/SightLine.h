@@ -27,6 +27,8 @@ private:
     bool meets(const Bounds& box, const mat4& place) const;
     // Whether a round thing that fills the box hides some of him.
     bool isHiddenBy(const Bounds& box, const mat4& place) const;
+    // Whether it is so near that one sees a blurred slab of it, and no thing.
+    bool isAtEye(const Thing& thing) const;
     // What is left of somebody who stands inside him.
     float leftInside(vec3 center) const;
     // Whether somebody whom it may concern takes his place in the picture.
