@@ -19,5 +19,5 @@ void Leaning::onAfterFrame() {
     const float ahead = glm::dot(velocity - before, object().parent()->forward()) / dt;
     const float wanted = ahead > 3 ? 12.f : ahead < -3 ? -14.f : 0.f;
     lean += (wanted - lean) * (1 - std::exp(-dt / 0.05f));
-    object().setLocalRotation(angleAxis(lean, axisRight));
+    object().setLocalRotation(angleAxis(aside, axisUp) * angleAxis(lean, axisRight));
 }

@@ -1,18 +1,36 @@
 #include "game/dig/player/body/DiggerGreeting.h"
 
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/walking/Leaning.h"
 
 namespace DiggerMode::Character {
 
 DESCRIBE(DiggerGreeting) { NEEDED(_figure) }
 
 void DiggerGreeting::onFirstFrame() {
+    isGreeting = true;
     _figure->setBool("IsWaving", true);
     get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { Stop(); });
     if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.addOnce(this, [this] { Stop(); });
 }
-void DiggerGreeting::Stop() { _figure->setBool("IsWaving", false); }
+
+void DiggerGreeting::onFrame() {
+    constexpr float back = 1000; // degrees a second
+    Ref<Camera> camera = Camera::main();
+    Ref<Leaning> body = _figure->get<Leaning>();
+    if (!camera || !body) return;
+    const vec3 toEye = camera->object().position() - object().position();
+    body->aside = isGreeting ? shortestAngle(object().euler().y, yawOf(toEye))
+                             : moveTowards(body->aside, 0, back * gameClock.deltaTime);
+}
+
+void DiggerGreeting::Stop() {
+    isGreeting = false;
+    _figure->setBool("IsWaving", false);
+}
 
 } // namespace DiggerMode::Character

@@ -1,4 +1,4 @@
-// Whoever arrives greets the player, until the first tap or step.
+// Whoever arrives looks at the player and greets him, until the first tap or step.
 #pragma once
 #include "engine/animation/Animator.h"
 
@@ -7,9 +7,11 @@ namespace DiggerMode::Character {
 class DiggerGreeting : public Component {
     COMPONENT(DiggerGreeting, Component)
     void onFirstFrame() override;
+    void onFrame() override;
     void Stop();
 
     Ref<Animator> _figure;
+    bool isGreeting = false;
 };
 
 } // namespace DiggerMode::Character
