@@ -53,11 +53,21 @@ void ZTL_CameraController::onFrame() {
     Show();
 }
 
+// Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
+float ZTL_CameraController::RunwayHeading() const {
+    constexpr float room = 1.8f; // metres from the middle
+    const float radius = _runway.ring.radius, beside = -radius * std::sin(glm::radians(_runway.heading));
+    const float off = _character->object().position().x - ZTL_Static::Space->LandingPlace().x;
+    const float eye = std::clamp(off + beside, -room, room);
+    return glm::degrees(std::asin(std::clamp((off - eye) / radius, -1.f, 1.f)));
+}
+
 void ZTL_CameraController::GoTo(const FlightView& view) {
     _view = &view;
     _rig->setCollides(!_character->IsTakenOff());
-    const float turn = std::abs(shortestAngle(_rig->horizontal(), view.heading));
-    _glide.start(*_rig, view.ring, view.heading, _time + turn / _turnSpeed);
+    const float heading = &view == &_runway ? RunwayHeading() : view.heading;
+    const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
+    _glide.start(*_rig, view.ring, heading, _time + turn / _turnSpeed);
 }
 
 void ZTL_CameraController::Cut(const FlightView& view) {

@@ -25,6 +25,7 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     const FlightView& Wanted() const;
+    float RunwayHeading() const; // degrees
     void GoTo(const FlightView& view);
     void Cut(const FlightView& view);
     void Show();

@@ -24,6 +24,9 @@ void ZTL_Tutorial::onCreate() {
     const auto all = {Coins, Fly, CoinCounter, RocketCounter, Egg, NextSpace};
     if (std::ranges::all_of(all, Data_ZTL::IsTutorialComplete)) return World::destroy(this);
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] { TryNextStep(); });
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](auto& event) {
+        if (event.IsPlayer() && !Data_ZTL::IsTutorialComplete(Fly)) Tutorial_Arrow_Manager::Stop(); // he has run past
+    });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](auto& event) {
         if (!event.IsPlayer() || Data_ZTL::IsTutorialComplete(Fly)) return;
         Tutorial_Arrow_Manager::Stop();
