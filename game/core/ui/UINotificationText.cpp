@@ -12,8 +12,8 @@
 #include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(UINotificationText) {
-    FIELDS(_txtMain, _icon, _icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _belowHud, _moveDuration,
-           _moveEase, _fadeOutDelay, _fadeOutDuration)
+    FIELDS(_txtMain, _icon, _icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _anchorYAtPopups,
+           _moveDuration, _moveEase, _fadeOutDelay, _fadeOutDuration)
 }
 
 static Ref<UINotificationText> toast; // goes with the scene that it was shown in
@@ -67,7 +67,8 @@ void UINotificationText::Show(std::string_view text) {
 void UINotificationText::InitSequence() {
     _sequence.kill();
     float height = get<Rect>()->size().y;
-    vec2 way = height * (_anchorY - 0.5f) - (PopupManager::Count() ? 0 : _belowHud); // from the middle
+    const vec2 anchors = PopupManager::Count() ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
+    vec2 way = height * (anchors - 0.5f); // from the middle
     _target->setAnchoredY(way.x);
     _target->object().setLocalScale(vec3(0));
     _canvasGroup->setAlpha(0);

@@ -35,8 +35,8 @@ private:
     float _fadeInDuration = 0.35f;          // all times in seconds
     float _scaleDuration = 0.25f;
     Ease _scaleEase = Ease::Linear;
-    vec2 _anchorY{0.7f, 0.75f}; // from where to where it rises, as parts of the screen's height
-    float _belowHud = 0;        // lower by this while no popup is open, so that wallets and buttons are seen
+    vec2 _anchorY{0.7f, 0.75f};           // from where to where it rises, as parts of the screen's height
+    std::optional<vec2> _anchorYAtPopups; // the same while a popup is open
     float _moveDuration = 0.4f;
     Ease _moveEase = Ease::Linear;
     float _fadeOutDelay = 0.5f;

@@ -1,10 +1,13 @@
 #include "game/hub/overlay/UI_Overlay.h"
 
+#include "engine/ui/Rect.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/FactoryMinigame.h"
 
 DESCRIBE(UI_Overlay) {
     NEEDED(_goCurrency)
-    FIELDS(_canvas, _focusRoot, _currencyBars)
+    FIELDS(_canvas, _focusRoot, _currencyBars, _placesAtWindow)
 }
 DESCRIBE(UI_View_Gameplay) { NEEDED(_currency) }
 
@@ -29,9 +32,38 @@ void UI_Overlay::onCreate() {
 
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    _overlaySpreadCount++;
+    if (_overlaySpreadCount++ == 0 && !_places.empty() && !_isForced) PlaceAtWindow();
     Show();
 }
+
+void UI_Overlay::HideIfCalm() {
+    if (_overlaySpreadCount > 0 || _isForced) return;
+    _goCurrency->setActive(false);
+    if (_places.empty()) // nobody has moved them yet
+        for (const Ref<CurrencyBar>& bar : _currencyBars)
+            _places.push_back(bar->BarRectTransform()->anchoredPosition());
+    for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
+}
+
+// The title and the cross of a window that reaches up to the bars stay free: there they stand above its left corner.
+void UI_Overlay::PlaceAtWindow() {
+    const Ref<Popup> popup = PopupManager::Top();
+    const Ref<Rect> window = popup ? popup->get<Rect>() : nullptr, screen = _goCurrency->get<Rect>();
+    if (!window || !screen) return;
+    constexpr float sign = 58;      // stands out above the window
+    constexpr vec2 margin{26, -12}; // for icons, which stand out of their bars
+    const vec2 corner = screen->toLocal(window->worldCorners()[1]);
+    const vec2 edge = vec2(screen->box().min.x, screen->box().max.y) + margin;
+    for (size_t i = 0; i < std::min(_currencyBars.size(), _placesAtWindow.size()); i++) {
+        const Ref<Rect> bar = _currencyBars[i]->BarRectTransform();
+        const vec2 own = screen->toLocal(bar->worldCorners()[1]);
+        if (corner.y + sign < own.y - bar->size().y) return;
+        const vec2 place = corner + _placesAtWindow[i] * vec2(1, -1);
+        bar->setAnchoredPosition(bar->anchoredPosition() - own +
+                                 vec2(std::max(place.x, edge.x), std::min(place.y, edge.y)));
+    }
+}
+
 void UI_Overlay::OnSpreadEnd(Event_Currency_SpreadEnd&) {
     _overlaySpreadCount = std::max(0, _overlaySpreadCount - 1);
     HideIfCalm();

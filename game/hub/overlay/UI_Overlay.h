@@ -24,13 +24,14 @@ private:
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
     void OnMinigameEnter(Event_Minigame_Enter& event);
     void Show() { _goCurrency->setActive(true); }
-    void HideIfCalm() {
-        if (_overlaySpreadCount == 0 && !_isForced) _goCurrency->setActive(false);
-    }
+    void PlaceAtWindow();
+    void HideIfCalm();
 
     Ref<::Canvas> _canvas;
     Ref<SceneObject> _goCurrency, _focusRoot;
     std::vector<Ref<CurrencyBar>> _currencyBars;
+    std::vector<vec2> _placesAtWindow; // of the bars, from a window's upper left corner to the right and down
+    std::vector<vec2> _places;         // everywhere else
     int _overlaySpreadCount = 0;
     bool _isForced = false;
 };
