@@ -19,11 +19,11 @@ protected:
         hasBeenOpenFor(1000);
         ads = Ads::Earned;
         service.noneReady = false;
-        service.failingLoads = service.failingShows = 0;
+        service.failingShows = 0;
         Tavro::TavroConfig::CONFIG().freeAds = false;
         AnalyticsManager::serviceInitialized = true;
         TavroAdsSdk::InitAds();
-        pass(70); // whatever failed to load before is there again
+        pass(70); // interstitials may come again
         lines.clear();
         setLogPrinted(LogLevel::Error);
         setLogListener(
@@ -33,6 +33,8 @@ protected:
         setLogListener(nullptr);
         setLogPrinted(LogLevel::Info);
         gameClock.timeScale = 1;
+        service.failingLoads = 0;
+        pass(70); // no load waits any more to be tried again
         SdkTest::TearDown();
     }
     static void pass(double seconds) {
