@@ -5,6 +5,7 @@
 #include "engine/render/model/ModelClips.h"
 #include "engine/scene/Component.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/SceneEvent.h"
 
 DESCRIBE(ObjectClip) { FIELDS(seconds, loops, keys) }
 
@@ -99,8 +100,11 @@ void MovedField::show() {
     if (mixed && kind && owner) {
         PlainReading reading;
         kind->read(field, count == 1 ? Value(double(mixed->x)) : writeNumbers(&mixed->x, count), reading);
-        // An object has to notice that its pose is another one.
-        if (owner == object) object->setLocalPosition(object->localPosition());
+        // An object has to notice that its pose is another one, and who keeps his drawing that he looks different.
+        if (owner == object)
+            object->setLocalPosition(object->localPosition());
+        else if (const Operation* redraw = refCast<Component>(owner)->type().operation("redraw"))
+            redraw->call(describedAddress(owner.get()), *redraw, nullptr);
         for (const std::string& problem : reading.problems)
             Content::complain({{}, format("{}: {}: {}", object->path(), path, problem)});
     }

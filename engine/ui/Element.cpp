@@ -3,5 +3,5 @@
 DESCRIBE(Influence) {}
 DESCRIBE(Graphic) {
     FIELDS(_color, _touchable)
-    OPERATIONS(color, alpha, touchable)
+    OPERATIONS(color, alpha, touchable, redraw)
 }

@@ -7,6 +7,7 @@
 DESCRIBE(Text) {
     FIELDS(_text, _style, _size, _align, _wrap, _hugging, _counting, _hopping, _rainbow)
     OPERATIONS(text)
+    d.operation("redraw", &Text::wordsChanged);
 }
 
 Color rainbow(float degrees, float strength) {
@@ -86,7 +87,7 @@ TextLayout Text::playing() const {
         const float hop = float(std::fmod(gameClock.unscaledTime * hops, 1.0)) - letter * 0.07f;
         const float hue = float(std::fmod(gameClock.unscaledTime * turns, 1.0)) - letter * 0.08f;
         if (_hopping) one.pen.y += std::max(0.0f, std::sin(hop * 2 * pi)) * height * moment.size;
-        if (_rainbow) one.color = rainbow(hue * 360, 0.75f);
+        if (_rainbow) one.color = rainbow(hue * 360, 0.75f).withAlpha(one.color.a);
         letter++;
     }
     return moment;

@@ -1,5 +1,6 @@
 // Toast, buttons, touch detector and canvases.
 #include "engine/base/Clock.h"
+#include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
@@ -39,6 +40,20 @@ TEST_F(LayersTest, NewToastTakesThePlaceOfTheOld) {
     show("");
     UINotificationText::Push("Three");
     EXPECT_EQ(World::find<UINotificationText>()->object().parent(), screen);
+}
+
+TEST_F(LayersTest, WhatAClipMovesIsDrawnAnew) {
+    Content::provide("animations/growing", R"(AnimationMachine: {
+        layers: [{ states: { Grow: { clip: Grow } } }]
+        clips: { Grow: { keys: { Text.size: [[0, 20], [1, 200]] } } }
+    })");
+    show("/Word: { Rect: {}, Text: { text: Wow }, Animator.machine: animations/growing }");
+    Ref<Text> word = screen->getBelow<Text>();
+    const vec2 size = word->preferredSize();
+    const uint32_t looks = word->looks();
+    run(0.5);
+    EXPECT_NE(word->looks(), looks);
+    EXPECT_GT(word->preferredSize().x, 2 * size.x);
 }
 
 struct Counting : UIButtonBase {
