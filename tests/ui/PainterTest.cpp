@@ -55,7 +55,10 @@ TEST_F(PainterTest, OutlinedTextsFadeAsOne) {
         });
     };
     Picture solid = draw(1, 1);
-    for (const Picture& faded : {draw(0.5f, 1), draw(1, 0.5f)}) {
+    for (vec2 alphas : {vec2(0.5f, 1), vec2(1, 0.5f)}) {
+        const int64_t draws = gpuStats().draws;
+        const Picture faded = draw(alphas.x, alphas.y);
+        EXPECT_EQ(gpuStats().draws - draws, 1); // phones would pay for a picture aside
         int worst = 0;
         for (size_t i = 0; i < solid.pixels.size(); i++)
             if (i % 4 < 3) worst = std::max(worst, std::abs(solid.pixels[i] / 2 - faded.pixels[i]));

@@ -1,23 +1,20 @@
 #include "engine/ui/paint/Painter.h"
 
-#include <tuple>
-
 #include "engine/ui/paint/Stickers.h"
 
 namespace {
-enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind, FinishedKind };
-enum Unit { PictureUnit, LetterUnit, ClipUnit, SheetUnit };
+enum Kind { ShapeKind, GlowKind, LetterKind, PictureKind, FadingKind };
+enum Unit { PictureUnit, LetterUnit, ClipUnit };
 constexpr int clipRow = 32 * 4; // texels: 32 clips
-constexpr ivec2 sheetSize{2048, 512};
-constexpr Shader::Unit units[] = {
-    {"stickers", PictureUnit}, {"letters", LetterUnit}, {"clips", ClipUnit}, {"sheet", SheetUnit}};
+constexpr Shader::Unit units[] = {{"stickers", PictureUnit}, {"letters", LetterUnit}, {"clips", ClipUnit}};
 
 const char* const vertexSource = R"(
 layout(location = 0) in vec4 axes;
-layout(location = 1) in vec4 place;   // origin; start and turn of the pie
+layout(location = 1) in vec4 place;   // origin; start and turn of the pie; fading letters: growth and drop
 layout(location = 2) in vec4 area;    // low and high corner of what is drawn, in own units
 layout(location = 3) in vec4 form;    // shape: half size, rim (or drop), blur; others: low and high corner in the atlas
 layout(location = 4) in vec4 details; // shape: corners; letter: growth in field pixels, units of one field pixel
+                                      // fading letters: `form` is where the fields of two begin, these are the fields
 layout(location = 5) in vec4 top;
 layout(location = 6) in vec4 bottom;
 layout(location = 7) in vec4 rim;
@@ -38,7 +35,8 @@ void main() {
     clipBox = texelFetch(clips, clip + ivec2(1, 0), 0);
     clipCorners = texelFetch(clips, clip + ivec2(2, 0), 0);
     spot = vec4(local, turn.xy * at.x + turn.zw * at.y + clipBox.xy);
-    read = flags.x < 2u ? vec2(0.0) : mix(form.xy, form.zw, vec2(corner.x, 1.0 - corner.y));
+    bool fades = flags.x == 4u;
+    read = fades ? place.zw : flags.x < 2u ? vec2(0.0) : mix(form.xy, form.zw, vec2(corner.x, 1.0 - corner.y));
     shape = form;
     extra = details;
     topColor = top;
@@ -49,7 +47,7 @@ void main() {
                   1000.0, 255.0 / float(flags.z));
     // The two cuts of a pie, as directions into it.
     pie = vec4(0.0);
-    if (place.w < 1.0) {
+    if (place.w < 1.0 && !fades) {
         vec2 a = place.z * 6.2831853 + vec2(0.0, place.w * 6.2831853);
         pie = vec4(cos(a.x), -sin(a.x), -cos(a.y), sin(a.y));
         scales.z = place.w > 0.5 ? -0.5 : 0.5; // the sign tells a cut-out from a slice
@@ -60,14 +58,23 @@ void main() {
 // No branch that costs much: small and software renderers run through all of them for every pixel.
 const char* const pixelSource = R"(
 uniform sampler2D stickers, letters;
-#ifdef FADES
-uniform sampler2D sheet;
-#endif
 in vec4 spot;
 in vec2 read;
 flat in vec4 shape, extra, topColor, bottomColor, rimColor, pie, clipBox, clipCorners, scales;
 flat in uvec2 kind;
 out vec4 color;
+
+#ifdef FADES
+// How far inside of a letter a place of its field lies, in the field's pixels. `field` packs its corner and its size.
+float depth(vec2 place, vec2 field) {
+    vec2 corner = vec2(mod(field.x, 2048.0), floor(field.x / 2048.0));
+    vec2 size = vec2(mod(field.y, 2048.0), floor(field.y / 2048.0)), near = clamp(place, vec2(0.0), size);
+    vec2 texel = corner + vec2(near.x, size.y - near.y);
+    float level = textureLod(letters, texel / vec2(textureSize(letters, 0)), 0.0).r;
+    return place == near ? level * 16.0 - 12.0 : -1000.0;
+}
+vec4 ink(vec4 color) { return vec4(color.rgb * color.a, color.a); }
+#endif
 
 // Distance to the edge of a box round the origin; corners run clockwise from the top left.
 float edge(vec2 p, vec2 halfSize, vec4 corners) {
@@ -105,7 +112,15 @@ void main() {
             color.rgb = mix(color.rgb, vec3(dot(color.rgb, vec3(0.3, 0.59, 0.11))), float(kind.y) / 255.0);
         }
 #ifdef FADES
-        if (kind.x == 4u) color = texture(sheet, read) * topColor.a;
+        if (kind.x == 4u) {
+            vec2 left = local - shape.xy, right = local - shape.zw, drop = vec2(0.0, read.y);
+            vec4 deep = vec4(depth(left, extra.xy), depth(right, extra.zw), depth(left + drop, extra.xy),
+                             depth(right + drop, extra.zw));
+            vec2 letter = clamp(0.5 + deep.xy * pixels, 0.0, 1.0);
+            vec4 clear = clamp(0.5 - (deep + read.x) * pixels, 0.0, 1.0);
+            color = ink(rimColor) * (1.0 - clear.x * clear.y * clear.z * clear.w);
+            color = mix(mix(color, ink(topColor), letter.x), ink(bottomColor), letter.y);
+        }
 #endif
     }
     float first = dot(local, pie.xy), second = dot(local, pie.zw);
@@ -133,9 +148,7 @@ struct Painter::Gpu {
     Buffer instances{Buffer::Vertices}, indices;
     VertexArray array = VertexArray::create();
     Texture letters{Fonts::atlasSize, Texture::R8}, clips{{clipRow, 4}, Texture::Rgba32F, 0};
-    Shelves letterRoom{Fonts::atlasSize}, sheetRoom{sheetSize};
-    Texture sheet; // made when the first text fades
-    Framebuffer sheetTarget;
+    Shelves letterRoom{Fonts::atlasSize};
     Stickers stickers;
 
     Gpu(const std::vector<StickerRecipe>& recipes, const std::string& cacheFolder) : stickers(recipes, cacheFolder) {
@@ -206,7 +219,6 @@ void Painter::begin(ivec2 screen) {
 
 void Painter::begin(const mat4& toClip, float unitPixels) {
     quads.clear();
-    aside.clear();
     this->toClip = toClip;
     this->unitPixels = unitPixels;
     clips = {vec4(0), {0, 0, 1, 1}, vec4(0), vec4(1)}; // everything lies in the middle of number 0
@@ -249,39 +261,21 @@ void Painter::forgetDrawings() {
 
 void Painter::flush() {
     begun.isWhole = false;
-    if (quads.empty() && aside.empty()) return;
+    if (quads.empty()) return;
     gpu->showClips(clips);
-
-    if (!aside.empty()) {
-        PictureAside pause;
-        if (!gpu->sheet) {
-            gpu->sheet = Texture(sheetSize, Texture::Rgba8);
-            gpu->sheetTarget = Framebuffer(gpu->sheet);
-        }
-        gpu->sheetTarget.bind();
-        clearPicture(true, false);
-        draw(aside, flatMatrix(vec2(sheetSize) / unitPixels), gpu->stickers.texture());
-    }
-    draw(quads, toClip, other ? *other : gpu->stickers.texture());
-    quads.clear();
-    aside.clear();
-    gpu->sheetRoom = Shelves(sheetSize);
-}
-
-void Painter::draw(const Quads& list, const mat4& toClip, const Texture& pictures) {
-    bool fades = &list == &quads && !aside.empty();
+    const bool fades = std::ranges::find(quads, FadingKind, &Quad::kind) != quads.end();
     const Shader& shader = fades ? gpu->fadingShader : gpu->shader;
     shader.use();
     shader.set("toClip", toClip);
     shader.set("unitPixels", unitPixels);
-    pictures.bind(PictureUnit);
+    (other ? *other : gpu->stickers.texture()).bind(PictureUnit);
     gpu->letters.bind(LetterUnit);
     gpu->clips.bind(ClipUnit);
-    if (fades) gpu->sheet.bind(SheetUnit);
     gpu->array.bind();
-    gpu->instances.upload(list.data(), list.size() * sizeof(Quad));
+    gpu->instances.upload(quads.data(), quads.size() * sizeof(Quad));
     setBlend(Blend::On);
-    drawIndexed(6, 0, int(list.size()));
+    drawIndexed(6, 0, int(quads.size()));
+    quads.clear();
 }
 
 int Painter::makeClip(const Box& box, vec4 corners) {
@@ -304,7 +298,7 @@ Painter::Quad& Painter::add(int kind, vec2 center, Box area, Box atlas) {
             {atlas.min.x + (area.min.x - whole.min.x) * texels.x, atlas.min.y + (whole.max.y - area.max.y) * texels.y},
             {atlas.max.x + (area.max.x - whole.max.x) * texels.x, atlas.max.y + (whole.min.y - area.min.y) * texels.y}};
     }
-    Quad& quad = drawn->emplace_back();
+    Quad& quad = quads.emplace_back();
     quad.x = pose.x;
     quad.y = pose.y;
     quad.origin = pose.point(center);
@@ -372,80 +366,113 @@ void Painter::picture(const Texture& texture, const Box& box, const Box& part, c
     other = nullptr;
 }
 
-void Painter::letters(const TextLayout& layout, float grow, float drop, const Color* color, float faded) {
+Box Painter::fieldOf(const Glyph& glyph) {
+    Box place;
+    if (gpu->find(glyph, place)) return place;
+    flush();
+    gpu->forgetLetters();
+    forgetDrawings();
+    gpu->find(glyph, place);
+    return place;
+}
+
+void Painter::letters(const TextLayout& layout, float grow, float drop, const Color* color) {
     float fieldPixel = layout.size / float(Fonts::fieldSize);
     for (const TextLayout::Letter& letter : layout.letters) {
         const Glyph& glyph = *letter.glyph;
-        if (glyph.box.size().x <= 0) continue;
+        if (glyph.sticker || glyph.box.size().x <= 0) continue;
         vec2 pen = letter.pen - vec2(0, drop);
         Box area{pen + glyph.box.min * layout.size, pen + glyph.box.max * layout.size};
-        if (glyph.sticker) {
-            char name[12];
-            snprintf(name, sizeof name, "%X", unsigned(glyph.code));
-            if (!color) sticker(area, name, Color(1, 1, 1, letter.color.a / faded));
-            continue;
-        }
-        Box place;
-        if (!gpu->find(glyph, place)) {
-            flush();
-            gpu->forgetLetters();
-            forgetDrawings();
-            gpu->find(glyph, place);
-        }
-        Quad& quad = add(LetterKind, pen, area, place);
+        Quad& quad = add(LetterKind, pen, area, fieldOf(glyph));
         quad.details = {grow / fieldPixel, fieldPixel, 0, 0};
-        quad.top = bytes(color ? *color : letter.color.withAlpha(letter.color.a / faded));
+        quad.top = bytes(color ? *color : letter.color);
+    }
+}
+
+void Painter::emoji(const TextLayout& layout) {
+    for (const TextLayout::Letter& letter : layout.letters) {
+        const Glyph& glyph = *letter.glyph;
+        if (!glyph.sticker) continue;
+        char name[12];
+        snprintf(name, sizeof name, "%X", unsigned(glyph.code));
+        sticker({letter.pen + glyph.box.min * layout.size, letter.pen + glyph.box.max * layout.size}, name,
+                Color(1, 1, 1, letter.color.a));
     }
 }
 
 void Painter::text(const TextLayout& layout, const TextStyle& style) {
-    bool single = style.outline <= 0 && style.drop <= 0, solid = alpha * tint.a * style.color.a >= 1;
-    if (single || solid || !fadeAsOne(layout, style)) layers(layout, style);
-}
-
-// Outlines would show through fading letters: the text is finished aside, and what fades is its picture.
-bool Painter::fadeAsOne(const TextLayout& layout, const TextStyle& style) {
-    float shown = alpha * tint.a * style.color.a;
-    if (shown <= 0 || layout.letters.empty()) return true;
-    float margin = layout.size * 0.3f + style.outline + style.drop; // letters reach beyond their lines
-    Box reach = boundsOf(pose, layout.bounds.grown(margin));
-    reach.min = glm::floor(reach.min * unitPixels) / unitPixels; // a pixel of the sheet is a pixel of the screen
-    ivec2 size = ivec2(glm::ceil(reach.size() * unitPixels)), corner;
-    if (glm::any(glm::greaterThan(size, sheetSize))) return false;
-    if (!gpu->sheetRoom.place(size, corner)) {
-        flush();
-        gpu->sheetRoom.place(size, corner);
+    const float shrunk = style.size > 0 ? layout.size / style.size : 1, drop = style.drop * shrunk;
+    const float outline = std::min(style.outline * shrunk, layout.size * (Fonts::fieldOuter - 1) / Fonts::fieldSize);
+    const bool isSingle = outline <= 0 && drop <= 0;
+    if (const float shown = alpha * tint.a * style.color.a; shown < 1 && !isSingle) {
+        if (shown <= 0) return;
+        fadingLetters(layout, outline, drop, style.outlineColor.withAlpha(style.outlineColor.a * style.color.a));
+    } else {
+        if (drop > 0) letters(layout, outline, drop, &style.outlineColor);
+        if (outline > 0) letters(layout, outline, 0, &style.outlineColor);
+        letters(layout, 0, 0, nullptr);
     }
-    vec2 start = vec2(corner) / unitPixels, all(sheetSize);
-
-    auto before = std::tuple(pose, alpha, tint, clip);
-    pose.origin += start - reach.min;
-    clip = 0;
-    alpha = tint.a = 1;
-    begun.isWhole = false;
-    drawn = &aside;
-    layers(layout, style);
-    drawn = &quads;
-    std::tie(pose, alpha, tint, clip) = before;
-
-    Quad& quad = quads.emplace_back();
-    quad.x = {1, 0};
-    quad.y = {0, 1};
-    quad.origin = reach.min;
-    quad.area = {vec2(0), vec2(size) / unitPixels};
-    quad.form = vec4(corner.x, corner.y + size.y, corner.x + size.x, corner.y) / vec4(all, all);
-    quad.kind = FinishedKind;
-    quad.clip = uint16_t(clip);
-    quad.top = packed({0, 0, 0, shown});
-    return true;
+    emoji(layout);
 }
 
-void Painter::layers(const TextLayout& layout, const TextStyle& style) {
-    float shrunk = style.size > 0 ? layout.size / style.size : 1;
-    float outline = std::min(style.outline * shrunk, layout.size * (Fonts::fieldOuter - 1) / Fonts::fieldSize);
-    if (style.drop > 0) letters(layout, outline, style.drop * shrunk, &style.outlineColor);
-    if (style.outline > 0) letters(layout, outline, 0, &style.outlineColor);
-    letters(layout, 0, 0, nullptr, drawn == &aside ? style.color.a : 1); // there it fades later
+// Outlines would show through fading letters and through each other. So a line is cut at the middle of each letter, and
+// every piece puts together by itself what the letters at its two ends show in it.
+void Painter::fadingLetters(const TextLayout& layout, float grow, float drop, const Color& outline) {
+    using Letter = TextLayout::Letter;
+    constexpr float size = Fonts::fieldSize;
+    const float pixel = layout.size / size; // of the fields, by which all is counted here
+    std::vector<const Letter*> seen;
+    float low = 0, high = 0; // from the pens
+    for (const Letter& letter : layout.letters) {
+        const Glyph& glyph = *letter.glyph;
+        if (glyph.sticker || glyph.box.size().x <= 0) continue;
+        seen.push_back(&letter);
+        low = std::min(low, glyph.box.min.y * size - drop / pixel);
+        high = std::max(high, glyph.box.max.y * size);
+        fieldOf(glyph); // from now on there is room for all of them
+    }
+    if (seen.empty()) return;
+    constexpr float far = 1e6f; // where nothing is seen
+    const vec2 start = seen[0]->pen;
+    auto boxOf = [&](const Letter& letter) {
+        const vec2 pen = (letter.pen - start) / pixel;
+        return Box{pen + letter.glyph->box.min * size, pen + letter.glyph->box.max * size};
+    };
+    auto piece = [&](const Letter* left, const Letter* right) {
+        const Letter& known = left ? *left : *right;
+        const float line = (known.pen.y - start.y) / pixel;
+        Quad quad;
+        quad.x = pose.x * pixel;
+        quad.y = pose.y * pixel;
+        quad.origin = pose.point(start);
+        quad.area = {boxOf(known).min.x, line + low, boxOf(known).max.x, line + high};
+        quad.pie = {grow / pixel, drop > 0 ? drop / pixel : far};
+        quad.form = vec4(far);
+        for (int i : {0, 1}) {
+            const Letter* letter = i ? right : left;
+            if (!letter) continue;
+            const Box box = boxOf(*letter), field = fieldOf(*letter->glyph);
+            const vec2 whole(Fonts::atlasSize), corner = field.min * whole, extent = field.size() * whole;
+            quad.area[2 * i] = box.center().x;
+            quad.form[2 * i] = box.min.x;
+            quad.form[2 * i + 1] = box.min.y;
+            quad.details[2 * i] = corner.x + corner.y * whole.x;
+            quad.details[2 * i + 1] = extent.x + extent.y * whole.x;
+            (i ? quad.bottom : quad.top) = bytes(letter->color);
+        }
+        quad.rim = bytes(outline);
+        quad.kind = FadingKind;
+        quad.clip = uint16_t(clip);
+        quads.push_back(quad);
+    };
+    const Letter* last = nullptr;
+    for (const Letter* letter : seen) {
+        const bool isNewLine = last && std::abs(last->pen.y - letter->pen.y) > layout.size * 0.5f;
+        if (isNewLine) piece(std::exchange(last, nullptr), nullptr);
+        piece(last, letter);
+        last = letter;
+    }
+    piece(last, nullptr);
 }
 
 bool Painter::hasSticker(const std::string& name) const { return gpu->stickers.has(name); }

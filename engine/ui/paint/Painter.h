@@ -91,17 +91,15 @@ private:
     struct Gpu;
     Quad& add(int kind, vec2 center, Box area, Box atlas = {});
     uint32_t bytes(const Color& color) const;
-    void letters(const TextLayout& layout, float grow, float drop, const Color* color, float faded = 1);
-    void layers(const TextLayout& layout, const TextStyle& style);
-    bool fadeAsOne(const TextLayout& layout, const TextStyle& style);
-    void draw(const Quads& list, const mat4& toClip, const Texture& pictures);
+    Box fieldOf(const Glyph& glyph); // its place in the atlas, 0 to 1
+    void letters(const TextLayout& layout, float grow, float drop, const Color* color);
+    void fadingLetters(const TextLayout& layout, float grow, float drop, const Color& outline);
+    void emoji(const TextLayout& layout);
     void flush();
     void forgetDrawings();
 
     std::unique_ptr<Gpu> gpu;
     Quads quads;
-    Quads aside;             // texts that fade: finished on a sheet of their own, from where `quads` take them
-    Quads* drawn = &quads;   // what is being added to
     std::vector<vec4> clips; // four of them each; number 0 clips nothing
     int clip = 0;
     int atlases = 0; // another number, unlike any other painter's, whenever letters or stickers may lie elsewhere
