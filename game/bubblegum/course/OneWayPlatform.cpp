@@ -1,14 +1,25 @@
 #include "game/bubblegum/course/OneWayPlatform.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Platform {
 
 DESCRIBE(OneWayPlatform) { NEEDED(passableLayer, platformCollider, visual) }
 
+void OneWayPlatform::onCreate() { Impact::expect("through"); }
+
 void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
     if (passableLayer.has(other->object().layer())) Physics::ignoreCollisions(other, platformCollider, through);
+}
+
+void OneWayPlatform::onTriggerExit(Ref<Collider> other) {
+    LetThrough(other, false);
+    if (other->object().tag() != "Player" || other->object().position().y < object().position().y) return;
+    constexpr float ahead = 0.12f; // seconds: it flies up round him, not behind him
+    Impact::play("through", other->object().position() + other->body()->velocity() * ahead);
 }
 
 void OneWayPlatform::onCollisionEnter(Ref<SceneObject> other) {
