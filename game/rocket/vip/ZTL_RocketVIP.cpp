@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/rocket/flight/ZTL_Static.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -54,10 +55,18 @@ void ZTL_RocketVIP_ZoneWall::onFrame() {
     if (_isLocked == isClosed()) return;
     SetLock(isClosed());
     Ref<ZTL_Character> player = ZTL_Static::Player;
-    if (!_isLocked.value() || !player) return;
+    if (!player) return;
+    if (!_isLocked.value()) return ShowWay(*player);
+    Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger);
     if (Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket)
         Data_ZTL::AutoMode().setValue(ZTL_Character_Auto_Mode::None);
     if (!player->IsTakenOff() && IsInside(player->object().position())) player->Respawn();
+}
+
+// It may lie outside the picture, and its time runs.
+void ZTL_RocketVIP_ZoneWall::ShowWay(const ZTL_Character& player) {
+    if (player.IsTakenOff() || Tutorial_Arrow_Manager::IsPointing()) return;
+    Tutorial_Arrow_Manager::PointTo({.Start = &player.object(), .End = _goTrigger, .ReachedThreshold = 4});
 }
 
 bool ZTL_RocketVIP_ZoneWall::IsInside(vec3 place) const {

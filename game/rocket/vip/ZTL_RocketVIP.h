@@ -16,6 +16,7 @@ class ZTL_RocketVIP_ZoneWall : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void SetLock(bool isLocked);
+    void ShowWay(const ZTL_Character& player);
     bool IsInside(vec3 place) const;
 
     Ref<BoxCollider> _collider;
