@@ -9,12 +9,16 @@
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
     FIELDS(_patience)
-    OPERATIONS(Learned)
+    OPERATIONS(Learned, Show)
 }
 
 void HandHint::Learned() {
     preferences().setInt(Key(), 1);
     object().setActive(false);
+}
+
+void HandHint::Show() {
+    if (!preferences().getInt(Key())) object().setActive(true);
 }
 
 void HandHint::onFirstFrame() {

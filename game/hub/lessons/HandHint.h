@@ -9,6 +9,7 @@ class HandHint : public Component {
     COMPONENT(HandHint, Component)
 public:
     void Learned(); // also when the player has found another way
+    void Show();    // from now on, where its object was switched off until there is something to do
 
 private:
     void onFirstFrame() override;
