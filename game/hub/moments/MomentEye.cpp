@@ -14,7 +14,7 @@ void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero
     float best = 0;
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
         const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
-        const float good = room + 0.5f * free(middle, heading, Physics::everything);
+        const float good = room + free(middle, heading, Physics::everything);
         if (good < best + 0.5f) continue;
         best = good;
         reach = room;
