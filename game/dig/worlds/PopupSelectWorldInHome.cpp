@@ -81,6 +81,7 @@ void WorldInHomeItem::ShowPopupAds() {
             confirm->Popup()->Close();
         },
         {}, true);
+    confirm->SetThumbnail(world_Config->ThumbnailHome);
 }
 
 void WorldInHomeItem::UnlockWorld() {

@@ -1,13 +1,15 @@
 #include "game/hub/scenes/UIPopupConfirm.h"
 
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(UIPopupConfirm) {
-    NEEDED(_txtTitle, _txtDescription, _btnYes, _btnNo, _goNormal, _goAds)
+    NEEDED(_txtTitle, _txtDescription, _thumbnail, _btnYes, _btnNo, _goNormal, _goAds)
     OPERATIONS(ButtonNo_OnClick)
 }
 
@@ -30,6 +32,10 @@ void UIPopupConfirm::Construct(std::string_view title, std::string_view descript
     _goNormal->setActive(!useAdsIcon);
     _goAds->setActive(useAdsIcon);
 }
+
+void UIPopupConfirm::SetThumbnail(const Sprite& thumbnail) { _thumbnail->setSprite(thumbnail); }
+
+void UIPopupConfirm::Warn() { _btnYes->get<Shape>()->setCandy("berry"); }
 
 void UIPopupConfirm::ButtonYes_Onclick() {
     if (CanClose() && _onConfirm) _onConfirm();

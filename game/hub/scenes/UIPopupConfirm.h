@@ -8,7 +8,9 @@
 #include "game/hub/shared/PopupPart.h"
 
 class Button;
+class Image;
 class Text;
+struct Sprite;
 
 class UIPopupConfirm : public PopupPart {
     COMPONENT(UIPopupConfirm, PopupPart)
@@ -18,6 +20,8 @@ public:
     // Confirming leaves the dialog open, for whoever asked to close it; refusing closes it.
     void Construct(std::string_view title, std::string_view description, std::function<void()> onConfirm,
                    std::function<void()> onRefuse, bool useAdsIcon);
+    void SetThumbnail(const Sprite& thumbnail); // what it is about, for those who can't read yet
+    void Warn();                                // confirming takes something away, and is red
 
 protected:
     void onCreate() override; // classes that override it call it first
@@ -27,6 +31,7 @@ private:
     void ButtonNo_OnClick();
 
     Ref<Text> _txtTitle, _txtDescription;
+    Ref<Image> _thumbnail;
     Ref<Button> _btnYes, _btnNo;
     Ref<SceneObject> _goNormal, _goAds; // the two looks of the confirming button
     std::function<void()> _onConfirm, _onRefuse;

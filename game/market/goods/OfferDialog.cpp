@@ -1,12 +1,11 @@
 #include "game/market/goods/OfferDialog.h"
 
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/popups/Popup.h"
 
 DESCRIBE(OfferDialog) {
-    NEEDED(_thumbnail, _txtName, _goPrice, _txtPrice)
+    NEEDED(_txtName, _goPrice, _txtPrice)
     FIELDS(_imageFrame, _rarity)
 }
 
@@ -26,7 +25,7 @@ void OfferDialog::CloseThen(std::function<void()> next) {
     CloseForGood();
 }
 void OfferDialog::Show(const Showpiece& thing, std::string_view price) {
-    _thumbnail->setSprite(thing.Thumbnail);
+    SetThumbnail(thing.Thumbnail);
     _txtName->setText(thing.Name);
     _goPrice->setActive(!price.empty());
     _txtPrice->setText(price);

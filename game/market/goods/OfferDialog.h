@@ -4,7 +4,6 @@
 #include "game/hub/scenes/UIPopupConfirm.h"
 #include "game/market/goods/Showpiece.h"
 
-class Image;
 class Shape;
 
 class OfferDialog : public UIPopupConfirm {
@@ -21,7 +20,6 @@ public:
 
 private:
     void Show(const Showpiece& thing, std::string_view price);
-    Ref<Image> _thumbnail;
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;

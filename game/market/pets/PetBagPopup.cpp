@@ -94,7 +94,9 @@ void PetBagPopup::AskToDelete(const std::string& uuid) {
     Ref<::Popup> popup = kind ? PopupManager::Create(Pets().Catalogue().PopupConfirm()) : nullptr;
     if (!popup) return;
     DeleteAsked();
-    popup->get<OfferDialog>()->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [&pets = Pets(), uuid] {
+    const Ref<OfferDialog> dialog = popup->get<OfferDialog>();
+    dialog->Warn();
+    dialog->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [&pets = Pets(), uuid] {
         const OwnedPet* pet = pets.GetSingle(uuid);
         if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);
         pets.DeletePets({uuid});

@@ -42,6 +42,7 @@ void ZTL_RocketVIP::Offer() {
     };
     auto refuse = [] { AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse); };
     dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", watch, refuse, true);
+    dialog->SetThumbnail({"rocket"});
 }
 
 Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing(int visit) {

@@ -53,6 +53,7 @@ void FatiguePopupManager::ShowPopup() {
         _popupTitle, format("You've been tired! \nWatch an ad to get {0} seconds of no fatigue?", freshSeconds()),
         [fatigue = fatigueSystem, popup] { watchVideo(fatigue, popup); },
         [] { AdsHelper::ShowInterstitial(placement); }, true);
+    popup->SetThumbnail({"tired"});
 }
 
 } // namespace RiridAzaDuvu::Character::Movement
