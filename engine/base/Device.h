@@ -10,7 +10,7 @@ namespace Device {
 void prepareMemory(); // first of all
 bool isPhone();       // played with fingers
 // Whether smooth edges and soft shadows cost it too much time. Pages know it from the start, desktops by the name of
-// their graphics chip.
+// their graphics chip; without one it's a guess.
 bool isWeak(std::string_view chip);
 // Parts of the screen, in pixels from the left, top, right and bottom, that rounded corners or a camera take away.
 vec4 safeInsets();

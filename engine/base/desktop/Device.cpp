@@ -1,6 +1,7 @@
 #include "engine/base/Device.h"
 
 #include <SDL.h>
+#include <filesystem>
 #include <malloc.h>
 #include <thread>
 
@@ -14,6 +15,8 @@ void Device::prepareMemory() {
 }
 
 bool Device::isWeak(std::string_view chip) {
+    std::error_code ignored;
+    if (chip.empty()) return !std::filesystem::exists("/dev/dri", ignored); // no graphics chip, as far as one can tell
     return chip.find("llvmpipe") != chip.npos || chip.find("softpipe") != chip.npos; // the processor draws
 }
 bool Device::isPhone() { return false; }

@@ -44,9 +44,13 @@ bool createWindow(const Screen::Options& options, const char* driver, int sample
 }
 
 // Edges are smoothed while the picture is drawn, unless the device is too weak for it: some tell so only when there is
-// a window.
+// a window, and then it opens again.
 bool createWindow(const Screen::Options& options, const char* driver) {
-    if (!Device::isWeak({}) && createWindow(options, driver, 4)) {
+    if (!options.hidden && Device::isWeak({}) && createWindow(options, driver, 1)) {
+        if (!inMemory && Screen::slow()) return true;
+        Screen::close();
+    }
+    if (createWindow(options, driver, 4)) {
         if (inMemory || !Screen::slow()) return true;
         Screen::close();
     }
