@@ -79,6 +79,7 @@ StickerPicture readKept(const std::string& file) {
             if (pixel(x, y)[3]) sticker.corner = glm::min(sticker.corner, {x, y}), end = glm::max(end, {x + 1, y + 1});
     if (end == ivec2(0)) return {};
     sticker.size = end - sticker.corner;
+    sticker.pixels.reserve(size_t(sticker.size.x * sticker.size.y) * 4); // it stays: no room for more
     for (int y = sticker.corner.y; y < end.y; y++)
         sticker.pixels.insert(sticker.pixels.end(), pixel(sticker.corner.x, y), pixel(end.x - 1, y) + 4);
     return sticker;

@@ -153,6 +153,31 @@ FIGURE("game: memory in play", 250, "MB") {
     });
 }
 
+double heapInUse() { // megabytes
+    const struct mallinfo2 heap = mallinfo2();
+    return double(heap.uordblks + heap.hblkhd) / 1e6;
+}
+FIGURE("game: memory that ten rounds through all minigames leave behind", 1, "MB") {
+    return inOwnProcess([] {
+        GameOptions options;
+        options.dataFolder = playerFiles;
+        options.firstScene = "splash";
+        options.screen = GameOptions::None; // drivers keep what they like
+        beginGame(options);
+        const auto after = [](int rounds) {
+            for (; rounds > 0; rounds--)
+                for (const char* scene : {"bomb_1", "tower_1", "rocket_1", "gum_1", "dig_1"})
+                    for (const char* next : {scene, "hub"}) {
+                        Scenes::load(next);
+                        for (int i = 0; i < 40; i++) runGameFrame(1 / 60.0);
+                    }
+            return heapInUse();
+        };
+        const double before = after(5); // whatever is made once is there
+        return after(10) - before;
+    });
+}
+
 // A dig world at its busiest: five people and everybody's pets round the player, and deep shafts full of treasures.
 double inBusyDigWorld(const std::function<double()>& measure) {
     return inOwnProcess([&] {
@@ -376,8 +401,7 @@ FIGURE("game: memory that ten ways to the bottom leave behind", 1, "MB") {
         const auto inUse = [&](int completions) {
             for (int i = 0; i < 60 * 600 && life.completions < completions; i++) life.frame();
             for (int i = 0; i < 170; i++) life.frame(); // the ground closes
-            const struct mallinfo2 heap = mallinfo2();
-            return life.completions < completions ? INFINITY : double(heap.uordblks + heap.hblkhd) / 1e6;
+            return life.completions < completions ? INFINITY : heapInUse();
         };
         const double before = inUse(2); // whatever is made once is there
         return inUse(12) - before;

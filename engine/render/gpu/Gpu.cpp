@@ -145,11 +145,13 @@ void Shader::begin() const {
 }
 
 void Shader::beginNext() {
+    if (Program::waiting.empty()) return;
     while (!Program::waiting.empty()) {
         const std::shared_ptr<Program> next = Program::waiting.front().lock();
         Program::waiting.erase(Program::waiting.begin());
         if (next && next->session == Screen::session() && !next->isBegun()) return next->begin();
     }
+    glReleaseShaderCompiler(); // megabytes of what drivers know about the language, until another shader comes
 }
 
 void Shader::use() const {
