@@ -44,6 +44,7 @@ bool readNumbers(const Value& v, Reading& reading, float* out, int count) {
 
 Value writeNumbers(const float* numbers, int count) {
     Value list = Value::list();
+    list.items().reserve(size_t(count)); // clips write some in each frame
     for (int i = 0; i < count; i++) list.add(numbers[i]);
     return list;
 }
