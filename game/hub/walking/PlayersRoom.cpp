@@ -2,6 +2,11 @@
 
 #include "engine/render/world/Camera.h"
 
+vec3 outOfRoom(vec3 off, float room, vec3 anyWay) {
+    const float far = glm::length(off);
+    return far < room ? (far > 0.01f ? off / far : anyWay) * (1 - far / room) : vec3(0);
+}
+
 vec3 outOfPlayersRoom(vec3 place, bool inAir) {
     const float room = inAir ? 4 : 0.9f; // metres
     const Ref<Camera> eye = Camera::main();
@@ -11,8 +16,6 @@ vec3 outOfPlayersRoom(vec3 place, bool inAir) {
     const vec3 off = place + axisUp * glm::length(view.hero.half) - view.hero.middle;
     const float part = clamp01(dot(off, toEye * flat) / std::max(dot(toEye * flat, toEye), 0.01f));
     const vec3 aside = off - toEye * part;
-    const float far = glm::length(aside * flat);
-    if (far > room || std::abs(aside.y) > 2 * room) return vec3(0);
-    const vec3 way = far > 0.01f ? aside * flat / far : normalized(cross(axisUp, toEye));
-    return way * (1 - far / room);
+    if (std::abs(aside.y) > 2 * room) return vec3(0);
+    return outOfRoom(aside * flat, room, normalized(cross(axisUp, toEye)));
 }

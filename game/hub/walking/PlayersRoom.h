@@ -1,6 +1,9 @@
-// The room that all others leave the player: from him to his eye, and more of it in the air.
+// The room that people leave each other, and most of all the player.
 #pragma once
 #include "engine/base/Maths.h"
 
-// Out of it over the ground, for who stands there: 1 long in its middle, zero outside.
+// The way out of a round room for who stands so far off its middle: 1 long there, zero from `room` metres on. Right in
+// the middle all ways are as good, and he takes the given one.
+vec3 outOfRoom(vec3 off, float room, vec3 anyWay);
+// The same for the player's, over the ground: it reaches from him to his eye, and is larger in the air.
 vec3 outOfPlayersRoom(vec3 place, bool inAir);

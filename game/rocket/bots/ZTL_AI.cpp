@@ -55,8 +55,7 @@ vec3 ZTL_AI::OutOfOthersRoom() const {
             continue;
         }
         const vec3 off = (object().position() - other->object().position()) * vec3(1, 0, 1);
-        const float far = glm::length(off);
-        if (far < room) aside += (far > 0.01f ? off / far : axisRight * (isBefore ? 1.f : -1.f)) * (1 - far / room);
+        aside += outOfRoom(off, room, isBefore ? axisRight : -axisRight);
     }
     return aside;
 }
