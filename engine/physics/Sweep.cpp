@@ -13,9 +13,13 @@ struct Vec4 { // four vectors
     Vec4 operator+(const Vec4& o) const { return {x + o.x, y + o.y, z + o.z}; }
     Vec4 operator-(const Vec4& o) const { return {x - o.x, y - o.y, z - o.z}; }
     Vec4 operator*(float4 f) const { return {x * f, y * f, z * f}; }
+    Vec4 operator/(float4 f) const { return {x / f, y / f, z / f}; }
 };
 Vec4 all(vec3 v) { return {v.x, v.y, v.z}; }
 float4 dot(const Vec4& a, const Vec4& b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
+Vec4 cross(const Vec4& a, const Vec4& b) {
+    return {a.y * b.z - b.y * a.z, a.z * b.x - b.z * a.x, a.x * b.y - b.x * a.y};
+}
 Vec4 select(int4 which, const Vec4& a, const Vec4& b) {
     return {which ? a.x : b.x, which ? a.y : b.y, which ? a.z : b.z};
 }
@@ -27,11 +31,18 @@ constexpr float tiny = 1e-12f;
 constexpr float behind = -0.05f; // a touch on a face's rim may lean this far behind the face
 } // namespace
 
-struct TriangleSet::Four {
-    Vec4 corner[3], edge[3], inward[3]; // edges run from their corner to the next; inward ones lie in the plane
-    Vec4 normal;
-    float4 inverseSquare[3]; // of the edges' lengths
+struct TriangleSet::Corners {
+    Vec4 corner[3];
     float4 rounding;
+};
+
+// Four triangles with all that a distance needs. Most are never near enough, so it is made for those that are.
+struct TriangleSet::Four : Corners {
+    Vec4 edge[3], inward[3]; // edges run from their corner to the next; inward ones lie in the plane
+    Vec4 normal;             // none for a triangle without area, which is only its edges
+    float4 inverseSquare[3]; // of the edges' lengths
+
+    explicit Four(const Corners& corners);
 
     // Where four triangles come nearest to four capsules' middle lines.
     struct Nearest {
@@ -79,37 +90,33 @@ void TriangleSet::clear(vec3 newOrigin) {
 void TriangleSet::add(const Triangle& triangle, float rounding) {
     const int i = count++ & 3;
     if (i == 0) { // unused lanes stay out of everything's reach
-        Four& group = groups.emplace_back();
+        const Vec4 far = all(vec3(1e6f));
+        groups.push_back({{far, far, far}, 0});
         rooms.emplace_back();
-        for (int k = 0; k < 3; k++) {
-            group.corner[k] = all(vec3(1e6f));
-            group.edge[k] = group.inward[k] = all(vec3(0));
-            group.inverseSquare[k] = 0;
-        }
-        group.normal = all(vec3(0));
-        group.rounding = 0;
     }
-    Four& group = groups.back();
-    const vec3 corners[3] = {triangle.a - origin, triangle.b - origin, triangle.c - origin};
-    const vec3 normal = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
-    const float length = glm::length(normal);
-    // A triangle without area is only its edges.
-    const vec3 unit = length > 1e-9f ? normal / length : vec3(0);
+    Corners& group = groups.back();
     // Straight into its lane: a vector that is changed by a number is loaded and stored as a whole.
     auto put = [i](float4& lanes, float value) {
         std::memcpy(reinterpret_cast<char*>(&lanes) + size_t(i) * sizeof value, &value, sizeof value);
     };
-    auto set = [put](Vec4& v, vec3 value) { put(v.x, value.x), put(v.y, value.y), put(v.z, value.z); };
+    const vec3 corners[3] = {triangle.a - origin, triangle.b - origin, triangle.c - origin};
     for (int k = 0; k < 3; k++) {
-        const vec3 edge = corners[(k + 1) % 3] - corners[k];
-        set(group.corner[k], corners[k]);
+        Vec4& corner = group.corner[k];
+        put(corner.x, corners[k].x), put(corner.y, corners[k].y), put(corner.z, corners[k].z);
         rooms.back().add(corners[k], rounding);
-        set(group.edge[k], edge);
-        set(group.inward[k], glm::cross(unit, edge));
-        put(group.inverseSquare[k], 1 / std::max(glm::dot(edge, edge), tiny));
     }
-    set(group.normal, unit);
     put(group.rounding, rounding);
+}
+
+TriangleSet::Four::Four(const Corners& corners) : Corners(corners) {
+    for (int k = 0; k < 3; k++) {
+        edge[k] = corner[(k + 1) % 3] - corner[k];
+        inverseSquare[k] = 1 / __builtin_elementwise_max(dot(edge[k], edge[k]), float4(tiny));
+    }
+    const Vec4 across = cross(edge[0], corner[2] - corner[0]);
+    const float4 length = __builtin_elementwise_sqrt(dot(across, across));
+    normal = select(length > 1e-9f, across / length, all(vec3(0)));
+    for (int k = 0; k < 3; k++) inward[k] = cross(normal, edge[k]);
 }
 
 TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 alongOne, float alongSquare) const {
@@ -126,10 +133,15 @@ TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 al
         point = select(nearer, on, point);
     };
 
-    for (int k = 0; k < 3; k++) { // line against edge
+    const bool isBall = alongSquare == 0; // its middle line is a point
+    for (int k = 0; k < 3; k++) {         // line against edge
         const Vec4 between = start - corner[k];
-        const float4 a = length, b = dot(along, edge[k]), c = dot(along, between);
         const float4 inverseE = inverseSquare[k], f = dot(edge[k], between);
+        if (isBall) {
+            take(int4(-1), start, corner[k] + edge[k] * clamp01(f * inverseE));
+            continue;
+        }
+        const float4 a = length, b = dot(along, edge[k]), c = dot(along, between);
         const float4 e = dot(edge[k], edge[k]);
         const float4 area = a * e - b * b;
         float4 s = area > a * e * 1e-6f ? clamp01((b * f - c * e) / (area + tiny)) : float4(0);
@@ -144,7 +156,7 @@ TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 al
     };
     const float4 startHeight = dot(normal, start - corner[0]), endHeight = dot(normal, end - corner[0]);
     take(inside(start), start, start - normal * startHeight);
-    take(inside(end), end, end - normal * endHeight);
+    if (!isBall) take(inside(end), end, end - normal * endHeight);
 
     float4 distance = __builtin_elementwise_sqrt(best);
     Vec4 away = offset * (1 / __builtin_elementwise_max(distance, float4(1e-9f)));
@@ -171,7 +183,7 @@ bool TriangleSet::sweep(const Capsule& capsule, vec3 direction, float length, fl
     bool found = false;
     for (size_t g = 0; g < groups.size(); g++) {
         if (!rooms[g].meets(way)) continue;
-        const Four& four = groups[g];
+        const Four four(groups[g]);
         const float4 wanted = capsule.radius + gap + four.rounding;
         float4 gone = 0;
         int4 open = -1;
@@ -207,7 +219,7 @@ void TriangleSet::contacts(const Capsule& capsule, float reach, std::vector<Cont
     out.clear();
     for (size_t g = 0; g < groups.size(); g++) {
         if (!rooms[g].meets(room)) continue;
-        const Four& four = groups[g];
+        const Four four(groups[g]);
         const Four::Nearest near = four.nearest(all(body.a), along, glm::dot(along, along));
         const float4 space = near.distance - (capsule.radius + four.rounding);
         const int4 counts = (space < reach) & (dot(near.normal, four.normal) > behind);

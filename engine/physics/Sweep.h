@@ -44,9 +44,10 @@ public:
     void contacts(const Capsule& capsule, float reach, std::vector<Contact>& out) const;
 
 private:
+    struct Corners;
     struct Four;
     struct Room;
-    std::vector<Four> groups;
+    std::vector<Corners> groups;
     std::vector<Room> rooms; // that each group fills: most are out of the way
     vec3 origin{0};
     int count = 0;
