@@ -1,7 +1,5 @@
 #include "engine/camera/FreeSight.h"
 
-#include "engine/physics/Physics.h"
-
 static constexpr float steepest = 81;  // degrees; from straight above nobody knows where he looks
 static constexpr float fastest = 16;   // metres a second round the hero and towards him
 static constexpr float swiftest = 200; // degrees a second
@@ -31,10 +29,21 @@ vec2 FreeSight::heading(int i, vec3 wish) {
     return {aside[i % sides], i < sides ? 0 : slopes[i / sides] - slopeOf(wish)};
 }
 
-float FreeSight::free(vec3 aim, vec3 wish, vec2 turn, float most) const {
+CastHit FreeSight::meet(vec3 from, float radius, vec3 way, float length) {
+    const Question question{way, from, radius, length, walls, ignored};
+    for (const Answer& known : answers)
+        if (known.question == question && (known.isFree || known.wall)) return known.wall; // it may have gone just now
+    const CastHit wall = Physics::castSphere(from, radius, way, length, walls, ignored);
+    constexpr size_t most = 128; // all headings take some frames, with a few others in each
+    if (answers.size() == most) answers.erase(answers.begin());
+    answers.push_back({question, wall, !wall});
+    return wall;
+}
+
+float FreeSight::free(vec3 aim, vec3 wish, vec2 turn, float most) {
     const vec3 way = turned(wish, turn);
     const float length = glm::length(way);
-    const CastHit wall = Physics::castSphere(aim, size, way / length, length * most, walls, ignored);
+    const CastHit wall = meet(aim, size, way / length, length * most);
     return wall ? wall.distance / length : most;
 }
 
@@ -47,11 +56,11 @@ void FreeSight::judge(int i, vec3 aim, vec3 wish) {
 }
 
 // Who falls into a hole has its rim before him at once: the eye begins to come nearer while it still sees him.
-vec3 FreeSight::soon(vec3 aim, float dt) const {
+vec3 FreeSight::soon(vec3 aim, float dt) {
     const vec3 way = dt > 0 ? (aim - before) / dt * 0.15f : vec3(0);
     const float length = glm::length(way);
     if (length < 0.3f) return aim;
-    const CastHit wall = Physics::castSphere(aim, size, way, length, walls, ignored);
+    const CastHit wall = meet(aim, size, way, length);
     return aim + way * (wall ? wall.distance / length : 1);
 }
 
@@ -81,6 +90,8 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     const float length = glm::length(wish);
     if (length < 1e-3f) return aim + wish;
     if (glm::distance(aim, before) > 3) forget(); // he was carried elsewhere
+    const uint64_t changesBefore = std::exchange(changes, Physics::changes(walls));
+    if (changes != changesBefore || aim != before) answers.clear();
     const bool first = isCut = share == 0;
     choose(aim, wish, first);
     const vec2 goal = heading(chosen, wish);
@@ -92,7 +103,9 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     } else {
         const vec3 carried = aim + turned(wish, turn) * share;
         turnTo(goal, wish, dt);
-        const float here = std::min({free(aim, wish, turn), free(soon(aim, dt), wish, turn), there});
+        const vec3 ahead = soon(aim, dt);
+        float here = std::min(free(aim, wish, turn), there);
+        if (ahead != aim) here = std::min(here, free(ahead, wish, turn));
         const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
         if (room < share)
             share = std::max(share + (room - share) * part(dt, 0.07f), share - fastest * dt / length);
@@ -109,9 +122,7 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
 }
 
 vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
-    auto sees = [&](vec3 from, vec3 to) {
-        return !Physics::castSphere(from, size / 2, to - from, glm::distance(from, to), walls, ignored);
-    };
+    auto sees = [&](vec3 from, vec3 to) { return !meet(from, size / 2, to - from, glm::distance(from, to)); };
     if (walls.bits == 0) {
         outside = false;
         return place;
@@ -145,12 +156,12 @@ vec3 FreeSight::follow(vec3 aim, vec3 place, vec3 open, float dt) {
     return glide(eye, moveTowards(eye, aim, std::clamp(glm::distance(eye, aim) - nearest, 0.f, most)));
 }
 
-vec3 FreeSight::glide(vec3 from, vec3 to) const {
+vec3 FreeSight::glide(vec3 from, vec3 to) {
     for (int turns = 0; turns < 4; turns++) {
         const vec3 way = to - from;
         const float length = glm::length(way);
         if (length < 1e-4f) break;
-        const CastHit wall = Physics::castSphere(from, size * 0.8f, way, length, walls, ignored);
+        const CastHit wall = meet(from, size * 0.8f, way, length);
         if (!wall) return to;
         from += way / length * std::max(wall.distance - 0.005f, 0.f);
         to -= wall.normal * (std::min(glm::dot(to - from, wall.normal), 0.f) - 0.002f);

@@ -4,7 +4,7 @@
 #pragma once
 #include <array>
 
-#include "engine/scene/SceneObject.h"
+#include "engine/physics/Physics.h"
 
 class FreeSight {
 public:
@@ -23,16 +23,19 @@ public:
 private:
     static constexpr int steps = 5, sides = 10; // headings: the wished slope and four others, all round
     static vec2 heading(int i, vec3 wish);      // degrees beside and above the wished one, which is the first
+    // What a ball meets on its way. While hero and walls stand still, the same questions come again and again: these
+    // are answered without a search.
+    CastHit meet(vec3 from, float radius, vec3 way, float length);
     // The share of the way up to a wall, as far as it matters.
-    float free(vec3 aim, vec3 wish, vec2 turn, float most = 1) const;
+    float free(vec3 aim, vec3 wish, vec2 turn, float most = 1);
     void judge(int heading, vec3 aim, vec3 wish);
     void choose(vec3 aim, vec3 wish, bool first);
     void turnTo(vec2 goal, vec3 wish, float dt);
-    vec3 soon(vec3 aim, float dt) const; // where the hero is about to be
+    vec3 soon(vec3 aim, float dt); // where the hero is about to be
     // The next place on the way to another one; to an open one, or after the hero, when he is out of sight.
     vec3 follow(vec3 aim, vec3 place, vec3 open, float dt);
     // Through the air alone, along the walls, as near to a place as that leads.
-    vec3 glide(vec3 from, vec3 to) const;
+    vec3 glide(vec3 from, vec3 to);
 
     std::array<float, steps * sides> points{}; // how good each heading was when it was last looked at
     int chosen = 0, next = 1;
@@ -44,4 +47,19 @@ private:
     bool isCut = false;
     float lost = 0;          // seconds since the eye saw the hero
     std::vector<vec3> trail; // his way since then
+
+    struct Question {
+        vec3 way, from;
+        float radius, length;
+        LayerMask walls;
+        Ref<SceneObject> ignored;
+        bool operator==(const Question&) const = default;
+    };
+    struct Answer {
+        Question question;
+        CastHit wall;
+        bool isFree;
+    };
+    std::vector<Answer> answers; // the latest, since the hero or a wall has moved
+    uint64_t changes = 0;        // of the walls
 };

@@ -173,6 +173,8 @@ std::vector<Ref<Collider>> Physics::overlapSphere(vec3 center, float radius, Lay
     return found;
 }
 
+uint64_t Physics::changes(LayerMask layers) { return Simulation::get().changesIn(layers); }
+
 void Physics::ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore) {
     if (a && b) Simulation::get().ignore(*a, *b, ignore);
 }

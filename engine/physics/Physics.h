@@ -30,6 +30,10 @@ CastHit castBox(vec3 from, vec3 halfSize, quat rotation, vec3 direction, float l
 std::vector<Ref<Collider>> overlapSphere(vec3 center, float radius, LayerMask layers = everything,
                                          Ref<SceneObject> ignored = {}, bool triggers = false);
 
+// Grows when something solid in these layers comes, moves or changes, or ground is dug: until then each question has
+// the answer that it had, as long as what it found is there.
+uint64_t changes(LayerMask layers);
+
 // Lets two colliders through each other, or no longer. A body made of several passes when all of them may.
 void ignoreCollisions(Ref<Collider> a, Ref<Collider> b, bool ignore = true);
 bool collisionsIgnored(Ref<Collider> a, Ref<Collider> b);

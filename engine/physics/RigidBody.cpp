@@ -87,7 +87,10 @@ void RigidBody::follow() {
     const bool moved = written.position != shown.position, turned = written.rotation != shown.rotation;
     if (moved) before.position = now.position = written.position;
     if (turned) before.rotation = now.rotation = written.rotation;
-    if (moved || turned) arrived = false;
+    if (moved || turned) {
+        arrived = false;
+        for (Collider* part : parts) Simulation::get().changed(*part);
+    }
     shown = written;
     reshape |= layer != object().layer();
     layer = object().layer();
@@ -109,6 +112,8 @@ void RigidBody::step() {
     const btTransform& pose = bullet->getWorldTransform();
     now = {fromBullet(pose.getOrigin()), fromBullet(pose.getRotation())};
     if (_continuous && isCapsule()) stayOutside();
+    if (now != before)
+        for (Collider* part : parts) Simulation::get().changed(*part);
     arrived = false;
     Simulation::get().dynamics.updateSingleAabb(bullet.get()); // for whoever asks before the next step
 }

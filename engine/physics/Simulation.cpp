@@ -84,6 +84,7 @@ void Simulation::remove(Collider& collider) {
     if (proxy.waiting) std::erase(waiting, &collider);
     if (proxy.moves) std::erase(movers, &collider);
     if (proxy.shape && !proxy.trigger) wake(bounds(collider));
+    changed(collider);
     leave(collider);
     // Switched off alone it still owes its exits; with its object it leaves silently, also from what is being told.
     if (collider.object().active() && collider.object().alive()) return;
@@ -175,7 +176,9 @@ void Simulation::place(Collider& collider) {
     proxy.shape = shape;
     proxy.scale = reshaped ? scale : proxy.scale;
     proxy.place = shifted ? place : proxy.place;
+    changed(collider); // in its old layer and in the new one
     proxy.layer = object.layer();
+    changed(collider);
     proxy.outdated = false;
     proxy.object.setCollisionShape(shape.get());
     proxy.object.setWorldTransform(pose);
@@ -280,6 +283,18 @@ void Simulation::eachTriangle(const Collider& collider, const Bounds& box,
     btTransformAabb(toBullet(box.size() * 0.5f), 0, callback.pose.inverse() * toBullet(box.center(), noRotation), low,
                     high);
     shape<btConcaveShape>(collider).processAllTriangles(&callback, low, high);
+}
+
+void Simulation::changed(const Collider& collider) {
+    const int layer = collider.proxy->layer;
+    if (layer >= 0) changes[size_t(layer)]++;
+}
+
+uint64_t Simulation::changesIn(LayerMask layers) {
+    follow();
+    uint64_t sum = 0;
+    for (int layer = 0; layer < int(changes.size()); layer++) sum += layers.has(layer) ? changes[size_t(layer)] : 0;
+    return sum;
 }
 
 void Simulation::wake(const Bounds& box) {

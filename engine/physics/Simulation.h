@@ -67,6 +67,9 @@ public:
                              const std::function<void(const Triangle&)>& call);
     static bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other);
     void wake(const Bounds& box); // bodies at rest there
+    // Tells those who keep answers that others may hold now.
+    void changed(const Collider& collider);
+    uint64_t changesIn(LayerMask layers);
     // Lets two colliders through each other, or no longer.
     void ignore(Collider& a, Collider& b, bool ignored);
     bool ignores(Collider& a, Collider& b) const;
@@ -121,6 +124,7 @@ private:
     btDiscreteDynamicsWorld dynamics{&dispatcher, &broadphase, &solver, &configuration};
     btDbvt triggers;
     std::vector<Collider*> waiting, movers;
+    std::array<uint64_t, 32> changes{}; // by layer
     std::vector<RigidBody*> bodies, waitingBodies;
     bool showing = false; // who moves now isn't moved by somebody else
 

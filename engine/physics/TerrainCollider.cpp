@@ -74,6 +74,7 @@ void TerrainCollider::collect(const Bounds& box, TriangleSet& out) const {
 void TerrainCollider::onModified(const TerrainEdit& edit, const Bounds& edited) {
     if (edit.action == TerrainAction::Reset) lift(edited);
     Simulation::get().wake(edited);
+    Simulation::get().changed(*this);
 }
 
 bool TerrainCollider::encloses(const Capsule& body) const { return field->solid((body.a + body.b) * 0.5f); }

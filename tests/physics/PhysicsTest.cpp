@@ -424,6 +424,34 @@ TEST_F(PhysicsTest, NobodyIsLostWhileTheGroundComesAndGoes) {
     EXPECT_EQ(zone->get<Counter>()->counts(), std::pair(12, 0));
 }
 
+TEST_F(PhysicsTest, ChangesTellWhenAnAnswerMayBeAnother) {
+    auto ground = makeGround();
+    auto wall = make("layer: Ground\nBoxCollider: {}", {0, 5, 0}), bomb = makeBomb({9, 0.5f, 9});
+    run(300);
+    auto changes = [] { return Physics::changes(Layers::mask({"Terrain", "Ground", "Bomb"})); };
+    const uint64_t still = changes();
+    make("layer: Player\nBoxCollider: {}", {0, 9, 0}); // not among them
+    run(5);
+    EXPECT_EQ(changes(), still);
+    const std::function<void()> acts[] = {
+        [&] { wall->setPosition({3, 5, 0}); },
+        [&] { wall->get<BoxCollider>()->setSize(vec3(2)); },
+        [&] { wall->setLayer(Layers::index("Player")); },
+        [&] { wall->setLayer(Layers::index("Ground")); },
+        [&] { wall->setActive(false); },
+        [&] { wall->setActive(true); },
+        [&] { wall->get<BoxCollider>()->setTrigger(true); },
+        [&] { ground->modify({.position = vec3(0), .size = 2}); },
+        [&] { bomb->setPosition({9, 4, 9}); },
+        [&] { run(2); }, // it falls
+    };
+    for (size_t i = 0; i < std::size(acts); i++) {
+        const uint64_t before = changes();
+        acts[i]();
+        EXPECT_GT(changes(), before) << i;
+    }
+}
+
 TEST_F(PhysicsTest, MirroredMeshesHold) {
     for (vec3 scale : {vec3(1), vec3(-1, 1, 1), vec3(-1, 1, -2), vec3(-1, -1, -1)}) {
         auto floor = make("layer: Ground\nMeshCollider: {}");
