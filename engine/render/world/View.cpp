@@ -1,5 +1,12 @@
 #include "engine/render/world/View.h"
 
+// Half the height that is seen a metre ahead. Each thing in a picture asks for it, and the angle stays for long.
+static float slopeOf(float fieldOfView) {
+    static thread_local float last = 0, slope = 0;
+    if (fieldOfView != std::exchange(last, fieldOfView)) slope = std::tan(glm::radians(fieldOfView) / 2);
+    return slope;
+}
+
 mat4 View::matrix() const {
     mat4 projection(0);
     float depth = far - near;
@@ -10,7 +17,7 @@ mat4 View::matrix() const {
         projection[3][2] = -(far + near) / depth;
         projection[3][3] = 1;
     } else {
-        float zoom = 1 / std::tan(glm::radians(fieldOfView) / 2);
+        float zoom = 1 / slopeOf(fieldOfView);
         projection[0][0] = zoom / aspect();
         projection[1][1] = zoom;
         projection[2][2] = (far + near) / depth;
@@ -22,7 +29,7 @@ mat4 View::matrix() const {
 
 float View::heightAt(float distance) const {
     if (orthographicSize > 0) return orthographicSize * 2;
-    return 2 * distance * std::tan(glm::radians(fieldOfView) / 2);
+    return 2 * distance * slopeOf(fieldOfView);
 }
 
 vec3 View::toScreen(vec3 point) const {
