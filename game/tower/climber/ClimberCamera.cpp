@@ -84,7 +84,9 @@ void ClimberCamera::BeginLeap() {
 }
 
 void ClimberCamera::onAfterFrame() {
-    if (motor->IsGrounded() || motor->IsNearGround() || ladder->IsClimbing()) isLeaping = false;
+    // Back as he lands: the moment of a great landing begins from there.
+    const bool landsSoon = _climber->position().y < -motor->VelocityY() * _leap.back / 1000;
+    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) isLeaping = false;
     const float time = (isLeaping ? _leap.there : _leap.back) / 1000;
     leap = moveTowards(leap, isLeaping ? 1 : 0, gameClock.deltaTime / time);
     leapEye.show(middleOf(*_climber), ease(Ease::InOutSine, leap));
