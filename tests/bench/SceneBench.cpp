@@ -233,7 +233,7 @@ FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
 // On phones it costs more than anything else.
 const FigureMaker traffic([] {
     for (const char* scene : {"hub", "dig_1", "tower_1", "rocket_1", "gum_1"})
-        Figure(format("game: memory traffic of a frame at 2400 x 1080, {}", scene), 60, "MB", false, [scene] {
+        Figure(format("game: memory traffic of a frame at 2400 x 1080, {}", scene), 25, "MB", false, [scene] {
             return inOwnProcess([scene] {
                 setenv("GALLIUM_NOOP", "true", 1);
                 begin({2400, 1080});
