@@ -69,6 +69,30 @@ int groundAtDepth(const TerrainGround& ground, float depth) {
     return numberOf(found);
 }
 
+// Where edits meet they leave films of earth: one hardly sees them from the side, but they stop whoever comes along.
+// What was thin before anyone dug stays.
+template<class WasGround, class Dropped>
+void dropFilms(int8_t* distance, ivec3 size, ivec3 low, ivec3 high, WasGround&& wasGround, Dropped&& dropped) {
+    constexpr float thin = 0.4f; // metres
+    constexpr ivec3 ways[] = {{1, 0, 0}, {0, 1, 0}, {0, 0, 1}};
+    const ivec3 steps(1, TerrainField::rowLength * size.z, TerrainField::rowLength); // in memory, along each way
+    low = glm::max(low, ivec3(1)), high = glm::min(high, size - 2);
+    for (int y = low.y; y <= high.y; y++)
+        for (int z = low.z; z <= high.z; z++) {
+            int8_t* row = distance + ptrdiff_t(y) * steps.y + ptrdiff_t(z) * steps.z;
+            for (int x = low.x; x <= high.x; x++)
+                for (int i = 0; i < 3 && row[x] < 0 && row[x] > -fullValue / 2; i++) {
+                    const float depth = -row[x], before = row[x - steps[i]], behind = row[x + steps[i]];
+                    if (before < 0 || behind < 0) continue;
+                    const float wide = (depth / (depth + before) + depth / (depth + behind)) * TerrainField::spacing;
+                    const ivec3 node(x, y, z);
+                    if (wide > thin || (!wasGround(node - ways[i]) && !wasGround(node + ways[i]))) continue;
+                    row[x] = 0;
+                    dropped(node);
+                }
+        }
+}
+
 bool finite(vec3 v) { return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z); }
 } // namespace
 
@@ -165,6 +189,16 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
     const float nodesReach = reach / spacing;
     const ivec3 low = glm::ceil(glm::clamp(middle - nodesReach, vec3(0), vec3(size)));
     const ivec3 high = glm::floor(glm::clamp(middle + nodesReach, vec3(-1), vec3(size - 1)));
+    // Chunks read one layer of nodes around their own.
+    auto touch = [&](ivec3 from, ivec3 to) {
+        const ivec3 first = glm::max(from - 1, ivec3(0)) / chunkSize;
+        const ivec3 last = glm::min((to + 1) / chunkSize, chunkCount - 1);
+        for (int y = first.y; y <= last.y; y++)
+            for (int z = first.z; z <= last.z; z++)
+                for (int x = first.x; x <= last.x; x++)
+                    if (std::find(dirty.begin(), dirty.end(), ivec3(x, y, z)) == dirty.end())
+                        dirty.push_back({x, y, z});
+    };
     bool changedAny = false;
     for (int cy = low.y / chunkSize; cy <= high.y / chunkSize; cy++)
         for (int cz = low.z / chunkSize; cz <= high.z / chunkSize; cz++)
@@ -188,17 +222,22 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
                 if (!changed) continue;
                 changedAny = true;
                 wasEdited |= spoils;
-                // Chunks read one layer of nodes around their own.
-                const ivec3 firstChunk = glm::max(from - 1, ivec3(0)) / chunkSize;
-                const ivec3 lastChunk = glm::min((to + 1) / chunkSize, chunkCount - 1);
-                for (int y = firstChunk.y; y <= lastChunk.y; y++)
-                    for (int z = firstChunk.z; z <= lastChunk.z; z++)
-                        for (int x = firstChunk.x; x <= lastChunk.x; x++)
-                            if (std::find(dirty.begin(), dirty.end(), ivec3(x, y, z)) == dirty.end())
-                                dirty.push_back({x, y, z});
+                touch(from, to);
             }
-    if (changedAny) state = newState();
-    return changedAny;
+    if (!changedAny) return false;
+    constexpr float widest = 12; // metres; larger edits bring back all the field
+    auto wasGround = [&](ivec3 node) {
+        const OriginalLayer& original = originals[size_t(node.y)];
+        return original.distance[size_t(node.z) * original.step + size_t(node.x)] < 0;
+    };
+    auto dropped = [&](ivec3 node) {
+        const ivec3 block = node / chunkSize;
+        edited[(size_t(block.y) * blocks.z + block.z) * blocks.x + block.x] = 1;
+        touch(node, node);
+    };
+    if (reach < widest) dropFilms(distance.data(), size, low, high, wasGround, dropped);
+    state = newState();
+    return true;
 }
 
 bool TerrainField::dig(vec3 center, float radius, int kind, float opacity, ChunkSet& dirty) {

@@ -46,6 +46,18 @@ TEST(TerrainTest, EditsAreRepeatableAndResetsExact) {
     EXPECT_FALSE(field.dig(vec3(NAN, 0, 0), 3, 0, 1, dirty));
 }
 
+TEST(TerrainTest, NoFilmOfEarthHangsBetweenTwoHoles) {
+    TerrainField field(yard());
+    const uint64_t untouched = field.hash();
+    ChunkSet dirty;
+    for (const float side : {-1.f, 1.f}) field.dig({side * 2.15f, -20, 0}, 2, 0, 1, dirty); // they leave 17 cm
+    float distance;
+    vec3 normal;
+    EXPECT_FALSE(field.ray({-1, -20, 0}, axisRight, 2, distance, normal));
+    field.reset(vec3(0), 100, dirty);
+    EXPECT_EQ(field.hash(), untouched);
+}
+
 TEST(TerrainTest, TheSurfaceIsClosedAndTheSameForEveryone) {
     TerrainField field(yard());
     Random random(2);
