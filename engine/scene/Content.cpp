@@ -122,6 +122,7 @@ void Content::complain(const Problem& problem) {
 }
 
 std::string Content::suggestion(std::string_view address) {
+    if (exists(address)) return ": its file has a mistake of its own";
     // Looking through a folder takes its time: only the first mistakes get it.
     std::string_view folder = address.substr(0, address.find('/'));
     if (!validAddress(folder) || complaints.size() > 1000) return {};
@@ -141,7 +142,11 @@ std::vector<std::string> Content::check(int* count) {
     std::set<std::string> checked; // some in several ways
     for (auto& [folder, check] : checkers())
         for (const std::string& address : list(folder)) {
-            check(address);
+            try {
+                check(address);
+            } catch (const std::exception& problem) { // it stands on what another file lacks
+                complain({{.file = &address, .line = 1, .column = 1}, problem.what()});
+            }
             checked.insert(address);
         }
     isChecking = false;

@@ -24,7 +24,7 @@ void provide(const std::string& address, std::string_view text);
 
 // Where mistakes in content go: to the log, each once, or to the list of a check.
 void complain(const Problem& problem);
-// "; did you mean 'x'?" for an address that isn't there.
+// "; did you mean 'x'?" for an address that isn't there, or that its own file keeps it from loading.
 std::string suggestion(std::string_view address);
 
 // Each kind of content says how a file of its folder is checked.

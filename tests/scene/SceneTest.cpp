@@ -541,4 +541,14 @@ TEST_F(SceneTest, ListsThatAreNeededHaveAnEntry) {
                                "config/empty:2:3: 'hours' is empty\n"
                                "config/half:1:21: 'look' is missing\n");
 }
+
+TEST_F(SceneTest, ACheckNamesWhatItStumblesOverAndGoesOn) {
+    static const Content::Checker stumbles("things", [](const std::string&) { Ref<Teller>()->call(); });
+    Content::setRoot("tests/content/models");
+    const std::vector<std::string> problems = Content::check();
+    Content::setRoot("content");
+    EXPECT_TRUE(std::ranges::any_of(problems, [](const std::string& problem) {
+        return problem.starts_with("things/shelf.model:1:1: used a reference to");
+    }));
+}
 } // namespace

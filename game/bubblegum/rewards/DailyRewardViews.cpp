@@ -45,7 +45,8 @@ void DailyRewardChestUI::ShowStates() {
 }
 
 void DailyRewardChestUI::UpdateChestButtons() {
-    const size_t count = std::min(chestButtons.size(), rewardManager->DayRewards().size());
+    const size_t count = std::min({chestButtons.size(), rewardManager->DayRewards().size(), chestParticleEffects.size(),
+                                   chestImages.size(), chestOpenedSprites.size()});
     for (size_t i = 0; i < count; i++) {
         const DayState state = rewardManager->GetDayState(int(i));
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
