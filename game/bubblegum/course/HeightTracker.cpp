@@ -12,7 +12,8 @@ DESCRIBE(HeightTracker) {
 }
 
 void HeightTracker::onFirstFrame() {
-    for (size_t i = 0; i < heightIndicators.size(); i++) Place(*heightIndicators[i], *heightIndicatorTransforms[i]);
+    const size_t count = std::min(heightIndicators.size(), heightIndicatorTransforms.size());
+    for (size_t i = 0; i < count; i++) Place(*heightIndicators[i], *heightIndicatorTransforms[i]);
 }
 
 void HeightTracker::onFrame() {

@@ -81,6 +81,7 @@ void DailyRewardDayUIUpdater::UpdateRewardDisplay(const Items::ItemAmounts& rewa
 
 void DailyRewardUIManager::onFirstFrame() {
     DailyRewardView::onFirstFrame();
+    dayUIElements.resize(std::min(dayUIElements.size(), rewardManager->DayRewards().size()));
     UpdateUIs();
     for (size_t i = 0; i < dayUIElements.size(); i++) {
         dayUIElements[i]->UpdateRewardDisplay(rewardManager->DayRewards()[i].RewardItems);
