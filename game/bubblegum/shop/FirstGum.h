@@ -1,20 +1,15 @@
-// Before a shop: arrows lead a newcomer here once he can pay for his first gum. Who has come, or chews a better one,
-// knows the way.
+// A better gum than the one that every newcomer chews.
 #pragma once
-#include "engine/scene/Component.h"
 #include "game/bubblegum/items/Chewables.h"
+#include "game/market/goods/FirstPurchase.h"
 
 namespace Game::Pelodrin::Shop {
 
-class FirstGum : public Component {
-    COMPONENT(FirstGum, Component)
-    void onFirstFrame() override;
-    void onFrame() override;
-    bool IsDue() const;
+class FirstGum : public FirstPurchase {
+    COMPONENT(FirstGum, FirstPurchase)
+    bool IsDue() const override;
 
     Ref<Chewing::ChewingGumSO> gum;
-    Ref<SceneObject> _player;
-    bool _isKnown = false;
 };
 
 } // namespace Game::Pelodrin::Shop

@@ -1,5 +1,5 @@
-// Before a stall: arrows lead a newcomer here once he can pay for his first good. Who has come, or owns more than he
-// began with, knows the way.
+// Before a stall: arrows lead a newcomer here once he can pay for the first thing that he buys there. Who has come
+// knows the way.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -9,10 +9,18 @@ class FirstPurchase : public Component {
     COMPONENT(FirstPurchase, Component)
     void onFirstFrame() override;
     void onFrame() override;
-    bool IsDue() const;
     bool IsPlayerNear() const;
+    virtual bool IsDue() const = 0; // he has bought nothing yet, and can pay
+
+    vec2 _around{5, 2};    // metres from here to the player, in all and in height, while he is led
+    float _reached = 1.2f; // metres
+    Ref<SceneObject> _player;
+    bool _isKnown = false;
+};
+
+class FirstGood : public FirstPurchase {
+    COMPONENT(FirstGood, FirstPurchase)
+    bool IsDue() const override;
 
     Ref<GoodsList> _goods;
-    Ref<SceneObject> _player;
-    bool _isLeading = false, _isKnown = false;
 };
