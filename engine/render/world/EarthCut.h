@@ -12,8 +12,8 @@ public:
 
     // Before it is created: the ground's layers, and how far down they reach.
     void setLook(Ref<EarthLook> look, float depth) { _look = std::move(look), _depth = depth; }
-    const EarthLayer& layerAt(float height) const { return _look->at(depthOf({0, height, 0}) / _depth); }
-    float depthOf(vec3 place) const { return object().position().y - place.y; } // metres below the lawn
+    const EarthLayer& layerAt(float height) const { return _look->at(depthOf(height) / _depth); }
+    float depthOf(float height) const { return object().position().y - height; } // metres below the lawn
 
     // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place.
     void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
