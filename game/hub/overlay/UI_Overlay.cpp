@@ -30,18 +30,20 @@ void UI_Overlay::onCreate() {
     StaticBus<Event_Minigame_Enter>::Subscribe(this, &UI_Overlay::OnMinigameEnter);
 }
 
+void UI_Overlay::onFirstFrame() {
+    for (const Ref<CurrencyBar>& bar : _currencyBars) _places.push_back(bar->BarRectTransform()->anchoredPosition());
+    HideIfCalm();
+}
+
 void UI_Overlay::OnSpreadStart(Event_Currency_SpreadStart& event) {
     if (!event.Info.IsOverlay) return;
-    if (_overlaySpreadCount++ == 0 && !_places.empty() && !_isForced) PlaceAtWindow();
+    if (_overlaySpreadCount++ == 0 && !_isForced) PlaceAtWindow();
     Show();
 }
 
 void UI_Overlay::HideIfCalm() {
     if (_overlaySpreadCount > 0 || _isForced) return;
     _goCurrency->setActive(false);
-    if (_places.empty()) // nobody has moved them yet
-        for (const Ref<CurrencyBar>& bar : _currencyBars)
-            _places.push_back(bar->BarRectTransform()->anchoredPosition());
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }
 

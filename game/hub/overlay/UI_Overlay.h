@@ -19,7 +19,7 @@ protected:
     void onCreate() override;
 
 private:
-    void onFirstFrame() override { HideIfCalm(); }
+    void onFirstFrame() override;
     void OnSpreadStart(Event_Currency_SpreadStart& event);
     void OnSpreadEnd(Event_Currency_SpreadEnd&);
     void OnMinigameEnter(Event_Minigame_Enter& event);
