@@ -12,7 +12,6 @@ namespace DiggerMode::Character {
 DESCRIBE(DiggerGreeting) { NEEDED(_figure) }
 
 void DiggerGreeting::onFirstFrame() {
-    isGreeting = true;
     _figure->setBool("IsWaving", true);
     get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { Stop(); });
     if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.addOnce(this, [this] { Stop(); });
@@ -24,13 +23,12 @@ void DiggerGreeting::onFrame() {
     Ref<Leaning> body = _figure->get<Leaning>();
     if (!camera || !body) return;
     const vec3 toEye = camera->object().position() - object().position();
-    body->aside = isGreeting ? shortestAngle(object().euler().y, yawOf(toEye))
-                             : moveTowards(body->aside, 0, back * gameClock.deltaTime);
+    const bool isWaving = _figure->getBool("IsWaving");
+    body->aside = isWaving ? shortestAngle(object().euler().y, yawOf(toEye))
+                           : moveTowards(body->aside, 0, back * gameClock.deltaTime);
+    setEnabled(isWaving || body->aside != 0);
 }
 
-void DiggerGreeting::Stop() {
-    isGreeting = false;
-    _figure->setBool("IsWaving", false);
-}
+void DiggerGreeting::Stop() { _figure->setBool("IsWaving", false); }
 
 } // namespace DiggerMode::Character

@@ -11,7 +11,6 @@ class DiggerGreeting : public Component {
     void Stop();
 
     Ref<Animator> _figure;
-    bool isGreeting = false;
 };
 
 } // namespace DiggerMode::Character
