@@ -79,6 +79,7 @@ std::string MovedField::find() {
     if (!found) return format("{} has no field '{}'", type->shortName, rest);
     owner = holder;
     kind = found->kind;
+    redraw = type->operation("redraw");
     field = static_cast<char*>(self) + found->offset;
     return {};
 }
@@ -103,7 +104,7 @@ void MovedField::show() {
         // An object has to notice that its pose is another one, and who keeps his drawing that he looks different.
         if (owner == object)
             object->setLocalPosition(object->localPosition());
-        else if (const Operation* redraw = refCast<Component>(owner)->type().operation("redraw"))
+        else if (redraw)
             redraw->call(describedAddress(owner.get()), *redraw, nullptr);
         for (const std::string& problem : reading.problems)
             Content::complain({{}, format("{}: {}: {}", object->path(), path, problem)});

@@ -50,6 +50,7 @@ private:
     Ref<SceneObject> from, object;
     Ref<Object> owner;
     const FieldKind* kind = nullptr;
+    const Operation* redraw = nullptr; // of an owner who keeps what he draws
     void* field = nullptr;
     vec4 sum{0}; // of the present layer
     float weights = 0;
