@@ -225,7 +225,6 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
                 touch(from, to);
             }
     if (!changedAny) return false;
-    constexpr float widest = 12; // metres; larger edits bring back all the field
     auto wasGround = [&](ivec3 node) {
         const OriginalLayer& original = originals[size_t(node.y)];
         return original.distance[size_t(node.z) * original.step + size_t(node.x)] < 0;
@@ -235,7 +234,7 @@ template<class Row> bool TerrainField::edit(vec3 center, float reach, ChunkSet& 
         edited[(size_t(block.y) * blocks.z + block.z) * blocks.x + block.x] = 1;
         touch(node, node);
     };
-    if (reach < widest) dropFilms(distance.data(), size, low, high, wasGround, dropped);
+    if (spoils) dropFilms(distance.data(), size, low, high, wasGround, dropped);
     state = newState();
     return true;
 }
