@@ -150,6 +150,7 @@ void Screen::resize(ivec2 size) {
 
 void Screen::present() {
     if (!context) return;
+    if (inMemory) glFinish(); // nobody shows them, so drivers would gather pictures that are to be drawn
     SDL_GL_SwapWindow(window);
     if (inMemory || pictureTime == pictureTime.zero()) return;
     const auto now = std::chrono::steady_clock::now();
