@@ -1,19 +1,17 @@
 #include "game/tower/climber/ClimberCamera.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
-#include "game/tower/climber/PlayerMovement.h"
 #include "game/tower/worlds/Pointers.h"
 
 namespace RiridAzaDuvu::Character {
 
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling, _leap, _fastWidth,
+    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling, _fastWidth,
            _fastSpeeds)
 }
 
@@ -29,7 +27,6 @@ void ClimberCamera::onFirstFrame() {
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
-    _climber->get<Movement::PlayerMovement>()->OnClimbJump.add(this, [this] { BeginLeap(); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
         if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
     });
@@ -67,29 +64,6 @@ void ClimberCamera::onFrame() {
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();
     _rig->_bottom = mix(glide.ring, _falling, fall);
-}
-
-static vec3 middleOf(const SceneObject& climber) { return climber.position() + axisUp * 0.9f; }
-
-void ClimberCamera::BeginLeap() {
-    constexpr float worthIt = 8; // metres
-    if (_climber->position().y < worthIt) return;
-    isLeaping = true;
-    const vec3 middle = middleOf(*_climber);
-    const float own = yawOf(object().position() - middle), ahead = yawOf(ladder->LadderDirection());
-    const float side = shortestAngle(ahead, own) > 0 ? 1 : -1;
-    MomentEye::Place place = _leap;
-    place.turn = shortestAngle(own, ahead + side * _leap.turn);
-    leapEye.begin(place, middle, {});
-}
-
-void ClimberCamera::onAfterFrame() {
-    // Back as he lands: the moment of a great landing begins from there.
-    const bool landsSoon = _climber->position().y < -motor->VelocityY() * _leap.back / 1000;
-    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) isLeaping = false;
-    const float time = (isLeaping ? _leap.there : _leap.back) / 1000;
-    leap = moveTowards(leap, isLeaping ? 1 : 0, gameClock.deltaTime / time);
-    leapEye.show(middleOf(*_climber), ease(Ease::InOutSine, leap));
 }
 
 void ClimberCamera::StayBeforeTower() {

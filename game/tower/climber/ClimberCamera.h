@@ -1,10 +1,8 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, looks at the horizon when
-// he stands on the roof, and goes back when he is on the ground again. Whoever leaps off is seen from beside the tower,
-// with nothing but air behind him. With speed it sees more, and in a fall it rises so that the ground rushes up.
-// Fingers may turn it all the same, though not behind the tower that he climbs.
+// he stands on the roof, and goes back when he is on the ground again. With speed it sees more, and in a fall it rises
+// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs.
 #pragma once
 #include "engine/camera/RingGlide.h"
-#include "game/hub/moments/MomentEye.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
@@ -16,8 +14,6 @@ class ClimberCamera : public Component {
     COMPONENT(ClimberCamera, Component)
     void onFirstFrame() override;
     void onFrame() override;
-    void onAfterFrame() override;
-    void BeginLeap();
     void Rush(float dt);
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
@@ -30,7 +26,6 @@ class ClimberCamera : public Component {
     float _climbingHeading = 0, _roofHeading = 0; // degrees
     float _time = 0.6f;                           // seconds from one to the other
     OrbitRig::Ring _falling;
-    MomentEye::Place _leap;   // its turn is from the way ahead on the ladder, to either side
     float _fastWidth = 14;    // degrees more of the view
     vec2 _fastSpeeds{10, 45}; // metres a second, from where it begins to change until it has changed
 
@@ -42,10 +37,6 @@ class ClimberCamera : public Component {
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksUp = false;
-    // Only the picture goes there: whoever still pushes ahead comes back to the ladder.
-    MomentEye leapEye;
-    bool isLeaping = false;
-    float leap = 0;            // part of the way there
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 

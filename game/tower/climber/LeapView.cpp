@@ -1,0 +1,39 @@
+#include "game/tower/climber/LeapView.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/PlayerMovement.h"
+
+namespace RiridAzaDuvu::Character {
+
+DESCRIBE(LeapView) { FIELDS(_place) }
+
+void LeapView::onFirstFrame() {
+    motor = get<Movement::CharacterMotor>();
+    ladder = get<Movement::ClimbController>();
+    get<Movement::PlayerMovement>()->OnClimbJump.add(this, &Self::Begin);
+}
+
+void LeapView::Begin() {
+    constexpr float worthIt = 8; // metres
+    const Ref<Camera> camera = Camera::main();
+    if (object().position().y < worthIt || !camera) return;
+    isLeaping = true;
+    const vec3 ahead = ladder->LadderDirection();
+    MomentEye::Place place = _place; // on the side where the player looks from
+    if (shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle())) < 0) place.turn = -place.turn;
+    eye.begin(place, Middle(), Middle() + ahead);
+}
+
+void LeapView::onAfterFrame() {
+    // Back as he lands: the moment of a great landing begins from there.
+    const bool landsSoon = object().position().y < -motor->VelocityY() * _place.back / 1000;
+    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) isLeaping = false;
+    const float time = (isLeaping ? _place.there : _place.back) / 1000;
+    part = moveTowards(part, isLeaping ? 1 : 0, gameClock.deltaTime / time);
+    eye.show(Middle(), ease(Ease::InOutSine, part));
+}
+
+} // namespace RiridAzaDuvu::Character

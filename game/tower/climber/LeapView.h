@@ -1,0 +1,28 @@
+// Whoever leaps off a tower is seen from beside it, with nothing but air behind him. Only the picture goes there: who
+// still pushes ahead comes back to the ladder.
+#pragma once
+#include "game/hub/moments/MomentEye.h"
+
+namespace RiridAzaDuvu::Character {
+namespace Movement {
+class CharacterMotor;
+class ClimbController;
+} // namespace Movement
+
+class LeapView : public Component {
+    COMPONENT(LeapView, Component)
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    void Begin();
+    vec3 Middle() const { return object().position() + axisUp * 0.9f; }
+
+    MomentEye::Place _place; // its turn is from the way ahead on the ladder, to either side
+
+    Ref<Movement::CharacterMotor> motor;
+    Ref<Movement::ClimbController> ladder;
+    MomentEye eye;
+    bool isLeaping = false;
+    float part = 0; // of the way there
+};
+
+} // namespace RiridAzaDuvu::Character
