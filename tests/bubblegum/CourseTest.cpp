@@ -1,6 +1,7 @@
 #include "engine/base/Random.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/Collider.h"
+#include "engine/services/Services.h"
 #include "engine/ui/Rect.h"
 #include "tests/bubblegum/JumpingTest.h"
 
@@ -36,6 +37,17 @@ TEST_F(CourseTest, NoSpeedIsTooFastForPlatforms) {
         runFor(0.2);
         ASSERT_NEAR(place().y, 21, 0.03f) << "fell through at " << speed;
     }
+}
+
+TEST_F(CourseTest, WhoIsThrownThroughAnIslandBurstsOutOfItOnce) {
+    open(std::string(floor) + "/A: { extends: gum/ground, position: [0, 20, 0] }\n"
+                              "/B: { extends: gum/ground, position: [0, 20, 0], rotation: [0, 60, 0] }\n",
+         {0, 5, 0}, 50);
+    auto knocks = [] { return services().haptics.played[size_t(Haptic::LightImpact)]; };
+    const int before = knocks();
+    body->setVelocity({0, 60, 0});
+    ASSERT_TRUE(runUntil([&] { return place().y > 23; }, 1));
+    EXPECT_EQ(knocks(), before + 1);
 }
 
 TEST_F(CourseTest, TrampolinesThrowPlayersByTheirStrengthAndOthersByTheirSpeed) {
