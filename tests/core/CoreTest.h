@@ -6,6 +6,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/World.h"
@@ -15,9 +16,10 @@
 class CoreTest : public testing::Test {
 protected:
     void SetUp() override {
-        // Or a test would go as those before it have left chance and time.
+        // Or a test would go as those before it have left chance, time and screen.
         gameRandom = effectRandom = Random(1);
         gameClock.time = 0;
+        Screen::resize({1920, 1080});
         std::filesystem::remove_all(folder);
         chooseDataFolder("", folder);
     }

@@ -82,7 +82,6 @@ TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
 }
 
 TEST_F(WorldsTest, BombsFallOnTheGroundOfTheirWorld) {
-    Content::provide("scenes/bomb_1", "");
     Ref<DigMode_World_Config> world = BombMode::Factory_BombMode_World::GetCurrent();
     DataDigMode_World::WorldIndex().setValue(3);
     Logged log; // there is no loader

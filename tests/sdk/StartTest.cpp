@@ -9,7 +9,6 @@ namespace {
 // The seconds until the yard opens; 10 when it doesn't.
 double openYard() {
     Content::provide("scenes/first", "/Start: { SplashScene: {} }");
-    Content::provide("scenes/hub", "/Yard: {}");
     TavroSdk::isInitialized = false;
     Scenes::load("first");
     Frame::run(0.1); // the splash begins
