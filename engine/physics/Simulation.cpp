@@ -157,7 +157,6 @@ void Simulation::place(Collider& collider) {
         proxy.moves = moves;
         moves ? movers.push_back(&collider) : void(std::erase(movers, &collider));
     }
-    if (proxy.object.getBroadphaseHandle()) wake(bounds(collider)); // who rested on it falls
 
     const vec3 scale = object.scale();
     const bool reshaped = proxy.outdated || !same(scale, proxy.scale, 1e-4f * glm::length(scale));
@@ -172,6 +171,8 @@ void Simulation::place(Collider& collider) {
     // Entering anew makes Bullet forget the pairs that it had with others.
     const bool stands = proxy.trigger || proxy.body || proxy.object.getBroadphaseHandle();
     const bool anew = !stands || reshaped || shifted || body != proxy.body || object.layer() != proxy.layer;
+    if (!anew && pose == proxy.object.getWorldTransform()) return; // characters write their place even while they stand
+    if (proxy.object.getBroadphaseHandle()) wake(bounds(collider)); // who rested on it falls
     if (anew) leave(collider);
     proxy.shape = shape;
     proxy.scale = reshaped ? scale : proxy.scale;

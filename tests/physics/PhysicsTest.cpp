@@ -344,7 +344,11 @@ TEST_F(PhysicsTest, TurnedBodiesFlyOnAndSleep) {
         Frame::run(1 / 60.0);
     }
     EXPECT_NEAR(dart->position().x, 14.6f, 0.8f);
-    run(200);
+    auto neighbour = make("CapsuleCollider: {}", {0.6f, 1, 0});
+    for (int i = 0; i < 200; i++) {
+        neighbour->setPosition(neighbour->position()); // he stands
+        run(1);
+    }
     EXPECT_TRUE(rester->get<RigidBody>()->asleep());
 }
 
