@@ -1,4 +1,4 @@
-// Whoever arrives looks at the player and greets him, until the first tap or step.
+// Whoever arrives looks at the player and greets him, until the first tap, step or stroke.
 #pragma once
 #include "engine/animation/Animator.h"
 
