@@ -19,8 +19,8 @@ void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
 void OneWayPlatform::onTriggerExit(Ref<Collider> other) {
     LetThrough(other, false);
     if (other->object().tag() != "Player" || other->object().position().y < object().position().y) return;
-    static double latest = -1; // the ground of an island has several parts, which he leaves at once
-    if (std::exchange(latest, gameClock.time) == gameClock.time) return;
+    static int64_t latest = -1; // the ground of an island has several parts, which he leaves at once
+    if (std::exchange(latest, gameClock.frame) == gameClock.frame) return;
     constexpr float ahead = 0.12f; // seconds: it flies up round him, not behind him
     Impact::play("through", other->object().position() + other->body()->velocity() * ahead);
 }
