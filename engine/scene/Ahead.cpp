@@ -6,11 +6,14 @@
 #include "engine/scene/Content.h"
 
 namespace {
-using Maker = void (*)(const std::string&);
+struct Maker {
+    void (*make)(const std::string&);
+    Ahead::When when;
+};
 
 struct List {
     std::string scene;
-    std::vector<std::pair<Maker, std::string>> things;
+    std::vector<std::pair<void (*)(const std::string&), std::string>> things, onTheWay;
     size_t next = 0;
 };
 std::vector<List> lists;
@@ -25,7 +28,9 @@ std::string notes;
 std::set<std::string> noted;
 } // namespace
 
-Ahead::Kind::Kind(const char* name, void (*make)(const std::string&)) : name(name) { makers()[name] = make; }
+Ahead::Kind::Kind(const char* name, void (*make)(const std::string&), When when) : name(name) {
+    makers()[name] = {make, when};
+}
 
 void Ahead::Kind::made(const std::string& what) const {
     if (!isNoting) return;
@@ -37,13 +42,15 @@ void Ahead::begin() {
     const Value* scenes = Content::read("config/scenes");
     if (!scenes) return;
     for (const Value& scene : (*scenes)["ahead"].items()) {
-        List list{scene.asText(), {}};
+        List list{scene.asText(), {}, {}};
         std::string text;
         if (!Content::exists("ahead/" + list.scene) || !Content::readBytes("ahead/" + list.scene, text)) continue;
         for (std::string_view line : split(text, '\n')) {
             const size_t space = std::min(line.find(' '), line.size());
             auto maker = makers().find(line.substr(0, space));
-            if (maker != makers().end()) list.things.emplace_back(maker->second, line.substr(space + 1));
+            if (maker == makers().end()) continue;
+            auto& [make, when] = maker->second;
+            (when == Early ? list.things : list.onTheWay).emplace_back(make, line.substr(space + 1));
         }
         lists.push_back(std::move(list));
     }
@@ -59,6 +66,8 @@ bool Ahead::work(double seconds, std::string_view scene) {
             make(what);
             if (realTime() >= end) return true;
         }
+        if (scene.empty()) continue;
+        for (const auto& [make, what] : std::exchange(list.onTheWay, {})) make(what);
     }
     return false;
 }

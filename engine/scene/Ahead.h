@@ -4,10 +4,14 @@
 #include <string>
 
 namespace Ahead {
+enum When {
+    Early,   // as soon as there is time
+    OnTheWay // when its scene is about to be shown: for what takes much memory
+};
 // Each kind of thing says how one is made, and tells when one was.
 class Kind {
 public:
-    Kind(const char* name, void (*make)(const std::string& what));
+    Kind(const char* name, void (*make)(const std::string& what), When when = Early);
     void made(const std::string& what) const;
 
 private:

@@ -4,26 +4,31 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Helper.h"
+#include "engine/base/ReadyMade.h"
 #include "engine/base/Text.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"
 #include "engine/ui/paint/StickerPress.h"
 
 namespace {
 constexpr int studioLayer = 31;
-constexpr int pictureSide = 352; // pixels; an icon has 272 of them
-const vec3 studio{0, -5000, 0};  // where nobody else is
+constexpr int pictureSide = 352;    // pixels; an icon has 272 of them
+const vec3 studio{0, -5000, 0};     // where nobody else is
+constexpr float seatDistance = 200; // nobody is in his neighbour's picture
 
 struct Order {
     std::string icon, model;
+    bool isShown = false; // an element waits for it
     Ref<SceneObject> sitter;
     std::future<StickerPicture> sticker; // cut out by a worker, once the picture is taken
 };
@@ -59,6 +64,7 @@ Picture portrait(const Order& order) {
 }
 
 void keep(const StickerPicture& sticker, const std::string& file) {
+    if (!Device::hasDisk()) return;
     Picture picture{ivec2(sticker.side), std::vector<uint8_t>(size_t(sticker.side * sticker.side) * 4)};
     for (int y = 0; y < sticker.size.y; y++)
         memcpy(&picture.pixels[size_t((y + sticker.corner.y) * sticker.side + sticker.corner.x) * 4],
@@ -89,19 +95,24 @@ template<class T> bool isReady(const std::future<T>& result) {
     return result.valid() && result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
 }
 
-// One after the other, or they would all be in the picture.
+bool isBegun(const Order& order) { return order.sitter || order.sticker.valid(); }
+
+// What is shown already comes first and several at once; the others take their time.
 const Frame::Part seating(Phase::Layout, [] {
-    constexpr int workers = 3; // leave the game some cores
-    if (std::ranges::any_of(orders, [](const Order& order) { return bool(order.sitter); })) return;
-    auto next = std::ranges::find_if(orders, [](const Order& order) { return !order.sticker.valid(); });
-    if (next == orders.end() || next - orders.begin() >= workers) return;
-    if (!Screen::isOpen() || !ModelRenderer::expect(next->model)) return;
-    next->sitter = SceneObject::create("Sitter");
-    next->sitter->setLayer(studioLayer);
-    next->sitter->setPosition(studio);
-    auto renderer = next->sitter->add<ModelRenderer>();
-    renderer->setModel(next->model);
-    renderer->setBlob(0);
+    if (orders.empty() || !Screen::isOpen()) return;
+    std::ranges::stable_partition(orders, &Order::isShown);
+    const ptrdiff_t atOnce = orders.front().isShown ? 3 : 1; // leave the game some cores
+    ptrdiff_t begun = std::ranges::count_if(orders, isBegun);
+    for (Order& order : orders) {
+        if (begun >= atOnce) return;
+        if (isBegun(order) || !ModelRenderer::expect(order.model)) continue;
+        order.sitter = SceneObject::create("Sitter");
+        order.sitter->setLayer(studioLayer);
+        order.sitter->setPosition(studio + vec3(float(begun++) * seatDistance, 0, 0));
+        auto renderer = order.sitter->add<ModelRenderer>();
+        renderer->setModel(order.model);
+        renderer->setBlob(0);
+    }
 });
 const Frame::Part taking(
     Phase::Draw,
@@ -118,11 +129,21 @@ const Frame::Part taking(
         }
         std::erase_if(orders, [](Order& order) {
             if (!isReady(order.sticker)) return false;
-            finished[order.icon] = order.sticker.get();
+            StickerPicture sticker = order.sticker.get();
+            if (order.isShown || !Device::hasDisk()) finished[order.icon] = std::move(sticker);
             return true;
         });
     },
     -15); // models have been shown, the scene isn't drawn yet
+
+std::set<std::string> asked; // by elements or lists
+
+void paintAhead(const std::string& icon) {
+    const std::string* model = Theme::modelOf(icon); // lists may be older than the content
+    if (model && asked.insert(icon).second && !std::filesystem::exists(fileOf(icon, *model)))
+        orders.push_back({icon, *model, false, nullptr, {}});
+}
+const Ahead::Kind iconsAhead("icon", paintAhead, Ahead::OnTheWay);
 } // namespace
 
 bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::string& model) {
@@ -133,14 +154,19 @@ bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::str
         finished.erase(found);
         return true;
     }
-    if (std::ranges::find(orders, icon, &Order::icon) != orders.end()) return false;
+    iconsAhead.made(icon);
+    asked.insert(icon);
+    if (auto found = std::ranges::find(orders, icon, &Order::icon); found != orders.end()) {
+        found->isShown = true;
+        return false;
+    }
     auto [kept, isNew] = reading.try_emplace(icon);
     if (isNew) kept->second = Helper::ask([file = fileOf(icon, model)] { return readKept(file); });
     if (!isReady(kept->second)) return false;
     StickerPicture picture = kept->second.get();
     reading.erase(kept);
     if (picture.pixels.empty()) {
-        orders.push_back({icon, model, nullptr, {}});
+        orders.push_back({icon, model, true, nullptr, {}});
         return false;
     }
     painter.addSticker(icon, std::move(picture));

@@ -1,4 +1,5 @@
-// Icons of things that no emoji shows: pictures of their models, taken once and kept in a file.
+// Icons of things that no emoji shows: pictures of their models, taken once and kept in a file. Those of the windows
+// that a scene's players open first are taken while it is on its way.
 #pragma once
 #include <string>
 

@@ -14,11 +14,15 @@ DESCRIBE(TouchArea) {}
 
 void Image::draw(Painter& painter, const Spot& spot) {
     if (!_sprite) return;
-    if (const std::string* model = Theme::modelOf(_sprite.name);
-        model && !ModelIcons::ready(painter, _sprite.name, *model))
-        return redraw();
     vec2 size = spot.box.size();
     Box square = Box::around(spot.box.center(), vec2(std::min(size.x, size.y)));
+    if (const std::string* model = Theme::modelOf(_sprite.name);
+        model && !ModelIcons::ready(painter, _sprite.name, *model)) {
+        ShapeStyle mist = ShapeStyle::flat(color().withAlpha(color().a * 0.4f)); // something is about to appear
+        mist.glow = true;
+        painter.shape(square, mist);
+        return redraw();
+    }
     painter.setGrey(_grey ? 1 : 0);
     if (_fill == Fill::Pie) painter.showPiece(0, _amount);
     if (_fill == Fill::Across) painter.showOnly({square.min, {square.min.x + square.size().x * _amount, square.max.y}});

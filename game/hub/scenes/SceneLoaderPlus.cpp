@@ -11,7 +11,8 @@ DESCRIBE(SceneLoaderPlus) { FIELDS(_transitionAnimator) } // without one, scenes
 // The first picture and the yard have time to spare for what comes after them.
 static const Frame::Part ahead(Phase::FrameEnd, [] {
     const std::string& scene = Scenes::active().name;
-    if ((scene == "splash" || scene == "hub") && !SceneLoaderPlus::IsUnderWay()) Ahead::work(0.004);
+    if ((scene == "splash" || scene == "hub") && !SceneLoaderPlus::IsUnderWay())
+        Ahead::work(0.004, "hub") || Ahead::work(0.004);
 });
 
 void SceneLoaderPlus::onCreate() {
