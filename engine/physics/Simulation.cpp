@@ -298,15 +298,20 @@ uint64_t Simulation::changesIn(LayerMask layers) {
     return sum;
 }
 
-void Simulation::wake(const Bounds& box) {
+void Simulation::wake(const Bounds& box, float radius) {
     if (bodies.empty()) return;
     struct Callback : btBroadphaseAabbCallback {
+        vec3 middle;
+        float radius;
         bool process(const btBroadphaseProxy* proxy) override {
-            if (auto* body = btRigidBody::upcast(static_cast<btCollisionObject*>(proxy->m_clientObject)))
-                body->activate(true);
+            auto* body = btRigidBody::upcast(static_cast<btCollisionObject*>(proxy->m_clientObject));
+            const vec3 nearest = glm::clamp(middle, fromBullet(proxy->m_aabbMin), fromBullet(proxy->m_aabbMax));
+            if (body && glm::distance(nearest, middle) <= radius) body->activate(true);
             return true;
         }
     } callback;
+    callback.middle = box.center();
+    callback.radius = radius;
     broadphase.aabbTest(toBullet(box.min - 0.1f), toBullet(box.max + 0.1f), callback);
 }
 

@@ -66,7 +66,7 @@ public:
     static void eachTriangle(const Collider& collider, const Bounds& box,
                              const std::function<void(const Triangle&)>& call);
     static bool overlap(const btCollisionShape& shape, const btTransform& pose, const Collider& other);
-    void wake(const Bounds& box); // bodies at rest there
+    void wake(const Bounds& box, float radius = INFINITY); // bodies at rest there, and no farther from its middle
     // Tells those who keep answers that others may hold now.
     void changed(const Collider& collider);
     uint64_t changesIn(LayerMask layers);

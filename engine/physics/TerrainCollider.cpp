@@ -73,7 +73,8 @@ void TerrainCollider::collect(const Bounds& box, TriangleSet& out) const {
 
 void TerrainCollider::onModified(const TerrainEdit& edit, const Bounds& edited) {
     if (edit.action == TerrainAction::Reset) lift(edited);
-    Simulation::get().wake(edited);
+    constexpr float rim = 1; // metres round the hole where its ground may have moved, too
+    Simulation::get().wake(edited, edit.size + rim);
     Simulation::get().changed(*this);
 }
 
