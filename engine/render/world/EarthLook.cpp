@@ -3,7 +3,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Content.h"
 
-DESCRIBE(EarthLayer) { FIELDS(dark, light, accent, pattern, motif, shine, sticks) }
+DESCRIBE(EarthLayer) { FIELDS(dark, light, accent, pattern, motif, shine, bedTone, bedMotif, sticks) }
 DESCRIBE(EarthLook) { FIELDS(_layers) }
 
 void EarthLook::OnInitialize() {

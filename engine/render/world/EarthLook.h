@@ -18,6 +18,10 @@ struct EarthLayer {
     EarthPattern pattern = EarthPattern::Blots;
     EarthMotif motif = EarthMotif::None;
     float shine = 0; // 0 to 1, of cracks and motifs
+    // Thick layers lie in beds, so that something new comes every few metres: each second one leans to this tone, and
+    // has this motif.
+    Color bedTone;
+    EarthMotif bedMotif = EarthMotif::None;
     Color dust() const { return mix(dark, light, 0.6f); }
     std::vector<std::string> sticks; // reliefs that stick in it where it is cut
 };

@@ -4,8 +4,8 @@
 #include "engine/render/world/passes/FrameBlock.h"
 
 const char* const earthSource = R"(
-uniform vec4 earthDark[7], earthLight[7], earthAccent[7]; // w: pattern, motif, shine
-uniform vec2 earthLayers; // height of the lawn, metres a layer; 0: none
+uniform vec4 earthDark[7], earthLight[7], earthAccent[7], earthBed[7]; // w: pattern, motif, shine, motif
+uniform vec3 earthLayers; // height of the lawn, metres a layer, beds in each; 0: none
 
 struct Earth {
     vec3 color, light; // the light tone of its layer
@@ -20,9 +20,15 @@ float crisp(float edge, float value) {
 Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
     float slow = sin(world.x * 0.45 + sin(world.z * 0.3)) + sin(world.z * 0.5 + 1.0 + sin(world.x * 0.25));
     float depth = earthLayers.x - world.y + slow * 0.12 + (tones.r - 0.5) * 0.5;
-    int i = clamp(int(floor(depth / earthLayers.y)), 0, 6);
+    float bedHeight = earthLayers.y / earthLayers.z;
+    int beds = int(earthLayers.z), bed = clamp(int(floor(depth / bedHeight)), 0, 7 * beds - 1), i = bed / beds;
     int pattern = int(earthDark[i].w), motif = int(earthLight[i].w);
     vec3 dark = earthDark[i].rgb, light = earthLight[i].rgb, accent = earthAccent[i].rgb;
+    if ((bed - i * beds) % 2 == 1) {
+        motif = int(earthBed[i].w);
+        dark = mix(dark, earthBed[i].rgb, 0.5);
+        light = mix(light, earthBed[i].rgb, 0.5);
+    }
 
     float band = crisp(0.0, sin(world.y * 3.4 + (tones.r - 0.5) * 2.6 + slow * 0.9));
     float shape = crisp(0.5, motif > 0 ? motifs[motif - 1] : 0.0);
@@ -41,8 +47,8 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
     bool quiet = accent.g > light.g && earthAccent[i].w == 0.0; // pale marks would look like something to find
     marked = max(marked, (quiet ? 0.5 : 0.85) * shape);
 
-    // A lighter seam under each layer hides where the next one begins.
-    float border = abs(depth - earthLayers.y * clamp(round(depth / earthLayers.y), 1.0, 6.0));
+    // A lighter seam under each bed hides where the next one begins.
+    float border = abs(depth - bedHeight * clamp(round(depth / bedHeight), 1.0, 7.0 * earthLayers.z - 1.0));
     float seam = 1.0 - crisp(0.08, border);
     vec3 color = mix(mix(dark, light, clamp(tone, 0.0, 1.0)), accent, marked);
     return Earth(decode(mix(color, mix(light, vec3(1.0), 0.25), seam)), decode(light),
@@ -51,12 +57,15 @@ Earth earthAt(vec3 world, vec4 tones, vec4 motifs) {
 )";
 
 EarthPaint::EarthPaint(const EarthLook& look, float lawn, float depth)
-    : layers(lawn, std::max(depth, 1.f) / EarthLook::layerCount) {
+    : layers(lawn, std::max(depth, 1.f) / EarthLook::layerCount, 1) {
+    constexpr float bedHeight = 12.5f; // about
+    layers.z = std::max(1.f, std::round(layers.y / bedHeight));
     for (int i = 0; i < EarthLook::layerCount; i++) {
         const EarthLayer& layer = look.layer(i);
         dark[i] = layer.dark.withAlpha(float(layer.pattern)).vector();
         light[i] = layer.light.withAlpha(float(layer.motif)).vector();
         accent[i] = layer.accent.withAlpha(layer.shine).vector();
+        bed[i] = layer.bedTone.withAlpha(float(layer.bedMotif)).vector();
     }
 }
 
@@ -66,6 +75,7 @@ void EarthPaint::set(const Shader& shader) const {
     shader.set("earthDark", dark);
     shader.set("earthLight", light);
     shader.set("earthAccent", accent);
+    shader.set("earthBed", bed);
 }
 
 namespace {

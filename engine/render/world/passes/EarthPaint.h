@@ -10,8 +10,9 @@ public:
     void set(const Shader& shader) const;
 
 private:
-    vec4 dark[EarthLook::layerCount]{}, light[EarthLook::layerCount]{}, accent[EarthLook::layerCount]{};
-    vec2 layers{0}; // height of the lawn, and metres a layer
+    vec4 dark[EarthLook::layerCount]{}, light[EarthLook::layerCount]{}, accent[EarthLook::layerCount]{},
+        bed[EarthLook::layerCount]{};
+    vec3 layers{0}; // height of the lawn, metres a layer, beds in each
 };
 
 // Red: drops, green: rings, blue: stars, alpha: sticks, each as a soft hill around 0.5 at its rim.
