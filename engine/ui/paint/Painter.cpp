@@ -67,10 +67,10 @@ out vec4 color;
 #ifdef FADES
 // How far inside of a letter a place of its field lies, in the field's pixels. `field` packs its corner and its size.
 float depth(vec2 place, vec2 field) {
-    vec2 corner = vec2(mod(field.x, 2048.0), floor(field.x / 2048.0));
-    vec2 size = vec2(mod(field.y, 2048.0), floor(field.y / 2048.0)), near = clamp(place, vec2(0.0), size);
-    vec2 texel = corner + vec2(near.x, size.y - near.y);
-    float level = textureLod(letters, texel / vec2(textureSize(letters, 0)), 0.0).r;
+    vec2 atlas = vec2(textureSize(letters, 0));
+    vec2 corner = vec2(mod(field.x, atlas.x), floor(field.x / atlas.x));
+    vec2 size = vec2(mod(field.y, atlas.x), floor(field.y / atlas.x)), near = clamp(place, vec2(0.0), size);
+    float level = textureLod(letters, (corner + vec2(near.x, size.y - near.y)) / atlas, 0.0).r;
     return place == near ? level * 16.0 - 12.0 : -1000.0;
 }
 vec4 ink(vec4 color) { return vec4(color.rgb * color.a, color.a); }

@@ -50,7 +50,12 @@ Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing(int visit) {
     if (visit == _visit) ZTL_RocketVIP::Offer();
 }
 
-void ZTL_RocketVIP_ZoneWall::onFirstFrame() { SetLock(isClosed()); }
+void ZTL_RocketVIP_ZoneWall::onFirstFrame() {
+    SetLock(isClosed());
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger); // he flies instead
+    });
+}
 
 void ZTL_RocketVIP_ZoneWall::onFrame() {
     if (_isLocked == isClosed()) return;
