@@ -242,6 +242,8 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
     Frustum lit(light);
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
+        // Somebody who has left the picture would darken the hero's face.
+        if (eye.hero.isAlone && item.left <= 0 && item.record.where & posed) return;
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
             collect(item, shadowLevelFor(item, light));
     });
@@ -296,6 +298,7 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     const SightLine sight(view);
     const double before = sight.isWatching() ? std::exchange(time, gameClock.unscaledTime) : time;
     const float fading = float(gameClock.unscaledTime - before) / 0.15f;
+    if (sight.isWatching()) picture++;
     std::vector<const Item*> gone;
     for (Item* item : seen) {
         SightLine::Way way;
@@ -303,7 +306,8 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
             way = sight.giveWay({item->mesh->bounds, item->place, item->center, item->radius,
                                  bool(item->record.where & posed), item->kind == JointTexture::Once});
         item->opens = way.opens;
-        item->left = sight.isWatching() ? moveTowards(item->left, way.left, fading) : 1;
+        const bool isNew = sight.isWatching() && std::exchange(item->seenIn, picture) + 1 != picture;
+        item->left = sight.isWatching() ? moveTowards(item->left, way.left, isNew ? 1 : fading) : 1;
         if (item->left < 1) gone.push_back(item);
     }
     // What stands in such a thing goes with it.

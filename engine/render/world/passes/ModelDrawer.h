@@ -79,6 +79,7 @@ private:
         HeroPart heroPart;
         mat4 place;
         float left = 1;     // of a small thing that hides the hero
+        int seenIn = 0;     // the last picture with a hero; who comes into one is there or gone, and doesn't fade
         bool opens = false; // a large one has a window there
         int palettes[2];
         RenderMesh::LevelName level = RenderMesh::Fine; // drawn last
@@ -118,6 +119,7 @@ private:
     std::vector<Item*> opened; // in the present picture
     float heroGrey = -1;
     double time = 0; // at the last one with a hero
+    int picture = 0; // its number
     std::vector<Record> records;
     int budget = 0;   // none
     vec4 front{0};    // the plane before which nothing is drawn: its way to the eye, and how far it lies that way

@@ -9,7 +9,7 @@ constexpr float overSoles = 0.5f; // metres; what ends below is a floor, or hide
 // Metres from the middle. Trees, stalls and people, which lie between, go as a whole: half of one with a window in it
 // looks worse than none.
 constexpr float tiny = 0.6f, large = 5;
-constexpr vec2 personSize{0.8f, 1.8f}; // so far reach people; pets and lifted things less
+constexpr vec2 personSize{0.8f, 2.2f}; // so far reach people; pets and lifted things less
 
 // Into the box, where it reaches from -1 to 1 on all axes once it is `wider`.
 struct Inside {
@@ -51,7 +51,9 @@ SightLine::SightLine(const View& view)
 }
 
 SightLine::Way SightLine::giveWay(const Thing& thing) const {
-    if (!isWatching() || !mayConcern(thing.center, thing.radius)) return {};
+    if (!isWatching()) return {};
+    if (thing.isPosed && isInTheWay(thing.center)) return {.left = 0};
+    if (!mayConcern(thing.center, thing.radius)) return {};
     Way way{.opens = meets(thing.box, thing.place)};
     if (way.opens && !thing.isPassing && thing.radius > tiny && thing.radius < large) {
         if (thing.isPosed) way.left = std::min(way.left, leftInside(thing.center));
@@ -92,8 +94,13 @@ bool SightLine::isAtEye(const Thing& thing) const {
     return glm::length(Inside(thing.box, thing.place, far * part)(eye)) < 1;
 }
 
+bool SightLine::isInTheWay(vec3 center) const {
+    constexpr float part = 0.7f, most = 6; // of the way to him; metres
+    return isAlone && glm::distance(center, eye) < std::min(far * part, most);
+}
+
 bool SightLine::isBesideHim(vec3 center) const {
-    constexpr float near = 8, behind = 0.8f; // metres from the eye; who stands further back is his audience
+    constexpr float near = 8, behind = 2.5f; // metres from the eye; who stands further back is his audience
     return isAlone && far < near && glm::dot(center - hero, hero - eye) < behind * far;
 }
 

@@ -31,6 +31,8 @@ private:
     bool isAtEye(const Thing& thing) const;
     // What is left of somebody who stands inside him.
     float leftInside(vec3 center) const;
+    // Whether somebody stands so near the eye that the picture would be his.
+    bool isInTheWay(vec3 center) const;
     // Whether somebody whom it may concern takes his place in the picture.
     bool isBesideHim(vec3 center) const;
 
