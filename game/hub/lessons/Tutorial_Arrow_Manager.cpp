@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Arrow_Manager) {
@@ -50,8 +51,10 @@ void Tutorial_Arrow_Manager::Draw() {
     _mark->setLocalScale(vec3(size));
     if (_input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
     const float length = glm::distance(start, end) - _input.OffsetEnd;
+    const bool isQuiet = Moment::isOn();
+    _mark->setActive(!isQuiet);
     size_t shown = 0;
-    if (length > _input.OffsetStart) {
+    if (length > _input.OffsetStart && !isQuiet) {
         constexpr size_t most = 24;
         const vec3 ahead = glm::normalize(end - start);
         // They grow out of the start and shrink into the goal.

@@ -20,6 +20,7 @@ public:
     static void Stop();
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
+    static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
 
 private:

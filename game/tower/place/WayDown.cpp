@@ -1,7 +1,6 @@
 #include "game/tower/place/WayDown.h"
 
 #include "engine/base/Clock.h"
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/moments/Moment.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
@@ -18,18 +17,23 @@ bool WayDown::IsPlayerUpHere() const {
     return way.y > -step && glm::length(way) < roof;
 }
 
-void WayDown::Lead(const Ref<SceneObject>& goal) const {
-    if (goal)
-        Tutorial_Arrow_Manager::PointTo({.Start = &MRV_Static::TessarPlayer->object(), .End = goal});
+// Unless somebody has pointed elsewhere since, or nowhere.
+void WayDown::LeadOn() {
+    PointerArrowInput before = std::exchange(_before, {});
+    if (Tutorial_Arrow_Manager::Goal() != Ref<SceneObject>(&object())) return;
+    if (before.End)
+        Tutorial_Arrow_Manager::PointTo(std::move(before));
     else
         Tutorial_Arrow_Manager::Stop();
 }
 
 void WayDown::onFrame() {
     const bool isUp = IsPlayerUpHere();
-    if (!isUp && std::exchange(_isLeading, false) && MRV_Static::TessarPlayer) Lead(std::exchange(_ledTo, nullptr));
+    if (!isUp && std::exchange(_isLeading, false)) LeadOn();
     _stands = isUp && !_cup->activeSelf() && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
     if (_stands < _patience || std::exchange(_isLeading, true)) return;
-    _ledTo = Tutorial_Arrow_Manager::Goal();
-    Lead(&object());
+    _before = Tutorial_Arrow_Manager::Way();
+    // Until he has jumped, however near he comes.
+    Tutorial_Arrow_Manager::PointTo(
+        {.Start = &MRV_Static::TessarPlayer->object(), .End = &object(), .ReachedThreshold = 0});
 }
