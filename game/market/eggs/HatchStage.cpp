@@ -66,6 +66,10 @@ void HatchStage::HatchEgg() {
     _egg = World::instantiate(Eggs().Machine->Egg, &object());
     Ref<Egg> egg = _egg->get<Egg>();
     egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
+    constexpr float cracking = 4; // seconds
+    _closingIn = tween(numberTo(_camera, _petView, _eggView, cracking, [eye = _camera](float view) {
+                           eye->setFieldOfView(view);
+                       }).ease(Ease::OutQuad));
     egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = _egg] {
         if (self && egg == self->_egg) self->LoadPet(self->_summoned);
     });
@@ -85,6 +89,8 @@ void HatchStage::ShowPet() {
     _backdrop->setColors(look.Top, look.Bottom);
     _glow->setColor(look.Glow);
     _stand->setActive(false);
+    _closingIn.kill();
+    _camera->setFieldOfView(_petView);
     _behind->setActive(true);
     Fly(_pet.copy());
     AudioManager::Play(look.SfxAppear, false);
@@ -165,6 +171,7 @@ void HatchStage::Restore() {
 
 void HatchStage::Clean() {
     _flight.kill();
+    _closingIn.kill();
     Assets::release(std::exchange(_pet, {}));
     World::destroy(std::exchange(_egg, nullptr));
     _card->Hide();

@@ -51,6 +51,7 @@ private:
     Ref<HatchCard> _card;
     float _eggPhase1 = 5, _eggPhase2 = 6; // metres ahead, where the egg stands and where it jumps to
     vec3 _petSpawnOffset{0, -0.25f, 0};   // of where a hatched pet begins its flight
+    float _eggView = 32, _petView = 46;   // degrees from bottom to top; the eye closes in on the egg as it cracks
     float _petDistance = 4;               // where the pet lands
     vec3 _petOffset{0, 0.35f, 0};         // of its middle, as the eye sees it
     float _petScaleFrom = 0.3f, _petScale = 1.5f;
@@ -60,6 +61,6 @@ private:
     Ref<PetKind> _summoned;
     Ref<SceneObject> _egg;
     AssetLoad _pet;
-    Tween _flight;
+    Tween _flight, _closingIn;
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };
