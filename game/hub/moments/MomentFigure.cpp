@@ -44,10 +44,11 @@ void MomentFigure::lift(const AssetRef& what, Ref<SceneObject> wanted) {
     thingSize = 0;
 }
 
-void MomentFigure::showThing(float part, float turn) {
+void MomentFigure::showThing(float part, float heading) {
     Ref<SceneObject> lifted = thing.copy();
     if (!lifted || !figure) return;
     constexpr float size = 0.85f, over = 1.85f; // metres; over its soles
+    constexpr float flat = 0.3f;                // as thick as wide: no pet and no skin
     if (thingSize == 0) {
         hands->setPose(vec3(0), noRotation);
         hands->setLocalScale(vec3(1));
@@ -56,9 +57,11 @@ void MomentFigure::showThing(float part, float turn) {
         const vec3 reach = whole.size();
         thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
         lifted->setLocalPosition(-whole.center());
+        isTool = reach.z < reach.x * flat && reach.x < reach.y;
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
-    hands->setPose(soles() + axisUp * (over + size / 2), fromEuler(0, turn, 0));
+    // A tool lies aslant, as on its card; upright it would grow out of his cap.
+    hands->setPose(soles() + axisUp * (over + size / 2), fromEuler(0, heading, isTool ? 45 : 0));
 }
 
 void MomentFigure::letGo() { Assets::release(std::exchange(thing, {})); }

@@ -18,7 +18,7 @@ public:
     void turnBack();
 
     void lift(const AssetRef& thing, Ref<SceneObject> hands); // which move over its head
-    void showThing(float part, float turn);                   // of its size, which is the same for all; degrees
+    void showThing(float part, float heading); // of its size, which is the same for all; of its face, in degrees
     void letGo();
 
 private:
@@ -29,4 +29,5 @@ private:
     Ref<SceneObject> hands;
     AssetLoad thing;
     float thingSize = 0; // factor; 0 until the thing is there
+    bool isTool = false; // flat, with a handle
 };

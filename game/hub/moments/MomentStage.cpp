@@ -185,9 +185,9 @@ void MomentStage::ShowLight() const {
 }
 
 void MomentStage::ShowThing() {
-    constexpr float pops = 0.3f, turns = 150; // seconds; degrees a second
+    constexpr float pops = 0.3f, turns = 35, pace = 3.5f; // seconds; degrees to both sides; radians a second
     const float part = clamp01(std::min(_time, _kit->_seconds - _time) / pops);
-    _figure.showThing(ease(Ease::OutBack, part), _time * turns);
+    _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace));
 }
 
 // His face to the eye, unless he walks.

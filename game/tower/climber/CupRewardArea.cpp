@@ -51,7 +51,7 @@ void CupRewardArea::onTriggerEnter(Ref<Collider> other) {
 void CupRewardArea::Pay() const {
     if (Moment::isFirst("roof " + Scenes::active().name)) {
         const bool hasNone = Game::DataCurrency::Get(CurrencyType::Cup).value() <= 0;
-        Moment::play(hasNone && Moment::isFirst("cup") ? "first_cup" : "roof");
+        Moment::play("roof", {.words = hasNone && Moment::isFirst("cup") ? "First cup!" : ""});
     }
     Game::DataCurrency::earn(CurrencyType::Cup, cupRewardAmount);
     flyToWallet(CurrencyType::Cup, cupRewardAmount);
