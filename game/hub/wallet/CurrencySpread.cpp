@@ -93,7 +93,10 @@ void CurrencySpread::AddIcon(float at, vec3 place) {
 
 void CurrencySpread::Arrive(Ref<SceneObject> icon) {
     icon->setActive(false);
-    if (_config->vfxEnd()) World::instantiate(_config->vfxEnd(), &object())->setPosition(icon->position());
+    if (!_flash && _config->vfxEnd()) {
+        _flash = World::instantiate(_config->vfxEnd(), &object());
+        _flash->setPosition(icon->position());
+    }
     AudioManager::Play(_config->sfxEnd(), false);
 }
 

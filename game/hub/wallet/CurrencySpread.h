@@ -32,4 +32,5 @@ private:
     CurrencySpreadMode _mode = CurrencySpreadMode::FixedPoints;
     vec3 _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
     Tween _sequence, _sequenceText;
+    Ref<SceneObject> _flash; // one for all who arrive meanwhile: their stars would pile up
 };
