@@ -141,13 +141,13 @@ bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frus
 
 // The farthest level whose outline nobody can tell from a round one. An item stays with its last one for a while, or
 // it would flicker between two.
-RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, const View& view, float limits) const {
+RenderMesh::LevelName ModelDrawer::levelFor(const Item& item, float limits) {
     using enum RenderMesh::LevelName;
-    float metre = view.pixelsOf(item.scale, item.seenFrom(view));
     for (auto [level, below] : {std::pair(Far, farBelow), {Coarse, coarseBelow}}) {
         if (!item.mesh->has(level)) continue;
         float limit = limits * (item.level >= level ? step : 1 / step);
-        if (item.mesh->longest * metre < below * limit && item.mesh->level(level).stray() * metre <= mostStray * limit)
+        if (item.mesh->longest * item.metre < below * limit &&
+            item.mesh->level(level).stray() * item.metre <= mostStray * limit)
             return level;
     }
     return Fine;
@@ -159,12 +159,12 @@ void ModelDrawer::count(const Item& item, RenderMesh::LevelName level) {
     levelCounts[number][level]++;
 }
 
-void ModelDrawer::keepToBudget(std::span<Item* const> seen, const View& view) {
+void ModelDrawer::keepToBudget(std::span<Item* const> seen) {
     static std::vector<RenderMesh::LevelName> levels;
     auto triangles = [&](float limits) {
         levels.clear();
         levelCounts.clear();
-        for (const Item* item : seen) count(*item, levels.emplace_back(levelFor(*item, view, limits)));
+        for (const Item* item : seen) count(*item, levels.emplace_back(levelFor(*item, limits)));
         int sum = 0;
         for (size_t i = 0; i < seen.size(); i++)
             sum += seen[i]->mesh->level(drawnLevelOf(*seen[i], levels[i])).triangles();
@@ -254,11 +254,13 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     Frustum frustum(view);
     std::vector<Item*> seen;
     each(layers, [&](Item& item) {
-        if (item.record.opacity >= 1 && isSeen(item, view, frustum)) seen.push_back(&item);
+        if (item.record.opacity < 1 || !isSeen(item, view, frustum)) return;
+        item.metre = view.pixelsOf(item.scale, item.seenFrom(view));
+        seen.push_back(&item);
     });
-    if (budget > 0) keepToBudget(seen, view);
+    if (budget > 0) keepToBudget(seen);
     levelCounts.clear();
-    for (Item* item : seen) count(*item, item->level = levelFor(*item, view, limits));
+    for (Item* item : seen) count(*item, item->level = levelFor(*item, limits));
     giveWay(seen, view);
     std::vector<Item*> painted;
     opened.clear();

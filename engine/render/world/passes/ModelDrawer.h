@@ -78,6 +78,7 @@ private:
         bool castsShadow;
         HeroPart heroPart;
         mat4 place;
+        float metre;        // of its model, in pixels of the present picture
         float left = 1;     // of a small thing that hides the hero
         int seenIn = 0;     // the last picture with a hero; who comes into one is there or gone, and doesn't fade
         bool opens = false; // a large one has a window there
@@ -96,12 +97,12 @@ private:
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
     void reserve(Item& item, JointTexture::Kind kind, int slots);
     bool isSeen(const Item& item, const View& view, const Frustum& frustum) const;
-    RenderMesh::LevelName levelFor(const Item& item, const View& view, float limits) const;
+    static RenderMesh::LevelName levelFor(const Item& item, float limits);
     RenderMesh::LevelName shadowLevelFor(const Item& item, const View& light) const;
     RenderMesh::LevelName drawnLevelOf(const Item& item) const { return drawnLevelOf(item, item.level); }
     RenderMesh::LevelName drawnLevelOf(const Item& item, RenderMesh::LevelName level) const;
     void count(const Item& item, RenderMesh::LevelName level);
-    void keepToBudget(std::span<Item* const> seen, const View& view);
+    void keepToBudget(std::span<Item* const> seen);
     void giveWay(std::span<Item* const> seen, const View& view);
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);
     void collect(const Item& item, RenderMesh::LevelName level);
