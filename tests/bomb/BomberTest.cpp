@@ -150,7 +150,7 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     const auto upright = [&] { return (pin->rotation() * axisUp).y; };
     run(1);
     EXPECT_GT(upright(), 0.99f);
-    thrower->PerformDig({6, 0, 6});
+    thrower->PerformDig({6, 0, 6}, -axisUp);
     run(4);
     EXPECT_LT(upright(), 0.5f);
     ground->modify({.action = TerrainAction::Reset, .size = 100});
@@ -159,7 +159,7 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     EXPECT_LT(glm::distance(pin->position(), vec3(8, 1.9f, 8)), 0.1f);
 
     pin->setPosition({19, 1.9f, 8});
-    thrower->PerformDig({16, 0, 8});
+    thrower->PerformDig({16, 0, 8}, -axisUp);
     run(4);
     EXPECT_LT(pin->position().x, 24) << "it left the field";
 }
@@ -181,7 +181,7 @@ TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
     auto blast = [&](const char* name) {
         Asset::load<BombConfig>(std::string("config/bomb/bombs/") + name)->Receive();
         const double before = coins();
-        thrower->PerformDig({0, 0, 0});
+        thrower->PerformDig({0, 0, 0}, -axisUp);
         return std::pair(thrower->DigPower(), coins() - before);
     };
     const auto small = blast("bomb_1"), big = blast("bomb_8"), smallAgain = blast("bomb_1");

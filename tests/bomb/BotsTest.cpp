@@ -85,10 +85,10 @@ TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {
     const TerrainField& ground = World::find<TerrainRuntime>()->field();
     const vec3 down = axisUp * -1.f, alone(15, 0, 15), together(-15, 0, 15),
                feet = player->object().position() * vec3(1, 0, 1);
-    rival->PerformDig(alone);
-    rival->PerformDig(together);
-    rival->PerformDig(feet);
-    player->PerformDig(together + vec3(4, 0, 0));
+    rival->PerformDig(alone, -axisUp);
+    rival->PerformDig(together, -axisUp);
+    rival->PerformDig(feet, -axisUp);
+    player->PerformDig(together + vec3(4, 0, 0), -axisUp);
     EXPECT_FALSE(ground.solid(alone + down));
     EXPECT_TRUE(ground.solid(feet + down)) << "it only flashes there";
     for (int second = 0; second < 13; second++) {

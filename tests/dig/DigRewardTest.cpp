@@ -61,7 +61,7 @@ TEST_F(DigRewardTest, EachDigPaysOnceAndSaysWhat) {
         const double before = wallet.value();
         changes = 0;
         flying.clear();
-        pickaxe->PerformDig({0, -1, 0});
+        pickaxe->PerformDig({0, -1, 0}, -axisUp);
         EXPECT_NEAR(wallet.value() - before, c.coins, 1e-9);
         EXPECT_EQ(changes, c.coins ? 1 : 0);
         ASSERT_EQ(flying.size(), 1);

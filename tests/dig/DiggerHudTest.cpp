@@ -7,10 +7,13 @@
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/dig/DepthBasedTextureController.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/hud/DepthDisplayUI.h"
 #include "game/dig/player/hud/DiggerUIManager.h"
+#include "game/dormant/DepthMarkerUI.h"
+#include "game/dormant/DiggerDepthManager.h"
 #include "game/hub/race/CharacterMarkerUI.h"
 #include "tests/dig/DiggerTest.h"
 
@@ -38,6 +41,14 @@ TEST_F(DiggerTest, DigsByItselfAfterEachRest) {
     EXPECT_EQ(switched, 2);
 
     automatic->EnableAutoDig();
+    EXPECT_TRUE(automatic->IsAutoDigActive());
+    automatic->StopCurrentAutoDig();
+    run(2);
+    EXPECT_EQ(holes, 5);
+    tap(); // and it goes on after his rest
+    run(0.6 + 1 + 0.7);
+    EXPECT_EQ(holes, 7);
+    while (gate->IsDigging()) run(0.02);
     digger->get<Management::ReturnToSurfaceController>()->ReturnToSurface();
     EXPECT_FALSE(automatic->IsAutoDigEnabled());
 
@@ -46,7 +57,7 @@ TEST_F(DiggerTest, DigsByItselfAfterEachRest) {
     automatic->EnableAutoDig();
     for (int i = 0; i < 50; i++) digger->setPosition({0, 100, 0}), run(0.1); // where there is nothing to dig
     EXPECT_EQ(swings, 4);
-    EXPECT_EQ(holes, 5);
+    EXPECT_EQ(holes, 7);
 }
 
 TEST_F(DiggerTest, ThePanelComesWhenItIsOfUse) {
@@ -92,9 +103,65 @@ TEST_F(DiggerTest, EverybodyStandsOnTheRaceBarAsDeepAsTheyAre) {
     bar->RemoveCharacter(bot), bar->RemoveCharacter(bot);
     bot->get<DepthTracker>()->UpdateDepth({0, -5, 0});
     EXPECT_EQ(racers->childCount(), 1u);
-    bar->AddCharacter(bot, false);
+    bar->AddBot(bot);
+    bar->SetReferencesToPlayer(digger), bar->SetReferencesToPlayer(nullptr);
+    run(1 / 60.0);
     EXPECT_EQ(racers->childCount(), 2u);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(DiggerTest, DeeperHolesShowOtherGround) {
+    auto painter = digger->get<UI::DepthBasedTextureController>();
+    auto depth = digger->get<DepthTracker>();
+    struct Case {
+        float depth;
+        int ground;
+    };
+    for (const Case& c : {Case{99.9f, 0}, Case{100, 1}, Case{650, 6}, Case{5000, 6}, Case{-3, 0}}) {
+        depth->UpdateDepth({0, depth->StartDepth() - c.depth, 0});
+        EXPECT_EQ(painter->GetCurrentTextureIndex(), c.ground) << c.depth;
+    }
+    EXPECT_EQ(painter->GetDepthRangeForTexture(0), "0m - 100m");
+    EXPECT_EQ(painter->GetDepthRangeForTexture(6), "600m - ∞");
+    EXPECT_EQ(painter->GetDepthRangeForTexture(7), "Invalid texture index");
+}
+
+// A player without a depth tracker gets one, with the settings of his scene.
+TEST_F(DiggerTest, AManagerGivesTheSceneItsDepth) {
+    auto manager = World::instantiate(Template::fromText("manager", "DiggerDepthManager.depthMultiplier: 2"), yard)
+                       ->get<Management::DiggerDepthManager>();
+    run(0.1);
+    manager->SetDepthInterval(10);
+    digger->get<DepthTracker>()->UpdateDepth({0, digger->get<DepthTracker>()->StartDepth() - 25, 0});
+    EXPECT_EQ(manager->GetCurrentDepth(), 25) << "his own tracker stays as it is";
+    EXPECT_EQ(manager->GetCurrentDepthLevel(), 2);
+    manager->ResetDepthTracking();
+    EXPECT_EQ(manager->GetMaxDepth(), 0);
+    World::destroy(digger);
+    run(0.1);
+    EXPECT_EQ(manager->GetDepthScalingInfo(), "No depth tracker found");
+    Ref<SceneObject> other = World::instantiate(Template::fromText("other", "tag: Player, position: [0, 5, 0]"));
+    manager->SetPlayerReference(other);
+    run(0.1);
+    other->setPosition({0, -1, 0});
+    run(0.1);
+    EXPECT_EQ(manager->GetCurrentDepth(), 12);
+}
+
+TEST_F(DiggerTest, AMarkerTellsSomebodysDepth) {
+    auto marker = World::instantiate(Template::fromText("marker", R"(
+        DepthMarkerUI: { markerIcon: /Icon, depthText: /Text, playerIndicator: /You }
+        /Icon.Image: {}, /Text.Text: {}, /You: {})"),
+                                     yard);
+    auto depth = marker->get<UI::DepthMarkerUI>();
+    EXPECT_FALSE(marker->find("You")->active());
+    depth->UpdateDepthText(12.4f, "{0:0}m");
+    EXPECT_EQ(marker->getBelow<Text>()->text(), "12m");
+    depth->SetIsPlayer(true);
+    const Color yellow = marker->getBelow<Image>()->color();
+    depth->SetMarkerColor(Color());
+    EXPECT_EQ(marker->getBelow<Image>()->color(), yellow);
+    EXPECT_TRUE(marker->find("You")->active());
 }
 
 TEST_F(DiggerTest, TapsAreSeenAndHeardAtOnceAlsoWhileItRests) {

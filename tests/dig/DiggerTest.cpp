@@ -7,6 +7,7 @@
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/dig/player/input/FlyButton.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -60,6 +61,20 @@ TEST_F(DiggerTest, DigsShrinkWithDepthAndGrowAgain) {
     go(0);
     EXPECT_NEAR(pickaxe->DigPower(), 3, 0.001f);
     EXPECT_NEAR(gate->CurrentDigDuration(), 3, 0.001f);
+
+    go(32);
+    EXPECT_EQ(depth->GetDepthScalingDisplayText(), "Level 6 | Dig: 70% | Cooldown: 160%");
+    depth->SetDepthScalingEnabled(false);
+    EXPECT_NEAR(pickaxe->DigPower(), 3, 0.001f);
+    depth->SetDepthScalingEnabled(true);
+    EXPECT_NEAR(pickaxe->DigPower(), 2.1f, 0.001f);
+    EXPECT_GT(depth->MaxDepth(), 70);
+    pickaxe->PerformDig({0, -1, 0}, -axisUp);
+    EXPECT_TRUE(depth->HasDug());
+    depth->ResetDepth();
+    EXPECT_NEAR(pickaxe->DigPower(), 3, 0.001f);
+    EXPECT_EQ(depth->MaxDepth(), 0);
+    EXPECT_FALSE(depth->HasDug());
 }
 
 TEST_F(DiggerTest, FliesUntilTheButtonIsLetGoOrGone) {
@@ -78,6 +93,68 @@ TEST_F(DiggerTest, FliesUntilTheButtonIsLetGoOrGone) {
     run(0.1);
     EXPECT_FALSE(jetpack->IsFlying());
     EXPECT_NEAR(jetpack->CurrentFlyEnergy(), 11, 1);
+}
+
+TEST_F(DiggerTest, TheJetpackStopsWhenItsEnergyIsTakenAway) {
+    auto jetpack = digger->get<FlyController>();
+    int news = 0, depleted = 0;
+    jetpack->OnFlyEnergyChanged.add([&] { news++; });
+    jetpack->OnEnergyDepleted.add([&] { depleted++; });
+    run(0.5);
+    EXPECT_EQ(news, 0) << "it was full";
+    jetpack->StartFlying();
+    jetpack->ConsumeEnergy(200);
+    EXPECT_FALSE(jetpack->IsFlying());
+    EXPECT_EQ(depleted, 1);
+    EXPECT_EQ(news, 1);
+    jetpack->AddEnergy(9.9f);
+    jetpack->StartFlying();
+    EXPECT_FALSE(jetpack->IsFlying());
+    jetpack->RefillEnergy();
+    jetpack->StartFlying();
+    EXPECT_EQ(jetpack->FlySpeed(), 4);
+    jetpack->SetCanFly(false);
+    EXPECT_FALSE(jetpack->IsFlying());
+    EXPECT_EQ(jetpack->EnergyPercentage(), 1);
+}
+
+TEST_F(DiggerTest, StrokesAndRestsCanBeCancelledAndForbidden) {
+    auto gate = digger->get<DigControllerCooldownIntegration>();
+    auto rest = digger->get<DigCooldownSystem>();
+    std::string heard;
+    gate->OnDigStarted.add([&] { heard += "rest "; });
+    gate->OnDigCancelled.add([&] { heard += "cancelled "; });
+    gate->OnDigCompleted.add([&] { heard += "completed "; });
+
+    tap();
+    run(0.3);
+    pickaxe->StopCurrentDig();
+    pickaxe->TriggerDigAnimationOnly();
+    run(1.1);
+    EXPECT_EQ(holes, 0);
+    gate->SetCanDig(false);
+    tap();
+    run(0.7);
+    EXPECT_EQ(holes, 0);
+    gate->SetCanDig(true);
+    tap();
+    run(0.7);
+    EXPECT_EQ(holes, 1);
+    EXPECT_FALSE(rest->TryStartDig());
+    rest->CancelDig();
+    EXPECT_TRUE(gate->CanDig());
+    run(4);
+    EXPECT_EQ(heard, "rest cancelled ");
+    EXPECT_TRUE(rest->TryStartDig());
+
+    struct Case {
+        float speed;
+        const char* description;
+    };
+    for (const Case& c : {Case{1.5f, "150% faster"}, Case{0.5f, "200% slower"}, Case{0, "200% slower"}}) {
+        rest->SetDigSpeed(c.speed);
+        EXPECT_EQ(rest->GetDigSpeedDescription(), c.description);
+    }
 }
 
 TEST_F(DiggerTest, ReturnsToTheSurfaceAtRest) {
@@ -99,6 +176,12 @@ TEST_F(DiggerTest, ReturnsToTheSurfaceAtRest) {
     home->ResetSurfacePoint();
     home->ReturnToSurface();
     EXPECT_NEAR(digger->position().x, 0, 0.01f);
+    vec3 told;
+    home->OnSurfacePointChanged.add([&](vec3 place) { told = place; });
+    home->SetDefaultSurfacePoint(yard->find("Shop"));
+    EXPECT_EQ(told, vec3(10, 2, 0));
+    home->SetSurfacePoint(Ref<SceneObject>());
+    EXPECT_EQ(home->SurfacePoint(), told);
     EXPECT_EQ(log.errors(), "");
 }
 

@@ -6,10 +6,11 @@
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/player/dig/DepthTracker.h"
 
 namespace BombMode::Character::NPC {
 
-DESCRIBE(BombRacer) { NEEDED(_body) }
+DESCRIBE(BombRacer) { NEEDED(_body, _depth) }
 
 void BombRacer::onCreate() { bodyPlace = _body->localPosition(); }
 void BombRacer::onFirstFrame() { player = World::findByTag("Player"); }
@@ -35,7 +36,7 @@ void BombRacer::onFrame() {
     else if (!isSeen)
         height = floor = 0;
     Fall();
-    if (height != before) OnDepthChanged(CurrentDepth());
+    if (height != before) _depth->UpdateDepth(axisUp * height);
 }
 
 void BombRacer::Race(float playersSoles) {

@@ -3,17 +3,17 @@
 // whole.
 #pragma once
 #include "game/dig/bots/Burrows.h"
-#include "game/dig/player/dig/DepthTracker.h"
+
+namespace DiggerMode::Character::Movement {
+class DepthTracker;
+}
 
 namespace BombMode::Character::NPC {
 
-class BombRacer : public Component,
-                  public DiggerMode::NPC::IBurrower,
-                  public DiggerMode::Character::Movement::IDepthTracker {
+class BombRacer : public Component, public DiggerMode::NPC::IBurrower {
     COMPONENT(BombRacer, Component)
 public:
     bool IsSeen() const { return isSeen; }
-    float CurrentDepth() const override { return std::max(0.f, -height); }
 
 private:
     float Soles() const override { return height; }
@@ -26,6 +26,7 @@ private:
     void Fall();
 
     Ref<SceneObject> _body;
+    Ref<DiggerMode::Character::Movement::DepthTracker> _depth; // hears how deep she seems to be
 
     vec3 bodyPlace{0}; // in the rival, who stands on the lawn
     Ref<SceneObject> player;

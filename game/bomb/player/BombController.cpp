@@ -107,10 +107,16 @@ vec3 BombController::StandingDirection() const {
     return ground->field().covers(here + ahead * 2.f * BlastRadius()) ? ahead : -ahead;
 }
 
-void BombController::PerformDig(vec3 position) {
+void BombController::SetDigParameters(TerrainBrush brush, float size, float opacity) {
+    currentBrush = brush;
+    explosionRadius = std::max(0.1f, size);
+    bombOpacity = clamp01(opacity);
+}
+
+void BombController::PerformDig(vec3 position, vec3) {
     const float radius = BlastRadius();
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
-    ground->modify({.position = position, .size = radius});
+    ground->modify({.position = position, .brush = currentBrush, .opacity = bombOpacity, .size = radius});
     TerrainRenderer::burn(position, radius);
     if (rules)
         rules->HasOpened(position, radius);

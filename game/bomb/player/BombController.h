@@ -17,11 +17,17 @@ class IBlastRules;
 class BombController : public Component, public DiggerMode::Character::Movement::IDigController {
     COMPONENT(BombController, Component)
 public:
-    void ExecuteDigSequence() override;      // throws one, where the thrower goes or looks
-    void PerformDig(vec3 position) override; // a blast
+    void ExecuteDigSequence() override;            // throws one, where the thrower goes or looks
+    void PerformDig(vec3 position, vec3) override; // a blast
     bool IsDigging() const override { return isThrowing; }
     bool CanDig() const override { return ground && !isThrowing; }
     float DigPower() const override { return explosionRadius; }
+    float DigRange() const override { return 0; } // it throws
+    bool IsValidDigPosition(vec3) const override { return true; }
+    bool IsOnDiggableLayer() const override { return true; }
+    void TriggerDigAnimationOnly() override {}
+    TerrainBrush CurrentBrush() const override { return currentBrush; }
+    void SetDigParameters(TerrainBrush brush, float size, float opacity) override;
     float BlastRadius() const;            // in this world
     vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
     bool IsInEarth(vec3 place) const;
@@ -39,7 +45,9 @@ private:
     bool IsInHole() const { return object().position().y < -0.5f; }
     void GoAfter(vec3 blast); // or remember that there is no way
 
-    float explosionRadius = 3;       // metres, before the world's factor
+    float explosionRadius = 3; // metres, before the world's factor
+    TerrainBrush currentBrush = TerrainBrush::Sphere;
+    float bombOpacity = 1;
     float throwSpeed = 10;           // metres a second
     float throwRise = 0.3f;          // metres up for each one ahead
     float moveBoostScale = 0.5f;     // who runs throws harder: metres a second for each of its own

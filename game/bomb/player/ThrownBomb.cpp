@@ -99,7 +99,7 @@ void ThrownBomb::Explode() {
                   .loudness = loudness});
     auto reach = get<RangeDetector>();
     reach->cast();
-    if (parentController && !reach->colliders().empty()) parentController->PerformDig(place);
+    if (parentController && !reach->colliders().empty()) parentController->PerformDig(place, -axisUp);
     SpawnPool::Despawn(&object());
 }
 

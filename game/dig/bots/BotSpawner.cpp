@@ -19,7 +19,7 @@ std::vector<vec3> BotSpawner::PlacesBelow(const SceneObject& group) {
 Ref<SceneObject> BotSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
     Ref<SceneObject> bot = World::instantiate(prototype, place, anyWay, &object());
-    if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddCharacter(bot, false);
+    if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddBot(bot);
     if (names.empty()) return bot;
     std::swap(gameRandom.pick(names), names.back());
     bot->setName(names.back());

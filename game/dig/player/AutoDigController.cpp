@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
 namespace DiggerMode::Character::Management {
@@ -15,7 +16,7 @@ void AutoDigController::onCreate() {
     cooldownIntegration = get<Movement::DigControllerCooldownIntegration>();
     if (!cooldownIntegration)
         return logError("[AutoDigController] DigControllerCooldownIntegration not found! Auto dig will not work.");
-    cooldownIntegration->OnDigCompleted.add(this, [this] { pause = autoDigDelay; });
+    cooldownIntegration->OnDigCompleted.add(this, &Self::HandleCooldownCompleted);
 }
 
 void AutoDigController::onFirstFrame() {
@@ -28,12 +29,21 @@ void AutoDigController::SetEnabled(bool on) {
     OnAutoDigStateChanged(on);
 }
 
+bool AutoDigController::IsAutoDigActive() const {
+    return isAutoDigEnabled && pause < never && cooldownIntegration && cooldownIntegration->CanDig();
+}
+
+void AutoDigController::SetVisualAnimationDuration(float seconds) {
+    if (auto pickaxe = get<Movement::DigController>()) pickaxe->SetAnimationOnlyDuration(seconds);
+}
+
 void AutoDigController::onFrame() {
-    if (!isAutoDigEnabled || !cooldownIntegration || !cooldownIntegration->CanDig()) return;
+    if (!IsAutoDigActive()) return;
     pause -= gameClock.deltaTime;
     if (pause > 0) return;
     pause = 0.1f + 2 * autoDigDelay; // after a stroke into the air, which no rest follows
     cooldownIntegration->TriggerDig();
+    OnAutoDigPerformed();
 }
 
 } // namespace DiggerMode::Character::Management

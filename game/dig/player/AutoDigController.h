@@ -2,20 +2,45 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-namespace DiggerMode::Character {
+namespace DiggerMode {
+namespace Interfaces {
+
+class IAutoDigController {
+public:
+    virtual ~IAutoDigController() = default;
+    virtual bool IsAutoDigEnabled() const = 0;
+    virtual bool IsAutoDigActive() const = 0; // and about to begin the next stroke
+    virtual void EnableAutoDig() = 0;
+    virtual void DisableAutoDig() = 0; // a stroke under way goes on
+    virtual void ToggleAutoDig() = 0;
+    virtual void StopCurrentAutoDig() = 0; // it goes on after the next rest
+
+    Event<bool> OnAutoDigStateChanged; // whether it is on
+    Event<> OnAutoDigPerformed;
+};
+
+} // namespace Interfaces
+
+namespace Character {
 namespace Movement {
 class DigControllerCooldownIntegration;
 }
 namespace Management {
 
-class AutoDigController : public Component {
+class AutoDigController : public Component, public Interfaces::IAutoDigController {
     COMPONENT(AutoDigController, Component)
 public:
-    Event<bool> OnAutoDigStateChanged; // whether it is on
+    bool IsAutoDigEnabled() const override { return isAutoDigEnabled; }
+    bool IsAutoDigActive() const override;
+    void EnableAutoDig() override { SetEnabled(true); }
+    void DisableAutoDig() override { SetEnabled(false); }
+    void ToggleAutoDig() override { SetEnabled(!isAutoDigEnabled); }
+    void StopCurrentAutoDig() override { pause = never; }
+    void HandleCooldownCompleted() { pause = autoDigDelay; }
 
-    bool IsAutoDigEnabled() const { return isAutoDigEnabled; }
-    void EnableAutoDig() { SetEnabled(true); }
-    void DisableAutoDig() { SetEnabled(false); } // a stroke under way goes on
+    void SetAutoDigDelay(float seconds) { autoDigDelay = std::max(0.f, seconds); }
+    void SetStartEnabled(bool enabled) { startEnabled = enabled; }
+    void SetVisualAnimationDuration(float seconds); // of strokes into the air
 
 private:
     void onCreate() override;
@@ -29,7 +54,9 @@ private:
     Ref<Movement::DigControllerCooldownIntegration> cooldownIntegration;
     bool isAutoDigEnabled = false;
     float pause = 0; // seconds until the next stroke, once it could begin
+    static constexpr float never = std::numeric_limits<float>::infinity();
 };
 
 } // namespace Management
-} // namespace DiggerMode::Character
+} // namespace Character
+} // namespace DiggerMode

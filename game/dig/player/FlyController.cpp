@@ -8,8 +8,9 @@ namespace DiggerMode::Character {
 namespace Movement {
 
 DESCRIBE(FlyController) {
-    FIELDS(flySpeed, flyAcceleration, maxEnergy, energyConsumptionRate, energyRegenerationRate, minEnergyToFly)
-    OPERATIONS(IsFlying, CurrentFlyEnergy)
+    FIELDS(flySpeed, maxFlySpeed, flyAcceleration, maxFlyHeight, maxEnergy, energyConsumptionRate,
+           energyRegenerationRate, minEnergyToFly)
+    OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly)
 }
 
 void FlyController::onCreate() {
@@ -28,21 +29,39 @@ void FlyController::StartFlying() {
 
 void FlyController::StopFlying() {
     isFlying = false;
+    currentFlySpeed = 0;
     OnFlyEnd();
 }
 
+void FlyController::SetCanFly(bool allowed) {
+    canFly = allowed;
+    if (!allowed && isFlying) StopFlying();
+}
+
+void FlyController::AddEnergy(float amount) {
+    currentEnergy = std::min(maxEnergy, currentEnergy + amount);
+    OnFlyEnergyChanged(currentEnergy);
+}
+
+void FlyController::ConsumeEnergy(float amount) {
+    currentEnergy = std::max(0.f, currentEnergy - amount);
+    OnFlyEnergyChanged(currentEnergy);
+    if (currentEnergy > 0 || !isFlying) return;
+    StopFlying();
+    OnEnergyDepleted();
+}
+
+void FlyController::UpdateFlying(float deltaTime) {
+    if (isFlying && CanFly())
+        ConsumeEnergy(energyConsumptionRate * deltaTime);
+    else if (!isFlying && currentEnergy < maxEnergy)
+        AddEnergy(energyRegenerationRate * deltaTime);
+}
+
 void FlyController::onFrame() {
-    const float dt = gameClock.deltaTime;
-    if (!isFlying) {
-        currentEnergy = std::min(maxEnergy, currentEnergy + energyRegenerationRate * dt);
-        return;
-    }
-    if (CanFly()) currentEnergy = std::max(0.f, currentEnergy - energyConsumptionRate * dt);
-    if (currentEnergy <= 0) {
-        StopFlying();
-        return OnEnergyDepleted();
-    }
-    currentFlySpeed = moveTowards(currentFlySpeed, flySpeed, flyAcceleration * dt);
+    UpdateFlying(gameClock.deltaTime);
+    if (!isFlying) return;
+    currentFlySpeed = moveTowards(currentFlySpeed, flySpeed, flyAcceleration * gameClock.deltaTime);
     if (CanFly() && characterMotor) characterMotor->SetYVelocity(currentFlySpeed);
 }
 
@@ -61,6 +80,18 @@ void DigMode_Jetpack::onFirstFrame() {
     flyController->OnFlyEnd.add(this, [this] { SetVFXState(false); });
 }
 
-void DigMode_Jetpack::SetVFXState(bool burning) { vfxContainer->setActive(burning); }
+void DigMode_Jetpack::SetVFXState(bool burning) {
+    if (vfxContainer) vfxContainer->setActive(burning);
+}
+void DigMode_Jetpack::SetVFX(Ref<SceneObject> flames) {
+    if (flames) vfxContainer = flames;
+}
+void DigMode_Jetpack::RemoveVFX(Ref<SceneObject> flames) {
+    if (flames) vfxContainer = nullptr;
+}
+void DigMode_Jetpack::ClearAllVFX() {
+    SetVFXState(false);
+    vfxContainer = nullptr;
+}
 
 } // namespace DiggerMode::Character

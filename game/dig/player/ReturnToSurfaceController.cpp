@@ -17,13 +17,13 @@ static void warn(const std::string& text) { logWarning("[ReturnToSurfaceControll
 void ReturnToSurfaceController::onCreate() {
     if (!playerTransform) playerTransform = &object();
     if (!characterController) characterController = get<CapsuleMover>();
-    if (!autoDigController) autoDigController = get<AutoDigController>();
+    if (!autoDigController) autoDigController = get<Interfaces::IAutoDigController>();
 }
 
 void ReturnToSurfaceController::onFirstFrame() {
     if (playerTransform) originalSpawnPoint = playerTransform->position();
     if (defaultSurfacePoint)
-        SetSurfacePoint(defaultSurfacePoint->position());
+        SetSurfacePoint(defaultSurfacePoint);
     else if (originalSpawnPoint)
         SetSurfacePoint(*originalSpawnPoint);
     if (!playerTransform)
@@ -40,6 +40,21 @@ bool ReturnToSurfaceController::IsAtSurface() const {
            glm::distance(playerTransform->position(), currentSurfacePoint) <= surfaceCheckDistance;
 }
 
+void ReturnToSurfaceController::SetSurfacePoint(vec3 position) {
+    OnSurfacePointChanged(currentSurfacePoint = position);
+}
+void ReturnToSurfaceController::SetSurfacePoint(Ref<SceneObject> place) {
+    if (!place) return warn("Cannot set surface point - transform is null!");
+    SetSurfacePoint(place->position());
+}
+void ReturnToSurfaceController::SetDefaultSurfacePoint(Ref<SceneObject> place) {
+    defaultSurfacePoint = place;
+    if (place) SetSurfacePoint(place);
+}
+void ReturnToSurfaceController::SetCharacterController(Ref<CapsuleMover> controller) {
+    characterController = controller;
+}
+
 void ReturnToSurfaceController::ResetSurfacePoint() {
     if (!originalSpawnPoint) return warn("Cannot reset - no original spawn point recorded!");
     SetSurfacePoint(*originalSpawnPoint);
@@ -51,7 +66,7 @@ void ReturnToSurfaceController::ReturnToSurface() {
     playerTransform->setPosition(currentSurfacePoint + axisUp * teleportOffset);
     if (usePhysicsMovement && characterController) {
         characterController->settle();
-        if (auto motor = get<Movement::DiggerCharacterMotor>()) {
+        if (auto motor = characterController->get<Movement::DiggerCharacterMotor>()) {
             motor->ForceResetAllVelocity();
             motor->ForgetCameraSwing();
         }

@@ -4,18 +4,46 @@
 
 class CapsuleMover;
 
-namespace DiggerMode::Character::Management {
+namespace DiggerMode {
+namespace Interfaces {
 
-class ReturnToSurfaceController : public Component {
+class IReturnToSurfaceController {
+public:
+    virtual ~IReturnToSurfaceController() = default;
+    virtual vec3 SurfacePoint() const = 0;
+    virtual bool CanReturnToSurface() const = 0;
+    virtual bool IsAtSurface() const = 0;
+    virtual void SetSurfacePoint(vec3 position) = 0;
+    virtual void SetSurfacePoint(Ref<SceneObject> place) = 0; // where it stands now
+    virtual void ReturnToSurface() = 0;
+    virtual void ResetSurfacePoint() = 0; // to where the player began
+
+    Event<> OnReturnedToSurface;
+    Event<vec3> OnSurfacePointChanged;
+};
+
+} // namespace Interfaces
+
+namespace Character::Management {
+
+class ReturnToSurfaceController : public Component, public Interfaces::IReturnToSurfaceController {
     COMPONENT(ReturnToSurfaceController, Component)
 public:
-    Event<> OnReturnedToSurface;
+    vec3 SurfacePoint() const override { return currentSurfacePoint; }
+    bool CanReturnToSurface() const override;
+    bool IsAtSurface() const override;
+    void SetSurfacePoint(vec3 position) override;
+    void SetSurfacePoint(Ref<SceneObject> place) override;
+    void ReturnToSurface() override;
+    void ResetSurfacePoint() override;
 
-    bool CanReturnToSurface() const;
-    bool IsAtSurface() const;
-    void SetSurfacePoint(vec3 position) { currentSurfacePoint = position; }
-    void ResetSurfacePoint(); // to where the player began
-    void ReturnToSurface();
+    void SetSurfaceCheckDistance(float metres) { surfaceCheckDistance = std::max(0.1f, metres); }
+    void SetDisableAutoDigOnReturn(bool disable) { disableAutoDigOnReturn = disable; }
+    void SetTeleportOffset(float metres) { teleportOffset = metres; }
+    void SetDefaultSurfacePoint(Ref<SceneObject> place);
+    void SetAutoDigController(Ref<Interfaces::IAutoDigController> controller) { autoDigController = controller; }
+    void SetCharacterController(Ref<CapsuleMover> controller);
+    void SetPlayerTransform(Ref<SceneObject> player) { playerTransform = player; }
 
 private:
     void onCreate() override;
@@ -28,10 +56,11 @@ private:
     Ref<SceneObject> playerTransform;
     Ref<CapsuleMover> characterController;
     bool disableAutoDigOnReturn = true; // or the way down would begin anew at once
-    Ref<AutoDigController> autoDigController;
+    Ref<Interfaces::IAutoDigController> autoDigController;
 
     vec3 currentSurfacePoint{0}; // zero: none
     std::optional<vec3> originalSpawnPoint;
 };
 
-} // namespace DiggerMode::Character::Management
+} // namespace Character::Management
+} // namespace DiggerMode

@@ -11,6 +11,14 @@ DESCRIBE(RaceBar) {
     FIELDS(markSound)
 }
 
+void RaceBar::onCreate() { SetReferencesToPlayer(World::findByTag("Player")); }
+
+void RaceBar::SetReferencesToPlayer(Ref<SceneObject> player) {
+    if (!player) return;
+    if (!characterMarkers.empty() && characterMarkers[0].isPlayer) RemoveCharacter(characterMarkers[0].character);
+    AddCharacter(player, true);
+}
+
 Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPlayer) {
     if (std::ranges::count(characterMarkers, character, &CharacterMarkerData::character)) return nullptr;
     Ref<CharacterMarkerUI> marker =

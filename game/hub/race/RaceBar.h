@@ -9,7 +9,12 @@ class Template;
 class RaceBar : public Component {
     COMPONENT(RaceBar, Component)
 public:
+    // Only those who know how far they have come take part, and each once.
+    virtual void AddCharacter(Ref<SceneObject> character, bool isPlayer) = 0;
     void RemoveCharacter(Ref<SceneObject> character);
+    void AddBot(Ref<SceneObject> bot) { AddCharacter(bot, false); }
+    void RemoveBot(Ref<SceneObject> bot) { RemoveCharacter(bot); }
+    void SetReferencesToPlayer(Ref<SceneObject> player); // in place of the one before
 
 protected:
     struct CharacterMarkerData {
@@ -22,6 +27,8 @@ protected:
     Ref<CharacterMarkerUI> AddMarker(Ref<SceneObject> character, bool isPlayer);
     // At 0 somebody stands at the bar's foot, at 1 on its top; the label tells the metres.
     void PlaceMarker(Ref<SceneObject> character, float height, float metres, const std::string& format);
+
+    void onCreate() override; // the scene's player takes part from the start
 
     std::vector<CharacterMarkerData> characterMarkers; // the player first; others lie the lower the later they came
 

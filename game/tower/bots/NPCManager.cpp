@@ -43,7 +43,7 @@ void NPCManager::SpawnNPC() {
     npc->setName(format("NPC_{0}_{1}", gameRandom.pick(names), activeNPCs.size() + 1));
     activeNPCs.push_back(npc->get<NPCStateMachine>());
     activeNPCs.back()->SetUp(gameRandom.pick(npcConfigs), towerEntrance);
-    if (auto race = World::find<HeightDisplayUI>(true)) race->AddCharacter(npc, false);
+    if (auto race = World::find<HeightDisplayUI>(true)) race->AddBot(npc);
 }
 
 static constexpr float paceAside = 5; // metres a second

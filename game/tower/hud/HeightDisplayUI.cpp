@@ -1,14 +1,11 @@
 #include "game/tower/hud/HeightDisplayUI.h"
 
-#include "engine/scene/World.h"
 #include "game/hub/race/CharacterMarkerUI.h"
 #include "game/tower/climber/HeightTracker.h"
 
 using RiridAzaDuvu::Character::Movement::HeightTracker;
 
 DESCRIBE(HeightDisplayUI) { FIELDS(roof, maxHeight, heightFormat) }
-
-void HeightDisplayUI::onCreate() { AddCharacter(World::findByTag("Player"), true); }
 
 void HeightDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
     Ref<HeightTracker> tracker = character ? character->get<HeightTracker>() : nullptr;

@@ -5,11 +5,9 @@
 class HeightDisplayUI : public RaceBar {
     COMPONENT(HeightDisplayUI, RaceBar)
 public:
-    // Only those with a HeightTracker take part, and each once. The scene's player does from the start.
-    void AddCharacter(Ref<SceneObject> character, bool isPlayer);
+    void AddCharacter(Ref<SceneObject> character, bool isPlayer) override; // with a HeightTracker
 
 private:
-    void onCreate() override;
     void UpdateCharacterHeight(Ref<SceneObject> character, float height);
 
     Ref<SceneObject> roof;    // stands at the bar's top ...

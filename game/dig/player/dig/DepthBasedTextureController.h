@@ -5,13 +5,17 @@
 namespace DiggerMode::Character {
 namespace Movement {
 class DigController;
-}
+class IDepthTracker;
+} // namespace Movement
 namespace UI {
 
 class DepthBasedTextureController : public Component {
     COMPONENT(DepthBasedTextureController, Component)
 public:
-    void SetDepthPerTexture(float metres) { depthPerTexture = metres; }
+    void SetDepthPerTexture(float metres);
+    void SetMaxTextureIndex(int index);
+    int GetCurrentTextureIndex() const { return currentTextureIndex; }
+    std::string GetDepthRangeForTexture(int index) const;
 
 private:
     void onCreate() override;
@@ -19,6 +23,7 @@ private:
 
     float depthPerTexture = 100; // metres
     int maxTextureIndex = 6;
+    Ref<Movement::IDepthTracker> depthTracker;
     Ref<Movement::DigController> digController;
     int currentTextureIndex = 0;
 };

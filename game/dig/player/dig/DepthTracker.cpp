@@ -1,5 +1,6 @@
 #include "game/dig/player/dig/DepthTracker.h"
 
+#include "engine/base/Format.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
@@ -14,6 +15,22 @@ DESCRIBE(DepthTracker) {
 void DepthTracker::onCreate() {
     digController = get<DigController>();
     cooldownIntegration = get<DigControllerCooldownIntegration>();
+    if (!digController) return;
+    digController->OnDigStart.add(this, [this] { SetHasDug(true); });
+    digController->OnDigEnd.add(this, [this] { SetHasDug(hasDug); });
+    digController->OnDigPerformed.add(this, [this] { SetHasDug(true); });
+}
+
+bool DepthTracker::IsDigging() const { return digController && digController->IsDigging(); }
+
+void DepthTracker::ResetDepth() {
+    startDepth = object().position().y;
+    OnDepthChanged(currentDepth = 0);
+    OnMaxDepthChanged(maxDepth = 0);
+    ResetDigStatus();
+    currentDepthLevel = 0;
+    ApplyScaling();
+    OnDepthLevelChanged(0);
 }
 
 void DepthTracker::UpdateDepth(vec3 position) {
@@ -21,12 +38,31 @@ void DepthTracker::UpdateDepth(vec3 position) {
     if (!alwaysShowDepth && std::abs(depth - currentDepth) <= depthThreshold) return;
     currentDepth = depth;
     OnDepthChanged(CurrentDepth());
-    const int level = int(CurrentDepth() / std::max(0.1f, depthInterval));
-    if (enableDepthScaling && level != std::exchange(currentDepthLevel, level)) ApplyScaling();
+    if (depth > maxDepth) OnMaxDepthChanged(maxDepth = depth);
+    UpdateLevel();
 }
 
-void DepthTracker::SetDepthScalingEnabled(bool enabled) {
-    enableDepthScaling = enabled;
+void DepthTracker::UpdateLevel() {
+    const int level = int(CurrentDepth() / std::max(0.1f, depthInterval));
+    if (!enableDepthScaling || level == std::exchange(currentDepthLevel, level)) return;
+    ApplyScaling();
+    OnDepthLevelChanged(level);
+}
+
+void DepthTracker::SetDigSizeReductionRate(float eachLevel) {
+    digSizeReductionRate = std::max(0.f, eachLevel);
+    ApplyScaling();
+}
+void DepthTracker::SetCooldownIncreaseRate(float eachLevel) {
+    cooldownIncreaseRate = std::max(0.f, eachLevel);
+    ApplyScaling();
+}
+void DepthTracker::SetMinDigSizeMultiplier(float least) {
+    minDigSizeMultiplier = std::clamp(least, 0.1f, 1.f);
+    ApplyScaling();
+}
+void DepthTracker::SetMaxCooldownMultiplier(float most) {
+    maxCooldownMultiplier = std::max(1.f, most);
     ApplyScaling();
 }
 
@@ -40,6 +76,19 @@ void DepthTracker::ApplyScaling() {
     if (digController) digController->SetDigSize(digController->DigPower() * digSizeMultiplier / sizeBefore);
     if (cooldownIntegration)
         cooldownIntegration->SetDigSpeed(cooldownIntegration->CooldownSpeed() * cooldownBefore / cooldownMultiplier);
+    OnDepthScalingChanged(digSizeMultiplier, cooldownMultiplier);
+}
+
+std::string DepthTracker::GetDepthDisplayText(const std::string& format) const {
+    return ::format(format, CurrentDepth());
+}
+std::string DepthTracker::GetMaxDepthDisplayText(const std::string& format) const {
+    return ::format(format, MaxDepth());
+}
+std::string DepthTracker::GetDepthScalingDisplayText() const {
+    if (!enableDepthScaling) return "Scaling: Disabled";
+    return format("Level {0} | Dig: {1:P0} | Cooldown: {2:P0}", currentDepthLevel, digSizeMultiplier,
+                  cooldownMultiplier);
 }
 
 } // namespace DiggerMode::Character::Movement

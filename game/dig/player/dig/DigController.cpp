@@ -14,8 +14,9 @@ namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigController) {
     NEEDED(figure)
-    FIELDS(diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity, textureIndex,
-           digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, numDigFix, useMoveDirection)
+    FIELDS(digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
+           textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect, numDigFix,
+           useMoveDirection)
     OPERATIONS(IsDigging, DigPower)
 }
 
@@ -23,11 +24,24 @@ void DigController::onCreate() {
     motor = get<DiggerCharacterMotor>();
     ground = World::find<TerrainRuntime>(true);
     if (!ground) logError("TerrainRuntime not found in Scene. Digging needs it.");
-    Impact::expect("dig");
+    Impact::expect(smokeEffect);
 }
 
 void DigController::SetDigSize(float size) {
     if (size > 0) digSize = size;
+}
+void DigController::SetDigParameters(TerrainBrush brush, float size, float opacity) {
+    SetBrushType(brush);
+    SetDigSize(std::max(0.1f, size));
+    SetDigOpacity(opacity);
+}
+void DigController::SetSmokeEffect(const std::string& impact) {
+    smokeEffect = impact;
+    Impact::expect(smokeEffect);
+}
+
+bool DigController::IsValidDigPosition(vec3 position) const {
+    return glm::distance(object().position(), position) <= digRange;
 }
 
 vec3 DigController::CurrentDigPosition() const {
@@ -44,17 +58,29 @@ bool DigController::IsOnDiggableLayer() const {
     return hit && diggableLayerMask.has(hit.object->layer());
 }
 
+void DigController::Begin(DigState state, float seconds) {
+    currentState = state;
+    endTime = gameClock.time + seconds;
+}
+
 void DigController::ExecuteDigSequence() {
     if (!CanDig()) return;
     digPosition = CurrentDigPosition();
-    currentState = DigState::AnimationOnly;
-    endTime = gameClock.time + animationOnlyDuration;
-    OnDigAnimationStart();
+    TriggerDigAnimationOnly();
     OnDigSoundPlay();
     if (!IsOnDiggableLayer()) return;
-    currentState = DigState::RealDigging;
-    endTime = gameClock.time + digAnimationDelay;
+    Begin(DigState::RealDigging, digAnimationDelay);
     if (digAnimationDelay <= 0) onFrame();
+}
+
+void DigController::TriggerDigAnimationOnly() {
+    if (!CanDig()) return;
+    Begin(DigState::AnimationOnly, animationOnlyDuration);
+    OnDigAnimationStart();
+}
+
+void DigController::StopCurrentDig() {
+    if (IsDigging()) Finish();
 }
 
 void DigController::onFrame() {
@@ -69,17 +95,17 @@ void DigController::onFrame() {
 }
 
 void DigController::Strike() {
-    PerformDig(digPosition);
+    PerformDig(digPosition, -axisUp);
     OnActualDigPerformed();
     OnGroundBroken();
     Ref<LayerSense> layers = get<LayerSense>();
-    Impact::play("dig", digPosition,
+    Impact::play(smokeEffect, digPosition,
                  {.tint = TerrainRenderer::dustAt(digPosition),
                   .figure = figure,
                   .sound = layers ? layers->StrikeSound() : nullptr});
 }
 
-void DigController::PerformDig(vec3 position) {
+void DigController::PerformDig(vec3 position, vec3) {
     if (!ground) return;
     const TerrainEdit edit{.position = position,
                            .brush = defaultBrush,
@@ -97,10 +123,6 @@ void DigController::PerformDig(vec3 position) {
 void DigController::Finish() {
     currentState = DigState::Idle;
     OnDigSequenceComplete();
-}
-
-void DigController::onDestroy() {
-    if (IsDigging()) Finish();
 }
 
 } // namespace DiggerMode::Character::Movement

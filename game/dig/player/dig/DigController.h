@@ -16,26 +16,54 @@ class DigController : public Component, public IDigController {
 public:
     // Digs where the digger stands now, however far it walks meanwhile.
     void ExecuteDigSequence() override;
+    void TriggerDigAnimationOnly() override;
+    void StopCurrentDig(); // before it opens anything
 
+    DigState CurrentState() const { return currentState; }
     bool IsDigging() const override { return currentState != DigState::Idle; }
     bool CanDig() const override { return ground && !IsDigging(); }
-    float DigPower() const override { return digSize; }
-    void PerformDig(vec3 position) override;
-    DigState CurrentState() const { return currentState; }
+    bool IsOnDiggableLayer() const override;
+    bool IsValidDigPosition(vec3 position) const override;
+    vec3 CurrentDigPosition() const;
+    void PerformDig(vec3 position, vec3 direction) override;
 
+    float DigPower() const override { return digSize; }
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }
+    void SetAnimationOnlyDuration(float seconds) { animationOnlyDuration = std::max(0.1f, seconds); }
+    float GetAnimationOnlyDuration() const { return animationOnlyDuration; }
+
+    // All else that a stroke is made of. Bounds keep it a stroke.
+    float DigRange() const override { return digRange; }
+    void SetDigRange(float metres) { digRange = std::max(1.f, metres); }
+    TerrainBrush CurrentBrush() const override { return defaultBrush; }
+    void SetBrushType(TerrainBrush brush) { defaultBrush = brush; }
+    void SetDigOpacity(float opacity) { digOpacity = clamp01(opacity); }
+    void SetDigParameters(TerrainBrush brush, float size, float opacity) override;
+    float DigDepth() const { return digDepth; }
+    void SetDigDepth(float metres) { digDepth = std::max(0.1f, metres); }
+    float DigEffectiveDepth() const { return digSize / 2; } // metres
+    float GetDigEffectiveDepth() const { return DigEffectiveDepth(); }
+    float DigAnimationDelay() const { return digAnimationDelay; }
+    void SetDigAnimationDelay(float seconds) { digAnimationDelay = std::max(0.f, seconds); }
+    void SetEditAsynchronously(bool later) { editAsynchronously = later; }
+    LayerMask GetDiggableLayerMask() const { return diggableLayerMask; }
+    void SetDiggableLayerMask(LayerMask layers) { diggableLayerMask = layers; }
+    void SetLayerCheckDistance(float metres) { layerCheckDistance = std::max(0.1f, metres); }
+    float GetSphereCastRadius() const { return sphereCastRadius; }
+    void SetSphereCastRadius(float metres) { sphereCastRadius = std::max(0.1f, metres); }
+    void SetSmokeEffect(const std::string& impact);
 
 private:
     void onCreate() override;
     void onFrame() override;
-    void onDestroy() override;
-    vec3 CurrentDigPosition() const;
-    bool IsOnDiggableLayer() const;
+    void onDestroy() override { StopCurrentDig(); }
+    void Begin(DigState state, float seconds);
     void Strike();
     void Finish();
 
     Ref<SceneObject> figure; // gives way to the stroke
+    float digRange = 10;     // metres
     LayerMask diggableLayerMask{~0u};
     float layerCheckDistance = 0.5f, sphereCastRadius = 0.3f; // metres
     TerrainBrush defaultBrush = TerrainBrush::Sphere;
@@ -45,9 +73,10 @@ private:
     float digDepth = 1;             // metres from the digger to the middle of the hole
     float digAnimationDelay = 0.5f; // seconds from the order to the stroke
     float animationOnlyDuration = 1;
-    bool editAsynchronously = true; // the last edit of a stroke comes a frame later
-    int numDigFix = 2;              // edits a stroke
-    bool useMoveDirection = true;   // digs ahead while walking
+    std::string smokeEffect = "dig"; // the impact that shows the stroke
+    bool editAsynchronously = true;  // the last edit of a stroke comes a frame later
+    int numDigFix = 2;               // edits a stroke
+    bool useMoveDirection = true;    // digs ahead while walking
 
     Ref<DiggerCharacterMotor> motor;
     Ref<TerrainRuntime> ground;

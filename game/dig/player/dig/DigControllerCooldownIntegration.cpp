@@ -23,11 +23,13 @@ void DigControllerCooldownIntegration::onCreate() {
 
     digController->OnActualDigPerformed.add(this, [this] { actualDigPerformed = true; });
     digController->OnDigSequenceComplete.add(this, &Self::OnDigSequenceComplete);
+    cooldownSystem->OnDigStarted.add(this, [this] { OnDigStarted(); });
     cooldownSystem->OnDigCompleted.add(this, [this] { OnDigCompleted(); });
+    cooldownSystem->OnDigCancelled.add(this, [this] { OnDigCancelled(); });
 }
 
 bool DigControllerCooldownIntegration::CanDig() const {
-    return cooldownSystem && digController && !cooldownSystem->IsDigging() && digController->CanDig();
+    return cooldownSystem && digController && cooldownSystem->CanDig() && digController->CanDig();
 }
 bool DigControllerCooldownIntegration::IsDigging() const { return cooldownSystem && cooldownSystem->IsDigging(); }
 float DigControllerCooldownIntegration::CurrentDigDuration() const {
@@ -42,6 +44,13 @@ void DigControllerCooldownIntegration::SetDigSpeed(float multiplier) {
 void DigControllerCooldownIntegration::SetDigDuration(float seconds) {
     if (cooldownSystem) cooldownSystem->SetBaseDigDuration(seconds);
 }
+void DigControllerCooldownIntegration::SetCanDig(bool allowed) {
+    if (cooldownSystem) cooldownSystem->SetCanDig(allowed);
+}
+void DigControllerCooldownIntegration::ResetState() {
+    actualDigPerformed = false;
+    logInfo("[DigCooldownIntegration] State reset");
+}
 
 void DigControllerCooldownIntegration::onFrame() {
     // Asked in every frame, so that no tap waits for the gate to open.
@@ -55,7 +64,7 @@ void DigControllerCooldownIntegration::TriggerDig() {
 }
 
 void DigControllerCooldownIntegration::OnDigSequenceComplete() {
-    if (actualDigPerformed) cooldownSystem->StartDig();
+    if (std::exchange(actualDigPerformed, false)) cooldownSystem->TryStartDig();
 }
 
 } // namespace DiggerMode::Character::Movement

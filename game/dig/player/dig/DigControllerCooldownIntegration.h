@@ -12,7 +12,7 @@ class IDiggerInputProvider;
 class DigControllerCooldownIntegration : public Component {
     COMPONENT(DigControllerCooldownIntegration, Component)
 public:
-    Event<> OnDigCompleted; // the cooldown is over
+    Event<> OnDigStarted, OnDigCompleted, OnDigCancelled; // of the cooldown
 
     void TriggerDig(); // as a tap does
     bool CanDig() const;
@@ -21,6 +21,8 @@ public:
     float CooldownSpeed() const;
     void SetDigSpeed(float multiplier);
     void SetDigDuration(float seconds);
+    void SetCanDig(bool allowed);
+    void ResetState(); // the stroke under way brings no rest
 
 private:
     void onCreate() override;

@@ -26,13 +26,23 @@ float DigCooldownSystem::CurrentDigDuration() const {
     return baseDigDuration / digSpeedMultiplier * float(DigMode_Static::MapCooldownMultiplier.value());
 }
 
-void DigCooldownSystem::StartDig() {
-    if (std::exchange(isDigging, true)) return;
+bool DigCooldownSystem::TryStartDig() {
+    if (!CanDig()) return false;
+    isDigging = true;
     constexpr float withoutBar = 0.8f; // seconds
     if (progressBar)
         progressBar->StartDigProgress(CurrentDigDuration(), Label());
     else
-        callAfter(withoutBar, &Self::Complete);
+        clock = callAfter(withoutBar, &Self::Complete);
+    OnDigStarted();
+    return true;
+}
+
+void DigCooldownSystem::CancelDig() {
+    if (!std::exchange(isDigging, false)) return;
+    if (progressBar) progressBar->StopDigProgress();
+    clock.stop();
+    OnDigCancelled();
 }
 
 std::string DigCooldownSystem::Label() const {
@@ -48,6 +58,12 @@ void DigCooldownSystem::Complete() {
 
 void DigCooldownSystem::SetDigSpeed(float multiplier) {
     if (multiplier > 0) digSpeedMultiplier = multiplier;
+}
+
+std::string DigCooldownSystem::GetDigSpeedDescription() const {
+    if (digSpeedMultiplier > 1) return format("{0:F0}% faster", digSpeedMultiplier * 100);
+    if (digSpeedMultiplier < 1) return format("{0:F0}% slower", 100 / digSpeedMultiplier);
+    return "Normal speed";
 }
 
 } // namespace DiggerMode::Character::Movement

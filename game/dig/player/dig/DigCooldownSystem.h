@@ -14,15 +14,20 @@ class IDepthTracker;
 class DigCooldownSystem : public Component {
     COMPONENT(DigCooldownSystem, Component)
 public:
-    Event<> OnDigCompleted;
+    Event<> OnDigStarted, OnDigCompleted, OnDigCancelled;
 
-    void StartDig(); // nothing while one runs
+    bool CanDig() const { return canDig && !isDigging; }
     bool IsDigging() const { return isDigging; }
+    bool TryStartDig(); // false while one runs or none may
+    void CancelDig();
+    void SetCanDig(bool allowed) { canDig = allowed; }
     float CurrentDigDuration() const; // seconds
     float DigSpeedMultiplier() const { return digSpeedMultiplier; }
 
     void SetDigSpeed(float multiplier);
     void SetBaseDigDuration(float seconds) { baseDigDuration = std::max(0.1f, seconds); }
+    float GetDigTimeReduction() const { return 1 - 1 / digSpeedMultiplier; } // part of the usual time
+    std::string GetDigSpeedDescription() const;
 
 private:
     void onCreate() override;
@@ -33,7 +38,8 @@ private:
     float digSpeedMultiplier = 1;
     std::string labelFormat = "{0}", labelWithoutGround; // of the bar, with the name of the ground down here
     Ref<UI::DigProgressBar> progressBar;                 // the player's is the scene's when not given
-    bool isDigging = false;
+    bool isDigging = false, canDig = true;
+    TaskHandle clock; // of who has no bar
 };
 
 } // namespace Movement

@@ -1,6 +1,5 @@
 #include "game/dig/player/hud/AutoDigButton.h"
 
-#include "engine/scene/World.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 
@@ -8,23 +7,23 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(AutoDigButton) {
     NEEDED(buttonText, buttonIcon)
-    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement)
+    FIELDS(onText, offText, onSprite, offSprite, onCandy, offCandy, placement, autoDigController)
 }
 
-void AutoDigButton::onFirstFrame() {
-    autoDigController = World::find<Management::AutoDigController>();
-    if (autoDigController) autoDigController->OnAutoDigStateChanged.add(this, &Self::Refresh);
-    Refresh();
+void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> controller) {
+    if (autoDigController) autoDigController->OnAutoDigStateChanged.remove(this, &Self::HandleAutoDigStateChanged);
+    autoDigController = controller;
+    if (controller) controller->OnAutoDigStateChanged.add(this, &Self::HandleAutoDigStateChanged);
+    HandleAutoDigStateChanged(controller && controller->IsAutoDigEnabled());
 }
 
-void AutoDigButton::Refresh() {
-    const bool isOn = autoDigController && autoDigController->IsAutoDigEnabled();
-    buttonText->setText(isOn ? onText : offText);
-    buttonIcon->setSprite(isOn ? onSprite : offSprite);
-    if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? onCandy : offCandy).name);
+void AutoDigButton::HandleAutoDigStateChanged(bool enabled) {
+    buttonText->setText(enabled ? onText : offText);
+    buttonIcon->setSprite(enabled ? onSprite : offSprite);
+    if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((enabled ? onCandy : offCandy).name);
 }
 
-void AutoDigButton::Button_OnClick() {
+void AutoDigButton::OnButtonClicked() {
     if (!autoDigController) return;
     if (autoDigController->IsAutoDigEnabled()) return autoDigController->DisableAutoDig();
     AdsHelper::WatchFor(

@@ -10,9 +10,14 @@ namespace DiggerMode::Character::UI {
 
 class AutoDigButton : public UIButtonBase {
     COMPONENT(AutoDigButton, UIButtonBase)
-    void onFirstFrame() override;
-    void Button_OnClick() override;
-    void Refresh();
+public:
+    void SetAutoDigController(Ref<Management::AutoDigController> controller);
+    void HandleAutoDigStateChanged(bool enabled);
+    void OnButtonClicked();
+
+private:
+    void onFirstFrame() override { SetAutoDigController(autoDigController); }
+    void Button_OnClick() override { OnButtonClicked(); }
 
     Ref<Text> buttonText;
     Ref<Image> buttonIcon;

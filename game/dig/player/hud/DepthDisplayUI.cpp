@@ -14,7 +14,7 @@ DESCRIBE(DepthDisplayUI) { FIELDS(maxDepth, depthFormat, groundBands) }
 
 void DepthDisplayUI::onCreate() {
     ShowGround();
-    AddCharacter(World::findByTag("Player"), true);
+    RaceBar::onCreate();
 }
 
 void DepthDisplayUI::ShowGround() {

@@ -7,14 +7,13 @@ namespace DiggerMode::Character::UI {
 class DepthDisplayUI : public RaceBar {
     COMPONENT(DepthDisplayUI, RaceBar)
 public:
-    // Only those with an IDepthTracker take part, and each once. The scene's player does from the start.
-    void AddCharacter(Ref<SceneObject> character, bool isPlayer);
+    void AddCharacter(Ref<SceneObject> character, bool isPlayer) override; // with an IDepthTracker
+    void UpdateCharacterDepth(Ref<SceneObject> character, float depth);
 
 private:
     void onCreate() override;
     void onAfterFrame() override;
     void ShowGround();
-    void UpdateCharacterDepth(Ref<SceneObject> character, float depth);
 
     float maxDepth = 0; // metres at the bar's foot; 0: as deep as the scene's ground
     std::string depthFormat = "{0:0}m";

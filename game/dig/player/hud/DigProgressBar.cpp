@@ -35,13 +35,16 @@ void DigProgressBar::StartDigProgress(float duration, const std::string& layerNa
     fade = tween(fadeTo(canvasGroup, 1, fadeInDuration).ease(Ease::Linear));
 }
 
+void DigProgressBar::StopDigProgress() {
+    if (std::exchange(isDigging, false)) FadeAway();
+}
+
 void DigProgressBar::onFrame() {
     if (!isDigging) return;
     currentDigTime += gameClock.deltaTime;
     Show();
     if (DigProgress() < 1) return;
-    isDigging = false;
-    FadeAway();
+    StopDigProgress();
     OnDigProgressComplete();
 }
 

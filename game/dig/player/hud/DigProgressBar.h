@@ -14,8 +14,11 @@ public:
     Event<> OnDigProgressComplete;
 
     void StartDigProgress(float duration, const std::string& layerName); // nothing while it fills
+    void StopDigProgress();                                              // before its end, which nobody hears of
     bool IsDigging() const { return isDigging; }
     float DigProgress() const; // 0 to 1
+    void SetFadeInDuration(float seconds) { fadeInDuration = seconds; }
+    void SetFadeOutDuration(float seconds) { fadeOutDuration = seconds; }
 
 private:
     void onCreate() override;

@@ -5,6 +5,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/UiTweens.h"
 #include "game/dig/player/dig/DepthTracker.h"
+#include "game/dig/player/hud/AutoDigButton.h"
+#include "game/dig/player/hud/ReturnToSurfaceButton.h"
 
 namespace DiggerMode::Character::UI {
 
@@ -16,15 +18,50 @@ DESCRIBE(DiggerUIManager) {
 
 void DiggerUIManager::onCreate() {
     uiContainer->object().setActive(false);
-    Ref<SceneObject> player = World::findByTag("Player");
-    Ref<Movement::IDepthTracker> depthTracker = player ? player->get<Movement::IDepthTracker>() : nullptr;
-    autoDigController = player ? player->get<Management::AutoDigController>() : nullptr;
-    if (!depthTracker) logWarning("[DiggerUIManager] DepthTracker not found! Depth text will not update.");
-    if (!autoDigController)
-        logWarning("[DiggerUIManager] AutoDigController not found! Auto dig button will not function.");
-    if (autoDigController) autoDigController->OnAutoDigStateChanged.add(this, &Self::HandleAutoDigStateChanged);
-    if (depthTracker) depthTracker->OnDepthChanged.add(this, &Self::HandleDepthChanged);
+    if (Ref<SceneObject> player = World::findByTag("Player"))
+        SetDependencies(player->get<Movement::IDepthTracker>(), player->get<Management::AutoDigController>(),
+                        player->get<Management::ReturnToSurfaceController>());
+    const std::string who = "[DiggerUIManager] ";
+    if (!depthTracker) logWarning(who + "DepthTracker not found! Depth text will not update.");
+    if (!autoDigController) logWarning(who + "AutoDigController not found! Auto dig button will not function.");
+    if (!returnToSurfaceController)
+        logWarning(who + "ReturnToSurfaceController not found! Return button will not function.");
     HandleDepthChanged(0);
+}
+
+void DiggerUIManager::SetDependencies(Ref<Movement::IDepthTracker> tracker, Ref<Management::AutoDigController> autoDig,
+                                      Ref<Management::ReturnToSurfaceController> wayHome) {
+    if (depthTracker) depthTracker->OnDepthChanged.remove(this, &Self::HandleDepthChanged);
+    if (autoDigController) autoDigController->OnAutoDigStateChanged.remove(this, &Self::HandleAutoDigStateChanged);
+    depthTracker = tracker;
+    autoDigController = autoDig;
+    returnToSurfaceController = wayHome;
+    if (autoDig) autoDig->OnAutoDigStateChanged.add(this, &Self::HandleAutoDigStateChanged);
+    if (auto button = AutoDigButton()) button->SetAutoDigController(autoDig);
+    if (auto button = ReturnToSurfaceButton()) button->SetReturnController(wayHome);
+    if (!tracker) return;
+    tracker->OnDepthChanged.add(this, &Self::HandleDepthChanged);
+    HandleDepthChanged(tracker->CurrentDepth());
+}
+
+void DiggerUIManager::SetDepthSettings(float visibilityThreshold, const std::string& format, bool alwaysShow) {
+    depthVisibilityThreshold = visibilityThreshold;
+    depthFormat = format;
+    alwaysShowUI = alwaysShow;
+    HandleDepthChanged(currentDepth);
+}
+
+void DiggerUIManager::SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition) {
+    if (!reposition) return; // it stays where the scene has put it
+    Ref<Rect> panel = uiContainer->get<Rect>();
+    if (!topLeftAnchor) return panel->setAnchoredPosition(position);
+    panel->setAnchors({0, 1}, {0, 1});
+    panel->setPivot({0, 1});
+    panel->setAnchoredPosition({position.x, -position.y});
+}
+
+Ref<ReturnToSurfaceButton> DiggerUIManager::ReturnToSurfaceButton() const {
+    return object().getBelow<UI::ReturnToSurfaceButton>(true);
 }
 
 void DiggerUIManager::HandleDepthChanged(float depth) {
@@ -34,7 +71,7 @@ void DiggerUIManager::HandleDepthChanged(float depth) {
 }
 
 void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {
-    if (enabled && showForAutoDig) return ForceShowUI();
+    if (enabled && showForAutoDig) return ForceShowUI("auto dig enabled");
     UpdateVisibility();
 }
 
@@ -55,8 +92,9 @@ void DiggerUIManager::UpdateVisibility() {
     currentTween.endWith(this).onComplete([panel, show] { panel->setActive(show); });
 }
 
-void DiggerUIManager::ForceShowUI() {
+void DiggerUIManager::ForceShowUI(const std::string& reason) {
     if (std::exchange(isUIVisible, true)) return;
+    logDebug("[DiggerUIManager] FORCE showing UI - reason: " + reason);
     currentTween.kill();
     uiContainer->object().setActive(true);
     uiContainer->object().setLocalScale(vec3(1));

@@ -5,19 +5,45 @@
 #include "engine/ui/elements/Text.h"
 #include "game/dig/player/AutoDigController.h"
 
-namespace DiggerMode::Character::UI {
+namespace DiggerMode::Character {
+namespace Movement {
+class IDepthTracker;
+}
+namespace Management {
+class ReturnToSurfaceController;
+}
+namespace UI {
+
+class AutoDigButton;
+class ReturnToSurfaceButton;
 
 class DiggerUIManager : public Component {
     COMPONENT(DiggerUIManager, Component)
 public:
     bool IsUIVisible() const { return isUIVisible; }
+    float CurrentDepth() const { return currentDepth; }
+    void ForceShowUI(const std::string& reason); // at once, also in the middle of going away
+    void SetAlwaysShowUI(bool always) { alwaysShowUI = always, UpdateVisibility(); }
+    void SetDepthSettings(float visibilityThreshold, const std::string& format, bool alwaysShow);
+    // Whom it shows; the player's from the start.
+    void SetDependencies(Ref<Movement::IDepthTracker> tracker, Ref<Management::AutoDigController> autoDig,
+                         Ref<Management::ReturnToSurfaceController> wayHome);
+    // From the top left corner, or else from where the panel hangs.
+    void SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition);
+
+    bool HasValidDepthTracker() const { return bool(depthTracker); }
+    bool HasValidAutoDigController() const { return bool(autoDigController); }
+    bool HasValidReturnController() const { return bool(returnToSurfaceController); }
+    Ref<UI::AutoDigButton> AutoDigButton() const { return object().getBelow<UI::AutoDigButton>(true); }
+    Ref<UI::ReturnToSurfaceButton> ReturnToSurfaceButton() const;
+    Ref<Text> DepthText() const { return currentDepthText; }
+    Ref<SceneObject> UIContainer() const { return &uiContainer->object(); }
 
 private:
     void onCreate() override;
     void HandleDepthChanged(float depth);
     void HandleAutoDigStateChanged(bool enabled);
     void UpdateVisibility();
-    void ForceShowUI(); // at once, also in the middle of going away
 
     Ref<CanvasGroup> uiContainer;
     Ref<Text> currentDepthText;
@@ -26,10 +52,13 @@ private:
     bool alwaysShowUI = false, showForAutoDig = true;
     float duration = 0.3f; // seconds to come or go
 
+    Ref<Movement::IDepthTracker> depthTracker;
     Ref<Management::AutoDigController> autoDigController;
+    Ref<Management::ReturnToSurfaceController> returnToSurfaceController;
     bool isUIVisible = false;
     float currentDepth = 0;
     Tween currentTween;
 };
 
-} // namespace DiggerMode::Character::UI
+} // namespace UI
+} // namespace DiggerMode::Character

@@ -1,6 +1,5 @@
 #include "game/dig/player/hud/ReturnToSurfaceButton.h"
 
-#include "engine/scene/World.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/scenes/ScreenTransition.h"
 
@@ -9,10 +8,6 @@ namespace DiggerMode::Character::UI {
 DESCRIBE(ReturnToSurfaceButton) {
     NEEDED(transitionAnimator)
     FIELDS(returnController)
-}
-
-void ReturnToSurfaceButton::onFirstFrame() {
-    if (!returnController) returnController = World::find<Management::ReturnToSurfaceController>();
 }
 
 static Task<> play(Ref<ScreenTransition> curtain, bool rising, float enough) {

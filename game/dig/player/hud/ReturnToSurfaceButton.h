@@ -9,11 +9,14 @@ namespace DiggerMode::Character::UI {
 
 class ReturnToSurfaceButton : public UIButtonBase {
     COMPONENT(ReturnToSurfaceButton, UIButtonBase)
-    void onFirstFrame() override;
-    void Button_OnClick() override { OnButtonClicked().forget(); }
+public:
+    void SetReturnController(Ref<Management::ReturnToSurfaceController> controller) { returnController = controller; }
     Task<> OnButtonClicked();
 
-    Ref<Management::ReturnToSurfaceController> returnController; // the player's when not given
+private:
+    void Button_OnClick() override { OnButtonClicked().forget(); }
+
+    Ref<Management::ReturnToSurfaceController> returnController;
     Ref<ScreenTransition> transitionAnimator;
 };
 
