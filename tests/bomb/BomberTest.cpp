@@ -100,6 +100,8 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     player->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
         returns++;
         EXPECT_LT(glm::distance(player->position(), arrival), 1);
+        EXPECT_FALSE(player->get<AutoDigController>()->IsAutoDigEnabled());
+        player->get<AutoDigController>()->EnableAutoDig();
     });
     Asset::load<BombConfig>("config/bomb/bombs/bomb_8")->Receive(); // the fastest
     player->get<AutoDigController>()->EnableAutoDig();
