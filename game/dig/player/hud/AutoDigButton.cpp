@@ -20,7 +20,7 @@ void AutoDigButton::SetAutoDigController(Ref<Management::AutoDigController> cont
 void AutoDigButton::HandleAutoDigStateChanged(bool enabled) {
     buttonText->setText(enabled ? onText : offText);
     buttonIcon->setSprite(enabled ? onSprite : offSprite);
-    if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((enabled ? onCandy : offCandy).name);
+    if (Ref<Shape> face = get<Shape>()) face->setCandy((enabled ? onCandy : offCandy).name);
 }
 
 void AutoDigButton::OnButtonClicked() {

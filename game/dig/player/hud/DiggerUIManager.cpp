@@ -60,6 +60,7 @@ void DiggerUIManager::SetUIPosition(vec2 position, bool topLeftAnchor, bool repo
     panel->setAnchoredPosition({position.x, -position.y});
 }
 
+Ref<AutoDigButton> DiggerUIManager::AutoDigButton() const { return object().getBelow<UI::AutoDigButton>(true); }
 Ref<ReturnToSurfaceButton> DiggerUIManager::ReturnToSurfaceButton() const {
     return object().getBelow<UI::ReturnToSurfaceButton>(true);
 }

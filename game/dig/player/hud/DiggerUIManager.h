@@ -34,7 +34,7 @@ public:
     bool HasValidDepthTracker() const { return bool(depthTracker); }
     bool HasValidAutoDigController() const { return bool(autoDigController); }
     bool HasValidReturnController() const { return bool(returnToSurfaceController); }
-    Ref<UI::AutoDigButton> AutoDigButton() const { return object().getBelow<UI::AutoDigButton>(true); }
+    Ref<UI::AutoDigButton> AutoDigButton() const;
     Ref<UI::ReturnToSurfaceButton> ReturnToSurfaceButton() const;
     Ref<Text> DepthText() const { return currentDepthText; }
     Ref<SceneObject> UIContainer() const { return &uiContainer->object(); }
