@@ -22,7 +22,7 @@
 #include "game/dig/outfit/Skins.h"
 #include "game/dig/pets/PetCraftingSystem.h"
 #include "game/dig/pets/PetData.h"
-#include "game/dig/rewards/Chest.h"
+#include "game/dig/rewards/ChestController.h"
 #include "game/dig/rewards/Days.h"
 #include "game/dig/rewards/Gifts.h"
 #include "game/dig/rewards/Wheel.h"
@@ -63,7 +63,7 @@ private:
     void Spend(double time) {
         seconds += time;
         moveWallClock(time);
-        auto& played = Game::DigMode::DigMode_DataDailyGift::instance().OnlineSeconds();
+        auto& played = Game::DigMode::DigMode_DataDailyGift::instance().OnlineSecondsToday();
         played.setValue(played.value() + int(time));
     }
     void EndWait(double now) {
@@ -213,7 +213,7 @@ private:
     void Open(const std::string& address) {
         Ref<Chest::ChestDataSO> chest = Asset::load<Chest::ChestDataSO>(address);
         if (!Chest::ChestDataBase::CanOpen(chest->ID) && !(chest->IsAd && Watch())) return;
-        const Ref<Chest::ChestReward> reward = chest->Claimable()[size_t(chest->Draw())];
+        const Ref<Chest::ChestReward> reward = Chest::ChestController(chest).GetRandomReward().first;
         Chest::ChestDataBase::SetCooldown(chest->ID, chest->OpenDurationSecond);
         Spend(8);
         if (reward->Receive()) {
@@ -222,16 +222,16 @@ private:
         }
     }
     void TakePresents() {
-        auto& gifts = Game::DigMode::DigMode_DataDailyGift::instance();
-        for (const Ref<Gift>& gift : gifts.Gifts())
-            if (gifts.Claim(*gift) && gift->Pet) IsNew(gift->Pet->ID);
-        Game::DigMode::DigMode_DataDailyReward::instance().ClaimToday();
+        for (const Ref<Gift>& gift : Game::DigMode::DigMode_DataDailyGift::instance().Gifts())
+            if (gift->Claim() && gift->Pet) IsNew(gift->Pet->ID);
+        for (const Ref<WeekDay>& day : Asset::only<Game::DigMode::DigMode_Factory_DailyReward>().Configs())
+            day->Claim();
         auto& purse = Game::DigMode::DigMode_DataLuckyWheel::instance();
         purse.GiveDailySpin();
         if (!purse.UseSpin()) return;
         std::vector<float> shares;
         const auto& slices = Asset::only<Game::DigMode::Factory_DigMode_LuckyWheel>().Get(world->ID);
-        for (const Ref<WheelSlice>& slice : slices) shares.push_back(slice->Probability);
+        for (const Ref<WheelSlice>& slice : slices) shares.push_back(slice->Probablity);
         const Ref<WheelSlice> won = slices[size_t(UtilsApp::RandomWithProbably(shares))];
         if (won->Claim() && won->Pet) IsNew(won->Pet->ID);
         Spend(8);

@@ -1,4 +1,4 @@
-#include "game/dig/rewards/Chest.h"
+#include "game/dig/rewards/ChestController.h"
 #include "game/dig/rewards/Gifts.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "tests/hub/HubTest.h"
@@ -8,32 +8,39 @@ using namespace DiggerMode::Chest;
 using ChestTest = HubTest;
 
 TEST_F(ChestTest, WhatIsOwnedStaysAway) {
-    Ref<ChestDataSO> chest = Asset::load<ChestDataSO>("config/dig/chests/treasure_1");
+    const ChestController chest(Asset::load<ChestDataSO>("config/dig/chests/treasure_1"));
+    const auto& rewards = chest.currentChest->Rewards;
     std::map<Ref<ChestReward>, int> drawn;
     constexpr int draws = 20'000;
-    for (int i = 0; i < draws; i++) drawn[chest->Claimable()[size_t(chest->Draw())]]++;
-    for (const Ref<ChestReward>& reward : chest->Rewards)
+    for (int i = 0; i < draws; i++) drawn[chest.GetRandomReward().first]++;
+    for (const Ref<ChestReward>& reward : rewards)
         EXPECT_NEAR(float(drawn[reward]) / draws, reward->UnlockChance, 0.012f) << reward->Desc();
 
-    for (const Ref<ChestReward>& reward : chest->Rewards)
+    for (const Ref<ChestReward>& reward : rewards)
         if (reward->Tool) reward->Receive();
-    EXPECT_EQ(chest->Claimable().size(), chest->Rewards.size() - 1);
-    EXPECT_TRUE(std::ranges::none_of(chest->Claimable(), [](auto& reward) { return reward->IsOwned(); }));
+    for (int i = 0; i < 500; i++) {
+        const auto [reward, index] = chest.GetRandomReward();
+        EXPECT_FALSE(reward->IsOwned());
+        EXPECT_EQ(chest.currentChest->Claimable()[size_t(index)], reward);
+    }
 }
 
 TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
-    Ref<ChestDataSO> chest = Asset::load<ChestDataSO>("config/bomb/chests/treasure_1");
-    const auto isTool = [&] { return bool(chest->Waiting()->Tool); };
+    ChestController chest(Asset::load<ChestDataSO>("config/bomb/chests/treasure_1"));
+    int opened = 0;
+    const auto open = [&](bool isSkip) {
+        chest.OpenChest([&](auto&, int) { opened++; }, isSkip);
+        return std::exchange(opened, 0) > 0;
+    };
     do {
-        if (chest->Waiting()) chest->Take();
-        ChestDataBase::SetCooldown(chest->ID, 0);
-        ASSERT_GE(chest->Open(), 0);
-    } while (!isTool());
-    chest->Waiting()->Tool->Receive();
-    EXPECT_GE(chest->Open(), 0) << "it was void until its rest was over";
-    EXPECT_FALSE(isTool());
-    EXPECT_TRUE(chest->Take());
-    EXPECT_EQ(chest->Open(), -1);
+        if (chest.reward) EXPECT_TRUE(chest.reward->Receive());
+        ASSERT_TRUE(open(true));
+    } while (!chest.reward->Tool);
+    chest.reward->Tool->Receive();
+    EXPECT_TRUE(open(false)) << "it was void until its rest was over";
+    EXPECT_FALSE(chest.reward->Tool);
+    EXPECT_TRUE(chest.reward->Receive());
+    EXPECT_FALSE(open(false));
 }
 
 TEST_F(ChestTest, EachChestHasItsOwnClock) {
@@ -50,9 +57,9 @@ TEST_F(ChestTest, ABetterWorldBringsOtherGifts) {
     auto& gifts = Game::DigMode::DigMode_DataDailyGift::instance();
     const Ref<Gift> first = gifts.Gifts().front();
     gifts.SkipAll();
-    EXPECT_TRUE(gifts.Claim(*first));
+    EXPECT_TRUE(first->Claim());
     Factory_DigMode_World::Get(2)->Unlock();
     EXPECT_NE(gifts.Gifts().front(), first);
-    EXPECT_EQ(gifts.OnlineSeconds().value(), 0);
+    EXPECT_EQ(gifts.OnlineSecondsToday().value(), 0);
     EXPECT_FALSE(gifts.IsContainClaim());
 }

@@ -118,15 +118,13 @@ void CritterPlaces::OnEquipped(EventCritterEquipped& event) {
     ShowPet(event.SlotIndex, all.Get(pet->ID), CraftStep::of(all.Crafts, pet->Level).PetScale, true);
 }
 
+WheelTable& DataCritterWheel::Table() const { return Asset::only<CritterWheelTable>(); }
 void DataCritterWheel::Init() {
     CDataBlock::Init();
     BeginWith(0);
     GiveDailySpin();
 }
-void DataCritterGifts::Init() {
-    CDataBlock::Init();
-    BeginWith();
-}
+const std::vector<Ref<Gift>>& DataCritterGifts::Find() const { return Asset::only<CritterGiftTable>().Get(1); }
 
 void CritterGiftPopup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
@@ -148,7 +146,7 @@ bool Gadget::Receive() {
     DataGadget::instance()._counts[ID]++;
     return true;
 }
-const std::vector<Ref<WheelSlice>>& DataGadget::Slices() const { return Asset::only<GadgetWheelTable>().Get(2); }
+WheelTable& DataGadget::Table() const { return Asset::only<GadgetWheelTable>(); }
 void DataGadget::Init() {
     CDataBlock::Init();
     BeginWith(1);

@@ -105,38 +105,46 @@ class CritterPresentation : public PetPresentation {
     void OnShow(EventShowCritter& event) { Show(*event.Config); }
 };
 
+class DataCritterWheel : public CDataBlock<DataCritterWheel>, public SpinPurse {
+    RECORD_OF(DataCritterWheel, SpinPurse)
+    WheelTable& Table() const override;
+
+protected:
+    void Init() override;
+};
+struct EventCritterGift {
+    Ref<Gift> Config;
+};
+struct EventCritterGiftsReset {};
+struct EventCritterGiftsSkipped {};
+class DataCritterGifts
+    : public GiftBlock<DataCritterGifts, EventCritterGift, EventCritterGiftsReset, EventCritterGiftsSkipped> {
+    RECORD_OF(DataCritterGifts, GiftClock)
+private:
+    const std::vector<Ref<Gift>>& Find() const override;
+};
+struct EventCritterDay {
+    Ref<WeekDay> Config;
+};
+class DataCritterWeek : public WeekBlock<DataCritterWeek, EventCritterDay> {
+    RECORD_OF(DataCritterWeek, WeekCalendar)
+};
 class CritterWheelTable : public WheelTable {
     ASSET(CritterWheelTable, WheelTable)
+    int BestWorld() const override { return 1; }
 };
 class CritterGiftTable : public GiftTable {
     ASSET(CritterGiftTable, GiftTable)
+    GiftClock& Clock() const override { return DataCritterGifts::instance(); }
 };
 class CritterWeekTable : public WeekTable {
     ASSET(CritterWeekTable, WeekTable)
-};
-class DataCritterWheel : public CDataBlock<DataCritterWheel>, public SpinPurse {
-    RECORD_OF(DataCritterWheel, SpinPurse)
-    const std::vector<Ref<WheelSlice>>& Slices() const override { return Asset::only<CritterWheelTable>().Get(1); }
-
-protected:
-    void Init() override;
-};
-class DataCritterGifts : public CDataBlock<DataCritterGifts>, public GiftClock {
-    RECORD_OF(DataCritterGifts, GiftClock)
-    const std::vector<Ref<Gift>>& Gifts() const override { return Asset::only<CritterGiftTable>().Get(1); }
-
-protected:
-    void Init() override;
-};
-class DataCritterWeek : public CDataBlock<DataCritterWeek>, public WeekCalendar {
-    RECORD_OF(DataCritterWeek, WeekCalendar)
-    const std::vector<Ref<Reward>>& Days() const override { return Asset::only<CritterWeekTable>().Configs(); }
+    WeekCalendar& Calendar() const override { return DataCritterWeek::instance(); }
 };
 
 class CritterWheel : public LuckyWheel {
     COMPONENT(CritterWheel, LuckyWheel)
     SpinPurse& Purse() const override { return DataCritterWheel::instance(); }
-    WheelTable& Table() const override { return Asset::only<CritterWheelTable>(); }
 };
 class CritterWheelBadge : public RewardBadge {
     COMPONENT(CritterWheelBadge, RewardBadge)
@@ -154,7 +162,7 @@ class CritterGiftPopup : public GiftPopup {
 };
 class CritterWeekPopup : public WeekPopup {
     COMPONENT(CritterWeekPopup, WeekPopup)
-    WeekCalendar& Calendar() const override { return DataCritterWeek::instance(); }
+    WeekTable& Table() const override { return Asset::only<CritterWeekTable>(); }
     void OnClaimed(const Reward& day) override;
 };
 
@@ -185,7 +193,7 @@ class DataGadget : public CDataBlock<DataGadget>, public SpinPurse {
     std::map<std::string, int> _counts;
     PetTeam<Guid> _team;
     Saved<CValue<bool>> _isFast;
-    const std::vector<Ref<WheelSlice>>& Slices() const override;
+    WheelTable& Table() const override;
 
 protected:
     void Init() override;
@@ -206,9 +214,9 @@ class GadgetStage : public HatchStage {
 };
 class GadgetWheelTable : public WheelTable {
     ASSET(GadgetWheelTable, WheelTable)
+    int BestWorld() const override { return 2; }
 };
 class GadgetWheel : public LuckyWheel {
     COMPONENT(GadgetWheel, LuckyWheel)
     SpinPurse& Purse() const override { return DataGadget::instance(); }
-    WheelTable& Table() const override { return Asset::only<GadgetWheelTable>(); }
 };

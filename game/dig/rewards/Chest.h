@@ -7,6 +7,8 @@
 
 namespace DiggerMode::Chest {
 
+class ChestDataSO;
+
 class ChestReward : public Reward {
     ASSET(ChestReward, Reward)
 public:
@@ -15,10 +17,15 @@ public:
     Ref<Good> Tool;         // a pickaxe or a bomb
 
     Sprite Thumbnail() const override;
-    std::string Desc() const override { return Currency() ? "x" + Value : ""; }
+    std::string_view Prefix() const { return IsCurrency() ? "x" : ""; }
+    std::string Desc() const override { return IsCurrency() ? std::string(Prefix()) + Value : ""; }
     bool IsOwned() const { return Tool && Tool->IsUnlocked(); }
-    bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it
+    bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it: then it waits on
     void Reveal() const;               // pets and tools
+
+private:
+    friend ChestDataSO;
+    Ref<ChestDataSO> _chest; // that it lies in
 };
 
 class ChestDataSO : public Asset {
@@ -35,31 +42,31 @@ public:
 
     double PriceConverted() const;
     std::vector<Ref<ChestReward>> Claimable() const; // what can come out now
-    int Draw() const;                                // which of these comes out; -1 when there is none
-
-    // Which of these has come out, and its rest begins; -1 when there is none, or it still rests. Whatever interrupts
-    // the player, it comes out again until he has taken it.
-    int Open() const;
-    Ref<ChestReward> Waiting() const; // what has come out; none when he has it
-    bool Take(int times = 1) const;   // false when there is no room for it: then it waits on
+    Ref<ChestReward> Waiting() const;                // what has come out, until the player has it
 
 private:
-    Ref<ChestReward> DrawAndKeep() const;
+    void OnInitialize() override;
 };
 
 // When each chest can be opened again, and what the player hasn't taken yet.
 class ChestDataBase : public CDataBlock<ChestDataBase> {
     RECORD(ChestDataBase)
 public:
+    static int64_t NowUnix() { return unixSeconds(); }
+    static void Ensure(int ID) { instance()._nextOpenUnix.try_emplace(ID); } // a new one can be opened
     static bool CanOpen(int ID) { return GetRemaining(ID) <= 0; }
     static int64_t GetRemaining(int ID); // seconds
+    static DateTime GetNextOpenAt(int ID) { return DateTime::fromUnixSeconds(instance()._nextOpenUnix[ID]); }
     static void SetCooldown(int ID, float seconds);
+    static void SetCanOpenNow(int ID) { instance()._nextOpenUnix[ID] = NowUnix() - 1; }
     static void LimitCooldown(int ID, float seconds); // for whose clock was ahead when it began
 
+    // The place of what has come out among its chest's rewards.
+    static std::map<int, int>& Waiting() { return instance()._waiting; }
+
 private:
-    friend ChestDataSO;
     std::map<int, int64_t> _nextOpenUnix; // seconds since 1970
-    std::map<int, int> _waiting;          // the place of what has come out among its chest's rewards
+    std::map<int, int> _waiting;
 };
 
 } // namespace DiggerMode::Chest

@@ -7,10 +7,10 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Motion.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/moments/Moment.h"
@@ -21,12 +21,12 @@ namespace DiggerMode::Chest {
 
 DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedObject, _light) }
 DESCRIBE(ChestPopup) {
-    NEEDED(_titleText, _thumbnail, _list, _item, _rewardPopup, _btnClose, _btnOpen, _btnSkip, _btnOpenText,
-           _btnSkipText, _btnSkipIcon)
-    FIELDS(_popDuration, _stagger, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles, _sfxStep)
+    NEEDED(_titleText, _thumbnail, _list, _item, _btnClose, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
+           _btnSkipIcon)
+    FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles, _sfxStep)
 }
-DESCRIBE(PopupShowReward) { NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button) }
-DESCRIBE(StandChest) { NEEDED(_chest, _popup, _animator) }
+DESCRIBE(PopupShowReward) { NEEDED(_lightDecoration, _glow, _iconReward, _textReward, _claimButton, _claimX2Button) }
+DESCRIBE(StandChest) { NEEDED(_chest, _animator) }
 
 void ChestItemView::Bind(const ChestReward& reward) {
     _frame->setCandy(FactoryRarity::Get(reward.Rarity).Frame);
@@ -35,17 +35,21 @@ void ChestItemView::Bind(const ChestReward& reward) {
     _chanceText->setText(UtilsNumber::FormatPoint(reward.UnlockChance * 100, 1) + "%");
     _ownedObject->setActive(reward.IsOwned());
 }
-void ChestItemView::SetLit(bool isLit) {
-    _light->setActive(isLit);
+void ChestItemView::ResetScale() {
+    _light->setActive(false);
     object().setLocalScale(vec3(1));
 }
-TweenStep ChestItemView::Grow(float scale, float duration) {
-    return scaleTo(&object(), scale, duration).ease(Ease::OutBack);
+TweenStep ChestItemView::CreateHighlightTween(float duration) {
+    _light->setActive(true);
+    return Grow(1.05f, duration, Ease::OutBack);
+}
+TweenStep ChestItemView::Grow(float scale, float duration, Ease ease) {
+    return scaleTo(&object(), scale, duration).ease(ease);
 }
 
-void ChestPopup::Show(Ref<ChestDataSO> chest) {
-    _chest = chest;
-    ChestDataBase::LimitCooldown(chest->ID, chest->OpenDurationSecond);
+void ChestPopup::Show(const Ref<ChestDataSO>& chest) {
+    if (!chest) return CloseForGood();
+    _chestController.emplace(chest);
     _titleText->setText(chest->Name);
     _thumbnail->setSprite(chest->Thumbnail);
     _btnOpen->_onClick.add(this, &ChestPopup::ButtonOpen_OnClick);
@@ -53,114 +57,121 @@ void ChestPopup::Show(Ref<ChestDataSO> chest) {
     _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
                                         : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
     _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price);
-    _arrival = sequence().unscaled().endWith(this);
-    for (const Ref<ChestReward>& reward : chest->Rewards) {
-        Ref<ChestItemView> view = World::instantiate(_item, _list)->get<ChestItemView>();
-        view->Bind(*reward);
-        view->object().setLocalScale(vec3(0));
-        _arrival.append(view->Grow(1, _popDuration)).interval(_stagger);
-        if (!reward->IsOwned()) _claimable.push_back(view);
+    SetupChestItems(int(chest->Rewards.size()));
+    _seq = sequence().unscaled().endWith(this);
+    for (size_t i = 0; i < _spawned.size(); i++) {
+        const Ref<ChestItemView>& view = _spawned[i];
+        view->Bind(*chest->Rewards[i]);
+        view->ResetForAppear();
+        _seq.append(view->CreatePopTween(_popDuration, _popEase)).interval(_stagger);
+        if (!chest->Rewards[i]->IsOwned()) _rewardCanClaim.push_back(view);
     }
     UpdateButtons();
 }
+void ChestPopup::SetupChestItems(int count) {
+    ClearItems();
+    for (int i = 0; i < count; i++) _spawned.push_back(World::instantiate(_item, _list)->get<ChestItemView>());
+}
+void ChestPopup::ClearItems() {
+    for (const Ref<ChestItemView>& view : _spawned) World::destroy(&view->object());
+    _spawned.clear();
+    _rewardCanClaim.clear();
+}
 
 void ChestPopup::UpdateButtons() {
-    if (!_chest) return;
-    const int64_t left = _chest->Waiting() ? 0 : ChestDataBase::GetRemaining(_chest->ID);
+    if (!_chestController) return;
+    const int64_t left = _chestController->Remaining();
     _btnClose->setInteractable(!Popup()->isLocked());
     _btnOpen->setInteractable(!Popup()->isLocked() && left <= 0);
     _btnSkip->object().setActive(left > 0);
     _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
 }
 
-void ChestPopup::ButtonOpen_OnClick() {
+void ChestPopup::ButtonClose_OnClick() { Popup()->Close(); }
+void ChestPopup::OpenChest(bool isSkip) {
     if (Popup()->isLocked()) return;
-    if (const int index = _chest->Open(); index >= 0) StartSpinAnimation(index);
+    _chestController->OpenChest([this](const Ref<ChestReward>&, int index) { StartSpinAnimation(index); }, isSkip);
 }
-
 void ChestPopup::ButtonSkip_OnClick() {
-    // Who has left the chest by the end of a video finds it ready.
-    auto openNow = [self = Ref<ChestPopup>(this), chest = _chest] {
-        ChestDataBase::SetCooldown(chest->ID, 0);
-        if (self) self->ButtonOpen_OnClick();
-    };
-    if (_chest->IsAd)
-        AdsHelper::WatchFor(openNow, "skip_chest");
-    else if (Game::DataCurrency::pay(_chest->CurrencyType, _chest->PriceConverted()))
-        openNow();
+    const Ref<ChestDataSO> chest = _chestController->currentChest;
+    if (chest->IsAd)
+        AdsHelper::WatchFor(
+            [self = Ref<ChestPopup>(this), chest] {
+                ChestDataBase::SetCanOpenNow(chest->ID); // who has left it by the end of a video finds it ready
+                if (self) self->OpenChest(true);
+            },
+            "skip_chest");
+    else if (Game::DataCurrency::pay(chest->CurrencyType, chest->PriceConverted()))
+        OpenChest(true);
     else
         FactoryPrototype::CreateMoreGem();
 }
 
 // The light slows down on its last round. The popup is locked while it runs.
 void ChestPopup::StartSpinAnimation(int index) {
+    const int count = int(_rewardCanClaim.size());
+    if (!count) return;
     Popup()->setIsLocked(true);
-    _arrival.complete();
-    const int count = int(_claimable.size()), steps = index + _spinCycles * count + 1;
+    _seq.complete();
+    const int steps = index + _spinCycles * count + 1;
     Tween spin = sequence();
     for (int i = 0; i < steps; i++) {
         spin.call([this, lit = i % count] { Highlight(lit); });
         spin.interval(_spinDuration * (1 + 0.3f * float(std::max(0, i - (steps - count)))));
     }
     spin.interval(_finalRewardDelay);
-    spin.append(_claimable[size_t(index)]->Grow(1.1f, _winDuration));
+    spin.append(_rewardCanClaim[size_t(index)]->CreateWinScaleTween(_winDuration));
     constexpr float pause = 0.3f;
-    spin.interval(pause).onComplete([this] { GiveReward(); });
+    spin.interval(pause).onComplete([this] { ShowFinalReward(); });
     spin.unscaled().endWith(this);
 }
 void ChestPopup::Highlight(int index) {
     AudioManager::Play(_sfxStep, false);
-    for (const Ref<ChestItemView>& view : _claimable) view->SetLit(view == _claimable[size_t(index)]);
-    tween(_claimable[size_t(index)]->Grow(1.05f, _spinDuration / 2)).unscaled().endWith(this);
+    for (const Ref<ChestItemView>& view : _rewardCanClaim) view->ResetScale();
+    tween(_rewardCanClaim[size_t(index)]->CreateHighlightTween(_spinDuration / 2)).unscaled().endWith(this);
 }
-
-static Task<> reveal(Ref<ChestReward> won) {
-    co_await Moment::over();
-    won->Reveal();
-}
-void ChestPopup::GiveReward() {
-    const Ref<ChestReward> won = _chest->Waiting();
+void ChestPopup::ShowFinalReward() {
     CloseForGood();
+    _chestController->GiveReward();
     OnOpen();
-    if (won && won->Currency())
-        PopupManager::Create(_rewardPopup)->get<PopupShowReward>()->Show(_chest);
-    else if (_chest->Take())
-        reveal(won).forget();
 }
 
-void PopupShowReward::Show(Ref<ChestDataSO> chest) {
-    _chest = chest;
-    const Ref<ChestReward> reward = chest->Waiting();
+void PopupShowReward::Show(const Ref<ChestReward>& reward) {
+    _reward = reward;
     _lightDecoration->setColor(FactoryRarity::Get(reward->Rarity).Glow);
     _iconReward->setSprite(reward->Thumbnail());
     _textReward->setText(reward->Value);
 }
+void PopupShowReward::Play() { _glow->setEnabled(true); }
+void PopupShowReward::Stop() { _glow->setEnabled(false); }
+
 void PopupShowReward::onCreate() {
     _claimButton->_onClick.add(this, &PopupShowReward::OnClaimButtonClicked);
     _claimX2Button->_onClick.add(this, &PopupShowReward::OnClaimX2ButtonClicked);
     Popup()->onCloseStart.add(this, &PopupShowReward::OnClaimButtonClicked); // the back key takes it, too
 }
 
-static void claim(const Ref<ChestDataSO>& chest, vec3 from, int times = 1) {
-    const Ref<ChestReward> reward = chest->Waiting();
-    if (chest->Take(times)) reward->Fly(from, times);
+static void claim(const Ref<ChestReward>& reward, vec3 from, int times = 1) {
+    if (reward->Receive(times)) reward->Fly(from, times);
 }
 void PopupShowReward::OnClaimButtonClicked() {
-    if (!_chest) return;
-    claim(std::exchange(_chest, nullptr), _iconReward->object().position());
+    if (!_reward) return;
+    claim(std::exchange(_reward, nullptr), _iconReward->object().position());
     CloseForGood();
 }
 void PopupShowReward::OnClaimX2ButtonClicked() {
-    if (!_chest) return;
-    AdsHelper::ShowRewarded(
-        [chest = std::exchange(_chest, nullptr), from = _iconReward->object().position()](bool isRewarded) {
-            if (isRewarded) AdsHelper::Thank();
-            claim(chest, from, isRewarded ? 2 : 1);
-        },
-        "x2_chest_reward");
+    if (!_reward) return;
+    AdsHelper::ShowRewarded([reward = std::exchange(_reward, nullptr), from = _iconReward->object().position()](
+                                bool isWatched) { ClaimX2(reward, from, isWatched); },
+                            "x2_chest_reward");
     CloseForGood();
 }
+void PopupShowReward::ClaimX2(const Ref<ChestReward>& reward, vec3 from, bool isWatched) {
+    if (isWatched) AdsHelper::Thank();
+    claim(reward, from, isWatched ? 2 : 1);
+}
 
+Ref<Template> StandChest::ShopPopup() const { return FactoryPrototype::PopupChest(); }
 void StandChest::OnOpened(PopupPart& popup) {
     auto& chest = static_cast<ChestPopup&>(popup);
     chest.OnOpen.add(this, &StandChest::PlayAnimOpen);

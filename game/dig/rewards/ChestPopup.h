@@ -3,12 +3,14 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioConfig.h"
-#include "game/dig/rewards/Chest.h"
+#include "game/dig/rewards/ChestController.h"
+#include "game/dig/scene/CVK_Character.h"
 #include "game/hub/shared/PopupPart.h"
 #include "game/market/goods/ShopStall.h"
 
 class Animator;
 class Image;
+class Motion;
 class Shape;
 class Text;
 
@@ -19,10 +21,15 @@ class ChestItemView : public Component {
     COMPONENT(ChestItemView, Component)
 public:
     void Bind(const ChestReward& reward);
-    void SetLit(bool isLit);
-    TweenStep Grow(float scale, float duration);
+    void ResetForAppear() { object().setLocalScale(vec3(0)); }
+    void ResetScale(); // and no light
+    TweenStep CreatePopTween(float duration, Ease ease) { return Grow(1, duration, ease); }
+    TweenStep CreateHighlightTween(float duration); // in a light
+    TweenStep CreateWinScaleTween(float duration) { return Grow(1.1f, duration, Ease::OutBack); }
 
 private:
+    TweenStep Grow(float scale, float duration, Ease ease);
+
     Ref<Shape> _frame;
     Ref<Image> _icon;
     Ref<Text> _valueText, _chanceText;
@@ -32,62 +39,81 @@ private:
 class ChestPopup : public PopupPart {
     COMPONENT(ChestPopup, PopupPart)
 public:
-    void Show(Ref<ChestDataSO> chest);
+    void Show(const Ref<ChestDataSO>& chest);
+    void SetupChestItems(int count);
+    void ClearItems();
     Event<> OnOpen; // what came out was given
+
+    void ButtonClose_OnClick();
+    void ButtonOpen_OnClick() { OpenChest(false); }
+    void ButtonSkip_OnClick();
 
 private:
     void onFrame() override { UpdateButtons(); }
     void UpdateButtons();
-    void ButtonOpen_OnClick();
-    void ButtonSkip_OnClick();
+    void OpenChest(bool isSkip);
     void StartSpinAnimation(int index);
     void Highlight(int index);
-    void GiveReward();
+    void ShowFinalReward();
 
     Ref<Text> _titleText;
     Ref<Image> _thumbnail;
     Ref<SceneObject> _list;
-    Ref<Template> _item;        // carries a ChestItemView
-    Ref<Template> _rewardPopup; // carries a PopupShowReward
+    Ref<Template> _item; // carries a ChestItemView
     Ref<Button> _btnClose, _btnOpen, _btnSkip;
     Ref<Text> _btnOpenText, _btnSkipText;
     Ref<Image> _btnSkipIcon;
     float _popDuration = 0.22f, _stagger = 0.08f; // seconds of each thing's arrival, and until the next one
+    Ease _popEase = Ease::OutBack;
     float _spinDuration = 0.15f, _finalRewardDelay = 1, _winDuration = 0.5f; // seconds of a step, and at the end
     int _spinCycles = 3;                                                     // full rounds before the last one
     Ref<AudioConfig> _sfxStep;
 
-    Ref<ChestDataSO> _chest;
-    std::vector<Ref<ChestItemView>> _claimable;
-    Tween _arrival; // of all things
+    std::optional<ChestController> _chestController;
+    std::vector<Ref<ChestItemView>> _spawned, _rewardCanClaim;
+    Tween _seq; // their arrival
 };
 
 // What a chest gave: the player takes it, or twice as much for a video.
 class PopupShowReward : public PopupPart {
     COMPONENT(PopupShowReward, PopupPart)
 public:
-    void Show(Ref<ChestDataSO> chest);
+    void Show(const Ref<ChestReward>& reward);
+    void Play(); // the glow behind it
+    void Stop();
 
-private:
-    void onCreate() override;
     void OnClaimButtonClicked();
     void OnClaimX2ButtonClicked();
 
+private:
+    void onCreate() override;
+    // The popup has gone by then. Who left the video has it once.
+    static void ClaimX2(const Ref<ChestReward>& reward, vec3 from, bool isWatched);
+
     Ref<Shape> _lightDecoration;
+    Ref<Motion> _glow;
     Ref<Image> _iconReward;
     Ref<Text> _textReward;
     Ref<Button> _claimButton, _claimX2Button;
-    Ref<ChestDataSO> _chest; // until it is claimed
+    Ref<ChestReward> _reward; // until it is claimed
 };
 
-class StandChest : public ShopStall {
+class StandChest : public ShopStall, public CVK_ICharacterCollidable {
     COMPONENT(StandChest, ShopStall)
-    Ref<Template> ShopPopup() const override { return _popup; }
-    void OnOpened(PopupPart& popup) override;
+public:
+    void OnTriggerEnterFunc(CVK_Character& character) override {
+        if (character.IsPlayer()) OnPlayerEnter();
+    }
+    void OnTriggerExitFunc(CVK_Character& character) override {
+        if (character.IsPlayer()) OnPlayerExit();
+    }
     void PlayAnimOpen();
 
+private:
+    Ref<Template> ShopPopup() const override;
+    void OnOpened(PopupPart& popup) override;
+
     Ref<ChestDataSO> _chest;
-    Ref<Template> _popup;    // carries a ChestPopup
     Ref<Animator> _animator; // of its lid
 };
 

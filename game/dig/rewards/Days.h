@@ -1,20 +1,25 @@
 // A reward for each day on which the player comes to dig or to throw bombs.
 #pragma once
-#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/RewardBadge.h"
 #include "game/market/rewards/WeekPopup.h"
 
 namespace Game::DigMode {
 
-class DigMode_Factory_DailyReward : public WeekTable {
-    ASSET(DigMode_Factory_DailyReward, WeekTable)
+using DigMode_DailyReward_Type = DailyReward_Type;
+using DigMode_DailyReward_Config = WeekDay;
+using DigMode_DailyReward_Item = RewardCard;
+
+struct DigMode_Event_DailyReward_Claimed {
+    Ref<DigMode_DailyReward_Config> Config;
 };
 
-class DigMode_DataDailyReward : public CDataBlock<DigMode_DataDailyReward>, public WeekCalendar {
+class DigMode_DataDailyReward : public WeekBlock<DigMode_DataDailyReward, DigMode_Event_DailyReward_Claimed> {
     RECORD_OF(DigMode_DataDailyReward, WeekCalendar)
-    const std::vector<Ref<Reward>>& Days() const override {
-        return Asset::only<DigMode_Factory_DailyReward>().Configs();
-    }
+};
+
+class DigMode_Factory_DailyReward : public WeekTable {
+    ASSET(DigMode_Factory_DailyReward, WeekTable)
+    WeekCalendar& Calendar() const override { return DigMode_DataDailyReward::instance(); }
 };
 
 class DigMode_DailyReward_Button : public RewardBadge {
@@ -23,7 +28,7 @@ class DigMode_DailyReward_Button : public RewardBadge {
 };
 class DigMode_DailyReward_Popup : public WeekPopup {
     COMPONENT(DigMode_DailyReward_Popup, WeekPopup)
-    WeekCalendar& Calendar() const override { return DigMode_DataDailyReward::instance(); }
+    WeekTable& Table() const override { return Asset::only<DigMode_Factory_DailyReward>(); }
     void OnClaimed(const Reward& day) override;
     void OnOpened() override;
     void OnClosed() override;

@@ -16,12 +16,8 @@ DESCRIBE(DigMode_DailyGift_Popup) {}
 static const auto newCycle =
     StaticBus<Event_DigMode_World_Best>::Subscribe([] { DigMode_DataDailyGift::instance().Reset(); });
 
-const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Gifts() const {
+const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Find() const {
     return Asset::only<DigMode_Factory_DailyGift>().Get(DiggerMode::DataDigMode_World::BestWorld().value());
-}
-void DigMode_DataDailyGift::Init() {
-    CDataBlock::Init();
-    BeginWith();
 }
 
 void DigMode_DailyGift_Popup::OnClaimed(const Gift& gift) { gift.Fly(); }

@@ -1,22 +1,33 @@
 // Gifts for the time that was played in the worlds for digging and bombing. A better world brings better ones, and the
 // time begins anew.
 #pragma once
-#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/RewardBadge.h"
 
 namespace Game::DigMode {
 
+using DigMode_DailyGift_Config = Gift;
+using DigMode_DailyGift_Tier = GiftTier;
+using DigMode_DailyGift_Data = GiftData;
+using DigMode_DailyGift_Item = RewardCard;
+
+struct DigMode_Event_DailyGift_Claimed {
+    Ref<DigMode_DailyGift_Config> Config;
+};
+struct DigMode_Event_DailyGift_Reset {};
+struct DigMode_Event_DailyGift_SkipAll {};
+
+class DigMode_DataDailyGift : public GiftBlock<DigMode_DataDailyGift, DigMode_Event_DailyGift_Claimed,
+                                               DigMode_Event_DailyGift_Reset, DigMode_Event_DailyGift_SkipAll> {
+    RECORD_OF(DigMode_DataDailyGift, GiftClock)
+private:
+    const std::vector<Ref<Gift>>& Find() const override;
+};
+using DigMode_DailyGift_Static = DigMode_DataDailyGift;
+
 class DigMode_Factory_DailyGift : public GiftTable {
     ASSET(DigMode_Factory_DailyGift, GiftTable)
-};
-
-class DigMode_DataDailyGift : public CDataBlock<DigMode_DataDailyGift>, public GiftClock {
-    RECORD_OF(DigMode_DataDailyGift, GiftClock)
-    const std::vector<Ref<Gift>>& Gifts() const override;
-
-protected:
-    void Init() override;
+    GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
 };
 
 class DigMode_DailyGift_Manager : public GiftCounter {

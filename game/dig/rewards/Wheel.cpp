@@ -8,15 +8,16 @@ namespace Game::DigMode {
 DESCRIBE(Factory_DigMode_LuckyWheel) {}
 DESCRIBE(DigMode_DataLuckyWheel) {}
 DESCRIBE(DigMode_LuckyWheel_Button) {}
+DESCRIBE(DigMode_LuckyWheel_Checker) {}
 DESCRIBE(DigMode_LuckyWheel) {}
 
-const std::vector<Ref<WheelSlice>>& DigMode_DataLuckyWheel::Slices() const {
-    return Asset::only<Factory_DigMode_LuckyWheel>().Get(DiggerMode::DataDigMode_World::BestWorld().value());
-}
+int Factory_DigMode_LuckyWheel::BestWorld() const { return DiggerMode::DataDigMode_World::BestWorld().value(); }
 void DigMode_DataLuckyWheel::Init() {
     CDataBlock::Init();
     BeginWith(0);
 }
+
+bool DigMode_LuckyWheel_Checker::IsAvailable() const { return DiggerMode::DataDigMode_World::BestWorld().value() > 0; }
 
 void DigMode_LuckyWheel::OnOpened() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_LuckyWheel_Open);

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 
 DESCRIBE(FactoryPrototype) {
-    FIELDS(_vfxSmoke, _vfxGroundCrack, _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _ratingView,
-           _ratingPopup, _viewGameplay, _viewGameplayDigMode, _tutorialArrow, _tutorialFocusPointer)
+    FIELDS(_vfxSmoke, _vfxGroundCrack, _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _popupChest,
+           _popupRewardNoBG, _ratingView, _ratingPopup, _viewGameplay, _viewGameplayDigMode, _tutorialArrow,
+           _tutorialFocusPointer)
 }

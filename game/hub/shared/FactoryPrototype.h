@@ -16,6 +16,8 @@ public:
     static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
     static Ref<Template> DebugPopup() { return all()._debugPopup; }
+    static Ref<Template> PopupChest() { return all()._popupChest; }
+    static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; } // of what came out of it
     static const AssetRef& RatingView() { return all()._ratingView; }
     static Ref<Template> RatingPopup() { return all()._ratingPopup; }
     static const AssetRef& ViewGameplay() { return all()._viewGameplay; }               // of the tower
@@ -27,7 +29,7 @@ private:
     static FactoryPrototype& all() { return only<FactoryPrototype>(); }
 
     Ref<Template> _vfxSmoke, _vfxGroundCrack;
-    Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup;
+    Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _popupChest, _popupRewardNoBG;
     AssetRef _ratingView;
     Ref<Template> _ratingPopup;
     AssetRef _viewGameplay, _viewGameplayDigMode;

@@ -1,12 +1,37 @@
 #include "game/market/rewards/Gift.h"
 
+#include "engine/base/Format.h"
 #include "game/core/extensions/ExtensionsArray.h"
+#include "game/market/rewards/GiftClock.h"
 
 DESCRIBE(Gift) { FIELDS(ID, RequireMinutes, RequireSeconds) }
 DESCRIBE(GiftTier) { FIELDS(WorldID, Gifts) }
 DESCRIBE(GiftTable) { FIELDS(_tiers) }
 
-const std::vector<Ref<Gift>>& GiftTable::Get(int world) const {
+GiftClock& Gift::Clock() const { return _table->Clock(); }
+int Gift::RemainSeconds() const { return TotalSeconds() - Clock().OnlineSecondsToday().value(); }
+bool Gift::IsClaimed() const { return Clock().Get(ID).IsClaimed(); }
+bool Gift::Claim() const {
+    if (!IsClaimable() || !HandleClaim()) return false;
+    Clock().Get(ID).Claim();
+    Clock().UpdateClaimStatus();
+    return true;
+}
+
+RewardState Gift::State() const {
+    return IsClaimed() ? RewardState::Claimed : IsClaimable() ? RewardState::Ready : RewardState::Waiting;
+}
+std::string Gift::Title() const {
+    if (IsClaimed()) return "Claimed";
+    const int left = RemainSeconds();
+    return left > 0 ? format("{0:00}:{1:00}", left / 60, left % 60) : "Claim!";
+}
+
+void GiftTable::OnInitialize() {
+    for (const GiftTier& tier : _tiers)
+        for (const Ref<Gift>& gift : tier.Gifts) gift->_table = this;
+}
+const std::vector<Ref<Gift>>& GiftTable::Get(int worldID) const {
     static const std::vector<Ref<Gift>> none;
-    return _tiers.empty() ? none : ExtensionsArray::GetClamp(_tiers, world - 1).Gifts;
+    return _tiers.empty() ? none : ExtensionsArray::GetClamp(_tiers, worldID - 1).Gifts;
 }

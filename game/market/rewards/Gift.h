@@ -2,12 +2,27 @@
 #pragma once
 #include "game/market/rewards/Reward.h"
 
-class Gift : public Reward {
-    ASSET(Gift, Reward)
+class GiftClock;
+class GiftTable;
+
+class Gift : public TimedReward {
+    ASSET(Gift, TimedReward)
 public:
     int ID = 0; // its own among those of its world
     int RequireMinutes = 0, RequireSeconds = 0;
     int TotalSeconds() const { return RequireSeconds + 60 * RequireMinutes; }
+    int RemainSeconds() const; // to be played; none and less once it is there
+
+    bool IsClaimed() const;
+    bool IsClaimable() const { return !IsClaimed() && RemainSeconds() <= 0; }
+    bool Claim() const override; // false when it isn't due, or there is no room for it: then it can still be claimed
+    RewardState State() const override;
+    std::string Title() const override;
+
+private:
+    friend GiftTable;
+    GiftClock& Clock() const;
+    Ref<GiftTable> _table; // that it stands in
 };
 
 struct GiftTier {
@@ -19,8 +34,10 @@ struct GiftTier {
 class GiftTable : public Asset {
     ASSET(GiftTable, Asset)
 public:
-    const std::vector<Ref<Gift>>& Get(int world) const; // the last ones for worlds beyond the list
+    virtual GiftClock& Clock() const = 0;
+    const std::vector<Ref<Gift>>& Get(int worldID) const; // the last ones for worlds beyond the list
 
 private:
+    void OnInitialize() override;
     std::vector<GiftTier> _tiers;
 };

@@ -2,50 +2,58 @@
 
 #include "engine/base/Format.h"
 
-DESCRIBE(GiftClock) { FIELDS(_onlineSeconds, _claimed) }
+DESCRIBE(GiftData) { FIELDS(_isClaimed) }
+DESCRIBE(GiftClock) { FIELDS(_onlineSecondsToday, _data, _claimable, _waiting, _onlineSeconds, _claimed) }
 DESCRIBE(GiftCounter) {}
 
 void GiftClock::BeginWith() {
-    _onlineSeconds.init(0);
-    OnlineSeconds().setSilently(std::clamp(OnlineSeconds().value(), 0, 1'000'000'000));
+    const bool isEarlier = _onlineSeconds || _claimed;
+    _onlineSecondsToday.init(std::exchange(_onlineSeconds, {}).value_or(0));
+    for (int ID : std::exchange(_claimed, {}).value_or(std::set<int>())) Get(ID).Claim();
+    OnlineSecondsToday().setSilently(std::clamp(OnlineSecondsToday().value(), 0, 1'000'000'000));
+    OnlineSecondsToday().eventValueChanged.add([this](int) { UpdateClaimStatus(); }); // before any window asks
+    Load();
+    if (isEarlier) UpdateClaimStatus();
 }
 
-bool GiftClock::IsContainClaim() const {
-    return std::ranges::any_of(Gifts(), [&](const Ref<Gift>& gift) { return IsClaimable(*gift); });
-}
-bool GiftClock::IsContainWaiting() const {
-    return std::ranges::any_of(Gifts(),
-                               [&](const Ref<Gift>& gift) { return !IsClaimed(*gift) && RemainSeconds(*gift) > 0; });
-}
-
-int GiftClock::NextSeconds() const {
-    int next = std::numeric_limits<int>::max();
-    for (const Ref<Gift>& gift : Gifts())
-        if (!IsClaimed(*gift)) next = std::min(next, RemainSeconds(*gift));
-    return next == std::numeric_limits<int>::max() ? 0 : std::max(next, 0);
-}
 std::string GiftClock::NextText() const {
-    const int left = NextSeconds();
-    return left > 0 ? format("{0}:{1:00}", left / 60, left % 60) : "Gifts";
+    int left = std::numeric_limits<int>::max();
+    for (const Ref<Gift>& gift : _gifts)
+        if (!gift->IsClaimed()) left = std::min(left, gift->RemainSeconds());
+    return left > 0 && IsContainWaiting() ? format("{0}:{1:00}", left / 60, left % 60) : "Gifts";
 }
 
-bool GiftClock::Claim(const Gift& gift) {
-    if (!IsClaimable(gift) || !gift.Reward::Claim()) return false;
-    _claimed.insert(gift.ID);
-    return true;
-}
-void GiftClock::SkipAll() { OnlineSeconds().setValue(OnlineSeconds().value() + 86'400); }
+void GiftClock::SkipAll() { OnlineSecondsToday().setValue(OnlineSecondsToday().value() + 86'400); }
 void GiftClock::Reset() {
-    _claimed.clear();
-    OnlineSeconds().setValue(0);
+    _data.clear();
+    Load();
+    OnlineSecondsToday().setValue(0);
+    UpdateClaimStatus();
+    TellReset();
+}
+void GiftClock::UpdateClaimStatus() {
+    EnsureListSize(_claimable, int(_gifts.size()), false);
+    EnsureListSize(_waiting, int(_gifts.size()), true);
+    for (size_t i = 0; i < _gifts.size(); i++) {
+        _claimable[i] = _gifts[i]->State() == RewardState::Ready;
+        _waiting[i] = _gifts[i]->State() == RewardState::Waiting;
+    }
 }
 
+void GiftCounter::ResetAndLoopGifts() {
+    if (Clock().IsNeedReset()) Clock().Reset();
+}
 void GiftCounter::onFirstFrame() {
-    if (!Clock().IsContainClaim() && !Clock().IsContainWaiting()) Clock().Reset();
+    Clock().Load();
+    ResetAndLoopGifts();
 }
 void GiftCounter::onFrame() {
+    Switch();
     _timer += gameClock.deltaTime;
     if (_timer < 1) return;
     _timer = 0;
-    Clock().OnlineSeconds().setValue(Clock().OnlineSeconds().value() + 1);
+    Clock().OnlineSecondsToday().setValue(Clock().OnlineSecondsToday().value() + 1);
+}
+void GiftCounter::Switch() {
+    if (std::exchange(_isSwitching, false)) Clock().Reset();
 }

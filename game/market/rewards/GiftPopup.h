@@ -16,20 +16,23 @@
 
 class GiftPopup : public RewardPopup {
     COMPONENT(GiftPopup, RewardPopup)
+public:
+    void Init(); // a card for each gift of the cycle
+    void UpdateGUI();
+    void ButtonSkip_OnClick();
+
 protected:
     virtual GiftClock& Clock() const = 0;
     virtual void OnClaimed(const Gift& gift) { gift.Ring(); } // the player has it
     void onCreate() override;                                 // classes that override it call it first
 
 private:
-    void UpdateGUI();
     void Claim(const Ref<Gift>& gift);
-    void Skip();
 
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a RewardCard
     Ref<Button> _btnSkip;
     AdsPlacement _skipPlace = AdsPlacement::Morvane_UI_Popup_DailyGift_SkippAll;
 
-    std::vector<std::pair<Ref<Gift>, Ref<RewardCard>>> _cards;
+    std::vector<Ref<RewardCard>> _items;
 };

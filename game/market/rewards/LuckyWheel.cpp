@@ -1,6 +1,7 @@
 #include "game/market/rewards/LuckyWheel.h"
 
 #include "engine/base/Format.h"
+#include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
@@ -8,10 +9,10 @@
 #include "game/core/app/AppChance.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsButtons.h"
+#include "game/hub/egg/GachaEvents.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -20,66 +21,94 @@
 #include "game/market/rewards/SpinPurse.h"
 
 DESCRIBE(LuckyWheelItem) { FIELDS(_thumbnail, _amountText) }
+DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
     FIELDS(_rotatePivot, _items, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem,
-           _txtBuyGemCost, _txtBuyAmount, _buttonClose, _rotateDuration, _numRound, _rotateCurve, _shakeAngle,
-           _pointerShakeDuration, _sfxPeg)
+           _txtBuyGemCost, _txtBuyAmount, _buttonClose, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase,
+           _rotateDuration, _numRound, _testIndex, _rotateCurve, _shakeAngle, _pointerShakeDuration, _sfxPeg)
 }
 
-void LuckyWheelItem::Show(const Reward& reward) {
-    _thumbnail->setSprite(reward.Thumbnail());
-    _amountText->setText(reward.Desc());
+void LuckyWheelItem::UpdateGUI() {
+    _thumbnail->setSprite(_config->Thumbnail());
+    _amountText->setText(_config->Desc());
 }
-vec3 LuckyWheelItem::Place() const { return _thumbnail->object().position(); }
+SceneObject& LuckyWheelItem::ThumbnailTrans() const { return _thumbnail->object(); }
+
+void WheelChecker::onFirstFrame() {
+    CheckAvaiable();
+    StaticBus<Event_Gacha_Hatched>::Subscribe(this, [this](Event_Gacha_Hatched&) { CheckAvaiable(); });
+}
 
 void LuckyWheel::onCreate() {
     RewardPopup::onCreate();
     _pointerAtRest = _pointer->localRotation();
-    _configs = Purse().Slices();
-    _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
-    for (size_t i = 0; i < _configs.size(); i++) _items[i]->Show(*_configs[i]);
-    _btnSpin->_onClick.add(this, &LuckyWheel::Spin);
-    _btnBuyGem->_onClick.add(this, &LuckyWheel::BuySpins);
+    for (const Ref<SceneObject>& button : _btnTrans) button->setLocalScale(vec3(0));
+    Popup()->onOpenEnd.add(this, &LuckyWheel::OnOpenEnd);
+    _btnSpin->_onClick.add(this, &LuckyWheel::ButtonSpin_OnClick);
+    _btnBuyGem->_onClick.add(this, &LuckyWheel::ButtonBuyGem_OnClick);
     _buttonAdsReward->eventReward.add(this, &LuckyWheel::HandleReward);
     // Who has closed the wheel by the end of the video finds the spin in the purse.
     _buttonAdsReward->LateReward = [this] { return [purse = &Purse()] { purse->Add(1); }; };
     Purse().SpinCount().eventValueChanged.add(this, &LuckyWheel::UpdateGUI);
+    Init();
+}
+void LuckyWheel::LoadItems() { _items = _rotatePivot->getAllBelow<LuckyWheelItem>(); }
+void LuckyWheel::Init() {
+    if (_items.empty()) LoadItems();
+    _configs = Purse().Table().Get();
+    _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
+    for (size_t i = 0; i < _configs.size(); i++) _items[i]->Construct(_configs[i]);
     UpdateGUI();
 }
+void LuckyWheel::OnOpenEnd() {
+    for (size_t i = 0; i < _btnTrans.size(); i++)
+        tween(scaleTo(_btnTrans[i], 1, _scaleDuration).ease(_scaleEase).delay(_scaleDelay * float(i)))
+            .unscaled()
+            .endWith(this);
+}
+void LuckyWheel::Close() { Popup()->Close(); }
 
 void LuckyWheel::UpdateGUI() {
     const int spins = Purse().SpinCount().value();
+    const WheelTable& table = Purse().Table();
     _btnSpin->object().setActive(spins > 0);
     _txtSpinLeft->setText(format("{0}", spins));
-    _txtBuyAmount->setText(format("+{0} spins", Table().SpinCount()));
-    _txtBuyGemCost->setText(Table().GemCost());
+    _txtBuyAmount->setText(format("+{0} spins", table.SpinCount()));
+    _txtBuyGemCost->setText(table.GemCost());
 }
 
-void LuckyWheel::HandleReward(bool isRewarded) {
-    if (!isRewarded) return;
-    Purse().Add(1);
-    Spin();
+// Not while it turns already, or is about to go.
+bool LuckyWheel::CanTurn() const { return CanClose() && !_configs.empty(); }
+void LuckyWheel::ButtonSpin_OnClick() {
+    if (CanTurn() && Purse().UseSpin()) Spin();
 }
-void LuckyWheel::BuySpins() {
-    if (!Game::DataCurrency::pay(CurrencyType::Gem, UtilsNumber::ParseCompactNumber(Table().GemCost()))) {
+void LuckyWheel::HandleReward(bool isWatched) {
+    if (!isWatched) return;
+    if (CanTurn())
+        Spin();
+    else
+        Purse().Add(1);
+}
+void LuckyWheel::ButtonBuyGem_OnClick() {
+    const WheelTable& table = Purse().Table();
+    if (!Game::DataCurrency::pay(CurrencyType::Gem, table.GemCostConverted())) {
         FactoryPrototype::CreateMoreGem();
         return;
     }
-    Purse().Add(Table().SpinCount());
+    Purse().Add(table.SpinCount());
     ButtonAnswer::Bought(_btnBuyGem->object());
-    UINotificationText::Push(format(GameConstants::MsgReceivedSpinsByGem, Table().SpinCount()));
+    UINotificationText::Push(format(GameConstants::MsgReceivedSpinsByGem, table.SpinCount()));
 }
 
-void LuckyWheel::Spin() {
-    // It turns already, or is about to go.
-    if (!CanClose() || _configs.empty() || !Purse().UseSpin()) return;
+void LuckyWheel::RotateWheel(bool randomize) {
+    if (!CanTurn()) return;
     std::vector<float> probabilities;
-    for (const Ref<WheelSlice>& slice : _configs) probabilities.push_back(slice->Probability);
-    const int won = UtilsApp::RandomWithProbably(probabilities);
+    for (const Ref<WheelSlice>& slice : _configs) probabilities.push_back(slice->Probablity);
+    const int won = randomize ? UtilsApp::RandomWithProbably(probabilities) : _testIndex;
     Purse().Win(won);
     _turn = {_rotatePivot->localEuler().z, won, int(_configs.size()), _numRound};
     _pegs = WheelTurn::PegsPassed(_turn.At(0));
-    SetIsTurning(true);
+    SetButtonInteractable(false);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
         .unscaled()
         .onComplete([this] { OnSpinCompleted(); })
@@ -101,17 +130,18 @@ void LuckyWheel::Tick() {
 }
 
 // Nobody leaves a wheel that turns: what it is going to give would be lost.
-void LuckyWheel::SetIsTurning(bool isTurning) {
-    Popup()->setIsLocked(isTurning);
-    _buttonClose->setInteractable(!isTurning);
-    _goButton->setActive(!isTurning);
+void LuckyWheel::SetButtonInteractable(bool on) {
+    Popup()->setIsLocked(!on);
+    _buttonClose->setInteractable(on);
+    _goButton->setActive(on);
     UpdateGUI();
 }
 void LuckyWheel::OnSpinCompleted() {
-    SetIsTurning(false);
+    SetButtonInteractable(true);
     VibrationManager::LightImpact();
     const Ref<WheelSlice> won = Purse().TakePrize();
     if (!won) return;
-    won->Fly(_items[size_t(std::ranges::find(_configs, won) - _configs.begin())]->Place());
+    const auto slice = std::ranges::find(_configs, won) - _configs.begin();
+    PostCurrencySpread(*won, _items[size_t(slice)]->ThumbnailTrans().position());
     if (won->Pet) CloseAndShow(won->Pet);
 }

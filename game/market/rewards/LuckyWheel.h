@@ -3,7 +3,6 @@
 //   class MRV_LuckyWheel : public LuckyWheel {
 //       COMPONENT(MRV_LuckyWheel, LuckyWheel)
 //       SpinPurse& Purse() const override { return Game::DataLuckyWheel::instance(); }
-//       WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
 //   };
 //
 // Its template extends market/lucky_wheel.
@@ -24,35 +23,65 @@ class UIButtonAdsReward;
 class LuckyWheelItem : public Component {
     COMPONENT(LuckyWheelItem, Component)
 public:
-    void Show(const Reward& reward);
-    vec3 Place() const;
+    void Construct(const Ref<WheelSlice>& slice) { _config = slice, UpdateGUI(); }
+    void UpdateGUI();
+    SceneObject& ThumbnailTrans() const;
 
 private:
+    Ref<WheelSlice> _config;
     Ref<Image> _thumbnail;
     Ref<Text> _amountText;
 };
 
+// Shows the button of the wheel as soon as the player may turn it.
+class WheelChecker : public Component {
+    COMPONENT(WheelChecker, Component)
+public:
+    virtual bool IsAvailable() const = 0;
+    void CheckAvaiable() { _root->setActive(IsAvailable()); }
+
+private:
+    void onFirstFrame() override;
+    Ref<SceneObject> _root; // the button
+};
+
 class LuckyWheel : public RewardPopup {
     COMPONENT(LuckyWheel, RewardPopup)
+public:
+    void LoadItems(); // all that lie on it
+    void Init();      // with what the wheel gives now
+    void UpdateGUI();
+    void Close();
+
+    void ButtonSpin_OnClick();         // for a spin of the purse
+    void ButtonBuyGem_OnClick();       // a pack of them
+    void HandleReward(bool isWatched); // a video turns it once
+    void Spin() { RotateWheel(true); } // for nothing
+    void RotateWheel(bool randomize);
+
+    static constexpr auto NegativeAngle = &WheelTurn::NegativeAngle;
+    static constexpr auto IsMultipleOf = &WheelTurn::IsMultipleOf;
+
 protected:
     virtual SpinPurse& Purse() const = 0;
-    virtual WheelTable& Table() const = 0;
     void onCreate() override; // classes that override it call it first
 
 private:
-    void UpdateGUI();
-    void Spin();
-    void BuySpins();
-    void HandleReward(bool isRewarded);
+    bool CanTurn() const;
+    void OnOpenEnd(); // its buttons come, one after the other
     void Turn(float progress);
     void Tick();
     void OnSpinCompleted();
-    void SetIsTurning(bool isTurning);
+    void SetButtonInteractable(bool on);
+    void PostCurrencySpread(const WheelSlice& won, vec3 from) const { won.Fly(from); }
 
-    Ref<SceneObject> _rotatePivot; // the wheel
-    std::vector<Ref<LuckyWheelItem>> _items;
+    Ref<SceneObject> _rotatePivot;           // the wheel
+    std::vector<Ref<LuckyWheelItem>> _items; // counter-clockwise from the pointer; all when not said
     Ref<SceneObject> _pointer;
-    Ref<SceneObject> _goButton; // all buttons but the one that closes it; gone while the wheel turns
+    Ref<SceneObject> _goButton;              // all buttons but the one that closes it; gone while the wheel turns
+    std::vector<Ref<SceneObject>> _btnTrans; // the same, one by one
+    float _scaleDuration = 0.3f, _scaleDelay = 0.15f; // seconds of each one's coming, and until the next
+    Ease _scaleEase = Ease::OutBack;
     Ref<Button> _btnSpin;
     Ref<Text> _txtSpinLeft;
     Ref<UIButtonAdsReward> _buttonAdsReward;
@@ -61,6 +90,7 @@ private:
     Ref<Button> _buttonClose;
     float _rotateDuration = 5; // seconds
     int _numRound = 5;         // full turns on the way to the reward
+    int _testIndex = 0;        // where it stops when not by chance
     Curve _rotateCurve;
     float _shakeAngle = 15, _pointerShakeDuration = 0.1f; // of the pointer at each peg, in degrees and seconds
 

@@ -10,14 +10,10 @@
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(Reward) { FIELDS(Type, ThumbnailType, Value, Pet) }
+DESCRIBE(TimedReward) {}
 
 std::optional<CurrencyType> Reward::Currency() const {
-    switch (Type) {
-    case RewardType::Coin: return CurrencyType::Coin;
-    case RewardType::Gem: return CurrencyType::Gem;
-    case RewardType::Cup: return CurrencyType::Cup;
-    default: return {};
-    }
+    return IsCurrency() ? std::optional(CurrencyType(Type)) : std::nullopt; // numbered alike
 }
 double Reward::ValueConverted() const { return UtilsNumber::ParseCompactNumber(Value); }
 
@@ -26,12 +22,12 @@ Sprite Reward::Thumbnail() const {
     return Pet ? Pet->Thumbnail : Sprite();
 }
 std::string Reward::Desc() const {
-    if (Currency()) return Value;
+    if (IsCurrency()) return Type == Reward_Type::Cup ? "" : Value;
     return Pet ? "Pet " + Pet->Name : "";
 }
 std::string Reward::FullName() const { return Pet ? Pet->Name : format("{} {}s", Value, nameOf(Type)); }
 
-bool Reward::Claim() const {
+bool Reward::HandleClaim() const {
     if (auto currency = Currency()) {
         Game::DataCurrency::earn(*currency, ValueConverted());
         return true;

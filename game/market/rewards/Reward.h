@@ -3,27 +3,39 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/market/pets/PetKind.h"
 
-ENUM(RewardType, Coin, Gem, Cup, Pet, Pickaxe, Bomb) // the last two only come out of chests
+ENUM(Reward_Type, Coin, Gem, Cup, Pet, Pickaxe, Bomb) // currencies first; the last two only come out of chests
 
 class Reward : public Asset {
     ASSET(Reward, Asset)
 public:
-    RewardType Type = RewardType::Coin;
+    Reward_Type Type = Reward_Type::Coin;
     Thumbnail_Type ThumbnailType = Thumbnail_Type::Small;
     std::string Value; // a compact number
     Ref<PetKind> Pet;
 
+    bool IsCurrency() const { return Type < Reward_Type::Pet; }
     std::optional<CurrencyType> Currency() const; // none for a pet
     double ValueConverted() const;
     virtual Sprite Thumbnail() const;
-    virtual std::string Desc() const;
-    std::string FullName() const; // "20K Coins"
+    virtual std::string Desc() const; // cups are shown without a number
+    std::string FullName() const;     // "20K Coins"
 
     // False, and the player was told, when there is no room for the pet: then it is still to be had.
-    bool Claim() const;
-    void Ring() const; // the sound of a currency that was claimed
+    bool HandleClaim() const;
+    virtual bool Claim() const { return HandleClaim(); } // the same, as soon as it is due
+    void Ring() const;                                   // the sound of a currency that was claimed
     // The same, and what was claimed flies to its wallet, from the middle of the screen or this place on it. Pets
     // don't.
     void Fly() const;
     void Fly(vec3 from, int times = 1) const;
+};
+
+// A reward that comes at its time, and tells the card that shows it how it stands.
+ENUM(RewardState, Waiting, Ready, Claimed)
+
+class TimedReward : public Reward {
+    ASSET(TimedReward, Reward)
+public:
+    virtual RewardState State() const = 0;
+    virtual std::string Title() const = 0;
 };

@@ -9,18 +9,27 @@ DESCRIBE(RewardCard) {
            _txtRarity)
 }
 
-void RewardCard::Show(const Reward& reward, std::string_view title, RewardState state) {
+void RewardCard::Init(const Ref<TimedReward>& reward) {
+    _config = reward;
+    UpdateDisplay();
+}
+void RewardCard::UpdateDisplay() {
+    _thumbnail->setSprite(_config->Thumbnail());
+    _txtDesc->setText(_config->Desc());
+    _goRarity->setActive(bool(_config->Pet));
+    if (_config->Pet) _txtRarity->setText(nameOf(_config->Pet->RarityType));
+    UpdateGUI();
+}
+void RewardCard::UpdateGUI() {
+    const RewardState state = _config->State();
     const bool isReady = state == RewardState::Ready,
                wasReady = std::ranges::any_of(_goReady, &SceneObject::activeSelf);
-    _thumbnail->setSprite(reward.Thumbnail());
-    _txtDesc->setText(reward.Desc());
-    _txtTitle->setText(title);
-    _txtTitleReady->setText(title);
+    _txtTitle->setText(_config->Title());
+    _txtTitleReady->setText(_config->Title());
     for (const Ref<SceneObject>& part : _goReady) part->setActive(isReady);
     for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);
-    _beckoning->setEnabled(isReady);
+    isReady ? PlayClaimableLoopAnim() : StopClaimableAnim();
     object().setLocalScale(vec3(isReady ? _scaleReady : 1));
-    if (wasReady && state == RewardState::Claimed) Squash::hit(object(), 0.2f, 3, 0.25f);
-    _goRarity->setActive(bool(reward.Pet));
-    if (reward.Pet) _txtRarity->setText(nameOf(reward.Pet->RarityType));
+    if (wasReady && state == RewardState::Claimed) Beckon();
 }
+void RewardCard::Beckon() { Squash::hit(object(), 0.2f, 3, 0.25f); }

@@ -7,13 +7,21 @@
 class Image;
 class Text;
 
-ENUM(RewardState, Waiting, Ready, Claimed)
-
 class RewardCard : public UIButtonBase {
     COMPONENT(RewardCard, UIButtonBase)
 public:
-    void Show(const Reward& reward, std::string_view title, RewardState state);
+    void Init(const Ref<TimedReward>& reward);
+    void UpdateGUI();     // how it stands
+    void UpdateDisplay(); // all of it
+    void Beckon();        // look at this one
+
+    void PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
+    void StopClaimableAnim() { _beckoning->setEnabled(false); }
     Event<> Clicked;
+
+    // Gifts and days call it by names of their own.
+    void InitGUI() { UpdateDisplay(); }
+    void ForceUpdateDisplay() { UpdateDisplay(); }
 
 private:
     void Button_OnClick() override { Clicked(); }
@@ -25,4 +33,6 @@ private:
     float _scaleReady = 1.07f;
     Ref<SceneObject> _goRarity; // of a pet
     Ref<Text> _txtRarity;
+
+    Ref<TimedReward> _config;
 };

@@ -8,3 +8,7 @@ inline bool isNewDay(DateTime& last) {
     last = std::min(last, today); // whose clock was ahead misses one day, not all until then
     return today > last;
 }
+// As if it had come some days earlier, where the calendar goes back that far.
+inline void moveBack(DateTime& last, int days) {
+    if (last.ticks >= days * DateTime::ticksPerDay) last.ticks -= days * DateTime::ticksPerDay;
+}

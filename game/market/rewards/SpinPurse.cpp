@@ -26,7 +26,7 @@ void SpinPurse::GiveDailySpin() {
 }
 
 Ref<WheelSlice> SpinPurse::TakePrize() {
-    const Ref<WheelSlice> prize = ExtensionsArray::GetTry(Slices(), std::exchange(_prize, 0) - 1);
+    const Ref<WheelSlice> prize = ExtensionsArray::GetTry(Table().Get(), std::exchange(_prize, 0) - 1);
     if (prize && prize->Claim()) return prize;
     Add(1);
     return nullptr;

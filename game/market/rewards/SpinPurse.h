@@ -4,9 +4,7 @@
 //
 //   class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
 //       RECORD_OF(DataLuckyWheel, SpinPurse)
-//       const std::vector<Ref<WheelSlice>>& Slices() const override {
-//           return Asset::only<Factory_MRV_LuckyWheel>().Get(DataWorld::BestWorld().value());
-//       }
+//       WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
 //       ...
 #pragma once
 #include "engine/base/CValue.h"
@@ -18,13 +16,16 @@
 class SpinPurse {
     RECORD(SpinPurse)
     virtual ~SpinPurse() = default;
-    virtual const std::vector<Ref<WheelSlice>>& Slices() const = 0; // of the best world
+    virtual WheelTable& Table() const = 0;
 
     CValue<int>& SpinCount() { return *_spinCount; }
     void Add(int spins) { SpinCount().setValue(SpinCount().value() + spins); }
     bool UseSpin();                // false when there is none
     std::string CountText() const; // for a badge
 
+    DateTime LastGiveTime() const { return _lastGiveTime; }
+    void SetLastGiveTime(DateTime time) { _lastGiveTime = time; }
+    void AddFakeDay(int days) { moveBack(_lastGiveTime, days); }
     bool IsReadyToGiveSpin() { return isNewDay(_lastGiveTime); }
     // For each frame of the minigame: nothing before the next day, but for the prize of a wheel that was interrupted.
     void GiveDailySpin();

@@ -1,42 +1,95 @@
-// A reward for each day of the calendar (UTC) on which the player comes, as a part of the minigame's save block. Who
-// misses days goes on with the next one; after seven a new week begins.
+// A reward for each day of the calendar (UTC) on which the player comes, as the minigame's save block. Who misses days
+// goes on with the next one; after seven a new week begins.
 //
-//   class DigMode_DataDailyReward : public CDataBlock<DigMode_DataDailyReward>, public WeekCalendar {
-//       RECORD_OF(DigMode_DataDailyReward, WeekCalendar)
-//       const std::vector<Ref<Reward>>& Days() const override { return Asset::only<...>().Configs(); }
+//   class DataDailyReward : public WeekBlock<DataDailyReward, Event_MRV_DailyReward_Claimed> {
+//       RECORD_OF(DataDailyReward, WeekCalendar)
+//   };
+//   class Factory_MRV_DailyReward : public WeekTable {
+//       ASSET(Factory_MRV_DailyReward, WeekTable)
+//       WeekCalendar& Calendar() const override { return DataDailyReward::instance(); }
 //   };
 #pragma once
+#include <map>
+
+#include "engine/base/StaticBus.h"
+#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/Reward.h"
 #include "game/market/rewards/RewardDay.h"
 
-class WeekCalendar {
-    RECORD(WeekCalendar)
-    static constexpr int DailyRewardLoop = 7; // days of a week
+class WeekCalendar;
+class WeekTable;
 
-    virtual ~WeekCalendar() = default;
-    virtual const std::vector<Ref<Reward>>& Days() const = 0; // week after week; then the first one again
+ENUM(DailyReward_Type, Coin, Gem, Pet)
 
-    // ---- the days of this week, from 0 on ----
-    Ref<Reward> Day(int day) const;                                                // none when there are too few
-    bool IsToday(int day) const { return day == DaysClaimed() % DailyRewardLoop; } // the next to be claimed
-    bool IsClaimed(int day) const { return day < DaysClaimed() % DailyRewardLoop; }
+class WeekDay : public TimedReward {
+    ASSET(WeekDay, TimedReward)
+public:
+    int Day = 1; // of its week
+    DailyReward_Type Type() const { return Pet ? DailyReward_Type::Pet : DailyReward_Type(Reward::Type); }
+    int GetActualDay() const; // from 1 on, this week
 
-    bool IsReadyToClaim() { return isNewDay(_dailyRewardTime); }
-    bool ClaimToday(); // false when it isn't due, or there is no room for it: then it can still be claimed
+    bool IsToday() const; // the next to be claimed
+    bool IsClaimed() const;
+    bool IsReadyToClaim() const;
+    bool Claim() const override; // false when it isn't due, or there is no room for it: then it can still be claimed
+    RewardState State() const override;
+    std::string Title() const override;
 
 private:
-    int DaysClaimed() const { return std::clamp(_dailyRewardIndex, 0, 1'000'000); } // whatever the file says
-
-    int _dailyRewardIndex = 0; // days that were claimed
-    DateTime _dailyRewardTime; // the date of the last one
+    friend WeekTable;
+    WeekCalendar& Calendar() const;
+    Ref<WeekTable> _table; // that it stands in
 };
 
-// All the days there are, where a minigame needs no more than that.
+class WeekCalendar {
+    RECORD(WeekCalendar)
+    virtual ~WeekCalendar() = default;
+
+    CValue<int>& DailyRewardIndex() { return *_dailyRewardIndex; } // days that were claimed
+    DateTime LastClaimedTime() const { return _dailyRewardTime; }
+    void SetLastClaimedTime(DateTime time) { _dailyRewardTime = time; }
+    void AddFakeDay(int days) { moveBack(_dailyRewardTime, days); }
+
+    bool IsReadyToClaim() { return isNewDay(_dailyRewardTime); }
+    bool IsClaimed(int day) { return _claimedDict[day]; } // by its actual number
+    void SetClaimed(int day) { _claimedDict[day] = true; }
+    void ClaimToday(); // the next one; its reward is given by who asks
+    void MarkTodayClaimed() { _dailyRewardTime = utcNow().date(); }
+
+    virtual void TellClaimed(const Ref<WeekDay>& day) = 0;
+
+protected:
+    void BeginWith(); // what the file lacks or can't mean
+
+private:
+    std::map<int, bool> _claimedDict;
+    DateTime _dailyRewardTime; // the date of the last one
+    Saved<CValue<int>> _dailyRewardIndex;
+};
+
+template<class Block, class Claimed> class WeekBlock : public CDataBlock<Block>, public WeekCalendar {
+public:
+    void TellClaimed(const Ref<WeekDay>& day) override { StaticBus<Claimed>::Post({day}); }
+
+protected:
+    void Init() override {
+        CDataBlock<Block>::Init();
+        BeginWith();
+    }
+};
+
+// All the days there are, week after week.
 class WeekTable : public Asset {
     ASSET(WeekTable, Asset)
 public:
-    const std::vector<Ref<Reward>>& Configs() const { return _configs; }
+    static constexpr int DailyRewardLoop = 7; // days of a week
+
+    virtual WeekCalendar& Calendar() const = 0;
+    const std::vector<Ref<WeekDay>>& Configs() const { return _configs; }
+    // The week in which so many days were claimed; the first one again for those beyond the list.
+    std::vector<Ref<WeekDay>> GetCurrentWeekConfigs(int currentIndex) const;
 
 private:
-    std::vector<Ref<Reward>> _configs;
+    void OnInitialize() override;
+    std::vector<Ref<WeekDay>> _configs;
 };

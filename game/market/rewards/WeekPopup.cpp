@@ -1,6 +1,7 @@
 #include "game/market/rewards/WeekPopup.h"
 
-#include "engine/base/Format.h"
+#include "engine/input/Input.h"
+#include "engine/services/Services.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 
@@ -8,37 +9,39 @@ DESCRIBE(WeekPopup) { FIELDS(_items) }
 
 void WeekPopup::onCreate() {
     RewardPopup::onCreate();
-    for (int day = 0; day < int(_items.size()); day++)
-        _items[size_t(day)]->Clicked.add(this, [this, day] { Claim(day); });
-    UpdateGUI();
+    for (int place = 0; place < int(_items.size()); place++)
+        _items[size_t(place)]->Clicked.add(this, [this, place] { Claim(place); });
+    Initialize();
 }
 
-void WeekPopup::UpdateGUI() {
-    WeekCalendar& calendar = Calendar();
-    for (int day = 0; day < int(_items.size()); day++) {
-        RewardCard& card = *_items[size_t(day)];
-        Ref<Reward> reward = calendar.Day(day);
-        card.object().setActive(bool(reward));
-        if (!reward) continue;
-        if (calendar.IsClaimed(day))
-            card.Show(*reward, format("Day {0}", day + 1), RewardState::Claimed);
-        else if (!calendar.IsToday(day))
-            card.Show(*reward, format("Day {0}", day + 1), RewardState::Waiting);
-        else if (calendar.IsReadyToClaim())
-            card.Show(*reward, "Today", RewardState::Ready);
-        else
-            card.Show(*reward, "Next Day", RewardState::Waiting);
+void WeekPopup::Initialize() {
+    _week = Table().GetCurrentWeekConfigs(Table().Calendar().DailyRewardIndex().value());
+    for (size_t i = 0; i < _items.size(); i++) {
+        _items[i]->object().setActive(i < _week.size());
+        if (i < _week.size()) _items[i]->Init(_week[i]);
     }
 }
+void WeekPopup::ForceUpdate() {
+    for (size_t i = 0; i < std::min(_items.size(), _week.size()); i++) _items[i]->UpdateDisplay();
+}
+void WeekPopup::onFrame() {
+    if (!services().debugPanel.allowed || !Input::wentDown(Key::T)) return;
+    WeekCalendar& calendar = Table().Calendar();
+    calendar.AddFakeDay(calendar.DailyRewardIndex().value() + 1);
+    ForceUpdate();
+}
 
-void WeekPopup::Claim(int day) {
-    WeekCalendar& calendar = Calendar();
-    if (calendar.IsClaimed(day)) return;
-    if (!calendar.IsToday(day) || !calendar.IsReadyToClaim())
+void WeekPopup::Claim(int place) {
+    const Ref<WeekDay> day = _week[size_t(place)];
+    if (day->IsClaimed()) return;
+    if (!day->IsReadyToClaim()) {
+        for (size_t i = 0; i < _week.size(); i++) // today's reward still waits
+            if (_week[i]->IsReadyToClaim()) _items[i]->Beckon();
         return UINotificationText::Push(GameConstants::ComeBackTomorrow);
-    Ref<Reward> reward = calendar.Day(day);
-    if (!calendar.ClaimToday()) return;
-    UpdateGUI();
-    OnClaimed(*reward);
-    if (reward->Pet) CloseAndShow(reward->Pet);
+    }
+    if (!day->Claim()) return;
+    OnClaimed(*day);
+    Table().Calendar().TellClaimed(day);
+    ForceUpdate();
+    if (day->Pet) CloseAndShow(day->Pet);
 }

@@ -2,7 +2,7 @@
 //
 //   class DigMode_DailyReward_Popup : public WeekPopup {
 //       COMPONENT(DigMode_DailyReward_Popup, WeekPopup)
-//       WeekCalendar& Calendar() const override { return DigMode_DataDailyReward::instance(); }
+//       WeekTable& Table() const override { return Asset::only<DigMode_Factory_DailyReward>(); }
 //       void OnClaimed(const Reward& day) override { ... }
 //   };
 //
@@ -14,14 +14,19 @@
 
 class WeekPopup : public RewardPopup {
     COMPONENT(WeekPopup, RewardPopup)
+public:
+    void Initialize();  // with the days of this week, until it closes
+    void ForceUpdate(); // all cards
+
 protected:
-    virtual WeekCalendar& Calendar() const = 0;
+    virtual WeekTable& Table() const = 0;
     virtual void OnClaimed(const Reward& day) { day.Ring(); } // the player has it
     void onCreate() override;                                 // classes that override it call it first
 
 private:
-    void UpdateGUI();
-    void Claim(int day);
+    void onFrame() override; // developers go on to the next day by T
+    void Claim(int place);
 
     std::vector<Ref<RewardCard>> _items; // one for each day
+    std::vector<Ref<WeekDay>> _week;
 };

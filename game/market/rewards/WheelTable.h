@@ -5,8 +5,8 @@
 class WheelSlice : public Reward {
     ASSET(WheelSlice, Reward)
 public:
-    float Probability = 0; // against those of the others
-    std::string Desc() const override { return Currency() ? Value : "1"; }
+    float Probablity = 0; // against those of the others
+    std::string Desc() const override { return Pet ? "1" : Reward::Desc(); }
 };
 
 struct WheelWorld {
@@ -18,9 +18,14 @@ struct WheelWorld {
 class WheelTable : public Asset {
     ASSET(WheelTable, Asset)
 public:
+    const std::vector<Ref<WheelSlice>>& Get() const { return Get(BestWorld()); }
     const std::vector<Ref<WheelSlice>>& Get(int world) const; // the last ones for worlds beyond the list
     const std::string& GemCost() const { return _gemCost; }
+    double GemCostConverted() const;
     int SpinCount() const { return _spinCount; }
+
+protected:
+    virtual int BestWorld() const = 0;
 
 private:
     std::vector<WheelWorld> _configs;

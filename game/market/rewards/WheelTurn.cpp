@@ -1,12 +1,9 @@
 #include "game/market/rewards/WheelTurn.h"
 
-#include <cmath>
-
 // They stand between six slices; the pointer lets go of them a little later.
 static constexpr float pegStep = 60, pegOffset = 23;
 
 WheelTurn::WheelTurn(float from, int slice, int slices, int rounds)
-    : _from(std::fmod(from, 360.0f)), _to(-360.0f * float(rounds) - 360.0f / float(slices) * float(slice)) {
-    if (_from >= 0) _from -= 360; // at rest at 0, too
-}
+    : _from(NegativeAngle(std::fmod(from, 360.0f))),
+      _to(-360.0f * float(rounds) - 360.0f / float(slices) * float(slice)) {}
 int WheelTurn::PegsPassed(float angle) { return -int(std::floor((angle - pegOffset) / pegStep)); }

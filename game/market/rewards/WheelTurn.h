@@ -1,6 +1,7 @@
 // The angles of one turn of a wheel, in degrees. Slice i lies i slices counter-clockwise from the pointer while the
 // wheel stands at 0, and a wheel turns clockwise: its angle falls.
 #pragma once
+#include <cmath>
 
 class WheelTurn {
 public:
@@ -11,6 +12,9 @@ public:
 
     // How many pegs have gone by at this angle: a tick is due whenever the number has changed.
     static int PegsPassed(float angle);
+
+    static float NegativeAngle(float angle) { return angle < 0 ? angle : angle - 360; } // at rest at 0, too
+    static bool IsMultipleOf(float x, float y, float tolerance) { return std::abs(std::remainder(x, y)) < tolerance; }
 
 private:
     float _from = 0, _to = 0;

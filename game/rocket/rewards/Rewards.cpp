@@ -18,16 +18,16 @@ DESCRIBE(ZTL_LuckyWheel_Checker) { FIELDS(_candy, _lockedCandy) }
 DESCRIBE(ZTL_LuckyWheel) {}
 
 void ZTL_DailyGift_Manager::onCreate() {
-    Game::Data_ZTL::BestSpace().eventValueChanged.add(this, [](int) { Game::Data_ZTL_DailyGift::instance().Reset(); });
+    Game::Data_ZTL::BestSpace().eventValueChanged.add(this, &ZTL_DailyGift_Manager::SwitchGiftTierAndReset);
 }
 void ZTL_DailyGift_Popup::OnOpened() {
-    if (!Clock().IsContainClaim() && !Clock().IsContainWaiting())
-        UINotificationText::Push("Daily Gift will be reset the next time you log in.");
+    if (Clock().IsNeedReset()) UINotificationText::Push("Daily Gift will be reset the next time you log in.");
 }
+int Factory_ZTL_LuckyWheel::BestWorld() const { return Game::Data_ZTL::BestSpace().value(); }
 bool ZTL_LuckyWheel_Checker::IsAvailable() {
     return Game::Data_ZTL::BestSpace().value() > 1 || Game::Data_ZTL_Pet::instance().HasEarnedWheel();
 }
-void ZTL_LuckyWheel_Checker::onAfterFrame() {
+void ZTL_LuckyWheel_Checker::CheckAvaiable() {
     button()->get<Shape>()->setCandy((IsAvailable() ? _candy : _lockedCandy).name);
 }
 void ZTL_LuckyWheel_Checker::Button_OnClick() {
@@ -41,19 +41,13 @@ DESCRIBE(Data_ZTL_DailyGift) {}
 DESCRIBE(Data_ZTL_DailyLogin) {}
 DESCRIBE(Data_ZTL_LuckyWheel) {}
 
-const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Gifts() const {
+const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Find() const {
     return Asset::only<Factory_ZTL_DailyGift>().Get(Data_ZTL::BestSpace().value());
-}
-void Data_ZTL_DailyGift::Init() {
-    CDataBlock::Init();
-    BeginWith();
-}
-const std::vector<Ref<WheelSlice>>& Data_ZTL_LuckyWheel::Slices() const {
-    return Asset::only<Factory_ZTL_LuckyWheel>().Get(Data_ZTL::BestSpace().value());
 }
 void Data_ZTL_LuckyWheel::Init() {
     CDataBlock::Init();
-    BeginWith(0); // the first day brings the first one
+    BeginWith(0);
+    GiveDailySpin(); // the first day brings the first one
 }
 
 } // namespace Game

@@ -13,18 +13,29 @@
 
 // ---- gifts ----
 
-class Factory_ZTL_DailyGift : public GiftTable {
-    ASSET(Factory_ZTL_DailyGift, GiftTable)
-};
-namespace Game {
-class Data_ZTL_DailyGift : public CDataBlock<Data_ZTL_DailyGift>, public GiftClock {
-    RECORD_OF(Data_ZTL_DailyGift, GiftClock)
-    const std::vector<Ref<Gift>>& Gifts() const override;
+using ZTL_DailyGift_Config = Gift;
+using ZTL_DailyGift_Space = GiftTier;
+using ZTL_DailyGift_Data = GiftData;
+using ZTL_DailyGift_Item = RewardCard;
 
-protected:
-    void Init() override;
+struct Event_ZTL_DailyGift_Claimed {
+    Ref<ZTL_DailyGift_Config> Config;
+};
+struct Event_ZTL_DailyGift_Reset {};
+struct Event_ZTL_DailyGift_SkipAll {};
+
+namespace Game {
+class Data_ZTL_DailyGift : public GiftBlock<Data_ZTL_DailyGift, Event_ZTL_DailyGift_Claimed, Event_ZTL_DailyGift_Reset,
+                                            Event_ZTL_DailyGift_SkipAll> {
+    RECORD_OF(Data_ZTL_DailyGift, GiftClock)
+private:
+    const std::vector<Ref<Gift>>& Find() const override;
 };
 } // namespace Game
+class Factory_ZTL_DailyGift : public GiftTable {
+    ASSET(Factory_ZTL_DailyGift, GiftTable)
+    GiftClock& Clock() const override { return Game::Data_ZTL_DailyGift::instance(); }
+};
 class ZTL_DailyGift_Manager : public GiftCounter {
     COMPONENT(ZTL_DailyGift_Manager, GiftCounter)
     void onCreate() override; // a new best space brings better gifts
@@ -43,54 +54,72 @@ class ZTL_DailyGift_Popup : public GiftPopup {
 
 // ---- seven days ----
 
-class Factory_ZTL_DailyLogin : public WeekTable {
-    ASSET(Factory_ZTL_DailyLogin, WeekTable)
+using ZTL_DailyLogin_Config = WeekDay;
+using ZTL_DailyLogin_Item = RewardCard;
+
+struct Event_ZTL_DailyLogin_Claimed {
+    Ref<ZTL_DailyLogin_Config> Config;
 };
+
 namespace Game {
-class Data_ZTL_DailyLogin : public CDataBlock<Data_ZTL_DailyLogin>, public WeekCalendar {
+class Data_ZTL_DailyLogin : public WeekBlock<Data_ZTL_DailyLogin, Event_ZTL_DailyLogin_Claimed> {
     RECORD_OF(Data_ZTL_DailyLogin, WeekCalendar)
-    const std::vector<Ref<Reward>>& Days() const override { return Asset::only<Factory_ZTL_DailyLogin>().Configs(); }
+    CValue<int>& DailyLoginIndex() { return DailyRewardIndex(); }
 };
 } // namespace Game
+class Factory_ZTL_DailyLogin : public WeekTable {
+    ASSET(Factory_ZTL_DailyLogin, WeekTable)
+    WeekCalendar& Calendar() const override { return Game::Data_ZTL_DailyLogin::instance(); }
+};
 class ZTL_DailyLogin_Button : public RewardBadge {
     COMPONENT(ZTL_DailyLogin_Button, RewardBadge)
     bool IsReady() const override { return Game::Data_ZTL_DailyLogin::instance().IsReadyToClaim(); }
 };
 class ZTL_DailyLogin_Popup : public WeekPopup {
     COMPONENT(ZTL_DailyLogin_Popup, WeekPopup)
-    WeekCalendar& Calendar() const override { return Game::Data_ZTL_DailyLogin::instance(); }
+    WeekTable& Table() const override { return Asset::only<Factory_ZTL_DailyLogin>(); }
 };
 
 // ---- the wheel ----
 
+using ZTL_LuckyWheel_Config = WheelSlice;
+using ZTL_LuckyWheel_Space = WheelWorld;
+using ZTL_LuckyWheel_Item = LuckyWheelItem;
+
 class Factory_ZTL_LuckyWheel : public WheelTable {
     ASSET(Factory_ZTL_LuckyWheel, WheelTable)
+    int BestWorld() const override;
 };
 namespace Game {
 class Data_ZTL_LuckyWheel : public CDataBlock<Data_ZTL_LuckyWheel>, public SpinPurse {
     RECORD_OF(Data_ZTL_LuckyWheel, SpinPurse)
-    const std::vector<Ref<WheelSlice>>& Slices() const override;
+    WheelTable& Table() const override { return Asset::only<Factory_ZTL_LuckyWheel>(); }
 
 protected:
     void Init() override;
 };
 } // namespace Game
-class ZTL_LuckyWheel_Button : public RewardBadge {
-    COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
-    bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0; }
-    std::string State() const override { return Game::Data_ZTL_LuckyWheel::instance().CountText(); }
-};
 // Opens it; grey until the player has hatched some eggs, or come to another space.
 class ZTL_LuckyWheel_Checker : public UIButtonOpenPopup {
     COMPONENT(ZTL_LuckyWheel_Checker, UIButtonOpenPopup)
-    void onAfterFrame() override;
-    void Button_OnClick() override;
+public:
     static bool IsAvailable();
+    void CheckAvaiable();
+
+private:
+    void onAfterFrame() override { CheckAvaiable(); }
+    void Button_OnClick() override;
 
     CandyName _candy{"leaf"}, _lockedCandy{"stone"};
+};
+class ZTL_LuckyWheel_Button : public RewardBadge {
+    COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
+    bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0; }
+    std::string State() const override { // no number while nobody can turn it
+        return ZTL_LuckyWheel_Checker::IsAvailable() ? Game::Data_ZTL_LuckyWheel::instance().CountText() : "";
+    }
 };
 class ZTL_LuckyWheel : public LuckyWheel {
     COMPONENT(ZTL_LuckyWheel, LuckyWheel)
     SpinPurse& Purse() const override { return Game::Data_ZTL_LuckyWheel::instance(); }
-    WheelTable& Table() const override { return Asset::only<Factory_ZTL_LuckyWheel>(); }
 };

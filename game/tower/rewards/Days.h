@@ -1,19 +1,25 @@
 // A reward for each day on which the player comes to climb.
 #pragma once
-#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/RewardBadge.h"
 #include "game/market/rewards/WeekPopup.h"
 
-class Factory_MRV_DailyReward : public WeekTable {
-    ASSET(Factory_MRV_DailyReward, WeekTable)
+using DailyReward_Config = WeekDay;
+using DailyReward_Item = RewardCard;
+
+struct Event_MRV_DailyReward_Claimed {
+    Ref<DailyReward_Config> Config;
 };
 
 namespace Game {
-class DataDailyReward : public CDataBlock<DataDailyReward>, public WeekCalendar {
+class DataDailyReward : public WeekBlock<DataDailyReward, Event_MRV_DailyReward_Claimed> {
     RECORD_OF(DataDailyReward, WeekCalendar)
-    const std::vector<Ref<Reward>>& Days() const override { return Asset::only<Factory_MRV_DailyReward>().Configs(); }
 };
 } // namespace Game
+
+class Factory_MRV_DailyReward : public WeekTable {
+    ASSET(Factory_MRV_DailyReward, WeekTable)
+    WeekCalendar& Calendar() const override { return Game::DataDailyReward::instance(); }
+};
 
 class DailyReward_Button : public RewardBadge {
     COMPONENT(DailyReward_Button, RewardBadge)
@@ -21,5 +27,5 @@ class DailyReward_Button : public RewardBadge {
 };
 class DailyReward_Popup : public WeekPopup {
     COMPONENT(DailyReward_Popup, WeekPopup)
-    WeekCalendar& Calendar() const override { return Game::DataDailyReward::instance(); }
+    WeekTable& Table() const override { return Asset::only<Factory_MRV_DailyReward>(); }
 };

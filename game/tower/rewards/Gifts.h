@@ -1,22 +1,33 @@
 // Gifts for the time that was played in the towers. A better tower brings better ones, and the time begins anew.
 #pragma once
-#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/RewardBadge.h"
 
-class Factory_MRV_DailyGift : public GiftTable {
-    ASSET(Factory_MRV_DailyGift, GiftTable)
+using DailyGift_Config = Gift;
+using DailyGift_Tier = GiftTier;
+using DailyGift_Data = GiftData;
+using DailyGift_Item = RewardCard;
+
+struct Event_MRV_DailyGift_Claimed {
+    Ref<DailyGift_Config> Config;
 };
+struct Event_MRV_DailyGift_Reset {};
+struct Event_MRV_DailyGift_SkipAll {};
 
 namespace Game {
-class DataDailyGift : public CDataBlock<DataDailyGift>, public GiftClock {
+class DataDailyGift : public GiftBlock<DataDailyGift, Event_MRV_DailyGift_Claimed, Event_MRV_DailyGift_Reset,
+                                       Event_MRV_DailyGift_SkipAll> {
     RECORD_OF(DataDailyGift, GiftClock)
-    const std::vector<Ref<Gift>>& Gifts() const override;
-
-protected:
-    void Init() override;
+private:
+    const std::vector<Ref<Gift>>& Find() const override;
 };
 } // namespace Game
+using DailyGift_Static = Game::DataDailyGift;
+
+class Factory_MRV_DailyGift : public GiftTable {
+    ASSET(Factory_MRV_DailyGift, GiftTable)
+    GiftClock& Clock() const override { return Game::DataDailyGift::instance(); }
+};
 
 class DailyGift_Manager : public GiftCounter {
     COMPONENT(DailyGift_Manager, GiftCounter)

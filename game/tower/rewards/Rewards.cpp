@@ -1,5 +1,4 @@
 #include "engine/base/StaticBus.h"
-#include "game/hub/egg/GachaEvents.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/rewards/Days.h"
 #include "game/tower/rewards/Gifts.h"
@@ -18,7 +17,7 @@ DESCRIBE(DataDailyGift) {}
 DESCRIBE(DataDailyReward) {}
 } // namespace Game
 DESCRIBE(MRV_LuckyWheel_Button) {}
-DESCRIBE(MRV_LuckyWheel_Checker) { NEEDED(_root) }
+DESCRIBE(MRV_LuckyWheel_Checker) {}
 DESCRIBE(MRV_LuckyWheel) {}
 DESCRIBE(DailyGift_Manager) {}
 DESCRIBE(DailyGift_Button) {}
@@ -28,32 +27,21 @@ DESCRIBE(DailyReward_Popup) {}
 
 // ---- the wheel ----
 
-const std::vector<Ref<WheelSlice>>& Game::DataLuckyWheel::Slices() const {
-    return Asset::only<Factory_MRV_LuckyWheel>().Get(DataWorld::BestWorld().value());
-}
+int Factory_MRV_LuckyWheel::BestWorld() const { return DataWorld::BestWorld().value(); }
 void Game::DataLuckyWheel::Init() {
     CDataBlock::Init();
     BeginWith(0);
 }
 
-void MRV_LuckyWheel_Checker::onFirstFrame() {
-    CheckAvaiable();
-    StaticBus<Event_Gacha_Hatched>::Subscribe(this, [this](Event_Gacha_Hatched&) { CheckAvaiable(); });
-}
-bool MRV_LuckyWheel_Checker::IsAvailable() {
+bool MRV_LuckyWheel_Checker::IsAvailable() const {
     return DataWorld::BestWorld().value() > 1 || DataPet::instance().HasEarnedWheel();
 }
-void MRV_LuckyWheel_Checker::CheckAvaiable() { _root->setActive(IsAvailable()); }
 
 // ---- gifts ----
 
 static const auto newCycle =
     StaticBus<Event_MRV_World_Best>::Subscribe([] { Game::DataDailyGift::instance().Reset(); });
 
-const std::vector<Ref<Gift>>& Game::DataDailyGift::Gifts() const {
+const std::vector<Ref<Gift>>& Game::DataDailyGift::Find() const {
     return Asset::only<Factory_MRV_DailyGift>().Get(DataWorld::BestWorld().value());
-}
-void Game::DataDailyGift::Init() {
-    CDataBlock::Init();
-    BeginWith();
 }

@@ -6,14 +6,25 @@
 #include "game/market/rewards/SpinPurse.h"
 #include "game/market/rewards/WheelTable.h"
 
+class MRV_Pet_Config;
+
+using MRV_LuckyWheel_Config = WheelSlice;
+using LuckyWheel_World_Config = WheelWorld;
+using MRV_LuckyWheel_Item = LuckyWheelItem;
+
+struct Event_LuckyWheel_Pet {
+    Ref<MRV_Pet_Config> Pet;
+};
+
 class Factory_MRV_LuckyWheel : public WheelTable {
     ASSET(Factory_MRV_LuckyWheel, WheelTable)
+    int BestWorld() const override;
 };
 
 namespace Game {
 class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
     RECORD_OF(DataLuckyWheel, SpinPurse)
-    const std::vector<Ref<WheelSlice>>& Slices() const override;
+    WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
 
 protected:
     void Init() override;
@@ -26,17 +37,12 @@ class MRV_LuckyWheel_Button : public RewardBadge {
     std::string State() const override { return Game::DataLuckyWheel::instance().CountText(); }
 };
 
-class MRV_LuckyWheel_Checker : public Component {
-    COMPONENT(MRV_LuckyWheel_Checker, Component)
-    void onFirstFrame() override;
-    static bool IsAvailable();
-    void CheckAvaiable();
-
-    Ref<SceneObject> _root; // the button
+class MRV_LuckyWheel_Checker : public WheelChecker {
+    COMPONENT(MRV_LuckyWheel_Checker, WheelChecker)
+    bool IsAvailable() const override;
 };
 
 class MRV_LuckyWheel : public LuckyWheel {
     COMPONENT(MRV_LuckyWheel, LuckyWheel)
     SpinPurse& Purse() const override { return Game::DataLuckyWheel::instance(); }
-    WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
 };

@@ -1,3 +1,4 @@
+#include "engine/describe/Reader.h"
 #include "engine/services/Services.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
@@ -97,64 +98,85 @@ TEST_F(RewardsTest, GiftsComeWithTimeAndStayWhileThereIsNoRoom) {
     GiftClock& clock = DataCritterGifts::instance();
     const Gift &coins = *clock.Gifts()[0], &pet = *clock.Gifts()[5];
     run(1.9);
-    EXPECT_FALSE(clock.Claim(coins));
+    EXPECT_FALSE(coins.Claim());
     run(0.3);
     EXPECT_TRUE(clock.IsContainClaim());
-    EXPECT_TRUE(clock.Claim(coins));
-    EXPECT_FALSE(clock.Claim(coins));
+    EXPECT_TRUE(coins.Claim());
+    EXPECT_FALSE(coins.Claim());
     EXPECT_EQ(wallet(CurrencyType::Coin).value(), 1000);
 
     clock.SkipAll();
     fillCritters();
-    EXPECT_FALSE(clock.Claim(pet));
-    EXPECT_TRUE(clock.IsClaimable(pet));
+    EXPECT_FALSE(pet.Claim());
+    EXPECT_TRUE(pet.IsClaimable());
     DataCritter::instance()._pets.pop_back();
-    EXPECT_TRUE(clock.Claim(pet));
+    EXPECT_TRUE(pet.Claim());
 
     // The next visit begins anew only when there is nothing left.
     auto visit = [] {
         restart();
         World::instantiate(Template::fromText("counter", "CritterGiftCounter: {}"));
         run(0.1);
-        return DataCritterGifts::instance().OnlineSeconds().value();
+        return DataCritterGifts::instance().OnlineSecondsToday().value();
     };
     EXPECT_GT(visit(), 86'400);
-    for (const Ref<Gift>& gift : DataCritterGifts::instance().Gifts()) DataCritterGifts::instance().Claim(*gift);
+    for (const Ref<Gift>& gift : DataCritterGifts::instance().Gifts()) gift->Claim();
     EXPECT_EQ(visit(), 0);
     EXPECT_TRUE(DataCritterGifts::instance().IsContainWaiting());
 }
 
+// The next of the week's days.
+static const WeekDay& nextDay() {
+    const int index = DataCritterWeek::instance().DailyRewardIndex().value();
+    return *Asset::only<CritterWeekTable>().GetCurrentWeekConfigs(index)[size_t(index % WeekTable::DailyRewardLoop)];
+}
+
 TEST_F(RewardsTest, AWeekGoesOnWhereThePlayerLeftIt) {
-    auto day = [](int of) { return DataCritterWeek::instance().Day(of); };
-    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
-    EXPECT_FALSE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_TRUE(nextDay().Claim());
+    EXPECT_FALSE(nextDay().Claim());
     moveWallClock(120); // past midnight
-    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_TRUE(nextDay().Claim());
     for (int i = 0; i < 4; i++) {
         moveWallClock(3 * 86'400);
         restart();
-        EXPECT_TRUE(DataCritterWeek::instance().IsToday(2 + i));
-        EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+        EXPECT_EQ(nextDay().Day, 3 + i);
+        EXPECT_TRUE(nextDay().Claim());
     }
     moveWallClock(86'400);
     fillCritters();
-    EXPECT_FALSE(DataCritterWeek::instance().ClaimToday()); // no room for the unicorn
-    EXPECT_TRUE(DataCritterWeek::instance().IsReadyToClaim());
+    EXPECT_FALSE(nextDay().Claim()); // no room for the unicorn
+    EXPECT_TRUE(nextDay().IsReadyToClaim());
     DataCritter::instance()._pets.pop_back();
-    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_TRUE(nextDay().Claim());
     EXPECT_TRUE(DataCritter::instance().Owns("unicorn"));
-    EXPECT_TRUE(DataCritterWeek::instance().IsToday(0));
-    EXPECT_EQ(day(0)->Value, "500");
-    EXPECT_FALSE(day(7));
+    EXPECT_EQ(nextDay().Value, "500");
+    EXPECT_EQ(nextDay().GetActualDay(), 8);
+    EXPECT_FALSE(nextDay().IsClaimed());
+}
+
+TEST_F(RewardsTest, EarlierSavesGoOn) {
+    const auto write = [](const char* block, std::string_view text) {
+        Problems problems;
+        CDataHelper::SaveToDevice(Files::Contents{{block, encodeRecord(readContent(text, "", problems))}});
+    };
+    CDataBlockHelper::eventDelete();
+    write("DataCritterGifts", "{ onlineSeconds: 200, claimed: [1] }");
+    write("DataCritterWeek", "{ dailyRewardIndex: 2 }");
+    const auto& gifts = DataCritterGifts::instance().Gifts();
+    EXPECT_TRUE(gifts[0]->IsClaimed());
+    EXPECT_TRUE(gifts[1]->IsClaimable());
+    EXPECT_FALSE(DataCritterGifts::instance().IsNeedReset());
+    EXPECT_EQ(nextDay().Day, 3);
+    EXPECT_TRUE(DataCritterWeek::instance().IsClaimed(1));
 }
 
 TEST_F(RewardsTest, AClockThatWasAheadCostsOneDay) {
     moveWallClock(300 * 86'400);
-    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_TRUE(nextDay().Claim());
     moveWallClock(-300 * 86'400);
-    EXPECT_FALSE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_FALSE(nextDay().Claim());
     moveWallClock(86'400);
-    EXPECT_TRUE(DataCritterWeek::instance().ClaimToday());
+    EXPECT_TRUE(nextDay().Claim());
 }
 
 TEST_F(RewardsTest, AVideoPaysEvenWhenItsPopupHasGone) {
