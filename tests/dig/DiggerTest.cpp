@@ -2,7 +2,7 @@
 
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
-#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/dig/DepthTracker.h"
@@ -10,6 +10,7 @@
 #include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/dig/player/input/FlyButton.h"
 #include "game/dig/scene/CVK_Character.h"
+#include "game/dormant/DiggerInputProviders.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using namespace DiggerMode::Character;
@@ -81,7 +82,7 @@ TEST_F(DiggerTest, FliesUntilTheButtonIsLetGoOrGone) {
     auto button = yard->getBelow<UI::FlyButton>();
     auto jetpack = digger->get<FlyController>();
     int presses = 0;
-    button->flyAction.add([&] { presses++; });
+    button->AddFlyAction([&] { presses++; });
     Pointers::send(&button->object(), Pointers::Kind::Down, {});
     run(0.35);
     EXPECT_EQ(presses, 4);
@@ -155,6 +156,45 @@ TEST_F(DiggerTest, StrokesAndRestsCanBeCancelledAndForbidden) {
         rest->SetDigSpeed(c.speed);
         EXPECT_EQ(rest->GetDigSpeedDescription(), c.description);
     }
+}
+
+TEST_F(DiggerTest, WhoIsHeldBackGoesNowhere) {
+    auto legs = digger->get<DiggerPlayerMovement>();
+    auto motor = digger->get<DiggerCharacterMotor>();
+    auto button = yard->getBelow<UI::FlyButton>();
+    std::string heard;
+    motor->OnGrounded.add([&] { heard += "ground "; });
+    motor->OnAirborne.add([&] { heard += "air "; });
+    legs->OnFlyingStateChanged.add([&](bool flies) { heard += flies ? "flies " : "falls "; });
+
+    legs->SetMovementLock(0.5f);
+    Pointers::send(&button->object(), Pointers::Kind::Down, {});
+    run(0.4);
+    EXPECT_EQ(heard, "");
+    run(0.3);
+    EXPECT_EQ(heard, "flies air ");
+    EXPECT_TRUE(motor->IsRising());
+    legs->SetCanMove(false);
+    Pointers::send(&button->object(), Pointers::Kind::Up, {});
+    run(0.2);
+    EXPECT_TRUE(legs->IsFlying()) << "what runs goes on";
+    legs->SetCanMove(true);
+    run(2);
+    EXPECT_EQ(heard, "flies air falls ground ");
+}
+
+// Whoever has no screen to touch steers with keys.
+TEST_F(DiggerTest, KeysAloneSteerToo) {
+    Ref<SceneObject> who = World::instantiate(Template::fromText("who", "DefaultDiggerInputProvider.digKey: E"));
+    auto keys = who->get<IDiggerInputProvider>();
+    Input::feedKey(Key::W, true), Input::feedKey(Key::E, true), Input::feedKey(Key::Space, true);
+    run(1 / 60.0);
+    EXPECT_EQ(keys->GetMovementInput(), vec2(0, 1));
+    EXPECT_TRUE(keys->DigPressed() && keys->FlyPressed());
+    run(1 / 60.0);
+    EXPECT_FALSE(keys->DigPressed());
+    EXPECT_TRUE(keys->FlyHeld());
+    Input::releaseAll();
 }
 
 TEST_F(DiggerTest, ReturnsToTheSurfaceAtRest) {

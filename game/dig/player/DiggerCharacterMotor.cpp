@@ -4,13 +4,16 @@
 #include "engine/base/Log.h"
 #include "engine/camera/OrbitRig.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "game/dig/player/FlyController.h"
+#include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DiggerCharacterMotor) {
-    FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier)
+    FIELDS(moveSpeed, gravity, rotationSpeed, fastFallThreshold, airControlMultiplier, groundLayerMask,
+           groundCheckDistance, groundDetectionOffset)
     OPERATIONS(IsGrounded)
 }
 
@@ -20,8 +23,14 @@ constexpr float standingVelocity = -2;
 void DiggerCharacterMotor::onCreate() {
     controller = get<CapsuleMover>();
     flyController = get<FlyController>();
+    digController = get<IDigController>();
     if (!controller) logError("CapsuleMover not found on " + object().name() + ". DiggerCharacterMotor requires one.");
+    if (!flyController) logWarning("FlyController not found! Flying will not work.");
+    if (!digController) logWarning("DigController not found! Digging will not work.");
 }
+
+bool DiggerCharacterMotor::IsFlying() const { return flyController && flyController->IsFlying(); }
+bool DiggerCharacterMotor::IsDigging() const { return digController && digController->IsDigging(); }
 
 // Below ground the camera swings round by itself to see the digger. While he is steered he follows that slowly, or he
 // would walk in circles; fingers that turn the view turn him at once.
@@ -50,7 +59,22 @@ void DiggerCharacterMotor::Move(vec2 input, bool useCamera) {
 void DiggerCharacterMotor::onFrame() {
     if (const bool moving = currentMoveSpeed > 0.1f; moving != std::exchange(isMoving, moving))
         moving ? OnStartMoving() : OnStopMoving();
-    if (controller) Fall(gameClock.deltaTime);
+    if (!controller) return;
+    LookForGround();
+    wasGrounded = isGrounded;
+    leap ? GoOnLeaping(gameClock.deltaTime) : Fall(gameClock.deltaTime);
+    if (JustLanded()) OnGrounded();
+    if (JustLeftGround()) OnAirborne();
+    if (isGrounded && velocity < 0) velocity = standingVelocity;
+}
+
+void DiggerCharacterMotor::LookForGround() {
+    if (velocity > fastFallThreshold) isNearGround = false;
+    if (velocity > fastFallThreshold || nearGroundTriggered) return;
+    isNearGround = nearGroundTriggered =
+        bool(Physics::castRay(object().position() + axisUp * groundDetectionOffset, -axisUp, groundCheckDistance,
+                              groundLayerMask, &object()));
+    if (isNearGround) OnNearGround();
 }
 
 void DiggerCharacterMotor::GoOnLeaping(float dt) {
@@ -66,14 +90,12 @@ void DiggerCharacterMotor::GoOnLeaping(float dt) {
 }
 
 void DiggerCharacterMotor::Fall(float dt) {
-    if (leap) return GoOnLeaping(dt);
-    if (!flyController || !flyController->IsFlying()) velocity += gravity * dt;
+    if (!IsFlying()) velocity += gravity * dt;
     const float before = object().position().y, wish = velocity * dt;
     controller->move(axisUp * wish);
     // Who hangs between two slopes, each too steep for him, stands too.
     const bool hangs = velocity <= standingVelocity && object().position().y - before > wish * 0.05f;
-    if (!std::exchange(isGrounded, hangs || controller->grounded()) && isGrounded) OnGrounded();
-    if (isGrounded && velocity < 0) velocity = standingVelocity;
+    isGrounded = hangs || controller->grounded();
 }
 
 } // namespace DiggerMode::Character::Movement

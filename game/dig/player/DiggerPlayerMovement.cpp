@@ -1,36 +1,63 @@
 #include "game/dig/player/DiggerPlayerMovement.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "game/dig/player/DiggerCharacterMotor.h"
-#include "game/dig/player/FlyController.h"
-#include "game/dig/player/input/IDiggerInputProvider.h"
+#include "game/dig/player/dig/DigController.h"
 
 namespace DiggerMode::Character::Movement {
 
-DESCRIBE(DiggerPlayerMovement) {}
+DESCRIBE(DiggerPlayerMovement) { FIELDS(canMove) }
 
-template<class T> Ref<T> DiggerPlayerMovement::Part(const std::string& name) const {
+template<class T> Ref<T> DiggerPlayerMovement::Part(const std::string& name, const std::string& wanted) const {
     Ref<T> part = get<T>();
     if (!part)
-        logError(format("{0} component not found on {1}. DiggerPlayerMovement requires one.", name, object().name()));
+        logError(format("{0} component not found on {1}. {2} requires {3}.", name, object().name(), type().shortName,
+                        wanted));
     return part;
 }
 
 void DiggerPlayerMovement::onCreate() {
-    motor = Part<DiggerCharacterMotor>("DiggerCharacterMotor");
-    inputProvider = Part<IDiggerInputProvider>("IDiggerInputProvider");
-    flyController = Part<FlyController>("FlyController");
+    motor = Part<DiggerCharacterMotor>("DiggerCharacterMotor", "a DiggerCharacterMotor component");
+    inputProvider = Part<IDiggerInputProvider>("IDiggerInputProvider", "an IDiggerInputProvider implementation");
+    flyController = Part<Movement::FlyController>("FlyController", "a FlyController component");
+    digController = Part<IDigController>("DigController", "a DigController component");
+}
+
+void DiggerPlayerMovement::onFirstFrame() {
+    if (flyController) {
+        flyController->OnFlyStart.add(this, [this] { OnStartFly(), OnFlyingStateChanged(true); });
+        flyController->OnFlyEnd.add(this, [this] { OnStopFly(), OnFlyingStateChanged(false); });
+    }
+    if (!digController) return;
+    digController->OnDigStart.add(this, [this] { OnDiggingStateChanged(true); });
+    digController->OnDigEnd.add(this, [this] { OnDiggingStateChanged(false); });
+}
+
+Ref<DigController> DiggerPlayerMovement::DigController() const { return get<Movement::DigController>(); }
+
+bool DiggerPlayerMovement::CanMove() const { return canMove && gameClock.time > movementLockEndTime; }
+void DiggerPlayerMovement::SetMovementLock(float seconds) { movementLockEndTime = gameClock.time + seconds; }
+
+void DiggerPlayerMovement::StartFlying() {
+    if (flyController) flyController->StartFlying();
+}
+void DiggerPlayerMovement::StopFlying() {
+    if (flyController) flyController->StopFlying();
+}
+void DiggerPlayerMovement::StartDigging() {
+    if (digController) digController->StartDigging();
+}
+void DiggerPlayerMovement::StopDigging() {
+    if (digController) digController->StopDigging();
 }
 
 void DiggerPlayerMovement::onFrame() {
-    if (!motor || !inputProvider || !flyController) return;
+    if (!motor || !inputProvider || !CanMove()) return;
     motor->Move(inputProvider->GetMovementInput(), true);
     const bool held = inputProvider->FlyHeld();
-    if (held && !flyController->IsFlying() && flyController->CanFly())
-        flyController->StartFlying();
-    else if (!held && flyController->IsFlying())
-        flyController->StopFlying();
+    if (held && !IsFlying() && CanFly()) StartFlying();
+    if (!held && IsFlying()) StopFlying();
 }
 
 } // namespace DiggerMode::Character::Movement

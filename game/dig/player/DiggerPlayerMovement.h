@@ -1,22 +1,60 @@
 // Lets the player walk and fly. Digging has a way of its own: DigControllerCooldownIntegration.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/FlyController.h"
+#include "game/dig/player/dig/IDigController.h"
+#include "game/dig/player/input/IDiggerInputProvider.h"
 
 namespace DiggerMode::Character::Movement {
 
-class DiggerCharacterMotor;
-class FlyController;
-class IDiggerInputProvider;
+class DigController;
 
 class DiggerPlayerMovement : public Component {
     COMPONENT(DiggerPlayerMovement, Component)
+public:
+    Event<bool> OnFlyingStateChanged, OnDiggingStateChanged; // whether he does now
+    Event<> OnStartFly, OnStopFly;
+
+    bool CanMove() const;
+    void SetCanMove(bool allowed) { canMove = allowed; }
+    // So long stick and jetpack button do nothing; a flight goes on.
+    void SetMovementLock(float seconds);
+    void ClearMovementLock() { movementLockEndTime = -1; }
+
+    Ref<DiggerCharacterMotor> Motor() const { return motor; }
+    Ref<Movement::FlyController> FlyController() const { return flyController; }
+    Ref<Movement::DigController> DigController() const; // none for who throws bombs
+    Ref<IDiggerInputProvider> InputProvider() const { return inputProvider; }
+
+    // What the parts know and do, for those who have only this one.
+    bool IsGrounded() const { return motor && motor->IsGrounded(); }
+    bool IsMoving() const { return motor && motor->IsMoving(); }
+    bool IsFastFalling() const { return motor && motor->IsFastFalling(); }
+    float GetCurrentSpeed() const { return motor ? motor->CurrentMoveSpeed() : 0; }
+    vec3 GetVelocity() const { return motor ? motor->Velocity() : vec3(0); }
+    bool IsFlying() const { return flyController && flyController->IsFlying(); }
+    bool CanFly() const { return flyController && flyController->CanFly(); }
+    float GetFlyEnergy() const { return flyController ? flyController->CurrentFlyEnergy() : 0; }
+    float GetFlyEnergyPercentage() const { return flyController ? flyController->EnergyPercentage() : 0; }
+    void StartFlying();
+    void StopFlying();
+    bool IsDigging() const { return digController && digController->IsDigging(); }
+    void StartDigging();
+    void StopDigging();
+
+private:
     void onCreate() override;
+    void onFirstFrame() override;
     void onFrame() override;
-    template<class T> Ref<T> Part(const std::string& name) const;
+    template<class T> Ref<T> Part(const std::string& name, const std::string& wanted) const;
+
+    bool canMove = true;
+    double movementLockEndTime = -1; // game time
 
     Ref<DiggerCharacterMotor> motor;
     Ref<IDiggerInputProvider> inputProvider;
-    Ref<FlyController> flyController;
+    Ref<Movement::FlyController> flyController;
+    Ref<IDigController> digController;
 };
 
 } // namespace DiggerMode::Character::Movement

@@ -11,4 +11,40 @@ void DiggerAnimationController::onCreate() {
     if (!animator) logError("Animator component not found on " + object().name());
 }
 
+void DiggerAnimationController::ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying,
+                                                      bool isFalling) {
+    SetSpeed(speed);
+    SetVerticalVelocity(verticalVelocity);
+    SetIsFlying(isFlying);
+    SetIsFalling(isFalling);
+}
+void DiggerAnimationController::ForceUpdateParameters(float speed, float verticalVelocity, bool isDigging,
+                                                      bool isFlying, bool isFalling) {
+    SetIsDigging(isDigging);
+    ForceUpdateParameters(speed, verticalVelocity, isFlying, isFalling);
+}
+
+DiggerAnimationController::ParametersWithDigging DiggerAnimationController::GetCurrentParametersWithDigging() const {
+    if (!IsInitialized()) return {};
+    return {{animator->getFloat("Speed"), animator->getFloat("VelocityY"), animator->getBool("IsFlying"),
+             animator->getBool("IsFalling")},
+            animator->getBool("IsDigging")};
+}
+
+void DiggerAnimationController::TriggerAnimation(const std::string& triggerName) {
+    if (animator && !triggerName.empty()) animator->setTrigger(triggerName);
+}
+bool DiggerAnimationController::IsAnimationPlaying(const std::string& animationName, int layerIndex) const {
+    return animator && !animationName.empty() && animator->isState(animationName, layerIndex);
+}
+float DiggerAnimationController::GetCurrentAnimationLength(int layerIndex) const {
+    return animator ? animator->stateLength(layerIndex) : 0;
+}
+float DiggerAnimationController::GetCurrentAnimationTime(int layerIndex) const {
+    return animator ? animator->stateTime(layerIndex) : 0;
+}
+bool DiggerAnimationController::IsInTransition(int layerIndex) const {
+    return animator && animator->inTransition(layerIndex);
+}
+
 } // namespace DiggerMode::Character::Animation

@@ -10,7 +10,9 @@
 
 namespace DiggerMode::Character::Animation {
 
-DESCRIBE(DiggerAnimationIntegrator) { FIELDS(smoothTime, flyingVelocityThreshold, fallingVelocityThreshold) }
+DESCRIBE(DiggerAnimationIntegrator) {
+    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
+}
 
 void DiggerAnimationIntegrator::onCreate() {
     diggerAnimator = get<DiggerAnimationController>();
@@ -36,21 +38,39 @@ float DiggerAnimationIntegrator::WishedSpeed() const {
 }
 
 bool DiggerAnimationIntegrator::IsCurrentlyFlying() const {
-    return motion.y > flyingVelocityThreshold || (flyController && flyController->IsFlying());
+    return smoothedVerticalVelocity > flyingVelocityThreshold || (flyController && flyController->IsFlying());
 }
 bool DiggerAnimationIntegrator::IsCurrentlyFalling() const {
     return !(characterMotor && characterMotor->IsGrounded()) && !IsCurrentlyFlying() &&
-           motion.y < fallingVelocityThreshold;
+           smoothedVerticalVelocity < fallingVelocityThreshold;
 }
 
-void DiggerAnimationIntegrator::onFrame() {
+DiggerAnimationIntegrator::StateInfo DiggerAnimationIntegrator::GetAnimationStateInfo() const {
+    return {IsCurrentlyFlying(), IsCurrentlyFalling(), characterMotor && characterMotor->IsGrounded(),
+            smoothedVerticalVelocity};
+}
+
+void DiggerAnimationIntegrator::SetVelocityThresholds(float flying, float falling) {
+    flyingVelocityThreshold = std::max(0.1f, flying);
+    fallingVelocityThreshold = std::min(-0.1f, falling);
+}
+void DiggerAnimationIntegrator::SetSmoothingTimes(float speed, float velocity) {
+    speedSmoothTime = std::max(0.01f, speed);
+    velocitySmoothTime = std::max(0.01f, velocity);
+}
+
+void DiggerAnimationIntegrator::ResetAnimationStates() {
+    smoothedSpeed = smoothedVerticalVelocity = 0;
+    if (diggerAnimator) diggerAnimator->ResetAllParameters();
+}
+
+void DiggerAnimationIntegrator::ForceUpdateAllParameters() {
     if (!diggerAnimator) return;
-    const float rising = characterMotor ? characterMotor->Velocity().y : 0;
-    motion = damp(motion, vec2(WishedSpeed(), rising), change, smoothTime, gameClock.deltaTime);
-    diggerAnimator->SetSpeed(motion.x);
-    diggerAnimator->SetVerticalVelocity(motion.y);
-    diggerAnimator->SetIsFlying(IsCurrentlyFlying());
-    diggerAnimator->SetIsFalling(IsCurrentlyFalling());
+    const float rising = characterMotor ? characterMotor->Velocity().y : 0, dt = gameClock.deltaTime;
+    smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
+    smoothedVerticalVelocity = damp(smoothedVerticalVelocity, rising, verticalVelocityVelocity, velocitySmoothTime, dt);
+    diggerAnimator->ForceUpdateParameters(smoothedSpeed, smoothedVerticalVelocity, IsCurrentlyFlying(),
+                                          IsCurrentlyFalling());
     diggerAnimator->SetIsResting(rest && rest->IsDigging());
 }
 

@@ -16,14 +16,27 @@ class DiggerAnimationController;
 
 class DiggerAnimationIntegrator : public Component {
     COMPONENT(DiggerAnimationIntegrator, Component)
-    void onCreate() override;
-    void onDisable() override;
-    void onFrame() override;
-    float WishedSpeed() const;
+public:
+    struct StateInfo {
+        bool isFlying, isFalling, isGrounded;
+        float smoothedVerticalVelocity; // metres a second
+    };
     bool IsCurrentlyFlying() const; // or rises fast for another reason
     bool IsCurrentlyFalling() const;
+    StateInfo GetAnimationStateInfo() const;
+    void ForceUpdateAllParameters(); // without waiting for the next frame
+    void ResetAnimationStates();     // stands still
 
-    float smoothTime = 0.1f;                                          // seconds
+    void SetVelocityThresholds(float flying, float falling);
+    void SetSmoothingTimes(float speed, float velocity); // seconds
+
+private:
+    void onCreate() override;
+    void onDisable() override;
+    void onFrame() override { ForceUpdateAllParameters(); }
+    float WishedSpeed() const;
+
+    float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
     Ref<DiggerAnimationController> diggerAnimator;
@@ -31,7 +44,8 @@ class DiggerAnimationIntegrator : public Component {
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DigCooldownSystem> rest;
-    vec2 motion{0}, change{0}; // part of the full speed, and metres a second upwards; and how fast these two change
+    float smoothedSpeed = 0, speedVelocity = 0;                       // part of the full one, and how fast it changes
+    float smoothedVerticalVelocity = 0, verticalVelocityVelocity = 0; // metres a second, likewise
 };
 
 } // namespace Animation

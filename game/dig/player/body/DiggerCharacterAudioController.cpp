@@ -1,6 +1,7 @@
 #include "game/dig/player/body/DiggerCharacterAudioController.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
@@ -21,46 +22,63 @@ void DiggerCharacterAudioController::onCreate() {
     flyController = get<Movement::FlyController>();
     layers = get<LayerSense>();
     if (!digSound) digSound = DiggerAudioFactory::DigSound();
+    if (!motor) logError("[DiggerAudio] DiggerCharacterMotor not found!");
+    if (!digController) return logError("[DiggerAudio] DigController not found!");
+    if (!flyController) return logError("[DiggerAudio] FlyController not found!");
     digController->OnDigSoundPlay.add(this,
-                                      [this] { delayedCall(digSoundDelay, [this] { Play(digSound); }).endWith(this); });
+                                      [this] { delayedCall(digSoundDelay, [this] { PlayDigSound(); }).endWith(this); });
     digController->OnGroundBroken.add(this, [this] { Play(DiggerAudioFactory::GroundBreakSound()); });
     flyController->OnEnergyDepleted.add(this, [this] { Play(DiggerAudioFactory::EnergyDepletedSound()); });
 }
 
 void DiggerCharacterAudioController::onFrame() {
+    if (!motor) return;
     Walk();
     Fall();
     Fly();
+}
+
+Ref<AudioScript> DiggerCharacterAudioController::Play(Ref<AudioConfig> sound, float volume, bool loop) {
+    Ref<AudioScript> playing = AudioManager::Play(sound, object().position(), loop);
+    if (playing) playing->audioSource()->volume *= volume;
+    return playing;
 }
 
 static void stop(Ref<AudioScript>& sound) {
     if (sound) sound->Stop();
     sound = nullptr;
 }
+void DiggerCharacterAudioController::StopWindSound() { stop(currentWindSound); }
+void DiggerCharacterAudioController::StopFlySound() { stop(currentFlySound); }
 
 void DiggerCharacterAudioController::onDisable() {
-    stop(currentWindSound);
-    stop(currentFlySound);
+    StopWindSound();
+    StopFlySound();
     isPlayingFlySound = false;
 }
 
+void DiggerCharacterAudioController::SetFootstepInterval(float shortest, float longest) {
+    minFootstepInterval = std::max(0.1f, shortest);
+    maxFootstepInterval = std::max(minFootstepInterval + 0.1f, longest);
+}
+
 void DiggerCharacterAudioController::Walk() {
-    if (!motor->IsGrounded() || flyController->IsFlying() || digController->IsDigging()) return;
+    if (!motor->IsGrounded() || motor->IsFlying() || motor->IsDigging()) return;
     if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
     Ref<AudioConfig> below = layers ? layers->StepSound() : nullptr;
-    Play(below ? below : footsteps.next(defaultFootstepSounds));
+    Play(below ? below : footsteps.next(defaultFootstepSounds), footstepVolume);
 }
 
 float DiggerCharacterAudioController::WindTarget() const {
     constexpr float gale = 20; // metres a second above the start
-    return clamp01((std::abs(motor->Velocity().y) - std::abs(windStartVelocity)) / gale);
+    return clamp01((std::abs(motor->Velocity().y) - std::abs(windStartVelocity)) / gale) * windVolumeMultiplier;
 }
 
 void DiggerCharacterAudioController::Fall() {
-    if (!motor->IsFalling() || flyController->IsFlying()) return stop(currentWindSound);
+    if (!motor->IsFalling() || motor->IsFlying()) return StopWindSound();
     Ref<AudioConfig> sound = DiggerAudioFactory::WindFallSound();
     if (!currentWindSound) {
-        currentWindSound = AudioManager::Play(sound, object().position(), true);
+        currentWindSound = Play(sound, 0, true);
         windVolume = 0;
     }
     if (!currentWindSound) return;
@@ -69,11 +87,11 @@ void DiggerCharacterAudioController::Fall() {
 }
 
 void DiggerCharacterAudioController::Fly() {
-    if (flyController->IsFlying() == isPlayingFlySound) return;
-    isPlayingFlySound = flyController->IsFlying();
-    if (!isPlayingFlySound) return stop(currentFlySound);
-    Play(DiggerAudioFactory::StartFlySound());
-    currentFlySound = AudioManager::Play(DiggerAudioFactory::FlySound(), object().position(), true);
+    if (motor->IsFlying() == isPlayingFlySound) return;
+    isPlayingFlySound = motor->IsFlying();
+    if (!isPlayingFlySound) return StopFlySound();
+    Play(DiggerAudioFactory::StartFlySound(), flyVolume);
+    currentFlySound = Play(DiggerAudioFactory::FlySound(), flyVolume, true);
 }
 
 } // namespace DiggerMode::Character::Audio

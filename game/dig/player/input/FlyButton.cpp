@@ -12,6 +12,10 @@ void FlyButton::Press() {
     flyAction();
 }
 
+void FlyButton::Release() {
+    if (std::exchange(isPressed, false)) flyReleaseAction();
+}
+
 void FlyButton::onFrame() {
     if (isPressed && allowContinuousHold && gameClock.time - lastPressTime >= pressRepeatRate) Press();
 }

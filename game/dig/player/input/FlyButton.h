@@ -8,19 +8,27 @@ namespace DiggerMode::Character::UI {
 class FlyButton : public Component, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(FlyButton, Component)
 public:
-    Event<> flyAction; // at the press, and again and again while it is held
+    // Called at the press, and again and again while it is held. Listeners are told as to any event.
+    template<class... L> auto AddFlyAction(L... listener) { return flyAction.add(listener...); }
+    template<class... L> void RemoveFlyAction(L... listener) { flyAction.remove(listener...); }
+    template<class... L> auto AddFlyReleaseAction(L... listener) { return flyReleaseAction.add(listener...); }
+    template<class... L> void RemoveFlyReleaseAction(L... listener) { flyReleaseAction.remove(listener...); }
+    void ClearFlyActions() { flyAction.clear(), flyReleaseAction.clear(); }
 
-    bool IsPressed() const { return isPressed; }
+    void SetAllowContinuousHold(bool allowed) { allowContinuousHold = allowed; }
+    void SetPressRepeatRate(float seconds) { pressRepeatRate = std::max(0.01f, seconds); }
 
 private:
     void onPointerDown(const PointerEvent&) override { Press(); }
-    void onPointerUp(const PointerEvent&) override { isPressed = false; }
+    void onPointerUp(const PointerEvent&) override { Release(); }
     void onFrame() override;
-    void onDisable() override { isPressed = false; }
+    void onDisable() override { Release(); } // no finger is heard any more
     void Press();
+    void Release();
 
     bool allowContinuousHold = true;
     float pressRepeatRate = 0.1f; // seconds
+    Event<> flyAction, flyReleaseAction;
     bool isPressed = false;
     double lastPressTime = 0;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/input/DigClickHandler.h"
@@ -11,16 +12,36 @@ namespace DiggerMode::Character::Movement {
 
 DESCRIBE(MobileDiggerInputProvider) { FIELDS(joystick, flyButton, digClickHandler) }
 
-template<class T> static void seek(Ref<T>& control, const std::string& name) {
+void MobileDiggerInputProvider::TellMissing(const std::string& control) const {
+    logError("Can't find " + control + " in Scene for MobileDiggerInputProvider");
+}
+template<class T> void MobileDiggerInputProvider::Seek(Ref<T>& control, const std::string& name) const {
     if (!control) control = World::find<T>(true);
-    if (!control) logError("Can't find " + name + " in Scene for MobileDiggerInputProvider");
+    if (!control) TellMissing(name);
 }
 
 void MobileDiggerInputProvider::onFirstFrame() {
-    seek(joystick, "Joystick");
-    seek(flyButton, "FlyButton");
-    seek(digClickHandler, "DigClickHandler");
-    if (flyButton) flyButton->flyAction.add(this, &Self::OnFlyButtonPressed);
+    Seek(joystick, "Joystick");
+    SetFlyButton(flyButton);
+    SetDigClickHandler(digClickHandler);
+}
+
+void MobileDiggerInputProvider::SetFlyButton(Ref<UI::FlyButton> control) {
+    if (flyButton) {
+        flyButton->RemoveFlyAction(this, &Self::OnFlyButtonPressed);
+        flyButton->RemoveFlyReleaseAction(this, &Self::OnFlyButtonReleased);
+    }
+    flyButton = control;
+    Seek(flyButton, "FlyButton");
+    if (!flyButton) return;
+    flyButton->AddFlyAction(this, &Self::OnFlyButtonPressed);
+    flyButton->AddFlyReleaseAction(this, &Self::OnFlyButtonReleased);
+}
+
+void MobileDiggerInputProvider::SetDigClickHandler(Ref<DigClickHandler> control) {
+    if (digClickHandler) digClickHandler->digAction.remove(this, &Self::OnDigScreenClicked);
+    digClickHandler = control;
+    Seek(digClickHandler, "DigClickHandler");
     if (digClickHandler) digClickHandler->digAction.add(this, &Self::OnDigScreenClicked);
 }
 
@@ -28,8 +49,8 @@ void MobileDiggerInputProvider::onFirstFrame() {
 vec2 MobileDiggerInputProvider::GetMovementInput() const {
     return joystick && !PopupManager::Count() ? joystick->direction() : vec2(0);
 }
-bool MobileDiggerInputProvider::FlyHeld() const {
-    return flyButton && flyButton->IsPressed() && !PopupManager::Count();
-}
+bool MobileDiggerInputProvider::FlyHeld() const { return flyHeld && !PopupManager::Count(); }
+
+vec2 MobileDiggerInputProvider::GetDigInputPosition() const { return Interface::screenSize() / 2.f; }
 
 } // namespace DiggerMode::Character::Movement

@@ -20,16 +20,27 @@ public:
     bool FlyPressed() override { return std::exchange(flyPressed, false); }
     bool FlyHeld() const override;
     bool DigPressed() override { return std::exchange(digPressed, false); }
+    vec2 GetDigInputPosition() const override; // always the middle: he digs where he stands
+
+    void SetJoystick(Ref<Joystick> control) { joystick = control; }
+    void SetFlyButton(Ref<UI::FlyButton> control);
+    void SetDigClickHandler(Ref<DigClickHandler> control);
+
+    void OnFlyButtonPressed() { flyPressed = flyHeld = true; }
+    void OnFlyButtonReleased() { flyHeld = false; }
+    void OnDigScreenClicked() { digPressed = true; }
+
+protected:
+    virtual void TellMissing(const std::string& control) const;
 
 private:
     void onFirstFrame() override;
-    void OnFlyButtonPressed() { flyPressed = true; }
-    void OnDigScreenClicked() { digPressed = true; }
+    template<class T> void Seek(Ref<T>& control, const std::string& name) const;
 
     Ref<Joystick> joystick;
     Ref<UI::FlyButton> flyButton;
     Ref<DigClickHandler> digClickHandler;
-    bool flyPressed = false, digPressed = false;
+    bool flyPressed = false, flyHeld = false, digPressed = false;
 };
 
 } // namespace Movement

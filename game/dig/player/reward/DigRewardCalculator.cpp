@@ -12,7 +12,7 @@ void DigRewardCalculator::onCreate() {
     if (stats.size() > 1) petStatsController = stats[1];
 }
 
-double DigRewardCalculator::CalculateDigReward() const {
+double DigRewardCalculator::CalculateDigReward(vec3, float) const {
     const double tool = toolStatsController ? toolStatsController->GetCoinMultiplier() : 0;
     const double pets = petStatsController ? petStatsController->GetCoinMultiplier() : 0;
     return (tool + 1) * (baseReward * (pets + 1)) * DigMode_Static::MapCoinMultiplier.value();

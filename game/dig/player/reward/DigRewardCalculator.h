@@ -4,10 +4,11 @@
 
 namespace DiggerMode::Character::Management {
 
-class DigRewardCalculator : public Component {
+class DigRewardCalculator : public Component, public Interfaces::IDigRewardCalculator {
     COMPONENT(DigRewardCalculator, Component)
 public:
-    double CalculateDigReward() const; // coins
+    double CalculateDigReward(vec3, float) const override; // the same everywhere, for holes of all sizes
+    void SetBaseReward(double coins) { baseReward = std::max(0.0, coins); }
 
 private:
     void onCreate() override;

@@ -2,8 +2,6 @@
 
 #include "engine/base/Log.h"
 #include "game/dig/player/dig/IDigController.h"
-#include "game/dig/player/reward/DigRewardCalculator.h"
-#include "game/dig/player/reward/DigRewardPopupSpawner.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 namespace DiggerMode::Character::Management {
@@ -12,8 +10,8 @@ DESCRIBE(DigRewardController) { FIELDS(currencyType) }
 
 void DigRewardController::onCreate() {
     digController = get<Movement::IDigController>();
-    rewardCalculator = get<DigRewardCalculator>();
-    popupSpawner = get<UI::DigRewardPopupSpawner>();
+    rewardCalculator = get<Interfaces::IDigRewardCalculator>();
+    popupSpawner = get<Interfaces::IDigRewardPopupSpawner>();
 }
 
 void DigRewardController::onFirstFrame() {
@@ -23,7 +21,7 @@ void DigRewardController::onFirstFrame() {
 
 void DigRewardController::HandleDigPerformed(vec3 digPosition) {
     if (!rewardCalculator) return;
-    const double amount = rewardCalculator->CalculateDigReward();
+    const double amount = rewardCalculator->CalculateDigReward(digPosition, digController->DigPower());
     Game::DataCurrency::earn(currencyType, amount);
     if (popupSpawner) popupSpawner->SpawnRewardPopup(digPosition, amount);
 }

@@ -1,28 +1,29 @@
 // Pays for each dig at once, and has it shown.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/dig/player/reward/DigReward.h"
 #include "game/hub/shared/GameEnums.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
 class IDigController;
 }
-namespace UI {
-class DigRewardPopupSpawner;
-}
 namespace Management {
-
-class DigRewardCalculator;
 
 class DigRewardController : public Component {
     COMPONENT(DigRewardController, Component)
+public:
+    void HandleDigPerformed(vec3 digPosition);
+    void SetRewardCalculator(Ref<Interfaces::IDigRewardCalculator> calculator) { rewardCalculator = calculator; }
+    void SetPopupSpawner(Ref<Interfaces::IDigRewardPopupSpawner> spawner) { popupSpawner = spawner; }
+    void SetCurrencyType(CurrencyType type) { currencyType = type; }
+
+private:
     void onCreate() override;
     void onFirstFrame() override;
-    void HandleDigPerformed(vec3 digPosition);
 
     Ref<Movement::IDigController> digController;
-    Ref<DigRewardCalculator> rewardCalculator; // without one digs pay nothing
-    Ref<UI::DigRewardPopupSpawner> popupSpawner;
+    Ref<Interfaces::IDigRewardCalculator> rewardCalculator; // without one digs pay nothing
+    Ref<Interfaces::IDigRewardPopupSpawner> popupSpawner;
     CurrencyType currencyType = CurrencyType::Coin;
 };
 

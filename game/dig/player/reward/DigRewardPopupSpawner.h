@@ -1,15 +1,15 @@
 // Shows what a dig has paid: a number over the hole, and coins that fly to their bar.
 #pragma once
-#include "engine/scene/Component.h"
-
-class Template;
+#include "game/dig/player/reward/DigReward.h"
 
 namespace DiggerMode::Character::UI {
 
-class DigRewardPopupSpawner : public Component {
+class DigRewardPopupSpawner : public Component, public Interfaces::IDigRewardPopupSpawner {
     COMPONENT(DigRewardPopupSpawner, Component)
 public:
-    void SpawnRewardPopup(vec3 position, double rewardAmount);
+    void SpawnRewardPopup(vec3 position, double rewardAmount) override;
+    void SetPopupPrototype(Ref<Template> prototype) override { popupPrototype = prototype; }
+    void SetPreloadCount(int count) { preloadCount = std::max(0, count); } // before the first frame
 
 private:
     void onFirstFrame() override;
