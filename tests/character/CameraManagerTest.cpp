@@ -69,6 +69,29 @@ TEST_F(CameraManagerTest, AFingerTurnsItByItsWayAlone) {
     }
 }
 
+struct CameraViewsTest : HubTest {};
+
+TEST_F(CameraViewsTest, CutsToAnotherViewAndGlidesBack) {
+    auto yard = World::instantiate(Template::fromText("yard", R"(
+        /Hero: {}
+        /Eye: { tag: MainCamera, Camera: {}, CameraDirector.blend: { seconds: 3 } }
+        /Rig: { OrbitRig: { target: /Hero, aim: 0 }, CameraManager: { freeLook: ., brain: /Eye } }
+        /Monster: { active: false, position: [0, 50, 0], CameraView: {} }
+    )"));
+    const auto eye = yard->find("Eye"), monster = yard->find("Monster");
+    const auto height = [&] { return eye->position().y; };
+    run(0.1);
+    ASSERT_LT(height(), 10);
+    CameraManager::JumpScareCamera(monster->get<CameraView>(), 0.5f, 1, Ease::Linear);
+    run(0.1);
+    EXPECT_EQ(height(), 50);
+    run(0.9);
+    EXPECT_NEAR(height(), 27, 6);
+    run(0.8);
+    EXPECT_LT(height(), 10);
+    EXPECT_EQ(eye->get<CameraDirector>()->blend().seconds, 3);
+}
+
 TEST_F(CameraManagerTest, TheLastOneAskedMayHoldTheView) {
     const float before = rig->horizontal();
     auto yes = CameraManager::IsControllable.add([](bool& can) { can = true; });

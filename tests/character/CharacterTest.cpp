@@ -122,6 +122,36 @@ TEST_F(CharacterTest, JumpsALittleBeforeAndAfterItCould) {
     }
 }
 
+TEST_F(CharacterTest, WhoSteersHimselfGoesTheWaysOfTheWorld) {
+    put({0, 0, -10});
+    CharacterKCInputAI wish{.moveVector = {1, 0, 0}, .lookVector = {1, 0, 0}, .jump = true};
+    kc->JumpEnabled = false;
+    const auto go = [&] {
+        for (int i = 0; i < 20; i++) kc->SetInputs(wish), Frame::run(dt);
+    };
+    go();
+    EXPECT_GT(motor->position().x, 1);
+    EXPECT_GT(motor->forward().x, 0.9f);
+    EXPECT_LT(y(), 0.1f);
+    kc->JumpEnabled = true;
+    go();
+    EXPECT_GT(y(), 1);
+}
+
+TEST_F(CharacterTest, APushCountsOnceAndOnlyForWhoWalksOrJumps) {
+    put({0, 0, -10});
+    kc->AddVelocity({0, 8, 0});
+    motor->forceUnground();
+    steps(2);
+    EXPECT_NEAR(motor->baseVelocity.y, 8, 1.5f);
+    steps(60);
+    kc->Stop();
+    kc->AddVelocity({0, 8, 0});
+    kc->Unstop();
+    steps(2);
+    EXPECT_LT(y(), 0.1f);
+}
+
 TEST_F(CharacterTest, ADashEndsInTheAirAsFastAsItWalks) {
     put({-5, 0, -15}, 90);
     stick = {1, 0};

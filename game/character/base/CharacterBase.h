@@ -22,8 +22,11 @@ public:
     virtual vec3 BaseVelocity() const = 0; // metres a second
     virtual bool IsStableOnGround() const = 0;
     virtual bool IsClimbingLadder() const = 0;
+    virtual bool IsState(std::string_view stateName) const = 0; // "Normal" or "Death"
     void SetEnabled(bool isEnabled); // whether it moves at all
+    void SetLayer(int layer) { object().setLayer(layer); }
 
+    bool IsType(CharacterType type) const { return _type == type; }
     bool IsPlayer() const { return _type == CharacterType::Player; }
     CharacterType Type() const { return _type; }
     // On the own object or below. The first two stand beside their classes.
@@ -34,3 +37,8 @@ public:
 private:
     CharacterType _type = CharacterType::Npc;
 };
+
+namespace CharacterExtensions {
+inline bool IsValid(const Ref<CharacterBase>& character) { return character && character->object().active(); }
+inline bool IsAlive(const Ref<CharacterBase>& character) { return IsValid(character) && !character->IsState("Death"); }
+} // namespace CharacterExtensions

@@ -29,3 +29,8 @@ struct Event_Character_Fall {
 struct Event_Camera_LookPlayer {
     Ref<CharacterBase> Character;
 };
+// It looks at something from there: metres, along the world's axes.
+struct Event_Camera_ForceOffset {
+    Ref<SceneObject> Target;
+    vec3 Offset{0};
+};

@@ -7,18 +7,25 @@
 
 DESCRIBE(CameraManager) {
     NEEDED(_freeLook)
-    FIELDS(_offset)
+    FIELDS(_brain, _offset)
 }
 
 void CameraManager::onCreate() {
     SingletonComponent::onCreate();
     StaticBus<Event_Camera_LookPlayer>::Subscribe(
         this, [this](Event_Camera_LookPlayer& event) { LookAt(event.Character).forget(); });
+    StaticBus<Event_Camera_ForceOffset>::Subscribe(
+        this, [this](Event_Camera_ForceOffset& event) { Place(event.Target->position() + event.Offset); });
     // Who lies in a corner is seen all the same.
     StaticBus<Event_Character_Death>::Subscribe(
         this, [this](Event_Character_Death& event) { SetCollides(event.Character, false); });
     StaticBus<Event_Character_PostRevive>::Subscribe(
         this, [this](Event_Character_PostRevive& event) { SetCollides(event.Character, true); });
+    if (_brain) _defaultBlend = _brain->blend();
+}
+void CameraManager::onDestroy() {
+    SingletonComponent::onDestroy();
+    FallBackBlend();
 }
 
 void CameraManager::SetCollides(Ref<CharacterBase> character, bool collides) {
@@ -53,4 +60,50 @@ Task<> CameraManager::LookAt(Ref<CharacterBase> character) {
     const vec3 position = character->object().toWorld(_offset);
     co_await nextFrame();
     Place(position);
+}
+
+void CameraManager::SetPositionAndRotation(vec3 position, quat rotation) {
+    [](Ref<CameraManager> self, vec3 position, quat rotation) -> Task<> {
+        co_await nextFrame();
+        self->_freeLook->forcePose(position, rotation);
+    }(this, position, rotation).forget();
+}
+
+// ---- other views ----
+
+void CameraManager::SetActive(bool isActive) {
+    if (auto manager = Instance()) manager->_freeLook->setEnabled(isActive);
+}
+void CameraManager::SwapBlendType(float duration, Ease style) {
+    if (_brain) _brain->setBlend({style, duration});
+}
+void CameraManager::FallBackBlend() {
+    if (_brain) _brain->setBlend(_defaultBlend);
+}
+
+void CameraManager::JumpScareCamera(Ref<CameraView> vCam, float duration, float blendDuration, Ease style) {
+    if (auto manager = Instance()) manager->CutTo(vCam, duration, {style, blendDuration}).forget();
+}
+Task<> CameraManager::CutTo(Ref<CameraView> view, float duration, CameraBlend back) {
+    const CameraBlend usual = _brain ? _brain->blend() : _defaultBlend;
+    SwapBlendType(0, Ease::Linear);
+    Deactive();
+    view->object().setActive(true);
+    co_await seconds(duration);
+    co_await GlideBack(view, back, usual);
+}
+
+void CameraManager::FallbackFreeLook(Ref<CameraView> current, float blendDuration, Ease style) {
+    Ref<CameraManager> manager = Instance();
+    if (!manager) return;
+    manager->ResetCamera();
+    const CameraBlend usual = manager->_brain ? manager->_brain->blend() : manager->_defaultBlend;
+    manager->GlideBack(current, {style, blendDuration}, usual).forget();
+}
+Task<> CameraManager::GlideBack(Ref<CameraView> from, CameraBlend blend, CameraBlend usual) {
+    SwapBlendType(blend.seconds, blend.ease);
+    if (from) from->object().setActive(false);
+    Active();
+    co_await seconds(blend.seconds);
+    SwapBlendType(usual.seconds, usual.ease);
 }

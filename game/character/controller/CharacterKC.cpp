@@ -14,6 +14,7 @@ DESCRIBE(CharacterKC) {
 void CharacterKC::onCreate() {
     _animator = get<CharacterAnimator>();
     _sfx = get<KCCharacterSfx>();
+    _capsuleCached = {Motor()->radius(), Motor()->height(), Motor()->center().y};
     SetState(State::Default);
 }
 
@@ -36,7 +37,16 @@ void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
     if (_state == State::ClimbUp) return void(_moveInputVector = vec3(0));
     Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
     _jetPackEnable = input.jetpackDown;
-    if (input.jumpDown) RequestJump();
+    if (input.jumpDown && JumpEnabled) RequestJump();
+}
+
+void CharacterKC::SetInputs(const CharacterKCInputAI& input) {
+    _moveInputVector = input.moveVector;
+    _lookInputVector = input.lookVector;
+    _jumpRequested = false; // he may think better of it
+    if (input.jump && JumpEnabled) RequestJump();
+    _crouchDownRequested |= input.CrouchDown;
+    _crouchUpRequested |= input.CrouchUp;
 }
 
 void CharacterKC::Stop() { SetState(State::Stop); }
@@ -44,6 +54,17 @@ void CharacterKC::Unstop() {
     if (_state == State::Stop) SetState(State::Default);
 }
 
+void CharacterKC::ScaleTo(float scale) {
+    Motor()->setCapsule(_capsuleCached.Radius * scale, _capsuleCached.Height * scale, _capsuleCached.YOffset * scale);
+}
+
+void CharacterKC::AddVelocity(vec3 velocity) {
+    if (_state == State::Default || _state == State::Jumping) _internalVelocityAdd += velocity;
+}
+void CharacterKC::AddVelocityByJoystick(vec3 moveInput, float speed) {
+    const vec3 way = _cameraPlanerRotation * vec3(moveInput.x, 0, moveInput.z);
+    if (way != vec3(0)) AddVelocity(Motor()->tangent(way, Motor()->ground.normal) * speed);
+}
 void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
     _dash = dashSpeed;
     _tweenDash.kill();
@@ -167,7 +188,7 @@ void CharacterKC::updateVelocity(vec3& velocity, float dt) {
     case State::Stop: StandStill(velocity, dt); break;
     default:
         const bool jumps = Move(velocity, dt);
-        velocity += _moveInputVector * _dash;
+        velocity += _moveInputVector * _dash + std::exchange(_internalVelocityAdd, vec3(0));
         if (jumps) {
             _sfx->PlayJump();
             SetState(State::Jumping);

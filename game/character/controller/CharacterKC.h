@@ -19,20 +19,36 @@ struct CharacterKCInputPlayer {
     void Reset() { *this = {}; }
 };
 
+// What somebody wants who steers himself: ways in the world.
+struct CharacterKCInputAI {
+    vec3 moveVector{0}, lookVector{0};
+    bool jump = false, CrouchDown = false, CrouchUp = false; // in this frame
+};
+
 class CharacterKC : public KinematicWalker {
     COMPONENT(CharacterKC, KinematicWalker)
 public:
     NESTED_ENUM(State, Default, ClimbingLadder, Crouching, ClimbUp, Jumping, Jetpack, Stop)
+    struct CapsuleSettings {
+        float Radius = 0, Height = 0, YOffset = 0; // metres
+    };
 
     void SetInputs(const CharacterKCInputPlayer& input);
+    void SetInputs(const CharacterKCInputAI& input);
+    bool JumpEnabled = true; // whether it hears of wishes to jump
     void Stop(); // stands still, or falls straight down, until Unstop
     void Unstop();
     State StateCurrent() const { return _state; }
     void SetState(State state);
 
+    void ScaleTo(float scale); // its body, from the size that it came with
+
+    void AddVelocity(vec3 velocity); // one push, for who walks or jumps
+    void AddVelocityByJoystick(vec3 moveInput, float speed); // along the ground, where a stick points to
     // A push where the stick points to, which fades.
     void DashByJoystick(float dashSpeed, float duration);
     float JetPackFuel() const { return _jetPackFuel; } // 1: full
+    void InitJetpack(float power, float duration) { _jetpackPower = power, _jetpackDuration = duration; }
 
 private:
     NESTED_ENUM(StateClimb, Enter, Middle, Exit)
@@ -75,6 +91,8 @@ private:
     float _landingsIgnored = 0; // seconds: who has just pulled himself up doesn't land
     float _dash = 0;            // metres a second, on top of how fast it walks
     Tween _tweenDash;
+    vec3 _internalVelocityAdd{0}; // metres a second, with the next step
+    CapsuleSettings _capsuleCached;
 
     Ref<Ladder> _ladder;
     StateClimb _stateClimb = StateClimb::Enter;

@@ -18,7 +18,8 @@ void KinematicWalker::Steer(vec2 stick, quat camera) {
     vec3 ahead = normalized(projectOnPlane(camera * axisForward, up));
     if (ahead == vec3(0)) ahead = normalized(projectOnPlane(camera * axisUp, up)); // it looks straight down
     const vec3 wish(stick.x, 0, stick.y);
-    _moveInputVector = _useWorldMoveInputVector ? wish : lookRotation(ahead, up) * atMost(1, wish);
+    _cameraPlanerRotation = lookRotation(ahead, up);
+    _moveInputVector = _useWorldMoveInputVector ? wish : _cameraPlanerRotation * atMost(1, wish);
     _lookInputVector = _orientationMethod == OrientationMethod::TowardsCamera ? ahead : normalized(_moveInputVector);
 }
 
@@ -67,7 +68,7 @@ bool KinematicWalker::Move(vec3& velocity, float dt) {
     if (_jumpedThisFrame) {
         const vec3 up = motor->up(), away = ground.any && !ground.stable ? ground.normal : up;
         motor->forceUnground();
-        velocity += away * _jumpUpSpeed - up * glm::dot(velocity, up);
+        velocity += away * _jumpUpSpeed * jumpUpSpeedMultiple - up * glm::dot(velocity, up);
         velocity += _moveInputVector * _jumpScalableForwardSpeed;
         _jumpRequested = false;
         _jumpConsumed = true;
@@ -82,7 +83,7 @@ void KinematicWalker::StandStill(vec3& velocity, float dt) const {
 void KinematicWalker::WalkOnGround(vec3& velocity, float dt) const {
     const Ref<KinematicMotor> motor = Motor();
     const vec3 normal = motor->ground.normal;
-    const float speed = _stableMoveSpeedMax * slowSpeedMultiple;
+    const float speed = _stableMoveSpeedMax * slowSpeedMultiple * BoosterSpeedMultiple;
     const vec3 wanted = motor->tangent(_moveInputVector, normal) * glm::length(_moveInputVector) * speed;
     velocity =
         lerp(motor->tangent(velocity, normal) * glm::length(velocity), wanted, partOfWay(_stableMoveSharpness, dt));

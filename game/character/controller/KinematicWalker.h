@@ -17,7 +17,8 @@ public:
     // The stick's axes are the world's, wherever the camera looks.
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
 
-    float slowSpeedMultiple = 1; // on the ground
+    float slowSpeedMultiple = 1, BoosterSpeedMultiple = 1; // on the ground
+    float jumpUpSpeedMultiple = 1;
     bool isHeld = false;         // stands still; in the air it falls straight down
 
 protected:
@@ -31,6 +32,7 @@ protected:
     void CountTimes(float dt);                       // after each step in which it could jump
 
     vec3 _moveInputVector{0}, _lookInputVector{0}; // in the world
+    quat _cameraPlanerRotation = noRotation;       // the way the camera looks, level
     vec3 _gravity{0, -30, 0};                      // metres a second, each second
     float _stableMoveSpeedMax = 4.5f;              // metres a second, like all speeds
     float _airMoveSpeedMax = 4.5f;

@@ -3,6 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "game/character/base/CharacterEvents.h"
 #include "game/character/base/ICharacterControllable.h"
+#include "game/character/life/CharacterFallDetector.h"
 #include "game/character/look/CharacterAnimator.h"
 #include "game/hub/settings/VibrationManager.h"
 
@@ -15,8 +16,13 @@ void CharacterBooster::onFrame() {
     _flames->setActive(controller->StateCurrent() == CharacterKC::State::Jetpack && controller->JetPackFuel() > 0);
 }
 
+void CharacterBooster::DeactiveBooster() {
+    _boosterJetpackEnabled.setValue(false);
+    EventBoosterUpdate();
+}
+
 void Character::Death() {
-    if (std::exchange(_isDead, true)) return;
+    if (std::exchange(_state, CharacterState::Death) == CharacterState::Death) return;
     BreakWalk();
     Stop();
     SetEnabled(false);
@@ -24,12 +30,23 @@ void Character::Death() {
     EventDeath();
 }
 
-void Character::Revive(vec3 position, quat rotation) {
-    _isDead = false;
+void Character::Restore() {
+    SetLockControl(false);
+    _state = CharacterState::Normal;
     BreakWalk();
-    if (auto controls = object().getAbove<ICharacterControllable>()) controls->SetLockControl(false);
     SetEnabled(true);
-    Motor()->setPose(position, rotation);
+}
+
+void Character::SetLockControl(bool isLocked) {
+    if (auto controls = object().getAbove<ICharacterControllable>()) controls->SetLockControl(isLocked);
+}
+void Character::DisableDieByFalling() {
+    if (auto detector = get<CharacterFallDetector>()) World::destroy(detector);
+}
+
+void Character::Revive(vec3 position, quat rotation) {
+    Restore();
+    SetPositionAndRotation(position, rotation);
     Motor()->baseVelocity = vec3(0);
     Animator()->PlayRevive();
     Unstop();

@@ -6,6 +6,12 @@
 #include "game/character/controller/CharacterKC.h"
 #include "game/hub/walking/Touching.h"
 
+// What stands in a character's way and answers to it.
+class Character;
+using ICharacterCollidable = Touchable<Character>;
+
+ENUM(CharacterState, Normal, Death)
+
 class Character : public CharacterBase, public Touching<Character> {
     COMPONENT(Character, CharacterBase)
 public:
@@ -22,7 +28,14 @@ public:
     bool IsClimbingLadder() const override {
         return Controller()->StateCurrent() == CharacterKC::State::ClimbingLadder;
     }
-    bool IsDead() const { return _isDead; }
+    CharacterState State() const { return _state; }
+    bool IsState(std::string_view stateName) const override { return nameOf(_state) == stateName; }
+    bool IsDead() const { return _state == CharacterState::Death; }
+
+    void SetLockControl(bool isLocked); // of whoever steers it
+    void DisableDieByFalling();
+    void SetPositionAndRotation(vec3 position, quat rotation) { Motor()->setPose(position, rotation); }
+    void SetPosition(vec3 position) { Motor()->setPosition(position, false); }
 
     // Walks there instead of the player, as near as `stopThreshold`, and stands there for `postInterval` seconds. Its
     // death or another walk breaks it off.
@@ -32,8 +45,9 @@ public:
 private:
     Task<> Walk(vec3 destination, float stopThreshold, float postInterval);
     void BreakWalk();
+    void Restore();
 
-    bool _isDead = false;
+    CharacterState _state = CharacterState::Normal;
     TaskHandle _walk;
     std::function<void()> _onMoveOverrideComplete, _onMoveOverrideBreak;
 };
@@ -42,7 +56,10 @@ private:
 class CharacterBooster : public CharacterComponent {
     COMPONENT(CharacterBooster, CharacterComponent)
 public:
+    Event<> EventBoosterUpdate;
+
     CValue<bool>& BoosterJetpackEnabled() { return _boosterJetpackEnabled; }
+    void DeactiveBooster();
 
 private:
     void onFrame() override;

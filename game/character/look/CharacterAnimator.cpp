@@ -5,6 +5,7 @@
 #include "game/character/base/CharacterBase.h"
 #include "game/character/look/HashDictionary.h"
 
+DESCRIBE(CharacterAnimationEvent) { OPERATIONS(OnEvent) }
 DESCRIBE(CharacterAnimator) { FIELDS(_overrideController) }
 
 static constexpr int upperBody = 1; // layer of the machine
@@ -14,7 +15,7 @@ Ref<CharacterAnimator> CharacterBase::Animator() const { return object().getBelo
 void CharacterAnimator::onCreate() { Character()->Renderer()->OnSkinLoaded.add(this, &Self::PutOn); }
 
 void CharacterAnimator::PutOn(Ref<CharacterSkin> skin) {
-    if (_overrideController && skin->Animator()) skin->Animator()->setMachine(_overrideController);
+    if (_overrideController) SetAnimator(_overrideController);
     // Who changes on a ladder, in the air or low on the ground goes on with it.
     SetClimbing(_isClimbing);
     SetJumping(_isJumping);
@@ -26,12 +27,23 @@ Ref<::Animator> CharacterAnimator::Animator() const {
     return skin ? skin->Animator() : nullptr;
 }
 
+Ref<CharacterAnimationEvent> CharacterAnimator::Event() const {
+    return object().getBelow<CharacterAnimationEvent>();
+}
+
+void CharacterAnimator::SetAnimator(Ref<AnimationMachine> controller) {
+    if (auto figure = Animator()) figure->setMachine(controller);
+}
+
 void CharacterAnimator::SetJumping(bool isJumping) {
     _isJumping = isJumping;
     if (auto figure = Animator()) figure->setBool(HashDictionary::IsJumping, isJumping);
 }
 void CharacterAnimator::SetFalling(bool isFalling) {
     if (auto figure = Animator()) figure->setBool(HashDictionary::IsFalling, isFalling);
+}
+void CharacterAnimator::SetGrounded(bool isGrounded) {
+    if (auto figure = Animator()) figure->setBool(HashDictionary::IsGrounded, isGrounded);
 }
 void CharacterAnimator::SetClimbing(bool isClimbing) {
     _isClimbing = isClimbing;
@@ -46,6 +58,10 @@ void CharacterAnimator::SetMoveMotionSpeed(float speed) {
     if (auto figure = Animator()) figure->setFloat(HashDictionary::MoveMotionSpeed, speed);
 }
 void CharacterAnimator::SetVelocityZ(float z) { _velocityZTarget = z; }
+float CharacterAnimator::GetVelocityZ() const {
+    Ref<::Animator> figure = Animator();
+    return figure ? figure->getFloat(HashDictionary::VelocityZ) : 0;
+}
 void CharacterAnimator::SetUpperBodyWeight(float weight) {
     if (auto figure = Animator()) figure->setLayerWeight(upperBody, weight);
 }
@@ -96,7 +112,7 @@ void CharacterAnimator::onAfterFrame() {
         _velocityZ += (*_velocityZTarget - _velocityZ) * clamp01((stops ? 10.f : 5.f) * dt);
         figure->setFloat(HashDictionary::VelocityZ, _velocityZ);
     }
-    figure->setBool(HashDictionary::IsGrounded, Character()->IsStableOnGround());
+    SetGrounded(Character()->IsStableOnGround());
     // A round of the climb takes both hands one rung higher: two metres.
     const float climbed = std::abs(_climbY - std::exchange(_climbYShown, _climbY)) / 2;
     figure->setSpeed(_isClimbing ? std::min(climbed * figure->stateLength() / dt, 4.f) : _moveMotionSpeed);

@@ -3,17 +3,29 @@
 #include "engine/tween/Tween.h"
 #include "game/character/look/CharacterRenderer.h"
 
+// On an animated model: its clips call it, and whoever wants hears what they say.
+class CharacterAnimationEvent : public Component {
+    COMPONENT(CharacterAnimationEvent, Component)
+public:
+    ::Event<std::string> AnimationEvent;
+    void OnEvent(std::string evName) { AnimationEvent(evName); }
+};
+
 class CharacterAnimator : public CharacterComponent {
     COMPONENT(CharacterAnimator, CharacterComponent)
 public:
     Ref<::Animator> Animator() const;
+    Ref<CharacterAnimationEvent> Event() const; // of this skin; none where its clips say nothing
+    void SetAnimator(Ref<AnimationMachine> controller); // moves this skin in place of its own one
 
     void SetJumping(bool isJumping);
     void SetFalling(bool isFalling); // for long
+    void SetGrounded(bool isGrounded);
     void SetClimbing(bool isClimbing);
     void SetClimbY(float y);               // metres up the ladder: hands and feet keep to its rungs
     void SetMoveMotionSpeed(float speed);  // how fast legs go, as a factor
     void SetVelocityZ(float z);            // from -1, backwards, to 1: glides there
+    float GetVelocityZ() const;            // how far it has come
     void SetCrouching(bool isCrouching);   // takes a moment, from wherever the body is
     void SetUpperBodyWeight(float weight); // of what arms do by themselves
 

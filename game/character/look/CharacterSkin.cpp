@@ -16,6 +16,11 @@ void CharacterSkin::Init(bool isPlayer) {
     for (const Ref<ModelRenderer>& renderer : _renderers) renderer->setCastsShadow(false);
 }
 
+void CharacterSkin::RestoreTransform() {
+    object().setLocalScale(vec3(1));
+    if (!object().children().empty()) object().children().front()->setLocalScale(vec3(1));
+}
+
 std::vector<Ref<CharacterSkin_Body>> CharacterSkin::Bodies() const {
     return object().getAllBelow<CharacterSkin_Body>();
 }

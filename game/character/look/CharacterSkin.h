@@ -27,6 +27,8 @@ public:
     std::vector<Ref<CharacterSkin_Body>> Bodies() const;
     Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
 
+    void RestoreTransform(); // as large as it was made
+
     Ref<SceneObject> Back() const { return _back ? _back : &object(); } // for what it carries there
 
     // Covers the whole figure; without one it looks again as it came.

@@ -9,6 +9,7 @@ class Character_SkinData {
     RECORD(Character_SkinData)
     bool isUnlocked() const { return _isUnlocked; }
     void Unlock() { _isUnlocked = true; }
+    void Lock() { _isUnlocked = false; }
 
 private:
     bool _isUnlocked = false;
@@ -20,6 +21,7 @@ class DataCharacter : public CDataBlock<DataCharacter> {
     RECORD(DataCharacter)
     static CValue<std::string>& Current() { return *instance()._current; }                 // id of the worn skin
     static Character_SkinData& Get(const std::string& ID) { return instance()._data[ID]; } // a new one is locked
+    static void ResetCurrent() { Current().setValue(DefaultSkin()); }
     static std::string DefaultSkin(); // id of the first skin; empty without any
 
 protected:

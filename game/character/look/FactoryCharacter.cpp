@@ -12,7 +12,7 @@ Character_SkinData& Character_SkinConfig::Data() const {
 }
 void Character_SkinConfig::Unlock() {
     Data().Unlock();
-    DataCharacter::Current().setValue(ID);
+    Selected();
 }
 
 Ref<Character_SkinConfig> FactoryCharacter::Get(const std::string& ID) {
@@ -23,4 +23,7 @@ Ref<Character_SkinConfig> FactoryCharacter::Get(const std::string& ID) {
 Ref<Character_SkinConfig> FactoryCharacter::GetSkinCurrent() {
     if (Ref<Character_SkinConfig> worn = Get(DataCharacter::Current().value())) return worn;
     return Get(DataCharacter::DefaultSkin());
+}
+Ref<Character_SkinConfig> FactoryCharacter::GetRandom() {
+    return Configs().empty() ? nullptr : gameRandom.pick(Configs());
 }

@@ -18,6 +18,9 @@ public:
     Character_SkinData& Data() const; // free ones own themselves
     bool IsUnlocked() const { return Data().isUnlocked(); }
     void Unlock(); // and the player wears it from now on
+    void Lock() { Data().Lock(); }
+    void Selected() { Game::DataCharacter::Current().setValue(ID); }
+    bool IsCurrent() const { return Game::DataCharacter::Current().value() == ID; }
 };
 
 class FactoryCharacter : public AssetSingleton<FactoryCharacter> {
@@ -30,6 +33,7 @@ public:
     static Ref<Character_SkinConfig> Get(const std::string& ID); // none when there is no such skin
     // What the player wears: the first skin when his is gone, and none without any.
     static Ref<Character_SkinConfig> GetSkinCurrent();
+    static Ref<Character_SkinConfig> GetRandom();
 
 private:
     std::vector<Ref<Character_SkinConfig>> _configs; // the first one is everybody's first

@@ -1,6 +1,7 @@
 #include "game/character/player/Player.h"
 
 #include "engine/base/StaticBus.h"
+#include "engine/ui/elements/Joystick.h"
 #include "game/character/look/CharacterAnimator.h"
 #include "game/hub/egg/GachaEvents.h"
 
@@ -14,6 +15,8 @@ void Player::onCreate() {
     SingletonComponent::onCreate();
     StaticBus<Event_Gacha_Start>::Subscribe(this, [this] { ShowControls(false); });
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this] { ShowControls(true); });
+    StaticBus<Event_Player_GUI_SetActive>::Subscribe(
+        this, [this](Event_Player_GUI_SetActive& event) { ShowControls(event.IsActive); });
     _character->EventDeath.add(this, [this] { ShowControls(false); });
     _character->EventRevive.add(this, [this] { ShowControls(true); });
 }
@@ -39,6 +42,19 @@ void Player::DeFreezeCharacter() {
     _character->Animator()->SetUpperBodyWeight(1);
     _character->Animator()->PlayGrounded();
     for (const Ref<SceneObject>& confetti : _victoryConfetties) confetti->setActive(false);
+}
+
+void Player::SetEnabled(bool isEnabled) {
+    _character->object().setActive(isEnabled);
+    ShowControls(isEnabled);
+    _control->setEnabled(isEnabled);
+}
+void Player::ResetControl() { _gui->JoystickMove()->reset(); }
+void Player::Dead(float t) {
+    [](Ref<::Character> character, float t) -> Task<> {
+        co_await seconds(t);
+        character->Kill();
+    }(_character, t).forget();
 }
 
 void Player::PlayerWin() {

@@ -14,18 +14,22 @@ public:
     Ref<PlayerGUI> GUI() const { return _gui; }
     Ref<PlayerControl> Control() const { return _control; }
 
+    void SetRenderer() { LoadSkin(FactoryCharacter::GetSkinCurrent()); } // what he wears
     void LoadSkin(Ref<Character_SkinConfig> config);
     void WearSkin(Ref<Character_SkinConfig> config); // next time as well
     void PlayerWin();         // he stands and cheers, with confetti, and the camera looks into his face
     void FreezeCharacter();   // where he is
     void DeFreezeCharacter(); // he goes on, with the camera behind him
+    void SetEnabled(bool isEnabled); // whether he is there, with his controls
+    void ResetControl();             // lets go of the stick
+    void Dead(float t);              // so many seconds later
 
 protected:
     bool keepAcrossScenes() const override { return false; }
     void onCreate() override;
 
 private:
-    void onFirstFrame() override { LoadSkin(FactoryCharacter::GetSkinCurrent()); }
+    void onFirstFrame() override { SetRenderer(); }
     void ShowControls(bool isActive) { _gui->object().setActive(isActive); }
 
     Ref<::Character> _character;

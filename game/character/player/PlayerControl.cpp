@@ -64,7 +64,7 @@ void PlayerControl::onAfterFrame() {
 
 void PlayerControl::SetOverrideMovement(bool isOverride) {
     _isOverrideMovement = isOverride;
-    if (isOverride) _player->GUI()->JoystickMove()->reset();
+    if (isOverride) _player->ResetControl();
 }
 
 void PlayerControl::ForceCrouch() {
@@ -77,7 +77,7 @@ void PlayerControl::ForceUncrouch() {
 }
 
 void PlayerControl::Forget() {
-    _player->GUI()->JoystickMove()->reset();
+    _player->ResetControl();
     _input.Reset();
     _jumpPressed = _jumpHeld = false;
 }

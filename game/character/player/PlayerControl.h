@@ -18,6 +18,8 @@ public:
     void ForceUncrouch() override;
     void SetJumpable(bool isJumpable) override { _isJumpable = isJumpable; } // by the button; the key always jumps
 
+    vec3 GetMovementInput() const { return {_input.moveAxisRight, 0, _input.moveAxisForward}; } // of this frame
+
 private:
     void onFirstFrame() override;
     void onFrame() override;

@@ -5,12 +5,21 @@
 
 class Joystick;
 
+// Shows or hides them, from anywhere.
+struct Event_Player_GUI_SetActive {
+    bool IsActive = true;
+};
+
 class PlayerGUI : public CachedComponent {
     COMPONENT(PlayerGUI, CachedComponent)
 public:
     Ref<UIPointerClick> ActionJump() const { return _goActionJump; }
     Ref<Joystick> JoystickMove() const { return _goMoveJoystick; }
     Ref<UIPointerDrag> LookArea() const { return _goLookArea; } // drawn over to look around
+
+    void SetJump() { _goActionJump->object().setActive(true); }
+    void SetJetpack() { DisableJump(); } // flying takes no button
+    void DisableJump() { _goActionJump->object().setActive(false); }
 
 private:
     Ref<UIPointerClick> _goActionJump;
