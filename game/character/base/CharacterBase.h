@@ -23,7 +23,7 @@ public:
     virtual bool IsStableOnGround() const = 0;
     virtual bool IsClimbingLadder() const = 0;
     virtual bool IsState(std::string_view stateName) const = 0; // "Normal" or "Death"
-    void SetEnabled(bool isEnabled); // whether it moves at all
+    void SetEnabled(bool isEnabled);                            // whether it moves at all
     void SetLayer(int layer) { object().setLayer(layer); }
 
     bool IsType(CharacterType type) const { return _type == type; }

@@ -66,7 +66,8 @@ void CameraManager::SetPositionAndRotation(vec3 position, quat rotation) {
     [](Ref<CameraManager> self, vec3 position, quat rotation) -> Task<> {
         co_await nextFrame();
         self->_freeLook->forcePose(position, rotation);
-    }(this, position, rotation).forget();
+    }(this, position, rotation)
+                                                                     .forget();
 }
 
 // ---- other views ----

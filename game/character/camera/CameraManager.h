@@ -20,7 +20,7 @@ public:
 
     void ResetCamera(Ref<SceneObject> player); // behind him
     void ResetCamera() { ResetCamera(_freeLook->target()); }
-    void CameraWin(Ref<SceneObject> player); // before him, face to face
+    void CameraWin(Ref<SceneObject> player);                   // before him, face to face
     void SetPositionAndRotation(vec3 position, quat rotation); // from the next frame on
 
     // ---- other views; they are seen where the camera has a CameraDirector ----
@@ -51,5 +51,5 @@ private:
     Ref<OrbitRig> _freeLook;    // on the scene's camera
     Ref<CameraDirector> _brain; // as well; none where there is only one view
     CameraBlend _defaultBlend;  // as the scene has it
-    vec3 _offset{0, 7, -10}; // metres, from the player as he looks
+    vec3 _offset{0, 7, -10};    // metres, from the player as he looks
 };

@@ -5,7 +5,7 @@
 class CameraThirdPerson : public CachedComponent {
     COMPONENT(CameraThirdPerson, CachedComponent)
 public:
-    vec3 FollowOffset() const { return _followOffset; }             // metres, from the target as it looks
+    vec3 FollowOffset() const { return _followOffset; } // metres, from the target as it looks
     void SetFollowOffset(vec3 offset) { _followOffset = offset; }
     vec3 FollowOffsetOrigin() const { return _followOffsetOrigin; } // as the scene has it
     void Zoom(float zoom); // all ways that many times as long as the scene has them

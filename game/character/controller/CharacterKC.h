@@ -36,14 +36,14 @@ public:
     void SetInputs(const CharacterKCInputPlayer& input);
     void SetInputs(const CharacterKCInputAI& input);
     bool JumpEnabled = true; // whether it hears of wishes to jump
-    void Stop(); // stands still, or falls straight down, until Unstop
+    void Stop();             // stands still, or falls straight down, until Unstop
     void Unstop();
     State StateCurrent() const { return _state; }
     void SetState(State state);
 
     void ScaleTo(float scale); // its body, from the size that it came with
 
-    void AddVelocity(vec3 velocity); // one push, for who walks or jumps
+    void AddVelocity(vec3 velocity);                         // one push, for who walks or jumps
     void AddVelocityByJoystick(vec3 moveInput, float speed); // along the ground, where a stick points to
     // A push where the stick points to, which fades.
     void DashByJoystick(float dashSpeed, float duration);

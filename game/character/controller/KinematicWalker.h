@@ -19,7 +19,7 @@ public:
 
     float slowSpeedMultiple = 1, BoosterSpeedMultiple = 1; // on the ground
     float jumpUpSpeedMultiple = 1;
-    bool isHeld = false;         // stands still; in the air it falls straight down
+    bool isHeld = false; // stands still; in the air it falls straight down
 
 protected:
     void Steer(vec2 stick, quat camera); // x right, y ahead

@@ -27,9 +27,7 @@ Ref<::Animator> CharacterAnimator::Animator() const {
     return skin ? skin->Animator() : nullptr;
 }
 
-Ref<CharacterAnimationEvent> CharacterAnimator::Event() const {
-    return object().getBelow<CharacterAnimationEvent>();
-}
+Ref<CharacterAnimationEvent> CharacterAnimator::Event() const { return object().getBelow<CharacterAnimationEvent>(); }
 
 void CharacterAnimator::SetAnimator(Ref<AnimationMachine> controller) {
     if (auto figure = Animator()) figure->setMachine(controller);

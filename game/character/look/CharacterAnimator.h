@@ -15,7 +15,7 @@ class CharacterAnimator : public CharacterComponent {
     COMPONENT(CharacterAnimator, CharacterComponent)
 public:
     Ref<::Animator> Animator() const;
-    Ref<CharacterAnimationEvent> Event() const; // of this skin; none where its clips say nothing
+    Ref<CharacterAnimationEvent> Event() const;         // of this skin; none where its clips say nothing
     void SetAnimator(Ref<AnimationMachine> controller); // moves this skin in place of its own one
 
     void SetJumping(bool isJumping);

@@ -54,7 +54,8 @@ void Player::Dead(float t) {
     [](Ref<::Character> character, float t) -> Task<> {
         co_await seconds(t);
         character->Kill();
-    }(_character, t).forget();
+    }(_character, t)
+                                                   .forget();
 }
 
 void Player::PlayerWin() {

@@ -17,9 +17,9 @@ public:
     void SetRenderer() { LoadSkin(FactoryCharacter::GetSkinCurrent()); } // what he wears
     void LoadSkin(Ref<Character_SkinConfig> config);
     void WearSkin(Ref<Character_SkinConfig> config); // next time as well
-    void PlayerWin();         // he stands and cheers, with confetti, and the camera looks into his face
-    void FreezeCharacter();   // where he is
-    void DeFreezeCharacter(); // he goes on, with the camera behind him
+    void PlayerWin();                // he stands and cheers, with confetti, and the camera looks into his face
+    void FreezeCharacter();          // where he is
+    void DeFreezeCharacter();        // he goes on, with the camera behind him
     void SetEnabled(bool isEnabled); // whether he is there, with his controls
     void ResetControl();             // lets go of the stick
     void Dead(float t);              // so many seconds later
