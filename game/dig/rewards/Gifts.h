@@ -43,7 +43,7 @@ class DigMode_DailyGift_Popup : public GiftPopup {
     COMPONENT(DigMode_DailyGift_Popup, GiftPopup)
     GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
     void OnClaimed(const Gift& gift) override;
-    void ShowPet(PetKind& pet) override; // only tells its name
+    void ShowPet(PetKind& pet) override; // tells its name, too
     void OnOpened() override;
     void OnClosed() override;
 };

@@ -73,7 +73,7 @@ void LuckyWheel::UpdateGUI() {
     const WheelTable& table = Purse().Table();
     _btnSpin->object().setActive(spins > 0);
     _txtSpinLeft->setText(format("{0}", spins));
-    _txtBuyAmount->setText(format("+{0} spins", table.SpinCount()));
+    _txtBuyAmount->setText(format("{0}", table.SpinCount()));
     _txtBuyGemCost->setText(table.GemCost());
 }
 

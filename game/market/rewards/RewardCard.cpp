@@ -1,11 +1,12 @@
 #include "game/market/rewards/RewardCard.h"
 
+#include "engine/tween/Tween.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/impact/Squash.h"
 
 DESCRIBE(RewardCard) {
-    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goClaimed, _beckoning, _scaleReady, _goRarity,
+    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goClaimed, _goSparkles, _beckoning, _scaleReady, _goRarity,
            _txtRarity)
 }
 
@@ -30,6 +31,9 @@ void RewardCard::UpdateGUI() {
     for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);
     isReady ? PlayClaimableLoopAnim() : StopClaimableAnim();
     object().setLocalScale(vec3(isReady ? _scaleReady : 1));
-    if (wasReady && state == RewardState::Claimed) Beckon();
+    if (!wasReady || state != RewardState::Claimed) return;
+    Beckon();
+    _goSparkles->setActive(true);
+    delayedCall(0.9f, [this] { _goSparkles->setActive(false); }, true).endWith(this);
 }
 void RewardCard::Beckon() { Squash::hit(object(), 0.2f, 3, 0.25f); }

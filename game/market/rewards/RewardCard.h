@@ -29,6 +29,7 @@ private:
     Ref<Text> _txtTitle, _txtTitleReady, _txtDesc;
     Ref<Image> _thumbnail;
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
+    Ref<SceneObject> _goSparkles; // for a moment when it is claimed
     Ref<Motion> _beckoning; // while it is ready
     float _scaleReady = 1.07f;
     Ref<SceneObject> _goRarity; // of a pet

@@ -61,7 +61,6 @@ class WeekCalendar {
 protected:
     void BeginWith(); // what the file lacks or can't mean
 
-private:
     std::map<int, bool> _claimedDict;
     DateTime _dailyRewardTime; // the date of the last one
     Saved<CValue<int>> _dailyRewardIndex;

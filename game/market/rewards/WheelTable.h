@@ -6,6 +6,7 @@ class WheelSlice : public Reward {
     ASSET(WheelSlice, Reward)
 public:
     float Probablity = 0; // against those of the others
+    const std::string& ValueStr() const { return Value; }
     std::string Desc() const override { return Pet ? "1" : Reward::Desc(); }
 };
 

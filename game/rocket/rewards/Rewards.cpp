@@ -38,11 +38,22 @@ void ZTL_LuckyWheel_Checker::Button_OnClick() {
 namespace Game {
 
 DESCRIBE(Data_ZTL_DailyGift) {}
-DESCRIBE(Data_ZTL_DailyLogin) {}
+DESCRIBE(Data_ZTL_DailyLogin) {
+    d.field<std::map<int, bool>>("claimedDict", &Self::_claimedDict);
+    d.field<DateTime>("dailyLoginTime", &Self::_dailyRewardTime);
+    d.field<Saved<CValue<int>>>("dailyLoginIndex", &Self::_dailyRewardIndex);
+    d.field("dailyRewardTime", &Self::_earlierTime);
+    d.field("dailyRewardIndex", &Self::_earlierIndex);
+}
 DESCRIBE(Data_ZTL_LuckyWheel) {}
 
 const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Find() const {
     return Asset::only<Factory_ZTL_DailyGift>().Get(Data_ZTL::BestSpace().value());
+}
+void Data_ZTL_DailyLogin::Init() {
+    _dailyRewardIndex.init(std::exchange(_earlierIndex, {}).value_or(0));
+    _dailyRewardTime = std::exchange(_earlierTime, {}).value_or(_dailyRewardTime);
+    WeekBlock::Init();
 }
 void Data_ZTL_LuckyWheel::Init() {
     CDataBlock::Init();

@@ -63,8 +63,15 @@ struct Event_ZTL_DailyLogin_Claimed {
 
 namespace Game {
 class Data_ZTL_DailyLogin : public WeekBlock<Data_ZTL_DailyLogin, Event_ZTL_DailyLogin_Claimed> {
-    RECORD_OF(Data_ZTL_DailyLogin, WeekCalendar)
+    RECORD(Data_ZTL_DailyLogin)
     CValue<int>& DailyLoginIndex() { return DailyRewardIndex(); }
+
+protected:
+    void Init() override;
+
+private:
+    std::optional<int> _earlierIndex; // earlier saves called them as the towers do
+    std::optional<DateTime> _earlierTime;
 };
 } // namespace Game
 class Factory_ZTL_DailyLogin : public WeekTable {
