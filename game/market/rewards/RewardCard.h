@@ -30,7 +30,7 @@ private:
     Ref<Image> _thumbnail;
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
     Ref<SceneObject> _goSparkles; // for a moment when it is claimed
-    Ref<Motion> _beckoning; // while it is ready
+    Ref<Motion> _beckoning;       // while it is ready
     float _scaleReady = 1.07f;
     Ref<SceneObject> _goRarity; // of a pet
     Ref<Text> _txtRarity;
