@@ -30,6 +30,10 @@ TEST_F(GumCameraTest, AShakeDiesAwayAndANewOneBeginsAnew) {
     EXPECT_GT(rig->noise().x, 0);
     run(0.1);
     EXPECT_EQ(rig->noise().x, 0);
+    shake->TriggerShake(); // as the last one
+    EXPECT_EQ(rig->noise().x, whole);
+    shake->StopShake();
+    EXPECT_EQ(rig->noise().x, 0);
 }
 
 // Fingers have lasting numbers: who lifts another one first must not make the view jump.

@@ -52,8 +52,9 @@ TEST_F(GumRewardsTest, EachDayOpensAGiftAndEachWeekBeginsAnew) {
     EXPECT_EQ(preferences().getText("DailyRewardSystem_IsDayClaimed"), "True,False,False");
     EXPECT_EQ(preferences().getText("DailyRewardSystem_StartDate"), "12/18/2026 00:00:00");
     Logged logged;
-    manager->ClaimReward(2, 1);
+    for (int day : {2, 3, -1}) manager->ClaimReward(day, 1); // still to come, and none of the week
     EXPECT_EQ(gemsOwned(), 20);
+    EXPECT_NE(logged.errors().find("Invalid day index: 3"), std::string::npos);
 
     manager = &begin(2);
     EXPECT_EQ(states(*manager), "CMc");
@@ -123,6 +124,7 @@ TEST_F(GumRewardsTest, WhoLeavesWhileTheWheelTurnsKeepsHisPrize) {
 TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
     auto create = [] { return World::instantiate(Template::load("templates/gum/ui/wheel"))->get<FortuneWheel>(); };
     auto wheel = create();
+    EXPECT_TRUE(wheel->ValidateProbabilities());
     EXPECT_FALSE(wheel->IsInCooldown());
     wheel->SpinNormally();
     moveWallClock(1);

@@ -1,4 +1,7 @@
+#include "game/bubblegum/islands/ItemPileManager.h"
 #include "tests/bubblegum/GumTest.h"
+
+using namespace Game::Pelodrin::ItemPiles;
 
 namespace {
 struct SellingTest : GumTest {
@@ -46,4 +49,16 @@ TEST_F(SellingTest, APileIsTakenOnceAndGrowsBack) {
     EXPECT_EQ(data.GetItemCount("coins"), 20);
     run(1);
     EXPECT_EQ(data.GetItemCount("coins"), 40); // he still stands there
+
+    Ref<ItemPileManager> piles = scene->find("Island")->get<ItemPileManager>();
+    piles->ForceRespawnAll();
+    run(0.1);
+    EXPECT_EQ(data.GetItemCount("coins"), 60);
+    Game::Pelodrin::Items::ItemAmounts three;
+    three[coins] = 3;
+    piles->AddSpawnPoint(scene->find("Island"), Template::load("templates/gum/stands/pile"), three, 0);
+    run(0.1);
+    EXPECT_EQ(data.GetItemCount("coins"), 66);
+    for (const auto& pile : World::findAll<ItemPileGameLogic>()) piles->RemoveItemPile(pile);
+    EXPECT_FALSE(World::find<ItemPileGameLogic>());
 }

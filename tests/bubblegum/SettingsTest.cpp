@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/settings/Setting.h"
+#include "game/dormant/ToggleSwitchGroupManager.h"
 #include "game/hub/settings/DataSettings.h"
 #include "tests/bubblegum/GumTest.h"
 
@@ -21,6 +22,27 @@ TEST_F(GumSettingsTest, ASwitchTellsOnceAndSlides) {
     run(0.3);
     EXPECT_EQ(scene->get<Slider>()->value(), 0);
     EXPECT_EQ(told, (std::vector<bool>{true, false}));
+}
+
+TEST_F(GumSettingsTest, OfAGroupOneSwitchIsOn) {
+    for (bool canBeOff : {false, true}) {
+        scene = World::instantiate(Template::fromText(
+            "group", format("ToggleSwitchGroupManager.allCanBeToggledOff: {}\n", canBeOff ? "true" : "false") +
+                         "/A: { Slider: {}, ToggleSwitch: {} }\n/B: { Slider: {}, ToggleSwitch: {} }\n"));
+        run(0.1);
+        auto on = [&] {
+            std::string names;
+            for (const char* name : {"A", "B"})
+                if (scene->find(name)->get<ToggleSwitch>()->IsOn()) names += name;
+            return names;
+        };
+        EXPECT_EQ(on(), canBeOff ? "" : "A");
+        scene->find("B")->get<ToggleSwitch>()->Toggle();
+        EXPECT_EQ(on(), "B");
+        scene->find("B")->get<ToggleSwitch>()->Toggle();
+        EXPECT_EQ(on(), canBeOff ? "" : "B");
+        World::destroy(scene);
+    }
 }
 
 TEST_F(GumSettingsTest, ShowWhatIsReallySwitchedOn) {

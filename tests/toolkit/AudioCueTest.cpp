@@ -124,6 +124,20 @@ TEST_F(AudioCueTest, OneTrackOfMusicMakesRoomForTheNext) {
     EXPECT_FLOAT_EQ(emitter->get<AudioSource>()->volume, 1);
 }
 
+TEST_F(AudioCueTest, StoppedMusicIsSilentUntilSomebodyAsksForIt) {
+    auto channel = Asset::load<AudioCueEventChannelSO>("config/gum/channels/music");
+    auto emitter = sounds->find("Emitter")->get<SoundEmitter>();
+    sounds->find("MoonMusic")->get<AudioCue>()->PlayAudioCue(); // waits for the other to fade
+    run(1);
+    EXPECT_TRUE(channel->RaiseStopEvent({}, nullptr));
+    run(3);
+    EXPECT_FALSE(emitter->IsPlaying());
+    EXPECT_FALSE(channel->RaiseStopEvent({}, nullptr));
+    sounds->find("MoonMusic")->get<AudioCue>()->PlayAudioCue();
+    EXPECT_EQ(emitter->GetClip()->name(), "music/gum_moon");
+    EXPECT_TRUE(emitter->IsPlaying());
+}
+
 TEST_F(AudioCueTest, OwnVolumesEndWithThePlaceAndThoseOfTheYardHoldHere) {
     auto& groups = AudioMixer::instance().groupVolumes;
     sounds->get<Jorrin::JorrinFramework::Audio::AudioManager>()->ToggleSfxVolume(false);

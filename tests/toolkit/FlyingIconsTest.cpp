@@ -40,4 +40,7 @@ TEST_F(FlyingIconsTest, AGroupComesOneByOneAndFliesOff) {
     run(0.35);
     EXPECT_EQ(arrived, 3);
     EXPECT_EQ(screen->find("Icons")->childCount(), 0u);
+    const auto together = screen->get<UIGroupSpawner>()->SpawnMultipleUIs(centre);
+    EXPECT_EQ(together.size(), 3u);
+    for (auto& icon : together) EXPECT_LE(glm::distance(icon->object().localPosition(), middle), 50.01f);
 }

@@ -1,3 +1,4 @@
+#include "game/toolkit/ui/Buttons.h"
 #include "game/toolkit/ui/PopupManager.h"
 #include "game/toolkit/ui/SceneTransition.h"
 #include "tests/ui/UiTest.h"
@@ -145,6 +146,11 @@ TEST_F(UiTest, AButtonInAListIsPressedByOneFingerThatStays) {
     tap(middle);
     EXPECT_FALSE(done->active());
     touch({100, 100}, false, 2);
+    Ref<CustomButton> button = card->get<CustomButton>();
+    button->DisableButton();
+    tap(middle);
+    EXPECT_FALSE(done->active());
+    button->EnableButton();
     tap(middle);
     EXPECT_TRUE(done->active());
     run(0.12);

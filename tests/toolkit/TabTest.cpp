@@ -54,6 +54,11 @@ TEST_F(TabTest, TheChosenTabComesInFromItsSide) {
     EXPECT_EQ(screen->find("InA")->get<Rect>()->anchoredPosition(), vec2(0));
     EXPECT_EQ(screen->find("C/Icon")->get<Rect>()->anchoredPosition(), vec2(0, 50));
     EXPECT_EQ(screen->find("A/Icon")->localScale(), vec3(1));
+    screen->get<TabSystem>()->NextTab(); // after the last comes the first
+    run(0.32);
+    EXPECT_EQ(record->read(), "0 A ");
+    screen->get<TabSystem>()->PreviousTab();
+    EXPECT_EQ(record->read(), "2 ");
 }
 
 TEST_F(TabTest, WhoChangesHisMindSeesOnlyTheLastChoice) {

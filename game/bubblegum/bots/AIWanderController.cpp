@@ -72,8 +72,12 @@ Task<> AIWanderController::FindNewDestination() {
     WalkPath path{.failed = false, .corners = {here, there}};
     if (const Ref<WalkGround> ground = WalkGround::active(); ground && ground->mesh().nearestWalkable(here, 2))
         path = co_await requestPath(here, there);
+    OnPathComplete(std::move(path));
+}
+
+void AIWanderController::OnPathComplete(WalkPath path) {
     _isAsking = false;
-    if (path.failed) co_return GoToWaiting();
+    if (path.failed) return GoToWaiting();
     _path = std::move(path.corners);
     _currentWaypoint = 0;
     Enter(AIState::Wandering);

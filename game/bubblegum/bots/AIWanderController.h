@@ -2,6 +2,8 @@
 #pragma once
 #include "game/bubblegum/character/BaseInputController.h"
 
+struct WalkPath;
+
 namespace Game::Pelodrin::PhysicsCharacterController {
 
 class CharacterManager;
@@ -24,6 +26,7 @@ private:
     void Wander();
     void ChooseAfterWait();
     Task<> FindNewDestination();
+    void OnPathComplete(WalkPath path);
     vec3 NearestWalkable(vec3 place) const;
     void Steer();
 

@@ -7,7 +7,8 @@ namespace Game::Pelodrin::PhysicsCharacterController {
 DESCRIBE(NoiseProfile) { FIELDS(metres, swings) }
 DESCRIBE(CameraShake) {
     NEEDED(freeLookCamera)
-    FIELDS(shakeCurve, noiseProfile)
+    FIELDS(shakeIntensity, shakeFrequency, shakeTime, shakeCurve, noiseProfile)
+    OPERATIONS(StopShake, LightShake, MediumShake, HeavyShake, EarthquakeShake)
 }
 
 void CameraShake::TriggerShake(float intensity, float frequency, float duration) {
@@ -18,15 +19,25 @@ void CameraShake::TriggerShake(float intensity, float frequency, float duration)
     Apply(1);
 }
 
+void CameraShake::TriggerShake(float intensity, float frequency, float duration, Curve curve) {
+    shakeCurve = std::move(curve);
+    TriggerShake(intensity, frequency, duration);
+}
+
+void CameraShake::StopShake() {
+    _isShaking = false;
+    Apply(0);
+}
+
 void CameraShake::onFrame() {
     if (!_isShaking) return;
     _shakeTimer -= gameClock.deltaTime;
-    _isShaking = _shakeTimer > 0;
-    Apply(_isShaking ? shakeCurve.at(1 - _shakeTimer / shakeTime) : 0);
+    _shakeTimer > 0 ? Apply(shakeCurve.at(1 - _shakeTimer / shakeTime)) : StopShake();
 }
 
 void CameraShake::Apply(float strength) {
-    freeLookCamera->setNoise(shakeIntensity * strength * noiseProfile.metres,
+    _currentShakeIntensity = shakeIntensity * strength;
+    freeLookCamera->setNoise(_currentShakeIntensity * noiseProfile.metres,
                              shakeFrequency * strength * noiseProfile.swings);
 }
 

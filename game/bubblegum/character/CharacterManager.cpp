@@ -16,7 +16,7 @@ DESCRIBE(CharacterManager) {
            maxDownwardSpeed, characterModelRotationSmooth, meshCharacter, meshCharacterCrouch, headPoint,
            povNormalHeadHeight, povCrouchHeadHeight, onJump, onLightLand, onFast, onSprint, onCrouch,
            minimumVerticalSpeedToLightLandEvent, minimumHorizontalSpeedToFastEvent)
-    OPERATIONS(CurrentJumpForce, GetGrounded, IsJumping, IsFalling, IsRunning, SetLockToCamera)
+    OPERATIONS(CurrentJumpForce, GetGrounded, GetCrouching, IsJumping, IsFalling, IsRunning, SetLockToCamera)
     d.order(-30); // its steps come before those of its input, which ends a jump that was seen
 }
 

@@ -18,6 +18,8 @@ public:
     void SetJumpForceToTargetHeight(float targetHeight);
 
     bool GetGrounded() const { return _isGrounded; }
+    bool GetCrouching() const { return _isCrouch; }
+    float GetOriginalColliderHeight() const { return _originalColliderHeight; }
     bool IsJumping() const;
     bool IsFalling() const;
     bool IsRunning() const;

@@ -14,6 +14,7 @@ DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
     FIELDS(rising, falling, flightSpeed, glideTime)
+    OPERATIONS(SetInitialValue)
 }
 
 void ThirdPersonCameraController::onCreate() {
@@ -64,6 +65,12 @@ void ThirdPersonCameraController::Turn() {
     _currentInputVector = damp(_currentInputVector, input, _smoothVelocity, smoothSpeed, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + _currentInputVector.x);
     _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
+}
+
+void ThirdPersonCameraController::SetInitialValue(float valueX, float valueY) {
+    _currentInputVector = _smoothVelocity = vec2(0);
+    _freeLook->setHorizontal(valueX);
+    _freeLook->setVertical(valueY);
 }
 
 void ThirdPersonCameraController::Zoom() {

@@ -18,6 +18,8 @@ struct EyeView {
 class ThirdPersonCameraController : public Component {
     COMPONENT(ThirdPersonCameraController, Component)
 public:
+    void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
+
     // A view that counts for as long as he is in some place.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
     void Leave() { _isInPlace = false; }

@@ -8,7 +8,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(BalloonInflationVisual) {
     NEEDED(balloonParent)
-    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, fullScale, scaleAnimationDuration, smoothTransitions)
+    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
     OPERATIONS(UpdateBalloonInflation)
     d.order(11); // after the eye and whoever turns him to it
 }
@@ -19,13 +19,6 @@ void BalloonInflationVisual::onFirstFrame() {
     balloonParent->setLocalScale(vec3(0));
     if (auto data = PlayerData::PlayerDataManager::Instance())
         data->OnChewingGumChanged.add(this, &BalloonInflationVisual::ChangeBalloonModel);
-}
-
-float BalloonInflationVisual::ScaleFor(int64_t bubbles) const {
-    const float growth = std::log(float(bubbles) / diminishingFactor + 1);
-    const int room = PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage();
-    const float full = room > 0 ? clamp01(float(bubbles) / float(room)) : 0;
-    return std::min(baseScale + diminishingFactor * scalePerBubble * growth + fullScale * full, maxScale);
 }
 
 void BalloonInflationVisual::UpdateBalloonInflation(int64_t totalBubbleCount) {

@@ -14,13 +14,15 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void onAfterFrame() override;
-    float ScaleFor(int64_t bubbles) const;
+    float ScaleFor(int64_t bubbles) const { // more bubbles never make it smaller
+        const float growth = std::log(float(bubbles) / diminishingFactor + 1);
+        return std::min(baseScale + diminishingFactor * scalePerBubble * growth, maxScale);
+    }
 
     Ref<SceneObject> balloonParent;       // holds the balloon, and grows
     float baseScale = 0.5f, maxScale = 4; // with one bubble, and at most
     float scalePerBubble = 0.05f;         // ... at first: from `diminishingFactor` bubbles on,
     float diminishingFactor = 2;          // each counts less than the one before
-    float fullScale = 0;                  // added by a full storage, however small it is
     float scaleAnimationDuration = 0.3f;  // seconds
     bool smoothTransitions = true;
 

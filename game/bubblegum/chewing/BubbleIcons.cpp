@@ -22,9 +22,12 @@ void ItemIconVisual::InitializeAndAnimate(vec3 position, int count, const Sprite
     PlayAnimation();
 }
 
+vec3 BubbleIconSpawner::GetRandomSpawnPosition() {
+    return vec3(effectRandom.range(-100, 100), effectRandom.range(-100, 100), 0);
+}
+
 void BubbleIconSpawner::SpawnBubbleIcon(Events::BubbleSpawnData data) {
-    vec3 position(data.spawnPosition, 0);
-    if (useRandomPosition) position = vec3(effectRandom.range(-100, 100), effectRandom.range(-100, 100), 0);
+    const vec3 position = useRandomPosition ? GetRandomSpawnPosition() : vec3(data.spawnPosition, 0);
     if (Ref<SceneObject> icon = World::instantiate(bubbleIconPrototype, spawnArea))
         icon->get<ItemIconVisual>()->InitializeAndAnimate(position, data.bubbleCount, data.bubbleIcon);
 }

@@ -24,9 +24,11 @@ public:
     void SpawnBubbleIcon(Events::BubbleSpawnData data);
 
 private:
+    static vec3 GetRandomSpawnPosition(); // about the middle of the area
+
     Ref<Template> bubbleIconPrototype;
     Ref<SceneObject> spawnArea;
-    bool useRandomPosition = true; // about the middle of the area, whatever the news say
+    bool useRandomPosition = true; // whatever the news say
 };
 
 } // namespace Game::Pelodrin::Chewing

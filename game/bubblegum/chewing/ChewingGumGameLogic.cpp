@@ -6,7 +6,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingGumGameLogic) {
     FIELDS(chewCooldown, onBubbleSpawned, onStorageFull)
-    OPERATIONS(PerformSingleChew)
+    OPERATIONS(PerformSingleChew, StartContinuousChew, StopContinuousChew, IsCoolDownReady, IsStorageFull)
 }
 
 void ChewingGumGameLogic::onFirstFrame() {
@@ -19,6 +19,10 @@ bool ChewingGumGameLogic::IsCoolDownReady() const { return gameClock.time >= _la
 
 float ChewingGumGameLogic::GetCooldownProgress() const {
     return chewCooldown <= 0 ? 1 : clamp01(float(gameClock.time - _lastChewTime) / chewCooldown);
+}
+
+float ChewingGumGameLogic::GetRemainingCooldownTime() const {
+    return std::max(float(_lastChewTime + double(chewCooldown) - gameClock.time), 0.f);
 }
 
 bool ChewingGumGameLogic::TryToChew() {

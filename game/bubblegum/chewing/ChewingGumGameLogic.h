@@ -13,7 +13,8 @@ public:
     void StopContinuousChew();
 
     bool IsCoolDownReady() const;
-    float GetCooldownProgress() const; // from 0 to 1
+    float GetCooldownProgress() const;      // from 0 to 1
+    float GetRemainingCooldownTime() const; // seconds
     bool IsStorageFull() const { return _playerDataManager && _playerDataManager->IsStorageFull(); }
 
     SceneEventWith<Events::BubbleSpawnData> onBubbleSpawned;

@@ -11,6 +11,7 @@ DESCRIBE(ItemCollectedEventChannelSO) {}
 DESCRIBE(ItemCollectedVisual) {
     NEEDED(uiGroupSpawner, itemIconPrototype, spawnArea, itemCountUIContainer)
     FIELDS(channel, itemSO, maxItemsToShow, coinSpawnDelay, coinCollectSfx, shakeDuration, shakeStrength, shakeVibrato)
+    OPERATIONS(SpawnItemVisuals, ShakeTarget)
 }
 
 void ItemCollectedVisual::onEnable() {

@@ -18,6 +18,7 @@ class ItemCollectedVisual : public Component {
     COMPONENT(ItemCollectedVisual, Component)
 public:
     void SpawnItemVisuals(Ref<Items::ItemSO> item, int64_t amount);
+    void ShakeTarget(); // the counter
 
 private:
     using ItemIcon = Jorrin::JorrinFramework::ItemIconUIUpdater;
@@ -27,7 +28,6 @@ private:
     void onFirstFrame() override;
     void OnItemCollected(Ref<Items::ItemSO> item, int64_t amount);
     void Fly(Ref<ItemIcon> icon, std::function<void()> onArrival);
-    void ShakeTarget();
 
     Ref<ItemCollectedEventChannelSO> channel;
     Ref<Items::ItemSO> itemSO; // the only one it takes from the channel

@@ -36,14 +36,21 @@ void IslandDataManager::UnlockIsland(const std::string& islandId) {
     onIslandUnlocked(island);
 }
 
+void IslandDataManager::UnlockIsland(Ref<ItemSO> island) {
+    if (!island) return logError("Island cannot be null.");
+    UnlockIsland(island->ID());
+}
+
 void IslandDataManager::BeginAnew() {
     _unlockedIslands.clear();
     UnlockIsland(defaultIsland);
 }
 
+std::string IslandDataManager::SaveFilePath() { return SavePath(SAVE_FILE_NAME); }
+
 void IslandDataManager::LoadIslandData() {
     if (!dataFiles().exists(SAVE_FILE_NAME)) {
-        logWarning(format("Save file not found at: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+        logWarning("Save file not found at: " + SaveFilePath());
         BeginAnew();
         return SaveIslandData();
     }
@@ -72,7 +79,7 @@ void IslandDataManager::SaveIslandData() const {
     data.UnlockedIslands = _unlockedIslands;
     if (_lastUnlockedIsland) data.lastUnlockedIslandId = _lastUnlockedIsland->ID();
     WriteJsonSave(SAVE_FILE_NAME, data);
-    logInfo(format("Island data saved to {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    logInfo("Island data saved to " + SaveFilePath());
 }
 
 } // namespace Game::Pelodrin::Island

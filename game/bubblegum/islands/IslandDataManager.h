@@ -12,12 +12,13 @@ class IslandDataManager : public Jorrin::JorrinFramework::Singleton<IslandDataMa
     COMPONENT(IslandDataManager, Singleton)
 public:
     static constexpr const char* SAVE_FILE_NAME = "Pelodrin-island.data";
+    static std::string SaveFilePath();
 
     bool IsIslandUnlocked(const std::string& islandId) const {
         return std::ranges::find(_unlockedIslands, islandId) != _unlockedIslands.end();
     }
     void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
-    void UnlockIsland(Ref<ItemSO> island) { UnlockIsland(island->ID()); }
+    void UnlockIsland(Ref<ItemSO> island);
     void SaveIslandData() const;
     Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
 

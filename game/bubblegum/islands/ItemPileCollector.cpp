@@ -6,11 +6,17 @@ namespace Game::Pelodrin::ItemPiles {
 
 DESCRIBE(ItemPileCollector) { FIELDS(onItemCollected) }
 
+Items::ItemAmounts ItemPileCollector::ApplyPetBuffsToItems(const Items::ItemAmounts& items) {
+    Items::ItemAmounts more;
+    for (auto& [item, amount] : items)
+        more[item] = PlayerData::PlayerDataManager::Instance()->CalculateBuffedAmount(item, amount);
+    return more;
+}
+
 void ItemPileCollector::CollectItemPile(Ref<ItemPileGameLogic> pile) {
     auto data = PlayerData::PlayerDataManager::Instance();
     if (!data) return;
-    Items::ItemAmounts found;
-    for (auto& [item, amount] : pile->ItemsToGive()) found[item] = data->CalculateBuffedAmount(item, amount);
+    const Items::ItemAmounts found = ApplyPetBuffsToItems(pile->ItemsToGive());
     if (!found.empty()) onItemCollected(found.begin()->first, found.begin()->second);
     for (auto& [item, amount] : found) data->AddToInventory(item, amount);
     pile->CollectItemPile();

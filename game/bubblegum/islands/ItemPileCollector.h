@@ -10,6 +10,8 @@ public:
     void CollectItemPile(Ref<ItemPileGameLogic> pile);
 
 private:
+    static Items::ItemAmounts ApplyPetBuffsToItems(const Items::ItemAmounts& items);
+
     SceneEventWith<Ref<Items::ItemSO>, int64_t> onItemCollected; // the first item, and how much of it
 };
 

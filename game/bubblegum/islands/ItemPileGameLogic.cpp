@@ -7,7 +7,8 @@ namespace Game::Pelodrin::ItemPiles {
 
 DESCRIBE(ItemPileGameLogic) {
     NEEDED(itemCollider)
-    FIELDS(respawnTimeInSeconds)
+    FIELDS(respawnTimeInSeconds, _itemsToGive)
+    OPERATIONS(CollectItemPile, ForceRespawn)
 }
 
 void ItemPileGameLogic::onTriggerEnter(Ref<Collider> other) {
@@ -25,7 +26,11 @@ void ItemPileGameLogic::CollectItemPile() {
 }
 
 void ItemPileGameLogic::onFrame() {
-    if (!_isCollected || (_timeUntilRespawn -= gameClock.deltaTime) > 0) return;
+    if (_isCollected && (_timeUntilRespawn -= gameClock.deltaTime) <= 0) ForceRespawn();
+}
+
+void ItemPileGameLogic::ForceRespawn() {
+    if (!_isCollected) return;
     _isCollected = false;
     itemCollider->setEnabled(true);
 }

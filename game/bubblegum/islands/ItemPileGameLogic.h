@@ -13,6 +13,7 @@ public:
     void SetRespawnTime(float seconds) { respawnTimeInSeconds = seconds; }
     bool IsCollected() const { return _isCollected; }
     void CollectItemPile();
+    void ForceRespawn(); // now, when it was collected
     Event<Ref<ItemPileGameLogic>> OnItemPileCollected;
 
 private:

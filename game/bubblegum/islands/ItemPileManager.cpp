@@ -15,24 +15,58 @@ DESCRIBE(ItemPileManager::ItemPileSpawnData) {
 }
 DESCRIBE(ItemPileManager) {
     NEEDED(itemPileContainer)
-    FIELDS(itemPileSpawns, itemRewards)
+    FIELDS(itemPileSpawns, itemRewards, defaultRespawnTime)
+    OPERATIONS(ForceRespawnAll)
 }
 
 void ItemPileManager::onFirstFrame() {
     for (const ItemPileSpawnData& spawn : itemPileSpawns) Spawn(spawn);
 }
 
-void ItemPileManager::Spawn(const ItemPileSpawnData& spawn) {
-    Ref<SceneObject> object = World::instantiate(spawn.itemPilePrototype, spawn.spawnPoint->position(),
-                                                 spawn.spawnPoint->rotation(), itemPileContainer);
-    Ref<ItemPileGameLogic> pile = object->get<ItemPileGameLogic>();
-    if (!pile) return logError(format("'{}' is no item pile", object->name()));
+Items::ItemAmounts ItemPileManager::ItemPileSpawnData::GetItemsDictionary() const {
     Items::ItemAmounts items;
-    for (auto& [item, amount] : spawn.itemRewards.empty() ? itemRewards : spawn.itemRewards) items[item] = amount;
+    for (auto& [item, amount] : itemRewards) items[item] = amount;
+    return items;
+}
+
+void ItemPileManager::Spawn(const ItemPileSpawnData& spawn) {
+    const ItemPileSpawnData usual{.itemRewards = itemRewards};
+    Ref<ItemPileGameLogic> pile = Place(spawn, (spawn.itemRewards.empty() ? usual : spawn).GetItemsDictionary());
+    if (pile && spawn.useCustomRespawnTime) pile->SetRespawnTime(spawn.customRespawnTime);
+}
+
+Ref<ItemPileGameLogic> ItemPileManager::Place(const ItemPileSpawnData& spawn, Items::ItemAmounts items) {
     const vec3 place = spawn.spawnPoint->position();
+    Ref<SceneObject> object =
+        World::instantiate(spawn.itemPilePrototype, place, spawn.spawnPoint->rotation(), itemPileContainer);
+    Ref<ItemPileGameLogic> pile = object->get<ItemPileGameLogic>();
+    if (!pile) {
+        logError(format("'{}' is no item pile", object->name()));
+        return nullptr;
+    }
     logInfo(format("Spawned item pile at ({}, {}, {}) with {} item types", place.x, place.y, place.z, items.size()));
     pile->SetItemsToGive(std::move(items));
-    if (spawn.useCustomRespawnTime) pile->SetRespawnTime(spawn.customRespawnTime);
+    _spawnedItemPiles.push_back(pile);
+    return pile;
+}
+
+void ItemPileManager::ForceRespawnAll() {
+    for (const Ref<ItemPileGameLogic>& pile : _spawnedItemPiles)
+        if (pile) pile->ForceRespawn();
+}
+
+void ItemPileManager::AddSpawnPoint(Ref<SceneObject> spawnPoint, Ref<Template> itemPilePrototype,
+                                    Items::ItemAmounts items, float respawnTime) {
+    const bool isCustom = respawnTime > 0;
+    itemPileSpawns.push_back({.spawnPoint = spawnPoint,
+                              .itemPilePrototype = itemPilePrototype,
+                              .customRespawnTime = isCustom ? respawnTime : defaultRespawnTime,
+                              .useCustomRespawnTime = isCustom});
+    Place(itemPileSpawns.back(), std::move(items));
+}
+
+void ItemPileManager::RemoveItemPile(Ref<ItemPileGameLogic> pile) {
+    if (std::erase(_spawnedItemPiles, pile)) World::destroy(&pile->object());
 }
 
 } // namespace Game::Pelodrin::ItemPiles

@@ -19,15 +19,26 @@ public:
         std::vector<ItemReward> itemRewards; // those of the island when there are none
         float customRespawnTime = 30;        // seconds
         bool useCustomRespawnTime = false;
+
+        Items::ItemAmounts GetItemsDictionary() const;
     };
+
+    void ForceRespawnAll();
+    // One more pile, at once. It grows back in its template's own time; `respawnTime` is kept with its point.
+    void AddSpawnPoint(Ref<SceneObject> spawnPoint, Ref<Template> itemPilePrototype, Items::ItemAmounts items,
+                       float respawnTime);
+    void RemoveItemPile(Ref<ItemPileGameLogic> pile);
 
 private:
     void onFirstFrame() override;
     void Spawn(const ItemPileSpawnData& spawn);
+    Ref<ItemPileGameLogic> Place(const ItemPileSpawnData& spawn, Items::ItemAmounts items);
 
     Ref<SceneObject> itemPileContainer;
     std::vector<ItemPileSpawnData> itemPileSpawns;
     std::vector<ItemPileSpawnData::ItemReward> itemRewards; // what a pile of this island gives
+    float defaultRespawnTime = 30;                          // seconds
+    std::vector<Ref<ItemPileGameLogic>> _spawnedItemPiles;
 };
 
 } // namespace Game::Pelodrin::ItemPiles

@@ -9,6 +9,7 @@ class PortalUnlocker : public Component {
     COMPONENT(PortalUnlocker, Component)
 public:
     void UnlockPortal(Ref<Items::ItemSO> island);
+    void LockAllPortals();
 
 private:
     Dictionary<Ref<Items::ItemSO>, Ref<TeleportPortal>> _portals;

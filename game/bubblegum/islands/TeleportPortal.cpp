@@ -2,12 +2,15 @@
 
 namespace Game::Pelodrin::Portal {
 
-DESCRIBE(TeleportPortal) { NEEDED(destination, sceneTransition, portalCollider, portalVfx, lockVisual) }
+DESCRIBE(TeleportPortal) {
+    NEEDED(destination, sceneTransition, portalCollider, portalVfx, lockVisual)
+    OPERATIONS(Unlock, Lock)
+}
 
-void TeleportPortal::Unlock() {
-    portalCollider->setEnabled(true);
-    portalVfx->setActive(true);
-    lockVisual->setActive(false);
+void TeleportPortal::SetOpen(bool isOpen) {
+    portalCollider->setEnabled(isOpen);
+    portalVfx->setActive(isOpen);
+    lockVisual->setActive(!isOpen);
 }
 
 void TeleportPortal::onTriggerEnter(Ref<Collider> other) {

@@ -9,11 +9,13 @@ namespace Game::Pelodrin::Portal {
 class TeleportPortal : public Component, public TriggerListener {
     COMPONENT(TeleportPortal, Component)
 public:
-    void Unlock();
+    void Unlock() { SetOpen(true); }
+    void Lock() { SetOpen(false); }
+    void TeleportPlayer(); // as soon as the journey is hidden
 
 private:
     void onTriggerEnter(Ref<Collider> other) override;
-    void TeleportPlayer();
+    void SetOpen(bool isOpen);
 
     Ref<SceneObject> destination;
     Ref<Jorrin::JorrinFramework::UI::SceneTransition> sceneTransition;

@@ -34,6 +34,12 @@ DESCRIBE(PetBuffData) {
     NEEDED(itemSO)
     FIELDS(buffValue, type)
 }
+int64_t PetBuffData::ApplyBuff(Ref<Items::ItemSO> targetItemSO, int64_t value, float levelMultiplier) const {
+    if (targetItemSO != itemSO) return value;
+    const int buff = roundToInt(float(buffValue) * levelMultiplier);
+    return type == BuffType::Plus ? value + buff : value * buff;
+}
+
 DESCRIBE(PetSO) {
     NEEDED(petPrototype)
     FIELDS(rarity, petBuffs, bubbleCountBuff)

@@ -19,6 +19,9 @@ struct PetBuffData {
     Ref<Items::ItemSO> itemSO;
     int buffValue = 0; // at level 1
     BuffType type = BuffType::Plus;
+
+    // What becomes of `value` pieces of an item. Higher levels add more.
+    int64_t ApplyBuff(Ref<Items::ItemSO> targetItemSO, int64_t value, float levelMultiplier = 1) const;
 };
 
 class PetSO : public Items::ItemSO {

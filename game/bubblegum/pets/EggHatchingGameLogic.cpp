@@ -13,7 +13,10 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(PetChanceData) { NEEDED(pet, chance) }
 DESCRIBE(EggSO) { NEEDED(eggPrototype, petChances) }
-DESCRIBE(EggHatchingGameLogic) { NEEDED(eggData) }
+DESCRIBE(EggHatchingGameLogic) {
+    NEEDED(eggData)
+    FIELDS(onPetHatched)
+}
 DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
 DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText) }
 
@@ -24,7 +27,9 @@ Ref<PetSO> EggHatchingGameLogic::TryHatchEgg() {
     if (!player->SpendItems(eggData->Price())) return nullptr;
     TavroSdk::LogEvent("PLD_Gacha_Egg_" + eggData->ItemName());
     Ref<PetSO> pet = Roll();
-    if (pet) player->AddToInventory(pet, 1);
+    if (!pet) return nullptr;
+    player->AddToInventory(pet, 1);
+    onPetHatched(pet, eggData);
     return pet;
 }
 

@@ -12,6 +12,7 @@ public:
     Ref<EggSO> EggData() const { return eggData; }
     bool CanAffordEgg() const;
     Ref<PetSO> TryHatchEgg(); // paid; the player owns the pet when this returns. None when he can't pay
+    SceneEventWith<Ref<PetSO>, Ref<EggSO>> onPetHatched;
 
 private:
     Ref<PetSO> Roll() const;

@@ -23,9 +23,14 @@ static std::string levelOf(Ref<PetSO> pet) {
 }
 
 void PetStorageItemUIUpdater::Setup(Ref<PetSO> pet) {
-    petIcon->setSprite(pet->IconSprite());
-    levelText->setText(levelOf(pet));
-    background->setCandy(ForRarity(rarityBackgrounds, pet->Rarity()).name);
+    _petSO = pet;
+    UpdateUI();
+}
+void PetStorageItemUIUpdater::UpdateUI() {
+    if (!_petSO) return;
+    petIcon->setSprite(_petSO->IconSprite());
+    levelText->setText(levelOf(_petSO));
+    background->setCandy(ForRarity(rarityBackgrounds, _petSO->Rarity()).name);
 }
 
 void PetBuffItemUI::Setup(Ref<Items::ItemSO> itemSO, int buffValue, BuffType buffType) {

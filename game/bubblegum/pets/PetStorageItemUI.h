@@ -15,6 +15,7 @@ class PetStorageItemUIUpdater : public Component {
     COMPONENT(PetStorageItemUIUpdater, Component)
 public:
     void Setup(Ref<PetSO> pet);
+    void UpdateUI(); // its level may have grown
     Ref<Jorrin::JorrinFramework::UI::CustomButton> selectButton;
 
 private:
@@ -22,6 +23,7 @@ private:
     Ref<Image> petIcon;
     Ref<Text> levelText;
     Ref<Shape> background;
+    Ref<PetSO> _petSO;
 };
 
 // What a pet adds to the finds of one item.

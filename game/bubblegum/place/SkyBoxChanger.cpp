@@ -19,10 +19,15 @@ void SkyBoxChanger::onFrame() {
     const int range = int(std::ranges::count_if(height, [y](int edge) { return edge <= y; })) - 1;
     if (range < 0 || range == _currentHeightRange) return;
     _currentHeightRange = range;
-    AnimateReflection();
+    AnimateReflectionTexture();
 }
 
-void SkyBoxChanger::AnimateReflection() {
+void SkyBoxChanger::SetSkyboxTo(const std::string& look) {
+    sky->change(look, SKYBOX_BLEND_DURATION);
+    AnimateReflectionTexture();
+}
+
+void SkyBoxChanger::AnimateReflectionTexture() {
     auto show = [sky = sky](float part) { sky->setReflections(part); };
     _reflections.kill();
     _reflections = sequence()

@@ -8,12 +8,17 @@ namespace Game::Pelodrin {
 
 class SkyBoxChanger : public Component {
     COMPONENT(SkyBoxChanger, Component)
+public:
+    void SetSkyboxTo(const std::string& look); // once; heights go on changing it
+    void AnimateReflectionTexture();
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     void onDestroy() override { _reflections.kill(); }
-    void AnimateReflection();
 
     static constexpr float REFLECTION_FADE_DURATION = 0.25f; // seconds, out and in again
+    static constexpr float SKYBOX_BLEND_DURATION = 0.5f;
 
     Ref<SceneObject> playerTransform;
     Ref<SceneLook> sky;

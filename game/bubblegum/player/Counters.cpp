@@ -16,8 +16,8 @@ DESCRIBE(BubbleCountUIUpdater) {
     OPERATIONS(UpdateBubbleCountDisplay, PlayBubbleCountAnimation)
 }
 DESCRIBE(ItemCounter) { NEEDED(itemSO) }
-DESCRIBE(CoinCountUIUpdater) { OPERATIONS(UpdateCoinDisplay) }
-DESCRIBE(GemCountUIUpdater) { OPERATIONS(UpdateGemDisplay) }
+DESCRIBE(CoinCountUIUpdater) { OPERATIONS(UpdateCoinDisplay, PlayCoinCountAnimation) }
+DESCRIBE(GemCountUIUpdater) { OPERATIONS(UpdateGemDisplay, PlayGemCountAnimation) }
 
 void Counter::onCreate() {
     _originalTextColor = countText->color();

@@ -60,12 +60,14 @@ class CoinCountUIUpdater : public ItemCounter {
     COMPONENT(CoinCountUIUpdater, ItemCounter)
 public:
     void UpdateCoinDisplay(std::string itemID) { UpdateDisplay(itemID); }
+    void PlayCoinCountAnimation() { Pop(); }
 };
 
 class GemCountUIUpdater : public ItemCounter {
     COMPONENT(GemCountUIUpdater, ItemCounter)
 public:
     void UpdateGemDisplay(std::string gemItemID) { UpdateDisplay(gemItemID); }
+    void PlayGemCountAnimation() { Pop(); }
 };
 
 } // namespace Game::Pelodrin::PlayerData

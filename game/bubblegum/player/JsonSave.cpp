@@ -1,8 +1,13 @@
 #include "game/bubblegum/player/JsonSave.h"
 
+#include "engine/base/Format.h"
 #include "engine/describe/Reader.h"
 #include "engine/describe/SaveReading.h"
 #include "engine/storage/Files.h"
+
+std::string Game::Pelodrin::SavePath(std::string_view fileName) {
+    return format("{}/{}", dataFiles().folder(), fileName);
+}
 
 std::string Game::Pelodrin::ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data) {
     const auto text = dataFiles().read(fileName);

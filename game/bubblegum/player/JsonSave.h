@@ -4,6 +4,8 @@
 
 namespace Game::Pelodrin {
 
+std::string SavePath(std::string_view fileName); // whole, as logs name it
+
 // Members that the file lacks stay as they are. Of a damaged one all is read that can be; the file itself is set aside,
 // and the answer says why. Otherwise it is empty.
 std::string ReadJsonSave(std::string_view fileName, const ClassInfo& type, void* data);

@@ -183,16 +183,15 @@ int PlayerDataManager::GetTotalBubbleCountBuff() const {
 int64_t PlayerDataManager::CalculateBuffedAmount(Ref<ItemSO> itemSO, int64_t baseAmount) const {
     int64_t amount = std::min(baseAmount, mostOwned);
     for (Ref<PetSO> pet : _equippedPets)
-        for (const Pets::PetBuffData& buff : pet->PetBuffs()) {
-            if (buff.itemSO != itemSO) continue;
-            float levelMultiplier = 1 + 0.3f * float(GetPetCurrentLevel(pet) - 1);
-            int value = roundToInt(float(buff.buffValue) * levelMultiplier);
-            amount = buff.type == Pets::BuffType::Plus ? amount + value : std::min(amount * value, mostOwned);
-        }
+        for (const Pets::PetBuffData& buff : pet->PetBuffs())
+            amount =
+                std::min(buff.ApplyBuff(itemSO, amount, CalculateLevelMultiplier(GetPetCurrentLevel(pet))), mostOwned);
     return amount;
 }
 
 // ---- its file ----
+
+std::string PlayerDataManager::SaveFilePath() { return SavePath(SAVE_FILE_NAME); }
 
 Task<> PlayerDataManager::Start() {
     auto gums = Items::LoadItems<ChewingGumSO>(chewingGumAssetLabel, "chewing gums");
@@ -216,7 +215,7 @@ void PlayerDataManager::LoadPlayerData() {
 }
 
 void PlayerDataManager::BeginAnew() {
-    logWarning(format("Save file not found at: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    logWarning("Save file not found at: " + SaveFilePath());
     _inventory.clear();
     for (Ref<ItemSO> item : {Ref<ItemSO>(defaultChewingGum), Ref<ItemSO>(defaultBubbleStorage)})
         _inventory[item->ID()] = 1;
@@ -297,7 +296,7 @@ void PlayerDataManager::SavePlayerData() {
     if (playerTransform) _lastPosition = playerTransform->position();
     data.playerPosition = {.x = _lastPosition.x, .y = _lastPosition.y, .z = _lastPosition.z};
     WriteJsonSave(SAVE_FILE_NAME, data);
-    logInfo(format("Player data saved to: {}/{}", dataFiles().folder(), SAVE_FILE_NAME));
+    logInfo("Player data saved to: " + SaveFilePath());
 }
 
 void PlayerDataManager::onAfterFrame() {

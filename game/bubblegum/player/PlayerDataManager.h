@@ -83,6 +83,7 @@ public:
 
     // ---- its file ----
     static constexpr std::string_view SAVE_FILE_NAME = "Pelodrin.data";
+    static std::string SaveFilePath();
     // Happens by itself at the end of each frame in which he bought, won or earned something, and when he leaves.
     // Refused until the file has been read.
     void SavePlayerData();
@@ -105,6 +106,7 @@ public:
 
 private:
     static constexpr int copiesPerLevel = 3;
+    static float CalculateLevelMultiplier(int level) { return 1 + 0.3f * float(level - 1); }
 
     void onFirstFrame() override { Start().forget(); }
     void onAfterFrame() override;

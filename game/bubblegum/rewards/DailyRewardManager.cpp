@@ -27,11 +27,18 @@ const Items::ItemAmounts& DailyRewardManager::Offer(int indexInList) {
 
 void DailyRewardManager::ClaimReward(int indexInList, int multiplier) {
     _isOffered = false;
-    const DayRewardItem& reward = _dayRewards[size_t(indexInList)];
+    if (!HasDay(indexInList)) return logError(format("Invalid day index: {}", indexInList));
     const DayState state = GetDayState(indexInList);
     if (state == DayState::Locked)
-        return logWarning(format("Cannot claim reward for day {} in state {}", reward.day, "Locked"));
-    if (state == DayState::Claimed) return;
+        logWarning(
+            format("Cannot claim reward for day {} in state {}", _dayRewards[size_t(indexInList)].day, "Locked"));
+    else if (state != DayState::Claimed)
+        ClaimRewardAtIndex(indexInList, multiplier);
+}
+
+void DailyRewardManager::ClaimRewardAtIndex(int indexInList, int multiplier) {
+    if (!HasDay(indexInList)) return logError(format("Invalid index: {}", indexInList));
+    const DayRewardItem& reward = _dayRewards[size_t(indexInList)];
     if (reward.RewardItems.empty())
         return logError(format("No reward items configured for day {}, at index {}", reward.day, indexInList));
     for (auto& [item, amount] : reward.RewardItems)

@@ -25,6 +25,8 @@ public:
     const Items::ItemAmounts& Offer(int indexInList);
     // Nothing happens on days that are claimed already or still to come.
     void ClaimReward(int indexInList, int multiplier);
+    void ClaimRewardAtIndex(int indexInList, int multiplier); // whatever day it is
+    void SaveData();
     Event<> OnDaysCounted; // again
 
 private:
@@ -32,13 +34,13 @@ private:
     void onFocus(bool focused) override {
         if (focused) CountDays();
     }
+    bool HasDay(int indexInList) const { return indexInList >= 0 && indexInList < int(_dayRewards.size()); }
     void CountDays();
     void LoadData();
     void LoadClaimedDaysData();
     void LoadStartDateData();
     void CalculateCurrentDay();
     void HandleCycleReset();
-    void SaveData();
 
     std::string systemName = "DailyRewardSystem"; // several weeks can go on side by side
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> onSaveEventChannelSO;

@@ -57,7 +57,7 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
 // Both buttons rest from the first press on: nothing is taken twice.
 void DailyRewardPopupUIController::Claim(int multiplier) {
     SetClickable(false);
-    if (auto callback = std::exchange(_onClaim, nullptr)) callback(multiplier);
+    std::exchange(_onClaim, {})(multiplier);
     if (multiplier == 1) return HidePopup();
     x2Text->setActive(true);
     tween(scaleTo(x2Text, _initialTextScale, 0.2f).ease(Ease::OutBack));

@@ -12,14 +12,15 @@ class DailyRewardPopupUIController : public Component {
     COMPONENT(DailyRewardPopupUIController, Component)
 public:
     void ShowPopup(const Items::ItemAmounts& rewardItems);
-    // Whoever shows the popup next is told, once, how many times over the player takes it.
-    void SubscribeToClaimButton(std::function<void(int multiplier)> callback) { _onClaim = std::move(callback); }
+    void HidePopup();
+    // Told once how many times over the player takes what is shown. Whoever shows something new sends the others away.
+    void SubscribeToClaimButton(std::function<void(int multiplier)> callback) { _onClaim.add(std::move(callback)); }
+    void UnsubscribeAllFromClaimButton() { _onClaim.clear(); }
 
 private:
     void onCreate() override;
     void Claim(int multiplier);
     void ClaimWithAd();
-    void HidePopup();
     void BeginAnew();
     void SetClickable(bool clickable);
 
@@ -29,7 +30,7 @@ private:
     Ref<Button> claimButton, claimWithAdButton;
     Ref<SceneObject> auraImage, x2Text;
     vec3 _initialTextScale{1};
-    std::function<void(int)> _onClaim;
+    Event<int> _onClaim;
     Tween _tween;
 };
 

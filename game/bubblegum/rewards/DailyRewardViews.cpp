@@ -24,6 +24,7 @@ void DailyRewardView::onFirstFrame() {
 void DailyRewardView::ShowPopup(int index) {
     claimAudioCue->PlayAudioCue();
     dailyRewardPopupUIController->ShowPopup(rewardManager->Offer(index));
+    dailyRewardPopupUIController->UnsubscribeAllFromClaimButton();
     dailyRewardPopupUIController->SubscribeToClaimButton(
         [this, index](int multiplier) { rewardManager->ClaimReward(index, multiplier); });
 }

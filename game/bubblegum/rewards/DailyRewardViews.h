@@ -28,11 +28,11 @@ class DailyRewardChestUI : public DailyRewardView {
     COMPONENT(DailyRewardChestUI, DailyRewardView)
 public:
     void UpdateChestButtons();
+    void UpdateSlider();
 
 private:
     void onFirstFrame() override;
     void ShowStates() override;
-    void UpdateSlider();
 
     // One for each day, in order.
     std::vector<Ref<Button>> chestButtons;

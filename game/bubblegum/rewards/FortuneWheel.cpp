@@ -65,6 +65,12 @@ int FortuneWheel::ChooseRandomReward() const {
     return int(rewards.size()) - 1;
 }
 
+bool FortuneWheel::ValidateProbabilities() const {
+    float sum = 0;
+    for (const FortuneWheelReward& reward : rewards) sum += reward.probability;
+    return rewards.empty() || sameNumber(sum, 1);
+}
+
 void FortuneWheel::ClaimReward(int multiplier) {
     if (!IsPrizeDue()) return;
     preferences().setInt(PRIZE_KEY, 0);

@@ -26,6 +26,7 @@ public:
     double GetRemainingCooldownTime() const; // seconds
     const std::vector<FortuneWheelReward>& Rewards() const { return rewards; }
     int ChosenRewardIndex() const { return _chosenRewardIndex; }
+    bool ValidateProbabilities() const; // all shares together make 1
 
     static DateTime LastSpin(); // that was free, in the player's own time; long ago when there was none
 
@@ -52,8 +53,11 @@ private:
 // Shines while a spin is free.
 class FortuneWheelNotifier : public Component {
     COMPONENT(FortuneWheelNotifier, Component)
-    void onFirstFrame() override;
+public:
     void UpdateNotificationIcon() { notificationIcon->setActive(!fortuneWheel->IsInCooldown()); }
+
+private:
+    void onFirstFrame() override;
 
     Ref<FortuneWheel> fortuneWheel;
     Ref<SceneObject> notificationIcon;

@@ -12,6 +12,7 @@ DESCRIBE(FortuneWheelVisual) {
 }
 
 void FortuneWheelVisual::onFirstFrame() {
+    UpdateSegmentAngle();
     UpdateCooldownUI();
     fortuneWheel->OnSpinStarted.add(this, &FortuneWheelVisual::Rotate);
     for (size_t i = 0; i < fortuneWheel->Rewards().size(); i++) {
@@ -19,9 +20,9 @@ void FortuneWheelVisual::onFirstFrame() {
         auto icon = World::instantiate(rewardItemUIUpdaterPrototype, itemIconContainer);
         icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>()->UpdateUI(reward.rewardObject->IconSprite(),
                                                                           reward.amount);
-        const float angle = float(i) * SegmentAngle(), radians = glm::radians(angle);
-        icon->setLocalPosition(itemIconRadius * vec3(-std::sin(radians), std::cos(radians), 0));
-        icon->setLocalEuler({0, 0, angle});
+        const float angle = GetRewardAngle(int(i)), radians = glm::radians(angle);
+        icon->setLocalPosition(itemIconRadius * vec3(std::sin(radians), std::cos(radians), 0));
+        icon->setLocalEuler({0, 0, -angle});
     }
 }
 
@@ -38,12 +39,18 @@ void FortuneWheelVisual::ShowButtons(bool shown) {
     }
 }
 
+float FortuneWheelVisual::NormalizeAngle(float angle) {
+    const float rest = std::fmod(angle, 360.f);
+    return rest < 0 ? rest + 360 : rest;
+}
+
 void FortuneWheelVisual::Rotate() {
     ShowButtons(false);
     spinAudioCue->PlayAudioCue();
     const int prize = fortuneWheel->ChosenRewardIndex();
     const float current = wheel->localEuler().z;
-    const float way = shortestAngle(current, float(-prize) * SegmentAngle());
+    float way = NormalizeAngle(GetRewardAngle(prize) - current);
+    if (way > 180) way -= 360; // the shorter one
     auto turn = [this](float angle) { wheel->setLocalEuler({0, 0, angle}); };
     tween(numberTo(wheel, current, current + way + 360 * MIN_ROTATIONS, spinDuration, turn).ease(Ease::OutQuart))
         .unscaled()
@@ -60,6 +67,7 @@ void FortuneWheelVisual::ShowRewardPopup(int rewardIndex) {
     Items::ItemAmounts prize;
     prize[reward.rewardObject] = reward.amount;
     fortuneWheelItemPopupUIController->ShowPopup(prize);
+    fortuneWheelItemPopupUIController->UnsubscribeAllFromClaimButton();
     fortuneWheelItemPopupUIController->SubscribeToClaimButton([this](int multiplier) {
         fortuneWheel->ClaimReward(multiplier);
         ShowButtons(true);

@@ -8,13 +8,20 @@ namespace Game::Pelodrin::FortuneWheel {
 
 class FortuneWheelVisual : public Component {
     COMPONENT(FortuneWheelVisual, Component)
+public:
+    void Rotate(); // to the prize that was drawn
+    void ShowRewardPopup(int rewardIndex);
+    void UpdateCooldownUI();
+    void UpdateSegmentAngle() { _segmentAngle = 360 / float(fortuneWheel->Rewards().size()); }
+
+    // Degrees: how the wheel stands when this prize is at the top, and any angle as one from 0 to 360.
+    float GetRewardAngle(int rewardIndex) const { return float(rewardIndex) * -_segmentAngle; }
+    static float NormalizeAngle(float angle);
+
+private:
     void onFirstFrame() override;
     void onFrame() override { UpdateCooldownUI(); }
-    void UpdateCooldownUI();
-    void Rotate();
-    void ShowRewardPopup(int rewardIndex);
     void ShowButtons(bool shown);
-    float SegmentAngle() const { return 360 / float(fortuneWheel->Rewards().size()); }
 
     static constexpr int MIN_ROTATIONS = 2; // full turns of every spin
 
@@ -27,6 +34,7 @@ class FortuneWheelVisual : public Component {
     Ref<Button> spinButton, spinWithAdButton, exitButton;
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> claimAudioCue, spinAudioCue;
     Ref<Text> coolDownText;
+    float _segmentAngle = 360; // degrees of each prize
 };
 
 } // namespace Game::Pelodrin::FortuneWheel

@@ -12,10 +12,16 @@ class ToggleSwitch : public Component, public PointerClickHandler {
     COMPONENT(ToggleSwitch, Component)
 public:
     bool IsOn() const { return _isOn; }
-    void Toggle() { SetStateAndStartAnimation(!_isOn); }
+    void Toggle() { _toggleGroup ? _toggleGroup() : SetStateAndStartAnimation(!_isOn); }
     void SetStateAndStartAnimation(bool state);
     void SetStateWithoutAnimation(bool state);
     SceneEventWith<bool> onValueChanged;
+
+    // In a group, its manager decides what a tap does.
+    template<class Manager> void SetupForManager(Ref<Manager> manager) {
+        _toggleGroup = [this, manager] { manager->ToggleGroup(this); };
+    }
+    void ToggleByGroupManager(bool valueToSetTo) { SetStateAndStartAnimation(valueToSetTo); }
 
 private:
     void onDestroy() override { _slide.kill(); }
@@ -25,6 +31,7 @@ private:
     float animationDuration = 0.5f; // seconds
     Curve slideEase{{{0, 0}, {1, 1}}};
     bool _isOn = false;
+    std::function<void()> _toggleGroup; // none without a group
     Tween _slide;
 };
 

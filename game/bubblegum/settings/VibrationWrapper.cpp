@@ -5,7 +5,7 @@
 
 namespace Game::Pelodrin::Setting {
 
-DESCRIBE(VibrationWrapper) { OPERATIONS(SetVibrationEnabled, VibrateLight) }
+DESCRIBE(VibrationWrapper) { OPERATIONS(SetVibrationEnabled, VibrateLight, VibrateHeavy) }
 
 static constexpr const char* preference = "Vibration";
 
@@ -15,6 +15,9 @@ void VibrationWrapper::SetVibrationEnabled(bool isEnabled) { preferences().setIn
 
 void VibrationWrapper::VibrateLight() {
     if (IsEnabled()) VibrationManager::LightImpact();
+}
+void VibrationWrapper::VibrateHeavy() {
+    if (IsEnabled()) VibrationManager::HeavyImpact();
 }
 
 } // namespace Game::Pelodrin::Setting

@@ -10,6 +10,7 @@ public:
     static bool IsEnabled();
     void SetVibrationEnabled(bool isEnabled); // kept for the next visit
     void VibrateLight();
+    void VibrateHeavy();
 };
 
 } // namespace Game::Pelodrin::Setting

@@ -19,11 +19,12 @@ public:
     void DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum);
     void DisplayBubbleStorage(Ref<Chewing::BubbleStorageSO> storage);
     void UpdateCurrentDisplay();
+    void RefreshDisplay() { UpdateCurrentDisplay(); }
+    void OnActionButtonClicked();
 
 private:
     void onFirstFrame() override { actionButton->_onClick.add(this, &ShopItemPreview::OnActionButtonClicked); }
     void Display(const Items::ItemSO& item, bool isEquipped);
-    void OnActionButtonClicked();
 
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;

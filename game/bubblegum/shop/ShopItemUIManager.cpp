@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/ShopItemPreview.h"
+#include "game/core/extensions/ExtensionsSceneObject.h"
 #include "game/toolkit/extensions/ScrollTo.h"
 
 namespace Game::Pelodrin::Shop {
@@ -14,7 +15,8 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemUIManager) {
     NEEDED(chewingGumAssetLabel, bubbleStorageAssetLabel, chewingGumShopItemPrototype, bubbleStorageShopItemPrototype)
     NEEDED(chewingGumContainer, bubbleStorageContainer, chewingGumTitle, bubbleStorageTitle, itemPreview)
-    OPERATIONS(TriggerAutoSelectAndScroll, UpdateShopTitle)
+    FIELDS(autoGenerateShopItems)
+    OPERATIONS(TriggerAutoSelectAndScroll, UpdateAllButtonStates, UpdateShopTitle, GenerateShopItems)
 }
 
 void ShopItemUIManager::onFirstFrame() {
@@ -26,6 +28,7 @@ void ShopItemUIManager::onFirstFrame() {
     player->onItemAdded.add(this, &ShopItemUIManager::UpdateAllButtonStates);
     player->OnChewingGumChanged.add(this, &ShopItemUIManager::UpdateAllButtonStates);
     player->OnBubbleStorageChanged.add(this, &ShopItemUIManager::UpdateAllButtonStates);
+    if (!autoGenerateShopItems) return;
     LoadChewingGums().forget();
     LoadBubbleStorages().forget();
 }
@@ -33,26 +36,42 @@ void ShopItemUIManager::onFirstFrame() {
 // ---- the lists ----
 
 Task<> ShopItemUIManager::LoadChewingGums() {
-    auto gums = co_await Items::LoadItems<ChewingGumSO>(chewingGumAssetLabel, "chewing gums");
-    std::ranges::stable_sort(gums, {}, [](Ref<ChewingGumSO> gum) { return gum->BubblesPerChew(); });
-    Generate(_chewingGums, {gums.begin(), gums.end()}, chewingGumShopItemPrototype, chewingGumContainer);
-    logInfo(format("Generated {0} chewing gum shop items", gums.size()));
+    _chewingGumList = co_await Items::LoadItems<ChewingGumSO>(chewingGumAssetLabel, "chewing gums");
+    GenerateChewingGumShopItems();
 }
 Task<> ShopItemUIManager::LoadBubbleStorages() {
-    auto storages = co_await Items::LoadItems<BubbleStorageSO>(bubbleStorageAssetLabel, "bubble storages");
-    std::ranges::stable_sort(storages, {}, [](Ref<BubbleStorageSO> storage) { return storage->MaxBubbles(); });
-    Generate(_bubbleStorages, {storages.begin(), storages.end()}, bubbleStorageShopItemPrototype,
-             bubbleStorageContainer);
-    logInfo(format("Generated {0} bubble storage shop items", storages.size()));
+    _bubbleStorageList = co_await Items::LoadItems<BubbleStorageSO>(bubbleStorageAssetLabel, "bubble storages");
+    GenerateBubbleStorageShopItems();
 }
 
-void ShopItemUIManager::Generate(List& list, const std::vector<Ref<Items::ItemSO>>& items, Ref<Template> line,
-                                 Ref<SceneObject> container) {
-    for (const Ref<Items::ItemSO>& item : items) {
-        Ref<SceneObject> copy = World::instantiate(line, container);
-        Line& made = list.lines[item] = {copy->get<TabButtonBase>(), copy->get<ShopItemUIUpdater>()};
-        made.widget->SetData(item);
-    }
+void ShopItemUIManager::GenerateChewingGumShopItems() {
+    ExtensionsTransform::DestroyChildren(chewingGumContainer);
+    _chewingGums = {};
+    std::ranges::stable_sort(_chewingGumList, {}, [](Ref<ChewingGumSO> gum) { return gum->BubblesPerChew(); });
+    for (Ref<ChewingGumSO> gum : _chewingGumList)
+        AddLine<ChewingGumShopItemUIUpdater>(_chewingGums, gum, chewingGumShopItemPrototype, chewingGumContainer)
+            ->SetChewingGumData(gum);
+    logInfo(format("Generated {0} chewing gum shop items", _chewingGumList.size()));
+}
+void ShopItemUIManager::GenerateBubbleStorageShopItems() {
+    ExtensionsTransform::DestroyChildren(bubbleStorageContainer);
+    _bubbleStorages = {};
+    std::ranges::stable_sort(_bubbleStorageList, {},
+                             [](Ref<BubbleStorageSO> storage) { return storage->MaxBubbles(); });
+    for (Ref<BubbleStorageSO> storage : _bubbleStorageList)
+        AddLine<BubbleStorageShopItemUIUpdater>(_bubbleStorages, storage, bubbleStorageShopItemPrototype,
+                                                bubbleStorageContainer)
+            ->SetBubbleStorageData(storage);
+    logInfo(format("Generated {0} bubble storage shop items", _bubbleStorageList.size()));
+}
+
+template<class Widget>
+Ref<Widget> ShopItemUIManager::AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
+                                       Ref<SceneObject> container) {
+    Ref<SceneObject> line = World::instantiate(prototype, container);
+    Ref<Widget> widget = line->get<Widget>();
+    list.lines[item] = {line->get<TabButtonBase>(), widget};
+    return widget;
 }
 
 void ShopItemUIManager::UpdateAllButtonStates() {

@@ -15,6 +15,15 @@ public:
     void UpdateAllButtonStates();
     void UpdateShopTitle();
 
+    // The lists anew, the weakest first.
+    void GenerateShopItems() { GenerateChewingGumShopItems(), GenerateBubbleStorageShopItems(); }
+    void GenerateChewingGumShopItems();
+    void GenerateBubbleStorageShopItems();
+
+    // What was tapped is selected, and shown.
+    void OnChewingGumPreviewRequested(Ref<Chewing::ChewingGumSO> gum);
+    void OnBubbleStoragePreviewRequested(Ref<Chewing::BubbleStorageSO> storage);
+
 private:
     using TabButtonBase = Jorrin::JorrinFramework::UI::TabButtonBase;
     struct Line {
@@ -29,11 +38,10 @@ private:
     void onFirstFrame() override;
     Task<> LoadChewingGums();
     Task<> LoadBubbleStorages();
-    void Generate(List& list, const std::vector<Ref<Items::ItemSO>>& items, Ref<Template> line,
-                  Ref<SceneObject> container);
+    template<class Widget>
+    static Ref<Widget> AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
+                               Ref<SceneObject> container);
     Task<> AutoSelectAndScroll();
-    void OnChewingGumPreviewRequested(Ref<Chewing::ChewingGumSO> gum);
-    void OnBubbleStoragePreviewRequested(Ref<Chewing::BubbleStorageSO> storage);
     void Select(List& list, Ref<Items::ItemSO> item);
 
     std::string chewingGumAssetLabel, bubbleStorageAssetLabel; // folders of content
@@ -41,6 +49,9 @@ private:
     Ref<SceneObject> chewingGumContainer, bubbleStorageContainer; // each in a scroll view; only one is active
     Ref<SceneObject> chewingGumTitle, bubbleStorageTitle;
     Ref<ShopItemPreview> itemPreview;
+    bool autoGenerateShopItems = true; // with the scene
+    std::vector<Ref<Chewing::ChewingGumSO>> _chewingGumList;
+    std::vector<Ref<Chewing::BubbleStorageSO>> _bubbleStorageList;
     List _chewingGums, _bubbleStorages;
 };
 

@@ -19,12 +19,17 @@ Event<Ref<Chewing::BubbleStorageSO>> BubbleStorageShopItemUIUpdater::OnBubbleSto
 
 void ShopItemUIUpdater::SetData(Ref<Items::ItemSO> item) {
     _itemSO = item;
-    iconImage->setSprite(item->IconSprite());
-    nameText->setText(item->ItemName());
-    priceText->setText(GetPriceText(item->Price()));
-    priceIconImage->object().setActive(!item->Price().empty());
-    if (!item->Price().empty()) priceIconImage->setSprite(item->Price().begin()->first->IconSprite());
+    SetupUI();
     UpdateButtonState();
+}
+
+void ShopItemUIUpdater::SetupUI() {
+    const Items::ItemAmounts& price = _itemSO->Price();
+    iconImage->setSprite(_itemSO->IconSprite());
+    nameText->setText(_itemSO->ItemName());
+    priceText->setText(GetPriceText(price));
+    priceIconImage->object().setActive(!price.empty());
+    if (!price.empty()) priceIconImage->setSprite(price.begin()->first->IconSprite());
 }
 
 void ShopItemUIUpdater::UpdateButtonState() {

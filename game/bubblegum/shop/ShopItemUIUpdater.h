@@ -11,10 +11,11 @@ namespace Game::Pelodrin::Shop {
 class ShopItemUIUpdater : public Component {
     COMPONENT(ShopItemUIUpdater, Component)
 public:
-    void SetData(Ref<Items::ItemSO> item);
+    void SetupUI(); // what never changes: picture, name and price
     void UpdateButtonState();
 
 protected:
+    void SetData(Ref<Items::ItemSO> item);
     virtual bool IsEquipped() const = 0;
     virtual void OnItemClicked() = 0;
     Ref<Items::ItemSO> _itemSO;
@@ -32,6 +33,7 @@ class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
     COMPONENT(ChewingGumShopItemUIUpdater, ShopItemUIUpdater)
 public:
     static Event<Ref<Chewing::ChewingGumSO>> OnChewingGumPreviewRequested; // of any line
+    void SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) { SetData(gum); }
 
 private:
     bool IsEquipped() const override;
@@ -42,6 +44,7 @@ class BubbleStorageShopItemUIUpdater : public ShopItemUIUpdater {
     COMPONENT(BubbleStorageShopItemUIUpdater, ShopItemUIUpdater)
 public:
     static Event<Ref<Chewing::BubbleStorageSO>> OnBubbleStoragePreviewRequested; // of any line
+    void SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage) { SetData(storage); }
 
 private:
     bool IsEquipped() const override;

@@ -43,7 +43,7 @@ std::vector<Clip> AudioCueSO::GetClips() {
 
 void AudioConfigurationSO::ApplyTo(AudioSource& source) const {
     source.group = outputAudioMixerGroup;
-    source.priority = int(priorityLevel);
+    source.priority = Priority();
     source.pitch = pitch;
     source.pan = panStereo;
     source.spatialBlend = spatialBlend;

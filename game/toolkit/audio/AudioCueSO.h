@@ -45,7 +45,9 @@ ENUM(PriorityLevel, Highest = 0, High = 64, Standard = 128, Low = 194, VeryLow =
 class AudioConfigurationSO : public Asset {
     ASSET(AudioConfigurationSO, Asset)
 public:
-    void ApplyTo(AudioSource& source) const; // all but the volume, which may be fading
+    void ApplyTo(AudioSource& source) const;            // all but the volume, which may be fading
+    int Priority() const { return int(priorityLevel); } // the lower, the more important
+    void SetPriority(int priority) { priorityLevel = PriorityLevel(priority); }
 
     AudioGroup outputAudioMixerGroup = AudioGroup::None;
     PriorityLevel priorityLevel = PriorityLevel::Standard;

@@ -10,7 +10,7 @@ constexpr float musicFadeOut = 2; // seconds
 
 DESCRIBE(AudioManager) {
     NEEDED(soundEmitterPrototype, musicSoundEmitter, sfxEventChannel, musicEventChannel, audioMixer)
-    OPERATIONS(ToggleMusicVolume, ToggleSfxVolume)
+    OPERATIONS(ToggleMusicVolume, ToggleSfxVolume, CleanPool)
 }
 
 AudioCueKey SoundEmitterVault::Add(Ref<AudioCueSO> cue, Emitters emitters) {
@@ -35,6 +35,7 @@ void AudioManager::onCreate() {
     sfxEventChannel->OnAudioCueStopRequested.add(this, &AudioManager::StopAudioCue);
     sfxEventChannel->OnAudioCueFinishRequested.add(this, &AudioManager::FinishAudioCue);
     musicEventChannel->OnAudioCuePlayRequested.add(this, &AudioManager::PlayMusicTrack);
+    musicEventChannel->OnAudioCueStopRequested.add(this, &AudioManager::StopMusicTrack);
     musicSoundEmitter->OnSoundFinishedPlaying.add(this, &AudioManager::BeginMusic);
 }
 
@@ -102,6 +103,12 @@ Ref<SoundEmitter> AudioManager::GetSoundEmitter() {
     return emitter;
 }
 
+void AudioManager::CleanPool() {
+    for (Ref<SoundEmitter> emitter : std::exchange(_soundEmitterQueue, {}))
+        if (emitter) World::destroy(&emitter->object());
+    _soundEmitterVault = {};
+}
+
 void AudioManager::CleanEmitter(Ref<SoundEmitter> emitter) {
     emitter->object().setActive(false);
     _soundEmitterQueue.push_back(emitter);
@@ -121,6 +128,12 @@ void AudioManager::PlayMusicTrack(const AudioCuePlay& play, std::optional<AudioC
         musicSoundEmitter->FadeOutAudioClip(musicFadeOut);
     else
         BeginMusic();
+}
+
+void AudioManager::StopMusicTrack(const AudioCueKey&, Ref<AudioCueSO>, std::optional<bool>& answer) {
+    answer = musicSoundEmitter->IsPlaying();
+    _track = nullptr; // nor does one begin that waits for the last to fade
+    if (*answer) musicSoundEmitter->Stop();
 }
 
 void AudioManager::BeginMusic() {

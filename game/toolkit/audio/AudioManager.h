@@ -25,6 +25,7 @@ class AudioManager : public Component {
 public:
     void ToggleMusicVolume(bool enabled) { ChangeVolume("MusicVolume", enabled ? 1 : 0); }
     void ToggleSfxVolume(bool enabled) { ChangeVolume("SFXVolume", enabled ? 1 : 0); }
+    void CleanPool(); // idle emitters go; no play is known any more
 
 private:
     void onCreate() override;
@@ -35,6 +36,7 @@ private:
     void StopAudioCue(const AudioCueKey& key, Ref<AudioCueSO> cue, std::optional<bool>& answer);
     void FinishAudioCue(const AudioCueKey& key, std::optional<bool>& answer);
     void PlayMusicTrack(const AudioCuePlay& play, std::optional<AudioCueKey>& answer);
+    void StopMusicTrack(const AudioCueKey& key, Ref<AudioCueSO> cue, std::optional<bool>& answer);
     void BeginMusic();
     Ref<SoundEmitter> GetSoundEmitter();
     void CleanEmitter(Ref<SoundEmitter> emitter);
@@ -50,7 +52,7 @@ private:
     std::deque<Ref<SoundEmitter>> _soundEmitterQueue; // idle; some may be gone with what they followed
     SoundEmitterVault _soundEmitterVault;
     AudioCuePlay _music; // asked for last
-    Clip _track;         // of it
+    Clip _track;         // of it; none when it was stopped
 };
 
 } // namespace Jorrin::JorrinFramework::Audio

@@ -7,7 +7,8 @@ namespace Jorrin::JorrinFramework::UI {
 
 DESCRIBE(CustomButton) {
     NEEDED(visual)
-    FIELDS(normalColor, hoverColor, selectedColor, onClick)
+    FIELDS(normalColor, hoverColor, selectedColor, disabledColor, onClick)
+    OPERATIONS(SetSelected, DisableButton, DisableButtonWithoutColorChange, EnableButton)
 }
 DESCRIBE(ScaleButton) {}
 
@@ -38,16 +39,28 @@ void ButtonLook::Recolor(const Color& color, float duration) {
 
 // ---- one that can stay selected ----
 
-void CustomButton::Show(const Color& color, float scale) {
-    _look.Recolor(color, ButtonLook::ANIMATION_DURATION);
-    _look.Scale(scale);
+void CustomButton::Show(State state) {
+    const Color colors[] = {normalColor, hoverColor, hoverColor, selectedColor, disabledColor};
+    _look.Recolor(colors[int(state)], ButtonLook::ANIMATION_DURATION);
+    if (state == State::Disabled) return; // as large as it was
+    _look.Scale(state == State::Hover     ? ButtonLook::HOVER_SCALE_MULTIPLIER
+                : state == State::Pressed ? ButtonLook::PRESS_SCALE_MULTIPLIER
+                                          : 1);
 }
 void CustomButton::onPointerClick(const PointerEvent&) {
-    if (Input::touches().size() <= 1) onClick();
+    if (!_isDisabled && Input::touches().size() <= 1) onClick();
 }
 void CustomButton::SetSelected(bool selected) {
     _isSelected = selected;
-    Rest();
+    Answer(Rest());
+}
+void CustomButton::DisableButton() {
+    _isDisabled = true;
+    Show(State::Disabled);
+}
+void CustomButton::EnableButton() {
+    _isDisabled = false;
+    Show(State::Normal);
 }
 
 // ---- one like all others ----

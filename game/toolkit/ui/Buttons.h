@@ -35,21 +35,29 @@ public:
     SceneEvent onClick;
 
     void SetSelected(bool selected);
+    void DisableButton(); // it hears nothing until it is enabled again
+    void DisableButtonWithoutColorChange() { _isDisabled = true; }
+    void EnableButton(); // in its normal colour, selected or not
 
 private:
-    void onCreate() override { _look.Collect(object(), visual); }
-    void onPointerEnter(const PointerEvent&) override { Show(hoverColor, ButtonLook::HOVER_SCALE_MULTIPLIER); }
-    void onPointerExit(const PointerEvent&) override { Rest(); }
-    void onPointerDown(const PointerEvent&) override { Show(hoverColor, ButtonLook::PRESS_SCALE_MULTIPLIER); }
-    void onPointerUp(const PointerEvent&) override { Rest(); }
-    void onPointerClick(const PointerEvent&) override;
-    void Rest() { Show(_isSelected ? selectedColor : normalColor, 1); }
-    void Show(const Color& color, float scale);
+    enum class State { Normal, Hover, Pressed, Selected, Disabled };
 
-    Color normalColor, hoverColor{0.7f, 0.7f, 0.7f}, selectedColor{0, 1, 0};
+    void onCreate() override { _look.Collect(object(), visual); }
+    void onPointerEnter(const PointerEvent&) override { Answer(State::Hover); }
+    void onPointerExit(const PointerEvent&) override { Answer(Rest()); }
+    void onPointerDown(const PointerEvent&) override { Answer(State::Pressed); }
+    void onPointerUp(const PointerEvent&) override { Answer(Rest()); }
+    void onPointerClick(const PointerEvent&) override;
+    State Rest() const { return _isSelected ? State::Selected : State::Normal; }
+    void Answer(State state) {
+        if (!_isDisabled) Show(state);
+    }
+    void Show(State state);
+
+    Color normalColor, hoverColor{0.7f, 0.7f, 0.7f}, selectedColor{0, 1, 0}, disabledColor{0.4f, 0.4f, 0.4f};
     Ref<SceneObject> visual; // what shrinks
     ButtonLook _look;
-    bool _isSelected = false;
+    bool _isSelected = false, _isDisabled = false;
 };
 
 // A button like all others, in the colours that it has for its states.

@@ -8,7 +8,7 @@ DESCRIBE(TabDataNew) { FIELDS(tabButtonComponent, tabContent, onTabSelected) }
 DESCRIBE(TabSystem) {
     NEEDED(tabs, transition)
     FIELDS(defaultActiveTabIndex, onTabChanged)
-    OPERATIONS(SwitchToTab)
+    OPERATIONS(SwitchToTab, NextTab, PreviousTab, GetTabCount)
 }
 
 void TabSystem::onFirstFrame() {
@@ -31,8 +31,12 @@ void TabSystem::SwitchToTab(int tabIndex) {
     const TabDataNew* from = IsValidTabIndex(previous) ? &tabs[previous] : nullptr;
     if (from) from->tabButtonComponent->AnimateDeselection();
     tabs[tabIndex].tabButtonComponent->AnimateSelection();
-    transition->PlayTabTransitionAnimation(from, tabs[tabIndex], previous < tabIndex);
+    transition->PlayTabTransitionAnimation(from, tabs[tabIndex], previous, tabIndex);
     onTabChanged(tabIndex);
+}
+
+void TabSystem::Step(int by) {
+    if (const int count = GetTabCount()) SwitchToTab((_currentActiveTabIndex + count + by) % count);
 }
 
 } // namespace Jorrin::JorrinFramework::UI

@@ -23,10 +23,14 @@ class TabSystem : public Component {
     COMPONENT(TabSystem, Component)
 public:
     void SwitchToTab(int tabIndex); // none of that number: nothing changes
+    void NextTab() { Step(1); }     // and from the last one to the first
+    void PreviousTab() { Step(-1); }
+    int GetTabCount() const { return int(tabs.size()); }
+    bool IsValidTabIndex(int index) const { return index >= 0 && index < GetTabCount(); }
 
 private:
     void onFirstFrame() override;
-    bool IsValidTabIndex(int index) const { return index >= 0 && index < int(tabs.size()); }
+    void Step(int by);
 
     std::vector<TabDataNew> tabs;
     int defaultActiveTabIndex = 0;

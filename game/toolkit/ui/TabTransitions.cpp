@@ -20,18 +20,34 @@ void TabTransitionBase::StopTabContentAnimations(const TabDataNew* tab) {
     if (Ref<CanvasGroup> group = contentOf(*tab).get<CanvasGroup>()) Tween::killAll(group);
 }
 
-// ---- at once ----
-
-void InstantTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, bool) {
+void TabTransitionBase::SwitchTabInstantly(const TabDataNew* fromTab, const TabDataNew& toTab, Callback onComplete) {
+    StopTabContentAnimations(fromTab);
+    StopTabContentAnimations(&toTab);
     ActivateTabContent(toTab);
     if (fromTab) DeactivateTabContent(*fromTab);
+    if (onComplete) onComplete();
+}
+
+TabTransitionBase::Callback TabTransitionBase::Shown(const TabDataNew& tab, Callback onComplete) {
+    return [shown = tab.onTabSelected, onComplete] {
+        shown();
+        if (onComplete) onComplete();
+    };
+}
+
+// ---- at once ----
+
+void InstantTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, int, int,
+                                                      Callback onComplete) {
+    SwitchTabInstantly(fromTab, toTab, std::move(onComplete));
 }
 void InstantTabTransition::ActivateTabContent(const TabDataNew& tab) { contentOf(tab).setActive(true); }
 void InstantTabTransition::DeactivateTabContent(const TabDataNew& tab) { contentOf(tab).setActive(false); }
 
 // ---- fading ----
 
-void FadeTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, bool) {
+void FadeTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, int, int,
+                                                   Callback onComplete) {
     StopTabContentAnimations(fromTab);
     StopTabContentAnimations(&toTab);
     if (fromTab) {
@@ -44,9 +60,7 @@ void FadeTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, co
     contentOf(toTab).setActive(true);
     Ref<CanvasGroup> group = ownCanvasGroup(contentOf(toTab));
     group->setAlpha(0);
-    tween(fadeTo(group, 1, animationDuration).ease(animationEase)).unscaled().onComplete([shown = toTab.onTabSelected] {
-        shown();
-    });
+    tween(fadeTo(group, 1, animationDuration).ease(animationEase)).unscaled().onComplete(Shown(toTab, onComplete));
 }
 void FadeTabTransition::ActivateTabContent(const TabDataNew& tab) {
     contentOf(tab).setActive(true);
@@ -60,7 +74,8 @@ void FadeTabTransition::DeactivateTabContent(const TabDataNew& tab) {
 
 // ---- growing ----
 
-void ScaleTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, bool) {
+void ScaleTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, int, int,
+                                                    Callback onComplete) {
     StopTabContentAnimations(fromTab);
     StopTabContentAnimations(&toTab);
     if (fromTab) {
@@ -73,9 +88,7 @@ void ScaleTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, c
     Ref<SceneObject> content = &contentOf(toTab);
     content->setActive(true);
     content->setLocalScale(vec3(0));
-    tween(scaleTo(content, 1, animationDuration).ease(Ease::OutBack))
-        .unscaled()
-        .onComplete([shown = toTab.onTabSelected] { shown(); });
+    tween(scaleTo(content, 1, animationDuration).ease(Ease::OutBack)).unscaled().onComplete(Shown(toTab, onComplete));
 }
 void ScaleTabTransition::ActivateTabContent(const TabDataNew& tab) {
     contentOf(tab).setActive(true);
@@ -89,18 +102,18 @@ void ScaleTabTransition::DeactivateTabContent(const TabDataNew& tab) {
 
 // ---- sliding ----
 
-void SlidingTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab,
-                                                      bool toTheRight) {
+void SlidingTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab, const TabDataNew& toTab, int fromIndex,
+                                                      int toIndex, Callback onComplete) {
     StopTabContentAnimations(fromTab);
     StopTabContentAnimations(&toTab);
-    const float way = canvasRectTransform->size().x * (toTheRight ? 1.f : -1.f);
+    const float way = canvasRectTransform->size().x * (fromIndex < toIndex ? 1.f : -1.f);
     auto slide = [&](Ref<Rect> content, float to) {
         return tween(anchoredAxisTo(content, Axis::X, to, animationDuration).ease(animationEase)).unscaled();
     };
     if (Ref<Rect> content = toTab.tabContent) {
         content->object().setActive(true);
         content->setAnchoredX(way);
-        slide(content, 0).onComplete([shown = toTab.onTabSelected] { shown(); });
+        slide(content, 0).onComplete(Shown(toTab, onComplete));
     }
     if (!fromTab || !fromTab->tabContent) return;
     Ref<Rect> old = fromTab->tabContent;

@@ -10,19 +10,30 @@ DESCRIBE(UIGroupSpawner) {
     FIELDS(numberOfObjects, spreadRadius)
 }
 
+UIGroupSpawner::Icons UIGroupSpawner::SpawnMultipleUIs(vec3 centre) {
+    Icons icons;
+    std::vector<vec3> used;
+    for (int i = 0; i < numberOfObjects; i++) icons.push_back(SpawnNext(centre, used));
+    return icons;
+}
+
 void UIGroupSpawner::SpawnMultipleUIsDelay(vec3 centre, float staggerDelay,
                                            std::function<void(Ref<ItemIconUIUpdater>)> onSpawned) {
-    routine(SpawnAll(targetCanvas->toLocal(centre), staggerDelay, std::move(onSpawned)));
+    routine(SpawnAll(centre, staggerDelay, std::move(onSpawned)));
 }
 
 Task<> UIGroupSpawner::SpawnAll(vec3 centre, float staggerDelay,
                                 std::function<void(Ref<ItemIconUIUpdater>)> onSpawned) {
     std::vector<vec3> used;
     for (int i = 0; i < numberOfObjects; i++) {
-        used.push_back(ChoosePosition(centre, used));
-        if (Ref<ItemIconUIUpdater> icon = SpawnUI(used.back()); icon && onSpawned) onSpawned(icon);
+        if (Ref<ItemIconUIUpdater> icon = SpawnNext(centre, used); icon && onSpawned) onSpawned(icon);
         co_await seconds(staggerDelay);
     }
+}
+
+Ref<ItemIconUIUpdater> UIGroupSpawner::SpawnNext(vec3 centre, std::vector<vec3>& used) {
+    used.push_back(ChoosePosition(targetCanvas->toLocal(centre), used));
+    return SpawnUI(targetCanvas->toWorld(used.back()));
 }
 
 // Apart from the others, unless there is no room left.
@@ -37,9 +48,9 @@ vec3 UIGroupSpawner::ChoosePosition(vec3 centre, const std::vector<vec3>& used) 
     return position;
 }
 
-Ref<ItemIconUIUpdater> UIGroupSpawner::SpawnUI(vec3 position) {
+Ref<ItemIconUIUpdater> UIGroupSpawner::SpawnUI(vec3 worldPosition) {
     Ref<SceneObject> icon = World::instantiate(uiPrototype, targetCanvas);
-    icon->setLocalPosition(position);
+    icon->setPosition(worldPosition);
     icon->setLocalScale(vec3(0));
     return icon->get<ItemIconUIUpdater>();
 }

@@ -10,20 +10,25 @@ namespace Jorrin::JorrinFramework {
 class UIGroupSpawner : public Component {
     COMPONENT(UIGroupSpawner, Component)
 public:
+    using Icons = std::vector<Ref<ItemIconUIUpdater>>;
     int numberOfObjects = 5; // also for those on their way
-    // `centre` is a place on the screen; `staggerDelay` the seconds between two.
+
+    // All places are in the world, as the screen's own are.
+    Ref<ItemIconUIUpdater> SpawnUI(vec3 worldPosition);
+    Icons SpawnMultipleUIs(vec3 centre); // at once
+    // `staggerDelay`: the seconds between two.
     void SpawnMultipleUIsDelay(vec3 centre, float staggerDelay, std::function<void(Ref<ItemIconUIUpdater>)> onSpawned);
 
 private:
     static constexpr float MIN_DISTANCE_BETWEEN_OBJECTS = 30;
     static constexpr int MAX_POSITION_ATTEMPTS = 50;
 
+    Ref<ItemIconUIUpdater> SpawnNext(vec3 centre, std::vector<vec3>& used);
     Task<> SpawnAll(vec3 centre, float staggerDelay, std::function<void(Ref<ItemIconUIUpdater>)> onSpawned);
     vec3 ChoosePosition(vec3 centre, const std::vector<vec3>& used) const;
-    Ref<ItemIconUIUpdater> SpawnUI(vec3 position);
 
     Ref<Template> uiPrototype;
-    Ref<SceneObject> targetCanvas; // all distances are in its units
+    Ref<SceneObject> targetCanvas; // distances are in its units
     float spreadRadius = 50;
 };
 
