@@ -26,12 +26,12 @@ struct Island { // as the scenes have them
     double spot, ring, ringHeight, pile, egg;
 };
 constexpr Island islands[] = {
-    {"sprinkle", 37, 1, 2, 34, 5, 75},
-    {"lolly", 66, 3, 6, 47, 100, 600},
-    {"minty", 153, 10, 20, 106, 1000, 4000},
-    {"honey", 207, 30, 60, 175, 5000, 40'000},
-    {"dusk", 293, 100, 200, 256, 50'000, 400'000},
-    {"moon", INFINITY, 300, 600, 312, 500'000, 4'000'000},
+    {"sprinkle", 25, 1, 3, 24, 5, 75},
+    {"lolly", 78, 3, 9, 30, 100, 600},
+    {"minty", 153, 10, 30, 98, 1000, 20'000},
+    {"honey", 207, 30, 90, 164, 5000, 200'000},
+    {"dusk", 293, 100, 300, 245, 50'000, 2'000'000},
+    {"moon", INFINITY, 300, 900, 299, 500'000, 20'000'000},
 };
 
 double costOf(const Items::ItemSO& item) { return item.Price().empty() ? 0 : double((*item.Price().begin()).second); }

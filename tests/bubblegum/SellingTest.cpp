@@ -56,7 +56,7 @@ TEST_F(SellingTest, APileIsTakenOnceAndGrowsBack) {
     EXPECT_EQ(data.GetItemCount("coins"), 60);
     Game::Pelodrin::Items::ItemAmounts three;
     three[coins] = 3;
-    piles->AddSpawnPoint(scene->find("Island"), Template::load("templates/gum/stands/pile"), three, 0);
+    piles->AddSpawnPoint(scene->find("Island"), Template::load("templates/gum/stands/pile"), std::move(three), 0);
     run(0.1);
     EXPECT_EQ(data.GetItemCount("coins"), 66);
     for (const auto& pile : World::findAll<ItemPileGameLogic>()) piles->RemoveItemPile(pile);

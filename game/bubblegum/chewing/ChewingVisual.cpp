@@ -35,7 +35,7 @@ void ChewingVisual::ShowFull() {
 
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {
-    UINotificationText::Push("Full! Pop your bubbles at the gum machine or in a ring");
+    UINotificationText::Push("Full! Pop them!");
     for (const auto& machine : World::findAll<Selling::BubbleSellingGameLogic>())
         if (IsNear(machine->object())) _machine = &machine->object();
     if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _machine, .ReachedThreshold = 3});

@@ -16,12 +16,12 @@ void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
     if (passableLayer.has(other->object().layer())) Physics::ignoreCollisions(other, platformCollider, through);
 }
 
-void OneWayPlatform::onTriggerExit(Ref<Collider> other) {
-    LetThrough(other, false);
-    if (other->object().tag() != "Player" || other->object().position().y < object().position().y) return;
-    static int64_t latest = -1; // the ground of an island has several parts, which he leaves at once
+void OneWayPlatform::onTriggerEnter(Ref<Collider> other) {
+    LetThrough(other, true);
+    if (other->object().tag() != "Player" || other->body()->velocity().y <= 0) return;
+    static int64_t latest = -1; // the ground of an island has several parts, which he reaches at once
     if (std::exchange(latest, gameClock.frame) == gameClock.frame) return;
-    constexpr float ahead = 0.12f; // seconds: it flies up round him, not behind him
+    constexpr float ahead = 0.12f; // seconds: he bursts out of it
     Impact::play("through", other->object().position() + other->body()->velocity() * ahead);
 }
 

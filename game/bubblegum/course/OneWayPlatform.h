@@ -9,8 +9,8 @@ class OneWayPlatform : public Component, public TriggerListener, public Collisio
     static constexpr float ANIMATION_DURATION = 0.15f; // seconds
 
     void onCreate() override;
-    void onTriggerEnter(Ref<Collider> other) override { LetThrough(other, true); }
-    void onTriggerExit(Ref<Collider> other) override;
+    void onTriggerEnter(Ref<Collider> other) override;
+    void onTriggerExit(Ref<Collider> other) override { LetThrough(other, false); }
     void onCollisionEnter(Ref<SceneObject> other) override;
     void LetThrough(Ref<Collider> other, bool through);
 

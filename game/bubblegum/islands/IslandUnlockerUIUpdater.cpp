@@ -2,13 +2,14 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/moments/Moment.h"
+#include "game/toolkit/ui/PopupManager.h"
 
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(IslandUnlockerUIUpdater) {
     NEEDED(islandNameText, islandTextContainer)
     FIELDS(onShow)
-    OPERATIONS(Show)
+    OPERATIONS(Show, Hide)
 }
 
 void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
@@ -25,6 +26,15 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
                     .append(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack))
                     .insert(5, scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack))
                     .call([banner = islandTextContainer] { banner->setActive(false); });
+}
+
+void IslandUnlockerUIUpdater::Hide() {
+    _sequence.kill();
+    islandTextContainer->setActive(false);
+}
+
+void IslandUnlockerUIUpdater::onFrame() {
+    if (islandTextContainer->activeSelf() && Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) Hide();
 }
 
 } // namespace Game::Pelodrin::Island

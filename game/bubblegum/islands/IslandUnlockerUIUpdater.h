@@ -11,9 +11,11 @@ class IslandUnlockerUIUpdater : public Component {
     COMPONENT(IslandUnlockerUIUpdater, Component)
 public:
     void Show(Ref<Items::ItemSO> island);
+    void Hide(); // at once, when something else comes
 
 private:
     void onFirstFrame() override { _isReady = true; }
+    void onFrame() override;
     void onDestroy() override { _sequence.kill(); }
 
     Ref<Text> islandNameText;

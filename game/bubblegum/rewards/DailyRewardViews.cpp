@@ -8,7 +8,7 @@ namespace Game::Pelodrin::DailyReward {
 
 DESCRIBE(DailyRewardView) { NEEDED(rewardManager, dailyRewardPopupUIController, claimAudioCue) }
 DESCRIBE(DailyRewardChestUI) {
-    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, progressSlider)
+    NEEDED(chestButtons, chestImages, chestParticleEffects, chestOpenedSprites, today, progressSlider)
 }
 DESCRIBE(DailyRewardDayUIUpdater) {
     NEEDED(dayNumberText, countText, iconImage, lockedBackground, claimableBackground, claimedEffect, adIcon)
@@ -48,12 +48,17 @@ void DailyRewardChestUI::ShowStates() {
 void DailyRewardChestUI::UpdateChestButtons() {
     const size_t count = std::min({chestButtons.size(), rewardManager->DayRewards().size(), chestParticleEffects.size(),
                                    chestImages.size(), chestOpenedSprites.size()});
+    today->setActive(false);
     for (size_t i = 0; i < count; i++) {
         const DayState state = rewardManager->GetDayState(int(i));
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
         chestButtons[i]->setInteractable(opens);
         chestParticleEffects[i]->setActive(opens);
         chestImages[i]->setSprite((state == DayState::Claimed ? chestOpenedSprites : _chestClosedSprites)[i]);
+        chestImages[i]->setAlpha(state == DayState::Locked ? 0.55f : 1);
+        if (state != DayState::Claimable) continue;
+        today->setParent(&chestButtons[i]->object(), false);
+        today->setActive(true);
     }
 }
 

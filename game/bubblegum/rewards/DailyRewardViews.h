@@ -40,6 +40,7 @@ private:
     std::vector<Ref<SceneObject>> chestParticleEffects;
     std::vector<Sprite> chestOpenedSprites, _chestClosedSprites;
 
+    Ref<SceneObject> today; // lies in the chest that opens now
     Ref<Slider> progressSlider;
 };
 

@@ -1,0 +1,18 @@
+// Who flies up through a sweet sees the sky in place of its inside.
+#pragma once
+#include "engine/scene/Component.h"
+
+class ModelRenderer;
+
+namespace Game::Pelodrin::Island {
+
+class SeenThrough : public Component {
+    COMPONENT(SeenThrough, Component)
+    void onAfterFrame() override;
+
+    std::vector<Ref<ModelRenderer>> models; // not drawn while the eye is between ...
+    vec3 low{0}, high{0};                   // ... these two corners, as its object has them
+    bool _isWithin = false;
+};
+
+} // namespace Game::Pelodrin::Island
