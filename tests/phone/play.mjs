@@ -72,17 +72,15 @@ await check('digging', async () => {
     await phone.tap('"Surface"');
     await phone.until('DepthTracker.CurrentDepth', (depth) => depth < 0.1);
 });
-await check('a pickaxe bought with the coins of a video', async () => {
-    await phone.tap('Coins/Plus');
+await check('gems for a video, as ten spins are too dear', async () => {
+    await phone.tap('Wheel');
+    await phone.tap('"+10 spins"');
     await phone.tap('"Watch"');
     await phone.tap('Done');
-    await phone.until('DataCurrency.Coin', (coins) => coins >= 10000);
-    await phone.stick(-0.95, -0.3, 'active pickaxe_shop');
-    await phone.tap('"Copper Nibbler"');
-    await phone.tap('Buttons/Buy');
-    await phone.until('DataPickaxe.current', (now) => now === 'pick_2');
-    await phone.picture('shop');
-    await phone.touch(10, 286);
+    await phone.until('DataCurrency.Gem', (gems) => gems === 6);
+    await phone.until('count Popup', (open) => open === 1);
+    await phone.picture('wheel');
+    await phone.tap('Close');
 });
 await check('home, and throwing a bomb', async () => {
     await phone.goHome();
@@ -117,7 +115,7 @@ await check('the next day without a network, everything is still there', async (
     await phone.load(address);
     await phone.begin();
     await enter('Dig', 'dig_1');
-    await expect('DataPickaxe.current', 'pick_2');
+    await expect('DataCurrency.Gem', 6);
     await phone.picture('again');
     await phone.goHome();
     await enter('Gum', 'gum_1');
@@ -135,7 +133,7 @@ await check('the next version comes as a whole, and goes on without the models t
         await phone.place('Settings');
         if (scene !== 'dig_1') await phone.goHome();
     }
-    await expect('DataPickaxe.current', 'pick_2');
+    await expect('DataCurrency.Gem', 6);
     const spoiled = (await kept()).filter((name) => new RegExp(`${next}/(dig|bomb|tower).*models`).test(name));
     if (spoiled.length) throw new Error(`spoiled packs are kept: ${spoiled}`);
 });

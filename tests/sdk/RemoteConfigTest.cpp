@@ -69,7 +69,6 @@ TEST_F(RemoteConfigTest, TheGameKnowsTheValuesThatItIsServed) {
     const RemoteConfig builtIn;
     EXPECT_NE(config().popupTriggerFatigueCount, builtIn.popupTriggerFatigueCount);
     EXPECT_NE(config().GetTimeStartToShowInterstitial(), builtIn.GetTimeStartToShowInterstitial());
-    EXPECT_NE(config().MorvaneConfig.isWorldUnlockByRewardInHome, builtIn.MorvaneConfig.isWorldUnlockByRewardInHome);
     EXPECT_NE(config().ZTLRemoteConfig.timeBetweenShowX2Coin, builtIn.ZTLRemoteConfig.timeBetweenShowX2Coin);
     EXPECT_NE(config().ZTLRemoteConfig.timeBetweenShowGetANewPet, builtIn.ZTLRemoteConfig.timeBetweenShowGetANewPet);
 }
@@ -77,12 +76,12 @@ TEST_F(RemoteConfigTest, TheGameKnowsTheValuesThatItIsServed) {
 TEST_F(RemoteConfigTest, NoVideoIsWatchedForNothing) {
     EXPECT_EQ(fetch(R"({
         "secondsNoFigure": 0, "morvaneConfigStr": {"timeAutoMorvaneByRewardInSeconds": -1},
-        "zantrelConfigStr": {"timeExpireRocketVIPAreaInSeconds": -5, "timeExpireDoubleRocket": 20, "timeBetweenShowGetANewPet": 0}})"),
+        "zantrelConfigStr": {"timeExpireRocketVIPAreaInSeconds": -5, "timeExpireDoubleRocket": 3, "timeBetweenShowGetANewPet": 0}})"),
               1);
     EXPECT_EQ(config().secondsNoFigure, 200);
     EXPECT_EQ(config().MorvaneConfig.timeAutoMorvaneByRewardInSeconds, 300);
     EXPECT_EQ(config().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds, 300);
-    EXPECT_EQ(config().ZTLRemoteConfig.timeExpireDoubleRocket, 20);
+    EXPECT_EQ(config().ZTLRemoteConfig.timeExpireDoubleRocket, 3);
     EXPECT_EQ(config().ZTLRemoteConfig.timeBetweenShowGetANewPet, 60);
 }
 

@@ -1,7 +1,6 @@
 #include "game/hub/offers/Currency_GetMore.h"
 
 #include "engine/base/Format.h"
-#include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
@@ -16,7 +15,6 @@ DESCRIBE(Currency_GetMore) {
     NEEDED(_txtCurrency)
     FIELDS(_type)
 }
-DESCRIBE(UIButtonGetMore) {}
 
 void Currency_GetMore::onCreate() {
     VideoOffer::onCreate();
@@ -49,10 +47,6 @@ void Currency_GetMore::OnSpreadEnd(Event_Currency_SpreadEnd& event) {
 
 void Currency_GetMore::ShowAfterRefusal() {
     AdsHelper::ShowInterstitial(format("{0}_UI_popup_MoreCurrency_Close", nameOf(Game::DataMinigame::Type().value())));
-}
-
-void UIButtonGetMore::Button_OnClick() {
-    if (!World::find<Currency_GetMore>()) UIButtonOpenPopup::Button_OnClick();
 }
 
 // Here because what all minigames share knows no offers.

@@ -1,7 +1,6 @@
 // Offers coins or gems for watching an ad.
 #pragma once
 #include "engine/ui/elements/Text.h"
-#include "game/core/ui/UIButtons.h"
 #include "game/hub/offers/VideoOffer.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 
@@ -16,10 +15,4 @@ class Currency_GetMore : public VideoOffer {
 
     Ref<Text> _txtCurrency;
     CurrencyType _type = CurrencyType::Coin;
-};
-
-// The "+" of a wallet. Wallets lie over popups, so it does nothing while there is such an offer already.
-class UIButtonGetMore : public UIButtonOpenPopup {
-    COMPONENT(UIButtonGetMore, UIButtonOpenPopup)
-    void Button_OnClick() override;
 };

@@ -1,29 +1,37 @@
 #include "game/hub/settings/Rating.h"
 
 #include "engine/base/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/World.h"
 #include "game/core/app/AppStore.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/views/View.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/wallet/CurrencySpread.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::DataMaster;
 
 DESCRIBE(Rating) { NEEDED(_btnRateGood, _btnRateBad, _btnClose) }
 
-static double lastAsked = 0; // game time
-
 bool RatingHelper::CanShow() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
-    return gameClock.time - lastAsked >= config.timeStartToShowRating && config.ratingEnabled &&
+    return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
+// Among flying coins nobody would read it.
+static Task<> askWhenCalm() {
+    const int visit = Scenes::active().visit;
+    while (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>()) co_await nextFrame();
+    if (RatingHelper::CanShow() && visit == Scenes::active().visit)
+        PopupManager::Create(FactoryPrototype::RatingPopup());
+}
 void RatingHelper::Show() {
-    if (!CanShow() || PopupManager::Count()) return;
-    lastAsked = gameClock.time;
-    PopupManager::Create(FactoryPrototype::RatingPopup());
+    static TaskHandle waiting;
+    if (CanShow() && !waiting.running()) waiting = askWhenCalm().handle();
 }
 
 void Rating::onFirstFrame() {

@@ -8,10 +8,9 @@ class View;
 }
 
 namespace RatingHelper {
-// Some minutes after the start, and as long after a window that was only closed, until it is answered in this run;
-// never again after a review.
+// Some minutes after the start, until it is answered in this run; never again after a review.
 bool CanShow();
-void Show(); // if it can, and nothing else is open
+void Show(); // if it can then: once the last coin has arrived, and nothing else is open or celebrated
 } // namespace RatingHelper
 
 class Rating : public PopupPart {

@@ -44,12 +44,11 @@ template<class T> std::string decode(const std::string& json, T& record) {
     return problem;
 }
 
-// A boost too short to notice would take a video for nothing, and offers without a pause would never end: the built-in
+// A boost without any length would take a video for nothing, and offers without a pause would never end: the built-in
 // time counts.
 template<class Record, class Time> void keepSensible(Record& record, std::initializer_list<Time Record::*> times) {
-    constexpr Time least = 5; // seconds
     for (Time Record::* time : times)
-        if (!(record.*time >= least)) record.*time = Record().*time;
+        if (!(record.*time > 0)) record.*time = Record().*time;
 }
 } // namespace
 
