@@ -45,7 +45,7 @@ struct Player {
         Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
         const auto& kinds = PetFactory::instance().Configs();
         for (int i = 0; i < PetCollection::MAX_PET_SLOTS; i++)
-            PetData::GetAllPets().push_back({{Guid::create().text(), kinds[size_t(i) % 30]->ID}});
+            PetData::GetAllPets().emplace_back(kinds[size_t(i) % 30]->ID);
         PetData::EquipBestPets();
         page = World::instantiate(
             Template::fromText("page", "Canvas: {}, /Game: { extends: dig/view, CanvasGroup.alpha: 1 }"));

@@ -82,7 +82,7 @@ TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {
     while (PetData::GetAllPets().size() < 100) PetData::AddNewPet("cheepy");
     touch();
     EXPECT_EQ(PetData::GetAllPets().size(), 100); // no room: it waits
-    PetData::RemovePets({PetData::GetAllPets().front().UUID, PetData::GetAllPets().back().UUID});
+    while (PetData::GetAllPets().size() > 98) PetData::RemovePet(PetData::GetAllPets().front().UUID);
     touch(), touch();
     EXPECT_EQ(PetData::GetAllPets().size(), 99);
     EXPECT_EQ(PetData::EquippedCount(), 1);

@@ -80,7 +80,7 @@ TEST_F(DigEggsTest, NobodyPaysForAPetWithoutRoom) {
     sayYes();
     run(1);
     EXPECT_EQ(gems.value(), 20);
-    PetData::RemovePets({PetData::GetAllPets().front().UUID});
+    PetData::RemovePet(PetData::GetAllPets().front().UUID);
     sayYes();
     run(1);
     EXPECT_EQ(gems.value(), 0);

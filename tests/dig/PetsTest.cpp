@@ -57,7 +57,7 @@ TEST_F(DigPetsTest, TheWeakestMakesRoom) {
     EXPECT_EQ(told, "+0+1+2-1+1");
     StaticBus<EventPetEquipped>::Unsubscribe(came);
     StaticBus<EventPetUnequipped>::Unsubscribe(left);
-    PetData::RemovePets({PetData::GetEquipped(0)->value()});
+    PetData::RemovePet(PetData::GetEquipped(0)->value());
     PetData::EquipBestPets();
     EXPECT_EQ(PetData::GetEquippedPets()[0]->UUID, fox);
     EXPECT_EQ(PetData::EquippedCount(), 3);
@@ -77,18 +77,18 @@ TEST_F(DigPetsTest, ThreeEqualOnesMakeABigOne) {
     EXPECT_TRUE(PetData::IsEquipped(pets[4]));
     EXPECT_EQ(PetData::EquippedCount(), 2);
     add("cheepy"), add("cheepy");
-    EXPECT_TRUE(PetCraftingSystem::IsCraftMax(pets[4]));
+    EXPECT_TRUE(PetFactory::instance().IsCraftMax(pets[4]));
     EXPECT_FALSE(PetCraftingSystem::CanCraft(pets[4]));
     EXPECT_TRUE(PetCraftingSystem::CanCraft(pets[3]));
 }
 
-TEST_F(DigPetsTest, BombersBigPetsAreUsedUpLast) {
+TEST_F(DigPetsTest, BombersUseUpTheOldestHoweverBig) {
     DataMinigame::Type().setValue(Dremlock);
     std::vector<std::string> pets;
     for (int i = 0; i < 4; i++) pets.push_back(add("mango"));
-    PetData::GetSingle(pets[0])->Craft();
+    PetData::GetSingle(pets[1])->Craft();
     EXPECT_TRUE(PetCraftingSystem::Craft(pets[2]));
-    EXPECT_TRUE(PetData::GetSingle(pets[0]));
+    EXPECT_FALSE(PetData::GetSingle(pets[0]) || PetData::GetSingle(pets[1]));
     EXPECT_EQ(PetData::GetAllPets().size(), 2u);
 }
 
@@ -101,7 +101,8 @@ TEST_F(DigPetsTest, EachPetThatGoesAlongMakesADigWorthMore) {
     PetData::EquipPet(fox);
     PetData::EquipPet(cat);
     EXPECT_NEAR(multiplier(), 1 + 0.7 + 0.25, 1e-6);
-    PetData::GetSingle(fox)->Craft();
+    add("rusty"), add("rusty");
+    EXPECT_TRUE(PetCraftingSystem::Craft(fox));
     EXPECT_NEAR(multiplier(), 1.7 * 1.83 + 0.25, 1e-6);
 }
 

@@ -115,7 +115,7 @@ void CritterPlaces::OnEquipped(EventCritterEquipped& event) {
     auto pet = std::ranges::find(pets, event.UUID, &OwnedCritter::UUID);
     if (pet == pets.end()) return;
     auto& all = Asset::only<CritterList>();
-    ShowPet(event.SlotIndex, all.Get(pet->ID), CraftStep::of(all.Crafts, pet->Level).PetScale, true);
+    LoadPet(all.Get(pet->ID), event.SlotIndex, CraftStep::of(all.Crafts, pet->Level).PetScale);
 }
 
 WheelTable& DataCritterWheel::Table() const { return Asset::only<CritterWheelTable>(); }

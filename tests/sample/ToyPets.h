@@ -91,9 +91,10 @@ class CritterHatchPopup : public HatchPopup {
 // Shows the player's own critters behind whoever carries it.
 class CritterPlaces : public PetPlaces {
     COMPONENT(CritterPlaces, PetPlaces)
+    bool IsPlayer() const override { return true; }
     void onCreate() override;
     void OnEquipped(EventCritterEquipped& event);
-    void OnUnequipped(EventCritterUnequipped& event) { HidePet(event.SlotIndex); }
+    void OnUnequipped(EventCritterUnequipped& event) { CleanupSlot(event.SlotIndex); }
 };
 
 struct EventShowCritter {

@@ -14,11 +14,17 @@ using Game::Pet::DataPet;
 
 struct TowerPetsTest : HubTest {
     static DataPet& pets() { return DataPet::instance(); }
-    static std::string at(int place) { return DataInventory::SlotPets().all()[size_t(place)]; }
+    static DataInventory& bag() { return DataInventory::instance(); }
+    static std::vector<std::string> all() {
+        std::vector<std::string> uuids;
+        for (const PetSlot& slot : bag().SlotPets()) uuids.push_back(slot.PetUUID.value());
+        return uuids;
+    }
+    static std::string at(int place) { return all()[size_t(place)]; }
     static std::string add(std::string_view ID) { // the newest is the one that wasn't there before
-        const std::vector<std::string> before = DataInventory::SlotPets().all();
+        const std::vector<std::string> before = all();
         EXPECT_TRUE(Factory_MRV_Pet::instance().Get(ID)->Receive());
-        for (const std::string& uuid : DataInventory::SlotPets().all())
+        for (const std::string& uuid : all())
             if (!std::ranges::count(before, uuid)) return uuid;
         return "";
     }
@@ -29,9 +35,9 @@ struct TowerPetsTest : HubTest {
     }
     // Each pet lies in one place, those who go along in the first ones; the factor is theirs.
     static void expectOneTruth(int owned) {
-        const std::vector<std::string>& bag = DataInventory::SlotPets().all();
-        const std::set<std::string> different(bag.begin(), bag.end());
-        ASSERT_EQ(DataInventory::instance().PetSlotCount(), owned);
+        const std::vector<std::string> places = all();
+        const std::set<std::string> different(places.begin(), places.end());
+        ASSERT_EQ(bag().PetSlotCount(), owned);
         ASSERT_EQ(int(different.size()), owned + (owned < 60));
         double total = 0;
         int equipped = 0;
@@ -41,10 +47,11 @@ struct TowerPetsTest : HubTest {
             if (!pets().IsEquipped(uuid)) continue;
             equipped++;
             const int level = pets().GetSingle(uuid)->LvCraft;
-            total += pets().KindOf(uuid)->FactorConverted() * std::array{1.0, 1.5, 2.0, 3.0}[size_t(level)];
+            total += Factory_MRV_Pet::instance().GetByUUID(uuid)->FactorConverted() *
+                     std::array{1.0, 1.5, 2.0, 3.0}[size_t(level)];
         }
         for (int i = 0; i < 3; i++)
-            if (std::string uuid = pets().GetEquipped(i); !uuid.empty()) ASSERT_EQ(at(i), uuid);
+            if (std::string uuid = pets().EquippedAt(i); !uuid.empty()) ASSERT_EQ(at(i), uuid);
         ASSERT_EQ(pets().EquippedCount(), equipped);
         ASSERT_NEAR(MRV_Static::CoinFactor.value(), total, total * 1e-6);
     }
@@ -57,8 +64,8 @@ TEST_F(TowerPetsTest, TenThousandActionsKeepOneTruth) {
     for (int action = 0; action < 10'000; action++) {
         const std::string uuid = at(gameRandom.range(0, 60));
         switch (gameRandom.range(0, 12)) {
-        case 0: pets().Equip(uuid); break;
-        case 1: pets().Unequip(uuid); break;
+        case 0: pets().EquipPet(uuid); break;
+        case 1: pets().UnequipPet(uuid); break;
         case 2: pets().EquipBest(); break;
         case 3:
             if (pets().Craft(uuid)) owned -= 2;
@@ -66,12 +73,12 @@ TEST_F(TowerPetsTest, TenThousandActionsKeepOneTruth) {
         case 4:
         case 5:
             owned -= !uuid.empty();
-            pets().DeletePets({uuid});
+            pets().DeletePet(uuid);
             break;
         case 6:
             if (action % 10 == 0) restart();
             break;
-        case 7: pets().SetLock(uuid, action % 2); break;
+        case 7: action % 2 ? pets().LockPet(uuid) : pets().UnlockPet(uuid); break;
         default: owned += Factory_MRV_Pet::instance().Get(gameRandom.pick(kinds))->Receive();
         }
         expectOneTruth(owned);
@@ -87,11 +94,11 @@ TEST_F(TowerPetsTest, TheWeakestKindMakesRoomHoweverBig) {
         StaticBus<Event_MRV_pet_Unequipped>::Subscribe([&](auto& event) { told += format("-{}", event.SlotIndex); });
     const std::string late = add("pet_1a1");
     EXPECT_FALSE(pets().IsEquipped(late));
-    EXPECT_TRUE(pets().Equip(late));
-    EXPECT_FALSE(pets().Equip(late));
+    EXPECT_TRUE(pets().EquipPet(late));
+    EXPECT_FALSE(pets().EquipPet(late));
     EXPECT_EQ(told, "-1");
     EXPECT_EQ(at(1), late);
-    EXPECT_EQ(pets().GetTotalFactor(), 5 + 1.2 + 2);
+    EXPECT_EQ(pets().GetTotalCoinFactor(), 5 + 1.2 + 2);
     StaticBus<Event_MRV_pet_Unequipped>::Unsubscribe(left);
 }
 
@@ -99,7 +106,7 @@ TEST_F(TowerPetsTest, AFullBagTakesNobody) {
     while (Factory_MRV_Pet::instance().Get("pet_1a1")->Receive()) {
     }
     expectOneTruth(60);
-    EXPECT_EQ(pets().BestSummoned(1, EggType::Type1, RarityType::Common), "pet_1a1");
+    EXPECT_EQ(pets().BestSummoned(1, EggType::Type1, RarityType::Common).value(), "pet_1a1");
 }
 
 // A file that was lost, or written by another version.
@@ -126,8 +133,8 @@ TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
     const std::array names{"sleepy_cat", "muddy_dog", "daisy_bunny", "lucky_panda"};
     for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0.3);
     for (int i = 0; i < 50; i++) {
-        pets().Unequip(at(i % 3));
-        pets().Equip(at(3));
+        pets().UnequipPet(at(i % 3));
+        pets().EquipPet(at(3));
     }
     run(0.5);
     for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0);
@@ -153,12 +160,12 @@ TEST_F(TowerPetsTest, OddSavesArePlayable) {
         DataInventory::instance();
     };
     begin();
-    EXPECT_EQ(DataInventory::instance().PetSlotCount(), 3);
+    EXPECT_EQ(bag().PetSlotCount(), 3);
     EXPECT_EQ(pets().EquippedCount(), 1);
-    EXPECT_EQ(pets().GetTotalFactor(), 1.5 * 3); // no pet is bigger than the biggest
+    EXPECT_EQ(pets().GetTotalCoinFactor(), 1.5 * 3); // no pet is bigger than the biggest
     for (int i = 0; i < 1000; i++) own(format("u{}", i), "pet_1a1", 0);
     begin();
-    EXPECT_EQ(DataInventory::instance().PetSlotCount(), 60);
+    EXPECT_EQ(bag().PetSlotCount(), 60);
     EXPECT_TRUE(pets().GetSingle("a"));
     EXPECT_FALSE(pets().GetSingle("u999"));
 }

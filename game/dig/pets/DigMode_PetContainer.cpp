@@ -9,28 +9,35 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PetContainer) { FIELDS(_sfxPet, _sfxBigPet) }
 
+bool DigMode_PetContainer::IsPlayer() const {
+    const Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
+    return digger && digger->IsPlayer();
+}
 void DigMode_PetContainer::onFirstFrame() {
-    const int places = PetFactory::instance().MaxEquipStack();
-    Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
-    if (!digger || !digger->IsPlayer()) {
-        for (int i = gameRandom.range(1, std::max(places, 2)); i-- > 0;)
-            ShowPet(i, PetFactory::instance().GetRandom(), 1, false);
-        return;
-    }
-    for (int i = 0; i < places; i++) ShowOwnPet(i, false);
-    StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { ShowOwnPet(event.SlotIndex, true); });
-    StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { HidePet(event.SlotIndex); });
-    StaticBus<EventPetCrafted>::Subscribe(this, [this, places](auto& event) {
-        for (int i = 0; i < places; i++)
-            if (PetData::GetEquipped(i)->value() == event.PetData->UUID) ShowOwnPet(i, true);
+    LoadSaved();
+    if (!IsPlayer()) return;
+    StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { Greet(event.SlotIndex); });
+    StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
+    StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) {
+        for (int i = 0; i < PetFactory::instance().MAX_EQUIP_SLOTS(); i++)
+            if (PetData::GetEquipped(i)->value() == event.PetData->UUID) Greet(i);
     });
 }
 
-void DigMode_PetContainer::ShowOwnPet(int place, bool greets) {
-    const PetInstanceData* pet = PetData::GetSingle(PetData::GetEquipped(place)->value());
-    if (!pet) return;
-    ShowPet(place, pet->Config(), CraftStep::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale, true);
-    if (greets) AudioManager::Play(pet->LvCraft > 0 ? _sfxBigPet : _sfxPet, object().position(), false);
+void DigMode_PetContainer::LoadSaved() {
+    HideAllPets();
+    const int places = PetFactory::instance().MAX_EQUIP_SLOTS();
+    const int count = IsPlayer() ? places : gameRandom.range(1, std::max(places, 2));
+    for (int i = 0; i < count; i++) IsPlayer() ? LoadOwnPet(i) : LoadPet(PetFactory::instance().GetRandom(), i);
+}
+void DigMode_PetContainer::LoadOwnPet(int index) {
+    if (const PetInstanceData* pet = PetData::GetSingle(PetData::GetEquipped(index)->value()))
+        LoadPet(pet->Config(), index, CraftStep::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
+}
+void DigMode_PetContainer::Greet(int index) {
+    LoadOwnPet(index);
+    const bool isBig = PetData::GetSingle(PetData::GetEquipped(index)->value())->LvCraft > 0;
+    AudioManager::Play(isBig ? _sfxBigPet : _sfxPet, object().position(), false);
 }
 
 } // namespace DiggerMode::Pet

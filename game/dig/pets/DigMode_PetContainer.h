@@ -1,16 +1,25 @@
 // The pets round a digger: the player's are those that he chose, and leave a trail; others have one or two of any kind.
 #pragma once
 #include "game/core/audio/AudioConfig.h"
+#include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
 
 namespace DiggerMode::Pet {
 
 class DigMode_PetContainer : public PetPlaces {
     COMPONENT(DigMode_PetContainer, PetPlaces)
+public:
+    bool IsPlayer() const override;
+    void LoadSaved();
+
+private:
     void onFirstFrame() override; // the scene has told by then whose pets are meant
-    void ShowOwnPet(int place, bool greets);
+    void LoadOwnPet(int index);
+    void Greet(int index);
 
     Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown
 };
+
+using DigMode_Pet = PetFollower;
 
 } // namespace DiggerMode::Pet

@@ -1,8 +1,6 @@
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 
-#include "engine/scene/Template.h"
 #include "game/core/popups/Popup.h"
-#include "game/core/popups/PopupManager.h"
 
 Ref<DiggerMode::Pet::DigMode_UI_Confirm_Pet> DigMode_Static::PopupConfirmPet;
 
@@ -11,8 +9,7 @@ namespace DiggerMode::Pet {
 DESCRIBE(DigMode_UI_Confirm_Pet) {}
 
 Ref<DigMode_UI_Confirm_Pet> DigMode_UI_Confirm_Pet::Create(const DigMode_Confirm_Pet_Info& info) {
-    Ref<::Popup> popup = PopupManager::Create(PetFactory::instance().PopupConfirm());
-    Ref<DigMode_UI_Confirm_Pet> dialog = popup ? popup->get<DigMode_UI_Confirm_Pet>() : nullptr;
+    const Ref<DigMode_UI_Confirm_Pet> dialog = refCast<DigMode_UI_Confirm_Pet>(PetFactory::instance().GetConfirm());
     if (!dialog) return nullptr;
     dialog->_onClosed = info.OnRefuse;
     auto confirm = [dialog, onConfirm = info.OnConfirm] {

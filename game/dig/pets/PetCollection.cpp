@@ -22,6 +22,10 @@ DESCRIBE(PetCollection) {
 }
 DESCRIBE(DataPet) { OPERATIONS(EquippedCount) }
 
+void PetInstanceData::Craft() {
+    OwnedPet::Craft();
+    StaticBus<EventPetCrafted>::Post({this});
+}
 Ref<PetKind> PetInstanceData::Config() const { return PetFactory::instance().Get(ID); }
 double PetInstanceData::Worth() const { return PetFactory::instance().Worth(ID, LvCraft); }
 
@@ -39,7 +43,7 @@ void PetCollection::BeginWith() {
 std::vector<PetInstanceData*> PetCollection::GetEquippedPets() {
     std::vector<PetInstanceData*> pets;
     for (int i = 0; _team.at(i); i++)
-        if (PetInstanceData* pet = GetSingle(GetEquipped(i))) pets.push_back(pet);
+        if (PetInstanceData* pet = GetSingle(EquippedAt(i))) pets.push_back(pet);
     return pets;
 }
 bool PetCollection::IsUnlocked(std::string_view ID) const {
@@ -51,7 +55,7 @@ PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
         logWarning("Pet inventory is full. Cannot add new pet.");
         return nullptr;
     }
-    PetInstanceData& pet = Append(ID);
+    PetInstanceData& pet = CreateSingleData(ID);
     Changed();
     return &pet;
 }
@@ -61,17 +65,13 @@ void PetCollection::TellEquipped(const std::string& uuid, int place) {
 }
 void PetCollection::TellUnequipped(int place) { StaticBus<EventPetUnequipped>::Post({place}); }
 void PetCollection::Changed() { StaticBus<EventPetDataChanged>::Post(); }
-void PetCollection::Crafted(OwnedPet& pet) {
-    StaticBus<EventPetCrafted>::Post({static_cast<PetInstanceData*>(&pet)});
-    Changed();
-}
 
 void DataPet::Init() {
     CDataBlock::Init();
     BeginWith();
 }
-std::vector<std::string> DataPet::GetAllWithSameConfig(const std::string& uuid) const {
-    std::vector<std::string> equals = Like(uuid, false);
+std::vector<OwnedPet*> DataPet::GetAllWithSameConfig(const std::string& uuid) const {
+    std::vector<OwnedPet*> equals = Like(uuid, false);
     equals.resize(std::min(equals.size(), size_t(UsedUp())));
     return equals;
 }

@@ -9,6 +9,8 @@ namespace DiggerMode::Pet {
 
 struct PetInstanceData : OwnedPet {
     RECORD(PetInstanceData)
+    using OwnedPet::OwnedPet;
+    void Craft() override;
     Ref<PetKind> Config() const; // none when this version of the game has no such pet
     double Worth() const;        // 0 then
 };
@@ -21,11 +23,13 @@ class PetCollection : public PetKeeperOf<PetInstanceData> {
 
     std::list<PetInstanceData>& GetAllPets() { return _pets; } // as they came
     std::vector<PetInstanceData*> GetEquippedPets();           // those that the player owns
-    CValue<std::string>* Seat(int index) { return _team.at(index); }
+    CValue<std::string>* GetEquipped(int index) { return _team.at(index); }
     bool IsUnlocked(std::string_view ID) const; // there is one of this kind
 
     PetInstanceData* AddNewPet(std::string_view ID); // none when there is no room
-    bool TryAutoEquipNewPet(const std::string& uuid) { return EquippedCount() < Places() && Equip(uuid); }
+    bool RemovePet(const std::string& uuid) { return DeletePet(uuid); }
+    void EquipBestPets() { EquipBest(); }
+    bool TryAutoEquipNewPet(const std::string& uuid) { return EquippedCount() < Places() && EquipPet(uuid); }
 
 protected:
     void BeginWith();
@@ -34,12 +38,11 @@ private:
     void TellEquipped(const std::string& uuid, int place) override;
     void TellUnequipped(int place) override;
     void Changed() override;
-    void Crafted(OwnedPet& pet) override;
 };
 
 class DataPet : public CDataBlock<DataPet>, public PetCollection {
     RECORD_OF(DataPet, PetCollection)
-    std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const override; // no more than are used up
+    std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const override; // no more than are used up
 protected:
     void Init() override;
 };
@@ -51,7 +54,7 @@ namespace BombMode::Pet {
 // Here a craft takes equal pets of any level.
 class DataPet : public CDataBlock<DataPet>, public DiggerMode::Pet::PetCollection {
     RECORD_OF(DataPet, PetCollection)
-    std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const override { return Like(uuid, true); }
+    std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const override { return Like(uuid, true); }
 
 protected:
     void Init() override;

@@ -3,6 +3,7 @@
 #include "engine/base/Format.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/worlds/WorldBlock.h"
 #include "game/market/eggs/HatchStage.h"
 
 namespace DiggerMode::Pet {
@@ -14,6 +15,9 @@ DESCRIBE(PetConfig) {
     d.field<std::string>("CoinFactor", &Self::Factor);
 }
 DESCRIBE(PetFactory) {}
+
+PetKeeper& PetFactory::Pets() const { return PetData::Current(); }
+int PetFactory::CurrentWorld() const { return DataDigMode_World::WorldIndex().value(); }
 
 double PetConfig::Worth(int level, const CraftStep&) const {
     return FactorConverted() * (1 + CraftBonusMultiplier * float(level));

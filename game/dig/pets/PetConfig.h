@@ -22,6 +22,10 @@ class PetFactory : public PetCatalogue {
     ASSET(PetFactory, PetCatalogue)
 public:
     static PetFactory& instance() { return only<PetFactory>(); }
+    PetKeeper& Pets() const override;
+    int CurrentWorld() const override;
+    int MAX_EQUIP_SLOTS() const { return MaxEquipStack(); }
+    bool IsCraftMax(const std::string& uuid) const { return IsCraftmax(uuid); }
 };
 
 } // namespace DiggerMode::Pet

@@ -6,8 +6,7 @@
 
 namespace DiggerMode::Pet::PetCraftingSystem {
 
-inline bool IsCraftMax(const std::string& uuid) { return PetData::Current().IsCraftmax(uuid); }
-inline bool CanCraft(const std::string& uuid) { return PetData::Current().IsCraftable(uuid); }
+inline bool CanCraft(const std::string& uuid) { return PetFactory::instance().IsCraftable(uuid); }
 // Of this one; it keeps its place and its lock. False, and nothing has changed, when it can't be.
 inline bool Craft(const std::string& uuid) {
     const bool isCrafted = PetData::Current().Craft(uuid);

@@ -19,22 +19,22 @@ public:
     }
     static bool HasRoom() { return Current().HasRoom(); }
     static PetInstanceData* GetSingle(const std::string& uuid) { return Current().GetSingle(uuid); }
-    static std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) {
+    static std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) {
         return Current().GetAllWithSameConfig(uuid);
     }
-    static CValue<std::string>* GetEquipped(int index) { return Current().Seat(index); }
+    static CValue<std::string>* GetEquipped(int index) { return Current().GetEquipped(index); }
     static bool IsUnlocked(std::string_view ID) { return Current().IsUnlocked(ID); }
     static bool IsEquipped(const std::string& uuid) { return Current().IsEquipped(uuid); }
     static PetInstanceData* AddNewPet(std::string_view ID) { return Current().AddNewPet(ID); }
-    static void RemovePets(const std::vector<std::string>& uuids) { Current().DeletePets(uuids); }
-    static bool EquipPet(const std::string& uuid) { return Current().Equip(uuid); }
+    static void RemovePet(const std::string& uuid) { Current().RemovePet(uuid); }
+    static PetSeat EquipPet(const std::string& uuid) { return Current().EquipPet(uuid); }
     static bool TryAutoEquipNewPet(const std::string& uuid) { return Current().TryAutoEquipNewPet(uuid); }
-    static bool UnequipPet(const std::string& uuid) { return Current().Unequip(uuid); }
+    static PetSeat UnequipPet(const std::string& uuid) { return Current().UnequipPet(uuid); }
     static void EquipBestPets() {
-        if (PetCollection* pets = Known()) pets->EquipBest();
+        if (PetCollection* pets = Known()) pets->EquipBestPets();
     }
-    static void LockPet(const std::string& uuid) { Current().SetLock(uuid, true); }
-    static void UnlockPet(const std::string& uuid) { Current().SetLock(uuid, false); }
+    static void LockPet(const std::string& uuid) { Current().LockPet(uuid); }
+    static void UnlockPet(const std::string& uuid) { Current().UnlockPet(uuid); }
 
 private:
     static PetCollection* Known(); // none for a minigame without pets

@@ -6,10 +6,15 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(PetStatsController) { FIELDS(baseCoinMultiplier) }
 
-double PetStatsController::GetCoinMultiplier() const {
-    double multiplier = baseCoinMultiplier;
-    for (const PetInstanceData* pet : PetData::GetEquippedPets()) multiplier += pet->Worth() - 1;
-    return multiplier;
+void PetStatsController::onEnable() {
+    StaticBus<EventPetDataChanged>::Subscribe(this, &Self::RecalculateStats);
+    RecalculateStats();
+}
+void PetStatsController::onDisable() { StaticBus<EventPetDataChanged>::Unsubscribe(this, &Self::RecalculateStats); }
+
+void PetStatsController::RecalculateStats() {
+    finalCoinMultiplier = baseCoinMultiplier;
+    for (const PetInstanceData* pet : PetData::GetEquippedPets()) finalCoinMultiplier += pet->Worth() - 1;
 }
 
 } // namespace DiggerMode::Pet

@@ -7,10 +7,15 @@ namespace DiggerMode::Pet {
 class PetStatsController : public Component, public Interfaces::IRewardStats {
     COMPONENT(PetStatsController, Component)
 public:
-    double GetCoinMultiplier() const override;
+    double GetCoinMultiplier() const override { return finalCoinMultiplier; }
+    void RecalculateStats();
 
 private:
+    void onEnable() override;
+    void onDisable() override;
+
     double baseCoinMultiplier = 1; // without pets
+    double finalCoinMultiplier = 1;
 };
 
 } // namespace DiggerMode::Pet

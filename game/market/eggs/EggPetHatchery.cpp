@@ -28,7 +28,7 @@ Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     // One of the first rarity that has any.
     auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<PetKind> {
         for (RarityType rarity : rarities)
-            if (auto pets = Catalogue().GetGacha(World(), static_cast<const EggPetMachine&>(machine).EggType, rarity);
+            if (auto pets = Catalogue().GetGacha(static_cast<const EggPetMachine&>(machine).EggType, rarity);
                 !pets.empty())
                 return gameRandom.pick(pets);
         return nullptr;
@@ -47,9 +47,12 @@ Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
     return pet->Receive() ? pet : nullptr;
 }
 
-void EggPetHatchery::TellShown(const Ref<PetKind>& pet) { Record().HatchedEggCount(pet->World, EggType(pet->Egg()))++; }
+void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
+    CValue<int>& count = Record().HatchedEggCount(pet->World, EggType(pet->Egg()));
+    count.setValue(count.value() + 1);
+}
 
 Ref<PetKind> EggPetHatchery::Best(const EggMachine& machine, RarityType rarity) const {
     const auto& own = static_cast<const EggPetMachine&>(machine);
-    return Catalogue().Get(Record().BestSummoned(own.World, own.EggType, rarity));
+    return Catalogue().Get(Record().BestSummoned(own.World, own.EggType, rarity).value());
 }

@@ -1,8 +1,7 @@
 // Eggs for minigames whose pets lie in a bag: each machine holds the pets of one type.
 #pragma once
 #include "game/market/eggs/Hatchery.h"
-#include "game/market/pets/EggRecord.h"
-#include "game/market/pets/PetCatalogue.h"
+#include "game/market/pets/PetKeeper.h"
 
 class EggPetMachine : public EggMachine {
     ASSET(EggPetMachine, EggMachine)
@@ -26,6 +25,5 @@ public:
 
 protected:
     virtual PetCatalogue& Catalogue() const = 0;
-    virtual EggRecord& Record() const = 0;
-    virtual int World() const = 0; // whose pets hatch now
+    EggRecord& Record() const { return Catalogue().Pets(); }
 };

@@ -10,8 +10,7 @@ DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _
 float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
 
 vec3 CirclingPet::middle(const SceneObject& place) const {
-    return place.getAbove<PetPlaces>()->Middle() + place.forward() * _orbitOffset +
-           axisUp * (_orbitHeightOffset * room());
+    return Owner()->Middle() + place.forward() * _orbitOffset + axisUp * (_orbitHeightOffset * room());
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const float height = place.position().y;

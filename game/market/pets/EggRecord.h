@@ -3,17 +3,31 @@
 #include <map>
 
 #include "engine/base/CValue.h"
-#include "engine/describe/Saved.h"
+#include "engine/describe/Describe.h"
 #include "game/hub/shared/GameEnums.h"
+
+struct PetRecord { // of one kind
+    RECORD(PetRecord)
+    bool IsSummoned() const { return _isSummoned; }
+    void Summoned() { _isSummoned = true; }
+
+private:
+    bool _isSummoned = false;
+};
 
 class EggRecord {
 public:
+    PetRecord& Get(const std::string& ID) { return _petData[ID]; }
     // Id of the best kind so far; empty before the first one.
-    std::string& BestSummoned(int world, EggType egg, RarityType rarity) { return _bestSummoned[world][egg][rarity]; }
-    int& HatchedEggCount(int world, EggType egg) { return _hatchedEggCount[world][egg]; }
+    CValue<std::string>& BestSummoned(int world, EggType egg, RarityType rarity) {
+        return _bestSummoned[world][egg].try_emplace(rarity, "").first->second;
+    }
+    CValue<int>& HatchedEggCount(int world, EggType egg) {
+        return _hatchedEggCount[world].try_emplace(egg, 0).first->second;
+    }
     // Fifteen of the first eggs, or any other: who has just begun has better things to do than to turn a wheel.
     bool HasEarnedWheel() {
-        auto hatched = [this](EggType egg) { return HatchedEggCount(1, egg); };
+        auto hatched = [this](EggType egg) { return HatchedEggCount(1, egg).value(); };
         return hatched(EggType::Type1) > 14 || hatched(EggType::Type2) + hatched(EggType::Type3) > 0 ||
                hatched(EggType::Special) > 0;
     }
@@ -21,8 +35,9 @@ public:
     CValue<int>& SummonedCommonStreak() { return *_summonedCommonStreak; }
 
 protected:
-    std::map<int, std::map<EggType, std::map<RarityType, std::string>>> _bestSummoned;
-    std::map<int, std::map<EggType, int>> _hatchedEggCount;
+    std::map<std::string, PetRecord> _petData;
+    std::map<int, std::map<EggType, std::map<RarityType, CValue<std::string>>>> _bestSummoned;
+    std::map<int, std::map<EggType, CValue<int>>> _hatchedEggCount;
     Saved<CValue<bool>> _protectedSummon;
     Saved<CValue<int>> _summonedCommonStreak;
 };

@@ -1,63 +1,68 @@
 // Where each pet of a player lies: a row of places, each for one pet or nobody. The pets that go along lie in the first
-// ones, all others behind them.
+// ones, all others behind them. The base of a save block:
+//
+//   class DataInventory : public CDataBlock<DataInventory>, public PetBag {
+//       RECORD(DataInventory)
+//       BagKeeper& Pets() const override { return Pet::DataPet::instance(); }
+//       ...
+//   };
+//   DESCRIBE(DataInventory) { d.field<decltype(Self::_slots)>("slotPets", &Self::_slots); ... }
 #pragma once
-#include <algorithm>
-
+#include "engine/base/StaticBus.h"
 #include "engine/describe/Kinds.h"
+
+class BagKeeper;
+class EggPet;
+
+struct PetSlot;
+struct EventBagSlotUpdated { // another pet lies there, or nobody any more
+    PetSlot* Data = nullptr;
+};
+
+struct PetSlot {
+    PetSlot() {
+        PetUUID.eventValueChanged.add([this] { StaticBus<EventBagSlotUpdated>::Post({this}); });
+    }
+    bool IsEmpty() const { return PetUUID.value().empty(); }
+
+    CValue<std::string> PetUUID{""};
+    CValue<bool> IsMarkedForDelete{false}; // while the bag lies open
+};
+
+// Files hold the bare list of pets.
+template<> struct Kind<PetSlot> {
+    static bool read(PetSlot& f, const Value& v, Reading& r) {
+        return Kind<CValue<std::string>>::read(f.PetUUID, v, r);
+    }
+    static Value write(const PetSlot& f) { return Kind<CValue<std::string>>::write(f.PetUUID); }
+    static void copy(PetSlot& to, const PetSlot& from) { to.PetUUID.setSilently(from.PetUUID.value()); }
+};
 
 class PetBag {
 public:
-    // A saved bag may have more places; it never has fewer.
-    void ensure(int places) { slots.resize(std::max(slots.size(), size_t(places))); }
-    const std::vector<std::string>& all() const { return slots; } // by id; a free place has none
-    int count() const { return int(slots.size()) - int(std::ranges::count(slots, "")); }
-    bool hasRoom() const { return std::ranges::count(slots, "") > 0; }
+    virtual ~PetBag() = default;
+    virtual BagKeeper& Pets() const = 0;
 
-    // In the first free place. False when there is none.
-    bool put(const std::string& pet) {
-        auto free = std::ranges::find(slots, "");
-        if (free == slots.end()) return false;
-        *free = pet;
-        return true;
-    }
-    // The last one in the bag takes its place.
-    void remove(const std::string& pet) {
-        auto place = std::ranges::find(slots, pet);
-        if (pet.empty() || place == slots.end()) return;
-        auto last =
-            std::ranges::find_if(slots.rbegin(), slots.rend(), [](const std::string& other) { return !other.empty(); });
-        std::swap(*place, *last);
-        last->clear();
-    }
-    // Who lay there goes to where this one came from.
-    void move(const std::string& pet, int index) {
-        auto place = std::ranges::find(slots, pet);
-        if (!pet.empty() && place != slots.end() && index < int(slots.size())) std::swap(*place, slots[size_t(index)]);
-    }
-    // All from one place on, the most worthy first and free places last.
-    template<class Worth> void sort(int from, Worth worthOf) {
-        std::vector<std::pair<decltype(worthOf("")), std::string>> rest;
-        for (size_t i = size_t(from); i < slots.size(); i++)
-            if (std::string pet = std::exchange(slots[i], ""); !pet.empty()) rest.emplace_back(worthOf(pet), pet);
-        std::ranges::stable_sort(rest, std::greater(), [](auto& pet) { return pet.first; });
-        for (size_t i = 0; i < rest.size(); i++) slots[size_t(from) + i] = rest[i].second;
-    }
-    // Frees the places of all who don't belong here, and of who lies in two of them.
-    template<class Belongs> void keepOnly(Belongs belongs) {
-        for (size_t i = 0; i < slots.size(); i++)
-            if (!belongs(slots[i]) ||
-                std::find(slots.begin(), slots.begin() + long(i), slots[i]) < slots.begin() + long(i))
-                slots[i].clear();
-    }
+    std::list<PetSlot>& SlotPets() { return _slots; } // as many as ever; a place keeps its address
+    int PetSlotCount() const;                         // that are taken
+    bool IsPetSlotAvailable() const { return PetSlotCount() < int(_slots.size()); }
+    CValue<bool>& NotifyNewPet() { return *_notifyNewPet; } // the player hasn't seen somebody yet
+
+    // The best go along as long as there are free places beside the player. False, and nothing has changed, when the
+    // bag is full.
+    bool TryAddNewPet(const EggPet& config);
+    void MovePetToEquipSlot(const std::string& uuid, int targetIndex); // who lay there goes to where this one came from
+    bool RemoveAndSwapBack(const std::string& uuid);                   // the last one in the bag takes its place
+    void SortNonEquippedPets();                                        // the best first, free places last
+    void UnsetMarkForDelete();
+
+protected:
+    void
+    BeginWith(int places); // after loading, when bag and pets may be of different ages: everybody lies in one place
+
+    std::list<PetSlot> _slots;
+    Saved<CValue<bool>> _notifyNewPet;
 
 private:
-    friend struct Kind<PetBag>;
-    std::vector<std::string> slots;
-};
-
-// Files hold the bare list.
-template<> struct Kind<PetBag> {
-    using Slots = Kind<std::vector<std::string>>;
-    static bool read(PetBag& f, const Value& v, Reading& r) { return Slots::read(f.slots, v, r); }
-    static Value write(const PetBag& f) { return Slots::write(f.slots); }
+    PetSlot* find(const std::string& uuid); // with nobody: the first free place
 };

@@ -3,36 +3,63 @@
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/OpenBag.h"
 
 DESCRIBE(PetBagCard) {
     NEEDED(_imgBox, _rarityDots, _petIcon, _craftIcon, _txtCoinFactor)
     NEEDED(_goEquipped, _goSelected, _goDeleteMark, _goLocked)
 }
 
-void PetBagCard::Show(const BagKeeper& pets, const std::string& uuid) {
-    _petUUID = uuid;
-    const Ref<PetKind> kind = pets.KindOf(uuid);
-    const OwnedPet pet = kind ? *pets.GetSingle(uuid) : OwnedPet();
+void PetBagCard::onCreate() {
+    UIButtonBase::onCreate();
+    OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::UpdateSelected);
+}
+
+void PetBagCard::Show(PetSlot& slot) {
+    _data = &slot;
+    const std::string& uuid = slot.PetUUID.value();
+    const PetCatalogue& catalogue = OpenBag::Pets->Catalogue();
+    const Ref<EggPet> kind = refCast<EggPet>(catalogue.GetByUUID(uuid));
+    const OwnedPet pet = kind ? *OpenBag::Pets->GetSingle(uuid) : OwnedPet();
     _imgBox->setCandy(kind ? FactoryRarity::Get(kind->RarityType).Frame : FactoryRarity::Default().Frame);
     _rarityDots->object().setActive(bool(kind));
     _petIcon->object().setActive(bool(kind));
-    _txtCoinFactor->setText(pets.FactorText(uuid));
+    _txtCoinFactor->setText(kind ? kind->CoinFactorWithCraft(pet.LvCraft) : "");
     _craftIcon->object().setActive(pet.LvCraft > 0);
-    _goEquipped->setActive(pets.IsEquipped(uuid));
+    _goEquipped->setActive(OpenBag::Pets->IsEquipped(uuid));
     _goLocked->setActive(pet.IsLocked);
+    UpdateSelected();
+    UpdateMark();
     if (!kind) return;
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _petIcon->setSprite(kind->Thumbnail);
-    _craftIcon->setSprite(CraftStep::of(pets.Catalogue().Crafts(), pet.LvCraft).Icon);
+    _craftIcon->setSprite(CraftStep::of(catalogue.Crafts(), pet.LvCraft).Icon);
 }
-
-void PetBagCard::SetMarked(bool isDeleteMode, bool isMarked) {
+void PetBagCard::UpdateSelected() {
+    _goSelected->setActive(!_data->IsEmpty() && _data->PetUUID.value() == OpenBag::SelectedUUID.value());
+}
+void PetBagCard::UpdateMark() {
+    const bool isMarked = _data->IsMarkedForDelete.value();
     _goDeleteMark->setActive(isMarked);
-    object().setLocalScale(vec3(isDeleteMode && !isMarked && !_petUUID.empty() ? 0.8f : 1));
+    object().setLocalScale(vec3(OpenBag::IsDeleteMode.value() && !isMarked && !_data->IsEmpty() ? 0.8f : 1));
 }
 
+void PetBagCard::Button_OnClick() {
+    if (OpenBag::IsDeleteMode.value() && !_data->IsEmpty()) {
+        _data->IsMarkedForDelete.setValue(!_data->IsMarkedForDelete.value());
+        UpdateMark();
+    } else {
+        OpenBag::SelectedSlot = this;
+        OpenBag::UpdateSelectedPet(_data->PetUUID.value());
+        StaticBus<EventBagSlotSelected>::Post({this});
+    }
+    StaticBus<EventBagSlotClicked>::Post();
+}
 void PetBagCard::onPointerDown(const PointerEvent&) {
     constexpr float HoldTime = 0.5f; // seconds
     _holdTween.kill();
-    if (!_petUUID.empty()) _holdTween = delayedCall(HoldTime, [this] { Held(); }, true).endWith(this);
+    if (!_data->IsEmpty())
+        _holdTween = delayedCall(
+                         HoldTime, [this] { Held(); }, true)
+                         .endWith(this);
 }

@@ -8,20 +8,20 @@
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/ui/UIButtons.h"
 
-class BagKeeper;
+struct PetSlot;
 
 class PetBagCard : public UIButtonBase, public PointerDownHandler, public PointerUpHandler, public PointerExitHandler {
     COMPONENT(PetBagCard, UIButtonBase)
 public:
-    void Show(const BagKeeper& pets, const std::string& uuid); // an empty place for nobody
-    const std::string& UUID() const { return _petUUID; }
-    void SetSelected(bool isSelected) { _goSelected->setActive(isSelected); }
-    void SetMarked(bool isDeleteMode, bool isMarked); // marked ones stand out
+    void Show(PetSlot& slot);
 
-    Event<> Clicked, Held;
+    Event<> Held;
 
 private:
-    void Button_OnClick() override { Clicked(); }
+    void onCreate() override;
+    void Button_OnClick() override;
+    void UpdateSelected();
+    void UpdateMark(); // marked ones stand out
     void onPointerDown(const PointerEvent&) override;
     void onPointerUp(const PointerEvent&) override { _holdTween.kill(); }
     void onPointerExit(const PointerEvent&) override { _holdTween.kill(); }
@@ -32,6 +32,6 @@ private:
     Ref<Text> _txtCoinFactor;
     Ref<SceneObject> _goEquipped, _goSelected, _goDeleteMark, _goLocked;
 
-    std::string _petUUID;
+    PetSlot* _data = nullptr; // lives as long as the game
     Tween _holdTween;
 };

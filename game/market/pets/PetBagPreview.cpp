@@ -6,29 +6,33 @@
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/OpenBag.h"
 
 DESCRIBE(PetBagPreview) {
     NEEDED(_root, _imageFrame, _rarityDots, _imgPetIcon, _craftIcon, _txtRarity, _txtName, _txtCoinFactor, _goLocked)
     NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
 }
 
-// The list shows it anew after each change.
 void PetBagPreview::onCreate() {
-    _btnEquip->_onClick.add(this, [this] { _pets->Equip(_petUUID); });
-    _btnUnequip->_onClick.add(this, [this] { _pets->Unequip(_petUUID); });
-    _btnLock->_onClick.add(this, [this] { _pets->SetLock(_petUUID, true); });
-    _btnUnlock->_onClick.add(this, [this] { _pets->SetLock(_petUUID, false); });
+    OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::Show);
+    StaticBus<EventBagUpdated>::Subscribe(this, [this] { Show(_petUUID); });
+    _btnEquip->_onClick.add(this, [this] { OpenBag::Pets->EquipPet(_petUUID); });
+    _btnUnequip->_onClick.add(this, [this] { OpenBag::Pets->UnequipPet(_petUUID); });
+    _btnLock->_onClick.add(this, [this] { OpenBag::Pets->LockPet(_petUUID); });
+    _btnUnlock->_onClick.add(this, [this] { OpenBag::Pets->UnlockPet(_petUUID); });
     _btnCraft->_onClick.add(this, &Self::ButtonCraft_OnClick);
+    Hide();
 }
 
-void PetBagPreview::Show(BagKeeper& pets, const std::string& uuid) {
-    _pets = &pets;
+bool PetBagPreview::IsPetValid() const { return OpenBag::Pets->IsPetValid(_petUUID); }
+
+void PetBagPreview::Show(const std::string& uuid) {
     _petUUID = uuid;
-    const Ref<PetKind> kind = pets.KindOf(uuid);
-    _root->setActive(bool(kind));
-    if (!kind) return;
-    const OwnedPet& pet = *pets.GetSingle(uuid);
-    const CraftStep size = CraftStep::of(pets.Catalogue().Crafts(), pet.LvCraft);
+    const Ref<EggPet> kind = refCast<EggPet>(OpenBag::Pets->Catalogue().GetByUUID(uuid));
+    if (!kind) return Hide();
+    _root->setActive(true);
+    const OwnedPet& pet = *OpenBag::Pets->GetSingle(uuid);
+    const CraftStep size = CraftStep::of(OpenBag::Pets->Catalogue().Crafts(), pet.LvCraft);
     _imageFrame->setCandy(FactoryRarity::Get(kind->RarityType).Frame);
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _txtRarity->setText(nameOf(kind->RarityType));
@@ -37,25 +41,28 @@ void PetBagPreview::Show(BagKeeper& pets, const std::string& uuid) {
     _craftIcon->object().setActive(pet.LvCraft > 0);
     _craftIcon->setSprite(size.Icon);
     _txtName->setText(kind->Name);
-    _txtCoinFactor->setText(pets.FactorText(uuid));
+    _txtCoinFactor->setText(kind->CoinFactorWithCraft(pet.LvCraft));
     _goLocked->setActive(pet.IsLocked);
-    const bool isEquipped = pets.IsEquipped(uuid);
-    _btnEquip->object().setActive(!isEquipped);
-    _btnUnequip->object().setActive(isEquipped);
-    _btnLock->object().setActive(!pet.IsLocked);
-    _btnUnlock->object().setActive(pet.IsLocked);
-    UpdateCraft();
+    UpdateButton();
 }
 
-void PetBagPreview::UpdateCraft() {
-    _btnCraft->setInteractable(_pets->IsCraftable(_petUUID));
-    _txtCraft->setText(_pets->IsCraftmax(_petUUID) ? "Maximum size reached"
-                                                   : format("Craft to Big <color=#FFEB04>({0}/{1})</color>",
-                                                            _pets->GetAllWithSameConfig(_petUUID).size() + 1,
-                                                            _pets->Catalogue().RequireCraftStack()));
+void PetBagPreview::UpdateButton() {
+    const PetCatalogue& catalogue = OpenBag::Pets->Catalogue();
+    const bool isEquipped = OpenBag::Pets->IsEquipped(_petUUID),
+               isLocked = OpenBag::Pets->GetSingle(_petUUID)->IsLocked;
+    _btnEquip->object().setActive(!isEquipped);
+    _btnUnequip->object().setActive(isEquipped);
+    _btnLock->object().setActive(!isLocked);
+    _btnUnlock->object().setActive(isLocked);
+    _btnCraft->setInteractable(catalogue.IsCraftable(_petUUID));
+    _txtCraft->setText(catalogue.IsCraftmax(_petUUID) ? "Maximum size reached"
+                                                      : format("Craft to Big <color=#FFEB04>({0}/{1})</color>",
+                                                               OpenBag::Pets->GetAllWithSameConfig(_petUUID).size() + 1,
+                                                               catalogue.RequireCraftStack()));
 }
 void PetBagPreview::ButtonCraft_OnClick() {
-    if (!_pets->Craft(_petUUID)) return;
+    if (!OpenBag::Pets->Craft(_petUUID)) return;
     ButtonAnswer::Bought(_imageFrame->object());
     UINotificationText::Push(GameConstants::MsgCraftSuccessfully);
+    StaticBus<EventBagTryEquipBest>::Post();
 }

@@ -6,16 +6,16 @@
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
 
-class BagKeeper;
-
 class PetBagPreview : public Component {
     COMPONENT(PetBagPreview, Component)
 public:
-    void Show(BagKeeper& pets, const std::string& uuid); // nothing for nobody
+    void Show(const std::string& uuid); // nothing for nobody
+    void Hide() { _root->setActive(false); }
+    bool IsPetValid() const;
 
 private:
     void onCreate() override;
-    void UpdateCraft();
+    void UpdateButton();
     void ButtonCraft_OnClick();
 
     Ref<SceneObject> _root;
@@ -27,6 +27,5 @@ private:
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
 
-    BagKeeper* _pets = nullptr; // lives as long as the game
     std::string _petUUID;
 };

@@ -3,9 +3,21 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/PetKeeper.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
+
+PetRecord& EggPet::Data() const { return Catalogue().Pets().Get(ID); }
+std::string EggPet::CoinFactorWithCraft(int lvCraft) const {
+    const std::vector<CraftStep>& crafts = Catalogue().Crafts();
+    const int known = lvCraft > int(crafts.size()) ? 0 : lvCraft;
+    return "x" + UtilsNumber::FormatPoint(Worth(known, CraftStep::of(crafts, known)), 2);
+}
 
 // A pet that no catalogue names is met by nobody.
 static const Content::Checker checker("config", [](const std::string& address) {
@@ -35,10 +47,30 @@ static Ref<PetKind> oneOf(const std::vector<Ref<PetKind>>& pets) {
     return pets.empty() ? nullptr : gameRandom.pick(pets);
 }
 Ref<PetKind> PetCatalogue::GetRandom() const { return oneOf(_configs); }
-Ref<PetKind> PetCatalogue::GetRandom(int world) const {
-    return oneOf(all([world](const PetKind& pet) { return pet.World == world; }));
+Ref<PetKind> PetCatalogue::RandomForNpc() const {
+    return oneOf(all([world = CurrentWorld()](const PetKind& pet) { return pet.World == world; }));
 }
 double PetCatalogue::Worth(std::string_view ID, int level) const {
     const Ref<PetKind> pet = Get(ID);
     return pet ? pet->Worth(std::min(level, int(_crafts.size())), CraftStep::of(_crafts, level)) : 0;
+}
+
+Ref<OfferDialog> PetCatalogue::GetConfirm() const {
+    const Ref<::Popup> popup = PopupManager::Create(_popupConfirm);
+    return popup ? popup->get<OfferDialog>() : nullptr;
+}
+
+// ---- the player's own, by id ----
+
+Ref<PetKind> PetCatalogue::GetByUUID(const std::string& uuid) const {
+    const OwnedPet* pet = Pets().GetSingle(uuid);
+    return pet ? Get(pet->ID) : nullptr;
+}
+bool PetCatalogue::IsCraftmax(const std::string& uuid) const {
+    const OwnedPet* pet = Pets().GetSingle(uuid);
+    return pet && pet->LvCraft >= int(_crafts.size());
+}
+bool PetCatalogue::IsCraftable(const std::string& uuid) const {
+    return Pets().IsPetValid(uuid) && !IsCraftmax(uuid) &&
+           int(Pets().GetAllWithSameConfig(uuid).size()) >= _requireCraftStack - 1;
 }

@@ -3,18 +3,30 @@
 //
 //   class Factory_MRV_Pet : public PetCatalogue {
 //       ASSET(Factory_MRV_Pet, PetCatalogue)
+//       PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
+//       int CurrentWorld() const override { return Game::DataWorld::WorldIndex().value(); }
 //   };
 #pragma once
 #include "game/market/pets/CraftStep.h"
 #include "game/market/pets/PetKind.h"
 
+class OfferDialog;
+class PetCatalogue;
+class PetKeeper;
 class Template;
+struct PetRecord;
 
 class EggPet : public PetKind {
     ASSET(EggPet, PetKind)
 public:
     ::EggType EggType = ::EggType::Type1;
     int Egg() const override { return int(EggType); }
+    PetRecord& Data() const; // what is saved about all of its kind
+    std::string CoinFactorMsg() const { return "x" + Factor; }
+    std::string CoinFactorWithCraft(int lvCraft) const; // as players read it: "x1.5"
+
+protected:
+    virtual const PetCatalogue& Catalogue() const = 0; // that it stands in
 };
 
 class PetCatalogue : public Asset {
@@ -25,6 +37,7 @@ public:
     const std::vector<CraftStep>& Crafts() const { return _crafts; }
     Ref<Template> PopupGacha() const { return _popupGacha; }
     Ref<Template> PopupConfirm() const { return _popupConfirm; }
+    Ref<OfferDialog> GetConfirm() const; // opens it
 
     const std::vector<Ref<PetKind>>& Configs() const { return _configs; }
     Ref<PetKind> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
@@ -33,9 +46,20 @@ public:
             return pet.World == world && pet.Egg() == int(egg) && pet.RarityType == rarity;
         });
     }
-    Ref<PetKind> GetRandom() const; // none without pets
-    Ref<PetKind> GetRandom(int world) const;
+    template<class Egg> std::vector<Ref<PetKind>> GetGacha(Egg egg, RarityType rarity) const {
+        return GetGacha(CurrentWorld(), egg, rarity);
+    }
+    Ref<PetKind> GetRandom() const;                     // none without pets
+    Ref<PetKind> RandomForNpc() const;                  // one of the world that is open
     double Worth(std::string_view ID, int level) const; // of a pet; 0 when there is none, and no more beyond the table
+
+    // ---- the player's own, by id ----
+    Ref<PetKind> GetByUUID(const std::string& uuid) const; // none when this version of the game has no such pet
+    bool IsCraftmax(const std::string& uuid) const;
+    bool IsCraftable(const std::string& uuid) const;
+
+    virtual PetKeeper& Pets() const = 0;
+    virtual int CurrentWorld() const = 0; // that is open
 
 private:
     void OnInitialize() override;

@@ -4,23 +4,16 @@
 
 DESCRIBE(PetCompany) { FIELDS(_petScale) }
 
-void PetCompany::ShowOwnPets() {
-    for (int i = 0; i < Pets().Catalogue().MaxEquipStack(); i++) ShowOwnPet(i);
+void PetCompany::LoadSaved() {
+    HideAllPets();
+    for (int i = 0; i < Pets().Catalogue().MaxEquipStack(); i++)
+        IsPlayer() ? LoadOwnPet(i) : LoadPet(Pets().Catalogue().RandomForNpc(), i);
 }
-void PetCompany::ShowOwnPet(int place) {
-    const std::string uuid = Pets().GetEquipped(place);
-    if (Ref<PetKind> kind = Pets().KindOf(uuid))
-        ShowPet(place, kind,
-                _petScale * CraftStep::of(Pets().Catalogue().Crafts(), Pets().GetSingle(uuid)->LvCraft).PetScale, true);
-}
-
-void PetCompany::ShowStrangers(int world) {
-    for (int i = 0; i < Pets().Catalogue().MaxEquipStack(); i++) ShowStranger(i, Pets().Catalogue().GetRandom(world));
-}
-void PetCompany::ShowStranger(int place, const Ref<PetKind>& kind) {
+void PetCompany::LoadPet(Ref<PetKind> config, int index) {
     const std::vector<CraftStep>& crafts = Pets().Catalogue().Crafts();
-    ShowPet(place, kind, _petScale * CraftStep::of(crafts, gameRandom.range(0, int(crafts.size()) + 1)).PetScale,
-            false);
+    const OwnedPet* own = IsPlayer() ? Pets().GetSingle(Pets().EquippedAt(index)) : nullptr;
+    const int level = own ? own->LvCraft : IsPlayer() ? 0 : gameRandom.range(0, int(crafts.size()) + 1);
+    PetPlaces::LoadPet(config, index, _petScale * CraftStep::of(crafts, level).PetScale);
 }
 
 // To the right and left by turns. Between them whoever looks from behind sees the character.

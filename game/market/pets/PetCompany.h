@@ -4,8 +4,8 @@
 //   class ZTL_PetContainer : public PetCompany {
 //       COMPONENT(ZTL_PetContainer, PetCompany)
 //       PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
-//       void onFirstFrame() override { ... ShowOwnPets(); ... StaticBus<Event_ZTL_Pet_Equipped> ... ShowOwnPet(place)
-//       ... }
+//       void onFirstFrame() override { LoadSaved(); StaticBus<Event_ZTL_Pet_Equipped> ... LoadOwnPet(slot) ... }
+//       ...
 //   };
 #pragma once
 #include "game/market/pets/PetKeeper.h"
@@ -13,12 +13,13 @@
 
 class PetCompany : public PetPlaces {
     COMPONENT(PetCompany, PetPlaces)
+public:
+    void LoadSaved();
+    void LoadPet(Ref<PetKind> config, int index); // of others however big
+
 protected:
     virtual PetKeeper& Pets() const = 0;
-    void ShowOwnPets();
-    void ShowOwnPet(int place);
-    void ShowStrangers(int world);
-    void ShowStranger(int place, const Ref<PetKind>& kind); // however big
+    void LoadOwnPet(int index) { LoadPet(Pets().Catalogue().GetByUUID(Pets().EquippedAt(index)), index); }
 
 private:
     std::vector<vec3> Formation(int count) const override;

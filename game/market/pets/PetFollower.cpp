@@ -5,14 +5,21 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/core/extensions/ExtensionsArray.h"
+#include "game/market/pets/PetKind.h"
+#include "game/market/pets/PetPlaces.h"
 
 DESCRIBE(PetFollower) {
     FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _furthest, _hoverAmplitude, _hoverSpeed)
 }
 
-void PetFollower::SetFollowTarget(Ref<SceneObject> target, int number) {
-    _followTarget = target;
+void PetFollower::Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number) {
+    _config = config;
+    _owner = owner;
     _number = number;
+    SetTrailEnabled(owner->IsPlayer());
+}
+void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
+    _followTarget = target;
     _place = object().position();
     _timeOffset = effectRandom.range(0.0f, 10.0f);
     joined = gameClock.time;
@@ -23,9 +30,13 @@ void PetFollower::SetFollowTarget(Ref<SceneObject> target, int number) {
     figure->setMachine(_movement);
 }
 
-void PetFollower::ShowTrail(RarityType rarity) {
-    if (_trail) _trail->setActive(true);
-    if (!_trails.empty()) ExtensionsArray::GetClamp(_trails, int(rarity))->setActive(true);
+void PetFollower::SetTrailEnabled(bool isOn) {
+    if (_trail) _trail->setActive(isOn);
+    if (_config && !_trails.empty()) ExtensionsArray::GetClamp(_trails, int(_config->RarityType))->setActive(isOn);
+}
+void PetFollower::Spawn(Ref<SceneObject> parent, int layer) {
+    object().setParent(parent);
+    SetLayer(layer);
 }
 
 vec3 PetFollower::Goal(const SceneObject& target) { return target.position() + _followOffset; }

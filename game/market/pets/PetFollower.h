@@ -3,14 +3,21 @@
 #include "engine/animation/Animator.h"
 #include "game/hub/shared/GameEnums.h"
 
+class PetKind;
+class PetPlaces;
+
 class PetFollower : public Component {
     COMPONENT(PetFollower, Component)
 public:
-    // None: it stays where it is. The number is its own among the pets of its player.
-    void SetFollowTarget(Ref<SceneObject> target, int number = 0);
-    void ShowTrail(RarityType rarity); // the player's own pets have one
+    // Whose it is, and its number among their pets. The player's own have a trail.
+    void Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number);
+    void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
+    void SetTrailEnabled(bool isOn);
+    void SetLayer(int layer) { object().setLayerBelow(layer); }
+    void Spawn(Ref<SceneObject> parent, int layer); // stays where it is seen
 
 protected:
+    Ref<PetPlaces> Owner() const { return _owner; }
     int Number() const { return _number; }
     void Carry(vec3 way) { _place += way; }       // at once, however far
     virtual vec3 Goal(const SceneObject& target); // where it wants to be; asked in every frame
@@ -29,8 +36,10 @@ private:
     float _furthest = 1e9f;   // metres from where it wants to be: nobody is too fast for it
     float _hoverAmplitude = 0.2f, _hoverSpeed = 2;
 
-    Ref<SceneObject> _followTarget;
+    Ref<PetKind> _config;
+    Ref<PetPlaces> _owner;
     int _number = 0;
+    Ref<SceneObject> _followTarget;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
     double joined = 0; // on the game's clock

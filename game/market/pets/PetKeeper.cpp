@@ -2,23 +2,21 @@
 
 #include "engine/base/Random.h"
 
+DESCRIBE(PetRecord) { FIELDS(_isSummoned) }
+
 // ---- who there is ----
 
-Ref<PetKind> PetKeeper::KindOf(const std::string& uuid) const {
+std::vector<OwnedPet*> PetKeeper::Like(const std::string& uuid, bool anyLevel) const {
+    std::vector<OwnedPet*> equals = GetAll();
     const OwnedPet* pet = GetSingle(uuid);
-    return pet ? Catalogue().Get(pet->ID) : nullptr;
-}
-std::vector<std::string> PetKeeper::Like(const std::string& uuid, bool anyLevel) const {
-    std::vector<std::string> equals;
-    const OwnedPet* pet = GetSingle(uuid);
-    for (const OwnedPet* other : All())
-        if (pet && other != pet && other->ID == pet->ID && (anyLevel || other->LvCraft == pet->LvCraft))
-            equals.push_back(other->UUID);
+    std::erase_if(equals, [&](const OwnedPet* other) {
+        return !pet || other == pet || other->ID != pet->ID || (!anyLevel && other->LvCraft != pet->LvCraft);
+    });
     return equals;
 }
 std::vector<OwnedPet*> PetKeeper::BestFirst() const {
     std::vector<std::pair<Rank, OwnedPet*>> ranked;
-    for (OwnedPet* pet : All()) ranked.emplace_back(RankOf(*pet), pet);
+    for (OwnedPet* pet : GetAll()) ranked.emplace_back(RankOf(*pet), pet);
     std::ranges::stable_sort(ranked, std::greater(), [](auto& pet) { return pet.first; });
     std::vector<OwnedPet*> pets;
     for (auto& [rank, pet] : ranked) pets.push_back(pet);
@@ -27,33 +25,38 @@ std::vector<OwnedPet*> PetKeeper::BestFirst() const {
 
 std::vector<AssetRef> PetKeeper::NewestFirst() const {
     std::vector<AssetRef> pets;
-    for (const OwnedPet* pet : All())
+    for (const OwnedPet* pet : GetAll())
         if (const Ref<PetKind> kind = Catalogue().Get(pet->ID)) pets.push_back(kind->AssetReference);
     std::ranges::reverse(pets);
     return pets;
 }
 
-// ---- what the player does ----
+// ---- who goes along ----
 
-bool PetKeeper::Equip(const std::string& uuid) {
-    if (!GetSingle(uuid)) return false;
+PetSeat PetKeeper::EquipPet(const std::string& uuid) {
+    if (!IsPetValid(uuid)) return {};
     const PetSeat seat = _team.take(uuid, Places(), [&](const std::string& other) {
-        const Ref<PetKind> kind = KindOf(other);
+        const Ref<PetKind> kind = Catalogue().GetByUUID(other);
         return kind ? kind->FactorConverted() : 0;
     });
-    if (!seat) return false;
+    if (!seat) return seat;
     if (seat.wasTaken) TellUnequipped(seat.index);
     TellEquipped(uuid, seat.index);
     Changed();
-    return true;
+    return seat;
 }
-bool PetKeeper::Unequip(const std::string& uuid) {
-    if (!leave(uuid)) return false;
-    Changed();
-    return true;
+PetSeat PetKeeper::UnequipPet(const std::string& uuid) {
+    const PetSeat seat = leave(uuid);
+    if (seat) Changed();
+    return seat;
+}
+PetSeat PetKeeper::leave(const std::string& uuid) {
+    const PetSeat seat{_team.leave(uuid), true};
+    if (seat) TellUnequipped(seat.index);
+    return seat;
 }
 void PetKeeper::EquipBest() {
-    for (int i = 0; i < Places(); i++) leave(GetEquipped(i));
+    for (int i = 0; i < Places(); i++) leave(EquippedAt(i));
     std::vector<OwnedPet*> best = BestFirst();
     std::erase_if(best, [&](const OwnedPet* pet) { return !Catalogue().Get(pet->ID) || IsEquipped(pet->UUID); });
     for (int i = 0; i < std::min(Places(), int(best.size())); i++) {
@@ -62,43 +65,36 @@ void PetKeeper::EquipBest() {
     }
     Changed();
 }
+
+// ---- what else the player does ----
+
 void PetKeeper::SetLock(const std::string& uuid, bool isLocked) {
     OwnedPet* pet = GetSingle(uuid);
     if (!pet || pet->IsLocked == isLocked) return;
-    pet->IsLocked = isLocked;
-    pet->IsDirty = true;
+    pet->SetLock(isLocked);
+    TellUpdated(uuid);
     Changed();
 }
-void PetKeeper::DeletePets(const std::vector<std::string>& uuids) {
-    for (const std::string& uuid : uuids) Lose(uuid);
+bool PetKeeper::DeletePet(std::string uuid) {
+    leave(uuid);
+    if (!RemoveSingle(uuid)) return false;
     Changed();
-}
-
-bool PetKeeper::IsCraftmax(const std::string& uuid) const {
-    const OwnedPet* pet = GetSingle(uuid);
-    return pet && pet->LvCraft >= int(Catalogue().Crafts().size());
-}
-bool PetKeeper::IsCraftable(const std::string& uuid) const {
-    return GetSingle(uuid) && !IsCraftmax(uuid) && int(GetAllWithSameConfig(uuid).size()) >= UsedUp();
-}
-bool PetKeeper::Craft(const std::string& uuid) {
-    if (!IsCraftable(uuid)) return false;
-    std::vector<std::string> others = GetAllWithSameConfig(uuid);
-    std::ranges::stable_sort(others, {}, [&](const std::string& other) { return GetSingle(other)->LvCraft; });
-    for (int i = 0; i < UsedUp(); i++) Lose(others[size_t(i)]); // the smallest
-    GetSingle(uuid)->Craft();
-    Crafted(*GetSingle(uuid));
     return true;
 }
-
-bool PetKeeper::leave(const std::string& uuid) {
-    const int place = _team.leave(uuid);
-    if (place >= 0) TellUnequipped(place);
-    return place >= 0;
-}
-void PetKeeper::Lose(const std::string& uuid) {
-    leave(uuid);
+bool PetKeeper::RemoveSingle(const std::string& uuid) {
+    if (!IsPetValid(uuid)) return false;
+    TellDeleted(uuid);
     Erase(uuid);
+    return true;
+}
+bool PetKeeper::Craft(const std::string& uuid) {
+    if (!Catalogue().IsCraftable(uuid)) return false;
+    std::vector<OwnedPet*> others = GetAllWithSameConfig(uuid);
+    others.resize(std::min(others.size(), size_t(UsedUp())));
+    for (const OwnedPet* other : others) DeletePet(other->UUID);
+    GetSingle(uuid)->Craft();
+    Changed();
+    return true;
 }
 
 // ---- after loading ----
@@ -107,7 +103,7 @@ void PetKeeper::BeginWith() {
     _protectedSummon.init(true);
     _summonedCommonStreak.init(0);
     std::set<std::string> known{""};
-    for (OwnedPet* pet : All()) {
+    for (OwnedPet* pet : GetAll()) {
         while (!known.insert(pet->UUID).second) pet->UUID = Guid::create().text();
         pet->LvCraft = std::max(pet->LvCraft, 0);
     }
@@ -118,5 +114,5 @@ void PetKeeper::BeginWith() {
 void PetKeeper::FreeSeats() {
     std::set<std::string> seated;
     for (int i = 0; CValue<std::string>* seat = _team.at(i); i++)
-        if (!KindOf(seat->value()) || !seated.insert(seat->value()).second) seat->setValue("");
+        if (!Catalogue().GetByUUID(seat->value()) || !seated.insert(seat->value()).second) seat->setValue("");
 }

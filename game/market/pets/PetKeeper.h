@@ -2,6 +2,8 @@
 //
 //   struct PetInstanceData : OwnedPet {
 //       RECORD(PetInstanceData)
+//       using OwnedPet::OwnedPet;
+//       void Craft() override { OwnedPet::Craft(), StaticBus<EventPetCrafted>::Post({this}); }
 //   };
 //   class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<PetInstanceData> {
 //       RECORD(DataPet)
@@ -24,7 +26,12 @@ struct OwnedPet {
     int LvCraft = 0;       // 0: as it hatched
     bool IsLocked = false; // against being deleted
     bool IsDirty = false;  // locked or crafted before
-    void Craft() { LvCraft++, IsDirty = true; }
+
+    OwnedPet() = default;
+    explicit OwnedPet(std::string_view ID) : UUID(Guid::create().text()), ID(ID) {}
+    virtual ~OwnedPet() = default;
+    void SetLock(bool isLocked) { IsLocked = isLocked, IsDirty = true; }
+    virtual void Craft() { LvCraft++, IsDirty = true; }
 };
 
 class PetKeeper : public EggRecord {
@@ -35,50 +42,52 @@ public:
 
     // ---- who there is ----
     virtual OwnedPet* GetSingle(const std::string& uuid) const = 0; // none when it isn't the player's
-    Ref<PetKind> KindOf(const std::string& uuid) const; // none when this version of the game has no such pet
+    bool IsPetValid(const std::string& uuid) const { return GetSingle(uuid); }
+    virtual std::vector<OwnedPet*> GetAll() const = 0; // as they came
+    virtual OwnedPet& CreateSingleData(std::string_view ID) = 0;
     // Who can be used up to make this one bigger: others of its kind and size.
-    virtual std::vector<std::string> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
+    virtual std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
     std::vector<OwnedPet*> BestFirst() const;  // of equals the older
     std::vector<AssetRef> NewestFirst() const; // what they look like
-    int EquippedCount() const { return _team.count(); }
-    bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
-    std::string GetEquipped(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
+    using Rank = std::tuple<double, RarityType, int>;
+    virtual Rank RankOf(const OwnedPet& pet) const { return {WorthOf(pet), RarityType::Common, 0}; }
     double WorthOf(const OwnedPet& pet) const { return Catalogue().Worth(pet.ID, pet.LvCraft); }
 
-    // ---- what the player does ----
-    bool Equip(const std::string& uuid); // in place of the weakest, if need be; how big that one is doesn't count
-    bool Unequip(const std::string& uuid);
+    // ---- who goes along ----
+    int EquippedCount() const { return _team.count(); }
+    bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
+    std::string EquippedAt(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
+    PetSeat EquipPet(const std::string& uuid); // in place of the weakest, if need be; how big that one is doesn't count
+    PetSeat UnequipPet(const std::string& uuid); // the place that is free now
     void EquipBest();
-    void SetLock(const std::string& uuid, bool isLocked);
-    void DeletePets(const std::vector<std::string>& uuids); // locked ones too
 
-    bool IsCraftmax(const std::string& uuid) const;
-    bool IsCraftable(const std::string& uuid) const;
-    // Makes it bigger with others like it, locked or not. False, and nothing has changed, when that can't be.
+    // ---- what else the player does ----
+    void LockPet(const std::string& uuid) { SetLock(uuid, true); }
+    void UnlockPet(const std::string& uuid) { SetLock(uuid, false); }
+    bool DeletePet(std::string uuid);                   // locked or not
+    virtual bool RemoveSingle(const std::string& uuid); // who doesn't go along
+    // Makes it bigger with the first others like it, locked or not. False, and nothing has changed, when that can't be.
     bool Craft(const std::string& uuid);
 
 protected:
     virtual void TellEquipped(const std::string& uuid, int place) = 0;
     virtual void TellUnequipped(int place) = 0;
-    virtual void Changed() = 0;              // the last step of whatever happens,
-    virtual void Crafted(OwnedPet& pet) = 0; // and of a craft
-    virtual void Lose(const std::string& uuid);
-    virtual OwnedPet& Append(std::string_view ID) = 0;
+    virtual void TellUpdated(const std::string& uuid) {} // its lock
+    virtual void TellDeleted(const std::string& uuid) {}
+    virtual void Changed() = 0; // the last step of whatever happens
     virtual void Erase(const std::string& uuid) = 0;
-    using Rank = std::tuple<double, RarityType, int>;
-    virtual Rank RankOf(const OwnedPet& pet) const { return {WorthOf(pet), RarityType::Common, 0}; }
 
     void BeginWith(); // gives what the file lacks, and mends what can't be
     void FreeSeats(); // of who can't go along, and of who has one already
-    std::vector<std::string> Like(const std::string& uuid, bool anyLevel) const;
+    std::vector<OwnedPet*> Like(const std::string& uuid, bool anyLevel) const;
     int Places() const { return Catalogue().MaxEquipStack(); }
     int UsedUp() const { return std::max(Catalogue().RequireCraftStack() - 1, 1); }
 
     PetTeam<std::string> _team; // who goes along
 
 private:
-    virtual std::vector<OwnedPet*> All() const = 0; // as they came
-    bool leave(const std::string& uuid);
+    void SetLock(const std::string& uuid, bool isLocked);
+    PetSeat leave(const std::string& uuid);
 };
 
 template<class Pet, class Keeper = PetKeeper> class PetKeeperOf : public Keeper {
@@ -87,23 +96,16 @@ public:
         auto pet = std::ranges::find(_pets, uuid, &Pet::UUID);
         return pet == _pets.end() ? nullptr : &*pet;
     }
-
-protected:
-    Pet& Append(std::string_view ID) override {
-        Pet& pet = _pets.emplace_back();
-        pet.UUID = Guid::create().text();
-        pet.ID = ID;
-        return pet;
-    }
-    void Erase(const std::string& uuid) override {
-        std::erase_if(_pets, [&](const Pet& pet) { return pet.UUID == uuid; });
-    }
-    mutable std::list<Pet> _pets;
-
-private:
-    std::vector<OwnedPet*> All() const override {
+    std::vector<OwnedPet*> GetAll() const override {
         std::vector<OwnedPet*> all;
         for (Pet& pet : _pets) all.push_back(&pet);
         return all;
     }
+    Pet& CreateSingleData(std::string_view ID) override { return _pets.emplace_back(ID); }
+
+protected:
+    void Erase(const std::string& uuid) override {
+        std::erase_if(_pets, [&](const Pet& pet) { return pet.UUID == uuid; });
+    }
+    mutable std::list<Pet> _pets;
 };

@@ -9,9 +9,9 @@
 
 DESCRIBE(PetPlaces) { FIELDS(_petOffset, _petContainerOffset, _walls) }
 
-void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail) {
-    if (index < 0 || !kind || kind->AssetReference.empty()) return;
-    HidePet(index);
+void PetPlaces::LoadPet(Ref<PetKind> config, int index, float scale) {
+    if (index < 0 || !config || config->AssetReference.empty()) return;
+    CleanupSlot(index);
     Place& place = _pets[index];
     if (!place.object) place.object = SceneObject::create(format("PetSlot_{0}", index), &object());
     place.object->setActive(false);
@@ -23,18 +23,20 @@ void PetPlaces::ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail
         pet->setLocalPosition(vec3(0));
         pet->setLocalRotation(noRotation);
         pet->setLocalScale(vec3(scale));
-        pet->setLayerBelow(GameConstants::LayerPet());
-        if (!hasTrail) // those of others are many
+        if (!IsPlayer()) // those of others are many
             for (const Ref<ModelRenderer>& model : pet->getAllBelow<ModelRenderer>()) model->setCastsShadow(false);
         Ref<PetFollower> follower = pet->get<PetFollower>();
-        if (!follower) return;
-        follower->SetFollowTarget(place.object, index);
-        if (hasTrail) follower->ShowTrail(kind->RarityType);
+        follower->SetLayer(GameConstants::LayerPet());
+        follower->Initialize(config, this, index);
+        follower->SetFollowTarget(place.object);
     });
-    place.model.show(kind->AssetReference, place.object);
+    place.model.show(config->AssetReference, place.object);
 }
 
-void PetPlaces::HidePet(int index) {
+void PetPlaces::HideAllPets() {
+    for (auto& [index, place] : _pets) CleanupSlot(index);
+}
+void PetPlaces::CleanupSlot(int index) {
     auto found = _pets.find(index);
     if (found == _pets.end()) return;
     found->second.model.clear();

@@ -2,7 +2,8 @@
 //
 //   class DigMode_PetContainer : public PetPlaces {
 //       COMPONENT(DigMode_PetContainer, PetPlaces)
-//       void onCreate() override { ... ShowPet(index, config, scale, isPlayer); ... }
+//       bool IsPlayer() const override { ... }
+//       void onFirstFrame() override { ... LoadPet(config, index, scale); ... }
 //   };
 #pragma once
 #include "engine/assets/AssetLoad.h"
@@ -13,10 +14,13 @@ class PetPlaces : public Component {
     COMPONENT(PetPlaces, Component)
 public:
     // In place of who stood there, however late either of them arrives.
-    void ShowPet(int index, Ref<PetKind> kind, float scale, bool hasTrail);
-    void HidePet(int index);
+    void LoadPet(Ref<PetKind> config, int index, float scale = 1);
+    void CleanupSlot(int index);
+    void HideAllPets();
     int PetCount() const;
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
+
+    virtual bool IsPlayer() const = 0; // whose pets leave a trail
 
 protected:
     // The places of so many pets, relative to the character.

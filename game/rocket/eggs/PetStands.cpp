@@ -15,9 +15,8 @@ Ref<ZTL_ShowRoom_Gacha_Egg> ZTL_ShowRoom_Gacha_Egg::Cheapest() {
     return cheapest == stands.end() ? nullptr : *cheapest;
 }
 Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
-    const int space = Data_ZTL::Space().value();
-    const auto pets = Catalogue().GetGacha(space, Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
-    return pets.empty() ? Catalogue().GetRandom(space) : gameRandom.pick(pets);
+    const auto pets = Catalogue().GetGacha(Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
+    return pets.empty() ? Catalogue().RandomForNpc() : gameRandom.pick(pets);
 }
 
 // Who collects by himself only runs past.

@@ -19,11 +19,9 @@ ZTL_Gacha_Static& ZTL_Gacha_Static::Instance() {
     static ZTL_Gacha_Static& only = *new ZTL_Gacha_Static;
     return only;
 }
-bool ZTL_Gacha_Static::HasRoom() const { return Game::Data_ZTL_Inventory::IsPetSlotAvailable(); }
+bool ZTL_Gacha_Static::HasRoom() const { return Game::Data_ZTL_Inventory::instance().IsPetSlotAvailable(); }
 CValue<bool>& ZTL_Gacha_Static::IsFast() { return Game::Data_ZTL::IsFastMode(); }
 PetCatalogue& ZTL_Gacha_Static::Catalogue() const { return Factory_ZTL_Pet::instance(); }
-EggRecord& ZTL_Gacha_Static::Record() const { return Data_ZTL_Pet::instance(); }
-int ZTL_Gacha_Static::World() const { return Game::Data_ZTL::Space().value(); }
 
 void ZTL_Gacha_Popup::onCreate() {
     HatchPopup::onCreate();

@@ -17,8 +17,6 @@ public:
 
 private:
     PetCatalogue& Catalogue() const override;
-    EggRecord& Record() const override;
-    int World() const override;
 };
 
 class ZTL_Gacha_Popup : public HatchPopup {

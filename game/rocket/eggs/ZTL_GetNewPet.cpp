@@ -41,7 +41,7 @@ void ZTL_GetNewPet::onAfterFrame() {
     if (IsPlayerInAction()) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
     if (_playerFreeElapsedTime < RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet) return;
-    if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::IsPetSlotAvailable()) return;
+    if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::instance().IsPetSlotAvailable()) return;
     _playerFreeElapsedTime = 0;
     CreatePetConfirm();
 }

@@ -1,13 +1,13 @@
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
 #include "engine/base/Format.h"
-#include "engine/base/StaticBus.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 
 DESCRIBE(ZTL_PetConfig) {
     d.field<int>("Space", &Self::World);
@@ -20,13 +20,14 @@ DESCRIBE(ZTL_Pet_Data_Summoned) {
     d.field<std::string>("ID", &Self::ID);
     d.field<int>("lvCraft", &Self::LvCraft);
     d.field<bool>("isLocked", &Self::IsLocked);
+    d.field<bool>("isDirty", &Self::IsDirty);
 }
 
-bool ZTL_PetConfig::Receive() {
-    if (!Game::Data_ZTL_Pet::instance().Add(*this)) return false;
-    Game::Data_ZTL_Inventory::IsNotified().setValue(true);
-    return true;
-}
+PetKeeper& Factory_ZTL_Pet::Pets() const { return Game::Data_ZTL_Pet::instance(); }
+int Factory_ZTL_Pet::CurrentWorld() const { return Game::Data_ZTL::Space().value(); }
+
+const PetCatalogue& ZTL_PetConfig::Catalogue() const { return Factory_ZTL_Pet::instance(); }
+bool ZTL_PetConfig::Receive() { return Game::Data_ZTL_Inventory::instance().TryAddNewPet(*this); }
 void ZTL_PetConfig::Reveal() {
     const Ref<HatchStage> stage = World::find<HatchStage>();
     const Ref<ZTL_Character> player = ZTL_Static::Player;
@@ -35,39 +36,51 @@ void ZTL_PetConfig::Reveal() {
     UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
 }
 
+void ZTL_Pet_Data_Summoned::Craft() {
+    OwnedPet::Craft();
+    StaticBus<Event_ZTL_Pet_Crafted>::Post({UUID});
+}
+ZTL_Pet_Data_Summoned ZTL_Pet_Data_Summoned::CloneWithNewGuid() const {
+    ZTL_Pet_Data_Summoned clone = *this;
+    clone.UUID = Guid::create().text();
+    clone.IsDirty = true;
+    return clone;
+}
+
 namespace Game {
 
 DESCRIBE(Data_ZTL_Pet) {
+    d.field<decltype(Self::_petData)>("data", &Self::_petData);
     d.field<decltype(Self::_pets)>("summoned", &Self::_pets);
     d.field<decltype(Self::_team)>("equippedPets", &Self::_team);
     d.field<decltype(Self::_bestSummoned)>("bestSummoned", &Self::_bestSummoned);
     d.field<decltype(Self::_hatchedEggCount)>("hatchedEggCount", &Self::_hatchedEggCount);
     d.field<decltype(Self::_protectedSummon)>("isProtectedSummon", &Self::_protectedSummon);
     d.field<decltype(Self::_summonedCommonStreak)>("petCommonCount", &Self::_summonedCommonStreak);
-    OPERATIONS(EquippedCount, GetTotalFactor)
+    OPERATIONS(EquippedCount, GetTotalCoinFactor)
 }
 
 void Data_ZTL_Pet::Init() {
     CDataBlock::Init();
     BeginWith();
 }
-PetBag& Data_ZTL_Pet::Bag() const { return Data_ZTL_Inventory::Slots(); }
+PetBag& Data_ZTL_Pet::Bag() const { return Data_ZTL_Inventory::instance(); }
 void Data_ZTL_Pet::TellEquipped(const std::string& guid, int place) {
     StaticBus<Event_ZTL_Pet_Equipped>::Post({guid, place});
 }
 void Data_ZTL_Pet::TellUnequipped(int place) { StaticBus<Event_ZTL_Pet_Unequipped>::Post({place}); }
+void Data_ZTL_Pet::TellUpdated(const std::string& guid) { StaticBus<Event_ZTL_Pet_Updated>::Post({guid}); }
+void Data_ZTL_Pet::TellDeleted(const std::string& guid) { StaticBus<Event_ZTL_Pet_Deleted>::Post({guid}); }
 void Data_ZTL_Pet::TellTotal(double factor) { ZTL_Static::BoostFactor.setValue(factor); }
-void Data_ZTL_Pet::TellChanged() { StaticBus<Event_ZTL_Inventory_Pet_Updated>::Post(); }
 
 DESCRIBE(Data_ZTL_Inventory) {
-    FIELDS(_slots, _isNotified)
+    d.field<decltype(Self::_slots)>("slots", &Self::_slots);
+    d.field<decltype(Self::_notifyNewPet)>("isNotified", &Self::_notifyNewPet);
     OPERATIONS(PetSlotCount)
 }
 void Data_ZTL_Inventory::Init() {
     CDataBlock::Init();
-    _isNotified.init(false);
-    _slots.ensure(SlotCount);
-    Data_ZTL_Pet::instance().Tidy(_slots);
+    BeginWith(SlotCount);
 }
 
 } // namespace Game

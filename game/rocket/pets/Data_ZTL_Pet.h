@@ -3,23 +3,42 @@
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/OpenBag.h"
+
+class ZTL_Character;
 
 class ZTL_PetConfig : public EggPet {
     ASSET(ZTL_PetConfig, EggPet)
 public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to who flies or is about to
+    double BoostFactor() const { return FactorConverted(); }
+    std::string BoostFactorMsg() const { return CoinFactorMsg(); }
+    std::string BoostFactorWithCraft(int lvCraft) const { return CoinFactorWithCraft(lvCraft); }
+
+private:
+    const PetCatalogue& Catalogue() const override;
 };
 
 class Factory_ZTL_Pet : public PetCatalogue {
     ASSET(Factory_ZTL_Pet, PetCatalogue)
 public:
     static Factory_ZTL_Pet& instance() { return only<Factory_ZTL_Pet>(); }
+    PetKeeper& Pets() const override;
+    int CurrentWorld() const override;
+    int CraftStackSourceCount() const { return RequireCraftStack(); }
+    Ref<PetKind> GetByGUID(const std::string& guid) const { return GetByUUID(guid); }
 };
 
 struct ZTL_Pet_Data_Summoned : OwnedPet {
     RECORD(ZTL_Pet_Data_Summoned)
+    using OwnedPet::OwnedPet;
+    void Craft() override;
+    bool IsValid() const { return !UUID.empty(); }
+    ZTL_Pet_Data_Summoned CloneWithNewGuid() const;
 };
+using ZTL_Pet_Data = PetRecord;
+using ZTL_Inventory_Slot_Data = PetSlot;
 
 namespace Game {
 
@@ -27,6 +46,25 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet
     RECORD(Data_ZTL_Pet)
     PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
     PetBag& Bag() const override;
+    double GetBoostFactor() const { return GetTotalCoinFactor(); }
+
+    // ---- who there is ----
+    ZTL_Pet_Data_Summoned& CreateSummon(std::string_view ID) { return CreateSingleData(ID); }
+    ZTL_Pet_Data_Summoned* GetSummoned(const std::string& guid) const { return GetSingle(guid); }
+    bool IsContains(const std::string& guid) const { return IsPetValid(guid); }
+    std::vector<OwnedPet*> GetSummonedWithSameConfig(const std::string& guid) const {
+        return GetAllWithSameConfig(guid);
+    }
+    bool DeleteSummoned(const std::string& guid) { return RemoveSingle(guid); }
+    CValue<int>& HatchedEggBySpaceAndType(int space, EggType egg) { return HatchedEggCount(space, egg); }
+
+    // ---- who goes along ----
+    PetSeat Equip(const std::string& guid) { return EquipPet(guid); }
+    PetSeat Unequip(const std::string& guid) { return UnequipPet(guid); }
+    CValue<std::string>& GetEquippedPetAt(int index) { return GetEquipped(index); }
+    bool IsEquippedAt(int index) { return IsEquippedPetValid(index); }
+    bool IsSlotEmpty(int index) { return !IsEquippedPetValid(index); }
+    std::vector<std::string> GetAllEquippedUUID() const { return GetEquippedUUIDs(); }
 
 protected:
     void Init() override;
@@ -34,24 +72,23 @@ protected:
 private:
     void TellEquipped(const std::string& guid, int place) override;
     void TellUnequipped(int place) override;
+    void TellUpdated(const std::string& guid) override;
+    void TellDeleted(const std::string& guid) override;
     void TellTotal(double factor) override;
-    void TellChanged() override;
 };
 
-class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory> {
+class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory>, public PetBag {
     RECORD(Data_ZTL_Inventory)
     static constexpr int SlotCount = 60;
-    static PetBag& Slots() { return instance()._slots; }
-    static bool IsPetSlotAvailable() { return Slots().hasRoom(); }
-    int PetSlotCount() const { return _slots.count(); }
-    static CValue<bool>& IsNotified() { return *instance()._isNotified; } // the player hasn't seen somebody yet
+    BagKeeper& Pets() const override { return Data_ZTL_Pet::instance(); }
+    std::list<PetSlot>& Slots() { return SlotPets(); }
+    int PetCount() const { return PetSlotCount(); }
+    CValue<bool>& IsNotified() { return NotifyNewPet(); }
+    bool DeleteAndSwapBack(const std::string& guid) { return RemoveAndSwapBack(guid); }
+    void Sort() { SortNonEquippedPets(); }
 
 protected:
     void Init() override;
-
-private:
-    PetBag _slots;
-    Saved<CValue<bool>> _isNotified;
 };
 
 } // namespace Game
@@ -62,5 +99,23 @@ struct Event_ZTL_Pet_Equipped {
 };
 struct Event_ZTL_Pet_Unequipped {
     int Slot = -1;
+    Ref<ZTL_Character> Character = nullptr; // none: the player
 };
-struct Event_ZTL_Inventory_Pet_Updated {}; // anything about the bag, or about who is in it
+struct Event_ZTL_Pet_Updated { // its lock
+    std::string GUID;
+};
+struct Event_ZTL_Pet_Crafted {
+    std::string Guid;
+};
+struct Event_ZTL_Pet_Deleted {
+    std::string GUID;
+};
+
+// ---- their bag ----
+using Event_ZTL_Inventory_Pet_Updated = EventBagUpdated;
+using Event_ZTL_Inventory_Update = EventBagUpdated;
+using Event_ZTL_Inventory_Slot_Pet_UpdateEquipped = EventBagUpdated;
+using Event_ZTL_Inventory_Slot_Updated = EventBagSlotUpdated;
+using Event_ZTL_Inventory_Slot_Pet_Updated = EventBagSlotUpdated;
+using Event_ZTL_Inventory_Slot_Pet_Selected = EventBagSlotSelected;
+using Event_ZTL_Inventory_TryEquipBest = EventBagTryEquipBest;

@@ -1,24 +1,27 @@
 #include "game/rocket/pets/ZTL_PetContainer.h"
 
 #include "game/rocket/flight/ZTL_CharacterKC.h"
-#include "game/rocket/spaces/Data_ZTL.h"
 
 DESCRIBE(ZTL_PetContainer) {}
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
 
-void ZTL_PetContainer::onFirstFrame() {
+bool ZTL_PetContainer::IsPlayer() const {
     const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
-    if (!owner) return;
-    if (!owner->IsPlayer()) {
-        ShowStrangers(Game::Data_ZTL::Space().value());
-        StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Subscribe(this, [this, owner](auto& event) {
-            if (event.Character == owner) ShowStranger(event.Index, event.Config);
-        });
-        return;
-    }
-    ShowOwnPets();
-    StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { ShowOwnPet(event.SlotIndex); });
-    StaticBus<Event_ZTL_Pet_Unequipped>::Subscribe(this, [this](auto& event) { HidePet(event.Slot); });
+    return owner && owner->IsPlayer();
+}
+bool ZTL_PetContainer::Is(const Ref<ZTL_Character>& owner) const {
+    return owner ? owner == object().getAbove<ZTL_Character>() : IsPlayer();
+}
+void ZTL_PetContainer::onFirstFrame() {
+    LoadSaved();
+    StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Subscribe(this, [this](auto& event) {
+        if (Is(event.Character)) LoadPet(event.Config, event.Index);
+    });
+    StaticBus<Event_ZTL_Pet_Unequipped>::Subscribe(this, [this](auto& event) {
+        if (Is(event.Character)) CleanupSlot(event.Slot);
+    });
+    if (IsPlayer())
+        StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { LoadOwnPet(event.SlotIndex); });
 }
 
 bool ZTL_Pet::IsHigh(const SceneObject& place) const {

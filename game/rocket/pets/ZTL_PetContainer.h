@@ -9,7 +9,9 @@
 class ZTL_PetContainer : public PetCompany {
     COMPONENT(ZTL_PetContainer, PetCompany)
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
+    bool IsPlayer() const override;
     void onFirstFrame() override;
+    bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
 };
 
 class ZTL_Pet : public CirclingPet {

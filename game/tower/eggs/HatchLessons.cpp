@@ -34,7 +34,7 @@ void HatchLessons::OnHatched() {
         DataTutorial::NextPhase(Egg);
         return CloseForGood();
     }
-    if (!DataTutorial::IsConditionAllowed(BagFull) || Game::DataInventory::IsPetSlotAvailable()) return;
+    if (!DataTutorial::IsConditionAllowed(BagFull) || Game::DataInventory::instance().IsPetSlotAvailable()) return;
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = _btnClose->get<Rect>(),
         .message = "Bag is full!\nTap here to delete weak pets.",

@@ -16,11 +16,9 @@ MRV_Gacha_Static& MRV_Gacha_Static::Instance() {
     static MRV_Gacha_Static& only = *new MRV_Gacha_Static;
     return only;
 }
-bool MRV_Gacha_Static::HasRoom() const { return Game::DataInventory::IsPetSlotAvailable(); }
+bool MRV_Gacha_Static::HasRoom() const { return Game::DataInventory::instance().IsPetSlotAvailable(); }
 CValue<bool>& MRV_Gacha_Static::IsFast() { return Game::DataGacha::IsFastMode(); }
 PetCatalogue& MRV_Gacha_Static::Catalogue() const { return Factory_MRV_Pet::instance(); }
-EggRecord& MRV_Gacha_Static::Record() const { return Game::Pet::DataPet::instance(); }
-int MRV_Gacha_Static::World() const { return Game::DataWorld::WorldIndex().value(); }
 
 static Ref<Egg_Gacha_Machine_Config> machineOf(const Hatchery& eggs) {
     return dynamic_cast<Egg_Gacha_Machine_Config*>(eggs.Machine.get());

@@ -16,8 +16,6 @@ public:
 
 private:
     PetCatalogue& Catalogue() const override;
-    EggRecord& Record() const override;
-    int World() const override;
     void TellStart() override;
     void TellShown(const Ref<PetKind>& pet) override;
     void TellComplete(const Ref<PetKind>& pet) override;

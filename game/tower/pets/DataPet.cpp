@@ -1,7 +1,6 @@
 #include "game/tower/pets/DataPet.h"
 
 #include "game/tower/pets/Factory_MRV_Pet.h"
-#include "game/tower/pets/PetEvents.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 DESCRIBE(MRV_Pet_Data_Single) {
@@ -9,6 +8,11 @@ DESCRIBE(MRV_Pet_Data_Single) {
     d.field<std::string>("ID", &Self::ID);
     d.field<int>("lvCraft", &Self::LvCraft);
     d.field<bool>("isLocked", &Self::IsLocked);
+    d.field<bool>("isDirty", &Self::IsDirty);
+}
+void MRV_Pet_Data_Single::Craft() {
+    OwnedPet::Craft();
+    StaticBus<Event_MRV_Pet_Crafted>::Post({UUID});
 }
 
 namespace Game {
@@ -16,13 +20,14 @@ namespace Game {
 namespace Pet {
 
 DESCRIBE(DataPet) {
+    d.field<decltype(Self::_petData)>("petData", &Self::_petData);
     d.field<decltype(Self::_pets)>("petDataSingle", &Self::_pets);
     d.field<decltype(Self::_team)>("equipPets", &Self::_team);
     d.field<decltype(Self::_bestSummoned)>("bestSummoned", &Self::_bestSummoned);
     d.field<decltype(Self::_hatchedEggCount)>("hatchedEggCount", &Self::_hatchedEggCount);
     d.field<decltype(Self::_protectedSummon)>("protectedSummon", &Self::_protectedSummon);
     d.field<decltype(Self::_summonedCommonStreak)>("summonedCommonStreak", &Self::_summonedCommonStreak);
-    OPERATIONS(EquippedCount, GetTotalFactor)
+    OPERATIONS(EquippedCount, GetTotalCoinFactor)
 }
 
 void DataPet::Init() {
@@ -31,26 +36,24 @@ void DataPet::Init() {
 }
 
 PetCatalogue& DataPet::Catalogue() const { return Factory_MRV_Pet::instance(); }
-PetBag& DataPet::Bag() const { return DataInventory::SlotPets(); }
+PetBag& DataPet::Bag() const { return DataInventory::instance(); }
 void DataPet::TellEquipped(const std::string& uuid, int place) {
     StaticBus<Event_MRV_Pet_Equipped>::Post({uuid, place});
 }
 void DataPet::TellUnequipped(int place) { StaticBus<Event_MRV_pet_Unequipped>::Post({place}); }
 void DataPet::TellTotal(double factor) { MRV_Static::CoinFactor.setValue(factor); }
-void DataPet::TellChanged() { StaticBus<Event_MRV_Inventory_Pet_Updated>::Post(); }
 
 } // namespace Pet
 
 DESCRIBE(DataInventory) {
-    FIELDS(_slotPets, _notifyNewPet)
+    d.field<decltype(Self::_slots)>("slotPets", &Self::_slots);
+    d.field<decltype(Self::_notifyNewPet)>("notifyNewPet", &Self::_notifyNewPet);
     OPERATIONS(PetSlotCount)
 }
 
 void DataInventory::Init() {
     CDataBlock::Init();
-    _notifyNewPet.init(false);
-    _slotPets.ensure(MaxPetSlotStack);
-    Pet::DataPet::instance().Tidy(_slotPets);
+    BeginWith(MaxPetSlotStack);
 }
 
 } // namespace Game

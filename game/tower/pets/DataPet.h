@@ -2,10 +2,16 @@
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/tower/pets/PetEvents.h"
 
 struct MRV_Pet_Data_Single : OwnedPet {
     RECORD(MRV_Pet_Data_Single)
+    using OwnedPet::OwnedPet;
+    void Craft() override;
 };
+
+using MRV_Pet_Data = PetRecord;
+using MRV_Inventory_Slot_Data_Pet = PetSlot;
 
 namespace Game {
 
@@ -14,6 +20,7 @@ class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Sing
     RECORD(DataPet)
     PetCatalogue& Catalogue() const override;
     PetBag& Bag() const override;
+    void EquipTopBestPets() { EquipBest(); }
 
 protected:
     void Init() override;
@@ -21,25 +28,19 @@ protected:
 private:
     void TellEquipped(const std::string& uuid, int place) override;
     void TellUnequipped(int place) override;
+    void TellUpdated(const std::string& uuid) override { StaticBus<Event_MRV_Pet_Updated>::Post({uuid}); }
+    void TellDeleted(const std::string& uuid) override { StaticBus<Event_MRV_Pet_Deleted>::Post({uuid}); }
     void TellTotal(double factor) override;
-    void TellChanged() override;
 };
 } // namespace Pet
 
-class DataInventory : public CDataBlock<DataInventory> {
+class DataInventory : public CDataBlock<DataInventory>, public PetBag {
     RECORD(DataInventory)
     static constexpr int MaxPetSlotStack = 60;
-    static PetBag& SlotPets() { return instance()._slotPets; }
-    static bool IsPetSlotAvailable() { return SlotPets().hasRoom(); }
-    int PetSlotCount() const { return _slotPets.count(); }
-    static CValue<bool>& NotifyNewPet() { return *instance()._notifyNewPet; } // the player hasn't seen somebody yet
+    BagKeeper& Pets() const override { return Pet::DataPet::instance(); }
 
 protected:
     void Init() override;
-
-private:
-    PetBag _slotPets;
-    Saved<CValue<bool>> _notifyNewPet;
 };
 
 } // namespace Game

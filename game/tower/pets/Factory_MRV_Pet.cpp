@@ -6,6 +6,7 @@
 #include "game/market/eggs/HatchStage.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/DataPet.h"
+#include "game/tower/worlds/DataWorld.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 DESCRIBE(MRV_Pet_Config) {
@@ -15,11 +16,11 @@ DESCRIBE(MRV_Pet_Config) {
 }
 DESCRIBE(Factory_MRV_Pet) {}
 
-bool MRV_Pet_Config::Receive() {
-    if (!Game::Pet::DataPet::instance().Add(*this)) return false;
-    Game::DataInventory::NotifyNewPet().setValue(true);
-    return true;
-}
+PetKeeper& Factory_MRV_Pet::Pets() const { return Game::Pet::DataPet::instance(); }
+int Factory_MRV_Pet::CurrentWorld() const { return Game::DataWorld::WorldIndex().value(); }
+
+const PetCatalogue& MRV_Pet_Config::Catalogue() const { return Factory_MRV_Pet::instance(); }
+bool MRV_Pet_Config::Receive() { return Game::DataInventory::instance().TryAddNewPet(*this); }
 void MRV_Pet_Config::Reveal() {
     Ref<HatchStage> stage = World::find<HatchStage>();
     if (stage && (!MRV_Static::TessarPlayer || MRV_Static::TessarPlayer->IsStableOnGround()))

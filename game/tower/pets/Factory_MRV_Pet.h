@@ -7,10 +7,15 @@ class MRV_Pet_Config : public EggPet {
 public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to whoever is in mid-air
+
+private:
+    const PetCatalogue& Catalogue() const override;
 };
 
 class Factory_MRV_Pet : public PetCatalogue {
     ASSET(Factory_MRV_Pet, PetCatalogue)
 public:
     static Factory_MRV_Pet& instance() { return only<Factory_MRV_Pet>(); }
+    PetKeeper& Pets() const override;
+    int CurrentWorld() const override;
 };

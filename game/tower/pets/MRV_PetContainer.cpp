@@ -4,23 +4,24 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/TessarCharacter.h"
-#include "game/tower/pets/PetEvents.h"
-#include "game/tower/worlds/DataWorld.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(MRV_PetContainer) { FIELDS(_sfxPet) }
 DESCRIBE(MRV_Pet) { FIELDS(_orbitStartHeight) }
 
+bool MRV_PetContainer::IsPlayer() const {
+    const Ref<TessarCharacter> climber = object().getAbove<TessarCharacter>();
+    return climber && climber->IsPlayer();
+}
 void MRV_PetContainer::onFirstFrame() {
-    Ref<TessarCharacter> climber = object().getAbove<TessarCharacter>();
-    if (!climber || !climber->IsPlayer()) return ShowStrangers(Game::DataWorld::WorldIndex().value());
-    ShowOwnPets();
+    LoadSaved();
+    if (!IsPlayer()) return;
     StaticBus<Event_MRV_Pet_Equipped>::Subscribe(this, [this](auto& event) {
-        ShowOwnPet(event.SlotIndex);
+        LoadOwnPet(event.SlotIndex);
         AudioManager::Play(_sfxPet, object().position(), false);
     });
-    StaticBus<Event_MRV_pet_Unequipped>::Subscribe(this, [this](auto& event) { HidePet(event.SlotIndex); });
+    StaticBus<Event_MRV_pet_Unequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
 }
 
 bool MRV_Pet::IsHigh(const SceneObject& place) const {

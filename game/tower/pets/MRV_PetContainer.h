@@ -9,6 +9,7 @@
 class MRV_PetContainer : public PetCompany {
     COMPONENT(MRV_PetContainer, PetCompany)
     PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
+    bool IsPlayer() const override;
     void onFirstFrame() override;
 
     Ref<AudioConfig> _sfxPet; // when one of the player's comes

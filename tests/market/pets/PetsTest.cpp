@@ -81,7 +81,7 @@ TEST_F(PetsTest, FollowersStandInARingAndTrailTheirPlayer) {
 TEST_F(PetsTest, BigOnesStandFurtherAside) {
     Ref<PetPlaces> places = World::instantiate(Template::fromText("player", "CritterPlaces: {}"))->get<PetPlaces>();
     const auto kind = Asset::only<CritterList>().Get("chick");
-    for (int i : {0, 1}) places->ShowPet(i, kind, 2, false);
+    for (int i : {0, 1}) places->LoadPet(kind, i, 2);
     run(1);
     for (const Ref<PetFollower>& pet : World::findAll<PetFollower>())
         EXPECT_GT(std::abs(pet->object().position().x), 1.8f) << "their player couldn't be seen";

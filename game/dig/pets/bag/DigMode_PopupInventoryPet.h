@@ -1,13 +1,17 @@
 // The bag with all of the player's pets: a UI_PetList, and a UI_PetDetailPanel for the chosen one.
 #pragma once
-#include "game/market/goods/MarketPopup.h"
+#include "game/hub/shared/PopupPart.h"
 
 namespace DiggerMode::Pet {
 
-class DigMode_PopupInventoryPet : public MarketPopup {
-    COMPONENT(DigMode_PopupInventoryPet, MarketPopup)
-    void OnOpened() override;
-    void OnClosed() override;
+class DigMode_PopupInventoryPet : public PopupPart {
+    COMPONENT(DigMode_PopupInventoryPet, PopupPart)
+public:
+    void ShowInterOpen();
+    void ShowInterClose();
+
+private:
+    void onCreate() override;
 };
 
 } // namespace DiggerMode::Pet

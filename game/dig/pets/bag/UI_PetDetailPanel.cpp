@@ -15,23 +15,27 @@ DESCRIBE(UI_PetDetailPanel) {
 
 void UI_PetDetailPanel::onCreate() {
     // The list chooses anew after each change.
-    StaticBus<EventPetSelected>::Subscribe(this, [this](auto& event) {
-        _petUUID = event.PetData ? event.PetData->UUID : "";
-        UpdateGUI();
-    });
+    StaticBus<EventPetSelected>::Subscribe(this,
+                                           [this](auto& event) { event.PetData ? Show(event.PetData->UUID) : Hide(); });
     _btnEquip->_onClick.add(this, [this] { PetData::EquipPet(_petUUID); });
     _btnUnequip->_onClick.add(this, [this] { PetData::UnequipPet(_petUUID); });
     _btnLock->_onClick.add(this, [this] { PetData::LockPet(_petUUID); });
     _btnUnlock->_onClick.add(this, [this] { PetData::UnlockPet(_petUUID); });
     _btnCraft->_onClick.add(this, &Self::Craft);
+    Hide();
+}
+
+bool UI_PetDetailPanel::IsPetValid() const { return PetData::GetSingle(_petUUID); }
+void UI_PetDetailPanel::Show(const std::string& petUUID) {
+    _petUUID = petUUID;
     UpdateGUI();
 }
 
 void UI_PetDetailPanel::UpdateGUI() {
     const PetInstanceData* pet = PetData::GetSingle(_petUUID);
     const Ref<PetKind> config = pet ? pet->Config() : nullptr;
-    _root->setActive(bool(config));
-    if (!config) return;
+    if (!config) return Hide();
+    _root->setActive(true);
     _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
     _rarityDots->setCount(int(config->RarityType) + 1);
     _txtRarity->setText(nameOf(config->RarityType));
@@ -40,17 +44,17 @@ void UI_PetDetailPanel::UpdateGUI() {
     _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
     _craftIcon->setActive(pet->LvCraft > 0);
     _lockIcon->setActive(pet->IsLocked);
-    const bool isEquipped = PetData::IsEquipped(pet->UUID);
-    _btnEquip->object().setActive(!isEquipped);
-    _btnUnequip->object().setActive(isEquipped);
-    _btnLock->object().setActive(!pet->IsLocked);
-    _btnUnlock->object().setActive(pet->IsLocked);
-    UpdateCraft();
+    UpdateButton();
 }
 
-void UI_PetDetailPanel::UpdateCraft() {
+void UI_PetDetailPanel::UpdateButton() {
+    const bool isEquipped = PetData::IsEquipped(_petUUID), isLocked = PetData::GetSingle(_petUUID)->IsLocked;
+    _btnEquip->object().setActive(!isEquipped);
+    _btnUnequip->object().setActive(isEquipped);
+    _btnLock->object().setActive(!isLocked);
+    _btnUnlock->object().setActive(isLocked);
     _btnCraft->setInteractable(PetCraftingSystem::CanCraft(_petUUID));
-    _txtCraft->setText(PetCraftingSystem::IsCraftMax(_petUUID)
+    _txtCraft->setText(PetFactory::instance().IsCraftMax(_petUUID)
                            ? "Maximum level reached"
                            : format("Craft to Big ({0}/{1})", PetData::GetAllWithSameConfig(_petUUID).size() + 1,
                                     PetFactory::instance().RequireCraftStack()));

@@ -10,9 +10,15 @@ namespace DiggerMode::Pet {
 
 class UI_PetDetailPanel : public Component {
     COMPONENT(UI_PetDetailPanel, Component)
+public:
+    void Show(const std::string& petUUID); // nothing for nobody
+    void Hide() { _root->setActive(false); }
+    bool IsPetValid() const;
+
+private:
     void onCreate() override;
     void UpdateGUI();
-    void UpdateCraft();
+    void UpdateButton();
     void Craft();
 
     Ref<SceneObject> _root;

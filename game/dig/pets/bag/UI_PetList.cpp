@@ -28,7 +28,6 @@ void UI_PetList::onFrame() {
 
 void UI_PetList::InitializeList() {
     std::vector<OwnedPet*> pets = PetData::Current().BestFirst();
-    const size_t owned = pets.size();
     // Those of a later version aren't shown.
     std::erase_if(pets, [](const OwnedPet* pet) { return !PetFactory::instance().Get(pet->ID); });
     std::ranges::stable_partition(pets, [](const OwnedPet* pet) { return PetData::IsEquipped(pet->UUID); });
@@ -36,11 +35,15 @@ void UI_PetList::InitializeList() {
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
     for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
 
-    equippedText->setText(format("{0}/{1}", PetData::EquippedCount(), PetFactory::instance().MaxEquipStack()));
-    slotCountText->setText(format("{0}/{1}", owned, PetCollection::MAX_PET_SLOTS));
     emptyText->setActive(pets.empty());
-    StaticBus<EventPetSelected>::Post({pets.empty() ? nullptr : PetData::GetSingle(pets.front()->UUID)});
+    UpdateTexts();
+    SelectPet(pets.empty() ? nullptr : PetData::GetSingle(pets.front()->UUID));
 }
+void UI_PetList::UpdateTexts() {
+    equippedText->setText(format("{0}/{1}", PetData::EquippedCount(), PetFactory::instance().MAX_EQUIP_SLOTS()));
+    slotCountText->setText(format("{0}/{1}", PetData::GetAllPets().size(), PetCollection::MAX_PET_SLOTS));
+}
+void UI_PetList::SelectPet(PetInstanceData* pet) { StaticBus<EventPetSelected>::Post({pet}); }
 
 void UI_PetList::OnDeleteClicked() {
     const PetInstanceData* pet = PetData::GetSingle(_selectedUUID);
@@ -48,7 +51,7 @@ void UI_PetList::OnDeleteClicked() {
         logInfo(pet ? "Cannot delete a locked pet." : "No pet selected to delete.");
         return ButtonAnswer::Refused(deleteButton);
     }
-    PetData::RemovePets({pet->UUID});
+    PetData::RemovePet(pet->UUID);
     // The best pet is chosen now, and a hasty second tap isn't meant for it.
     deleteButton->setInteractable(false);
     delayedCall(0.7f, [this] { deleteButton->setInteractable(true); }).unscaled().endWith(this);

@@ -10,12 +10,18 @@ class Template;
 namespace DiggerMode::Pet {
 
 class UI_PetListItem;
+struct PetInstanceData;
 
 class UI_PetList : public Component {
     COMPONENT(UI_PetList, Component)
+public:
+    void InitializeList();
+    void UpdateTexts();
+    void SelectPet(PetInstanceData* pet); // maybe nobody
+
+private:
     void onCreate() override;
     void onFrame() override;
-    void InitializeList();
     void OnDeleteClicked();
 
     Ref<ScrollView> scrollRect;

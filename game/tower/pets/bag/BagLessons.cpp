@@ -43,7 +43,7 @@ void BagButtonLesson::Button_OnClick() {
 // ---- in the bag ----
 
 void BagLessons::onCreate() {
-    _list->ItemClicked.add(this, [] {
+    StaticBus<Event_MRV_Inventory_Slot_Clicked>::Subscribe(this, [] {
         if (isPhase(BagFull, 4) || isPhase(BagFull, 6)) Tutorial_Focus_Pointer::StopFocus(true);
     });
     _list->DeleteAsked.add(this, [] {
@@ -56,7 +56,7 @@ void BagLessons::onCreate() {
 void BagLessons::onFirstFrame() {
     delayedCall(0.75f, [this] {
         if (isPhase(Egg, 6) || isPhase(Egg, 7)) return TeachPets();
-        if (!Game::DataInventory::IsPetSlotAvailable() || isPhase(BagFull, 6)) TeachDeleting();
+        if (!Game::DataInventory::instance().IsPetSlotAvailable() || isPhase(BagFull, 6)) TeachDeleting();
     }).endWith(this);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/ui/Rect.h"
 #include "game/core/ui/UIButtons.h"
 
-class MRV_Inventory_Popup;
+class MRV_Inventory_Pet;
 
 class BagLessons : public Component {
     COMPONENT(BagLessons, Component)
@@ -12,7 +12,7 @@ class BagLessons : public Component {
     void TeachPets();
     void TeachDeleting(); // one step after the other
 
-    Ref<MRV_Inventory_Popup> _list;
+    Ref<MRV_Inventory_Pet> _list;
     Ref<Rect> _slotCount, _coinFactor, _maxEquip, _delete;
 };
 

@@ -1,0 +1,92 @@
+#include "game/market/pets/PetBagGrid.h"
+
+#include "engine/base/Format.h"
+#include "engine/scene/Template.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/market/goods/OfferDialog.h"
+#include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/OpenBag.h"
+#include "game/market/pets/PetBagCard.h"
+
+DESCRIBE(PetBagGrid) { NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty) }
+
+void PetBagGrid::onCreate() {
+    OpenBag::Pets = &Pets();
+    OpenBag::Clean();
+    Pets().Bag().UnsetMarkForDelete();
+    Pets().Bag().SortNonEquippedPets();
+    _btnEquipBest->_onClick.add(this, &Self::EquipBest);
+    _btnDelete->_onClick.add(this, &Self::ButtonDelete_OnClick);
+    StaticBus<EventBagTryEquipBest>::Subscribe(this, [this] { EquipBest(); });
+    StaticBus<EventBagUpdated>::Subscribe(this, [this] { Refresh(); });
+    StaticBus<EventBagSlotUpdated>::Subscribe(this, [this] { Refresh(); });
+    OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::UpdateButton);
+    OpenBag::IsDeleteMode.eventValueChanged.add(this, &Self::Refresh);
+}
+void PetBagGrid::onFirstFrame() {
+    for (size_t i = 0; i < Pets().Bag().SlotPets().size(); i++) {
+        _items.push_back(World::instantiate(_item, &_scrollRect->content()->object())->get<PetBagCard>());
+        _items.back()->Held.add(this, [this] {
+            if (CanMarkSeveral()) OpenBag::ToggleDeleteMode();
+        });
+    }
+    UpdateGUI();
+}
+void PetBagGrid::onFrame() {
+    if (std::exchange(_isOld, false)) UpdateGUI();
+}
+
+void PetBagGrid::UpdateGUI() {
+    PetBag& bag = Pets().Bag();
+    auto item = _items.begin();
+    for (PetSlot& slot : bag.SlotPets()) (*item++)->Show(slot);
+    if (!Pets().IsPetValid(OpenBag::SelectedUUID.value())) OpenBag::PickFirstSlotPet();
+    _txtEquipped->setText(format("{0}/{1}", Pets().EquippedCount(), Pets().Catalogue().MaxEquipStack()));
+    _txtSlotCount->setText(format("{0}/{1}", bag.PetSlotCount(), bag.SlotPets().size()));
+    _goEmpty->setActive(bag.PetSlotCount() == 0);
+    UpdateButton();
+}
+void PetBagGrid::UpdateButton() {
+    _btnDelete->object().setActive(OpenBag::IsDeleteMode.value() || !OpenBag::SelectedUUID.value().empty());
+}
+void PetBagGrid::EquipBest() {
+    Pets().EquipBest();
+    OpenBag::PickFirstSlotPet();
+}
+
+Ref<Rect> PetBagGrid::FromEnd(int number) {
+    _scrollRect->setPosition(0);
+    return _items[_items.size() - size_t(number)]->get<Rect>();
+}
+
+// ---- deleting ----
+
+void PetBagGrid::ButtonDelete_OnClick() {
+    auto isMarked = [](const PetSlot& slot) { return slot.IsMarkedForDelete.value(); };
+    if (std::ranges::any_of(Pets().Bag().SlotPets(), isMarked)) return DeleteMarked();
+    AskToDelete(OpenBag::SelectedUUID.value());
+}
+void PetBagGrid::DeleteMarked() {
+    std::vector<std::string> uuids;
+    for (PetSlot& slot : Pets().Bag().SlotPets()) {
+        const OwnedPet* pet = slot.IsMarkedForDelete.value() ? Pets().GetSingle(slot.PetUUID.value()) : nullptr;
+        if (pet && !pet->IsLocked) uuids.push_back(pet->UUID);
+        slot.IsMarkedForDelete.setValue(false);
+    }
+    for (const std::string& uuid : uuids) Pets().DeletePet(uuid);
+    if (!KeepsMarking()) OpenBag::ToggleDeleteMode();
+}
+void PetBagGrid::AskToDelete(const std::string& uuid) {
+    const Ref<PetKind> kind = Pets().Catalogue().GetByUUID(uuid);
+    const Ref<OfferDialog> dialog = kind ? Pets().Catalogue().GetConfirm() : nullptr;
+    if (!dialog) return;
+    DeleteAsked();
+    dialog->Warn();
+    dialog->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [&pets = Pets(), uuid] {
+        const OwnedPet* pet = pets.GetSingle(uuid);
+        if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);
+        pets.DeletePet(uuid);
+    });
+}
