@@ -58,8 +58,5 @@ void PetBagCard::Button_OnClick() {
 void PetBagCard::onPointerDown(const PointerEvent&) {
     constexpr float HoldTime = 0.5f; // seconds
     _holdTween.kill();
-    if (!_data->IsEmpty())
-        _holdTween = delayedCall(
-                         HoldTime, [this] { Held(); }, true)
-                         .endWith(this);
+    if (!_data->IsEmpty()) _holdTween = delayedCall(HoldTime, [this] { Held(); }, true).endWith(this);
 }
