@@ -158,6 +158,16 @@ private:
         std::string name(key.substr(0, end));
         if (type) name = type->name + (number < end ? name.substr(number) : "");
         auto found = std::ranges::find(plan.components, name, &std::pair<std::string, Value>::first);
+        if (found == plan.components.end() && type && type->base != &Component::classInfo() && !value.isNone()) {
+            // It takes the place, and the settings, of the one from an extended file that its class is built on.
+            found = std::ranges::find_if(plan.components, [&](const auto& other) {
+                const ClassInfo* base = other.second.place.file == value.place.file
+                                            ? nullptr
+                                            : componentClass(other.first, other.second.place);
+                return base && type->isA(*base);
+            });
+            if (found != plan.components.end()) found->first = name;
+        }
         if (end >= key.size()) {
             if (value.isNone()) {
                 if (found != plan.components.end()) plan.components.erase(found);

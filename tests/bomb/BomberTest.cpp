@@ -2,22 +2,24 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/bomb/player/AutoBombController.h"
 #include "game/bomb/player/BombController.h"
+#include "game/bomb/player/BombCooldown.h"
+#include "game/bomb/player/BombModelController.h"
+#include "game/bomb/player/BombUIManager.h"
 #include "game/bomb/player/ThrownBomb.h"
-#include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
-#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
 using namespace BombMode::Bomb;
+using BombMode::Character::Management::AutoBombController;
 using BombMode::Character::Movement::BombController;
-using DiggerMode::Character::Management::AutoDigController;
+using BombMode::Character::Movement::BombControllerCooldownIntegration;
 using DiggerMode::Character::Management::ReturnToSurfaceController;
-using DiggerMode::Character::Movement::DigControllerCooldownIntegration;
 using DiggerMode::Character::Movement::IDigController;
 
 struct BomberTest : HubTest {
@@ -68,7 +70,7 @@ TEST_F(BomberTest, NearlyEveryThrowOpensTheGroundWhereTheBombLies) {
             while (height > -50 && !ground->field().solid({place.x, height - 0.5f, place.y})) height -= 0.25f;
             bomber->setPosition({place.x, height + 0.3f, place.y});
             bomber->setRotation(fromEuler(0, random.range(0.f, 360.f), 0));
-            thrower->ExecuteDigSequence();
+            thrower->ExecuteBombThrow();
         }
         run(1.98);
         std::vector<Ref<ThrownBomb>> bombs = World::findAll<ThrownBomb>();
@@ -100,13 +102,13 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     player->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
         returns++;
         EXPECT_LT(glm::distance(player->position(), arrival), 1);
-        EXPECT_FALSE(player->get<AutoDigController>()->IsAutoDigEnabled());
-        player->get<AutoDigController>()->EnableAutoDig();
+        EXPECT_FALSE(player->get<AutoBombController>()->IsAutoBombEnabled());
+        player->get<AutoBombController>()->EnableAutoBomb();
     });
     Asset::load<BombConfig>("config/bomb/bombs/bomb_8")->Receive(); // the fastest
-    player->get<AutoDigController>()->EnableAutoDig();
+    player->get<AutoBombController>()->EnableAutoBomb();
     run(60);
-    player->get<AutoDigController>()->DisableAutoDig();
+    player->get<AutoBombController>()->DisableAutoBomb();
     run(2.1);
     EXPECT_GE(thrown, 50);
     EXPECT_EQ(paid, thrown);
@@ -115,7 +117,7 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
 }
 
 TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {
-    bomber->get<DigControllerCooldownIntegration>()->SetDigDuration(1);
+    bomber->get<BombControllerCooldownIntegration>()->SetThrowDuration(1);
     auto body = bomber->getBelow<Animator>();
     int throws = 0, shown = 0;
     thrower->OnActualDigPerformed.add([&] { throws++; });
@@ -139,7 +141,7 @@ TEST_F(BomberTest, BombsStayInTheFieldAndFlyIntoItFreely) {
          {std::pair(vec3(21, 0.5f, 3), 90), std::pair(vec3(20, 0.5f, 22), 20), std::pair(vec3(27, 0.5f, 0), 270)}) {
         bomber->setPosition(from);
         bomber->setRotation(fromEuler(0, float(heading), 0));
-        thrower->ExecuteDigSequence();
+        thrower->ExecuteBombThrow();
         run(1.9);
         const vec3 place = thrown()->object().position();
         EXPECT_LT(std::max(std::abs(place.x), std::abs(place.z)), 24) << place.x << ", " << place.y << ", " << place.z;
@@ -152,7 +154,7 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     const auto upright = [&] { return (pin->rotation() * axisUp).y; };
     run(1);
     EXPECT_GT(upright(), 0.99f);
-    thrower->PerformDig({6, 0, 6}, -axisUp);
+    thrower->PerformExplosion({6, 0, 6});
     run(4);
     EXPECT_LT(upright(), 0.5f);
     ground->modify({.action = TerrainAction::Reset, .size = 100});
@@ -161,7 +163,7 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     EXPECT_LT(glm::distance(pin->position(), vec3(8, 1.9f, 8)), 0.1f);
 
     pin->setPosition({19, 1.9f, 8});
-    thrower->PerformDig({16, 0, 8}, -axisUp);
+    thrower->PerformExplosion({16, 0, 8});
     run(4);
     EXPECT_LT(pin->position().x, 24) << "it left the field";
 }
@@ -169,7 +171,7 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});
-    thrower->ExecuteDigSequence();
+    thrower->ExecuteBombThrow();
     run(0.1);
     thrown()->Explode();
     run(0.1);
@@ -183,7 +185,7 @@ TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
     auto blast = [&](const char* name) {
         Asset::load<BombConfig>(std::string("config/bomb/bombs/") + name)->Receive();
         const double before = coins();
-        thrower->PerformDig({0, 0, 0}, -axisUp);
+        thrower->PerformExplosion({0, 0, 0});
         return std::pair(thrower->DigPower(), coins() - before);
     };
     const auto small = blast("bomb_1"), big = blast("bomb_8"), smallAgain = blast("bomb_1");
@@ -193,12 +195,53 @@ TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
     EXPECT_EQ(smallAgain, small);
 }
 
+TEST_F(BomberTest, ABombGoesOffAtOnceAndOnlyOnce) {
+    int bursts = 0;
+    thrower->OnBombExploded.add([&] { bursts++; });
+    thrower->ExecuteBombThrow();
+    run(1.4); // it blinks, and lies on the ground
+    Ref<ThrownBomb> bomb = thrown();
+    bomb->ForceExplode(), bomb->ForceExplode();
+    EXPECT_EQ(bomb->GetRemainingTime(), 0);
+    run(1);
+    EXPECT_EQ(bursts, 1);
+    EXPECT_EQ(craters, 1);
+}
+
+TEST_F(BomberTest, TheWayHomeShowsWhenThereIsOne) {
+    auto hud = yard->getBelow<BombMode::Character::UI::BombUIManager>();
+    auto depth = bomber->get<DiggerMode::Character::Movement::DepthTracker>();
+    bomber->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->setEnabled(false);
+    auto go = [&](float metres) { bomber->setPosition({0, depth->StartDepth() - metres, 0}), run(1 / 60.0); };
+    for (float metres : {4.9f, 5.1f, 4.9f}) {
+        go(metres);
+        EXPECT_EQ(hud->IsUIVisible(), metres > 5) << metres;
+    }
+    hud->SetDepthThreshold(0);
+    EXPECT_TRUE(hud->IsUIVisible());
+    hud->ForceHideUI("test");
+    EXPECT_FALSE(hud->find("Panel/Surface")->active());
+    EXPECT_EQ(hud->AutoBombButton()->Controller(), bomber->get<AutoBombController>());
+}
+
+TEST_F(BomberTest, TheHandHoldsTheBombThatIsThrown) {
+    auto hand = bomber->getBelow<BombModelController>();
+    run(0.2);
+    ASSERT_TRUE(hand->IsModelLoaded());
+    hand->SetPositionOffset({0, 1, 0});
+    EXPECT_EQ(hand->CurrentModel()->localPosition(), vec3(0, 1, 0));
+    hand->ForceReloadCurrentBomb();
+    run(0.2);
+    EXPECT_EQ(hand->CurrentModel()->localPosition(), vec3(0, 1, 0));
+    EXPECT_EQ(hand->CurrentModel()->parent().get(), &hand->object());
+}
+
 TEST_F(BomberTest, WhoHasNoBombRestsAfterAThrowAllTheSame) {
     Ref<SceneObject> clumsy = World::instantiate(Template::fromText("clumsy", R"(
-        CVK_Character: {}, BombController: {}, DigCooldownSystem: {}, DigControllerCooldownIntegration: {}
+        CVK_Character: {}, BombController: {}, BombCooldownSystem: {}, BombControllerCooldownIntegration: {}
     )"));
-    auto gate = clumsy->get<DigControllerCooldownIntegration>();
-    gate->TriggerDig();
+    auto gate = clumsy->get<BombControllerCooldownIntegration>();
+    gate->TriggerThrow();
     EXPECT_FALSE(thrown());
     EXPECT_FALSE(gate->CanDig());
     EXPECT_NE(log.errors(), "");

@@ -3,10 +3,10 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
 #include "game/bomb/player/BombController.h"
+#include "game/bomb/player/BombCooldown.h"
 #include "game/dig/place/GiantThing.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DepthTracker.h"
-#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -85,10 +85,10 @@ TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {
     const TerrainField& ground = World::find<TerrainRuntime>()->field();
     const vec3 down = axisUp * -1.f, alone(15, 0, 15), together(-15, 0, 15),
                feet = player->object().position() * vec3(1, 0, 1);
-    rival->PerformDig(alone, -axisUp);
-    rival->PerformDig(together, -axisUp);
-    rival->PerformDig(feet, -axisUp);
-    player->PerformDig(together + vec3(4, 0, 0), -axisUp);
+    rival->PerformExplosion(alone);
+    rival->PerformExplosion(together);
+    rival->PerformExplosion(feet);
+    player->PerformExplosion(together + vec3(4, 0, 0));
     EXPECT_FALSE(ground.solid(alone + down));
     EXPECT_TRUE(ground.solid(feet + down)) << "it only flashes there";
     for (int second = 0; second < 13; second++) {
@@ -127,7 +127,7 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     thrower->get<IDigController>()->OnActualDigPerformed.add([&] { times.push_back(gameClock.time); });
     run(10.5);
     ASSERT_GE(times.size(), 4);
-    const double rest = thrower->get<DigControllerCooldownIntegration>()->CurrentDigDuration();
+    const double rest = thrower->get<BombMode::Character::Movement::BombControllerCooldownIntegration>()->CurrentThrowDuration();
     constexpr double turning = 0.3; // to where nobody has blasted yet
     EXPECT_NEAR(times[1] - times[0], rest, turning);
     EXPECT_NEAR(times[2] - times[1], 1.5, turning);

@@ -450,6 +450,21 @@ TEST_F(SceneTest, TemplatesBuildOnTemplates) {
     EXPECT_EQ(took(), "calldeep 7 ");
 }
 
+class Shouter : public Teller {
+    COMPONENT(Shouter, Teller)
+};
+DESCRIBE(Shouter) {}
+
+TEST_F(SceneTest, AComponentTakesThePlaceOfTheOneItIsBuiltOn) {
+    Content::provide("templates/quiet", "Teller: { word: hello }\nResident: {}");
+    Ref<SceneObject> loud = World::instantiate(Template::fromText("loud", "extends: quiet\nShouter: {}"));
+    ASSERT_EQ(loud->components().size(), 2u);
+    EXPECT_EQ(loud->components()[0], loud->get<Shouter>().get());
+    EXPECT_EQ(loud->get<Shouter>()->_word, "hello");
+    // Side by side in one file, both are meant.
+    EXPECT_EQ(World::instantiate(Template::fromText("both", "Teller: {}\nShouter: {}"))->components().size(), 2u);
+}
+
 TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
     defineNamespaces("dig", {"DigGame"});
     Content::provide("templates/lamp", "DigGame.Lantern: { power: 3 }");

@@ -4,7 +4,7 @@
 #include "engine/scene/World.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
-#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/bomb/player/BombCooldown.h"
 
 namespace BombMode::Character::NPC {
 
@@ -16,7 +16,7 @@ DESCRIBE(NPCBombConfig) {
 DESCRIBE(AdvancedBombBrain) { FIELDS(config, groundMask) }
 
 void AdvancedBombBrain::onFirstFrame() {
-    cooldownIntegration = get<DiggerMode::Character::Movement::DigControllerCooldownIntegration>();
+    cooldownIntegration = get<Movement::BombControllerCooldownIntegration>();
     thrower = get<Movement::BombController>();
     player = World::findByTag("Player");
     ground = World::find<RivalGround>();
@@ -26,7 +26,7 @@ void AdvancedBombBrain::onFirstFrame() {
     _fsm->AddTransition(_wanderState, _idleState, [this] { return _wanderState.HasReachedTarget(); });
 }
 
-float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentDigDuration(); }
+float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentThrowDuration(); }
 
 bool AdvancedBombBrain::MayThrow(vec3 ahead) const {
     return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->BlastRadius());

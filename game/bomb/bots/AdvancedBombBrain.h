@@ -4,14 +4,11 @@
 #include "game/bomb/bots/BombStates.h"
 #include "game/bomb/bots/NPCBombConfig.h"
 
-namespace DiggerMode::Character::Movement {
-class DigControllerCooldownIntegration;
-}
-
 namespace BombMode::Character {
 namespace Movement {
 class BombController;
-}
+class BombControllerCooldownIntegration;
+} // namespace Movement
 namespace NPC {
 
 class RivalGround;
@@ -38,7 +35,7 @@ private:
     LayerMask groundMask{~0u}; // what it flies over when that is in its way
     Bounds digableRange{vec3(-5), vec3(5)};
 
-    Ref<DiggerMode::Character::Movement::DigControllerCooldownIntegration> cooldownIntegration;
+    Ref<Movement::BombControllerCooldownIntegration> cooldownIntegration;
     Ref<Movement::BombController> thrower;
     Ref<SceneObject> player;
     Ref<RivalGround> ground;

@@ -4,9 +4,9 @@
 #include "game/bomb/bots/AdvancedBombBrain.h"
 #include "game/bomb/bots/BombRacer.h"
 #include "game/bomb/bots/RivalGround.h"
+#include "game/bomb/player/BombCooldown.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
-#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
 namespace BombMode::Character::NPC {
 
@@ -18,7 +18,7 @@ void BombNpcController::onCreate() {
     _racer = get<BombRacer>();
     _motor = get<DiggerCharacterMotor>();
     _fly = get<FlyController>();
-    _cooldown = get<DigControllerCooldownIntegration>();
+    _cooldown = get<Movement::BombControllerCooldownIntegration>();
 }
 
 void BombNpcController::LeaveHole() {
@@ -44,7 +44,7 @@ void BombNpcController::onFrame() {
     if (!command.WantFly && _fly->IsFlying()) _fly->StopFlying();
     // It may have begun to run, or stopped, since its brain looked where the bomb would fly.
     const vec3 going = _motor->LastMoveDirection();
-    if (command.WantThrow && _brain->MayThrow(going == vec3(0) ? object().forward() : going)) _cooldown->TriggerDig();
+    if (command.WantThrow && _brain->MayThrow(going == vec3(0) ? object().forward() : going)) _cooldown->TriggerThrow();
 }
 
 } // namespace BombMode::Character::NPC

@@ -3,12 +3,15 @@
 #include "engine/scene/Component.h"
 
 namespace DiggerMode::Character::Movement {
-class DigControllerCooldownIntegration;
 class DiggerCharacterMotor;
 class FlyController;
 } // namespace DiggerMode::Character::Movement
 
-namespace BombMode::Character::NPC {
+namespace BombMode::Character {
+namespace Movement {
+class BombControllerCooldownIntegration;
+}
+namespace NPC {
 
 class AdvancedBombBrain;
 class BombRacer;
@@ -24,7 +27,8 @@ class BombNpcController : public Component {
     Ref<BombRacer> _racer;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> _motor;
     Ref<DiggerMode::Character::Movement::FlyController> _fly;
-    Ref<DiggerMode::Character::Movement::DigControllerCooldownIntegration> _cooldown;
+    Ref<Movement::BombControllerCooldownIntegration> _cooldown;
 };
 
-} // namespace BombMode::Character::NPC
+} // namespace NPC
+} // namespace BombMode::Character

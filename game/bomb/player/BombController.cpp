@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
@@ -48,32 +49,35 @@ void BombController::onFrame() {
     object().setRotation(slerp(object().rotation(), waiting, clamp01(pace * gameClock.deltaTime)));
 }
 
-void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) {
-    explosionDelay = bomb.ExplosionDelay;
-    bombTemplate = Template::load(bomb.AssetReference.address);
+void BombController::UpdateBombTemplate(const AssetRef& bomb) {
+    bombTemplate = bomb.address.empty() ? nullptr : Template::load(bomb.address);
+    if (!bombTemplate) logWarning("[BombController] The bomb's asset reference is invalid: '" + bomb.address + "'");
 }
 
 bool BombController::IsInEarth(vec3 place) const {
     return ground && (ground->field().solid(place) || (place.y < 0 && !ground->field().bounds().contains(place)));
 }
 
-void BombController::ExecuteDigSequence() {
+void BombController::ExecuteBombThrow() {
     if (!CanDig()) return;
-    isThrowing = true;
-    OnDigAnimationStart();
-    OnDigSoundPlay();
-    ThrowBomb();
-    OnActualDigPerformed(); // a rest follows even when there was no bomb
-    isThrowing = false;
-    OnDigSequenceComplete();
+    currentState = BombState::ThrowingBomb;
+    OnDigStart();
+    OnThrowAnimationStart();
+    OnThrowSoundPlay();
+    ThrowBomb({});
+    OnBombThrown(); // a rest follows even when there was no bomb
+    currentState = BombState::Idle;
+    OnBombSequenceComplete();
+    OnDigEnd();
 }
 
-void BombController::ThrowBomb() {
+void BombController::ThrowBomb(vec3) {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, bombSpawnPoint->position(), noRotation);
     const vec3 velocity = LaunchVelocity(), way = velocity * vec3(1, 0, 1);
     if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
-    bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this, velocity);
+    bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this);
+    bomb->get<RigidBody>()->setVelocity(velocity);
 }
 
 vec3 BombController::LaunchVelocity() const {
@@ -113,7 +117,7 @@ void BombController::SetDigParameters(TerrainBrush brush, float size, float opac
     bombOpacity = clamp01(opacity);
 }
 
-void BombController::PerformDig(vec3 position, vec3) {
+void BombController::PerformExplosion(vec3 position) {
     const float radius = BlastRadius();
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
     ground->modify({.position = position, .brush = currentBrush, .opacity = bombOpacity, .size = radius});
@@ -122,7 +126,7 @@ void BombController::PerformDig(vec3 position, vec3) {
         rules->HasOpened(position, radius);
     else
         Impact::play("blast_coins", position);
-    OnDigPerformed(position);
+    OnExplosionPerformed(position);
     if (goesAfterBombs) GoAfter(position);
 }
 

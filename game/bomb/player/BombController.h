@@ -14,31 +14,63 @@ namespace BombMode::Character::Movement {
 
 class IBlastRules;
 
-class BombController : public Component, public DiggerMode::Character::Movement::IDigController {
+ENUM(BombState, Idle, ThrowingBomb)
+
+class IBombController : public DiggerMode::Character::Movement::IDigController {
+public:
+    virtual float ExplosionRadius() const = 0;       // metres, before the world's factor
+    virtual float ThrowSpeed() const = 0;            // metres a second
+    virtual float ExplosionDelay() const = 0;        // seconds
+    virtual void ExecuteBombThrow() = 0;             // throws one, where the thrower goes or looks
+    virtual void ThrowBomb(vec3 targetPosition) = 0; // the same, without telling anybody
+    virtual void PerformExplosion(vec3 position) = 0;
+    virtual void SetExplosionRadius(float radius) = 0;
+    virtual void SetThrowSpeed(float speed) = 0;
+    virtual void SetExplosionDelay(float delay) = 0;
+
+    // What diggers call otherwise.
+    Event<>&OnThrowAnimationStart = OnDigAnimationStart, &OnThrowSoundPlay = OnDigSoundPlay;
+    Event<>&OnBombThrown = OnActualDigPerformed, &OnBombSequenceComplete = OnDigSequenceComplete;
+    Event<vec3>& OnExplosionPerformed = OnDigPerformed;
+    Event<> OnBombExploded; // and there was ground within its reach
+};
+
+class BombController : public Component, public IBombController {
     COMPONENT(BombController, Component)
 public:
-    void ExecuteDigSequence() override;            // throws one, where the thrower goes or looks
-    void PerformDig(vec3 position, vec3) override; // a blast
-    bool IsDigging() const override { return isThrowing; }
-    bool CanDig() const override { return ground && !isThrowing; }
-    float DigPower() const override { return explosionRadius; }
-    float DigRange() const override { return 0; } // it throws
-    bool IsValidDigPosition(vec3) const override { return true; }
-    bool IsOnDiggableLayer() const override { return true; }
-    void TriggerDigAnimationOnly() override {}
-    TerrainBrush CurrentBrush() const override { return currentBrush; }
-    void SetDigParameters(TerrainBrush brush, float size, float opacity) override;
+    void ExecuteBombThrow() override;
+    void ThrowBomb(vec3) override;
+    void PerformExplosion(vec3 position) override;
+    BombState CurrentState() const { return currentState; }
     float BlastRadius() const;            // in this world
     vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
     bool IsInEarth(vec3 place) const;
 
-    void SetExplosionRadius(float metres) { explosionRadius = std::max(0.5f, metres); }
-    void UpdateBombConfig(const Bomb::BombConfig& bomb); // throws this kind from now on
+    // For those who take it for a pickaxe.
+    void ExecuteDigSequence() override { ExecuteBombThrow(); }
+    void PerformDig(vec3 position, vec3) override { PerformExplosion(position); }
+    void TriggerDigAnimationOnly() override {}
+    bool IsDigging() const override { return currentState != BombState::Idle; }
+    bool CanDig() const override { return ground && !IsDigging(); }
+    float DigPower() const override { return explosionRadius; }
+    float DigRange() const override { return 0; }
+    bool IsValidDigPosition(vec3) const override { return true; }
+    bool IsOnDiggableLayer() const override { return true; }
+    TerrainBrush CurrentBrush() const override { return currentBrush; }
+    void SetDigParameters(TerrainBrush brush, float size, float opacity) override;
+
+    float ExplosionRadius() const override { return explosionRadius; }
+    float ThrowSpeed() const override { return throwSpeed; }
+    float ExplosionDelay() const override { return explosionDelay; }
+    void SetExplosionRadius(float radius) override { explosionRadius = std::max(0.5f, radius); }
+    void SetThrowSpeed(float speed) override { throwSpeed = std::max(0.1f, speed); }
+    void SetExplosionDelay(float delay) override { explosionDelay = std::max(0.1f, delay); }
+    void UpdateBombConfig(const Bomb::BombConfig& bomb) { explosionDelay = bomb.ExplosionDelay; }
+    void UpdateBombTemplate(const AssetRef& bomb); // what it throws from now on
 
 private:
     void onCreate() override;
     void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
-    void ThrowBomb();
     vec3 LaunchVelocity() const;
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
@@ -60,7 +92,7 @@ private:
     Ref<IBlastRules> rules; // the player minds none
     Ref<Template> bombTemplate;
     float explosionDelay = 3; // seconds
-    bool isThrowing = false;
+    BombState currentState = BombState::Idle;
     // The last bomb opened the ground where he can't get to. The next one goes straight up and comes back to his feet,
     // or he could throw for ever into the depth beside him.
     bool wasTooFar = false;

@@ -16,10 +16,11 @@ void BombEffect::onCreate() {
     Show(0);
 }
 
-void BombEffect::StartEffect(float loudness) {
+void BombEffect::StartEffect(float countdown, float loudness) {
     if (std::exchange(isRunning, true)) return;
     this->loudness = loudness;
-    time = cycle = 0;
+    time = std::min(0.f, preExplodeWindow - countdown);
+    cycle = 0;
 }
 
 void BombEffect::StopEffect() {
@@ -36,6 +37,7 @@ void BombEffect::Show(float brightness) {
 void BombEffect::onFrame() {
     if (!isRunning) return;
     time += gameClock.deltaTime;
+    if (time < 0) return;
     const float before = cycle;
     cycle += gameClock.deltaTime / glowHalfCycle * lerp(1, targetTimeScale, clamp01(time / preExplodeWindow));
     if (std::floor(cycle) > std::floor(before) && loudness > 0)

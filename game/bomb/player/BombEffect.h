@@ -10,7 +10,8 @@ namespace BombMode::Bomb {
 class BombEffect : public Component {
     COMPONENT(BombEffect, Component)
 public:
-    void StartEffect(float loudness); // nothing while it runs
+    // For a fuse that ends in so many seconds; how loud it beeps. Nothing while it runs.
+    void StartEffect(float countdown, float loudness = 1);
     void StopEffect();
 
 private:
@@ -28,7 +29,7 @@ private:
     vec3 scale{1};      // its own
     float loudness = 1; // of the beeps
     bool isRunning = false;
-    float time = 0;  // seconds
+    float time = 0;  // seconds since it began to blink; below 0 it waits
     float cycle = 0; // in halves: odd ones grow dark again
 };
 

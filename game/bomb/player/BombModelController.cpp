@@ -2,42 +2,64 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "game/bomb/player/BombController.h"
-#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/bomb/player/BombCooldown.h"
 #include "game/dig/scene/CVK_Character.h"
 
 namespace BombMode::Bomb {
 
-DESCRIBE(BombModelController) {}
+DESCRIBE(BombModelController) { FIELDS(bombAttachPoint, positionOffset, rotationOffset, scale) }
+
+void BombModelController::onCreate() {
+    ownScale = object().localScale();
+    if (!bombAttachPoint) bombAttachPoint = &object();
+    _model.onLoaded.add(this, &Self::Place);
+}
 
 void BombModelController::onFirstFrame() {
-    scale = object().localScale();
     if (auto controller = object().getAbove<Character::Movement::BombController>())
-        controller->OnActualDigPerformed.add(this, &Self::TakeNext);
+        controller->OnBombThrown.add(this, &Self::TakeNext);
+    if (CVK_Character::IsPlayer(object()))
+        StaticBus<EventBombUpdated>::Subscribe(this, [this](EventBombUpdated& event) { LoadBomb(event.Config); });
+    LoadCurrentBomb();
+}
+
+void BombModelController::LoadCurrentBomb() {
     const auto& bombs = Asset::only<BombFactory>();
     if (CVK_Character::IsPlayer(object())) {
         LoadBomb(refCast<BombConfig>(bombs.GetCurrent()));
-        StaticBus<EventBombUpdated>::Subscribe(this, [this](EventBombUpdated& event) { LoadBomb(event.Config); });
     } else if (Ref<BombConfig> bomb = bombs.GetRandomForNPC()) {
         LoadBomb(bomb);
         // Nobody else minds a bot's power; the player's belongs to BombStatsController.
         auto controller = object().getAbove<Character::Movement::BombController>();
-        controller->SetExplosionRadius(controller->DigPower() * bomb->PowerMultiplier);
+        controller->SetExplosionRadius(controller->ExplosionRadius() * bomb->PowerMultiplier);
     }
+}
+
+void BombModelController::Place() {
+    Ref<SceneObject> model = CurrentModel();
+    if (!model || !bombAttachPoint) return;
+    model->setParent(bombAttachPoint);
+    model->setLocalPosition(positionOffset);
+    model->setLocalRotation(fromEuler(rotationOffset.x, rotationOffset.y, rotationOffset.z));
+    model->setLocalScale(scale);
 }
 
 void BombModelController::TakeNext() {
     next.kill();
-    object().setLocalScale(scale * 0.01f);
-    next = tween(scaleTo(&object(), scale, 0.25f).ease(Ease::OutBack).delay(0.6f));
+    object().setLocalScale(ownScale * 0.01f);
+    next = tween(scaleTo(&object(), ownScale, 0.25f).ease(Ease::OutBack).delay(0.6f));
     next.endWith(this);
 }
 
 void BombModelController::LoadBomb(const Ref<BombConfig>& bomb) {
     if (!bomb || bomb == std::exchange(currentConfig, bomb)) return;
-    _model.show(bomb->AssetReference, &object());
-    if (auto controller = object().getAbove<Character::Movement::BombController>()) controller->UpdateBombConfig(*bomb);
-    if (auto gate = object().getAbove<DiggerMode::Character::Movement::DigControllerCooldownIntegration>())
-        gate->SetDigDuration(bomb->ThrowSpeed);
+    _model.show(bomb->AssetReference, bombAttachPoint);
+    if (auto controller = object().getAbove<Character::Movement::BombController>()) {
+        controller->UpdateBombConfig(*bomb);
+        controller->UpdateBombTemplate(bomb->AssetReference);
+    }
+    if (auto gate = object().getAbove<Character::Movement::BombControllerCooldownIntegration>())
+        gate->SetThrowDuration(bomb->ThrowSpeed);
 }
 
 } // namespace BombMode::Bomb

@@ -9,13 +9,32 @@ namespace BombMode::Bomb {
 
 class BombModelController : public Component {
     COMPONENT(BombModelController, Component)
+public:
+    Ref<BombConfig> CurrentConfig() const { return currentConfig; } // in the hand, or on its way there
+    Ref<SceneObject> CurrentModel() const { return _model.model(); }
+    bool IsModelLoaded() const { return bool(CurrentModel()); }
+    bool IsLoading() const { return currentConfig && !IsModelLoaded(); }
+    void LoadCurrentBomb();
+    void ForceReloadCurrentBomb() { LoadBomb(std::exchange(currentConfig, nullptr)); }
+
+    void SetBombAttachPoint(Ref<SceneObject> point) { bombAttachPoint = point, Place(); }
+    void SetPositionOffset(vec3 metres) { positionOffset = metres, Place(); }
+    void SetRotationOffset(vec3 degrees) { rotationOffset = degrees, Place(); }
+    void SetScale(vec3 size) { scale = size, Place(); }
+
+private:
+    void onCreate() override;
     void onFirstFrame() override;
     void LoadBomb(const Ref<BombConfig>& bomb);
+    void Place();    // the model, once it is there
     void TakeNext(); // once the one in the hand was thrown
 
-    Ref<BombConfig> currentConfig; // in the hand, or on its way there
+    Ref<SceneObject> bombAttachPoint; // the own object when not given
+    vec3 positionOffset{0}, rotationOffset{0}, scale{1};
+
+    Ref<BombConfig> currentConfig;
     ModelSlot _model;
-    vec3 scale{1}; // its own
+    vec3 ownScale{1};
     Tween next;
 };
 

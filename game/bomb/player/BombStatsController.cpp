@@ -14,7 +14,7 @@ void BombStatsController::onEnable() {
 void BombStatsController::onDisable() { StaticBus<Bomb::EventBombUpdated>::Unsubscribe(this, &Self::OnBombUpdated); }
 
 void BombStatsController::ApplyStats(const Bomb::BombConfig& bomb) {
-    bombController->SetExplosionRadius(bombController->DigPower() / powerMultiplier * bomb.PowerMultiplier);
+    bombController->SetExplosionRadius(bombController->ExplosionRadius() / powerMultiplier * bomb.PowerMultiplier);
     powerMultiplier = bomb.PowerMultiplier;
     coinMultiplier = bomb.CoinMultiplierConverted();
 }

@@ -18,8 +18,7 @@ DESCRIBE(ThrownBomb) {
     FIELDS(fuseSound, flashStartWindow, groundDrag, flyingScale)
 }
 
-void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller,
-                            vec3 velocity) {
+void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
     parentController = controller;
     isLit = true;
     fuse->setActive(true);
@@ -32,7 +31,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
     body->setKinematic(false);
-    body->setVelocity(velocity);
+    body->setVelocity(vec3(0));
     body->setAngularVelocity(vec3(0));
 }
 
@@ -78,7 +77,7 @@ void ThrownBomb::Drop(float way, float dt) {
 void ThrownBomb::onFrame() {
     if (!isLit) return;
     if (GetRemainingTime() <= 0) return Explode();
-    if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(loudness);
+    if (GetRemainingTime() <= flashStartWindow) bombEffect->StartEffect(GetRemainingTime(), loudness);
 }
 
 void ThrownBomb::StopFuse() {
@@ -99,7 +98,15 @@ void ThrownBomb::Explode() {
                   .loudness = loudness});
     auto reach = get<RangeDetector>();
     reach->cast();
-    if (parentController && !reach->colliders().empty()) parentController->PerformDig(place, -axisUp);
+    if (parentController && !reach->colliders().empty()) {
+        parentController->PerformExplosion(place);
+        parentController->OnBombExploded();
+    }
+    Despawn();
+}
+
+void ThrownBomb::Despawn() {
+    isLit = false;
     SpawnPool::Despawn(&object());
 }
 

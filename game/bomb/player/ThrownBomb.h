@@ -16,9 +16,11 @@ class BombEffect;
 class ThrownBomb : public Component {
     COMPONENT(ThrownBomb, Component)
 public:
-    // Seconds until it bursts, the metres it reaches, who threw it, and how it leaves the hand.
-    void Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller, vec3 velocity);
+    // Lights it: seconds until it bursts, the metres it reaches, and who throws it.
+    void Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller);
     void Explode(); // now, if it is lit; opens the ground if any is within reach
+    void ForceExplode() { Explode(); }
+    void Despawn();
     float GetRemainingTime() const;
 
 private:

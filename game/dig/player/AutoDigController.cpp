@@ -1,7 +1,9 @@
 #include "game/dig/player/AutoDigController.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
@@ -13,9 +15,14 @@ DESCRIBE(AutoDigController) {
 }
 
 void AutoDigController::onCreate() {
+    if (!get<Movement::IDigController>())
+        logError(format("[Auto{0}Controller] {0}Controller not found! Animation duration features will not work.",
+                        Tool()));
     cooldownIntegration = get<Movement::DigControllerCooldownIntegration>();
     if (!cooldownIntegration)
-        return logError("[AutoDigController] DigControllerCooldownIntegration not found! Auto dig will not work.");
+        return logError(
+            format("[Auto{0}Controller] {0}ControllerCooldownIntegration not found! Auto {1} will not work.", Tool(),
+                   lower(Tool())));
     cooldownIntegration->OnDigCompleted.add(this, &Self::HandleCooldownCompleted);
 }
 

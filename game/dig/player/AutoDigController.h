@@ -42,6 +42,9 @@ public:
     void SetStartEnabled(bool enabled) { startEnabled = enabled; }
     void SetVisualAnimationDuration(float seconds); // of strokes into the air
 
+protected:
+    virtual std::string Tool() const { return "Dig"; } // what its parts are called after
+
 private:
     void onCreate() override;
     void onFirstFrame() override;

@@ -21,7 +21,7 @@ void DiggerPlayerMovement::onCreate() {
     motor = Part<DiggerCharacterMotor>("DiggerCharacterMotor", "a DiggerCharacterMotor component");
     inputProvider = Part<IDiggerInputProvider>("IDiggerInputProvider", "an IDiggerInputProvider implementation");
     flyController = Part<Movement::FlyController>("FlyController", "a FlyController component");
-    digController = Part<IDigController>("DigController", "a DigController component");
+    digController = Part<IDigController>(Tool() + "Controller", "a " + Tool() + "Controller component");
 }
 
 void DiggerPlayerMovement::onFirstFrame() {

@@ -42,6 +42,9 @@ public:
     void StartDigging();
     void StopDigging();
 
+protected:
+    virtual std::string Tool() const { return "Dig"; } // what his controller is called after
+
 private:
     void onCreate() override;
     void onFirstFrame() override;

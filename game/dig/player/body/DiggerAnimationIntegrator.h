@@ -39,13 +39,16 @@ private:
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
+protected:
     Ref<DiggerAnimationController> diggerAnimator;
+    float smoothedSpeed = 0, smoothedVerticalVelocity = 0; // part of the full one; metres a second
+
+private:
     Ref<Movement::IDiggerInputProvider> inputProvider;
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DigCooldownSystem> rest;
-    float smoothedSpeed = 0, speedVelocity = 0;                       // part of the full one, and how fast it changes
-    float smoothedVerticalVelocity = 0, verticalVelocityVelocity = 0; // metres a second, likewise
+    float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
 };
 
 } // namespace Animation

@@ -1,5 +1,6 @@
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "game/dig/player/dig/DigCooldownSystem.h"
 #include "game/dig/player/dig/IDigController.h"
@@ -14,9 +15,11 @@ void DigControllerCooldownIntegration::onCreate() {
     digController = get<IDigController>();
     cooldownSystem = get<DigCooldownSystem>();
     inputProvider = get<IDiggerInputProvider>();
-    const std::string gate = "[DigCooldownIntegration] ";
-    if (!digController) logError(gate + "DigController not found! This component requires DigController.");
-    if (!cooldownSystem) logError(gate + "DigCooldownSystem not found! This component requires DigCooldownSystem.");
+    const std::string gate = "[" + Tool() + "CooldownIntegration] ";
+    if (!digController)
+        logError(format("{0}{1}Controller not found! This component requires {1}Controller.", gate, Tool()));
+    if (!cooldownSystem)
+        logError(format("{0}{1}CooldownSystem not found! Add {1}CooldownSystem to scene.", gate, Tool()));
     if (!inputProvider && CVK_Character::IsPlayer(object()))
         logError(gate + "IDiggerInputProvider not found! Add input provider component.");
     if (!digController || !cooldownSystem) return;
@@ -49,7 +52,7 @@ void DigControllerCooldownIntegration::SetCanDig(bool allowed) {
 }
 void DigControllerCooldownIntegration::ResetState() {
     actualDigPerformed = false;
-    logInfo("[DigCooldownIntegration] State reset");
+    logInfo("[" + Tool() + "CooldownIntegration] State reset");
 }
 
 void DigControllerCooldownIntegration::onFrame() {

@@ -24,6 +24,9 @@ public:
     void SetCanDig(bool allowed);
     void ResetState(); // the stroke under way brings no rest
 
+protected:
+    virtual std::string Tool() const { return "Dig"; } // what its parts are called after
+
 private:
     void onCreate() override;
     void onFrame() override;

@@ -11,7 +11,7 @@
 namespace DiggerMode::Character::Movement {
 
 DESCRIBE(DigCooldownSystem) {
-    FIELDS(baseDigDuration, digSpeedMultiplier, labelFormat, labelWithoutGround, progressBar)
+    FIELDS(baseDigDuration, digSpeedMultiplier, progressBar)
     OPERATIONS(IsDigging, CurrentDigDuration)
 }
 
@@ -30,9 +30,12 @@ bool DigCooldownSystem::TryStartDig() {
     if (!CanDig()) return false;
     isDigging = true;
     constexpr float withoutBar = 0.8f; // seconds
-    if (progressBar)
-        progressBar->StartDigProgress(CurrentDigDuration(), Label());
-    else
+    if (progressBar) {
+        Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+        Ref<IDepthTracker> tracker = get<IDepthTracker>();
+        const std::string ground = world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
+        progressBar->StartDigProgress(CurrentDigDuration(), Label(ground));
+    } else
         clock = callAfter(withoutBar, &Self::Complete);
     OnDigStarted();
     return true;
@@ -43,13 +46,6 @@ void DigCooldownSystem::CancelDig() {
     if (progressBar) progressBar->StopDigProgress();
     clock.stop();
     OnDigCancelled();
-}
-
-std::string DigCooldownSystem::Label() const {
-    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
-    Ref<IDepthTracker> tracker = get<IDepthTracker>();
-    const std::string ground = world ? world->GroundName(tracker ? tracker->CurrentDepth() : 0) : "";
-    return ground.empty() ? labelWithoutGround : format(labelFormat, ground);
 }
 
 void DigCooldownSystem::Complete() {

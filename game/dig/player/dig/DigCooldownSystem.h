@@ -29,15 +29,17 @@ public:
     float GetDigTimeReduction() const { return 1 - 1 / digSpeedMultiplier; } // part of the usual time
     std::string GetDigSpeedDescription() const;
 
+protected:
+    void Complete();
+    // Of the bar, with the name of the ground down here, if it has one.
+    virtual std::string Label(const std::string& ground) const { return ground; }
+
 private:
     void onCreate() override;
-    void Complete();
-    std::string Label() const;
 
     float baseDigDuration = 3; // seconds
     float digSpeedMultiplier = 1;
-    std::string labelFormat = "{0}", labelWithoutGround; // of the bar, with the name of the ground down here
-    Ref<UI::DigProgressBar> progressBar;                 // the player's is the scene's when not given
+    Ref<UI::DigProgressBar> progressBar; // the player's is the scene's when not given
     bool isDigging = false, canDig = true;
     TaskHandle clock; // of who has no bar
 };

@@ -26,9 +26,11 @@ void AutoDigButton::HandleAutoDigStateChanged(bool enabled) {
 void AutoDigButton::OnButtonClicked() {
     if (!autoDigController) return;
     if (autoDigController->IsAutoDigEnabled()) return autoDigController->DisableAutoDig();
-    AdsHelper::WatchFor(
-        [controller = autoDigController] {
-            if (controller) controller->EnableAutoDig();
+    AdsHelper::ShowRewarded(
+        [self = Ref<Self>(this)](bool rewarded) {
+            if (!rewarded || !self || !self->autoDigController) return;
+            self->Thank();
+            self->autoDigController->EnableAutoDig();
         },
         placement);
 }

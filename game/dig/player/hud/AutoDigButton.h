@@ -12,20 +12,24 @@ class AutoDigButton : public UIButtonBase {
     COMPONENT(AutoDigButton, UIButtonBase)
 public:
     void SetAutoDigController(Ref<Management::AutoDigController> controller);
-    void HandleAutoDigStateChanged(bool enabled);
+    virtual void HandleAutoDigStateChanged(bool enabled);
     void OnButtonClicked();
+
+protected:
+    virtual void Thank() const { AdsHelper::Thank(); }
+
+    Ref<Text> buttonText;
+    Ref<Image> buttonIcon;
+    std::string onText = "Auto Dig: ON", offText = "Auto Dig: OFF";
+    AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
+    Ref<Management::AutoDigController> autoDigController;
 
 private:
     void onFirstFrame() override { SetAutoDigController(autoDigController); }
     void Button_OnClick() override { OnButtonClicked(); }
 
-    Ref<Text> buttonText;
-    Ref<Image> buttonIcon;
-    std::string onText = "Auto Dig: ON", offText = "Auto Dig: OFF";
     Sprite onSprite, offSprite;
     CandyName onCandy, offCandy;
-    AdsPlacement placement = AdsPlacement::DigMode_UI_Button_AutoDig;
-    Ref<Management::AutoDigController> autoDigController;
 };
 
 } // namespace DiggerMode::Character::UI

@@ -68,15 +68,15 @@ Ref<ReturnToSurfaceButton> DiggerUIManager::ReturnToSurfaceButton() const {
 void DiggerUIManager::HandleDepthChanged(float depth) {
     currentDepth = depth;
     currentDepthText->setText(format(depthFormat, depth));
-    UpdateVisibility();
+    UpdateUIVisibility();
 }
 
 void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {
     if (enabled && showForAutoDig) return ForceShowUI("auto dig enabled");
-    UpdateVisibility();
+    UpdateUIVisibility();
 }
 
-void DiggerUIManager::UpdateVisibility() {
+void DiggerUIManager::UpdateUIVisibility() {
     const bool isAutomatic = showForAutoDig && autoDigController && autoDigController->IsAutoDigEnabled();
     const bool show = alwaysShowUI || isAutomatic || currentDepth >= depthVisibilityThreshold;
     if (show == std::exchange(isUIVisible, show)) return;

@@ -23,7 +23,8 @@ public:
     bool IsUIVisible() const { return isUIVisible; }
     float CurrentDepth() const { return currentDepth; }
     void ForceShowUI(const std::string& reason); // at once, also in the middle of going away
-    void SetAlwaysShowUI(bool always) { alwaysShowUI = always, UpdateVisibility(); }
+    void UpdateUIVisibility();
+    void SetAlwaysShowUI(bool always) { alwaysShowUI = always, UpdateUIVisibility(); }
     void SetDepthSettings(float visibilityThreshold, const std::string& format, bool alwaysShow);
     // Whom it shows; the player's from the start.
     void SetDependencies(Ref<Movement::IDepthTracker> tracker, Ref<Management::AutoDigController> autoDig,
@@ -43,8 +44,8 @@ private:
     void onCreate() override;
     void HandleDepthChanged(float depth);
     void HandleAutoDigStateChanged(bool enabled);
-    void UpdateVisibility();
 
+protected:
     Ref<CanvasGroup> uiContainer;
     Ref<Text> currentDepthText;
     float depthVisibilityThreshold = 1.5f; // metres

@@ -1,0 +1,51 @@
+// The pace of throws: the rest after each, and the gate before it. Both do what they do for diggers; here they have the
+// names that throwers know.
+#pragma once
+#include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dig/player/dig/DigCooldownSystem.h"
+
+namespace BombMode::Character::Movement {
+
+class BombCooldownSystem : public DiggerMode::Character::Movement::DigCooldownSystem {
+    COMPONENT(BombCooldownSystem, DigCooldownSystem)
+public:
+    BombCooldownSystem() { SetBaseThrowDuration(2.5f); } // each bomb has its own
+
+    Event<>&OnThrowStarted = OnDigStarted, &OnThrowCompleted = OnDigCompleted, &OnThrowCancelled = OnDigCancelled;
+
+    bool CanThrow() const { return CanDig(); }
+    bool IsThrowing() const { return IsDigging(); }
+    bool TryStartThrow() { return TryStartDig(); }
+    void CancelThrow() { CancelDig(); }
+    void OnNPCCompletedCooldown() { Complete(); } // now, whatever is left of it
+    void SetCanThrow(bool allowed) { SetCanDig(allowed); }
+
+    float CurrentThrowDuration() const { return CurrentDigDuration(); }
+    float ThrowSpeedMultiplier() const { return DigSpeedMultiplier(); }
+    void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
+    void SetBaseThrowDuration(float seconds) { SetBaseDigDuration(seconds); }
+    float GetThrowTimeReduction() const { return GetDigTimeReduction(); }
+    std::string GetThrowSpeedDescription() const;
+
+private:
+    std::string Label(const std::string& ground) const override;
+};
+
+class BombControllerCooldownIntegration : public DiggerMode::Character::Movement::DigControllerCooldownIntegration {
+    COMPONENT(BombControllerCooldownIntegration, DigControllerCooldownIntegration)
+public:
+    Event<>&OnThrowStarted = OnDigStarted, &OnThrowCompleted = OnDigCompleted, &OnThrowCancelled = OnDigCancelled;
+
+    void TriggerThrow() { TriggerDig(); }
+    bool CanThrow() const { return CanDig(); }
+    bool IsThrowing() const { return IsDigging(); }
+    float CurrentThrowDuration() const { return CurrentDigDuration(); }
+    void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
+    void SetThrowDuration(float seconds) { SetDigDuration(seconds); }
+    void SetCanThrow(bool allowed) { SetCanDig(allowed); }
+
+private:
+    std::string Tool() const override { return "Bomb"; }
+};
+
+} // namespace BombMode::Character::Movement

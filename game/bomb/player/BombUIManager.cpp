@@ -1,0 +1,20 @@
+#include "game/bomb/player/BombUIManager.h"
+
+#include "engine/base/Log.h"
+
+namespace BombMode::Character::UI {
+
+DESCRIBE(BombUIManager) {}
+
+Ref<Management::AutoBombController> BombUIManager::AutoBombController() const {
+    return refCast<Management::AutoBombController>(autoDigController);
+}
+
+void BombUIManager::ForceHideUI(const std::string& reason) {
+    if (!std::exchange(isUIVisible, false)) return;
+    logDebug("[BombUIManager] Force hiding UI - Reason: " + reason);
+    currentTween.kill();
+    uiContainer->object().setActive(false);
+}
+
+} // namespace BombMode::Character::UI
