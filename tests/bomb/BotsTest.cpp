@@ -127,7 +127,8 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     thrower->get<IDigController>()->OnActualDigPerformed.add([&] { times.push_back(gameClock.time); });
     run(10.5);
     ASSERT_GE(times.size(), 4);
-    const double rest = thrower->get<BombMode::Character::Movement::BombControllerCooldownIntegration>()->CurrentThrowDuration();
+    const double rest =
+        thrower->get<BombMode::Character::Movement::BombControllerCooldownIntegration>()->CurrentThrowDuration();
     constexpr double turning = 0.3; // to where nobody has blasted yet
     EXPECT_NEAR(times[1] - times[0], rest, turning);
     EXPECT_NEAR(times[2] - times[1], 1.5, turning);

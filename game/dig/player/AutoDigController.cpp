@@ -16,8 +16,8 @@ DESCRIBE(AutoDigController) {
 
 void AutoDigController::onCreate() {
     if (!get<Movement::IDigController>())
-        logError(format("[Auto{0}Controller] {0}Controller not found! Animation duration features will not work.",
-                        Tool()));
+        logError(
+            format("[Auto{0}Controller] {0}Controller not found! Animation duration features will not work.", Tool()));
     cooldownIntegration = get<Movement::DigControllerCooldownIntegration>();
     if (!cooldownIntegration)
         return logError(
