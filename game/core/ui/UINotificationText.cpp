@@ -16,6 +16,8 @@ DESCRIBE(UINotificationText) {
            _moveDuration, _moveEase, _fadeOutDelay, _fadeOutDuration)
 }
 
+bool (*UINotificationText::IsWindowOpen)() = [] { return PopupManager::Count() > 0; };
+
 static Ref<UINotificationText> toast; // goes with the scene that it was shown in
 
 void UINotificationText::PushNext(std::string_view text) {
@@ -67,7 +69,7 @@ void UINotificationText::Show(std::string_view text) {
 void UINotificationText::InitSequence() {
     _sequence.kill();
     float height = get<Rect>()->size().y;
-    const vec2 anchors = PopupManager::Count() ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
+    const vec2 anchors = IsWindowOpen() ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
     vec2 way = height * (anchors - 0.5f); // from the middle
     _target->setAnchoredY(way.x);
     _target->object().setLocalScale(vec3(0));

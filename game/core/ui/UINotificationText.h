@@ -21,6 +21,8 @@ public:
     static void PushNext(std::string_view text);
     static void Hide();               // at once, as something says more
     static void SetSeen(bool isSeen); // its time goes on
+    // Then it stays at the foot. Minigames that have windows of their own say when one is open.
+    static bool (*IsWindowOpen)();
     void Show(std::string_view text);
 
 private:

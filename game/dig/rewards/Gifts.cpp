@@ -13,8 +13,10 @@ DESCRIBE(DigMode_DailyGift_Manager) {}
 DESCRIBE(DigMode_DailyGift_Button) {}
 DESCRIBE(DigMode_DailyGift_Popup) {}
 
-static const auto newCycle =
-    StaticBus<Event_DigMode_World_Best>::Subscribe([] { DigMode_DataDailyGift::instance().Reset(); });
+static const auto newCycle = StaticBus<Event_DigMode_World_Best>::Subscribe([] {
+    if (auto manager = DigMode_DailyGift_Manager::Instance()) return manager->SwitchGiftTierAndReset();
+    DigMode_DataDailyGift::instance().Reset();
+});
 
 const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Find() const {
     return Asset::only<DigMode_Factory_DailyGift>().Get(DiggerMode::DataDigMode_World::BestWorld().value());

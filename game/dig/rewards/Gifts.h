@@ -32,6 +32,10 @@ class DigMode_Factory_DailyGift : public GiftTable {
 
 class DigMode_DailyGift_Manager : public GiftCounter {
     COMPONENT(DigMode_DailyGift_Manager, GiftCounter)
+public:
+    static Ref<DigMode_DailyGift_Manager> Instance() { return World::running<DigMode_DailyGift_Manager>(); }
+
+private:
     GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
 };
 class DigMode_DailyGift_Button : public RewardBadge {

@@ -38,6 +38,10 @@ class Factory_ZTL_DailyGift : public GiftTable {
 };
 class ZTL_DailyGift_Manager : public GiftCounter {
     COMPONENT(ZTL_DailyGift_Manager, GiftCounter)
+public:
+    static Ref<ZTL_DailyGift_Manager> Instance() { return World::running<ZTL_DailyGift_Manager>(); }
+
+private:
     void onCreate() override; // a new best space brings better gifts
     GiftClock& Clock() const override { return Game::Data_ZTL_DailyGift::instance(); }
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 
 namespace Jorrin::JorrinFramework::UI {
 
@@ -19,6 +20,7 @@ bool PopupManager::IsAnyOpen() {
 }
 
 void PopupManager::onFirstFrame() {
+    UINotificationText::IsWindowOpen = &IsAnyOpen;
     for (Ref<SceneObject> child : object().children()) {
         Ref<PopupAnimator> popup = child->get<PopupAnimator>();
         if (!popup) {

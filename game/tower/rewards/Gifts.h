@@ -31,6 +31,10 @@ class Factory_MRV_DailyGift : public GiftTable {
 
 class DailyGift_Manager : public GiftCounter {
     COMPONENT(DailyGift_Manager, GiftCounter)
+public:
+    static Ref<DailyGift_Manager> Instance() { return World::running<DailyGift_Manager>(); }
+
+private:
     GiftClock& Clock() const override { return Game::DataDailyGift::instance(); }
 };
 class DailyGift_Button : public RewardBadge {

@@ -39,8 +39,10 @@ bool MRV_LuckyWheel_Checker::IsAvailable() const {
 
 // ---- gifts ----
 
-static const auto newCycle =
-    StaticBus<Event_MRV_World_Best>::Subscribe([] { Game::DataDailyGift::instance().Reset(); });
+static const auto newCycle = StaticBus<Event_MRV_World_Best>::Subscribe([] {
+    if (auto manager = DailyGift_Manager::Instance()) return manager->SwitchGiftTierAndReset();
+    Game::DataDailyGift::instance().Reset();
+});
 
 const std::vector<Ref<Gift>>& Game::DataDailyGift::Find() const {
     return Asset::only<Factory_MRV_DailyGift>().Get(DataWorld::BestWorld().value());
