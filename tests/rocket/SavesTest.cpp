@@ -1,4 +1,6 @@
+#include "engine/describe/Reader.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/rocket/rewards/Rewards.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "tests/hub/HubTest.h"
@@ -27,4 +29,21 @@ TEST_F(RocketSavesTest, BoostsLastAsLongAsNewOnesWhereverTheClockHasBeen) {
     Data_ZTL::LimitBoosts();
     EXPECT_EQ(Data_ZTL::SecondsLeft(Data_ZTL::DoubleRocketUnlockTime()), seconds);
     stopVirtualClock();
+}
+
+TEST_F(RocketSavesTest, DaysThatWereClaimedInEarlierVersionsCount) {
+    const DateTime last = DateTime::of(2026, 5, 4);
+    Problems problems;
+    const Value earlier =
+        readContent("{ dailyRewardIndex: 5, dailyRewardTime: " + std::to_string(last.ticks) + " }", "", problems);
+    Game::Data_ZTL_DailyLogin::Delete();
+    CDataHelper::SaveToDevice(Files::Contents{{"Game.Data_ZTL_DailyLogin", encodeRecord(earlier)}});
+    for (int start = 0; start < 2; start++) {
+        auto& days = Game::Data_ZTL_DailyLogin::instance();
+        EXPECT_EQ(days.DailyLoginIndex().value(), 5);
+        EXPECT_EQ(days.LastClaimedTime(), last);
+        EXPECT_TRUE(days.IsClaimed(5));
+        Game::Data_ZTL_DailyLogin::Save();
+        CDataBlockHelper::eventDelete();
+    }
 }
