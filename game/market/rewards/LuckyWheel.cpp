@@ -111,7 +111,10 @@ void LuckyWheel::RotateWheel(bool randomize) {
     SetButtonInteractable(false);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
         .unscaled()
-        .onComplete([this] { OnSpinCompleted(); })
+        .onComplete([this] {
+            OnSpinCompleted();
+            GivePrize();
+        })
         .endWith(this);
 }
 void LuckyWheel::Turn(float progress) {
@@ -136,8 +139,7 @@ void LuckyWheel::SetButtonInteractable(bool on) {
     _goButton->setActive(on);
     UpdateGUI();
 }
-void LuckyWheel::OnSpinCompleted() {
-    SetButtonInteractable(true);
+void LuckyWheel::GivePrize() {
     VibrationManager::LightImpact();
     const Ref<WheelSlice> won = Purse().TakePrize();
     if (!won) return;

@@ -59,6 +59,11 @@ public:
     void Spin() { RotateWheel(true); } // for nothing
     void RotateWheel(bool randomize);
 
+    void OnOpenEnd(); // its buttons come, one after the other
+    void OnSpinCompleted() { SetButtonInteractable(true); }
+    void SetButtonInteractable(bool on);
+    void PostCurrencySpread(const WheelSlice& won, vec3 from) const { won.Fly(from); }
+
     static constexpr auto NegativeAngle = &WheelTurn::NegativeAngle;
     static constexpr auto IsMultipleOf = &WheelTurn::IsMultipleOf;
 
@@ -68,12 +73,9 @@ protected:
 
 private:
     bool CanTurn() const;
-    void OnOpenEnd(); // its buttons come, one after the other
     void Turn(float progress);
     void Tick();
-    void OnSpinCompleted();
-    void SetButtonInteractable(bool on);
-    void PostCurrencySpread(const WheelSlice& won, vec3 from) const { won.Fly(from); }
+    void GivePrize();
 
     Ref<SceneObject> _rotatePivot;           // the wheel
     std::vector<Ref<LuckyWheelItem>> _items; // counter-clockwise from the pointer; all when not said
