@@ -158,14 +158,8 @@ private:
         std::string name(key.substr(0, end));
         if (type) name = type->name + (number < end ? name.substr(number) : "");
         auto found = std::ranges::find(plan.components, name, &std::pair<std::string, Value>::first);
-        if (found == plan.components.end() && type && type->base != &Component::classInfo() && !value.isNone()) {
-            // It takes the place, and the settings, of the one from an extended file that its class is built on.
-            found = std::ranges::find_if(plan.components, [&](const auto& other) {
-                const ClassInfo* base = other.second.place.file == value.place.file
-                                            ? nullptr
-                                            : componentClass(other.first, other.second.place);
-                return base && type->isA(*base);
-            });
+        if (found == plan.components.end() && type && !value.isNone()) {
+            found = builtOn(plan, *type, value.place);
             if (found != plan.components.end()) found->first = name;
         }
         if (end >= key.size()) {
@@ -182,6 +176,14 @@ private:
         Value fields = end < key.size() ? single(key.substr(end + 1), value) : value;
         stamp(fields, scope);
         mergeValue(found->second, fields);
+    }
+
+    // The one from an extended file that a class is built on: the new component takes its place, and its settings.
+    static auto builtOn(Plan& plan, const ClassInfo& type, const Place& place) -> decltype(plan.components.begin()) {
+        for (const ClassInfo* base = type.base; base; base = base->base)
+            for (auto at = plan.components.begin(); at != plan.components.end(); ++at)
+                if (at->first == base->name && at->second.place.file != place.file) return at;
+        return plan.components.end();
     }
 
     std::vector<std::string> open; // the files that are being laid, each on the one before

@@ -29,8 +29,10 @@ public:
     virtual void SetExplosionDelay(float delay) = 0;
 
     // What diggers call otherwise.
-    Event<>&OnThrowAnimationStart = OnDigAnimationStart, &OnThrowSoundPlay = OnDigSoundPlay;
-    Event<>&OnBombThrown = OnActualDigPerformed, &OnBombSequenceComplete = OnDigSequenceComplete;
+    Event<>& OnThrowAnimationStart = OnDigAnimationStart;
+    Event<>& OnThrowSoundPlay = OnDigSoundPlay;
+    Event<>& OnBombThrown = OnActualDigPerformed;
+    Event<>& OnBombSequenceComplete = OnDigSequenceComplete;
     Event<vec3>& OnExplosionPerformed = OnDigPerformed;
     Event<> OnBombExploded; // and there was ground within its reach
 };

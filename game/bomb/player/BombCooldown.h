@@ -11,7 +11,9 @@ class BombCooldownSystem : public DiggerMode::Character::Movement::DigCooldownSy
 public:
     BombCooldownSystem() { SetBaseThrowDuration(2.5f); } // each bomb has its own
 
-    Event<>&OnThrowStarted = OnDigStarted, &OnThrowCompleted = OnDigCompleted, &OnThrowCancelled = OnDigCancelled;
+    Event<>& OnThrowStarted = OnDigStarted;
+    Event<>& OnThrowCompleted = OnDigCompleted;
+    Event<>& OnThrowCancelled = OnDigCancelled;
 
     bool CanThrow() const { return CanDig(); }
     bool IsThrowing() const { return IsDigging(); }
@@ -34,7 +36,9 @@ private:
 class BombControllerCooldownIntegration : public DiggerMode::Character::Movement::DigControllerCooldownIntegration {
     COMPONENT(BombControllerCooldownIntegration, DigControllerCooldownIntegration)
 public:
-    Event<>&OnThrowStarted = OnDigStarted, &OnThrowCompleted = OnDigCompleted, &OnThrowCancelled = OnDigCancelled;
+    Event<>& OnThrowStarted = OnDigStarted;
+    Event<>& OnThrowCompleted = OnDigCompleted;
+    Event<>& OnThrowCancelled = OnDigCancelled;
 
     void TriggerThrow() { TriggerDig(); }
     bool CanThrow() const { return CanDig(); }

@@ -30,6 +30,10 @@ public:
     void SetVelocityThresholds(float flying, float falling);
     void SetSmoothingTimes(float speed, float velocity); // seconds
 
+protected:
+    Ref<DiggerAnimationController> diggerAnimator;
+    float smoothedSpeed = 0, smoothedVerticalVelocity = 0; // part of the full one; metres a second
+
 private:
     void onCreate() override;
     void onDisable() override;
@@ -39,11 +43,6 @@ private:
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
 
-protected:
-    Ref<DiggerAnimationController> diggerAnimator;
-    float smoothedSpeed = 0, smoothedVerticalVelocity = 0; // part of the full one; metres a second
-
-private:
     Ref<Movement::IDiggerInputProvider> inputProvider;
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
