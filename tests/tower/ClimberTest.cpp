@@ -9,7 +9,7 @@
 #include "game/tower/climber/ClimbFatigueSystem.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/HeightTracker.h"
-#include "game/tower/climber/IInputProvider.h"
+#include "game/tower/climber/InputProviders.h"
 #include "game/tower/climber/PlayerMovement.h"
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
@@ -189,10 +189,14 @@ TEST_F(ClimberTest, AutomaticClimbingFollowsTheLadder) {
     Ref<AutoClimbController> itself = climber->get<AutoClimbController>();
     climbTo(10);
     itself->StartAutoClimb();
-    EXPECT_EQ(itself->ClimbInput(-0.05f), 1);
-    EXPECT_EQ(itself->ClimbInput(-0.2f), -0.2f) << "his own wish comes first";
-    ladder->EnterLadderZone({0, 0, 1}, LadderType::Reverse);
-    EXPECT_EQ(itself->ClimbInput(0), -1);
+    Ref<IInputProvider> wishes = climber->get<AutoClimbInputProvider>();
+    input->stick = {0, -0.05f};
+    EXPECT_EQ(wishes->GetClimbInput(), 1);
+    input->stick = {0, -0.2f};
+    EXPECT_EQ(wishes->GetClimbInput(), -0.2f) << "his own wish comes first";
+    input->stick = vec2(0);
+    ladder->SetInLadderZone(true, {0, 0, 1}, LadderType::Reverse);
+    EXPECT_EQ(wishes->GetClimbInput(), -1);
 }
 
 TEST_F(ClimberTest, TheGroundIsFeltBeforeALandingHoweverFastItComes) {

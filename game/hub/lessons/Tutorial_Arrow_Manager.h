@@ -1,4 +1,4 @@
-// Arrows that lead the player to a place.
+// Leads the player to a place, with arrows, until he is there.
 //
 //   Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop, .OnReached = [] { ... }});
 #pragma once
@@ -11,6 +11,7 @@ struct PointerArrowInput {
     std::function<void()> OnReached;
     std::function<void()> OnMissing; // one of them has gone
     bool UseLowestY = true;          // flat, at the lower of the two heights
+    float Scale = 1;
 };
 
 class Tutorial_Arrow_Manager : public Component {
@@ -25,16 +26,7 @@ public:
 
 private:
     void onAfterFrame() override;
-    void Draw();
-    Ref<SceneObject> ArrowAt(size_t number);
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
-
-    Ref<SceneObject> _arrow; // the first one; the others are copies of it
-    Ref<SceneObject> _mark;  // hops over the goal
-    float _every = 2.2f;     // metres from one to the next
-    float _speed = 2;        // metres a second at which they run ahead
-
-    std::vector<Ref<SceneObject>> _arrows;
     PointerArrowInput _input;
 };

@@ -1,6 +1,7 @@
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/StaticBus.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
@@ -39,7 +40,7 @@ void Tutorial_Focus_Pointer::Construct() {
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
     _hand->object().setActive(_options.showHand);
-    _btnBlockTargetClick->object().setActive(_options.dismissOnClickFocusBox);
+    SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();
     onAfterFrame();
@@ -47,21 +48,29 @@ void Tutorial_Focus_Pointer::Construct() {
 
 void Tutorial_Focus_Pointer::Open() {
     // Nobody ends it by a touch that was meant for something else.
-    auto allow = [this](bool opened) {
-        _btnBlockTargetClick->setInteractable(opened);
-        for (const Ref<Button>& button : _btnCloses) button->setInteractable(opened && _options.dismissOnClickOutside);
-    };
-    allow(false);
+    SetBlockTargetInteractable(false);
+    SetCloseOnClick(false);
     _tween.kill();
     _opening = 1;
     _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(Ease::OutSine));
-    _tween.unscaled().endWith(this).onComplete([allow] { allow(true); });
+    _tween.unscaled().endWith(this).onComplete([this] {
+        SetBlockTargetInteractable(true);
+        SetCloseOnClick(_options.dismissOnClickOutside);
+        StaticBus<Event_MRV_Tutorial_Focus_Start>::Post();
+    });
+}
+
+void Tutorial_Focus_Pointer::SetBlockTargetActive(bool active) { _btnBlockTargetClick->object().setActive(active); }
+void Tutorial_Focus_Pointer::SetBlockTargetInteractable(bool can) { _btnBlockTargetClick->setInteractable(can); }
+void Tutorial_Focus_Pointer::SetCloseOnClick(bool closes) {
+    for (const Ref<Button>& button : _btnCloses) button->setInteractable(closes);
 }
 
 void Tutorial_Focus_Pointer::Stop(bool isCompleted) {
     _isFocusing = false;
     _tween.kill();
     object().setActive(false);
+    StaticBus<Event_MRV_Tutorial_Focus_End>::Post();
     auto completed = std::exchange(_options.onCompleted, {});
     if (isCompleted && completed) completed();
 }
@@ -103,6 +112,11 @@ bool Tutorial_Focus_Pointer::IsCovered() const {
     return top && !(_options.uiTarget && _options.uiTarget->object().isBelow(top->object()));
 }
 
+vec2 Tutorial_Focus_Pointer::WorldToCanvasPosition(const Rect& canvas, vec3 point) {
+    const Ref<Camera> camera = Camera::main();
+    return camera ? canvas.toLocal(vec2(camera->toScreen(point))) : vec2(0);
+}
+
 Box Tutorial_Focus_Pointer::Lit() const {
     const Ref<Rect> plane = object().get<Rect>();
     vec2 center(_options.point), size(0);
@@ -112,8 +126,8 @@ Box Tutorial_Focus_Pointer::Lit() const {
         const vec2 high = plane->toLocal(_options.uiTarget->toScreen(target.max));
         center = (low + high) * 0.5f;
         size = glm::abs(high - low);
-    } else if (Ref<Camera> camera = Camera::main(); camera && _options.focusType == FocusType::World)
-        center = plane->toLocal(vec2(camera->toScreen(_options.point)));
+    } else if (_options.focusType == FocusType::World)
+        center = WorldToCanvasPosition(*plane, _options.point);
     center += _options.offsetPosition;
     size += _options.extendSize;
     return Box::around(center, size);

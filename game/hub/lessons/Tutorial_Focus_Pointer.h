@@ -25,6 +25,10 @@ struct TutorialFocusOptions {
     std::function<void()> onCompleted; // the player has done it
 };
 
+// News over the StaticBus: the screen lies round its target, or no longer.
+struct Event_MRV_Tutorial_Focus_Start {};
+struct Event_MRV_Tutorial_Focus_End {};
+
 class Tutorial_Focus_Pointer : public Component {
     COMPONENT(Tutorial_Focus_Pointer, Component)
 public:
@@ -32,6 +36,11 @@ public:
     static void Focus(TutorialFocusOptions options);
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
+
+    void SetBlockTargetActive(bool active);     // a touch of the lit place ends it; otherwise it goes on to the target
+    void SetBlockTargetInteractable(bool can);  // from now on
+    void SetCloseOnClick(bool closes);          // the same all round it
+    static vec2 WorldToCanvasPosition(const Rect& canvas, vec3 point); // as the player's eye sees it
 
 private:
     void onCreate() override;

@@ -6,7 +6,15 @@
 class ICoinRewardCalculator {
 public:
     virtual ~ICoinRewardCalculator() = default;
+    virtual double CurrentReward() const = 0; // not paid yet
+    virtual bool HasDoubledReward() const = 0;
+    virtual double CalculateReward(float height) const = 0; // displayed metres
+    virtual void ResetReward() = 0;
     virtual void DoubleReward() = 0; // once for each reward
+
+    Event<double> OnRewardChanged; // what a display shows
+    Event<double> OnRewardCollected;
+    Event<bool> OnRewardDoubledStatusChanged;
 };
 
 class Currency_DoubleCoin : public VideoOffer {

@@ -29,8 +29,10 @@ void CharacterMarkerUI::SetCharacterReference(Ref<SceneObject> character) {
 
 void CharacterMarkerUI::UpdateIconFromCurrentSkin() {
     const Sprite avatar = skinContainer ? skinContainer->Avatar() : Sprite();
-    if (characterIcon)
-        characterIcon->setSprite(avatar ? avatar : isPlayerMarker ? _defaultPlayerIcon : _defaultNPCIcon);
+    SetIcon(avatar ? avatar : isPlayerMarker ? _defaultPlayerIcon : _defaultNPCIcon);
+}
+void CharacterMarkerUI::SetIcon(const Sprite& face) {
+    if (characterIcon && face) characterIcon->setSprite(face);
 }
 
 void CharacterMarkerUI::ShowHeightText(bool show) {

@@ -10,6 +10,7 @@ class CharacterMarkerUI : public Component {
 public:
     void SetIsPlayer(bool isPlayer); // the player's lies over all others, anybody else's below those there are
     void SetCharacterReference(Ref<SceneObject> character);
+    void SetIcon(const Sprite& face);
     void ShowHeightText(bool show);
     void UpdateHeightText(float height, const std::string& format);
 

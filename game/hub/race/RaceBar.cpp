@@ -37,6 +37,10 @@ void RaceBar::RemoveCharacter(Ref<SceneObject> character) {
     characterMarkers.erase(found);
 }
 
+void RaceBar::RemoveAllCharacters() {
+    while (!characterMarkers.empty()) RemoveCharacter(characterMarkers.back().character);
+}
+
 void RaceBar::PlaceMarker(Ref<SceneObject> character, float height, float metres, const std::string& format) {
     auto found = std::ranges::find(characterMarkers, character, &CharacterMarkerData::character);
     if (found == characterMarkers.end()) return;

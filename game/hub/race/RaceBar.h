@@ -14,6 +14,7 @@ public:
     void RemoveCharacter(Ref<SceneObject> character);
     void AddBot(Ref<SceneObject> bot) { AddCharacter(bot, false); }
     void RemoveBot(Ref<SceneObject> bot) { RemoveCharacter(bot); }
+    void RemoveAllCharacters();
     void SetReferencesToPlayer(Ref<SceneObject> player); // in place of the one before
 
 protected:

@@ -6,17 +6,18 @@
 #include "game/hub/moments/Moment.h"
 #include "game/market/worlds/WorldSelection.h"
 
-DESCRIBE(WorldManager) { FIELDS(_controls) }
+DESCRIBE(WorldManager) {}
+DESCRIBE(GameplayUI) { FIELDS(listToggleObjects) }
 
-void WorldManager::onCreate() { StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::OnSetActive); }
+void WorldManager::onCreate() { StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::StaticBus_GUI_SetActive); }
 
 void WorldManager::onFirstFrame() {
-    LoadView().forget();
+    LoadViewGameplay().forget();
     if (const std::string name = WorldName(); Moment::isFirst("world " + name))
         Moment::play(Welcome(), {.words = name});
 }
 
-Task<> WorldManager::LoadView() {
+Task<> WorldManager::LoadViewGameplay() {
     if (std::exchange(_isLoadingView, true)) co_return;
     co_await frames(5);
     _viewGUI = co_await ViewHelper::PushAsync(ViewGameplay());
@@ -30,10 +31,17 @@ void WorldManager::OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice
         world->Switch();
 }
 
-void WorldManager::OnSetActive(Event_GUI_SetActive& event) {
+void WorldManager::StaticBus_GUI_SetActive(Event_GUI_SetActive& event) {
     if (_viewGUI)
         _viewGUI->object().setActive(event.IsActived);
     else if (event.IsActived)
-        LoadView().forget();
-    if (_controls) _controls->setActive(event.IsActived);
+        LoadViewGameplay().forget();
+}
+
+void GameplayUI::onCreate() {
+    StaticBus<Event_GUI_SetActive>::Subscribe(
+        this, [this](Event_GUI_SetActive& event) { ToggleGameplayUI(event.IsActived); });
+}
+void GameplayUI::ToggleGameplayUI(bool isActivated) {
+    for (const Ref<SceneObject>& one : listToggleObjects) one->setActive(isActivated);
 }

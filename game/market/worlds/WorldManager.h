@@ -1,5 +1,5 @@
-// Runs the scene of a world: lays the minigame's own screen over it, and hides it with the controls while something is
-// shown alone. Minigames add what else happens there.
+// Runs the scene of a world: lays the minigame's own screen over it, and hides it while something is shown alone.
+// Minigames add what else happens there.
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
@@ -17,14 +17,24 @@ protected:
     virtual const AssetRef& ViewGameplay() const = 0;
     virtual std::string WorldName() const = 0;
     virtual std::string Welcome() const { return "new_world"; } // the moment for who is here for the first time
+    Task<> LoadViewGameplay(); // one at a time
+    void StaticBus_GUI_SetActive(Event_GUI_SetActive& event);
     static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 
 private:
     void onFirstFrame() override;
-    Task<> LoadView(); // one at a time
-    void OnSetActive(Event_GUI_SetActive& event);
 
-    Ref<SceneObject> _controls; // there from the start, and hidden with the view
     Ref<UI::View> _viewGUI;
     bool _isLoadingView = false;
+};
+
+// Hides and shows the controls that stand in the scene along with that screen.
+class GameplayUI : public Component {
+    COMPONENT(GameplayUI, Component)
+public:
+    void ToggleGameplayUI(bool isActivated);
+
+private:
+    void onCreate() override;
+    std::vector<Ref<SceneObject>> listToggleObjects;
 };

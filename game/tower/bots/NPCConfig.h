@@ -9,12 +9,14 @@ class NPCConfig : public Asset {
 public:
     float moveSpeed = 3.5f;                         // metres a second
     float wanderRadius = 5;                         // metres round where he is at home
+    float movementBoundary = 20;                    // metres from there that he ever goes
     float climbPace = 1;                            // share of what his wings could do
     float idleTimeMin = 2, idleTimeMax = 5;         // seconds
     float climbProbability = 0.8f;                  // that he climbs when he comes to the ladder
     float minClimbHeight = 20, maxClimbHeight = 50; // metres, from where he jumps off
     float jumpOffProbability = 0.3f;                // that he has had enough sooner, in each frame after a while
     bool alwaysClimb = false;                       // nothing else interests him
+    float climbTriggerDistance = 2.5f;              // metres from the ladder that make him think of climbing
     float interactionDistance = 3;                  // metres at which he can be spoken to ...
     float talkCooldown = 5;                         // ... and seconds from one talk to the next
 };

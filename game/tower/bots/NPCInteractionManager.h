@@ -1,24 +1,24 @@
-// Lets the player meet those who climb beside him: whom he walks up to, or speaks to with a key, stops, turns to him
-// and says something.
+// Lets the player speak to those who climb beside him: with a key, to the nearest who has time.
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/scene/Component.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
-class NPCManager;
 class NPCStateMachine;
 
 class NPCInteractionManager : public Component {
     COMPONENT(NPCInteractionManager, Component)
+public:
+    Ref<NPCStateMachine> GetNearestInteractableNPC() const { return currentInteractableNPC; }
+    std::vector<Ref<NPCStateMachine>> GetNearbyNPCs() const { return nearbyNPCs; } // who would hear him
+
+private:
     void onFrame() override;
-    Ref<NPCStateMachine> Nearest(const NPCManager& manager) const; // of those who can be spoken to
 
     Key interactKey = Key::E;
-    float meetingDistance = 2; // metres
-    float meetingPause = 12;   // seconds from one who greets him to the next: he is on his way to the ladder
-
-    double lastMeeting = -INFINITY;
+    std::vector<Ref<NPCStateMachine>> nearbyNPCs;
+    Ref<NPCStateMachine> currentInteractableNPC;
 };
 
 } // namespace RiridAzaDuvu::Character::NPC

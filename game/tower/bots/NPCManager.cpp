@@ -16,8 +16,8 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCManager) {
-    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names, lines)
-    FIELDS(maxNPCs, spawnRadius, respawnTime)
+    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names)
+    FIELDS(maxNPCs, spawnRadius, respawnTime, showDebug)
 }
 
 void NPCManager::onFirstFrame() {
@@ -30,7 +30,7 @@ void NPCManager::onFirstFrame() {
 
 void NPCManager::onFrame() {
     std::erase_if(activeNPCs, [](const auto& npc) { return !npc; });
-    if (int(activeNPCs.size()) < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
+    if (GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
     KeepApart();
 }
 
@@ -42,6 +42,7 @@ void NPCManager::SpawnNPC() {
     Ref<SceneObject> npc = World::instantiate(npcTemplate, place, anyWay, &object());
     npc->setName(format("NPC_{0}_{1}", gameRandom.pick(names), activeNPCs.size() + 1));
     activeNPCs.push_back(npc->get<NPCStateMachine>());
+    activeNPCs.back()->showDebug = showDebug;
     activeNPCs.back()->SetUp(gameRandom.pick(npcConfigs), towerEntrance);
     if (auto race = World::find<HeightDisplayUI>(true)) race->AddBot(npc);
 }

@@ -10,12 +10,13 @@ class NPCManager : public Component {
     COMPONENT(NPCManager, Component)
 public:
     const std::vector<Ref<NPCStateMachine>>& GetActiveNPCs() const { return activeNPCs; }
-    const std::string& NextLine() { return lines[linesSaid++ % lines.size()]; } // that one of them says
+    int GetActiveNPCCount() const { return int(activeNPCs.size()); }
+
+    void SpawnNPC();
 
 private:
     void onFirstFrame() override;
     void onFrame() override;
-    void SpawnNPC();
     void KeepApart(); // nobody stands in another
     void LeaveRoomForPlayer(NPCStateMachine& npc);
     void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
@@ -24,11 +25,11 @@ private:
     std::vector<Ref<NPCConfig>> npcConfigs; // each gets one by chance
     std::vector<Ref<SceneObject>> spawnPoints;
     Ref<SceneObject> towerEntrance; // the foot of the ladder
-    std::vector<std::string> names, lines;
-    size_t linesSaid = 0;
+    std::vector<std::string> names;
     int maxNPCs = 10;
     float spawnRadius = 15; // metres round a spawn point
     float respawnTime = 30; // seconds until one who has gone is replaced
+    bool showDebug = false; // what they say is logged
 
     std::vector<Ref<NPCStateMachine>> activeNPCs;
     double lastSpawnTime = 0;

@@ -5,15 +5,15 @@
 #include "engine/base/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/tower/bots/NPCStates.h"
-#include "game/tower/bots/SpeechBubble.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCConfig) {
-    FIELDS(moveSpeed, wanderRadius, climbPace, idleTimeMin, idleTimeMax, climbProbability, minClimbHeight,
-           maxClimbHeight, jumpOffProbability, alwaysClimb, interactionDistance, talkCooldown)
+    FIELDS(moveSpeed, wanderRadius, movementBoundary, climbPace, idleTimeMin, idleTimeMax, climbProbability,
+           minClimbHeight, maxClimbHeight, jumpOffProbability, alwaysClimb, climbTriggerDistance, interactionDistance,
+           talkCooldown)
 }
 DESCRIBE(NPCStateMachine) {}
 
@@ -40,7 +40,7 @@ void NPCStateMachine::StartOnLadder(float height) {
     const vec3 ahead = towerEntrancePoint->rotation() * axisForward;
     constexpr float reach = 0.25f; // metres before the entrance, which is behind the rungs
     object().setPosition(TowerEntrance() - ahead * reach + axisUp * height);
-    climbController->EnterLadderZone(ahead);
+    climbController->SetInLadderZone(true, ahead);
     ChangeState(NPCStateType::Climb);
 }
 
@@ -53,6 +53,7 @@ void NPCStateMachine::onFirstFrame() {
 
 void NPCStateMachine::ChangeState(NPCStateType type) {
     if (type == currentStateType) return;
+    ResetJumpingOffFlag();
     states[size_t(currentStateType)]->Exit();
     currentStateType = type;
     StateTimer = 0;
@@ -94,7 +95,7 @@ bool NPCStateMachine::IsAtHome() const {
 }
 
 bool NPCStateMachine::CanStartClimbing() const {
-    return IsCalm() && motor->IsGrounded() && climbController->IsInLadderZone() && !climbController->IsInCooldown() &&
+    return IsCalm() && motor->IsGrounded() && climbController->CanStartClimbing() &&
            (npcConfig->alwaysClimb || gameRandom.range(0.f, 1.f) < npcConfig->climbProbability);
 }
 
@@ -103,13 +104,24 @@ bool NPCStateMachine::CanInteract() const {
     return IsCalm() && object().position().y < movementOrigin.y + nearGround &&
            gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
 }
-void NPCStateMachine::StartTalking(vec3 to, const std::string& words) {
+void NPCStateMachine::StartTalking() {
     if (!CanInteract()) return;
     lastTalkTime = gameClock.time;
     ChangeState(NPCStateType::Talk);
-    if (auto bubble = object().getBelow<SpeechBubble>(true)) bubble->Say(words);
-    const vec3 way = (to - object().position()) * vec3(1, 0, 1);
-    if (glm::length(way) > 0.01f) object().setRotation(lookRotation(glm::normalize(way)));
+}
+
+void NPCStateMachine::JumpOffLadder() {
+    isJumpingOff = true;
+    climbController->JumpOff();
+    MoveToPosition(movementOrigin); // already in the air: the ladder's foot stays free
+}
+
+bool NPCStateMachine::IsPositionInBounds(vec3 place) const {
+    const vec3 off = place - movementOrigin;
+    return glm::length(vec2(off.x, off.z)) <= npcConfig->movementBoundary;
+}
+void NPCStateMachine::MoveToPosition(vec3 place) {
+    if (IsPositionInBounds(place)) target = place;
 }
 
 vec3 NPCStateMachine::TowerEntrance() const {

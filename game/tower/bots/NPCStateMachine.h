@@ -31,6 +31,7 @@ public:
     // Where he stands now is his home, the middle of his walks.
     void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
     const NPCConfig& Config() const { return *npcConfig; }
+    void SetNPCConfig(Ref<NPCConfig> config) { npcConfig = config; }
     vec3 TowerEntrance() const;  // a little to the side: everybody has a place of his own on the rungs
     vec3 PlaceBesideWay() const; // that leads to the ladder
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
@@ -38,15 +39,22 @@ public:
 
     void StartOnLadder(float height); // in place of the ground
     void ChangeState(NPCStateType type);
+    void ForceState(NPCStateType type) { ChangeState(type); }
     NPCStateType CurrentStateType() const { return currentStateType; }
     bool IsCalm() const { return currentStateType == NPCStateType::Idle || currentStateType == NPCStateType::Wander; }
 
     // He stands at the ladder, and feels like it.
     bool CanStartClimbing() const;
     bool CanInteract() const;
-    void StartTalking(vec3 to, const std::string& words); // and turns there
+    void StartTalking();
 
-    void MoveToPosition(vec3 place) { target = place; }
+    // Backwards off the ladder, and home; until he stands again, he falls.
+    void JumpOffLadder();
+    bool IsJumpingOff() const { return isJumpingOff; }
+    void ResetJumpingOffFlag() { isJumpingOff = false; }
+
+    void MoveToPosition(vec3 place); // unless that is too far away for him
+    bool IsPositionInBounds(vec3 place) const;
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
     vec3 GetRandomPositionInBounds() const; // with a free way there
@@ -54,7 +62,8 @@ public:
     bool IsAtHome() const;
     void ReturnToGround();
 
-    float StateTimer = 0; // seconds that he has been about this
+    float StateTimer = 0;   // seconds that he has been about this
+    bool showDebug = false; // what he says is logged
 
 private:
     void onCreate() override;
@@ -72,6 +81,7 @@ private:
     vec3 movementOrigin{0};
     float side = 0;             // metres, right of the ladder's middle
     std::optional<vec3> target; // that he walks to
+    bool isJumpingOff = false;
     double lastTalkTime = -1e9;
 };
 

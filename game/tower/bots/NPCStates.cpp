@@ -2,9 +2,12 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/worlds/MRV_Static.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
@@ -68,12 +71,11 @@ class NPCClimbState : public State {
     void Enter() override {
         startHeight = npc.object().position().y;
         climbHeightTarget = gameRandom.range(npc.Config().minClimbHeight, npc.Config().maxClimbHeight);
-        isJumpingOff = false;
-        npc.ClimbController()->HandleMovementInput({0, 1});
+        npc.ClimbController()->TryStartClimb();
     }
     void Update() override {
         Ref<Movement::ClimbController> ladder = npc.ClimbController();
-        if (isJumpingOff) return Fall();
+        if (npc.IsJumpingOff()) return Fall();
         if (!ladder->IsClimbing()) return npc.ChangeState(NPCStateType::Idle);
         const float height = npc.object().position().y - startHeight;
         if (height >= climbHeightTarget || npc.StateTimer > 30 || HasHadEnough(height)) return JumpOff();
@@ -84,10 +86,8 @@ class NPCClimbState : public State {
                gameRandom.range(0.f, 1.f) < npc.Config().jumpOffProbability;
     }
     void JumpOff() {
-        isJumpingOff = true;
         npc.StateTimer = 0;
-        npc.ClimbController()->JumpOff();
-        npc.MoveToPosition(npc.Home()); // already in the air: the ladder's foot stays free
+        npc.JumpOffLadder();
     }
     void Fall() {
         const bool isLost = npc.StateTimer > 8;
@@ -95,11 +95,21 @@ class NPCClimbState : public State {
         if (isLost || (npc.StateTimer > 1 && npc.Motor()->IsGrounded())) npc.ChangeState(NPCStateType::Wander);
     }
     float startHeight = 0, climbHeightTarget = 0; // metres
-    bool isJumpingOff = false;
 };
 
+// He turns to the player. What he says is for the log.
 class NPCTalkState : public State {
     using State::State;
+    void Enter() override {
+        static const std::vector<std::string> chatMessages{"Race you to the top!", "I can see my house from up there.",
+                                                           "One more climb, then a nap.", "Nice wings!",
+                                                           "Is your pet ticklish?"};
+        const std::string& message = effectRandom.pick(chatMessages);
+        if (npc.showDebug) logDebug(npc.object().name() + ": " + message);
+        if (!MRV_Static::TessarPlayer) return;
+        const vec3 way = (MRV_Static::TessarPlayer->object().position() - npc.object().position()) * vec3(1, 0, 1);
+        if (glm::length(way) > 0.01f) npc.object().setRotation(lookRotation(glm::normalize(way)));
+    }
     void Update() override {
         if (npc.StateTimer > 2) npc.ChangeState(NPCStateType::Idle);
     }
@@ -129,7 +139,7 @@ class NPCDescendState : public State {
     void Update() override {
         if (!hasJumped && npc.StateTimer > 0.5f) {
             hasJumped = true;
-            npc.Motor()->SetYVelocity(6);
+            npc.Motor()->JumpWithCustomForce(6);
         }
         if (npc.StateTimer > 1 && npc.Motor()->IsGrounded()) npc.ChangeState(NPCStateType::Idle);
     }

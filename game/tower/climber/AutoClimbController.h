@@ -1,28 +1,49 @@
 // Climbs on for the player when he lets go of the stick, until the climb ends.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/tower/climber/ClimbController.h"
 
 namespace RiridAzaDuvu::Character::Movement {
 
-class ClimbController;
+class IInputProvider;
 
-class AutoClimbController : public Component {
+class IAutoClimbController {
+public:
+    virtual ~IAutoClimbController() = default;
+    virtual bool IsAutoClimbing() const = 0;
+    virtual bool CanStartAutoClimb() const = 0;
+    virtual LadderType CurrentLadderType() const = 0;
+    virtual void StartAutoClimb() = 0;
+    virtual void StartAutoClimbWithFreeUse() = 0;
+    virtual void StopAutoClimb() = 0;
+    virtual float GetAutoClimbInput() const = 0; // up the ladder, while the player has no wish of his own
+
+    Event<bool> OnAutoClimbStateChanged; // whether it is on
+    Event<> OnFreeAutoClimbsChanged;     // one was used
+};
+
+class AutoClimbController : public Component, public IAutoClimbController {
     COMPONENT(AutoClimbController, Component)
 public:
-    Event<bool> OnAutoClimbStateChanged; // whether it is on
-
-    bool IsAutoClimbing() const { return isAutoClimbing; }
-    bool CanStartAutoClimb() const;
-    void StartAutoClimb();
-    void StopAutoClimb();
-    // What the climber does: the player's own wish, if he has one.
-    float ClimbInput(float wish) const;
+    bool IsAutoClimbing() const override { return isAutoClimbing; }
+    bool CanStartAutoClimb() const override;
+    LadderType CurrentLadderType() const override;
+    void StartAutoClimb() override;
+    void StartAutoClimbWithFreeUse() override;
+    void UseFreeAutoClimb() { OnFreeAutoClimbsChanged(); }
+    void StopAutoClimb() override;
+    void ToggleAutoClimb() { isAutoClimbing ? StopAutoClimb() : StartAutoClimb(); }
+    float GetAutoClimbInput() const override;
+    void SetAutoClimbSpeed(float speed) { autoClimbInputValue = std::max(0.f, speed); }
+    void SetEnableAutoClimbOnLadderEnter(bool enable) { enableAutoClimbOnLadderEnter = enable; }
 
 private:
     void onCreate() override;
 
     float autoClimbInputValue = 1;
+    bool enableAutoClimbOnLadderEnter = false; // begins by itself before a ladder
+
     Ref<ClimbController> climbController;
+    Ref<IInputProvider> inputProvider; // the player's own
     bool isAutoClimbing = false;
 };
 

@@ -2,22 +2,34 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "game/tower/climber/CharacterAnimationController.h"
+#include "game/tower/climber/CharacterAnimationStateMachine.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
-#include "game/tower/climber/IInputProvider.h"
+#include "game/tower/climber/InputProviders.h"
 
 namespace RiridAzaDuvu::Character::Animation {
 
-DESCRIBE(CharacterAnimationIntegrator) { FIELDS(smoothTime, animator) }
+DESCRIBE(CharacterAnimationIntegrator) { FIELDS(speedSmoothTime, velocitySmoothTime, climbSpeedSmoothTime) }
 
 void CharacterAnimationIntegrator::onCreate() {
-    if (!animator) animator = object().getBelow<Animator>(true);
+    characterAnimator = get<ICharacterAnimator>();
     motor = get<Movement::CharacterMotor>();
     climbController = get<Movement::ClimbController>();
-    inputProvider = get<Movement::IInputProvider>();
-    if (!animator || !motor || !climbController)
-        logError("CharacterAnimationIntegrator requires an Animator, a CharacterMotor and a ClimbController on " +
-                 object().name());
+    stateMachine = get<CharacterAnimationStateMachine>();
+    UpdateInputProvider();
+    if (!characterAnimator || !motor || !climbController || !stateMachine)
+        return logError("CharacterAnimationIntegrator requires an ICharacterAnimator, a CharacterMotor, a "
+                        "ClimbController and a CharacterAnimationStateMachine on " +
+                        object().name());
+    motor->OnNearGround.add(this, &Self::ManualTriggerNearGround);
+    motor->OnLanded.add(this, [this](bool) { ResetNearGround(); });
+    climbController->OnClimbStart.add(this, &Self::ResetNearGround);
+}
+
+void CharacterAnimationIntegrator::UpdateInputProvider() {
+    inputProvider = get<Movement::AutoClimbInputProvider>();
+    if (!inputProvider) inputProvider = get<Movement::IInputProvider>();
 }
 
 // The stick speaks first: legs start before the body has gone anywhere.
@@ -27,15 +39,40 @@ float CharacterAnimationIntegrator::WishedSpeed() const {
 }
 
 void CharacterAnimationIntegrator::onFrame() {
-    if (!animator || !motor || !climbController) return;
+    if (!characterAnimator || !motor || !climbController || !stateMachine) return;
+    const float dt = gameClock.deltaTime;
+    smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
+    characterAnimator->SetSpeed(smoothedSpeed);
+    smoothedVerticalVelocity = damp(smoothedVerticalVelocity, motor->Velocity().y, verticalVelocityVelocity,
+                                    velocitySmoothTime, dt);
+    characterAnimator->SetVerticalVelocity(smoothedVerticalVelocity);
     const bool isClimbing = climbController->IsClimbing();
-    motion = damp(motion, vec2(WishedSpeed(), motor->VelocityY()), change, smoothTime, gameClock.deltaTime);
-    animator->setFloat("Speed", motion.x);
-    animator->setFloat("VelocityZ", motion.y);
-    animator->setBool("IsClimbing", isClimbing);
-    animator->setBool("IsJumping", !isClimbing && std::abs(motion.y) > 3);
-    animator->setBool("NearGround", motor->IsNearGround());
-    animator->setSpeed(isClimbing ? climbController->GetClimbAnimationSpeed() : 1);
+    const float input = inputProvider ? inputProvider->GetClimbInput() * climbController->CurrentSpeedMultiplier() : 0;
+    smoothedClimbSpeed = isClimbing ? damp(smoothedClimbSpeed, climbController->GetClimbAnimationSpeed(input),
+                                           climbSpeedVelocity, climbSpeedSmoothTime, dt)
+                                    : 0;
+    characterAnimator->SetIsClimbing(isClimbing);
+    characterAnimator->SetClimbSpeed(smoothedClimbSpeed);
+    characterAnimator->SetIsJumping(stateMachine->IsAirState());
+}
+
+void CharacterAnimationIntegrator::ResetSmoothingValues() {
+    smoothedSpeed = smoothedVerticalVelocity = smoothedClimbSpeed = 0;
+    speedVelocity = verticalVelocityVelocity = climbSpeedVelocity = 0;
+}
+
+bool CharacterAnimationIntegrator::IsNearGround() const { return motor && motor->IsNearGround(); }
+void CharacterAnimationIntegrator::ManualTriggerNearGround() { characterAnimator->SetNearGround(true); }
+void CharacterAnimationIntegrator::ResetNearGround() { characterAnimator->SetNearGround(false); }
+
+void CharacterAnimationIntegrator::TriggerAnimation(const std::string& trigger) {
+    characterAnimator->TriggerAnimation(trigger);
+}
+bool CharacterAnimationIntegrator::IsPlayingAnimation(const std::string& state, int layer) {
+    return characterAnimator->IsAnimationPlaying(state, layer);
+}
+float CharacterAnimationIntegrator::GetCurrentAnimationLength(int layer) {
+    return characterAnimator->GetCurrentAnimationLength(layer);
 }
 
 } // namespace RiridAzaDuvu::Character::Animation

@@ -22,6 +22,7 @@ class SurfaceTypeComponent : public Component {
     COMPONENT(SurfaceTypeComponent, Component)
 public:
     SurfaceType surfaceType() const { return _surfaceType; }
+    void SetSurfaceType(SurfaceType type) { _surfaceType = type; }
 
 private:
     SurfaceType _surfaceType = SurfaceType::Concrete;

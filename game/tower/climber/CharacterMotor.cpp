@@ -10,7 +10,8 @@
 namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(CharacterMotor) {
-    FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold, groundCheckDistance)
+    FIELDS(moveSpeed, jumpForce, gravity, fallGravity, rotationSpeed, fastFallThreshold, groundCheckDistance,
+           groundLayerMask, groundDetectionOffset)
     OPERATIONS(IsGrounded)
 }
 
@@ -21,17 +22,21 @@ constexpr float lowLanding = 5;
 
 void CharacterMotor::onCreate() {
     controller = get<CapsuleMover>();
-    climbController = get<ClimbController>();
     if (!controller) logError("CapsuleMover not found on " + object().name() + ". CharacterMotor requires one.");
-    if (climbController) climbController->OnClimbStart.add(this, [this] { isGrounded = isNearGround = false; });
+    if (ClimbController())
+        ClimbController()->OnClimbStart.add(this, [this] {
+            isGrounded = wasGrounded = false;
+            ResetNearGroundTrigger();
+        });
 }
+Ref<Movement::ClimbController> CharacterMotor::ClimbController() const { return get<Movement::ClimbController>(); }
 
 // Who falls for long comes further in a frame than the check reaches: it looks as far ahead as he will be.
 void CharacterMotor::onFrame() {
     if (isNearGround || !IsFastFalling()) return;
-    constexpr float start = 0.1f; // above the soles, which may stand in the ground
     const float reach = groundCheckDistance - velocity * gameClock.deltaTime;
-    if (!Physics::castRay(object().position() + axisUp * start, -axisUp, reach, Physics::everything, &object())) return;
+    const vec3 from = object().position() + axisUp * groundDetectionOffset;
+    if (!Physics::castRay(from, -axisUp, reach, groundLayerMask, &object())) return;
     isNearGround = true;
     OnNearGround();
 }
@@ -46,8 +51,9 @@ void CharacterMotor::Walk(vec3 way) {
     UpdateGroundState();
     const float dt = gameClock.deltaTime;
     currentMoveSpeed = glm::length(way);
-    if (currentMoveSpeed < 1e-5f) return;
-    const quat ahead = lookRotation(way / currentMoveSpeed);
+    lastMoveDirection = currentMoveSpeed > 1e-5f ? way / currentMoveSpeed : vec3(0);
+    if (lastMoveDirection == vec3(0)) return;
+    const quat ahead = lookRotation(lastMoveDirection);
     object().setRotation(slerp(object().rotation(), ahead, std::min(1.f, rotationSpeed * dt)));
     controller->move(way * dt);
 }
@@ -59,7 +65,7 @@ void CharacterMotor::Jump() {
 }
 
 void CharacterMotor::ApplyGravity() {
-    if (!controller) return;
+    if (!controller || !_isGravityEnabled) return;
     const float dt = gameClock.deltaTime;
     if (IsFastFalling()) {
         currentMoveSpeed = 0;
@@ -71,15 +77,17 @@ void CharacterMotor::ApplyGravity() {
 }
 
 void CharacterMotor::UpdateGroundState() {
-    const bool wasGrounded = std::exchange(isGrounded, controller->grounded());
-    if (isGrounded && !wasGrounded) Land();
-    if (!isGrounded && wasGrounded) OnLeftGround();
+    wasGrounded = std::exchange(isGrounded, controller->grounded());
+    if (JustLanded()) Land();
+    if (JustLeftGround()) OnLeftGround();
     if (isGrounded && velocity < 0) velocity = standingVelocity;
 }
 
 void CharacterMotor::Land() {
     const bool isLow = object().position().y < lowLanding;
-    OnLanded(isLow && climbController && climbController->TakeHasJustClimbed());
+    const bool hasClimbed = isLow && ClimbController() && ClimbController()->HasJustClimbed();
+    if (hasClimbed) ClimbController()->SetHasJustClimbed(false);
+    OnLanded(hasClimbed);
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

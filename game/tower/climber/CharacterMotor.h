@@ -20,13 +20,29 @@ public:
     void Walk(vec3 way); // the same over the ground of the world, in metres a second
     void ApplyGravity();
     void Jump(); // from the ground only
+    void JumpWithCustomForce(float force) { velocity = force; } // metres a second, from anywhere
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }
+    void ForceResetYVelocity() { velocity = 0; }
+    void ForceResetAllVelocity() { velocity = 0; }
+    void ResetNearGroundTrigger() { isNearGround = false; }
 
     bool IsGrounded() const { return isGrounded; }
+    bool WasGrounded() const { return wasGrounded; } // when that was last looked at
+    bool JustLanded() const { return isGrounded && !wasGrounded; }
+    bool JustLeftGround() const { return !isGrounded && wasGrounded; }
     bool IsFastFalling() const { return velocity < fastFallThreshold; } // and can't be steered
+    bool IsFalling() const { return !isGrounded && IsFastFalling(); }
+    bool IsRising() const { return !isGrounded && velocity > 0; }
     bool IsNearGround() const { return isNearGround && IsFastFalling(); }
-    float VelocityY() const { return velocity; }
+    bool IsMoving() const { return currentMoveSpeed > 0.1f; }
+    vec3 Velocity() const { return {0, velocity, 0}; }
+    vec3 LastMoveDirection() const { return lastMoveDirection; }
+    float CurrentMoveSpeed() const { return currentMoveSpeed; }
+    float MoveSpeed() const { return currentMoveSpeed; }
     float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
+    bool IsGravityEnabled() const { return _isGravityEnabled; }
+    void SetIsGravityEnabled(bool enabled) { _isGravityEnabled = enabled; }
+    Ref<Movement::ClimbController> ClimbController() const;
 
 private:
     void onCreate() override;
@@ -40,12 +56,15 @@ private:
     float rotationSpeed = 10;               // the larger, the sooner it looks where it goes
     float fastFallThreshold = -8;
     float groundCheckDistance = 2; // metres
+    LayerMask groundLayerMask{~0u};
+    float groundDetectionOffset = 0.1f; // metres above the soles, which may stand in the ground
 
     Ref<CapsuleMover> controller;
-    Ref<ClimbController> climbController;
     float velocity = 0; // upwards
+    vec3 lastMoveDirection{0};
     float currentMoveSpeed = 0;
-    bool isGrounded = false, isNearGround = false;
+    bool isGrounded = false, wasGrounded = false, isNearGround = false;
+    bool _isGravityEnabled = true;
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -12,7 +12,8 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(ClimbController) {
     FIELDS(baseClimbSpeed, maxClimbSpeed, wingEnergy, skinEnergy, climbCooldown, climbJumpForce, climbPushDistance,
-           pushDuration, climbInputThreshold, climbExitThreshold, animSpeedOffset, minAnimationSpeed, maxAnimationSpeed)
+           pushDuration, climbInputThreshold, climbExitThreshold, animSpeedOffset, minAnimationSpeed, maxAnimationSpeed,
+           useSpeedBasedAnimation)
     OPERATIONS(IsClimbing, ClimbSpeed)
 }
 
@@ -21,31 +22,47 @@ void ClimbController::onCreate() {
     motor = get<CharacterMotor>();
     if (!controller || !motor)
         logError("ClimbController requires a CapsuleMover and a CharacterMotor on " + object().name());
+    MRV_Static::MapClimbSpeedMultiplier.eventValueChanged.add(this, &Self::RecalculateBaseSpeed);
+    RecalculateBaseSpeed();
 }
 
-float ClimbController::RawSpeed() const {
-    return (baseClimbSpeed + float(wingEnergy + skinEnergy) / 9) * float(MRV_Static::MapClimbSpeedMultiplier.value());
+void ClimbController::RecalculateBaseSpeed() {
+    const float raw =
+        (baseClimbSpeed + float(wingEnergy + skinEnergy) / 9) * float(MRV_Static::MapClimbSpeedMultiplier.value());
+    baseCalculatedSpeed = std::min(maxClimbSpeed, raw);
+    animSpeed = baseClimbSpeed > 0 ? std::max(1.f, raw / baseClimbSpeed * animSpeedOffset) : 1;
+    SetSpeedMultiplier(currentSpeedMultiplier);
 }
-float ClimbController::BaseCalculatedSpeed() const { return std::min(maxClimbSpeed, RawSpeed()); }
-
-float ClimbController::GetClimbAnimationSpeed() const {
-    if (!IsActivelyClimbing()) return 0;
-    const float pace = baseClimbSpeed > 0 ? std::max(1.f, RawSpeed() / baseClimbSpeed * animSpeedOffset) : 1;
-    return std::clamp(pace * std::abs(climbInput) * currentSpeedMultiplier, minAnimationSpeed, maxAnimationSpeed);
-}
-
-bool ClimbController::IsInCooldown() const {
-    return lastJumpOffTime >= 0 && gameClock.time - lastJumpOffTime < climbCooldown;
+void ClimbController::SetSpeedMultiplier(float multiplier) {
+    currentSpeedMultiplier = std::max(0.f, multiplier);
+    climbSpeed = baseCalculatedSpeed * currentSpeedMultiplier;
 }
 
-void ClimbController::EnterLadderZone(vec3 direction, LadderType type) {
+float ClimbController::GetClimbAnimationSpeed(float climbInput) const {
+    if (!isClimbing || climbInput == 0) return 0;
+    return std::clamp(animSpeed * climbInput, minAnimationSpeed, maxAnimationSpeed);
+}
+void ClimbController::SetAnimationSpeedParameters(float min, float max) {
+    minAnimationSpeed = std::max(0.1f, min);
+    maxAnimationSpeed = std::max(minAnimationSpeed + 0.1f, max);
+}
+
+float ClimbController::GetClimbCooldownRemaining() const {
+    return std::max(0.f, climbCooldown - float(gameClock.time - lastJumpOffTime));
+}
+bool ClimbController::CanExitClimbing() const { return isClimbing && controller && controller->grounded(); }
+
+void ClimbController::SetInLadderZone(bool inZone, vec3 ladderDir, LadderType type) {
+    const vec3 flat = ladderDir * vec3(1, 0, 1);
+    ladderDirection = glm::length(flat) > 1e-5f ? glm::normalize(flat) : vec3(0);
     currentLadderType = type;
-    ladderDirection = direction;
-    isInLadderZone = true;
+    if (std::exchange(isInLadderZone, inZone) != inZone) OnLadderZoneChanged(inZone);
+    if (!inZone) SetClimbingState(false);
 }
-void ClimbController::LeaveLadderZone() {
-    isInLadderZone = false;
-    SetClimbingState(false);
+void ClimbController::SetInLadderZoneWithPositioning(bool inZone, vec3 ladderDir, LadderType type,
+                                                     vec3 optimalPosition) {
+    SetInLadderZone(inZone, ladderDir, type);
+    if (inZone && optimalPosition != vec3(0)) GlideTo(optimalPosition);
 }
 
 void ClimbController::GlideTo(vec3 place) {
@@ -55,29 +72,34 @@ void ClimbController::GlideTo(vec3 place) {
           }).ease(Ease::Linear));
 }
 
-void ClimbController::HandleMovementInput(vec2 input) {
+void ClimbController::HandleMovementInput(vec2 moveInput) {
+    _moveInput = moveInput;
     if (!isInLadderZone || IsInCooldown() || !controller) return;
-    if (!isClimbing && input.y > climbInputThreshold) SetClimbingState(true);
-    if (isClimbing && input.y < climbExitThreshold && controller->grounded()) SetClimbingState(false);
+    if (moveInput.y > climbInputThreshold) SetClimbingState(true);
+    if (moveInput.y < climbExitThreshold && CanExitClimbing()) SetClimbingState(false);
+}
+void ClimbController::TryStartClimb() {
+    if (CanStartClimbing()) SetClimbingState(true);
 }
 
-void ClimbController::HandleClimbing(float input) {
+void ClimbController::HandleClimbing(float verticalInput) {
     if (!isClimbing || !controller || !motor) return;
-    climbInput = input;
-    controller->move(axisUp * (ClimbSpeed() * input * gameClock.deltaTime));
-    motor->SetYVelocity(0);
+    isActivelyClimbing = verticalInput != 0;
+    controller->move(axisUp * (climbSpeed * verticalInput * gameClock.deltaTime));
+    motor->ForceResetYVelocity();
 }
 
 void ClimbController::ForceExitClimbing() {
     SetClimbingState(false);
     lastJumpOffTime = gameClock.time;
-    if (motor) motor->SetYVelocity(0);
+    if (motor) motor->ForceResetYVelocity();
+    OnForceExit();
 }
 
 void ClimbController::JumpOff() {
     const vec3 away = -ladderDirection;
     ForceExitClimbing();
-    if (motor) motor->SetYVelocity(climbJumpForce);
+    if (motor) motor->JumpWithCustomForce(climbJumpForce);
     const vec3 target = object().position() + away * climbPushDistance;
     Tween push = sequence();
     push.append(moveAxisTo(&object(), Axis::X, target.x, pushDuration, Space::World).ease(Ease::OutQuad));
@@ -87,13 +109,16 @@ void ClimbController::JumpOff() {
 
 void ClimbController::SetClimbingState(bool climbing) {
     if (std::exchange(isClimbing, climbing) == climbing) return;
-    if (motor) motor->SetYVelocity(0);
-    climbInput = 0;
-    if (!climbing) return OnClimbEnd();
-    if (ladderDirection != vec3(0)) object().setRotation(lookRotation(ladderDirection));
-    hasJustClimbed = true;
-    OnClimbStart();
-    if (object().tag() == "Player" && BaseCalculatedSpeed() <= 1) UINotificationText::Push("You are too slow!");
+    if (motor) motor->ForceResetYVelocity();
+    isActivelyClimbing = false;
+    if (climbing) {
+        if (ladderDirection != vec3(0)) object().setRotation(lookRotation(ladderDirection));
+        _hasJustClimbed = true;
+        OnClimbStart();
+        if (object().tag() == "Player" && baseCalculatedSpeed <= 1) UINotificationText::Push("You are too slow!");
+    } else
+        OnClimbEnd();
+    OnClimbingStateChanged(climbing);
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

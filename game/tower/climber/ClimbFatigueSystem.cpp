@@ -31,6 +31,7 @@ void ClimbFatigueSystem::SetLevel(FatigueLevel now) {
     if (std::exchange(level, now) != now) OnFatigueLevelChanged(now);
 }
 
+bool ClimbFatigueSystem::IsFatigueImmune() const { return gameClock.time < immunityEndTime; }
 void ClimbFatigueSystem::SetFatigueImmunity(float seconds) {
     immunityEndTime = gameClock.time + seconds;
     Begin(level == FatigueLevel::None ? object().position().y : tiredHeight);
@@ -42,10 +43,24 @@ void ClimbFatigueSystem::onFrame() {
         SlowDown();
         return Recover();
     }
-    if (gameClock.time < immunityEndTime) return;
+    if (IsFatigueImmune()) return;
     const float way = object().position().y - freshHeight,
                 enough = climbController->BaseCalculatedSpeed() * fatigueTime;
     if (way >= enough) Tire(way >= enough * heavyFatigueMultiplier ? FatigueLevel::Heavy : FatigueLevel::Light);
+}
+
+float ClimbFatigueSystem::CurrentSpeedMultiplier() const {
+    return climbController ? climbController->CurrentSpeedMultiplier() : 1;
+}
+void ClimbFatigueSystem::SetFatigueTime(float time, float heavyMultiplier) {
+    fatigueTime = std::max(0.1f, time);
+    heavyFatigueMultiplier = std::max(1.1f, heavyMultiplier);
+}
+void ClimbFatigueSystem::SetSpeedParameters(float light, float heavyMin, float lightTime, float heavyTime) {
+    lightFatigueSpeedMultiplier = clamp01(light);
+    heavyFatigueMinSpeedMultiplier = clamp01(heavyMin);
+    lightFatigueTransitionTime = std::max(0.1f, lightTime);
+    heavyFatigueTransitionTime = std::max(0.1f, heavyTime);
 }
 
 void ClimbFatigueSystem::Tire(FatigueLevel now) {

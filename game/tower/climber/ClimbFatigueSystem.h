@@ -14,7 +14,15 @@ public:
     Event<FatigueLevel> OnFatigueLevelChanged;
 
     FatigueLevel CurrentFatigueLevel() const { return level; }
+    float CurrentSpeedMultiplier() const; // 1 while he is fresh
+    bool IsRecovering() const { return level != FatigueLevel::None && stillSeconds > 0; } // hangs still
+    float RecoveryProgress() const { return IsRecovering() ? stillSeconds / recoveryTime : 0; }
+    bool IsFatigueImmune() const;
     void SetFatigueImmunity(float seconds); // fresh at once, and as long as that
+
+    void SetFatigueTime(float time, float heavyMultiplier);
+    void SetSpeedParameters(float light, float heavyMin, float lightTime, float heavyTime);
+    void SetRecoveryTime(float time) { recoveryTime = std::max(0.1f, time); }
 
 private:
     void onCreate() override;

@@ -78,7 +78,7 @@ void ClimberCamera::Rush(float dt) {
         return clamp01((speed - _fastSpeeds.x) / std::max(1.f, _fastSpeeds.y - _fastSpeeds.x));
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
-    fall += (isFast(-motor->VelocityY()) - fall) * part;
+    fall += (isFast(-motor->Velocity().y) - fall) * part;
     climb += (isFast(ladder->IsActivelyClimbing() ? ladder->ClimbSpeed() : 0) - climb) * part;
     if (Ref<Camera> camera = get<Camera>())
         camera->setFieldOfView(camera->fieldOfView() + _fastWidth * (std::max(fall, climb) - before));

@@ -60,11 +60,15 @@ void CoinRewardCalculator::DoubleReward() {
     if (HasDoubledReward() || currentReward <= 0) return;
     rewardMultiplier = 2;
     SetReward(currentReward * 2);
+    OnRewardDoubledStatusChanged(true);
 }
 
 void CoinRewardCalculator::AddExtraCoinReward(double amount) {
-    if (amount <= 0) return;
-    extraCoinReward += amount;
+    if (amount > 0) SetExtraCoinReward(extraCoinReward + amount);
+}
+void CoinRewardCalculator::SetExtraCoinReward(double amount) {
+    if (amount < 0) return;
+    extraCoinReward = amount;
     counting.kill();
     counting = tween(numberTo(this, float(shownExtra), float(extraCoinReward), 0.6f, [this](float coins) {
                          shownExtra = coins;
@@ -77,6 +81,7 @@ void CoinRewardCalculator::ResetReward() {
     rewardMultiplier = 1;
     extraCoinReward = shownExtra = 0;
     SetReward(0);
+    OnRewardDoubledStatusChanged(false);
 }
 
 void CoinRewardCalculator::OnLanded() {

@@ -12,14 +12,15 @@ class HeightTracker;
 class CoinRewardCalculator : public PaysLater, public ICoinRewardCalculator {
     COMPONENT(CoinRewardCalculator, PaysLater)
 public:
-    Event<double> OnRewardChanged; // what a display shows: coins on top count up to it
-    Event<double> OnRewardCollected;
-
-    double CurrentReward() const;               // coins, not paid yet
-    double CalculateReward(float height) const; // displayed metres
-    bool HasDoubledReward() const { return rewardMultiplier > 1; }
+    double CurrentReward() const override;
+    bool HasDoubledReward() const override { return rewardMultiplier > 1; }
+    double CalculateReward(float height) const override;
+    void ResetReward() override;
     void DoubleReward() override;
-    void AddExtraCoinReward(double amount); // on top of what the height pays
+    // On top of what the height pays; displays count up to them.
+    double ExtraCoinReward() const { return extraCoinReward; }
+    void AddExtraCoinReward(double amount);
+    void SetExtraCoinReward(double amount);
 
 private:
     void onCreate() override;
@@ -28,7 +29,6 @@ private:
     void OnHeightChanged(float height);
     void OnLanded();
     void SetReward(double coins);
-    void ResetReward();
     void Collect();
     Task<> OfferBonus();
 

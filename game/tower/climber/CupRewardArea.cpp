@@ -13,7 +13,7 @@ DESCRIBE(CupRewardArea) {
 }
 DESCRIBE(GoalArea) {
     NEEDED(cupReward)
-    FIELDS(respawnTime)
+    FIELDS(respawnTime, resetOnPlayerExit)
 }
 
 static bool isPlayer(const Ref<Collider>& other) { return other->object().tag() == "Player"; }
@@ -26,10 +26,14 @@ void CupRewardArea::onFirstFrame() {
 
 void CupRewardArea::Reset() {
     isCollected = false;
-    motion.kill();
     cup->setLocalPosition(originalPosition);
     cup->setLocalScale(originalScale);
     cup->setActive(true);
+    SetupCupAnimations();
+}
+
+void CupRewardArea::SetupCupAnimations() {
+    motion.kill();
     motion = sequence();
     motion.append(moveAxisTo(cup, Axis::Y, originalPosition.y + hoverDistance, hoverDuration)
                       .ease(Ease::InOutSine)
@@ -58,13 +62,22 @@ void CupRewardArea::Pay() const {
 }
 
 void GoalArea::onTriggerEnter(Ref<Collider> other) {
-    if (isPlayer(other)) respawning.reset();
+    if (!isPlayer(other)) return;
+    respawning.reset();
+    playerInArea = true;
+    OnPlayerEnterExit(true);
 }
 void GoalArea::onTriggerExit(Ref<Collider> other) {
-    if (isPlayer(other)) respawning = respawnTime;
+    if (!isPlayer(other)) return;
+    if (resetOnPlayerExit) respawning = respawnTime;
+    playerInArea = false;
+    OnPlayerEnterExit(false);
 }
 void GoalArea::onFrame() {
-    if (!respawning || (*respawning -= gameClock.deltaTime) > 0) return;
-    respawning.reset();
-    cupReward->Reset();
+    if (respawning && (*respawning -= gameClock.deltaTime) <= 0) ForceReset();
 }
+void GoalArea::ForceReset() {
+    respawning.reset();
+    ResetCupReward();
+}
+void GoalArea::ResetCupReward() { cupReward->Reset(); }

@@ -7,10 +7,13 @@ class CupRewardArea : public Component, public TriggerListener {
     COMPONENT(CupRewardArea, Component)
 public:
     void Reset(); // puts the cup back
+    bool IsCollected() const { return isCollected; }
+    int RewardAmount() const { return cupRewardAmount; }
 
 private:
     void onFirstFrame() override;
     void onTriggerEnter(Ref<Collider> other) override;
+    void SetupCupAnimations();
     void Pay() const;
 
     Ref<SceneObject> cup;
@@ -28,12 +31,22 @@ private:
 // The whole roof, the pad included.
 class GoalArea : public Component, public TriggerListener {
     COMPONENT(GoalArea, Component)
+public:
+    Event<bool> OnPlayerEnterExit; // whether he has come
+
+    bool PlayerInArea() const { return playerInArea; }
+    void ForceReset(); // the cup is back now
+
+private:
     void onTriggerEnter(Ref<Collider> other) override;
     void onTriggerExit(Ref<Collider> other) override;
     void onFrame() override;
+    void ResetCupReward();
 
     Ref<CupRewardArea> cupReward;
     float respawnTime = 5; // seconds
+    bool resetOnPlayerExit = true;
 
+    bool playerInArea = false;
     std::optional<float> respawning; // seconds until the cup is back
 };

@@ -6,29 +6,35 @@ namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(LadderZone) {
     NEEDED(ladderTopMarker)
-    FIELDS(ladderType, lengthBias, ladderWidth)
+    FIELDS(ladderType, lengthBias, enablePositionCorrection, ladderWidth)
 }
 
-vec3 LadderZone::CalculateClimbDirection(vec3 character) const {
-    const vec3 way = inverse(object().rotation()) * (object().position() - character);
+vec3 DefaultLadderPositioner::CalculateClimbDirection(vec3 character, const SceneObject& ladder,
+                                                      float lengthBias) const {
+    const vec3 way = ladder.directionToLocal(ladder.position() - character);
     const bool isAhead = std::abs(way.z) >= std::abs(way.x) * lengthBias;
-    const vec3 axis = isAhead ? vec3(0, 0, way.z >= 0 ? 1 : -1) : vec3(way.x >= 0 ? 1 : -1, 0, 0);
-    return object().rotation() * axis;
+    return ladder.directionToWorld(isAhead ? vec3(0, 0, way.z >= 0 ? 1 : -1) : vec3(way.x >= 0 ? 1 : -1, 0, 0));
 }
 
-vec3 LadderZone::CalculateOptimalPosition(vec3 character, vec3 climbDirection) const {
+vec3 DefaultLadderPositioner::CalculateOptimalPosition(vec3 character, const SceneObject& ladder, vec3 climbDirection,
+                                                       float ladderWidth) const {
     const vec3 aside = cross(axisUp, climbDirection);
-    const float off = dot(character - object().position(), aside), half = ladderWidth / 2;
+    const float off = dot(character - ladder.position(), aside), half = ladderWidth / 2;
     return character + aside * (std::clamp(off, -half, half) - off);
+}
+
+void LadderZone::SetPositioner(std::shared_ptr<ILadderPositioner> rules) {
+    positioner = rules ? std::move(rules) : std::make_shared<DefaultLadderPositioner>();
 }
 
 void LadderZone::onTriggerEnter(Ref<Collider> other) {
     Ref<ClimbController> climber = other->get<ClimbController>();
     const vec3 place = other->object().position();
     if (!climber || place.y >= ladderTopMarker->position().y) return;
-    const vec3 direction = CalculateClimbDirection(place);
-    climber->EnterLadderZone(direction, ladderType);
-    climber->GlideTo(CalculateOptimalPosition(place, direction));
+    const vec3 direction = positioner->CalculateClimbDirection(place, object(), lengthBias);
+    if (!enablePositionCorrection) return climber->SetInLadderZone(true, direction, ladderType);
+    const vec3 best = positioner->CalculateOptimalPosition(place, object(), direction, ladderWidth);
+    climber->SetInLadderZoneWithPositioning(true, direction, ladderType, best);
 }
 
 void LadderZone::onTriggerExit(Ref<Collider> other) {
@@ -36,7 +42,7 @@ void LadderZone::onTriggerExit(Ref<Collider> other) {
     if (!climber) return;
     const bool isOnTop = other->object().position().y > ladderTopMarker->position().y + 0.3f;
     if (climber->IsClimbing() && isOnTop) CarryToTop(climber);
-    climber->LeaveLadderZone();
+    climber->SetInLadderZone(false, vec3(0));
 }
 
 void LadderZone::CarryToTop(Ref<ClimbController> climber) {

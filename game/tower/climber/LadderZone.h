@@ -6,13 +6,28 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
+// Where a climber looks and stands at a ladder, whose own axis ahead leads through its rungs.
+class ILadderPositioner {
+public:
+    virtual ~ILadderPositioner() = default;
+    // The nearest place in the band before the ladder.
+    virtual vec3 CalculateOptimalPosition(vec3 character, const SceneObject& ladder, vec3 climbDirection,
+                                          float ladderWidth) const = 0;
+    virtual vec3 CalculateClimbDirection(vec3 character, const SceneObject& ladder, float lengthBias) const = 0;
+};
+class DefaultLadderPositioner : public ILadderPositioner {
+public:
+    vec3 CalculateOptimalPosition(vec3 character, const SceneObject& ladder, vec3 climbDirection,
+                                  float ladderWidth) const override;
+    // The ladder's own axis towards it: ahead, unless somebody stands too far to its side.
+    vec3 CalculateClimbDirection(vec3 character, const SceneObject& ladder, float lengthBias) const override;
+};
+
 class LadderZone : public Component, public TriggerListener {
     COMPONENT(LadderZone, Component)
 public:
-    // The zone's own axis towards the ladder: ahead, unless somebody stands too far to its side.
-    vec3 CalculateClimbDirection(vec3 character) const;
-    // The nearest place in the band before the ladder.
-    vec3 CalculateOptimalPosition(vec3 character, vec3 climbDirection) const;
+    LadderType Type() const { return ladderType; }
+    void SetPositioner(std::shared_ptr<ILadderPositioner> rules); // none: the usual ones
 
 private:
     void onTriggerEnter(Ref<Collider> other) override;
@@ -22,7 +37,9 @@ private:
     Ref<SceneObject> ladderTopMarker; // where soles stand on top
     LadderType ladderType = LadderType::Normal;
     float lengthBias = 2;     // how much more the way ahead counts than the way aside
-    float ladderWidth = 0.3f; // metres
+    bool enablePositionCorrection = true; // whoever comes in glides before the ladder
+    float ladderWidth = 0.3f;             // metres
+    std::shared_ptr<ILadderPositioner> positioner = std::make_shared<DefaultLadderPositioner>();
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -30,7 +30,7 @@ void LeapView::Begin() {
 
 void LeapView::onAfterFrame() {
     // Back as he lands: the moment of a great landing begins from there.
-    const bool landsSoon = object().position().y < -motor->VelocityY() * _place.back / 1000;
+    const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
     if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) isLeaping = false;
     const float time = (isLeaping ? _place.there : _place.back) / 1000;
     part = moveTowards(part, isLeaping ? 1 : 0, gameClock.deltaTime / time);

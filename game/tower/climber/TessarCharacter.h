@@ -4,12 +4,40 @@
 
 ENUM(Tessar_Character_Type, Npc, Player)
 
+class CapsuleMover;
+class MRV_Wing_Container;
+
+namespace RiridAzaDuvu::Character {
+namespace Movement {
+class AutoClimbController;
+class CharacterMotor;
+class CoinRewardCalculator;
+class HeightTracker;
+class PlayerMovement;
+} // namespace Movement
+namespace NPC {
+class NPCInputProvider;
+}
+} // namespace RiridAzaDuvu::Character
+
 class TessarCharacter : public Component, public Touching<TessarCharacter> {
     COMPONENT(TessarCharacter, Component)
 public:
+    // What he is made of; empty where he has none.
+    Ref<CapsuleMover> Controller() const;
+    Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> Motor() const;
+    Ref<RiridAzaDuvu::Character::Movement::AutoClimbController> AutoClimb() const;
+    Ref<RiridAzaDuvu::Character::Movement::HeightTracker> HeightTracker() const;
+    Ref<RiridAzaDuvu::Character::Movement::PlayerMovement> PlayerMovement() const;
+    Ref<RiridAzaDuvu::Character::Movement::CoinRewardCalculator> CoinRewardCaculator() const;
+    // These two stand beside their classes, in rooms above this one.
+    Ref<RiridAzaDuvu::Character::NPC::NPCInputProvider> NpcInputProvider() const;
+    Ref<MRV_Wing_Container> WingContainer() const;
+
     bool IsPlayer() const { return _type == Tessar_Character_Type::Player; }
     // Moves along a ladder, by his own hands or automatically; doesn't just hang there.
     bool IsClimbing() const;
+    bool IsAutoClimbing() const;
     bool IsStableOnGround() const; // who has no feet to stand on counts as standing
     // How much a jump from here is felt: 0 at the foot, 1 from where nobody tells heights apart any more.
     float CaculateClimbHeightNormalize(float multiple) const;
@@ -25,6 +53,13 @@ private:
     double _climbCoinReward = 0; // and what that was worth
 };
 using ITessarCharacterCollision = Touchable<TessarCharacter>;
+
+// A part of a climber, on his object or below.
+class TessarCharacter_Component : public Component {
+    COMPONENT(TessarCharacter_Component, Component)
+public:
+    Ref<::TessarCharacter> TessarCharacter() const { return object().getAbove<::TessarCharacter>(); }
+};
 
 class Trigger_Detector : public PlayerDetector<TessarCharacter> {
     COMPONENT(Trigger_Detector, Component)

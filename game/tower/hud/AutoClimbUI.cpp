@@ -22,30 +22,56 @@ static bool takesVideo() {
 }
 
 void AutoClimbUI::onFirstFrame() {
-    button()->object().setActive(false);
+    Hide();
     Ref<SceneObject> player = World::findByTag("Player");
-    autoClimbController = player ? player->get<AutoClimbController>() : nullptr;
-    Ref<ClimbController> ladder = player ? player->get<ClimbController>() : nullptr;
-    if (!autoClimbController || !ladder) return;
-    autoClimbController->OnAutoClimbStateChanged.add(this, [this](bool) { Refresh(); });
-    ladder->OnClimbStart.add(this, [this] { Refresh(), button()->object().setActive(true); });
-    ladder->OnClimbEnd.add(this, [this] { button()->object().setActive(false); });
+    if (!player) return;
+    SetAutoClimbController(player->get<IAutoClimbController>());
+    SetClimbController(player->get<ClimbController>());
 }
 
+void AutoClimbUI::SetAutoClimbController(Ref<IAutoClimbController> controller) {
+    if (autoClimbController) {
+        autoClimbController->OnAutoClimbStateChanged.remove(this, &Self::Refresh);
+        autoClimbController->OnFreeAutoClimbsChanged.remove(this, &Self::Refresh);
+    }
+    autoClimbController = controller;
+    if (!controller) return;
+    controller->OnAutoClimbStateChanged.add(this, &Self::Refresh);
+    controller->OnFreeAutoClimbsChanged.add(this, &Self::Refresh);
+    Refresh();
+}
+void AutoClimbUI::SetClimbController(Ref<ClimbController> controller) {
+    if (climbController) {
+        climbController->OnClimbStart.remove(this, &Self::Show);
+        climbController->OnClimbEnd.remove(this, &Self::Hide);
+    }
+    climbController = controller;
+    if (!controller) return;
+    controller->OnClimbStart.add(this, &Self::Show);
+    controller->OnClimbEnd.add(this, &Self::Hide);
+}
+
+void AutoClimbUI::Show() {
+    Refresh();
+    button()->object().setActive(true);
+}
+void AutoClimbUI::Hide() { button()->object().setActive(false); }
+
 void AutoClimbUI::Refresh() {
+    if (!autoClimbController) return;
     const bool isOn = autoClimbController->IsAutoClimbing();
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? activeCandy : normalCandy).name);
     adsIcon->setActive(!isOn && takesVideo());
 }
 
-void AutoClimbUI::Button_OnClick() {
+void AutoClimbUI::ToggleAutoClimb() {
     if (!autoClimbController) return;
     if (autoClimbController->IsAutoClimbing()) return autoClimbController->StopAutoClimb();
     if (!autoClimbController->CanStartAutoClimb()) return;
     if (takesVideo()) return OfferVideo();
     CValue<int>& free = DataMorvane::FreeAutoClimbCount();
     if (free.value() > 0) free.setValue(free.value() - 1);
-    autoClimbController->StartAutoClimb();
+    autoClimbController->StartAutoClimbWithFreeUse();
 }
 
 void AutoClimbUI::OfferVideo() {

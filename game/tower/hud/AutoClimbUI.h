@@ -5,18 +5,28 @@
 #include "game/core/ui/UIButtons.h"
 
 namespace RiridAzaDuvu::Character::Movement {
-class AutoClimbController;
-}
+class ClimbController;
+class IAutoClimbController;
+} // namespace RiridAzaDuvu::Character::Movement
 
 class AutoClimbUI : public UIButtonBase {
     COMPONENT(AutoClimbUI, UIButtonBase)
+public:
+    void ToggleAutoClimb();
+    void SetAutoClimbController(Ref<RiridAzaDuvu::Character::Movement::IAutoClimbController> controller);
+    void SetClimbController(Ref<RiridAzaDuvu::Character::Movement::ClimbController> controller); // shows and hides it
+
+private:
     void onFirstFrame() override;
-    void Button_OnClick() override;
+    void Button_OnClick() override { ToggleAutoClimb(); }
+    void Show();
+    void Hide();
     void Refresh();
     void OfferVideo();
 
     CandyName normalCandy, activeCandy;
     Ref<SceneObject> adsIcon; // seen when the next time takes a video
 
-    Ref<RiridAzaDuvu::Character::Movement::AutoClimbController> autoClimbController; // the player's
+    Ref<RiridAzaDuvu::Character::Movement::IAutoClimbController> autoClimbController; // the player's
+    Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;
 };

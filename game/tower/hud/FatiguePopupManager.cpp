@@ -44,8 +44,11 @@ static void watchVideo(Ref<ClimbFatigueSystem> fatigue, Ref<UIPopupConfirm> popu
 
 // Nobody is asked who has reached the roof, or let go, just after he grew tired, or who reads something else.
 void FatiguePopupManager::ShowPopup() {
-    if (fatigueSystem->CurrentFatigueLevel() == FatigueLevel::None || ::PopupManager::Count()) return;
-    fatigueCount = 0;
+    if (fatigueSystem->CurrentFatigueLevel() != FatigueLevel::None && !::PopupManager::Count()) ForceShowPopup();
+}
+
+void FatiguePopupManager::ForceShowPopup() {
+    ResetFatigueCount();
     Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
     if (!popup) return;
     UINotificationText::Hide();

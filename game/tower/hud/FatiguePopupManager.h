@@ -8,6 +8,12 @@ class ClimbFatigueSystem;
 
 class FatiguePopupManager : public Component {
     COMPONENT(FatiguePopupManager, Component)
+public:
+    int FatigueCount() const { return fatigueCount; }
+    void ResetFatigueCount() { fatigueCount = 0; }
+    void ForceShowPopup(); // to whoever is fresh, too
+
+private:
     void onCreate() override;
     void Tired();
     void ShowPopup();

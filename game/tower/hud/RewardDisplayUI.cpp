@@ -2,10 +2,12 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
+#include "game/tower/climber/CupRewardArea.h"
 #include "game/tower/climber/HeightTracker.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
@@ -17,8 +19,9 @@ DESCRIBE(RewardDisplayUI) {
 }
 
 void RewardDisplayUI::onCreate() {
-    rewardPanel->setActive(false);
+    UpdateRewardVisibility(false);
     doubleRewardButton->setActive(false);
+    goalAreas = World::findAll<GoalArea>(true);
 }
 
 void RewardDisplayUI::SetReferencesToPlayer(const SceneObject& player) {
@@ -28,9 +31,16 @@ void RewardDisplayUI::SetReferencesToPlayer(const SceneObject& player) {
 }
 
 void RewardDisplayUI::UpdateRewardUI(double reward) {
-    rewardPanel->setActive(reward > 0);
     rewardText->setText(UtilsNumber::Format(reward));
+    UpdateRewardVisibility(ShouldShowReward());
 }
+
+bool RewardDisplayUI::ShouldShowReward() const {
+    return rewardCalculator && rewardCalculator->CurrentReward() > 0 &&
+           (heightTracker->IsClimbing() || heightTracker->HasClimbed() ||
+            std::ranges::any_of(goalAreas, [](const auto& area) { return area && area->PlayerInArea(); }));
+}
+void RewardDisplayUI::UpdateRewardVisibility(bool visible) { rewardPanel->setActive(visible); }
 
 void RewardDisplayUI::onFrame() {
     if (!rewardCalculator || !heightTracker) return;

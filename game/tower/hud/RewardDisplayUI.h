@@ -3,6 +3,7 @@
 #include "engine/ui/elements/Text.h"
 
 class Currency_DoubleCoin;
+class GoalArea;
 class Template;
 
 namespace RiridAzaDuvu::Character::Movement {
@@ -15,11 +16,13 @@ class RewardDisplayUI : public Component {
 public:
     void SetReferencesToPlayer(const SceneObject& player);
     void OnDoubleRewardButtonClicked();
+    void UpdateRewardUI(double reward);
+    void UpdateRewardVisibility(bool visible);
+    bool ShouldShowReward() const;
 
 private:
     void onCreate() override;
     void onFrame() override;
-    void UpdateRewardUI(double reward);
 
     Ref<SceneObject> rewardPanel; // seen while there is something to gain
     Ref<Text> rewardText, heightText;
@@ -29,5 +32,6 @@ private:
 
     Ref<RiridAzaDuvu::Character::Movement::CoinRewardCalculator> rewardCalculator;
     Ref<RiridAzaDuvu::Character::Movement::HeightTracker> heightTracker;
+    std::vector<Ref<GoalArea>> goalAreas;
     Ref<Currency_DoubleCoin> offer; // while it is open
 };

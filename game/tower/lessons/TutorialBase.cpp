@@ -14,6 +14,6 @@ void TutorialBase::onCreate() {
     Begin();
 }
 bool TutorialBase::IsPassed() const {
-    return int(Type()) < DataTutorial::Index().value() || !DataTutorial::IsConditionAllowed(Type());
+    return int(Type()) < DataTutorial::Index().value() || !IsTutorialAllowed();
 }
 void TutorialBase::NextPhase() { DataTutorial::NextPhase(Type()); }

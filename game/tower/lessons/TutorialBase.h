@@ -13,6 +13,7 @@ protected:
     virtual void HandleNextTutorial() {} // its turn has come
 
     bool IsPassed() const;
+    bool IsTutorialAllowed() const { return Game::DataTutorial::IsConditionAllowed(Type()); }
     bool IsCurrent() const { return Game::DataTutorial::IsType(Type()); }
     bool IsHandlable() const { return !IsPassed() && IsCurrent(); }
     int Phase() const { return Game::DataTutorial::Phase(Type()).value(); }

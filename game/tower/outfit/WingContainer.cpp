@@ -1,10 +1,17 @@
 #include "game/tower/outfit/WingContainer.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
 DESCRIBE(MRV_Wing_Container) {}
+
+Ref<MRV_Wing_Container> TessarCharacter::WingContainer() const {
+    Ref<MRV_Wing_Container> wings = object().getBelow<MRV_Wing_Container>(true);
+    if (!wings) logError("There is no MRV_Wing_Container on " + object().name());
+    return wings;
+}
 
 void MRV_Wing_Container::onFirstFrame() {
     _character = object().getAbove<TessarCharacter>();

@@ -1,6 +1,9 @@
 #include "game/tower/place/MRV_GameManager.h"
 
+#include "game/hub/egg/GachaEvents.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/MinigameEvents.h"
+#include "game/hub/settings/BGMHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/tower/rewards/Wheel.h"
 #include "game/tower/worlds/MRV_World_Config.h"
@@ -10,9 +13,22 @@ DESCRIBE(MRV_GameManager) {}
 void MRV_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(MinigameType::Dremlock); // whose wallet the towers share
-    StaticBus<Event_MRV_Teleport>::Subscribe(
-        this, [](Event_MRV_Teleport& event) { OnTeleport(event.Config, MRV_Static::WorldSelection); });
+    StaticBus<Event_MRV_Teleport>::Subscribe(this, &Self::StaticBus_Teleport);
+    StaticBus<Event_Gacha_Exit>::Subscribe(this, [this] { StaticBus_Gacha_Exit(); });
+    StaticBus<Event_Home_Return>::Subscribe(this, [this] { StaticBus_Home_Return(); });
     Factory_MRV_World::SwitchBetweenWorlds();
+}
+
+void MRV_GameManager::StaticBus_Teleport(Event_MRV_Teleport& event) {
+    OnTeleport(event.Config, MRV_Static::WorldSelection);
+}
+void MRV_GameManager::StaticBus_Gacha_Exit() {
+    Event_GUI_SetActive shown{true};
+    StaticBus_GUI_SetActive(shown);
+}
+void MRV_GameManager::StaticBus_Home_Return() {
+    StaticBus<Event_Minigame_Exit>::Post({MinigameType::Dremlock});
+    BGMHelper::Stop();
 }
 
 void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().GiveDailySpin(); }

@@ -1,6 +1,8 @@
 #include "game/tower/place/TutorialSteps.h"
 
 #include "engine/base/StaticBus.h"
+#include "engine/input/Input.h"
+#include "engine/services/Services.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/egg/GachaEvents.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -21,6 +23,7 @@ DESCRIBE(Tutorial_Climb) {}
 DESCRIBE(Tutorial_Wings) {}
 DESCRIBE(Tutorial_Egg) {}
 DESCRIBE(Tutorial_10Cup) {}
+DESCRIBE(Tutorial_FirstCup) {}
 
 // Displayed metres and coins that a jump has to bring.
 constexpr float heightForWings = 70, heightForEgg = 100;
@@ -32,11 +35,10 @@ static void leadTo(const Ref<SceneObject>& place, std::function<void()> onReache
             {.Start = &MRV_Static::TessarPlayer->object(), .End = place, .OnReached = std::move(onReached)});
 }
 
-static Ref<CoinRewardCalculator> climbReward() { return MRV_Static::TessarPlayer->get<CoinRewardCalculator>(); }
-
 // The player hangs so high that his jump pays for what comes next: in any case, and he should see what to press.
 static void askToJump(double coins) {
-    climbReward()->AddExtraCoinReward(coins - climbReward()->CurrentReward());
+    const Ref<CoinRewardCalculator> reward = MRV_Static::TessarPlayer->CoinRewardCaculator();
+    reward->AddExtraCoinReward(coins - reward->CurrentReward());
     StaticBus<Event_MRV_Tutorial_ButtonJumpOff>::Post();
 }
 
@@ -56,8 +58,9 @@ void Tutorial_Climb::Begin() {
     });
 }
 void Tutorial_Climb::onFirstFrame() {
-    if (IsHandlable()) leadTo(Ladder_Pointer::Pointer());
+    if (IsHandlable()) PointToLadder();
 }
+void Tutorial_Climb::PointToLadder() { leadTo(Ladder_Pointer::Pointer()); }
 
 // ---- wings ----
 
@@ -86,22 +89,34 @@ void Tutorial_Wings::onFirstFrame() {
     if (IsHandlable()) canPayForWings() ? PointToShop() : leadTo(Ladder_Pointer::Pointer());
 }
 
+void Tutorial_Wings::onFrame() {
+    if (services().debugPanel.allowed && Input::wentDown(Key::H)) DataTutorial::Index().setValue(int(Type()));
+}
+
 void Tutorial_Wings::OnHeightChanged(float height) {
     if (!IsHandlable() || !IsPhase(1) || height < heightForWings) return;
     NextPhase();
     askToJump(coinsForWings);
 }
 void Tutorial_Wings::OnJumpedOff(float height, double coins) {
+    _height = height;
+    _coinReward = coins;
     if (!IsHandlable()) return;
-    const bool isHighEnough = Phase() > 1 && height >= heightForWings && coins >= coinsForWings;
-    if (!isHighEnough && !canPayForWings(coins)) return leadTo(Ladder_Pointer::Pointer()); // he has let go too soon
+    if (!IsAvailableToPhase2() && !canPayForWings(coins))
+        return leadTo(Ladder_Pointer::Pointer()); // he has let go too soon
     if (IsPhase(1)) NextPhase();
     PointToShop();
 }
+bool Tutorial_Wings::IsAvailableToPhase2() const {
+    return Phase() > 1 && _height >= heightForWings && _coinReward >= coinsForWings;
+}
 void Tutorial_Wings::PointToShop() {
     leadTo(MRV_Stand_Wing_Shop::Trans(), [self = Ref<Self>(this)] {
-        if (self && self->IsPhase(2)) self->NextPhase();
+        if (self) self->OnReached();
     });
+}
+void Tutorial_Wings::OnReached() {
+    if (IsPhase(2)) NextPhase();
 }
 void Tutorial_Wings::EndIfWorn() {
     if (IsHandlable() && DataWing::IsEquipped()) DataTutorial::Next();
@@ -134,21 +149,31 @@ void Tutorial_Egg::GoOn() {
     if (!IsHandlable()) return;
     SkipEgg();
     if (Phase() > 4) return;
-    Phase() > 2 && canPayForEgg() ? PointToEgg() : leadTo(Ladder_Pointer::Pointer());
+    Phase() > 2 && canPayForEgg() ? PointToEgg() : PointToLadder();
 }
 
 void Tutorial_Egg::OnHeightChanged(float height) {
-    if (!IsHandlable() || !IsPhase(2) || height < heightForEgg || !canPayForEgg(climbReward()->CurrentReward())) return;
+    if (!IsHandlable() || !IsPhase(2) || height < heightForEgg) return;
     if (!std::exchange(_animatedJumpOff, true)) askToJump(coinsForEgg);
 }
 void Tutorial_Egg::OnJumpedOff(float height, double coins) {
+    _height = height;
+    _coinReward = coins;
     _animatedJumpOff = false;
-    if (!IsHandlable() || Phase() < 2 || Phase() > 4 || height < heightForEgg || !canPayForEgg(coins)) return;
-    if (IsPhase(2)) NextPhase();
+    if (!IsHandlable() || Phase() > 4 || !IsAvailableToPhase3()) return;
+    if (IsPhase(2)) return Phase3();
+    if (IsPhase(3)) PointToEgg();
+}
+bool Tutorial_Egg::IsAvailableToPhase3() const {
+    return Phase() > 1 && _height >= heightForEgg && _coinReward >= coinsForEgg;
+}
+void Tutorial_Egg::Phase3() {
+    NextPhase();
     SkipEgg();
     if (Phase() < 5) PointToEgg();
 }
 
+void Tutorial_Egg::PointToLadder() { leadTo(Ladder_Pointer::Pointer()); }
 void Tutorial_Egg::PointToEgg() { leadTo(First_Egg_Pointer::Pointer()); }
 
 void Tutorial_Egg::OnPopupOpened() {
@@ -182,7 +207,9 @@ void Tutorial_10Cup::End() {
     World::destroy(&object());
 }
 void Tutorial_10Cup::PointToTeleport() {
-    if (!MRV_Teleport_Pointer::Pointer() || !MRV_Static::TessarPlayer) return;
+    if (!GetTutorialTarget() || !GetCurrentPlayer()) return;
     DataTutorial::HasShown10CupTutorial().setValue(true);
-    leadTo(MRV_Teleport_Pointer::Pointer());
+    leadTo(GetTutorialTarget());
 }
+Ref<SceneObject> Tutorial_10Cup::GetTutorialTarget() const { return MRV_Teleport_Pointer::Pointer(); }
+Ref<TessarCharacter> Tutorial_10Cup::GetCurrentPlayer() const { return MRV_Static::TessarPlayer; }

@@ -3,6 +3,9 @@
 #pragma once
 #include "game/tower/lessons/TutorialBase.h"
 
+class CurrencyBar;
+class TessarCharacter;
+
 // Begins them as soon as somebody is there to be led.
 class Tutorial_Singleton : public Component {
     COMPONENT(Tutorial_Singleton, Component)
@@ -17,6 +20,7 @@ class Tutorial_Climb : public TutorialBase {
     Tutorial_Type Type() const override { return Tutorial_Type::Climb; }
     void Begin() override;
     void onFirstFrame() override;
+    void PointToLadder();
 };
 
 // 1: climb so high that the jump pays for wings; 2: to their shop; 3: buy them, which the shop shows.
@@ -25,11 +29,17 @@ class Tutorial_Wings : public TutorialBase {
     Tutorial_Type Type() const override { return Tutorial_Type::Wing; }
     void Begin() override;
     void onFirstFrame() override;
+    void onFrame() override; // H begins it anew, for developers
     void HandleNextTutorial() override { EndIfWorn(); }
     void OnHeightChanged(float height);
     void OnJumpedOff(float height, double coins);
+    bool IsAvailableToPhase2() const;
     void PointToShop();
+    void OnReached();
     void EndIfWorn();
+
+    float _height = 0; // displayed metres from which he has jumped ...
+    double _coinReward = 0; // ... and for how much
 };
 
 // 1: to the ladder; 2: climb so high that the jump pays for an egg; 3: to the egg. The hatching and the bag show the
@@ -45,9 +55,14 @@ class Tutorial_Egg : public TutorialBase {
     void OnHeightChanged(float height);
     void OnJumpedOff(float height, double coins);
     void OnPopupOpened();
+    bool IsAvailableToPhase3() const;
+    void Phase3();
+    void PointToLadder();
     void PointToEgg();
     void CheckPhase5(); // now and then: to the bag
 
+    float _height = 0; // of his last jump, as above
+    double _coinReward = 0;
     bool _animatedJumpOff = false; // in this climb
 };
 
@@ -58,5 +73,23 @@ class Tutorial_10Cup : public TutorialBase {
     void Begin() override;
     void onFrame() override;
     void PointToTeleport();
+    Ref<SceneObject> GetTutorialTarget() const;
+    Ref<TessarCharacter> GetCurrentPlayer() const;
     void End();
+};
+
+// The first cup of all, wherever it is won: some words say what cups are good for.
+class Tutorial_FirstCup : public TutorialBase {
+    COMPONENT(Tutorial_FirstCup, TutorialBase)
+public:
+    static void CreateInstance(); // for as long as the game runs
+
+private:
+    Tutorial_Type Type() const override { return Tutorial_Type::FirstCup; }
+    void Begin() override;
+    void ShowFirstCupTutorial();
+    Ref<CurrencyBar> FindCupCurrencyBar() const;
+    void OnTutorialCompleted();
+
+    double _cups = 0; // before they changed
 };

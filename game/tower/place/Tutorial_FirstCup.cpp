@@ -1,42 +1,48 @@
-// The first cup of all, wherever it is won: some words say what cups are good for.
 #include "engine/scene/Application.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/tower/lessons/DataTutorial.h"
+#include "game/tower/place/TutorialSteps.h"
 
 using Game::DataTutorial;
 
-static Ref<CurrencyBar> findCupCurrencyBar() {
+static const Application::StartHook start(Application::Start::AfterFirstScene, &Tutorial_FirstCup::CreateInstance);
+
+void Tutorial_FirstCup::CreateInstance() {
+    Ref<SceneObject> itself = SceneObject::create("Tutorial_FirstCup");
+    itself->keepAcrossScenes();
+    itself->add<Tutorial_FirstCup>();
+}
+
+void Tutorial_FirstCup::Begin() {
+    CValue<double>& cups = Game::DataCurrency::Get(MinigameType::Dremlock, CurrencyType::Cup);
+    cups.eventValueBeforeChange.add(this, [this](double value) { _cups = value; });
+    cups.eventValueChanged.add(this, [this](double value) {
+        if (value > _cups) ShowFirstCupTutorial(); // he won some, and didn't pay with them
+    });
+}
+
+Ref<CurrencyBar> Tutorial_FirstCup::FindCupCurrencyBar() const {
     if (!UI_Overlay::Canvas()) return {};
     for (const Ref<CurrencyBar>& bar : UI_Overlay::Canvas()->object().getAllBelow<CurrencyBar>(true))
         if (bar->Type() == CurrencyType::Cup) return bar;
     return {};
 }
 
-static void showFirstCupTutorial() {
-    if (DataTutorial::HasShownFirstCupTutorial().value()) return;
-    if (!DataTutorial::IsConditionAllowed(Tutorial_Type::FirstCup)) return;
-    Ref<CurrencyBar> bar = findCupCurrencyBar();
+void Tutorial_FirstCup::ShowFirstCupTutorial() {
+    if (DataTutorial::HasShownFirstCupTutorial().value() || !IsTutorialAllowed()) return;
+    Ref<CurrencyBar> bar = FindCupCurrencyBar();
     if (!bar) return; // the next cup tries again
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
     Tutorial_Focus_Message::Focus(
         bar->BarRectTransform(), "Collect cups to unlock new worlds.",
-        [] {
-            DataTutorial::Next();
-            UI_Overlay::ForceSetCurrencyVisible(false);
-        },
-        60, 30);
+        [self = Ref<Self>(this)] { self->OnTutorialCompleted(); }, 60, 30);
 }
 
-static const Application::StartHook start(Application::Start::AfterFirstScene, [] {
-    static double before = 0;
-    CValue<double>& cups = Game::DataCurrency::Get(MinigameType::Dremlock, CurrencyType::Cup);
-    cups.eventValueBeforeChange.add([](double value) { before = value; });
-    cups.eventValueChanged.add([](double value) {
-        if (value > before) showFirstCupTutorial(); // he won some, and didn't pay with them
-    });
-});
+void Tutorial_FirstCup::OnTutorialCompleted() {
+    DataTutorial::Next();
+    UI_Overlay::ForceSetCurrencyVisible(false);
+}

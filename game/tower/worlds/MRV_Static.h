@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/base/CValue.h"
 
+class CapsuleMover;
 class MRV_World_Selection;
 class TessarCharacter;
 
@@ -10,10 +11,16 @@ inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, co
 inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
 
 inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
+inline Ref<CapsuleMover> PlayerController;
+void SetPlayer(Ref<TessarCharacter> player);
+void SetLockPlayer(bool locked); // where he stands, hangs or falls
+bool IsStableOnGround();         // the player
 
 inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 
 inline Event<> OnClimbStarted;
 inline Event<float> OnHeightChanged;           // displayed metres, in every frame
+inline Event<double> OnRewardChanged;          // coins that his climb is worth so far
+inline Event<float> OnJumpOffLadderInHeight;
 inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
 } // namespace MRV_Static

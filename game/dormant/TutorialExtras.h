@@ -1,0 +1,37 @@
+// Lessons that name themselves in content, and one that shows a place by going there.
+#pragma once
+#include "engine/scene/Asset.h"
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "game/tower/lessons/DataTutorial.h"
+
+class Tutorial_Config : public Asset {
+    ASSET(Tutorial_Config, Asset)
+public:
+    int ID() const { return _ID; }
+    Tutorial_Type Type() const { return _type; }
+
+private:
+    int _ID = 0;
+    Tutorial_Type _type = Tutorial_Type::Climb;
+};
+
+// Takes the eye somewhere, lets it look, and brings it back.
+class CameraTutorial : public Component {
+    COMPONENT(CameraTutorial, Component)
+public:
+    Tween Play(Ref<SceneObject> target) { return Play(target->position(), target->euler()); }
+    Tween Play(vec3 position, vec3 rotation); // degrees
+    // There it stays.
+    Tween PlayEnd() { return PlayEnd(_endCamPosition->position(), _endCamPosition->euler()); }
+    Tween PlayEnd(vec3 position, vec3 rotation);
+
+private:
+    void Hide(bool hidden);
+
+    Ref<SceneObject> _camera;
+    Ref<SceneObject> _objDeactiveWhenPlay;
+    Ref<SceneObject> _endCamPosition;
+    float _inDuration = 2, _stopDuration = 1, _outDuration = 1; // seconds
+    Tween _sequence;
+};

@@ -1,0 +1,60 @@
+#include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/World.h"
+#include "game/hub/moments/Moment.h"
+#include "game/hub/shared/FactoryPrototype.h"
+
+DESCRIBE(Tutorial_Indicator_ArrowScroll) {
+    NEEDED(_arrow, _mark)
+    FIELDS(_every, _speed)
+}
+
+bool Tutorial_Indicator_ArrowScroll::EnsureInstance() {
+    if (!_INS) _INS = World::instantiate(FactoryPrototype::TutorialArrow())->get<Tutorial_Indicator_ArrowScroll>();
+    return bool(_INS);
+}
+void Tutorial_Indicator_ArrowScroll::Show(const PointingInput& input) {
+    if (!EnsureInstance()) return;
+    _INS->object().setActive(true);
+    _INS->Draw(input);
+}
+void Tutorial_Indicator_ArrowScroll::Hide() {
+    if (_INS) _INS->object().setActive(false);
+}
+
+Ref<SceneObject> Tutorial_Indicator_ArrowScroll::ArrowAt(size_t number) {
+    if (_arrows.empty()) _arrows.push_back(_arrow);
+    if (number == _arrows.size()) _arrows.push_back(World::copy(_arrow, &object()));
+    return _arrows[number];
+}
+
+void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
+    vec3 start = input.Start, end = input.End;
+    // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
+    const Ref<Camera> eye = Camera::main();
+    const float near = eye ? std::clamp(glm::distance(eye->object().position(), end) / 14 - 0.12f, 0.3f, 1.0f) : 1;
+    const float size = near * input.LocalScale;
+    _mark->setPosition(end + axisUp * size * float(2.8 + 0.35 * std::abs(std::sin(gameClock.time * 4))));
+    _mark->setLocalScale(vec3(size));
+    if (input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
+    const float length = glm::distance(start, end) - input.OffsetEnd;
+    const bool isQuiet = Moment::isOn();
+    _mark->setActive(!isQuiet);
+    size_t shown = 0;
+    if (length > input.OffsetStart && !isQuiet) {
+        constexpr size_t most = 24;
+        const vec3 ahead = glm::normalize(end - start);
+        // They grow out of the start and shrink into the goal.
+        float at = input.OffsetStart + float(std::fmod(gameClock.time * _speed, _every));
+        for (; at < length && shown < most; at += _every) {
+            Ref<SceneObject> arrow = ArrowAt(shown++);
+            arrow->setActive(true);
+            arrow->setPose(start + ahead * at, lookRotation(ahead));
+            const float grown = clamp01(std::min(at - input.OffsetStart, length - at) / _every);
+            arrow->setLocalScale(vec3(grown * input.LocalScale));
+        }
+    }
+    for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
+}

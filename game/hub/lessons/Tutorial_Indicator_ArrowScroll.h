@@ -1,0 +1,31 @@
+// The arrows that run over the ground to a place, and the large one that hops over it.
+#pragma once
+#include "engine/scene/Component.h"
+
+struct PointingInput {
+    vec3 Start{0}, End{0};
+    float OffsetStart = 0.5f, OffsetEnd = 0; // metres from them to where the arrows begin and end
+    bool UseLowestY = true;                  // flat, at the lower of the two heights
+    float LocalScale = 1;
+};
+
+class Tutorial_Indicator_ArrowScroll : public Component {
+    COMPONENT(Tutorial_Indicator_ArrowScroll, Component)
+public:
+    static void Show(const PointingInput& input); // for this frame on
+    static void Hide();
+    static bool EnsureInstance(); // made on first use in each scene
+
+private:
+    void Draw(const PointingInput& input);
+    Ref<SceneObject> ArrowAt(size_t number);
+
+    inline static Ref<Tutorial_Indicator_ArrowScroll> _INS;
+
+    Ref<SceneObject> _arrow; // the first one; the others are copies of it
+    Ref<SceneObject> _mark;  // hops over the goal
+    float _every = 2.2f;     // metres from one to the next
+    float _speed = 2;        // metres a second at which they run ahead
+    std::vector<Ref<SceneObject>> _arrows;
+};
+using TutorialArrowScroll = Tutorial_Indicator_ArrowScroll;

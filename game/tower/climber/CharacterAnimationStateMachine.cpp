@@ -1,0 +1,41 @@
+#include "game/tower/climber/CharacterAnimationStateMachine.h"
+
+#include "engine/base/Clock.h"
+#include "game/tower/climber/CharacterAnimationIntegrator.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+
+namespace RiridAzaDuvu::Character::Animation {
+
+DESCRIBE(CharacterAnimationStateMachine) {}
+
+void CharacterAnimationStateMachine::onCreate() {
+    motor = get<Movement::CharacterMotor>();
+    climbController = get<Movement::ClimbController>();
+    animationIntegrator = get<CharacterAnimationIntegrator>();
+}
+
+void CharacterAnimationStateMachine::onFrame() {
+    if (!motor || !climbController) return;
+    ChangeState(climbController->IsClimbing() ? AnimationState::Climbing
+                : motor->IsGrounded()         ? AnimationState::GroundMovement
+                : motor->IsRising()           ? AnimationState::Jumping
+                                              : AnimationState::Falling);
+}
+
+void CharacterAnimationStateMachine::ChangeState(AnimationState state) {
+    if (state == currentState) return;
+    OnStateExit(currentState);
+    previousState = std::exchange(currentState, state);
+    stateEnterTime = gameClock.time;
+    OnStateEnter(state);
+    OnStateChanged(state, previousState);
+    if (animationIntegrator) animationIntegrator->ForceUpdateParameters();
+}
+
+float CharacterAnimationStateMachine::TimeInCurrentState() const { return float(gameClock.time - stateEnterTime); }
+bool CharacterAnimationStateMachine::IsInAnyState(const std::vector<AnimationState>& states) const {
+    return std::ranges::count(states, currentState);
+}
+
+} // namespace RiridAzaDuvu::Character::Animation

@@ -1,0 +1,71 @@
+#include "game/tower/climber/Character_Vfx.h"
+
+#include "engine/base/Clock.h"
+#include "game/hub/moments/Moment.h"
+#include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/ClimbFatigueSystem.h"
+#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/PlayerMovement.h"
+
+using namespace RiridAzaDuvu::Character::Movement;
+
+DESCRIBE(Character_Vfx) {
+    FIELDS(_vfxFalldown, _upRush, _sweat)
+    OPERATIONS(Rung)
+}
+
+void Character_Vfx::onCreate() {
+    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky"})
+        Impact::expect(impact);
+    const Ref<::TessarCharacter> climber = TessarCharacter();
+    if (!climber || !climber->IsPlayer()) return setEnabled(false);
+    motor = climber->Motor();
+    climbController = climber->get<ClimbController>();
+    motor->OnJump.add(this, [this] { Play("jump"); });
+    motor->OnLanded.add(this, &Self::Land);
+    climbController->OnClimbEnd.add(this, [this] {
+        constexpr float cracks = 250; // displayed metres
+        const float height = TessarCharacter()->CaculateClimbHeightNormalize(0.3f);
+        _landingVolumn = std::max(0.2f, height);
+        _vfxScale = 1 + 2 * height;
+        _isEnabledGroundCrack = TessarCharacter()->HeightTracker()->CurrentHeight() > cracks;
+    });
+    climber->PlayerMovement()->OnClimbJump.add(this, [this] { Play("jump_off"); });
+}
+
+void Character_Vfx::onFrame() {
+    constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
+    _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
+    _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
+    _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
+    const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
+    _sweat->setActive(fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None);
+}
+
+void Character_Vfx::Play(const std::string& impact, ImpactOptions options) {
+    constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
+    options.tint = Color::hex(0xD8B08C);
+    options.figure = &object();
+    Impact::play(impact, object().position() + axisUp * paving, options);
+}
+
+// The clip goes on for a moment when the ladder is let go.
+void Character_Vfx::Rung() {
+    if (climbController && climbController->IsClimbing()) Play("rung");
+}
+
+// The higher he has let go of the ladder, the more is heard, felt and thrown about.
+void Character_Vfx::Land(bool hasJustClimbed) {
+    const float speed = -motor->Velocity().y;
+    if (speed < 3.5f) return;
+    if (speed >= 13 && !hasJustClimbed) return Play("land_hard");
+    Play("land", {.strength = std::min(1.f, speed / 8)});
+    if (!hasJustClimbed) return;
+    const bool isGreat = _landingVolumn >= 0.5f;
+    if (isGreat) Moment::play("great_landing");
+    Play(isGreat                 ? "land_sky"
+         : _isEnabledGroundCrack ? "land_crack"
+                                 : "land_climb",
+         {.strength = 0.6f + 0.2f * _vfxScale, .size = _vfxScale, .loudness = _landingVolumn});
+}

@@ -1,0 +1,24 @@
+// Hands on the rungs, feet off the ground, air that rushes past and the landing are seen, heard and felt. It sits on a
+// climber's figure, whose animation tells of each rung.
+#pragma once
+#include "game/core/impact/Impact.h"
+#include "game/tower/climber/TessarCharacter.h"
+
+class Character_Vfx : public TessarCharacter_Component {
+    COMPONENT(Character_Vfx, TessarCharacter_Component)
+    void onCreate() override;
+    void onFrame() override;
+    void Rung();
+    void Land(bool hasJustClimbed);
+    void Play(const std::string& impact, ImpactOptions options = {});
+
+    Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
+    Ref<SceneObject> _sweat;                // seen while he is tired
+
+    Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;
+    Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;
+    float _fastFallElapsedTime = 0; // seconds
+    // By the height where the last climb ended.
+    float _landingVolumn = 0.2f, _vfxScale = 1; // up to 1 and 3
+    bool _isEnabledGroundCrack = false;
+};
