@@ -13,7 +13,7 @@
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
-using namespace RiridAzaDuvu;
+namespace Character = RiridAzaDuvu::Character;
 using Character::Movement::ClimbController;
 
 namespace {
@@ -31,7 +31,7 @@ const std::string climber = std::string(ground) +
 TEST_F(SpareTest, TheOrbitCameraKeepsItsDistance) {
     Ref<SceneObject> yard = make(climber + " }\n/Eye.OrbitCameraController.returnToOriginalAfterClimb: true");
     const Ref<SceneObject> hero = yard->find("Climber"), eye = yard->find("Eye");
-    const auto camera = eye->get<CameraView::OrbitCameraController>();
+    const auto camera = eye->get<RiridAzaDuvu::CameraView::OrbitCameraController>();
     const auto away = [&] { return distance(eye->position(), hero->position() + axisUp); };
     run(1.5);
     EXPECT_NEAR(away(), 5, 0.1);
@@ -55,7 +55,7 @@ TEST_F(SpareTest, TheOrbitCameraKeepsItsDistance) {
 }
 
 TEST_F(SpareTest, LaddersShowTheirHeightByColours) {
-    std::string parts = "Ladder.ladderContainer: /Parts\n/Parts: {\n";
+    std::string parts = "Enviroment.Ladder.ladderContainer: /Parts\n/Parts: {\n";
     for (int i = 0; i < 45; i++) parts += "/P" + std::to_string(i) + ".ModelRenderer: {}\n";
     const Ref<SceneObject> object = make(parts + "}");
     const auto ladder = object->get<Enviroment::Ladder>();

@@ -23,13 +23,15 @@ void HandHint::Show() {
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
+    _stick = object().getAbove<Joystick>();
     _hand->setActive(false);
     if (preferences().getInt(Key())) object().setActive(false);
 }
 
 void HandHint::onFrame() {
-    if (_button->state() == ButtonState::Pressed) return Learned();
+    if (_stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    _idle = isBusy || PopupManager::Count() || Moment::isOn() ? 0 : _idle + gameClock.unscaledDeltaTime;
-    _hand->setActive(_idle > _patience);
+    const bool isLater = PopupManager::Count() || Moment::isOn();
+    _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
+    _hand->setActive(!isLater && _idle > _patience);
 }

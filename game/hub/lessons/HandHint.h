@@ -1,9 +1,10 @@
-// Lies in a button and taps it, for newcomers who do nothing because they don't know what to do. The first press ends
-// it for good.
+// Lies in a button and taps it, or in a stick and pushes it, for newcomers who do nothing because they don't know what
+// to do. Their first press or push ends it for good.
 //
 //   /Chew/Hint: { extends: hub/lessons/hand, HandHint.lesson: chew }
 #pragma once
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Joystick.h"
 
 class HandHint : public Component {
     COMPONENT(HandHint, Component)
@@ -18,7 +19,8 @@ private:
 
     std::string _lesson; // remembered by this name
     Ref<SceneObject> _hand;
-    float _patience = 3.5f; // seconds without a touch
+    float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;
-    Ref<Button> _button;
+    Ref<Button> _button; // one of them
+    Ref<Joystick> _stick;
 };

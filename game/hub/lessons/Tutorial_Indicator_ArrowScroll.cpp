@@ -30,6 +30,25 @@ Ref<SceneObject> Tutorial_Indicator_ArrowScroll::ArrowAt(size_t number) {
     return _arrows[number];
 }
 
+void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotation, float size) {
+    Ref<SceneObject> arrow = ArrowAt(number);
+    arrow->setActive(true);
+    arrow->setPose(place, rotation);
+    arrow->setLocalScale(vec3(size));
+}
+
+// Whoever looks elsewhere sees an arrow beside him: turn round that way.
+bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, size_t number, const PointingInput& input) {
+    constexpr float inSight = 55; // degrees to each side
+    const vec3 look = eye.object().forward();
+    const float off = shortestAngle(yawOf(look), yawOf(input.End - eye.object().position()));
+    if (std::abs(off) < inSight) return false;
+    const vec3 aside = eye.object().right() * std::copysign(1.f, off);
+    const float away = 1.2f + 0.3f * float(std::abs(std::sin(gameClock.time * 4)));
+    Place(number, input.Start + axisUp * 1.3f + aside * away, lookRotation(aside, -look), 0.8f * input.LocalScale);
+    return true;
+}
+
 void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     vec3 start = input.Start, end = input.End;
     // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
@@ -46,15 +65,16 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     if (length > input.OffsetStart && !isQuiet) {
         constexpr size_t most = 24;
         const vec3 ahead = glm::normalize(end - start);
+        // They lean to the eye, from whichever side that looks: nobody sees them from behind.
+        const float facing = eye ? std::clamp(4 * dot(eye->object().forward(), ahead), -1.f, 1.f) : 1;
+        const quat leaning = lookRotation(ahead) * fromEuler(-50 * facing, 0, 0);
         // They grow out of the start and shrink into the goal.
         float at = input.OffsetStart + float(std::fmod(gameClock.time * _speed, _every));
         for (; at < length && shown < most; at += _every) {
-            Ref<SceneObject> arrow = ArrowAt(shown++);
-            arrow->setActive(true);
-            arrow->setPose(start + ahead * at, lookRotation(ahead));
             const float grown = clamp01(std::min(at - input.OffsetStart, length - at) / _every);
-            arrow->setLocalScale(vec3(grown * input.LocalScale));
+            Place(shown++, start + ahead * at + axisUp, leaning, grown * input.LocalScale);
         }
+        if (eye) shown += PointAside(*eye, shown, input);
     }
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

@@ -1,6 +1,9 @@
-// The arrows that run over the ground to a place, and the large one that hops over it.
+// The arrows that run over the ground to a place, and the large one that hops over it; and one beside whoever looks
+// elsewhere.
 #pragma once
 #include "engine/scene/Component.h"
+
+class Camera;
 
 struct PointingInput {
     vec3 Start{0}, End{0};
@@ -18,6 +21,8 @@ public:
 
 private:
     void Draw(const PointingInput& input);
+    bool PointAside(const Camera& eye, size_t number, const PointingInput& input);
+    void Place(size_t number, vec3 place, quat rotation, float size);
     Ref<SceneObject> ArrowAt(size_t number);
 
     inline static Ref<Tutorial_Indicator_ArrowScroll> _INS;

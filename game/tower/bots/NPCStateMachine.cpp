@@ -129,7 +129,7 @@ vec3 NPCStateMachine::TowerEntrance() const {
 }
 
 vec3 NPCStateMachine::PlaceBesideWay() const {
-    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(std::copysign(3.5f, side), 0, -3);
+    return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(std::copysign(3.5f, side), 0, -5);
 }
 
 void NPCStateMachine::ReturnToGround() {

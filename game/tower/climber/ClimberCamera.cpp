@@ -40,12 +40,26 @@ void ClimberCamera::ShowGoal() {
         glide.start(*_rig, isNear ? _lastMetres : _climbing, _rig->horizontal(), 2 * _time);
 }
 
+// He runs on though his goal lies behind him, or against a fence.
+bool ClimberCamera::IsLost(bool isLed, vec3 there) {
+    constexpr float inSight = 60, patience = 1.2f; // degrees to each side; seconds
+    const float dt = gameClock.deltaTime, went = distance(_climber->position(), lastPlace);
+    lastPlace = _climber->position();
+    const bool isPinned = went < 0.9f * motor->CurrentMoveSpeed() * dt;
+    const bool isAway = std::abs(shortestAngle(_rig->horizontal(), yawOf(there))) > inSight;
+    lost = isAway && motor->IsMoving() && (isLed || isPinned) ? lost + dt : 0;
+    if (lost < patience) return false;
+    lost = 0;
+    return true;
+}
+
 void ClimberCamera::ShowWay() {
+    if (!motor->IsGrounded() || ladder->IsClimbing()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
-    if (goal == shownGoal || !motor->IsGrounded() || ladder->IsClimbing()) return;
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
     const vec3 there = next ? next->position() - _climber->position() : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
+    if (!IsLost(bool(goal), there) && goal == shownGoal) return;
     shownGoal = goal;
     if (!next) return;
     // Whoever pushes the stick up gets there, as at the start. A tower on his right gets that side of the picture.

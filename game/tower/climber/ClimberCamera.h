@@ -1,6 +1,7 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, looks at the horizon when
 // he stands on the roof, and goes back when he is on the ground again. With speed it sees more, and in a fall it rises
-// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs.
+// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs, and not for
+// long away from where he is led.
 #pragma once
 #include "engine/camera/RingGlide.h"
 
@@ -18,6 +19,7 @@ class ClimberCamera : public Component {
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
     void ShowWay();  // that newcomers are led, and then back to the ladder
+    bool IsLost(bool isLed, vec3 there);
 
     Ref<SceneObject> _climber, _top;
     OrbitRig::Ring _climbing; // in place of the rig's bottom ring
@@ -37,6 +39,8 @@ class ClimberCamera : public Component {
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksUp = false;
+    vec3 lastPlace{0};
+    float lost = 0; // seconds
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 

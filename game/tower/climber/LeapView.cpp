@@ -13,25 +13,28 @@ DESCRIBE(LeapView) { FIELDS(_place) }
 void LeapView::onFirstFrame() {
     motor = get<Movement::CharacterMotor>();
     ladder = get<Movement::ClimbController>();
-    get<Movement::PlayerMovement>()->OnClimbJump.add(this, &Self::Begin);
+    get<Movement::PlayerMovement>()->OnClimbJump.add(this, [this] { Begin(-ladder->LadderDirection()); });
 }
 
-void LeapView::Begin() {
+void LeapView::Begin(vec3 ahead) {
     constexpr float worthIt = 8; // metres
     const Ref<Camera> camera = Camera::main();
     if (object().position().y < worthIt || !camera) return;
     isLeaping = true;
     if (part > 0) return; // still on the way back from the last leap
-    const vec3 ahead = ladder->LadderDirection();
     MomentEye::Place place = _place; // on the side where the player looks from
     if (shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle())) < 0) place.turn = -place.turn;
     eye.begin(place, Middle(), Middle() + ahead);
 }
 
 void LeapView::onAfterFrame() {
+    constexpr float noHop = -15; // metres a second
     // Back as he lands: the moment of a great landing begins from there.
     const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
-    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) isLeaping = false;
+    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing())
+        isLeaping = false;
+    else if (!isLeaping && motor->Velocity().y < noHop)
+        Begin(object().forward());
     const float time = (isLeaping ? _place.there : _place.back) / 1000;
     part = moveTowards(part, isLeaping ? 1 : 0, gameClock.deltaTime / time);
     eye.show(Middle(), ease(Ease::InOutSine, part));

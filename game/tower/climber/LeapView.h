@@ -1,5 +1,5 @@
-// Whoever leaps off a tower is seen from beside it, with nothing but air behind him. Only the picture goes there: who
-// still pushes ahead comes back to the ladder.
+// Whoever leaps off a tower, its ladder or its roof, is seen from before him, with nothing but air behind him. Only the
+// picture goes there: who still pushes ahead comes back to the ladder.
 #pragma once
 #include "game/hub/moments/MomentEye.h"
 
@@ -13,10 +13,10 @@ class LeapView : public Component {
     COMPONENT(LeapView, Component)
     void onFirstFrame() override;
     void onAfterFrame() override;
-    void Begin();
+    void Begin(vec3 ahead); // the way he looks
     vec3 Middle() const { return object().position() + axisUp * 0.9f; }
 
-    MomentEye::Place _place; // its turn is from the way ahead on the ladder, to either side
+    MomentEye::Place _place; // its turn is from the way he looks, to either side
 
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> ladder;

@@ -11,6 +11,7 @@ namespace RiridAzaDuvu::Character {
 namespace Movement {
 class AutoClimbController;
 class CharacterMotor;
+class ClimbController;
 class CoinRewardCalculator;
 class HeightTracker;
 class PlayerMovement;

@@ -2,6 +2,7 @@
 
 #include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/worlds/MRV_Static.h"
 
@@ -14,10 +15,12 @@ void UIButtonJumpOff::onCreate() {
 }
 void UIButtonJumpOff::Animated() {
     Stop();
+    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->Show();
     _sequence = tween(scaleTo(&object(), 1.1f, 0.5f).ease(Ease::Linear).loops(-1, LoopKind::BackAndForth));
     _sequence.endWith(this);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();
     object().setLocalScale(vec3(1));
+    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->object().setActive(false);
 }
