@@ -33,7 +33,8 @@ void Character_Sfx::onCreate() {
 }
 
 void Character_Sfx::onFirstFrame() {
-    for (auto [config, sound] : {std::pair(_sfxFootsteps, &_asFootsteps), {_sfxClimb, &_asClimb}, {_sfxWind, &_asWind}}) {
+    for (auto [config, sound] :
+         {std::pair(_sfxFootsteps, &_asFootsteps), {_sfxClimb, &_asClimb}, {_sfxWind, &_asWind}}) {
         *sound = AudioManager::Play(config, true);
         LetOut(*sound, false);
     }

@@ -81,9 +81,8 @@ void OrbitCameraController::ClimbEnded() {
 
 void OrbitCameraController::Zoom(float dt) {
     if (customZoom) {
-        const float part = customZoom->duration > 0
-                               ? clamp01(float(gameClock.time - customZoom->start) / customZoom->duration)
-                               : 1;
+        const float part =
+            customZoom->duration > 0 ? clamp01(float(gameClock.time - customZoom->start) / customZoom->duration) : 1;
         currentDistance = lerp(customZoom->from, customZoom->to, part * part * (3 - 2 * part));
         if (part >= 1) customZoom.reset();
     } else if (useSmoothing || isClimbZooming)

@@ -1,5 +1,5 @@
-// A second eye for those who climb: it keeps its distance behind its target, stays before walls, and goes back by itself
-// while the target is on a ladder.
+// A second eye for those who climb: it keeps its distance behind its target, stays before walls, and goes back by
+// itself while the target is on a ladder.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/bubblegum/character/FixedTouchField.h"
@@ -35,11 +35,11 @@ private:
 
     Ref<SceneObject> target; // the player when not given
     vec3 targetOffset{0, 1, 0};
-    float minVerticalAngle = -30, maxVerticalAngle = 60;                // degrees
-    float defaultDistance = 5, minDistance = 2, maxDistance = 10;       // metres
-    float climbingZoomDistance = 8;                                     // while the target climbs
-    bool returnToOriginalAfterClimb = false;                            // unless fingers have zoomed meanwhile
-    float climbZoomSmoothTime = 0.5f;                                   // seconds, like the others below
+    float minVerticalAngle = -30, maxVerticalAngle = 60;          // degrees
+    float defaultDistance = 5, minDistance = 2, maxDistance = 10; // metres
+    float climbingZoomDistance = 8;                               // while the target climbs
+    bool returnToOriginalAfterClimb = false;                      // unless fingers have zoomed meanwhile
+    float climbZoomSmoothTime = 0.5f;                             // seconds, like the others below
     bool useCollisionDetection = true;
     LayerMask collisionLayers{~0u};
     float collisionOffset = 0.2f, collisionRadius = 0.1f; // metres

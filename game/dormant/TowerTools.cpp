@@ -85,9 +85,8 @@ bool NPCBehaviorController::Decide() {
     const Ref<NPCStateMachine> npc = get<NPCStateMachine>();
     if (!npc) return false;
     const bool wantsWalk = npc->CurrentStateType() == NPCStateType::Idle && gameRandom.range(0.f, 1.f) < 0.7f;
-    const bool wantsUp =
-        npc->CurrentStateType() == NPCStateType::Wander && npc->CanStartClimbing() &&
-        distance(npc->object().position(), npc->TowerEntrance()) <= npc->Config().climbTriggerDistance;
+    const bool wantsUp = npc->CurrentStateType() == NPCStateType::Wander && npc->CanStartClimbing() &&
+                         distance(npc->object().position(), npc->TowerEntrance()) <= npc->Config().climbTriggerDistance;
     if (wantsWalk) npc->ChangeState(NPCStateType::Wander);
     if (wantsUp) npc->ChangeState(NPCStateType::Climb);
     return wantsWalk || wantsUp;

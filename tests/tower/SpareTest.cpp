@@ -23,9 +23,9 @@ struct SpareTest : HubTest {
 };
 // A climber on the ground before a ladder, as he stands in a tower.
 constexpr const char* ground = "/Ground: { layer: Ground, BoxCollider: { center: [0, -1, 0], size: [80, 2, 80] } }\n";
-const std::string climber = std::string(ground) +
-                            "/Climber: { extends: tower/climber, JoystickInputProvider: null, DefaultInputProvider: {}, "
-                            "/Figure.CharacterSkin_Container: null";
+const std::string climber =
+    std::string(ground) + "/Climber: { extends: tower/climber, JoystickInputProvider: null, DefaultInputProvider: {}, "
+                          "/Figure.CharacterSkin_Container: null";
 } // namespace
 
 TEST_F(SpareTest, TheOrbitCameraKeepsItsDistance) {
@@ -98,7 +98,8 @@ TEST_F(SpareTest, LandingsAreAsLoudAsTheyAreHigh) {
 }
 
 TEST_F(SpareTest, TheEyeGoesToSeeAndComesBack) {
-    const Ref<SceneObject> object = make("CameraTutorial: { camera: /Eye, objDeactiveWhenPlay: /Buttons }\n/Eye: {}\n/Buttons: {}");
+    const Ref<SceneObject> object =
+        make("CameraTutorial: { camera: /Eye, objDeactiveWhenPlay: /Buttons }\n/Eye: {}\n/Buttons: {}");
     const Ref<SceneObject> eye = object->find("Eye"), buttons = object->find("Buttons");
     object->get<CameraTutorial>()->Play({0, 5, 0}, {0, 90, 0});
     run(2.5);

@@ -24,7 +24,8 @@ void Motion::apply(Spot& spot, std::vector<ClipShape>&) {
         spot.pose.origin += spot.pose.x * (_amount * (1 - ease(Ease::OutBack, clamp01(passed / time))));
         return;
     case MotionKind::Push:
-        spot.pose.origin += spot.pose.y * (_amount * ease(Ease::OutQuad, std::fmod(std::max(0.0f, passed) / time, 1.0f)));
+        spot.pose.origin +=
+            spot.pose.y * (_amount * ease(Ease::OutQuad, std::fmod(std::max(0.0f, passed) / time, 1.0f)));
         return;
     case MotionKind::Swing: {
         constexpr float swings[] = {1, -0.5f, 0.25f, 0};

@@ -20,7 +20,8 @@ void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
 
 void Tutorial_Arrow_Manager::onAfterFrame() {
     const bool isMissing = !_input.Start || !_input.End;
-    const vec3 start = isMissing ? vec3(0) : _input.Start->position(), end = isMissing ? vec3(0) : _input.End->position();
+    const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
+               end = isMissing ? vec3(0) : _input.End->position();
     const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
     if (!isMissing && !isReached)
         return Tutorial_Indicator_ArrowScroll::Show(

@@ -37,9 +37,9 @@ public:
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
 
-    void SetBlockTargetActive(bool active);     // a touch of the lit place ends it; otherwise it goes on to the target
-    void SetBlockTargetInteractable(bool can);  // from now on
-    void SetCloseOnClick(bool closes);          // the same all round it
+    void SetBlockTargetActive(bool active);    // a touch of the lit place ends it; otherwise it goes on to the target
+    void SetBlockTargetInteractable(bool can); // from now on
+    void SetCloseOnClick(bool closes);         // the same all round it
     static vec2 WorldToCanvasPosition(const Rect& canvas, vec3 point); // as the player's eye sees it
 
 private:

@@ -9,7 +9,9 @@
 DESCRIBE(WorldManager) {}
 DESCRIBE(GameplayUI) { FIELDS(listToggleObjects) }
 
-void WorldManager::onCreate() { StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::StaticBus_GUI_SetActive); }
+void WorldManager::onCreate() {
+    StaticBus<Event_GUI_SetActive>::Subscribe(this, &WorldManager::StaticBus_GUI_SetActive);
+}
 
 void WorldManager::onFirstFrame() {
     LoadViewGameplay().forget();

@@ -28,7 +28,9 @@ float CharacterAnimationController::GetCurrentAnimationLength(int layer) {
 float CharacterAnimationController::GetCurrentAnimationTime(int layer) {
     return IsInitialized() ? animator->stateTime(layer) : 0;
 }
-bool CharacterAnimationController::IsInTransition(int layer) { return IsInitialized() && animator->inTransition(layer); }
+bool CharacterAnimationController::IsInTransition(int layer) {
+    return IsInitialized() && animator->inTransition(layer);
+}
 
 void CharacterAnimationController::ResetCachedValues() {
     lastSpeed = lastVerticalVelocity = lastClimbSpeed = {};

@@ -43,8 +43,8 @@ void CharacterAnimationIntegrator::onFrame() {
     const float dt = gameClock.deltaTime;
     smoothedSpeed = damp(smoothedSpeed, WishedSpeed(), speedVelocity, speedSmoothTime, dt);
     characterAnimator->SetSpeed(smoothedSpeed);
-    smoothedVerticalVelocity = damp(smoothedVerticalVelocity, motor->Velocity().y, verticalVelocityVelocity,
-                                    velocitySmoothTime, dt);
+    smoothedVerticalVelocity =
+        damp(smoothedVerticalVelocity, motor->Velocity().y, verticalVelocityVelocity, velocitySmoothTime, dt);
     characterAnimator->SetVerticalVelocity(smoothedVerticalVelocity);
     const bool isClimbing = climbController->IsClimbing();
     const float input = inputProvider ? inputProvider->GetClimbInput() * climbController->CurrentSpeedMultiplier() : 0;

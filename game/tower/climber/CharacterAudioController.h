@@ -41,9 +41,9 @@ private:
     void onCreate() override;
     void onFrame() override;
 
-    float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f; // seconds; running and hardly moving
+    float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f;              // seconds; running and hardly moving
     float footstepVolume = 0.7f, climbVolume = 0.6f, windVolumeMultiplier = 1; // wishes: sounds keep their own
-    std::vector<Ref<AudioConfig>> footstepSounds;                 // where the surface has none
+    std::vector<Ref<AudioConfig>> footstepSounds;                              // where the surface has none
 
     Ref<Movement::CharacterMotor> motor;
     Ref<SurfaceDetector> surfaceDetector;

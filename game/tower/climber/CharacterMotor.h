@@ -19,7 +19,7 @@ public:
     void Move(vec2 input);
     void Walk(vec3 way); // the same over the ground of the world, in metres a second
     void ApplyGravity();
-    void Jump(); // from the ground only
+    void Jump();                                                // from the ground only
     void JumpWithCustomForce(float force) { velocity = force; } // metres a second, from anywhere
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }
     void ForceResetYVelocity() { velocity = 0; }

@@ -15,7 +15,7 @@ class ClimbController : public Component {
 public:
     Event<bool> OnClimbingStateChanged, OnLadderZoneChanged;
     Event<> OnClimbStart, OnClimbEnd;
-    Event<> OnForceExit; // he has jumped off, or was carried onto the top ...
+    Event<> OnForceExit;  // he has jumped off, or was carried onto the top ...
     Event<> OnTopReached; // ... where he now stands
 
     // A ladder is in reach, straight ahead in that direction, or no longer.
@@ -56,7 +56,9 @@ public:
     float GetClimbAnimationSpeed(float climbInput) const;
 
     void SetClimbCooldown(float seconds) { climbCooldown = std::max(0.f, seconds); }
-    void SetClimbThresholds(float input, float exit) { climbInputThreshold = clamp01(input), climbExitThreshold = exit; }
+    void SetClimbThresholds(float input, float exit) {
+        climbInputThreshold = clamp01(input), climbExitThreshold = exit;
+    }
     void SetAnimationSpeedParameters(float min, float max);
     void SetUseSpeedBasedAnimation(bool use) { useSpeedBasedAnimation = use; }
 

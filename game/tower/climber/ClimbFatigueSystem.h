@@ -14,7 +14,7 @@ public:
     Event<FatigueLevel> OnFatigueLevelChanged;
 
     FatigueLevel CurrentFatigueLevel() const { return level; }
-    float CurrentSpeedMultiplier() const; // 1 while he is fresh
+    float CurrentSpeedMultiplier() const;                                                 // 1 while he is fresh
     bool IsRecovering() const { return level != FatigueLevel::None && stillSeconds > 0; } // hangs still
     float RecoveryProgress() const { return IsRecovering() ? stillSeconds / recoveryTime : 0; }
     bool IsFatigueImmune() const;

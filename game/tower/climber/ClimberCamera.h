@@ -1,7 +1,7 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, looks at the horizon when
 // he stands on the roof, and goes back when he is on the ground again. With speed it sees more, and in a fall it rises
-// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs, and not for
-// long away from where he is led.
+// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs, and not
+// for long away from where he is led.
 #pragma once
 #include "engine/camera/RingGlide.h"
 
@@ -40,7 +40,7 @@ class ClimberCamera : public Component {
     Ref<SceneObject> shownGoal;
     bool looksUp = false;
     vec3 lastPlace{0};
-    float lost = 0; // seconds
+    float lost = 0;            // seconds
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
 };
 

@@ -40,9 +40,9 @@ private:
     void onCreate() override;
     void onFrame() override { UpdateHeight(object().position()); }
 
-    float heightMultiplier = 4;    // displayed metres for one of the world
-    float heightThreshold = 0.1f;  // smaller changes are kept back ...
-    bool alwaysShowHeight = true;  // ... unless all are told, in every frame
+    float heightMultiplier = 4;     // displayed metres for one of the world
+    float heightThreshold = 0.1f;   // smaller changes are kept back ...
+    bool alwaysShowHeight = true;   // ... unless all are told, in every frame
     bool persistClimbStatus = true; // a landing changes nothing about it
 
     Ref<ClimbController> climbController;

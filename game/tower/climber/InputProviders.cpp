@@ -53,8 +53,7 @@ float AutoClimbInputProvider::GetClimbInput() const {
 
 // ---- the factory ----
 
-std::optional<InputProviderFactory::InputType>
-InputProviderFactory::GetCurrentInputType(Ref<SceneObject> climber) {
+std::optional<InputProviderFactory::InputType> InputProviderFactory::GetCurrentInputType(Ref<SceneObject> climber) {
     if (!climber) return {};
     if (climber->get<AutoClimbInputProvider>()) return InputType::AutoClimb;
     if (climber->get<DefaultInputProvider>()) return InputType::Default;

@@ -36,7 +36,7 @@ private:
 
     Ref<SceneObject> ladderTopMarker; // where soles stand on top
     LadderType ladderType = LadderType::Normal;
-    float lengthBias = 2;     // how much more the way ahead counts than the way aside
+    float lengthBias = 2;                 // how much more the way ahead counts than the way aside
     bool enablePositionCorrection = true; // whoever comes in glides before the ladder
     float ladderWidth = 0.3f;             // metres
     std::shared_ptr<ILadderPositioner> positioner = std::make_shared<DefaultLadderPositioner>();

@@ -21,7 +21,7 @@ void LeapView::Begin(vec3 ahead) {
     const Ref<Camera> camera = Camera::main();
     if (object().position().y < worthIt || !camera) return;
     isLeaping = true;
-    if (part > 0) return; // still on the way back from the last leap
+    if (part > 0) return;            // still on the way back from the last leap
     MomentEye::Place place = _place; // on the side where the player looks from
     if (shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle())) < 0) place.turn = -place.turn;
     eye.begin(place, Middle(), Middle() + ahead);

@@ -13,7 +13,5 @@ void TutorialBase::onCreate() {
     });
     Begin();
 }
-bool TutorialBase::IsPassed() const {
-    return int(Type()) < DataTutorial::Index().value() || !IsTutorialAllowed();
-}
+bool TutorialBase::IsPassed() const { return int(Type()) < DataTutorial::Index().value() || !IsTutorialAllowed(); }
 void TutorialBase::NextPhase() { DataTutorial::NextPhase(Type()); }

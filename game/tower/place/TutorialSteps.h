@@ -38,7 +38,7 @@ class Tutorial_Wings : public TutorialBase {
     void OnReached();
     void EndIfWorn();
 
-    float _height = 0; // displayed metres from which he has jumped ...
+    float _height = 0;      // displayed metres from which he has jumped ...
     double _coinReward = 0; // ... and for how much
 };
 

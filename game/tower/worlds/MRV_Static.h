@@ -19,8 +19,8 @@ bool IsStableOnGround();         // the player
 inline Ref<MRV_World_Selection> WorldSelection; // while it is open
 
 inline Event<> OnClimbStarted;
-inline Event<float> OnHeightChanged;           // displayed metres, in every frame
-inline Event<double> OnRewardChanged;          // coins that his climb is worth so far
+inline Event<float> OnHeightChanged;  // displayed metres, in every frame
+inline Event<double> OnRewardChanged; // coins that his climb is worth so far
 inline Event<float> OnJumpOffLadderInHeight;
 inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
 } // namespace MRV_Static
