@@ -23,6 +23,7 @@ public:
     bool deactiveOnClosed() const { return _deactiveOnClosed; }
     bool ignoreTimeScale() const { return _ignoreTimeScale; }
     bool isOpening() const { return _isOpening && _sequence.playing(); } // it has still to come
+    bool isClosing() const { return !_isOpening; }
     // Only code closes a locked one. While it is on top, the back key does nothing at all.
     bool isLocked() const { return _isLocked; }
     void setIsLocked(bool isLocked) { _isLocked = isLocked; }

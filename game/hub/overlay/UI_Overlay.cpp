@@ -47,11 +47,11 @@ void UI_Overlay::HideIfCalm() {
     for (size_t i = 0; i < _places.size(); i++) _currencyBars[i]->BarRectTransform()->setAnchoredPosition(_places[i]);
 }
 
-// The title and the cross of a window that reaches up to the bars stay free: there they stand above its left corner.
+// A window that reaches up to the bars stays free: there they stand beside it, one below the other.
 void UI_Overlay::PlaceAtWindow() {
     const Ref<Popup> popup = PopupManager::Top();
     const Ref<Rect> window = popup ? popup->get<Rect>() : nullptr, screen = _goCurrency->get<Rect>();
-    if (!window || !screen) return;
+    if (!window || !screen || popup->isClosing()) return;
     constexpr float sign = 58;      // stands out above the window
     constexpr vec2 margin{26, -12}; // for icons, which stand out of their bars
     const vec2 corner = screen->toLocal(window->worldCorners()[1]);

@@ -10,6 +10,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
 DESCRIBE(HatchRow) { FIELDS(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
@@ -48,10 +49,15 @@ void HatchPopup::UpdateGUI() {
     const EggMachine& machine = *Eggs().Machine;
     for (size_t i = 0; i < _items.size(); i++)
         _items[i]->Show(machine.Rates[i], Eggs().Best(machine, machine.Rates[i].Rarity));
+    _txtCost->setStyle(machine.CanAfford() ? "price" : "price_too_dear");
     _goFast->setActive(Eggs().IsFast().value());
     _goSlow->setActive(!Eggs().IsFast().value());
 }
 
+void HatchPopup::ButtonHatch_OnClick() {
+    if (!Eggs().Refusal().empty()) ButtonAnswer::Refused(_btnHatch);
+    Eggs().Start(HatchMode::Hatch);
+}
 void HatchPopup::OnClosed() { Eggs().Leave(); }
 
 void HatchPopup::ButtonFast_OnClick() {

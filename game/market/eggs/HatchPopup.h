@@ -43,7 +43,7 @@ protected:
 private:
     void UpdateGUI();
     void StandBack(bool isHatching) { _root->setActive(!isHatching); }
-    void ButtonHatch_OnClick() { Eggs().Start(HatchMode::Hatch); }
+    void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
     void ButtonFast_OnClick();
 
