@@ -459,20 +459,23 @@ void Simulation::tellTriggers() {
             for (bool second : {false, true}) tell(pair, second, what);
 }
 
-// Two things meet when they touch, and part when there is a gap: who rolls or rests meets the ground once.
+// Two things meet when they touch or push each other aside, and part when there is a gap: who rolls or rests meets the
+// ground once.
 void Simulation::tellCollisions() {
     std::vector<Meeting> now, fresh;
     for (int i = 0; i < dispatcher.getNumManifolds(); i++) {
         const btPersistentManifold& contacts = *dispatcher.getManifoldByIndexInternal(i);
-        float nearest = INFINITY;
-        for (int k = 0; k < contacts.getNumContacts(); k++)
-            nearest = std::min(nearest, contacts.getContactPoint(k).getDistance());
-        if (nearest == INFINITY) continue;
+        if (!contacts.getNumContacts()) continue;
+        bool touches = false;
+        for (int k = 0; k < contacts.getNumContacts(); k++) {
+            const btManifoldPoint& contact = contacts.getContactPoint(k);
+            touches |= contact.getDistance() < 0.002f || contact.getAppliedImpulse() > 0;
+        }
         Meeting meeting(&objectOf(contacts.getBody0()), &objectOf(contacts.getBody1()));
         if (meeting.second < meeting.first) std::swap(meeting.first, meeting.second);
         if (std::ranges::binary_search(meetings, meeting))
             now.push_back(meeting);
-        else if (nearest < 0.002f && std::ranges::find(fresh, meeting) == fresh.end())
+        else if (touches && std::ranges::find(fresh, meeting) == fresh.end())
             now.push_back(meeting), fresh.push_back(meeting);
     }
     std::sort(now.begin(), now.end());

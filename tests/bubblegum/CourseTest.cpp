@@ -89,6 +89,14 @@ TEST_F(CourseTest, JumpsAgainstATrampolineDontAddToItsThrow) {
         }
 }
 
+TEST_F(CourseTest, WhoRunsAgainstATrampolineIsThrownHoweverHeComes) {
+    for (float aside = 0; aside < 2.46f; aside += 0.35f) { // up to its corner, and past it with a shoulder
+        open(std::string(floor) + "/Trampoline: { extends: gum/stands/trampoline }\n", {aside, 1, -5});
+        Input::feedKey(Key::W, true);
+        EXPECT_TRUE(runUntil([&] { return place().y > 8; }, 2)) << aside;
+    }
+}
+
 TEST_F(CourseTest, WhoFallsStandsAtTheStartAndTheCameraWithHim) {
     open("/Start.position: [100, 1, 0]\n"
          "/Start/Floor: { layer: Ground, BoxCollider: { center: [0, -2, 0], size: [20, 2, 20] } }\n"

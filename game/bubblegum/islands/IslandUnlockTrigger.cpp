@@ -13,15 +13,15 @@ void IslandUnlockTrigger::onTriggerEnter(Ref<Collider> other) {
     if (islands->IsIslandUnlocked(islandSO->ID()))
         net->setActive(false);
     else
-        HoldUntilLanded(net, other->get<PhysicsCharacterController::CharacterManager>()).forget();
+        HoldUntilHeStands(net, other->get<PhysicsCharacterController::CharacterManager>()).forget();
     islands->UnlockIsland(islandSO);
     islands->SaveIslandData(); // too dear to be lost, whatever happens to the game
     object().setActive(false);
 }
 
-Task<> IslandUnlockTrigger::HoldUntilLanded(Ref<SceneObject> net,
-                                            Ref<PhysicsCharacterController::CharacterManager> player) {
-    co_await until([player] { return !player || player->GetGrounded(); });
+Task<> IslandUnlockTrigger::HoldUntilHeStands(Ref<SceneObject> net,
+                                              Ref<PhysicsCharacterController::CharacterManager> player) {
+    co_await until([player] { return !player || (player->GetGrounded() && !player->IsRunning()); });
     if (net) net->setActive(false);
 }
 

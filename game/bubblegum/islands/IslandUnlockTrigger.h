@@ -14,10 +14,10 @@ class IslandUnlockTrigger : public Component, public TriggerListener {
     COMPONENT(IslandUnlockTrigger, Component)
     void onTriggerEnter(Ref<Collider> other) override;
 
-    static Task<> HoldUntilLanded(Ref<SceneObject> net, Ref<PhysicsCharacterController::CharacterManager> player);
+    static Task<> HoldUntilHeStands(Ref<SceneObject> net, Ref<PhysicsCharacterController::CharacterManager> player);
 
     Ref<Items::ItemSO> islandSO;
-    Ref<SceneObject> net; // keeps who comes for the first time from flying past
+    Ref<SceneObject> net; // catches who comes for the first time and runs on and on
 };
 
 } // namespace Game::Pelodrin::Island
