@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <filesystem>
 
 #include "engine/base/Device.h"
 #include "engine/play/Game.h"
@@ -42,18 +43,37 @@ static int makeAhead(const std::string& scene) {
     return 0;
 }
 
+static int refuse(const std::string& why) {
+    std::fprintf(stderr, "wobbleyard: %s\n", why.c_str());
+    return 1;
+}
+
 int main(int count, char** words) {
     Device::prepareMemory();
-    Content::setRoot(applicationFolder() + "/content");
+    const std::string content = applicationFolder() + "/content";
+    Content::setRoot(content);
     services().analytics.valuesFile = Content::path("remote/values.json");
     GameOptions options;
     options.firstScene = "splash";
-    std::string sceneAhead;
+    std::string sceneAhead, mistake;
     std::vector<std::string> plays;
     bool check = false, drawing = true;
-    for (int i = 1; i < count; i++) {
-        std::string word = words[i];
-        auto value = [&] { return i + 1 < count ? words[++i] : ""; };
+    auto mustExist = [&](const std::string& what, bool exists) {
+        if (!exists && mistake.empty()) mistake = "there is no " + what;
+    };
+    auto existing = [&](const std::string& path) {
+        std::error_code error;
+        mustExist("'" + path + "'", std::filesystem::exists(path, error));
+        return path;
+    };
+    existing(content);
+    for (int i = 1; i < count && mistake.empty(); i++) {
+        const std::string word = words[i];
+        auto value = [&]() -> std::string {
+            if (i + 1 < count && words[i + 1][0] != '-') return words[++i];
+            mistake = word + " needs a word behind it; see --help";
+            return {};
+        };
         if (word == "--check")
             check = true;
         else if (word == "--ahead")
@@ -63,23 +83,25 @@ int main(int count, char** words) {
         else if (word == "--undrawn")
             drawing = false;
         else if (word == "--content")
-            Content::addRoot(value());
+            Content::addRoot(existing(value()));
         else if (word == "--data")
             options.dataFolder = value();
         else if (word == "--remote")
-            services().analytics.valuesFile = value();
+            services().analytics.valuesFile = existing(value());
         else if (word == "--scene")
             options.firstScene = value();
         else if (word.ends_with(".play"))
-            plays.push_back(word);
-        else {
-            std::fputs(usage, word == "--help" ? stdout : stderr);
-            return word == "--help" ? 0 : 2;
-        }
+            plays.push_back(existing(word));
+        else if (word == "--help")
+            return std::fputs(usage, stdout), 0;
+        else
+            mistake = "there is no '" + word + "'; see --help";
     }
+    for (const std::string& scene : {options.firstScene, sceneAhead})
+        mustExist("scene '" + scene + "'", scene.empty() || Content::exists("scenes/" + scene));
+    if (!mistake.empty()) return refuse(mistake);
     if (check) return checkContent();
     if (!sceneAhead.empty()) return makeAhead(sceneAhead);
     if (!plays.empty()) return runPlays(plays, options.firstScene, drawing) ? 1 : 0;
-    playInWindow(options);
-    return 0;
+    return playInWindow(options) ? 0 : refuse("there is no display to play on");
 }

@@ -28,6 +28,14 @@ make_models() {
     done
 }
 
+# The licences of all that goes along.
+gather_licences() {
+    for package in $(sed -n 's/^| `\([^`]*\)` .*/\1/p' docs/LICENCES.md); do
+        printf '\n======== %s ========\n\n' "$package"
+        cat "/usr/share/doc/$package/copyright" || return 1
+    done
+}
+
 # What belongs together lies in a folder that is named after it, so that no page gets a part of another version.
 make_page() {
     stage=build/browser/files whole=build/browser/page
@@ -49,6 +57,7 @@ make_page() {
     rm -rf "$page"
     mkdir -p "$page"
     cp cmake/phone/page/icon.png cmake/phone/page/manifest.webmanifest "$page"
+    gather_licences >"$page/licences.txt" || return 1
     kept="'./', 'index.html', 'icon.png', 'manifest.webmanifest'$(for file in "$whole"/*; do case $file in *.models) ;; *) printf ", '%s'" "$version/${file##*/}" ;; esac; done)"
     sed "s/VERSION/$version/" cmake/phone/page/index.html >"$page/index.html"
     sed "s/VERSION'/$version'/; s|FILES|[$kept]|" cmake/phone/page/offline.js >"$page/offline.js"
@@ -62,7 +71,7 @@ make_apk() {
     cp -r cmake/phone/android/res "$parts"
     mkdir "$parts/res/drawable"
     cp "$page/icon.png" "$parts/res/drawable"
-    cp -r "$page/index.html" "$page/icon.png" "$page/$version" "$parts/assets"
+    cp -r "$page/index.html" "$page/icon.png" "$page/licences.txt" "$page/$version" "$parts/assets"
     jars=/usr/share/java
     java -cp "$jars/smali.jar:$jars/smali-util.jar:$jars/dexlib2.jar:$jars/jcommander.jar:$jars/antlr3-runtime.jar:$jars/guava.jar" \
         org.jf.smali.Main assemble --api 24 --output "$parts/classes.dex" cmake/phone/android/*.smali || return 1

@@ -66,12 +66,17 @@ void endGame() {
     Screen::close();
 }
 
-void playInWindow(const GameOptions& options) {
+bool playInWindow(const GameOptions& options) {
     AudioMixer::instance().open(AudioOutput::Speakers);
     Files::writesBesideFrames = Helper::hasThreads();
     Application::setOpener(Device::openAddress);
     Ahead::begin();
     beginGame(options);
+    auto end = [] {
+        endGame();
+        AudioMixer::instance().close();
+    };
+    if (!Screen::isOpen() || Screen::hidden()) return end(), false;
     // What a new scene takes to be built and first drawn isn't time that passes in it: its first movements would jump.
     auto isNew = std::make_shared<bool>(true);
     auto token = Scenes::activeChanged.add([isNew](const SceneInfo&, const SceneInfo&) { *isNew = true; });
@@ -84,9 +89,9 @@ void playInWindow(const GameOptions& options) {
         last = std::exchange(*isNew, false) ? realTime() : now;
         return !Application::quitAsked();
     };
-    Device::run(frame, [token] {
+    Device::run(frame, [token, end] {
         Scenes::activeChanged.remove(token);
-        endGame();
-        AudioMixer::instance().close();
+        end();
     });
+    return true;
 }

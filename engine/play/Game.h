@@ -15,5 +15,5 @@ void beginGame(const GameOptions& options);
 void runGameFrame(double seconds);
 void endGame();
 
-// With a window, until the player ends it.
-void playInWindow(const GameOptions& options);
+// With a window, until the player ends it. False when there is no display for one.
+bool playInWindow(const GameOptions& options);

@@ -17,8 +17,8 @@ struct State {
     std::vector<Component*> waiting; // for their first frame
     std::vector<SceneObject*> dyingObjects, deadObjects;
     std::vector<Component*> dyingComponents, deadComponents;
-    HookList lists[3];                 // of step, frame and after-frame hooks
-    std::vector<Component*> runningOf; // by the number of their class: the one switched on last
+    HookList lists[3];                                // of step, frame and after-frame hooks
+    std::vector<std::vector<Ref<Component>>> running; // by the number of their class, as they were switched on
     size_t live = 0;
     int depth = 0; // of hooks inside others
 };
@@ -55,14 +55,23 @@ template<class F> void Lifecycle::guarded(Component& component, const char* hook
 
 // ---- lists of hooks ----
 
+static bool hasStopped(const Ref<Component>& c) { return !c || !c->running(); }
+
 Component* Lifecycle::runningOf(const ClassInfo& type) {
-    return type.number < state().runningOf.size() ? state().runningOf[type.number] : nullptr;
+    if (type.number >= state().running.size()) return nullptr;
+    auto& known = state().running[type.number];
+    while (!known.empty() && hasStopped(known.back())) known.pop_back();
+    return known.empty() ? nullptr : known.back().get();
 }
 
 void Lifecycle::join(Component& c) {
-    auto& running = state().runningOf;
-    if (running.size() <= c.info->number) running.resize(c.info->number + 1);
-    running[c.info->number] = &c;
+    if (state().running.size() <= c.info->number) state().running.resize(c.info->number + 1);
+    auto& known = state().running[c.info->number];
+    if (known.size() == known.capacity()) { // those that have stopped go now and then
+        std::erase_if(known, hasStopped);
+        known.reserve(known.size() * 2 + 1);
+    }
+    known.emplace_back(&c);
     unsigned hooks = c.info->hooks;
     if (!c.isStarted) {
         if (hooks & Component::FirstFrame) {
@@ -80,7 +89,6 @@ void Lifecycle::join(Component& c) {
 }
 
 void Lifecycle::leave(Component& c) {
-    if (runningOf(*c.info) == &c) state().runningOf[c.info->number] = nullptr;
     for (int i = 0; i < 3; i++) {
         if (c.listIndex[i] == ~0u) continue;
         state().lists[i].byOrder[c.info->order][c.listIndex[i]] = nullptr;

@@ -98,7 +98,7 @@ template<class T> bool isReady(const std::future<T>& result) {
 bool isBegun(const Order& order) { return order.sitter || order.sticker.valid(); }
 
 // What is shown already comes first and several at once; the others take their time.
-const Frame::Part seating(Phase::Layout, [] {
+void seat() {
     if (orders.empty() || !Screen::isOpen()) return;
     std::ranges::stable_partition(orders, &Order::isShown);
     const ptrdiff_t atOnce = orders.front().isShown ? 3 : 1; // leave the game some cores
@@ -113,7 +113,8 @@ const Frame::Part seating(Phase::Layout, [] {
         renderer->setModel(order.model);
         renderer->setBlob(0);
     }
-});
+}
+const Frame::Part seating(Phase::Layout, seat);
 const Frame::Part taking(
     Phase::Draw,
     [] {
@@ -125,7 +126,7 @@ const Frame::Part taking(
                 if (!sticker.pixels.empty()) keep(sticker, file);
                 return sticker;
             });
-            World::destroy(order.sitter);
+            World::destroyNow(order.sitter); // the next one may sit there in the same frame
         }
         std::erase_if(orders, [](Order& order) {
             if (!isReady(order.sticker)) return false;
@@ -144,6 +145,14 @@ void paintAhead(const std::string& icon) {
         orders.push_back({icon, *model, false, nullptr, {}});
 }
 const Ahead::Kind iconsAhead("icon", paintAhead, Ahead::OnTheWay);
+
+// What a file has kept; without one the picture is taken.
+void settle(const std::string& icon, const std::string& model, StickerPicture kept) {
+    if (kept.pixels.empty())
+        orders.push_back({icon, model, true, nullptr, {}});
+    else
+        finished[icon] = std::move(kept);
+}
 } // namespace
 
 bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::string& model) {
@@ -163,17 +172,18 @@ bool ModelIcons::ready(Painter& painter, const std::string& icon, const std::str
     auto [kept, isNew] = reading.try_emplace(icon);
     if (isNew) kept->second = Helper::ask([file = fileOf(icon, model)] { return readKept(file); });
     if (!isReady(kept->second)) return false;
-    StickerPicture picture = kept->second.get();
+    settle(icon, model, kept->second.get());
     reading.erase(kept);
-    if (picture.pixels.empty()) {
-        orders.push_back({icon, model, true, nullptr, {}});
-        return false;
-    }
-    painter.addSticker(icon, std::move(picture));
-    return true;
+    return ready(painter, icon, model);
 }
 
-bool ModelIcons::finishReading() {
-    for (auto& [icon, kept] : reading) kept.wait();
-    return !reading.empty();
+bool ModelIcons::hurry() {
+    for (auto& [icon, kept] : reading) settle(icon, *Theme::modelOf(icon), kept.get());
+    const bool isMissing = !std::exchange(reading, {}).empty() || std::ranges::any_of(orders, &Order::isShown);
+    for (Order& order : orders) {
+        if (order.isShown) ModelRenderer::waitFor(order.model);
+        if (order.sticker.valid()) order.sticker.wait();
+    }
+    seat();
+    return isMissing;
 }

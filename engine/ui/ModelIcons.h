@@ -8,6 +8,6 @@ class Painter;
 namespace ModelIcons {
 // True when the painter has the icon. If not, its picture is taken in one of the next frames.
 bool ready(Painter& painter, const std::string& icon, const std::string& model);
-// For pictures of a moment: waits for the files of icons that were asked for. False when there are none.
-bool finishReading();
+// For pictures of a moment: the next one shows more of the icons that elements wait for. False when none is missing.
+bool hurry();
 } // namespace ModelIcons

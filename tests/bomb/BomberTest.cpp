@@ -168,6 +168,20 @@ TEST_F(BomberTest, BlastsBowlPinsOverUntilTheGroundIsRenewed) {
     EXPECT_LT(pin->position().x, 24) << "it left the field";
 }
 
+TEST_F(BomberTest, LeapsAfterBombsThatBurstFarBelow) {
+    const auto depthAfter = [&](vec3 blast) {
+        thrower->PerformDig(blast, -axisUp);
+        run(1.5);
+        return -bomber->position().y;
+    };
+    EXPECT_LT(depthAfter({4, -1, 0}), 0) << "a crater beside him";
+    EXPECT_GT(depthAfter({4, -4, 0}), 4);
+    EXPECT_GT(depthAfter({0, -8, 0}), 8) << "in a hole nothing else is left to do";
+    bomber->get<ReturnToSurfaceController>()->ReturnToSurface();
+    run(0.5);
+    EXPECT_LT(depthAfter({4, -4, 0}), 0) << "he has just come up";
+}
+
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});

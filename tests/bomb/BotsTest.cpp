@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
+#include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"
 #include "game/dig/place/GiantThing.h"
@@ -75,6 +76,22 @@ TEST_F(BombBotsTest, RivalsPlayOnAndHarmNobody) {
         EXPECT_LT(glm::distance(rival.object->position(), vec3(4, 0, -15)), 12);
     }
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BombBotsTest, RivalsBlastWhereNobodyIsDisturbed) {
+    Ref<SceneObject> world = World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.1);
+    const auto ground = World::find<RivalGround>();
+    const vec3 player = World::findByTag("Player")->position(), free(15, 0, 15);
+    constexpr float radius = 2.4f;
+    EXPECT_TRUE(ground->MayOpen(free, radius));
+    EXPECT_TRUE(ground->MayThrow(free - vec3(4, 0, 0), free, radius));
+    const std::pair<vec3, const char*> closed[] = {{player + vec3(4, 0, 0), "under the player"},
+                                                   {world->find("Market")->position(), "before the market"},
+                                                   {free - axisUp * 4.f, "where he digs"}};
+    for (const auto& [place, what] : closed) EXPECT_FALSE(ground->MayOpen(place, radius)) << what;
+    EXPECT_FALSE(ground->MayThrow(player + vec3(9, 0, 0), player - vec3(9, 0, 0), radius)) << "over his head";
+    EXPECT_FALSE(ground->MayThrow(free, {26, 0, 15}, radius)) << "from the rim it would come back";
 }
 
 TEST_F(BombBotsTest, RivalsCratersCloseWhereThePlayerHasNotBlasted) {

@@ -1,5 +1,6 @@
 #include "game/dig/scene/INPCSpawner.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/dig/DiggerTest.h"
 
@@ -34,4 +35,15 @@ TEST_F(DiggerTest, BotsOfTheBombGameReachTheBottomToo) {
     EXPECT_EQ(bombers->returns, 0);
     run(0.2);
     EXPECT_EQ(bombers->returns, 1);
+}
+
+TEST_F(DiggerTest, OnlyTheFirstCupIsCelebrated) {
+    for (bool isFirst : {true, false}) {
+        digger->setPosition({0, -36, 0});
+        run(0.1);
+        EXPECT_EQ(Moment::isOn(), isFirst);
+        run(15);
+        EXPECT_FALSE(Moment::isOn());
+        EXPECT_GT(digger->position().y, 0);
+    }
 }

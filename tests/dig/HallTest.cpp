@@ -1,14 +1,15 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "tests/dig/WorldScenes.h"
 #include "tests/hub/HubTest.h"
 
-struct HallTest : HubTest, testing::WithParamInterface<const char*> {};
+struct HallTest : HubTest, testing::WithParamInterface<std::string> {};
 
 // Whoever comes down to the hall's floor has time to look round: one more dig leads to the bottom. Then the hall is
 // whole again, like all the ground.
 TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
-    Ref<SceneObject> place = World::instantiate(Template::load(std::string("scenes/") + GetParam()));
+    Ref<SceneObject> place = World::instantiate(Template::load("scenes/" + GetParam()));
     Ref<SceneObject> digger = place->find("Digger"), hall = place->find("Hall"), cup = hall->find("Things/Cup");
     auto pickaxe = digger->get<DiggerMode::Character::Movement::DigController>();
     Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
@@ -35,4 +36,4 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
         EXPECT_EQ(ground->field().hash(), whole);
     }
 }
-INSTANTIATE_TEST_SUITE_P(Worlds, HallTest, testing::Values("dig_1", "dig_2", "dig_3", "dig_4"));
+INSTANTIATE_TEST_SUITE_P(Worlds, HallTest, testing::ValuesIn(worldScenes(false)));

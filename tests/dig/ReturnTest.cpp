@@ -3,16 +3,17 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "tests/dig/WorldScenes.h"
 #include "tests/hub/HubTest.h"
 
 using namespace DiggerMode::Character;
 
 // Whoever is brought back to the surface goes on to the field, as children steer: roughly upward, or with the stick
 // held all the time. No shop opens its window on the way.
-struct ReturnTest : HubTest, testing::WithParamInterface<const char*> {
+struct ReturnTest : HubTest, testing::WithParamInterface<std::string> {
     void SetUp() override {
         HubTest::SetUp();
-        place = World::instantiate(Template::load(std::string("scenes/") + GetParam()));
+        place = World::instantiate(Template::load("scenes/" + GetParam()));
         run(0.1);
         wayHome = place->getBelow<Management::ReturnToSurfaceController>();
         player = &wayHome->object();
@@ -53,5 +54,5 @@ TEST_P(ReturnTest, TheWayToTheFieldIsFree) {
         expectInField();
     }
 }
-INSTANTIATE_TEST_SUITE_P(Worlds, ReturnTest,
-                         testing::Values("dig_1", "dig_2", "dig_3", "dig_4", "bomb_1", "bomb_2", "bomb_3"));
+INSTANTIATE_TEST_SUITE_P(ToDig, ReturnTest, testing::ValuesIn(worldScenes(false)));
+INSTANTIATE_TEST_SUITE_P(ToBlast, ReturnTest, testing::ValuesIn(worldScenes(true)));

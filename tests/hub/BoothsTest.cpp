@@ -1,3 +1,4 @@
+#include "engine/animation/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "game/hub/booths/Booth.h"
@@ -36,4 +37,18 @@ TEST_F(BoothsTest, ThePlayerFindsWhereToBegin) {
             EXPECT_EQ(largestButton(name) > 1, std::string_view(name) == first) << last << " " << name;
         EXPECT_EQ(sign("dig")->find("Play/Hand")->active(), std::string_view(first) == "dig") << last;
     }
+}
+
+TEST_F(BoothsTest, EachPlaysInItsTurn) {
+    Scenes::load("hub");
+    run(0.3);
+    std::set<std::string> played;
+    const auto booths = World::findAll<Booth>();
+    for (int i = 0; i < 14 * 60; i++) {
+        run(1 / 60.0);
+        for (const Ref<Booth>& booth : booths)
+            for (const Ref<Animator>& stage : booth->object().getAllBelow<Animator>())
+                if (stage->isState("Show")) played.insert(booth->object().name());
+    }
+    EXPECT_EQ(played.size(), booths.size());
 }

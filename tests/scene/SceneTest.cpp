@@ -101,6 +101,10 @@ TEST_F(SceneTest, HooksRunInTwoPhasesAndTheFirstFrameComesLater) {
     copy->setActive(true);
     Frame::run(0.01);
     EXPECT_EQ(took(), "enableA enableB frameA frameB ");
+    copy->find("Inner")->setActive(false);
+    EXPECT_EQ(World::running<Teller>()->_word, "A"); // the one that still does
+    copy->find("Inner")->setActive(true);
+    EXPECT_EQ(took(), "disableB enableB ");
 
     Ref<Teller> inner = copy->getBelow<Teller>();
     World::destroy(copy);

@@ -144,87 +144,63 @@ private:
     }
     void press(vec2 from, vec2 by, double seconds) { finish(hands.touch(from, by, framesOf(seconds))); }
 
-    void perform(const Words& w) {
-        const std::string& verb = w[0].text;
-        Words rest(w.begin() + 1, w.end());
+    using Verb = void (*)(Player&, const Words&);
+    static const std::map<std::string, Verb> verbs;
+
+    void perform(const Words& words) {
+        const auto verb = verbs.find(words[0].text);
+        if (verb == verbs.end()) fail(format("there is no step '{}'", words[0].text));
+        verb->second(*this, words);
+    }
+    static Words behind(const Words& words) {
+        if (words.size() < 2) throw Failure{"a word is missing"};
+        return {words.begin() + 1, words.end()};
+    }
+
+    void expect(const Words& condition) {
         std::string problem;
-        if (verb == "wait")
-            frames(number(w, 1));
-        else if (verb == "until")
-            until(rest);
-        else if (verb == "expect") {
-            bool good = holds(rest, problem);
-            if (!problem.empty()) fail(problem);
-            if (!good) {
-                Words question(rest.begin(), rest.begin() + ptrdiff_t(rest.size() > 2 ? rest.size() - 2 : rest.size()));
-                fail("it is " + writeJson(ask(question, problem)));
-            }
-        } else if (verb == "print") {
-            std::string answer = writeJson(ask(rest, problem));
-            if (!problem.empty()) fail(problem);
-            std::printf("%s = %s\n", rest[0].text.c_str(), answer.c_str());
-        } else if (verb == "tap")
-            press(touchable(w).pixel, vec2(0), 0);
-        else if (verb == "hold")
-            press(touchable(w).pixel, vec2(0), number(w, 2));
-        else if (verb == "drag")
-            press(touchable(w).pixel, vec2(number(w, 2), number(w, 3)), number(w, 4, 0.3));
-        else if (verb == "stick")
-            stick(vec2(number(w, 1), number(w, 2)), number(w, 3));
-        else if (verb == "key") {
-            int64_t key;
-            if (!enumInfo((Key*)nullptr).parse(text(w, 1), key)) fail(format("there is no key '{}'", w[1].text));
-            finish(hands.press(Key(key), framesOf(number(w, 2, 0))));
-        } else if (verb == "meanwhile") {
-            if (rest.empty()) fail("a step is missing");
-            meanwhile = true;
-            perform(rest);
-            if (std::exchange(meanwhile, false)) fail("only fingers and keys can do something meanwhile");
-        } else if (verb == "try") {
-            if (rest.empty()) fail("a step is missing");
-            try {
-                perform(rest);
-            } catch (const Failure&) {
-            }
-        } else if (verb == "type")
-            Input::feedText(text(w, 1)), frame();
-        else if (verb == "picture")
-            picture(text(w, 1));
-        else if (verb == "size") {
-            baton.screen = ivec2(number(w, 1), number(w, 2));
-            Screen::resize(baton.screen);
-            frames(0.1);
-        } else if (verb == "insets") {
-            Interface::setSafeInsets({number(w, 1), number(w, 2), number(w, 3), number(w, 4)});
-            frame();
-        } else if (verb == "scene") {
-            SceneLoad load = Scenes::load(text(w, 1));
-            frame();
-            if (!load.succeeded()) fail("the scene can't be opened");
-        } else if (verb == "app")
-            application(text(w, 1));
-        else if (verb == "graphics" && text(w, 1) == "lost")
-            Screen::loseGraphics(), frame();
-        else if (verb == "ads")
-            ads(text(w, 1));
-        else if (verb == "online")
-            services().connectivity.online = text(w, 1) == "yes";
-        else if (verb == "clock")
-            moveClock(text(w, 1));
-        else if (verb == "given")
-            give(text(w, 1), text(w, 2));
-        else if (verb == "seed")
-            gameRandom = Random(baton.seed = uint64_t(number(w, 1)));
-        else if (verb == "watch")
-            playRecord().hero.left = drawingWanted ? number(w, 1) : 0;
-        else if (verb == "random")
-            playRandomly(number(w, 1));
-        else if (verb == "ahead")
-            writeAhead(text(w, 1));
-        else if (verb == "allow")
-            allowed.push_back(text(w, 1));
-        else
-            fail(format("there is no step '{}'", verb));
+        const bool good = holds(condition, problem);
+        if (!problem.empty()) fail(problem);
+        if (good) return;
+        const size_t compared = condition.size() > 2 ? 2 : 0; // "> 5"
+        fail("it is " + writeJson(ask(Words(condition.begin(), condition.end() - ptrdiff_t(compared)), problem)));
+    }
+    void print(const Words& question) {
+        std::string problem;
+        const std::string answer = writeJson(ask(question, problem));
+        if (!problem.empty()) fail(problem);
+        std::printf("%s = %s\n", question[0].text.c_str(), answer.c_str());
+    }
+
+    void press(const std::string& name, double seconds) {
+        int64_t key;
+        if (!enumInfo((Key*)nullptr).parse(name, key)) fail(format("there is no key '{}'", name));
+        finish(hands.press(Key(key), framesOf(seconds)));
+    }
+    void beginMeanwhile(const Words& step) {
+        meanwhile = true;
+        perform(step);
+        if (std::exchange(meanwhile, false)) fail("only fingers and keys can do something meanwhile");
+    }
+    void attempt(const Words& step) {
+        try {
+            perform(step);
+        } catch (const Failure&) {
+        }
+    }
+
+    void resize(ivec2 screen) {
+        Screen::resize(baton.screen = screen);
+        frames(0.1);
+    }
+    void open(const std::string& scene) {
+        SceneLoad load = Scenes::load(scene);
+        frame();
+        if (!load.succeeded()) fail("the scene can't be opened");
+    }
+    void loseGraphics(const std::string& how) {
+        if (how != "lost") fail("graphics can only be lost");
+        Screen::loseGraphics(), frame();
     }
 
     void until(Words condition) {
@@ -255,7 +231,7 @@ private:
         if (!Screen::isOpen()) fail("no picture can be drawn on this machine");
         std::filesystem::create_directories("build/pictures");
         drawForCounting();
-        if (ModelIcons::finishReading()) drawForCounting();
+        while (ModelIcons::hurry()) drawForCounting();
         std::string path = "build/pictures/" + name + ".png";
         if (!Screen::capture().savePng(path)) fail(path + " can't be written");
     }
@@ -343,6 +319,47 @@ private:
     std::vector<std::string> allowed;
     Hands hands;
     bool meanwhile = false; // the next steps don't wait for this one
+};
+
+const std::map<std::string, Player::Verb> Player::verbs = {
+    // time
+    {"wait", [](Player& p, const Words& w) { p.frames(p.number(w, 1)); }},
+    {"until", [](Player& p, const Words& w) { p.until(behind(w)); }},
+    {"clock", [](Player& p, const Words& w) { p.moveClock(p.text(w, 1)); }},
+    // fingers and keys
+    {"tap", [](Player& p, const Words& w) { p.press(p.touchable(w).pixel, vec2(0), 0); }},
+    {"hold", [](Player& p, const Words& w) { p.press(p.touchable(w).pixel, vec2(0), p.number(w, 2)); }},
+    {"drag",
+     [](Player& p, const Words& w) {
+         p.press(p.touchable(w).pixel, vec2(p.number(w, 2), p.number(w, 3)), p.number(w, 4, 0.3));
+     }},
+    {"stick", [](Player& p, const Words& w) { p.stick(vec2(p.number(w, 1), p.number(w, 2)), p.number(w, 3)); }},
+    {"key", [](Player& p, const Words& w) { p.press(p.text(w, 1), p.number(w, 2, 0)); }},
+    {"type", [](Player& p, const Words& w) { Input::feedText(p.text(w, 1)), p.frame(); }},
+    {"random", [](Player& p, const Words& w) { p.playRandomly(p.number(w, 1)); }},
+    {"meanwhile", [](Player& p, const Words& w) { p.beginMeanwhile(behind(w)); }},
+    {"try", [](Player& p, const Words& w) { p.attempt(behind(w)); }},
+    // questions and pictures
+    {"expect", [](Player& p, const Words& w) { p.expect(behind(w)); }},
+    {"print", [](Player& p, const Words& w) { p.print(behind(w)); }},
+    {"allow", [](Player& p, const Words& w) { p.allowed.push_back(p.text(w, 1)); }},
+    {"watch", [](Player& p, const Words& w) { playRecord().hero.left = drawingWanted ? p.number(w, 1) : 0; }},
+    {"picture", [](Player& p, const Words& w) { p.picture(p.text(w, 1)); }},
+    {"ahead", [](Player& p, const Words& w) { p.writeAhead(p.text(w, 1)); }},
+    // the game and all round it
+    {"scene", [](Player& p, const Words& w) { p.open(p.text(w, 1)); }},
+    {"given", [](Player& p, const Words& w) { p.give(p.text(w, 1), p.text(w, 2)); }},
+    {"seed", [](Player& p, const Words& w) { gameRandom = Random(p.baton.seed = uint64_t(p.number(w, 1))); }},
+    {"app", [](Player& p, const Words& w) { p.application(p.text(w, 1)); }},
+    {"ads", [](Player& p, const Words& w) { p.ads(p.text(w, 1)); }},
+    {"online", [](Player& p, const Words& w) { services().connectivity.online = p.text(w, 1) == "yes"; }},
+    {"size", [](Player& p, const Words& w) { p.resize({p.number(w, 1), p.number(w, 2)}); }},
+    {"insets",
+     [](Player& p, const Words& w) {
+         Interface::setSafeInsets({p.number(w, 1), p.number(w, 2), p.number(w, 3), p.number(w, 4)});
+         p.frame();
+     }},
+    {"graphics", [](Player& p, const Words& w) { p.loseGraphics(p.text(w, 1)); }},
 };
 
 void playOn(const std::vector<PlayStep>& steps, Baton& baton, const std::string& folder,
