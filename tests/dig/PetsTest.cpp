@@ -2,6 +2,7 @@
 #include "game/dig/pets/PetCraftingSystem.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/pets/PetStatsController.h"
+#include "game/dormant/PetEventBroadcaster.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/pets/PetFollower.h"
@@ -104,6 +105,24 @@ TEST_F(DigPetsTest, EachPetThatGoesAlongMakesADigWorthMore) {
     add("rusty"), add("rusty");
     EXPECT_TRUE(PetCraftingSystem::Craft(fox));
     EXPECT_NEAR(multiplier(), 1.7 * 1.83 + 0.25, 1e-6);
+}
+
+TEST_F(DigPetsTest, TheBroadcasterTellsWhoItIsAbout) {
+    std::string told;
+    auto hear = [&]<class News>(News*) {
+        return StaticBus<News>::Subscribe([&](News& news) { told += news.Config->ID + " "; });
+    };
+    const auto updated = hear((EventPetUpdated*)nullptr);
+    const auto unlocked = hear((EventPetUnlocked*)nullptr);
+    const auto selected = hear((EventPetShopItemSelected*)nullptr);
+    const auto pet = [](const char* ID) { return PetFactory::instance().Get(ID); };
+    PetEventBroadcaster::BroadcastPetSelected(pet("rusty"));
+    PetEventBroadcaster::BroadcastPetUnlocked(pet("mango"));
+    PetEventBroadcaster::BroadcastPetUpdated(pet("cheepy"));
+    EXPECT_EQ(told, "rusty mango cheepy ");
+    StaticBus<EventPetUpdated>::Unsubscribe(updated);
+    StaticBus<EventPetUnlocked>::Unsubscribe(unlocked);
+    StaticBus<EventPetShopItemSelected>::Unsubscribe(selected);
 }
 
 TEST_F(DigPetsTest, PetsFollowWhoeverDigs) {

@@ -70,7 +70,7 @@ bool DataCritter::Owns(const std::string& ID) const {
 }
 double DataCritter::Worth(const std::string& UUID) const {
     auto pet = std::ranges::find(_pets, UUID, &OwnedCritter::UUID);
-    return pet == _pets.end() ? 0 : Asset::only<CritterList>().Get(pet->ID)->FactorConverted();
+    return pet == _pets.end() ? 0 : Asset::only<CritterList>().Get(pet->ID)->CoinFactorConverted();
 }
 bool DataCritter::Equip(const std::string& UUID) {
     if (UUID.empty()) return false;
@@ -97,7 +97,7 @@ Ref<PetKind> CritterHatchery::Best(const EggMachine&, RarityType rarity) const {
     Ref<Critter> best;
     for (const OwnedCritter& pet : DataCritter::instance()._pets)
         if (Ref<Critter> kind = all.Get(pet.ID); kind->RarityType == rarity)
-            if (!best || kind->FactorConverted() > best->FactorConverted()) best = kind;
+            if (!best || kind->CoinFactorConverted() > best->CoinFactorConverted()) best = kind;
     return best;
 }
 
@@ -115,7 +115,7 @@ void CritterPlaces::OnEquipped(EventCritterEquipped& event) {
     auto pet = std::ranges::find(pets, event.UUID, &OwnedCritter::UUID);
     if (pet == pets.end()) return;
     auto& all = Asset::only<CritterList>();
-    LoadPet(all.Get(pet->ID), event.SlotIndex, CraftStep::of(all.Crafts, pet->Level).PetScale);
+    LoadPet(all.Get(pet->ID), event.SlotIndex, Pet_Craft_Info::of(all.Crafts, pet->Level).PetScale);
 }
 
 WheelTable& DataCritterWheel::Table() const { return Asset::only<CritterWheelTable>(); }

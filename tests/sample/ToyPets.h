@@ -5,11 +5,11 @@
 #include "game/core/data/CDataBlock.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
-#include "game/market/pets/CraftStep.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
 #include "game/market/pets/PetPresentation.h"
 #include "game/market/pets/PetTeam.h"
+#include "game/market/pets/Pet_Craft_Info.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/LuckyWheel.h"
 #include "game/market/rewards/RewardBadge.h"
@@ -29,7 +29,7 @@ class CritterList : public Asset {
     ASSET(CritterList, Asset)
 public:
     std::vector<Ref<Critter>> Configs;
-    std::vector<CraftStep> Crafts;
+    std::vector<Pet_Craft_Info> Crafts;
     int Places = 3;
     Ref<Critter> Get(const std::string& ID) const;
     Ref<Critter> Draw(RarityType rarity) const; // of the first rarity that has any, if need be

@@ -47,7 +47,7 @@ struct TowerPetsTest : HubTest {
             if (!pets().IsEquipped(uuid)) continue;
             equipped++;
             const int level = pets().GetSingle(uuid)->LvCraft;
-            total += Factory_MRV_Pet::instance().GetByUUID(uuid)->FactorConverted() *
+            total += Factory_MRV_Pet::instance().GetByUUID(uuid)->CoinFactorConverted() *
                      std::array{1.0, 1.5, 2.0, 3.0}[size_t(level)];
         }
         for (int i = 0; i < 3; i++)

@@ -34,7 +34,7 @@ void Trail::drawEffects(const View&) {
         if (i + 1 < points.size()) length += glm::distance(point.place, points[i + 1].place);
         float old = clamp01(std::max(point.age / _seconds, length / _longest));
         places.push_back(point.place);
-        widths.push_back(_width * (1 - old));
+        widths.push_back(_width * widthMultiplier * (1 - old));
         colors.push_back(mix(_color, _endColor, old));
     }
     worldRenderer().effects.ribbon(places, widths, colors, _adds);

@@ -10,6 +10,7 @@ public:
     void setOn(bool on) { _on = on; }
     bool isOn() const { return _on; }
     void clear() { points.clear(); }
+    void setWidthMultiplier(float factor) { widthMultiplier = factor; }
 
 private:
     void onEnable() override;
@@ -23,6 +24,7 @@ private:
         float age;
     };
     std::vector<Point> points; // the oldest first
+    float widthMultiplier = 1;
     bool _on = true;
     float _seconds = 0.5f; // until a point is gone
     float _longest = 1000; // metres, however fast the object is

@@ -65,4 +65,10 @@ Ref<PetKind> DigMode_Gacha_Static::Best(const EggMachine& machine, RarityType ra
     return best;
 }
 
+void DigMode_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
+    auto& all = PetData::GetAllPets();
+    const auto newest = std::find_if(all.rbegin(), all.rend(), [&](auto& own) { return own.ID == pet->ID; });
+    StaticBus<EventPetGachaResult>::Post({pet, newest == all.rend() ? nullptr : &*newest});
+}
+
 } // namespace DiggerMode::Pet

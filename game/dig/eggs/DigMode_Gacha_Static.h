@@ -1,6 +1,7 @@
 // What hatches in the worlds for digging and bombing: pets of the world that is played.
 #pragma once
 #include "game/core/data/CDataBlock.h"
+#include "game/dig/pets/PetEvents.h"
 #include "game/market/eggs/Hatchery.h"
 
 namespace DiggerMode::Pet {
@@ -14,6 +15,8 @@ public:
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     CValue<bool>& IsFast() override;
     bool CanStopOnCard() override { return IsFast().value(); }
+    void TellShown(const Ref<PetKind>& pet) override;
+    void TellComplete(const Ref<PetKind>& pet) override { StaticBus<EventGachaComplete>::Post({pet}); }
 };
 
 class DataDigMode : public CDataBlock<DataDigMode> {

@@ -32,7 +32,7 @@ void DigMode_PetContainer::LoadSaved() {
 }
 void DigMode_PetContainer::LoadOwnPet(int index) {
     if (const PetInstanceData* pet = PetData::GetSingle(PetData::GetEquipped(index)->value()))
-        LoadPet(pet->Config(), index, CraftStep::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
+        LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
 void DigMode_PetContainer::Greet(int index) {
     LoadOwnPet(index);

@@ -29,7 +29,8 @@ class PetCollection : public PetKeeperOf<PetInstanceData> {
     PetInstanceData* AddNewPet(std::string_view ID); // none when there is no room
     bool RemovePet(const std::string& uuid) { return DeletePet(uuid); }
     void EquipBestPets() { EquipBest(); }
-    bool TryAutoEquipNewPet(const std::string& uuid) { return EquippedCount() < Places() && EquipPet(uuid); }
+    // False when all places are taken.
+    virtual bool TryAutoEquipNewPet(const std::string& uuid) { return EquippedCount() < Places() && EquipPet(uuid); }
 
 protected:
     void BeginWith();
@@ -55,6 +56,7 @@ namespace BombMode::Pet {
 class DataPet : public CDataBlock<DataPet>, public DiggerMode::Pet::PetCollection {
     RECORD_OF(DataPet, PetCollection)
     std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const override { return Like(uuid, true); }
+    bool TryAutoEquipNewPet(const std::string& uuid) override;
 
 protected:
     void Init() override;

@@ -19,8 +19,8 @@ DESCRIBE(PetFactory) {}
 PetKeeper& PetFactory::Pets() const { return PetData::Current(); }
 int PetFactory::CurrentWorld() const { return DataDigMode_World::WorldIndex().value(); }
 
-double PetConfig::Worth(int level, const CraftStep&) const {
-    return FactorConverted() * (1 + CraftBonusMultiplier * float(level));
+double PetConfig::Worth(int level, const Pet_Craft_Info&) const {
+    return CoinFactorConverted() * (1 + CraftBonusMultiplier * float(level));
 }
 
 bool PetConfig::Receive() {

@@ -6,6 +6,8 @@ namespace DiggerMode::Pet {
 
 ENUM(EggType, Normal, Rare, Epic, Special) // whose eggs hold a pet
 
+using PetCraftInfo = Pet_Craft_Info;
+
 class PetConfig : public PetKind {
     ASSET(PetConfig, PetKind)
 public:
@@ -13,8 +15,8 @@ public:
     float CraftBonusMultiplier = 0.1f; // what each level adds to its factor, as a part of it
 
     int Egg() const override { return int(EggType); }
-    double Worth(int level, const CraftStep& size) const override; // what it multiplies coins with
-    bool Receive() override;                                       // it goes along when there is a free place
+    double Worth(int level, const Pet_Craft_Info& size) const override; // what it multiplies coins with
+    bool Receive() override;                                            // it goes along when there is a free place
     void Reveal() override; // on the hatch stage; what was found is shown by EventShowPet
 };
 

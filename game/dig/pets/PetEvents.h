@@ -24,4 +24,12 @@ struct EventShowPet { // the player has received it, and is to see it
     Ref<PetKind> Config;
 };
 
+struct EventPetGachaResult { // it has hatched, or was won, and is seen now
+    Ref<PetKind> ResultPetConfig;
+    PetInstanceData* NewPetInstance = nullptr;
+};
+struct EventGachaComplete { // nobody after a refusal, or when the player closed the card
+    Ref<PetKind> Result;
+};
+
 } // namespace DiggerMode::Pet

@@ -24,7 +24,7 @@ void HatchCard::Show(Hatchery& eggs, const PetKind& pet) {
     _isClosed = _needAutoClose = _isClaimable = false;
     _txtTitle->setText(eggs.IsInProgress.value() ? "You hatched..." : "You got...");
     _txtName->setText(pet.Name);
-    _txtFactor->setText("x" + UtilsNumber::FormatPoint(pet.FactorConverted(), 2));
+    _txtFactor->setText("x" + UtilsNumber::FormatPoint(pet.CoinFactorConverted(), 2));
     _rarity->Show(pet.RarityType);
     _goNew->setActive(eggs.IsNew);
     _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto && eggs.CanStopOnCard());

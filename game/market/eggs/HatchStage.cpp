@@ -13,6 +13,7 @@
 #include "game/hub/egg/Egg.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/hub/settings/VibrationManager.h"
+#include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
     FIELDS(_show, _camera, _stand, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset,
@@ -105,19 +106,15 @@ void HatchStage::onAfterFrame() {
 
 void HatchStage::Fly(Ref<SceneObject> pet) {
     const quat eye = _camera->object().rotation();
-    pet->setLayerBelow(object().layer());
+    pet->get<PetFollower>()->Spawn(&object(), object().layer());
     pet->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
     pet->setLocalScale(vec3(_petScale));
     const vec3 middle = Renderer::boundsBelow(*pet).center() - pet->position();
     const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - middle;
-    pet->setPosition(PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
-    pet->setLocalScale(vec3(_petScaleFrom));
-    Impact::play("hatched", pet->position(), {.figure = pet}); // its flash hides the change from egg to pet
-    _flight = sequence()
-                  .append(moveTo(pet, target, _petJumpDuration, Space::World).ease(Ease::OutBack))
-                  .join(scaleTo(pet, _petScale, _petJumpDuration).ease(Ease::OutBack))
-                  .join(rotateTo(pet, {0, 360.0f * float(_petTurns), 0}, _petJumpDuration, TurnKind::WorldAxes))
-                  .call([] { VibrationManager::LightImpact(); });
+    const vec3 start = PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0));
+    _flight = pet->get<PetFollower>()->FlyToCenter(start, target, _petJumpDuration, _petScaleFrom, _petScale, _petTurns,
+                                                   &VibrationManager::LightImpact);
+    Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
 // Out of the picture, as the card leaves it.
 void HatchStage::DropPet(float duration) {

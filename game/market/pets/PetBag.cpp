@@ -16,7 +16,7 @@ bool PetBag::TryAddNewPet(const EggPet& config) {
     slot->PetUUID.setValue(Pets().CreateSingleData(config.ID).UUID);
     CValue<std::string>& best = Pets().BestSummoned(config.World, config.EggType, config.RarityType);
     const Ref<PetKind> before = Pets().Catalogue().Get(best.value());
-    if (!before || config.FactorConverted() >= before->FactorConverted()) best.setValue(config.ID);
+    if (!before || config.CoinFactorConverted() >= before->CoinFactorConverted()) best.setValue(config.ID);
     if (Pets().EquippedCount() < Pets().Catalogue().MaxEquipStack()) Pets().EquipBest();
     _notifyNewPet->setValue(true);
     return true;

@@ -33,7 +33,7 @@ void PetBagCard::Show(PetSlot& slot) {
     if (!kind) return;
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _petIcon->setSprite(kind->Thumbnail);
-    _craftIcon->setSprite(CraftStep::of(catalogue.Crafts(), pet.LvCraft).Icon);
+    _craftIcon->setSprite(Pet_Craft_Info::of(catalogue.Crafts(), pet.LvCraft).Icon);
 }
 void PetBagCard::UpdateSelected() {
     _goSelected->setActive(!_data->IsEmpty() && _data->PetUUID.value() == OpenBag::SelectedUUID.value());

@@ -32,7 +32,7 @@ void PetBagPreview::Show(const std::string& uuid) {
     if (!kind) return Hide();
     _root->setActive(true);
     const OwnedPet& pet = *OpenBag::Pets->GetSingle(uuid);
-    const CraftStep size = CraftStep::of(OpenBag::Pets->Catalogue().Crafts(), pet.LvCraft);
+    const Pet_Craft_Info size = Pet_Craft_Info::of(OpenBag::Pets->Catalogue().Crafts(), pet.LvCraft);
     _imageFrame->setCandy(FactoryRarity::Get(kind->RarityType).Frame);
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _txtRarity->setText(nameOf(kind->RarityType));

@@ -13,10 +13,12 @@ DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
 
 PetRecord& EggPet::Data() const { return Catalogue().Pets().Get(ID); }
+bool EggPet::IsSummoned() const { return Data().IsSummoned(); }
+void EggPet::Summoned() { Data().Summoned(); }
 std::string EggPet::CoinFactorWithCraft(int lvCraft) const {
-    const std::vector<CraftStep>& crafts = Catalogue().Crafts();
+    const std::vector<Pet_Craft_Info>& crafts = Catalogue().Crafts();
     const int known = lvCraft > int(crafts.size()) ? 0 : lvCraft;
-    return "x" + UtilsNumber::FormatPoint(Worth(known, CraftStep::of(crafts, known)), 2);
+    return "x" + UtilsNumber::FormatPoint(Worth(known, Pet_Craft_Info::of(crafts, known)), 2);
 }
 
 // A pet that no catalogue names is met by nobody.
@@ -52,12 +54,12 @@ Ref<PetKind> PetCatalogue::RandomForNpc() const {
 }
 double PetCatalogue::Worth(std::string_view ID, int level) const {
     const Ref<PetKind> pet = Get(ID);
-    return pet ? pet->Worth(std::min(level, int(_crafts.size())), CraftStep::of(_crafts, level)) : 0;
+    return pet ? pet->Worth(std::min(level, int(_crafts.size())), Pet_Craft_Info::of(_crafts, level)) : 0;
 }
 
-Ref<OfferDialog> PetCatalogue::GetConfirm() const {
-    const Ref<::Popup> popup = PopupManager::Create(_popupConfirm);
-    return popup ? popup->get<OfferDialog>() : nullptr;
+Ref<OfferDialog> PetCatalogue::Open(const Ref<Template>& popup) {
+    const Ref<::Popup> opened = PopupManager::Create(popup);
+    return opened ? opened->get<OfferDialog>() : nullptr;
 }
 
 // ---- the player's own, by id ----

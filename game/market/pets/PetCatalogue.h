@@ -7,8 +7,8 @@
 //       int CurrentWorld() const override { return Game::DataWorld::WorldIndex().value(); }
 //   };
 #pragma once
-#include "game/market/pets/CraftStep.h"
 #include "game/market/pets/PetKind.h"
+#include "game/market/pets/Pet_Craft_Info.h"
 
 class OfferDialog;
 class PetCatalogue;
@@ -22,6 +22,8 @@ public:
     ::EggType EggType = ::EggType::Type1;
     int Egg() const override { return int(EggType); }
     PetRecord& Data() const; // what is saved about all of its kind
+    bool IsSummoned() const;
+    void Summoned();
     std::string CoinFactorMsg() const { return "x" + Factor; }
     std::string CoinFactorWithCraft(int lvCraft) const; // as players read it: "x1.5"
 
@@ -34,10 +36,10 @@ class PetCatalogue : public Asset {
 public:
     int MaxEquipStack() const { return _maxEquipStack; }         // pets that go along
     int RequireCraftStack() const { return _requireCraftStack; } // equal ones that make a bigger one
-    const std::vector<CraftStep>& Crafts() const { return _crafts; }
+    const std::vector<Pet_Craft_Info>& Crafts() const { return _crafts; }
     Ref<Template> PopupGacha() const { return _popupGacha; }
     Ref<Template> PopupConfirm() const { return _popupConfirm; }
-    Ref<OfferDialog> GetConfirm() const; // opens it
+    Ref<OfferDialog> GetConfirm() const { return Open(_popupConfirm); }
 
     const std::vector<Ref<PetKind>>& Configs() const { return _configs; }
     Ref<PetKind> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
@@ -61,13 +63,16 @@ public:
     virtual PetKeeper& Pets() const = 0;
     virtual int CurrentWorld() const = 0; // that is open
 
+protected:
+    static Ref<OfferDialog> Open(const Ref<Template>& popup);
+
 private:
     void OnInitialize() override;
     std::vector<Ref<PetKind>> all(const std::function<bool(const PetKind&)>& fits) const;
 
     std::vector<Ref<PetKind>> _configs;
     int _maxEquipStack = 3, _requireCraftStack = 3;
-    std::vector<CraftStep> _crafts;
+    std::vector<Pet_Craft_Info> _crafts;
     Ref<Template> _popupGacha, _popupConfirm;
     std::map<std::string, Ref<PetKind>, std::less<>> _dict;
 };

@@ -10,10 +10,10 @@ void PetCompany::LoadSaved() {
         IsPlayer() ? LoadOwnPet(i) : LoadPet(Pets().Catalogue().RandomForNpc(), i);
 }
 void PetCompany::LoadPet(Ref<PetKind> config, int index) {
-    const std::vector<CraftStep>& crafts = Pets().Catalogue().Crafts();
+    const std::vector<Pet_Craft_Info>& crafts = Pets().Catalogue().Crafts();
     const OwnedPet* own = IsPlayer() ? Pets().GetSingle(Pets().EquippedAt(index)) : nullptr;
     const int level = own ? own->LvCraft : IsPlayer() ? 0 : gameRandom.range(0, int(crafts.size()) + 1);
-    PetPlaces::LoadPet(config, index, _petScale * CraftStep::of(crafts, level).PetScale);
+    PetPlaces::LoadPet(config, index, _petScale * Pet_Craft_Info::of(crafts, level).PetScale);
 }
 
 // To the right and left by turns. Between them whoever looks from behind sees the character.

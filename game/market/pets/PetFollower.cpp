@@ -4,6 +4,7 @@
 #include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/extensions/ExtensionsArray.h"
 #include "game/market/pets/PetKind.h"
 #include "game/market/pets/PetPlaces.h"
@@ -37,6 +38,18 @@ void PetFollower::SetTrailEnabled(bool isOn) {
 void PetFollower::Spawn(Ref<SceneObject> parent, int layer) {
     object().setParent(parent);
     SetLayer(layer);
+}
+
+Tween PetFollower::FlyToCenter(vec3 start, vec3 target, float flightTime, float startScale, float endScale,
+                               int rotateRounds, std::function<void()> onComplete) {
+    object().setPosition(start);
+    object().setLocalScale(vec3(startScale));
+    const Ref<SceneObject> pet = &object();
+    return sequence()
+        .append(moveTo(pet, target, flightTime, Space::World).ease(Ease::OutBack))
+        .join(scaleTo(pet, endScale, flightTime).ease(Ease::OutBack))
+        .join(rotateTo(pet, {0, 360.0f * float(rotateRounds), 0}, flightTime, TurnKind::WorldAxes))
+        .call(std::move(onComplete));
 }
 
 vec3 PetFollower::Goal(const SceneObject& target) { return target.position() + _followOffset; }

@@ -1,6 +1,7 @@
 // A pet that trails the place it is meant to stand at. Stands on the root of every pet's model.
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/tween/Tween.h"
 #include "game/hub/shared/GameEnums.h"
 
 class PetKind;
@@ -15,6 +16,9 @@ public:
     void SetTrailEnabled(bool isOn);
     void SetLayer(int layer) { object().setLayerBelow(layer); }
     void Spawn(Ref<SceneObject> parent, int layer); // stays where it is seen
+    // Grows and turns on its way: so a new one comes before the player's eye.
+    Tween FlyToCenter(vec3 start, vec3 target, float flightTime, float startScale, float endScale, int rotateRounds,
+                      std::function<void()> onComplete);
 
 protected:
     Ref<PetPlaces> Owner() const { return _owner; }

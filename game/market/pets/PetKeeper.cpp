@@ -37,7 +37,7 @@ PetSeat PetKeeper::EquipPet(const std::string& uuid) {
     if (!IsPetValid(uuid)) return {};
     const PetSeat seat = _team.take(uuid, Places(), [&](const std::string& other) {
         const Ref<PetKind> kind = Catalogue().GetByUUID(other);
-        return kind ? kind->FactorConverted() : 0;
+        return kind ? kind->CoinFactorConverted() : 0;
     });
     if (!seat) return seat;
     if (seat.wasTaken) TellUnequipped(seat.index);

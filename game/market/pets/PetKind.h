@@ -11,7 +11,7 @@
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/Showpiece.h"
 
-struct CraftStep;
+struct Pet_Craft_Info;
 
 class PetKind : public Asset {
     ASSET(PetKind, Asset)
@@ -24,8 +24,9 @@ public:
     Sprite Thumbnail;
     AssetRef AssetReference; // its model, with a PetFollower
 
-    double FactorConverted() const;
-    virtual double Worth(int level, const CraftStep& size) const; // what it multiplies when crafting has made it bigger
+    double CoinFactorConverted() const;
+    virtual double Worth(int level,
+                         const Pet_Craft_Info& size) const; // what it multiplies when crafting has made it bigger
     virtual int Egg() const { return 0; } // whose pets it belongs to: a number of the minigame's own EggType
     Showpiece Shown() const { return {Name, Thumbnail, AssetReference, RarityType}; }
 

@@ -23,7 +23,7 @@ DESCRIBE(ZTL_GetNewPet_Config) {
     FIELDS(UnlockType, UnlockCurrency)
 }
 DESCRIBE(ZTL_GetNewPet_Space) { FIELDS(PetConfigs) }
-DESCRIBE(Factory_ZTL_GetNewPet) { NEEDED(_configs, _popupPetArrived) }
+DESCRIBE(Factory_ZTL_GetNewPet) { NEEDED(_configs) }
 DESCRIBE(ZTL_GetNewPet) {}
 
 const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) const {
@@ -74,12 +74,12 @@ static void hideBelowOthers(const Ref<Popup>& popup) {
 }
 
 void ZTL_GetNewPet::CreatePetConfirm() {
-    const auto& factory = Asset::only<Factory_ZTL_GetNewPet>();
-    const ZTL_GetNewPet_Config* offer = factory.Get(Data_ZTL::BestSpace().value(), _lastIndex++);
-    const Ref<Popup> popup = offer ? PopupManager::Create(factory.PopupPetArrived()) : nullptr;
-    if (!popup) return;
+    const ZTL_GetNewPet_Config* offer =
+        Asset::only<Factory_ZTL_GetNewPet>().Get(Data_ZTL::BestSpace().value(), _lastIndex++);
+    const Ref<OfferDialog> dialog = offer ? Factory_ZTL_Pet::instance().GetArrived() : nullptr;
+    if (!dialog) return;
+    const Ref<Popup> popup = dialog->Popup();
     hideBelowOthers(popup);
-    const Ref<OfferDialog> dialog = popup->get<OfferDialog>();
     auto refuse = [popup] {
         popup->onCloseEnd.addOnce(popup.get(),
                                   [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); });

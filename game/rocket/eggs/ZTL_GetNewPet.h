@@ -21,11 +21,9 @@ class Factory_ZTL_GetNewPet : public Asset {
     ASSET(Factory_ZTL_GetNewPet, Asset)
 public:
     const ZTL_GetNewPet_Config* Get(int space, int turn) const; // none when there are no offers
-    Ref<Template> PopupPetArrived() const { return _popupPetArrived; }
 
 private:
     std::vector<ZTL_GetNewPet_Space> _configs; // by the player's best space
-    Ref<Template> _popupPetArrived;            // carries an OfferDialog
 };
 
 class ZTL_GetNewPet : public Component {

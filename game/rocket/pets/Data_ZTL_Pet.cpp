@@ -14,7 +14,7 @@ DESCRIBE(ZTL_PetConfig) {
     d.field<std::string>("PetName", &Self::Name);
     d.field<std::string>("BoostFactorStr", &Self::Factor);
 }
-DESCRIBE(Factory_ZTL_Pet) {}
+DESCRIBE(Factory_ZTL_Pet) { NEEDED(_popupPetArrived) }
 DESCRIBE(ZTL_Pet_Data_Summoned) {
     d.field<std::string>("guid", &Self::UUID);
     d.field<std::string>("ID", &Self::ID);
@@ -80,7 +80,7 @@ DESCRIBE(Data_ZTL_Inventory) {
 }
 void Data_ZTL_Inventory::Init() {
     CDataBlock::Init();
-    BeginWith(SlotCount);
+    BeginWith(GameConstants::InventorySlotMax);
 }
 
 } // namespace Game

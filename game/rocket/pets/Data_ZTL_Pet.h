@@ -12,7 +12,8 @@ class ZTL_PetConfig : public EggPet {
 public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to who flies or is about to
-    double BoostFactor() const { return FactorConverted(); }
+    void Summon() { Summoned(); }
+    double BoostFactor() const { return CoinFactorConverted(); }
     std::string BoostFactorMsg() const { return CoinFactorMsg(); }
     std::string BoostFactorWithCraft(int lvCraft) const { return CoinFactorWithCraft(lvCraft); }
 
@@ -26,8 +27,12 @@ public:
     static Factory_ZTL_Pet& instance() { return only<Factory_ZTL_Pet>(); }
     PetKeeper& Pets() const override;
     int CurrentWorld() const override;
+    Ref<OfferDialog> GetArrived() const { return Open(_popupPetArrived); } // with somebody who wants to come along
     int CraftStackSourceCount() const { return RequireCraftStack(); }
     Ref<PetKind> GetByGUID(const std::string& guid) const { return GetByUUID(guid); }
+
+private:
+    Ref<Template> _popupPetArrived;
 };
 
 struct ZTL_Pet_Data_Summoned : OwnedPet {
@@ -79,7 +84,6 @@ private:
 
 class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory>, public PetBag {
     RECORD(Data_ZTL_Inventory)
-    static constexpr int SlotCount = 60;
     BagKeeper& Pets() const override { return Data_ZTL_Pet::instance(); }
     std::list<PetSlot>& Slots() { return SlotPets(); }
     int PetCount() const { return PetSlotCount(); }

@@ -1,9 +1,11 @@
 #include "game/rocket/pets/ZTL_PetContainer.h"
 
+#include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_PetContainer) {}
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
+DESCRIBE(ZTL_Vfx_Pet_Trail) {}
 
 bool ZTL_PetContainer::IsPlayer() const {
     const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
@@ -29,3 +31,5 @@ bool ZTL_Pet::IsHigh(const SceneObject& place) const {
     return owner && owner->object().position().y >= _orbitStartHeight &&
            !(owner->IsPlayer() && owner->Controller()->IsStableOnGround());
 }
+
+void ZTL_Vfx_Pet_Trail::onFirstFrame() { get<Trail>()->setWidthMultiplier(object().scale().x * 0.5f); }

@@ -21,6 +21,12 @@ class ZTL_Pet : public CirclingPet {
     float _orbitStartHeight = 10; // metres
 };
 
+// Makes the trail beside it as wide as half its pet.
+class ZTL_Vfx_Pet_Trail : public Component {
+    COMPONENT(ZTL_Vfx_Pet_Trail, Component)
+    void onFirstFrame() override;
+};
+
 // Somebody else has got a new pet.
 struct Event_ZTL_Pet_Equipped_ByConfig : ZTL_CharacterNews {
     Ref<PetKind> Config;

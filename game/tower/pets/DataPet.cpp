@@ -15,6 +15,8 @@ void MRV_Pet_Data_Single::Craft() {
     StaticBus<Event_MRV_Pet_Crafted>::Post({UUID});
 }
 
+DESCRIBE(Factory_MRV_Inventory) { FIELDS(_maxPetSlotStack) }
+
 namespace Game {
 
 namespace Pet {
@@ -53,7 +55,7 @@ DESCRIBE(DataInventory) {
 
 void DataInventory::Init() {
     CDataBlock::Init();
-    BeginWith(MaxPetSlotStack);
+    BeginWith(Factory_MRV_Inventory::MaxPetSlotStack());
 }
 
 } // namespace Game

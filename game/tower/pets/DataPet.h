@@ -13,6 +13,15 @@ struct MRV_Pet_Data_Single : OwnedPet {
 using MRV_Pet_Data = PetRecord;
 using MRV_Inventory_Slot_Data_Pet = PetSlot;
 
+class Factory_MRV_Inventory : public Asset {
+    ASSET(Factory_MRV_Inventory, Asset)
+public:
+    static int MaxPetSlotStack() { return only<Factory_MRV_Inventory>()._maxPetSlotStack; }
+
+private:
+    int _maxPetSlotStack = 60; // a bag that is older than a change keeps its size
+};
+
 namespace Game {
 
 namespace Pet {
@@ -36,7 +45,6 @@ private:
 
 class DataInventory : public CDataBlock<DataInventory>, public PetBag {
     RECORD(DataInventory)
-    static constexpr int MaxPetSlotStack = 60;
     BagKeeper& Pets() const override { return Pet::DataPet::instance(); }
 
 protected:

@@ -40,11 +40,11 @@ TEST_F(PetsTest, TeamsAndPetsSurviveARestart) {
 }
 
 TEST_F(PetsTest, LevelsBeyondTheCraftTableLookLikeItsLast) {
-    const std::vector<CraftStep>& crafts = Asset::only<CritterList>().Crafts;
+    const std::vector<Pet_Craft_Info>& crafts = Asset::only<CritterList>().Crafts;
     for (auto [level, scale] : std::initializer_list<std::pair<int, float>>{{0, 1}, {1, 1.2f}, {2, 1.5f}, {5, 1.5f}})
-        EXPECT_EQ(CraftStep::of(crafts, level).PetScale, scale) << level;
-    EXPECT_EQ(CraftStep::of(crafts, 1).ExtendPercent(), 1.25f);
-    EXPECT_EQ(CraftStep::of({}, 3).PetScale, 1);
+        EXPECT_EQ(Pet_Craft_Info::of(crafts, level).PetScale, scale) << level;
+    EXPECT_EQ(Pet_Craft_Info::of(crafts, 1).ExtendPercent(), 1.25f);
+    EXPECT_EQ(Pet_Craft_Info::of({}, 3).PetScale, 1);
 }
 
 TEST_F(PetsTest, FollowersStandInARingAndTrailTheirPlayer) {

@@ -53,6 +53,10 @@ void UI_PetDetailPanel::UpdateButton() {
     _btnUnequip->object().setActive(isEquipped);
     _btnLock->object().setActive(!isLocked);
     _btnUnlock->object().setActive(isLocked);
+    UpdateCraft();
+}
+
+void UI_PetDetailPanel::UpdateCraft() {
     _btnCraft->setInteractable(PetCraftingSystem::CanCraft(_petUUID));
     _txtCraft->setText(PetFactory::instance().IsCraftMax(_petUUID)
                            ? "Maximum level reached"

@@ -19,6 +19,7 @@ private:
     void onCreate() override;
     void UpdateGUI();
     void UpdateButton();
+    void UpdateCraft();
     void Craft();
 
     Ref<SceneObject> _root;

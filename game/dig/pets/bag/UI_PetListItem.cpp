@@ -25,6 +25,11 @@ void UI_PetListItem::Init(const std::string& uuid) {
     object().setActive(bool(config));
     if (!config) return;
     _petUUID = pet->UUID;
+    Refresh();
+}
+void UI_PetListItem::Refresh() {
+    const PetInstanceData* pet = PetData::GetSingle(_petUUID);
+    const Ref<PetKind> config = pet->Config();
     rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
     rarityDots->setCount(int(config->RarityType) + 1);
     petIconImage->setSprite(config->Thumbnail);

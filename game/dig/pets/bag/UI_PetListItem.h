@@ -12,6 +12,7 @@ class UI_PetListItem : public UIButtonBase {
     COMPONENT(UI_PetListItem, UIButtonBase)
 public:
     void Init(const std::string& uuid); // hidden for nobody
+    void Refresh();
 
 private:
     void onCreate() override;
