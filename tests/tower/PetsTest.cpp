@@ -109,6 +109,19 @@ TEST_F(TowerPetsTest, AFullBagTakesNobody) {
     EXPECT_EQ(pets().BestSummoned(1, EggType::Type1, RarityType::Common).value(), "pet_1a1");
 }
 
+TEST_F(TowerPetsTest, TheLastOneFillsAHoleInTheBag) {
+    for (int i = 0; i < 6; i++) add("pet_1a1");
+    const std::vector<std::string> before = all();
+    EXPECT_FALSE(bag().RemoveAndSwapBack("nobody") || bag().RemoveAndSwapBack(""));
+    EXPECT_TRUE(bag().RemoveAndSwapBack(before[3]));
+    EXPECT_EQ(at(3), before[5]);
+    EXPECT_TRUE(bag().RemoveAndSwapBack(before[4])); // nobody is behind it
+    EXPECT_EQ(bag().PetSlotCount(), 4);
+    bag().MovePetToEquipSlot(before[5], 1);
+    bag().MovePetToEquipSlot(before[0], 99);
+    EXPECT_EQ(at(0) + at(1) + at(3), before[0] + before[5] + before[1]);
+}
+
 // A file that was lost, or written by another version.
 TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
     add("pet_1a1"), add("pet_1a2");
