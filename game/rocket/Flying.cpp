@@ -1,19 +1,25 @@
-#include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/hub/debug/DebugButtons.h"
 #include "game/market/pets/YardCompany.h"
 #include "game/rocket/outfit/Skins.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 
 namespace {
 
 struct Flying : Minigame {
     using Minigame::Minigame;
-    void GoOn() const override { SceneLoaderPlus::Load(Factory_ZTL_Config::SceneName()); }
+    void GoOn() const override { Factory_ZTL_Config::Switch(); }
     Company Comes() const override {
         const auto& skins = Asset::only<Factory_ZTL_Character>();
         return companyOf(skins, skins.Owned(), Game::Data_ZTL_Pet::instance());
     }
 };
 const Flying flying(MinigameType::Olvestra);
+
+const auto debugRockets = DebugAddRocket::eventAddRocket.add([](double rockets) {
+    CValue<double>& held = Game::Data_ZTL::Rocket();
+    held.setValue(held.value() + rockets);
+});
 
 } // namespace

@@ -3,8 +3,8 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/rocket/camera/ZTL_CameraController.h"
-#include "game/rocket/flight/ZTL_Static.h"
-#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -28,8 +28,8 @@ TEST_F(FlightViewTest, HoldsWhoFlies) {
     for (const double rockets : {0.0, 1'500.0, 12'000.0, 300'000.0}) {
         SCOPED_TRACE(rockets);
         Game::Data_ZTL::Rocket().setValue(rockets);
-        ZTL_Character& flyer = *ZTL_Static::Player;
-        flyer.TakeOff();
+        ZTL_Character& flyer = *ZTL_Static::Player->Character();
+        StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({{&flyer}});
         std::optional<vec2> before;
         float widest = 0, jolt = 0, frames = 0;
         for (; flyer.IsTakenOff() && frames < 60 * 60; frames++) {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "game/rocket/flight/FlightPath.h"
-#include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/hud/ZTL_GUI_Progress_Space.h"
 
 namespace {
 const Character_TakeOff_Config times;
@@ -40,7 +40,8 @@ TEST(RocketHeights, MetresTellTheHeightThatIsPaid) {
     const Ref<ZTL_SpaceConfig> first = Factory_ZTL_Space::Get(1);
     EXPECT_DOUBLE_EQ(first->GetLogicHeightFromWorldY(500), 10'000);
     EXPECT_FLOAT_EQ(first->GetWorldHeightForLogicHeight(10'000), 500);
-    EXPECT_FLOAT_EQ(first->Progress(150), 0.375f); // halfway through the second of four layers
+    // Halfway through the second of four layers, whatever their heights.
+    EXPECT_FLOAT_EQ(ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(*first, 150), 0.375f);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(-0.1f)->ID(), 1);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(1000)->ID(), 2);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(99'999)->ID(), 4);

@@ -21,7 +21,7 @@ TEST_F(RocketSavesTest, WhoLosesHisRocketsKeepsHisCoins) {
 TEST_F(RocketSavesTest, BoostsLastAsLongAsNewOnesWhereverTheClockHasBeen) {
     startVirtualClock(DateTime::of(2026, 5, 4));
     const int seconds = RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireDoubleRocket;
-    Data_ZTL::RunFor(Data_ZTL::DoubleRocketUnlockTime(), seconds);
+    Data_ZTL::CreateDoubleRocketExpireAfterSeconds(seconds);
     moveWallClock(10);
     Data_ZTL::LimitBoosts();
     EXPECT_EQ(Data_ZTL::SecondsLeft(Data_ZTL::DoubleRocketUnlockTime()), seconds - 10);

@@ -38,6 +38,7 @@ protected:
     float _airMoveSpeedMax = 4.5f;
     float _jumpUpSpeed = 11;
     bool _jumpRequested = false;
+    float _orientationSharpness = 10; // how sharply it turns where it looks, like those below
 
 private:
     bool collides(Collider& other) override;
@@ -46,7 +47,7 @@ private:
     void GlideInAir(vec3& velocity, float dt) const;
 
     // How sharply something follows what is wanted: after 1 / sharpness seconds a third of the difference is left.
-    float _stableMoveSharpness = 1000, _orientationSharpness = 10, _orientationBonusSharpness = 10;
+    float _stableMoveSharpness = 1000, _orientationBonusSharpness = 10;
     OrientationMethod _orientationMethod = OrientationMethod::TowardsMovement;
     OrientationBonusMethod _orientationBonusMethod =
         OrientationBonusMethod::TowardsGravity; // which way its head points

@@ -49,7 +49,7 @@ void MomentStage::onAfterFrame() {
     _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;
     if (_kit->_slow > 0) Slow(_time < _kit->_slow);
     PlayImpacts(before);
-    if (_time > before || _isLeft) MoveEye(dt);
+    MoveEye(dt); // also behind a curtain, which opens on its view
     Turn(dt);
     ShowWords();
     ShowLight();
@@ -114,6 +114,7 @@ void MomentStage::Begin(Waiting next) {
     if (_options.place && _figure) hero = _figure.soles();
     _eye.begin(_kit->_eye, Middle(), hero);
     _way = _kit->_eye.there > 0 ? 0 : 1;
+    if (_kit->_quiet && _way == 1) _rest = 0; // nothing is seen yet that could fade
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
     if (!_options.place) _figure.cheer(_kit->_gesture, true);
     const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;

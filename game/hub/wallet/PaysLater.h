@@ -9,8 +9,8 @@ protected:
     virtual double Owed() const { return 0; } // coins
     // For the next start of the game, whatever ends this one; 0 when they are paid.
     void Remember(double coins) const;
+    void onPause(bool paused) override; // classes that override it call it, too
 
 private:
-    void onPause(bool paused) override;
     void onDestroy() override;
 };

@@ -15,6 +15,9 @@ void WorldManager::onCreate() {
 
 void WorldManager::onFirstFrame() {
     LoadViewGameplay().forget();
+    Greet();
+}
+void WorldManager::Greet() {
     if (const std::string name = WorldName(); Moment::isFirst("world " + name))
         Moment::play(Welcome(), {.words = name});
 }

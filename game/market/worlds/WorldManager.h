@@ -17,7 +17,8 @@ protected:
     virtual const AssetRef& ViewGameplay() const = 0;
     virtual std::string WorldName() const = 0;
     virtual std::string Welcome() const { return "new_world"; } // the moment for who is here for the first time
-    Task<> LoadViewGameplay();                                  // one at a time
+    void Greet();
+    Task<> LoadViewGameplay(); // one at a time
     void StaticBus_GUI_SetActive(Event_GUI_SetActive& event);
     static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 

@@ -9,15 +9,12 @@ struct BackRocket {
     double from = 0; // carried by who has collected so many
 };
 
-class BackRockets : public Component {
-    COMPONENT(BackRockets, Component)
-    void onCreate() override;
+class BackRockets : public ZTL_CharacterComponent {
+    COMPONENT(BackRockets, ZTL_CharacterComponent)
     void onFrame() override;
 
     std::vector<BackRocket> _rockets; // the first one goes out last
     float _silence = 0.5f;            // seconds at the top in which none burns
     float _oneByOne = 0.3f;           // seconds from one that goes out to the next
     Ref<SceneObject> _smoke;
-
-    Ref<ZTL_Character> _character;
 };

@@ -4,10 +4,30 @@
 #include "engine/animation/Animator.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
-class ZTL_CharacterAnimator : public Component {
-    COMPONENT(ZTL_CharacterAnimator, Component)
+class ZTL_CharacterAnimator : public ZTL_CharacterComponent {
+    COMPONENT(ZTL_CharacterAnimator, ZTL_CharacterComponent)
+public:
+    // ---- the ways of a flight, each until the next one ----
+    void SetFastRun(bool isOn) { Show("IsFastRun", isOn); }
+    void SetFlying(bool isOn) { Show("IsFlying", isOn); }
+    void PlayRotateFly() { SetFlying(true); }
+    void PlayFalldown() { Show("IsFalldown", true); }
+    void PlayPrepareLanding() { Show("IsLanding", true); }
+    void PlayLanding() { Show("IsLanded", true); }
+
+    // ---- on the ground ----
+    void PlayGrounded() { _figure->play("Grounded"); }
+    void PlayVictory() { _figure->play("Victory"); }
+    void SetJumping(bool isOn) { _figure->setBool("IsJumping", isOn); }
+    void SetMoveMotionFactor(float factor) { _figure->setSpeed(factor); }
+    void SetVelocityZ(float velocity) { _velocityZTarget = velocity; } // from -1, backwards, to 1; it gets there soon
+    float GetVelocityZ() const { return _figure->getFloat("VelocityZ"); }
+
+private:
     void onCreate() override;
     void onAfterFrame() override;
+    void Show(AnimationName way, bool isOn);
+    void ShowState(ZTL_Character_State state);
     void TurnBody(float dt);
     float WantedHeading() const;
 
@@ -15,8 +35,7 @@ class ZTL_CharacterAnimator : public Component {
     Ref<Animator> _figure;
     float _headDown = 40; // degrees, in a fall
 
-    Ref<ZTL_Character> _character;
-    float _velocityZ = 0;                      // from -1, backwards, to 1
+    float _velocityZ = 0, _velocityZTarget = 0;
     float _tilt = 0, _heading = 0;             // degrees, of the body
     float _tiltChange = 0, _headingChange = 0; // a second
 };

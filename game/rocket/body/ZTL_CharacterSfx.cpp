@@ -10,8 +10,7 @@ DESCRIBE(FlightWind) {}
 DESCRIBE(FlightEngine) {}
 
 void ZTL_CharacterSfx::onCreate() {
-    _character = get<ZTL_Character>();
-    if (!_character->IsPlayer()) return;
+    if (!Character()->IsPlayer()) return;
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](Event_ZTL_Airport_CharacterSpeedUp& event) {
         if (event.IsPlayer()) AudioManager::Play(_sfxRunway, false);
     });
@@ -29,8 +28,8 @@ void ZTL_CharacterSfx::onCreate() {
 }
 
 void ZTL_CharacterSfx::onFrame() {
-    if (_character->State() != ZTL_Character_State::Default || !_character->Controller()->IsStableOnGround()) return;
-    if (_footsteps.due(_character->Controller()->ForwardShare(), 0.24f, 0.5f))
+    if (Character()->State() != ZTL_Character_State::Default || !Character()->Controller()->IsStableOnGround()) return;
+    if (_footsteps.due(Character()->Controller()->ForwardShare(), 0.24f, 0.5f))
         AudioManager::PlayOf(object(), _footsteps.next(_sfxFootsteps));
 }
 

@@ -5,8 +5,8 @@
 #include "game/hub/walking/RushingAir.h"
 #include "game/rocket/flight/FlightMeter.h"
 
-class ZTL_CharacterSfx : public Component {
-    COMPONENT(ZTL_CharacterSfx, Component)
+class ZTL_CharacterSfx : public ZTL_CharacterComponent {
+    COMPONENT(ZTL_CharacterSfx, ZTL_CharacterComponent)
     void onCreate() override;
     void onFrame() override;
     void OnNextSky(const ZTL_SpaceLayer& layer);
@@ -14,7 +14,6 @@ class ZTL_CharacterSfx : public Component {
     std::vector<Ref<AudioConfig>> _sfxFootsteps; // one of them
     Ref<AudioConfig> _sfxRunway, _sfxFlyForce;
 
-    Ref<ZTL_Character> _character;
     Footsteps _footsteps;
     double _lastSky = -1e30; // game time
 };

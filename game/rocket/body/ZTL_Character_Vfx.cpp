@@ -4,6 +4,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/settings/BGMHelper.h"
+#include "game/rocket/body/ZTL_CharacterAnimator.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
@@ -13,50 +14,61 @@ DESCRIBE(ZTL_Character_Vfx) {
 
 void ZTL_Character_Vfx::onCreate() {
     for (const char* impact : {"jump", "land", "launch", "land_sky", "land_hard"}) Impact::expect(impact);
-    _character = get<ZTL_Character>();
     get<ZTL_CharacterKC>()->OnJump.add(this, [this] { Hit("jump"); });
-    get<ZTL_CharacterKC>()->OnLanded.add(this, [this] { Hit("land"); });
+    get<ZTL_CharacterKC>()->OnStepDown.add(this, [this] { Hit("land"); });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
-        if (event.Character == _character) Hit("launch");
+        if (event.Character == Character()) Hit("launch");
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
-        if (event.Character == _character) Hit(_character->IsPlayer() ? "land_sky" : "land_hard");
+        if (event.Character == Character()) Hit(Character()->IsPlayer() ? "land_sky" : "land_hard");
+    });
+    auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
+    StaticBus<Event_ZTL_Character_SuperMode>::Subscribe(this, [=, this](auto& event) {
+        if (isMe(event)) SetSuperMode(true);
+    });
+    StaticBus<Event_ZTL_Character_SuperMode_Expired>::Subscribe(this, [=, this](auto& event) {
+        if (isMe(event)) SetSuperMode(false);
     });
 }
 
 // The music of other places keeps its pace.
 void ZTL_Character_Vfx::onDestroy() {
-    if (_isSuperMode && _character->IsPlayer()) BGMHelper::SetPitch(1);
+    if (_isSuperMode && Character()->IsPlayer()) BGMHelper::SetPitch(1);
 }
 
 void ZTL_Character_Vfx::onFrame() {
     ShowWind();
-    if (_isSuperMode || _character->IsSuperMode()) ShowSuperMode();
+    if (_isSuperMode) ShowHue();
 }
 
 void ZTL_Character_Vfx::ShowWind() {
-    constexpr float fast = 25; // metres a second
-    const float speed = _character->IsTakenOff() ? _character->SpeedY() : 0;
-    _upRush->setActive(speed > fast);
-    _downRush->setActive(speed < -fast);
-    _falldown->setActive(_character->SecondsToLanding() > 0);
-    if (_aloft) _aloft->setActive(_character->IsTakenOff());
-    const bool draws = _character->IsFlightInProgress() || _character->IsSuperMode();
-    for (const Ref<Trail>& trail : _windTrails) trail->setOn(_character->IsPlayer() && draws);
+    constexpr float hangs = 0.5f; // seconds at the top
+    const bool falls = Character()->SecondsToLanding() > 0;
+    _upRush->setActive(Character()->SecondsToTop() > hangs);
+    _downRush->setActive(falls);
+    _falldown->setActive(falls);
+    if (_aloft) _aloft->setActive(Character()->IsTakenOff());
+    SetWindEnabled(Character()->IsPlayer() && (Character()->IsFlightInProgress() || _isSuperMode));
+}
+void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
+    for (const Ref<Trail>& trail : _windTrails) trail->setOn(isOn);
 }
 
-void ZTL_Character_Vfx::ShowSuperMode() {
-    constexpr float turn = 240; // degrees of hue a second
-    const bool isSuper = _character->IsSuperMode();
-    if (std::exchange(_isSuperMode, isSuper) != isSuper) {
-        _vfxSuperMode->setActive(isSuper);
-        if (_character->IsPlayer()) BGMHelper::SetPitch(isSuper ? 1.5f : 1);
-    }
-    Ref<ModelRenderer> skin = _figure->getBelow<ModelRenderer>(); // another one may have come
+void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
+    _isSuperMode = isOn;
+    _vfxSuperMode->setActive(isOn);
+    if (Character()->IsPlayer()) BGMHelper::SetPitch(isOn ? 1.5f : 1);
+    get<ZTL_CharacterAnimator>()->SetMoveMotionFactor(isOn ? 1.5f : 1);
+    ShowHue();
+}
+// In each frame: another skin may have come.
+void ZTL_Character_Vfx::ShowHue() {
+    constexpr float turn = 240; // degrees a second
+    const Ref<ModelRenderer> skin = _figure->getBelow<ModelRenderer>();
     if (!skin) return;
-    if (_character->IsPlayer()) _hue = wrap(_hue + turn * gameClock.deltaTime, 360);
-    skin->setHue(isSuper ? _hue : 0);
-    skin->setGlow(isSuper ? 0.25f : 0);
+    if (Character()->IsPlayer()) _hue = wrap(_hue + turn * gameClock.deltaTime, 360);
+    skin->setHue(_isSuperMode ? _hue : 0);
+    skin->setGlow(_isSuperMode ? 0.25f : 0);
 }
 
 void ZTL_Character_Vfx::Hit(const std::string& impact) const {

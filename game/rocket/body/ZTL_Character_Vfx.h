@@ -4,13 +4,18 @@
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
-class ZTL_Character_Vfx : public Component {
-    COMPONENT(ZTL_Character_Vfx, Component)
+class ZTL_Character_Vfx : public ZTL_CharacterComponent {
+    COMPONENT(ZTL_Character_Vfx, ZTL_CharacterComponent)
+public:
+    void SetWindEnabled(bool isOn); // the ribbons
+    void SetSuperMode(bool isOn);   // how it looks and sounds
+
+private:
     void onCreate() override;
     void onFrame() override;
     void onDestroy() override;
     void ShowWind();
-    void ShowSuperMode();
+    void ShowHue();
     void Hit(const std::string& impact) const;
 
     Ref<SceneObject> _figure; // wears a skin
@@ -19,7 +24,6 @@ class ZTL_Character_Vfx : public Component {
     Ref<SceneObject> _falldown, _aloft;  // as long as he falls; until he is back on the field
     Ref<SceneObject> _vfxSuperMode;
 
-    Ref<ZTL_Character> _character;
     bool _isSuperMode = false;
     float _hue = 77; // degrees
 };

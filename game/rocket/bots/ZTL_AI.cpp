@@ -1,49 +1,41 @@
 #include "game/rocket/bots/ZTL_AI.h"
 
-#include "engine/base/Clock.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/core/app/AppChance.h"
 #include "game/hub/walking/PlayersRoom.h"
-#include "game/rocket/eggs/PetStands.h"
-#include "game/rocket/flight/ZTL_CharacterKC.h"
-#include "game/rocket/flight/ZTL_Space_Manager.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/outfit/Skins.h"
 #include "game/rocket/pets/ZTL_PetContainer.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_AI) {}
+DESCRIBE(ZTL_AI_Component) {}
+DESCRIBE(ZTL_AI_Movement) {}
+DESCRIBE(ZTL_AI_Renderer) { FIELDS(_skinPresets) }
 DESCRIBE(ZTL_AI_Manager) {
     NEEDED(_prototype)
     FIELDS(_count)
 }
-DESCRIBE(ZTL_AI_Task) {}
-DESCRIBE(ZTL_AI_Task_Condition_Chance) { FIELDS(_chance) }
-DESCRIBE(ZTL_AI_Task_Action_Idle) { FIELDS(_idleTime) }
-DESCRIBE(ZTL_AI_Task_Action_CollectRocket) { FIELDS(_durationRange, _wanderEverySeconds, _isVIP) }
-DESCRIBE(ZTL_AI_Task_Action_TakeOff) {}
-DESCRIBE(ZTL_AI_Task_Action_InteractGate) {}
-DESCRIBE(ZTL_AI_Task_Action_Gacha) { FIELDS(_durationRange, _receivePetEachSeconds) }
-DESCRIBE(ZTL_AI_Task_Action_AddPetSpecial) {}
 
-constexpr float beforeStand = 2.4f; // metres
-
+// Behind the curtain he comes along to another space.
 void ZTL_AI::onCreate() {
-    _character = get<ZTL_Character>();
-    _agent = get<PathAgent>();
-    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] {
-        _character->Respawn();
-        if (Ref<BehaviorTree> brain = object().getBelow<BehaviorTree>()) brain->Restart();
-    });
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { RestartBehavior(); });
 }
 
 void ZTL_AI::onAfterFrame() {
-    if (_character->IsAutoControl()) { // the runway has him
-        _way = _character->AutoControlMoveInput();
-        return _character->Controller()->SetInputs(_way, false);
+    if (Character()->IsAutoControl()) // the runway has him
+        _input.MoveVector = _input.LookVector = Character()->AutoControlMoveInput();
+    ZTL_CharacterKCInputAI input = _input;
+    if (!Character()->IsAutoControl()) {
+        const vec3 way = _input.MoveVector + outOfPlayersRoom(object().position(), false) * 2.f + OutOfOthersRoom();
+        input.MoveVector = way / std::max(glm::length(way), 1.f);
+        input.LookVector = normalized(way);
     }
-    const vec3 way = _way + outOfPlayersRoom(object().position(), false) * 2.f + OutOfOthersRoom();
-    _character->Controller()->SetInputs(way / std::max(glm::length(way), 1.f), false);
+    Character()->Controller()->SetInputs(input);
 }
 
 vec3 ZTL_AI::OutOfOthersRoom() const {
@@ -60,112 +52,52 @@ vec3 ZTL_AI::OutOfOthersRoom() const {
     return aside;
 }
 
-bool ZTL_AI::MoveTo(vec3 destination, float stopDistance) {
-    constexpr float patience = 4; // seconds
+void ZTL_AI::Receive(const Ref<PetKind>& pet) {
+    constexpr int places = 2; // the third one stays with him
+    StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{Character()}, pet, gameRandom.range(0, places)});
+}
+
+bool ZTL_AI_Movement::MoveTo(vec3 destination, float stopDistance, bool useNavigation) {
+    constexpr float s_distanceThreshold = 0.2f, patience = 4; // metres; seconds
+    const float near = (stopDistance > 0 ? stopDistance : s_distanceThreshold) * Factory_ZTL_Config::WorldScale();
     const vec3 place = object().position(), off = (destination - place) * vec3(1, 0, 1);
-    const bool isStuck = _headway.IsStuck(place, patience);
-    if (glm::length(off) < stopDistance || isStuck) {
+    const bool isThere = std::max(std::abs(off.x), std::abs(off.z)) < near;
+    if (isThere || _headway.IsStuck(place, patience)) {
         _headway.StartAnew();
-        Stand();
+        AI()->Input().MoveVector = vec3(0);
         return true;
     }
-    if (_agent) _agent->setDestination(destination);
-    const vec3 found = _agent ? _agent->desiredVelocity() : vec3(0);
-    _way = glm::normalize(found == vec3(0) ? off : found) * vec3(1, 0, 1);
+    vec3 way(0);
+    if (useNavigation) {
+        const Ref<PathAgent> agent = get<PathAgent>();
+        agent->setDestination(destination);
+        way = agent->desiredVelocity() * vec3(1, 0, 1);
+    }
+    AI()->Input().MoveVector = AI()->Input().LookVector = normalized(way == vec3(0) ? off : way);
     return false;
 }
 
-void ZTL_AI::Receive(const Ref<PetKind>& pet) {
-    constexpr int places = 2; // the third one stays with him
-    StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{_character}, pet, gameRandom.range(0, places)});
-    if (Ref<Animator> figure = object().getBelow<Animator>()) figure->play("Victory");
+void ZTL_AI_Renderer::onFirstFrame() {
+    const auto& skins = Asset::only<Factory_ZTL_Character>();
+    const auto skin =
+        _skinPresets.empty() ? refCast<ZTL_CharacterConfig>(skins.GetForNpc()) : gameRandom.pick(_skinPresets);
+    object().getBelow<ZTL_CharacterRenderer>()->LoadSkin(skin);
 }
 
 void ZTL_AI_Manager::onCreate() {
-    StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, [this] {
-        for (int i = 1; i <= _count; i++) World::instantiate(_prototype, &object())->setName("AI-" + std::to_string(i));
+    StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, [this](auto&) {
+        for (int i = 1; i <= _count; i++) {
+            Ref<SceneObject> body = World::instantiate(_prototype, &object());
+            body->setName("AI-" + std::to_string(i));
+            Restart(*body->get<ZTL_AI>());
+        }
     });
 }
-
-// ---- what he can do ----
-
-TaskStatus ZTL_AI_Task_Condition_Chance::OnUpdate() {
-    return UtilsApp::isOccurrence(_chance) ? TaskStatus::Success : TaskStatus::Failure;
-}
-
-TaskStatus ZTL_AI_Task_Action_Idle::OnUpdate() {
-    AI()->Stand();
-    return (_left -= gameClock.deltaTime) > 0 ? TaskStatus::Running : TaskStatus::Success;
-}
-
-void ZTL_AI_Task_Action_CollectRocket::OnStart() {
-    _left = gameRandom.range(_durationRange.x, _durationRange.y);
-    if (!AI()->Character()->IsSuperMode() && UtilsApp::isOccurrence(50)) AI()->Character()->CreateSuperMode();
-    Wander();
-}
-void ZTL_AI_Task_Action_CollectRocket::Wander() {
-    if (!ZTL_Static::Space) return;
-    const Ref<ZTL_RocketSpawner> vip = ZTL_Static::Space->RocketVIPSpawner();
-    _goal = (_isVIP && vip ? vip : ZTL_Static::Space->RocketSpawner())->RandomNearEdge();
-    _untilNext = _wanderEverySeconds;
-}
-TaskStatus ZTL_AI_Task_Action_CollectRocket::OnUpdate() {
-    const float dt = gameClock.deltaTime;
-    if ((_left -= dt) <= 0) return TaskStatus::Success;
-    if ((_untilNext -= dt) <= 0 || AI()->MoveTo(_goal)) Wander();
-    return TaskStatus::Running;
-}
-
-void ZTL_AI_Task_Action_TakeOff::OnStart() {
-    _hasFlown = false;
-    AI()->Character()->RandomRocketFactor();
-}
-TaskStatus ZTL_AI_Task_Action_TakeOff::OnUpdate() {
-    if (!ZTL_Static::Space) return TaskStatus::Failure;
-    if (AI()->Character()->IsFlightInProgress()) {
-        _hasFlown = true;
-        AI()->Stand();
-        return TaskStatus::Running;
-    }
-    if (_hasFlown) return TaskStatus::Success;
-    // Arriving without having flown means that somebody stands in the way.
-    return AI()->MoveTo(ZTL_Static::Space->Airport()->position()) ? TaskStatus::Failure : TaskStatus::Running;
-}
-
-TaskStatus ZTL_AI_Task_Action_InteractGate::OnUpdate() {
-    const Ref<SceneObject> sign = ZTL_Static::Space ? ZTL_Static::Space->Sign() : nullptr;
-    if (!sign || !sign->active()) return TaskStatus::Failure;
-    return AI()->MoveTo(sign->position() - sign->forward() * 3.5f, 1) ? TaskStatus::Success : TaskStatus::Running;
-}
-
-void ZTL_AI_Task_Action_Gacha::OnStart() {
-    const auto stands = World::findAll<ZTL_ShowRoom_Gacha_Egg>();
-    _egg = stands.empty() ? nullptr : gameRandom.pick(stands);
-    _left = gameRandom.range(_durationRange.x, _durationRange.y);
-    _untilNext = _receivePetEachSeconds;
-    _isThere = false;
-}
-TaskStatus ZTL_AI_Task_Action_Gacha::OnUpdate() {
-    constexpr float lastCheer = 3; // seconds
-    if (!_egg) return TaskStatus::Failure;
-    const SceneObject& stand = _egg->object();
-    if (!_isThere) {
-        _isThere = AI()->MoveTo(stand.position() + stand.forward() * beforeStand, 1);
-        return TaskStatus::Running;
-    }
-    _left -= gameClock.deltaTime;
-    _untilNext -= gameClock.deltaTime;
-    if (_left > 0 && _untilNext <= 0) {
-        _untilNext = _receivePetEachSeconds;
-        AI()->Receive(_egg->RandomGacha());
-    }
-    return _left > -lastCheer ? TaskStatus::Running : TaskStatus::Success;
-}
-
-TaskStatus ZTL_AI_Task_Action_AddPetSpecial::OnUpdate() {
-    const auto stand = World::find<ZTL_Pet_Special_Showroom>();
-    if (!stand) return TaskStatus::Failure;
-    if (!AI()->MoveTo(stand->object().position() + stand->object().forward() * beforeStand)) return TaskStatus::Running;
-    AI()->Receive(stand->Config());
-    return TaskStatus::Success;
+void ZTL_AI_Manager::Restart(ZTL_AI& ai) {
+    ai.Character()->Restart();
+    ai.Character()->Respawn();
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    const float heading = float(gameRandom.range(0, 360));
+    if (space) ai.Character()->SetPositionAndRotation(space->AreaRocket()->GetRandom(), fromEuler(0, heading, 0));
+    ai.RestartBehavior();
 }

@@ -4,18 +4,30 @@
 #include "engine/navigation/PathAgent.h"
 #include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
 
 class PetKind;
+class ZTL_AI_Movement;
+class ZTL_CharacterConfig;
+class ZTL_Pet_Special_Showroom;
 class ZTL_ShowRoom_Gacha_Egg;
 
-class ZTL_AI : public Component {
-    COMPONENT(ZTL_AI, Component)
+class ZTL_AI : public CachedComponent {
+    COMPONENT(ZTL_AI, CachedComponent)
 public:
-    // A frame of the way there. True when he has arrived, or can't come any nearer.
-    bool MoveTo(vec3 destination, float stopDistance = 0.3f);
-    void Stand() { _way = vec3(0); }
-    void Receive(const Ref<PetKind>& pet); // a new one to go along
-    Ref<ZTL_Character> Character() const { return _character; }
+    Ref<ZTL_Character> Character() const { return get<ZTL_Character>(); }
+    Ref<ZTL_AI_Movement> Movement() const { return get<ZTL_AI_Movement>(); }
+    Ref<::BehaviorTree> BehaviorTree() const { return object().getBelow<::BehaviorTree>(); }
+    ZTL_CharacterKCInputAI& Input() { return _input; }
+
+    void RestartBehavior() { BehaviorTree()->Restart(); } // with what he likes best
+    void Receive(const Ref<PetKind>& pet);                // a new one to go along
+
+    // What his tasks have in mind.
+    Ref<SceneObject> TargetTrans;
+    Ref<ZTL_ShowRoom_Gacha_Egg> Egg;
+    Ref<ZTL_Pet_Special_Showroom> SpecialPet;
+    vec3 MovePoint{0};
 
 private:
     void onCreate() override;
@@ -25,86 +37,44 @@ private:
     vec3 OutOfOthersRoom() const; // two who want to the same place stand side by side
 
     inline static std::vector<Ref<ZTL_AI>> all;
+    ZTL_CharacterKCInputAI _input;
+};
 
-    Ref<ZTL_Character> _character;
-    Ref<PathAgent> _agent;
-    vec3 _way{0};
+// Something that he is made of.
+class ZTL_AI_Component : public CachedComponent {
+    COMPONENT(ZTL_AI_Component, CachedComponent)
+public:
+    Ref<ZTL_AI> AI() const { return get<ZTL_AI>(); }
+};
+
+class ZTL_AI_Movement : public ZTL_AI_Component {
+    COMPONENT(ZTL_AI_Movement, ZTL_AI_Component)
+public:
+    // A frame of the way there, round what stands in it or straight on. True when he has arrived, or can't come any
+    // nearer.
+    bool MoveTo(vec3 destination, float stopDistance = 0, bool useNavigation = true);
+    bool MoveToGoal() { return MoveTo(PositionGoal()); }
+    vec3 PositionGoal() const { return AI()->TargetTrans ? AI()->TargetTrans->position() : AI()->MovePoint; }
+
+private:
     Headway _headway;
+};
+
+// Dresses him: as one of the presets, or else as anybody.
+class ZTL_AI_Renderer : public ZTL_AI_Component {
+    COMPONENT(ZTL_AI_Renderer, ZTL_AI_Component)
+    void onFirstFrame() override;
+    std::vector<Ref<ZTL_CharacterConfig>> _skinPresets;
 };
 
 class ZTL_AI_Manager : public Component {
     COMPONENT(ZTL_AI_Manager, Component)
+public:
+    static void Restart(ZTL_AI& ai); // at the start of the present space
+
+private:
     void onCreate() override;
 
     Ref<Template> _prototype; // carries a ZTL_AI
     int _count = 5;
-};
-
-// ---- what he can do ----
-
-class ZTL_AI_Task : public BehaviorTask {
-    COMPONENT(ZTL_AI_Task, BehaviorTask)
-protected:
-    Ref<ZTL_AI> AI() const { return object().getAbove<ZTL_AI>(); }
-};
-
-class ZTL_AI_Task_Condition_Chance : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Condition_Chance, ZTL_AI_Task)
-    TaskStatus OnUpdate() override;
-    float _chance = 30; // percent
-};
-
-class ZTL_AI_Task_Action_Idle : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_Idle, ZTL_AI_Task)
-    void OnStart() override { _left = _idleTime; }
-    TaskStatus OnUpdate() override;
-    float _idleTime = 2; // seconds
-    float _left = 0;
-};
-
-// For a while he strolls over the field, or over that of the better rockets.
-class ZTL_AI_Task_Action_CollectRocket : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_CollectRocket, ZTL_AI_Task)
-    void OnStart() override;
-    TaskStatus OnUpdate() override;
-    void Wander();
-
-    vec2 _durationRange{20, 60}; // seconds
-    float _wanderEverySeconds = 2;
-    bool _isVIP = false;
-    float _left = 0, _untilNext = 0;
-    vec3 _goal{0};
-};
-
-// To the runway, up and back; the rest of the time he waits where he landed.
-class ZTL_AI_Task_Action_TakeOff : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_TakeOff, ZTL_AI_Task)
-    void OnStart() override;
-    TaskStatus OnUpdate() override;
-    bool _hasFlown = false;
-};
-
-// Looks at the sign to the next space.
-class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_InteractGate, ZTL_AI_Task)
-    TaskStatus OnUpdate() override;
-};
-
-// Hatches eggs at a stand for a while. Nobody pays for them, and nothing is kept.
-class ZTL_AI_Task_Action_Gacha : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_Gacha, ZTL_AI_Task)
-    void OnStart() override;
-    TaskStatus OnUpdate() override;
-
-    vec2 _durationRange{5, 40}; // seconds
-    float _receivePetEachSeconds = 5;
-    Ref<ZTL_ShowRoom_Gacha_Egg> _egg;
-    float _left = 0, _untilNext = 0;
-    bool _isThere = false;
-};
-
-// Gets the special pet of this space.
-class ZTL_AI_Task_Action_AddPetSpecial : public ZTL_AI_Task {
-    COMPONENT(ZTL_AI_Task_Action_AddPetSpecial, ZTL_AI_Task)
-    TaskStatus OnUpdate() override;
 };

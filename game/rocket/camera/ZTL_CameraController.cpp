@@ -2,8 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/rocket/camera/ZTL_CameraShake.h"
 #include "game/rocket/flight/ZTL_Space.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
@@ -17,6 +18,12 @@ void ZTL_CameraController::onFirstFrame() {
     _camera = get<Camera>();
     Cut(_field);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
+        if (event.IsPlayer()) Cut(_field);
+    });
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
+        if (event.IsPlayer()) get<ZTL_CameraShake>()->Shake(5, 0.3f);
+    });
+    StaticBus<Event_ZTL_Camera_LookPlayer>::Subscribe(this, [this](Event_ZTL_Camera_LookPlayer& event) {
         if (event.IsPlayer()) Cut(_field);
     });
 }
@@ -57,7 +64,7 @@ void ZTL_CameraController::onFrame() {
 float ZTL_CameraController::RunwayHeading() const {
     constexpr float room = 1.8f; // metres from the middle
     const float radius = _runway.ring.radius, beside = -radius * std::sin(glm::radians(_runway.heading));
-    const float off = _character->object().position().x - ZTL_Static::Space->LandingPlace().x;
+    const float off = _character->object().position().x - ZTL_Static::GetSpaceStart()->AreaLanding()->Position().x;
     const float eye = std::clamp(off + beside, -room, room);
     return glm::degrees(std::asin(std::clamp((off - eye) / radius, -1.f, 1.f)));
 }
@@ -88,7 +95,8 @@ void ZTL_CameraController::Show() {
     ring.aim *= _zoom;
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres
-    const float ground = ZTL_Static::Space ? ZTL_Static::Space->LandingPlace().y : 0;
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    const float ground = space ? space->AreaLanding()->Position().y : 0;
     ring.height = std::max(ring.height, ground + overGround - _character->object().position().y);
     _rig->_bottom = ring;
     _camera->setFieldOfView(_fieldOfView);

@@ -3,11 +3,15 @@
 #include <map>
 
 #include "game/hub/walking/CameraDrag.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 class ZTL_CameraPinchZoom : public CameraDrag, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(ZTL_CameraPinchZoom, CameraDrag)
     void onPointerDown(const PointerEvent& event) override { _fingers[event.pointer] = event.position; }
-    void onPointerUp(const PointerEvent& event) override { _fingers.erase(event.pointer); }
+    void onPointerUp(const PointerEvent& event) override {
+        _fingers.erase(event.pointer);
+        ZTL_Static::IsPinchable = false;
+    }
     void onDrag(const PointerEvent& event) override;
     float Distance() const;
 

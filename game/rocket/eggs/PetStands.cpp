@@ -10,7 +10,7 @@ DESCRIBE(ZTL_ShowRoom_Gacha_Egg) {}
 DESCRIBE(ZTL_Pet_Special_Showroom) {}
 
 Ref<ZTL_ShowRoom_Gacha_Egg> ZTL_ShowRoom_Gacha_Egg::Cheapest() {
-    const auto stands = World::findAll<ZTL_ShowRoom_Gacha_Egg>();
+    const auto& stands = ZTL_AI_Static::AreaEggs;
     auto cheapest = std::ranges::min_element(stands, {}, [](auto& stand) { return stand->Config()->CostConverted(); });
     return cheapest == stands.end() ? nullptr : *cheapest;
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/eggs/EggStall.h"
 #include "game/market/pets/PetStall.h"
+#include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
@@ -15,6 +16,8 @@ private:
     PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
+    void onEnable() override { ZTL_AI_Static::AreaEggs.push_back(this); }
+    void onDisable() override { std::erase(ZTL_AI_Static::AreaEggs, Ref<ZTL_ShowRoom_Gacha_Egg>(this)); }
 };
 
 class ZTL_Pet_Special_Showroom : public PetStall, public ZTL_ICharacterCollidable {
@@ -28,4 +31,6 @@ private:
     bool StaysForVideo() const override { return true; }
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
+    void onEnable() override { ZTL_AI_Static::AreaPetSpecials.push_back(this); }
+    void onDisable() override { std::erase(ZTL_AI_Static::AreaPetSpecials, Ref<ZTL_Pet_Special_Showroom>(this)); }
 };

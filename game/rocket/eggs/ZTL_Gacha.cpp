@@ -4,6 +4,7 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 using Game::Data_ZTL_Pet;
 
@@ -25,6 +26,7 @@ PetCatalogue& ZTL_Gacha_Static::Catalogue() const { return Factory_ZTL_Pet::inst
 
 void ZTL_Gacha_Popup::onCreate() {
     HatchPopup::onCreate();
+    ZTL_Static::GachaPopup = this;
     StaticBus<Event_ZTL_Gacha_Popup_Opened>::Post();
 }
 void ZTL_Gacha_Popup::OnClosed() {

@@ -10,9 +10,10 @@
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/pets/PetStall.h"
-#include "game/rocket/flight/ZTL_Character.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
@@ -32,13 +33,14 @@ const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) cons
     return offers.empty() ? nullptr : &offers[size_t(turn) % offers.size()];
 }
 
-bool ZTL_GetNewPet::IsPlayerInAction() const {
-    return !ZTL_Static::Player || ZTL_Static::Player->IsFlightInProgress() || PopupManager::Count() > 0 ||
-           (_stage && _stage->IsShowing());
+bool ZTL_Static::IsPlayerInAction() {
+    const Ref<ZTL_Gacha_Manager> stage = World::running<ZTL_Gacha_Manager>();
+    return !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress() || PopupManager::Count() > 0 ||
+           (stage && stage->IsShowing());
 }
 
 void ZTL_GetNewPet::onAfterFrame() {
-    if (IsPlayerInAction()) return;
+    if (ZTL_Static::IsPlayerInAction()) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
     if (_playerFreeElapsedTime < RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet) return;
     if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::instance().IsPetSlotAvailable()) return;
@@ -80,6 +82,7 @@ void ZTL_GetNewPet::CreatePetConfirm() {
     if (!dialog) return;
     const Ref<Popup> popup = dialog->Popup();
     hideBelowOthers(popup);
+    ZTL_Static::PopupConfirmPet = dialog;
     auto refuse = [popup] {
         popup->onCloseEnd.addOnce(popup.get(),
                                   [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); });

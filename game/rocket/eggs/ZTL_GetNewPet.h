@@ -2,7 +2,6 @@
 // for a video.
 #pragma once
 #include "game/hub/shared/GameEnums.h"
-#include "game/market/eggs/HatchStage.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
@@ -26,14 +25,15 @@ private:
     std::vector<ZTL_GetNewPet_Space> _configs; // by the player's best space
 };
 
+namespace ZTL_Static {
+bool IsPlayerInAction(); // or looks at something else: nobody should ask him anything
+}
+
 class ZTL_GetNewPet : public Component {
     COMPONENT(ZTL_GetNewPet, Component)
-    void onFirstFrame() override { _stage = World::find<HatchStage>(); }
     void onAfterFrame() override;
-    bool IsPlayerInAction() const;
     void CreatePetConfirm();
 
-    Ref<HatchStage> _stage;
     float _playerFreeElapsedTime = 0; // seconds since the last offer
     int _lastIndex = 0;
 };

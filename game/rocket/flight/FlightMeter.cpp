@@ -1,9 +1,9 @@
 #include "game/rocket/flight/FlightMeter.h"
 
-#include "game/rocket/flight/ZTL_Static.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 using Game::Data_ZTL;
 
@@ -27,15 +27,20 @@ FlightMeter::Place FlightMeter::Where() const {
 
 void FlightMeter::onAfterFrame() {
     const auto [space, above] = Where();
-    ZTL_Static::SpaceProgress.setValue(space->Progress(above));
     if (!_character->IsTakenOff()) return;
     // What everybody rises anyway doesn't count.
     const double height = space->GetLogicHeightFromWorldY(
         space == Factory_ZTL_Space::Current() ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
     TellLayers(*space, height);
-    if (height <= ZTL_Static::MaxLogicHeightReached.value()) return;
+    if (height <= ZTL_Static::MaxLogicHeightReached.value()) return KeepRecord();
     ZTL_Static::MaxLogicHeightReached.setValue(height);
-    Data_ZTL::BestHight().setValue(std::max(Data_ZTL::BestHight().value(), height));
+}
+void FlightMeter::KeepRecord() {
+    Data_ZTL::BestHight().setValue(std::max(Data_ZTL::BestHight().value(), ZTL_Static::MaxLogicHeightReached.value()));
+}
+void FlightMeter::onPause(bool paused) {
+    KeepRecord();
+    PaysLater::onPause(paused);
 }
 
 double FlightMeter::Owed() const {

@@ -3,105 +3,190 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/input/Input.h"
 #include "engine/physics/RangeDetector.h"
+#include "engine/services/Services.h"
+#include "engine/tween/TweenSteps.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Impact.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/settings/VibrationManager.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
-#include "game/rocket/flight/ZTL_Rocket.h"
+#include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
-#include "game/rocket/flight/ZTL_Static.h"
-#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/flight/ZTL_Text_World.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
+using State = ZTL_Character_State;
 
 DESCRIBE(ZTL_Character) {
     FIELDS(_type, _stableMoveSpeed, _stableFastRunSpeed, _superModeSpeed, _stableRunTransitionDuration,
-           _landingHoldDuration, _takeOffConfig, _magnet)
+           _landingHoldDuration, _takeOffConfig, _extendCollider, _sfxCollectRocket)
     OPERATIONS(State, TakeOff, Respawn)
 }
+DESCRIBE(ZTL_CharacterComponent) {}
 
 constexpr float botsLandWithin = 20;     // metres round the pad's middle
 constexpr float arcFalls = 0.45f;        // part of an arc from which on he looks down
+constexpr float lost = 0.5f;             // metres below the pad
 constexpr float preparesLanding = 0.95f; // part of a way down from which on he stretches his feet
+
+bool ZTL_CharacterExtensions::Is(const ZTL_Character& character, const Ref<ZTL_Character>& target) {
+    return target ? target.get() == &character : character.IsPlayer();
+}
 
 void ZTL_Character::onCreate() {
     _controller = get<ZTL_CharacterKC>();
-    if (!_controller) logError("ZTL_CharacterKC not found on " + object().name() + ". ZTL_Character requires one.");
-    if (IsPlayer()) ZTL_Static::Player = this;
-    if (!_magnet) return;
-    _magnet->setEnabled(false);
-    _magnet->onDetected.add(this, [this](Ref<Collider> other) {
+    if (!_controller)
+        return logError("ZTL_CharacterKC not found on " + object().name() + ". ZTL_Character requires one.");
+    for (int state = 0; state <= int(State::FlyLanding); state++) _stateMachine.AddState(ZTL_Character_State(state));
+    SwitchState(State::Default);
+    _speed = _stableMoveSpeed;
+    _controller->OnStartFallFromSky.add(this, &ZTL_Character::EventFallFromSky);
+    _controller->OnFlyLanding.add(this, &ZTL_Character::OnFlyLanding);
+    Impact::expect("take_rocket");
+
+    auto isMe = [this](const ZTL_CharacterNews& news) { return ZTL_CharacterExtensions::Is(*this, news.Character); };
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
+        if (isMe(event)) OnRespawn();
+    });
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
+        if (event.Character.get() != this) return;
+        if (_speed < _stableFastRunSpeed) TransitionToSpeed(_stableFastRunSpeed, _stableRunTransitionDuration);
+        SwitchState(State::Runway);
+    });
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [=, this](auto& event) {
+        if (!isMe(event)) return;
+        TransitionToSpeed(_stableMoveSpeed, 0);
+        SetAutoControl(false);
+        TakeOff();
+    });
+    StaticBus<Event_ZTL_Character_SuperMode>::Subscribe(this, [=, this](auto& event) {
+        if (!isMe(event)) return;
+        if (event.UnlockTime > 0) SuperModeUnlockTime().setValue(event.UnlockTime);
+        SetSuperMode(true);
+    });
+    StaticBus<Event_ZTL_Character_SuperMode_Expired>::Subscribe(this, [=, this](auto& event) {
+        if (isMe(event)) SetSuperMode(false);
+    });
+    StaticBus<Event_ZTL_Rocket_VIPArea_Unlocked>::Subscribe(this, [this](auto&) { _isVIPArea |= IsPlayer(); });
+    StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Subscribe(this, [this](auto&) {
+        if (IsPlayer() && !IsTakenOff()) Respawn();
+    });
+
+    if (!_extendCollider) return;
+    _extendCollider->setEnabled(false);
+    _extendCollider->onDetected.add(this, [this](Ref<Collider> other) {
         if (auto rocket = other->object().getAbove<ZTL_Rocket>()) rocket->OnTriggerEnterFunc(*this);
     });
 }
+void ZTL_Character::onFirstFrame() {
+    AutoMode().eventValueChanged.add(this, [this](ZTL_Character_Auto_Mode mode) {
+        if (mode == ZTL_Character_Auto_Mode::None || State() != State::Runway) SetAutoControl(false);
+    });
+}
 
-vec3 ZTL_Character::Center() const { return object().position() + object().up() * (_controller->Height() / 2); }
+void ZTL_Character::onFrame() {
+    UpdateBoosts();
+    if (IsPlayer())
+        ReadShortcuts();
+    else if (const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart())
+        if (!IsStableOnGround() && object().position().y < space->AreaLanding()->Position().y - lost) Respawn();
+    if (_landed > 0 && (_landed -= gameClock.deltaTime) <= 0) Respawn();
+}
 
-void ZTL_Character::SwitchState(ZTL_Character_State state) { _state = state; }
+// ---- his body ----
+
+Ref<KinematicMotor> ZTL_Character::Motor() const { return _controller->Motor(); }
+Ref<ZTL_Character_LookUp_Rocket> ZTL_Character::LookUpRocket() const { return get<ZTL_Character_LookUp_Rocket>(); }
+vec3 ZTL_Character::Center() const { return object().position() + object().up() * (Motor()->height() / 2); }
+bool ZTL_Character::IsStableOnGround() const { return _controller->IsStableOnGround(); }
+void ZTL_Character::SetPosition(vec3 position) { SetPositionAndRotation(position, Motor()->rotation()); }
+void ZTL_Character::SetPositionAndRotation(vec3 position, quat rotation) {
+    _controller->SetPositionAndRotation(position, rotation);
+}
+void ZTL_Character::Stop() { _controller->Stop(); }
+void ZTL_Character::Unstop() { _controller->Unstop(); }
 
 // ---- rockets ----
 
 CValue<double>& ZTL_Character::Rocket() { return IsPlayer() ? Data_ZTL::Rocket() : _rocket; }
+CValue<double>& ZTL_Character::BoostFactor() { return IsPlayer() ? ZTL_Static::BoostFactor : _boostFactor; }
+double ZTL_Character::MaxLogicHeight() { return Rocket().value() * Factory_ZTL_Config::RocketMultiplier(); }
 
 void ZTL_Character::AddRocket(const ZTL_Rocket& rocket) {
-    double amount = rocket.Config()->Boost();
-    if (IsPlayer()) amount += ZTL_Static::BoostFactor.value();
-    if (IsPlayer() && !Data_ZTL::IsOver(Data_ZTL::DoubleRocketUnlockTime())) amount *= 2;
+    double amount = BoostFactor().value() + rocket.Config()->Boost();
+    if (IsPlayer() && Data_ZTL::IsDoubleRocketUnlocked()) amount *= 2;
     Rocket().setValue(Rocket().value() + amount);
-    if (IsPlayer()) Data_ZTL::FillGauge(rocket.Config()->BoostPercent(rocket.IsVIP()));
-    OnRocketAdded(amount);
+    if (!IsPlayer()) return;
+    Data_ZTL::PickupRocket(rocket);
+    ShowPickUp(amount);
+}
+// One number grows while more of them come. Many sounds at once would only be noise.
+void ZTL_Character::ShowPickUp(double rockets) {
+    _rocketStack += rockets;
+    _rocketStackTween.kill();
+    _rocketStackTween = delayedCall(Factory_ZTL_Config::RocketStackDuration(), [this] { ResetRocketStack(); });
+    _rocketStackTween.endWith(this);
+    if (!_textRocketPickUp) _textRocketPickUp = ZTL_Canvas_World::CreateTextWorld();
+    if (_textRocketPickUp) {
+        constexpr float away = 0.5f; // metres
+        const float angle = effectRandom.range(0.f, 2 * pi);
+        const vec3 off = object().right() * std::cos(angle) + object().up() * std::sin(angle);
+        _textRocketPickUp->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rocketStack, 2),
+                                Factory_ZTL_Config::ThumbnailRocket());
+        _textRocketPickUp->object().setPosition(Center() + off * away);
+    }
+    constexpr float SfxRocketCollectDelay = 0.15f; // seconds
+    if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
+    _lastTimePlayRocketCollect = gameClock.time;
+    AudioManager::Play(_sfxCollectRocket, false);
+    Impact::play("take_rocket", Center());
+    VibrationManager::Selection();
 }
 
 void ZTL_Character::RandomRocketFactor() {
-    const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::Current();
-    const double height = space->MinLogicHeight() + space->LogicHeightRange() * gameRandom.range(0.f, 1.f);
-    Rocket().setValue(height / Factory_ZTL_Config::RocketMultiplier());
+    constexpr double multiplier = 1.525; // whatever a rocket is good for
+    Rocket().setValue(Factory_ZTL_Space::Current()->RandomHighWithin() / multiplier);
 }
 
 // ---- the flight ----
 
-void ZTL_Character::Run(vec3 way) {
-    if (IsTakenOff()) return;
-    SwitchState(ZTL_Character_State::Runway);
-    SetAutoControl(true);
-    SetAutoControlInput(way);
-}
-void ZTL_Character::SpeedUp() {
-    if (_state != ZTL_Character_State::Runway) return;
-    _controller->SetSpeed(std::max(_controller->StableMoveSpeedMax(), _stableFastRunSpeed),
-                          _stableRunTransitionDuration);
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({this});
-}
-
 void ZTL_Character::TakeOff() {
-    if (IsTakenOff() || !ZTL_Static::Space) return;
-    SwitchState(ZTL_Character_State::TakeOff);
-    SetAutoControl(false);
-    _controller->SetSpeed(_stableMoveSpeed);
+    if (State() == State::TakeOff || !ZTL_Static::GetSpaceStart()) return;
+    Restart();
+    SwitchState(State::TakeOff);
+    _controller->StartFlyUp();
     const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
     const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*start);
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
     _topHeight = target.RealWorldHeight - floor;
-    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({this});
-    if (_topHeight <= 0) return Land(); // his rockets don't even lift him out of this space's floor
-    if (target.Config == start) return Fly(FlightPath::Arc(_takeOffConfig, _topHeight, *start), true);
-    Fly(FlightPath::Climb(_takeOffConfig, floor, target.RealWorldHeight, _controller->Gravity()), false);
+    constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
+    if (_topHeight <= least) return SetPosition(LandingPlace()), OnFlyLanding();
+    _controller->DisableGravityAndForceUnground();
+    if (target.Config == start)
+        Fly(FlightPath::Arc(_takeOffConfig, _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic, false);
+    else
+        Fly(FlightPath::Climb(_takeOffConfig, floor, target.RealWorldHeight, _controller->gravity().y),
+            ZTL_Character_TakeOff_Type::Default, true);
 }
 
-void ZTL_Character::Fly(FlightPath path, bool isArc) {
-    Flight flight{std::move(path), _flight ? _flight->landing : LandingPlace(), isArc};
-    const bool climbs = !isArc && _state == ZTL_Character_State::TakeOff;
+void ZTL_Character::Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs) {
+    Flight flight{std::move(path), _flight ? _flight->landing : LandingPlace(), type, climbs};
     const vec3 way = (flight.landing - object().position()) * vec3(1, 0, 1);
     if (!climbs) flight.aside = way / flight.path.Duration();
     _flight = std::move(flight);
 }
 
 vec3 ZTL_Character::LandingPlace() const {
-    const vec3 pad = ZTL_Static::Space->LandingPlace();
+    const vec3 pad = ZTL_Static::GetSpaceStart()->AreaLanding()->Position();
     if (IsPlayer()) return pad;
-    const vec2 off = gameRandom.inDisc() * botsLandWithin;
+    const vec2 off = gameRandom.inDisc() * botsLandWithin * Factory_ZTL_Config::WorldScale();
     return pad + vec3(off.x, 0, off.y);
 }
 
@@ -113,87 +198,139 @@ void ZTL_Character::onStep(float dt) {
     constexpr float pace = 5; // metres a second
     const vec3 aside = IsPlayer() ? vec3(0) : outOfPlayersRoom(object().position(), true) * pace;
     flight.landing += aside * dt;
-    _controller->Fly(flight.aside + aside + axisUp * ((flight.path.HeightAt(flight.time) - before) / dt));
+    Motor()->forceUnground();
+    _controller->SetVelocity(flight.aside + aside + axisUp * ((flight.path.HeightAt(flight.time) - before) / dt));
     const float part = flight.time / flight.path.Duration();
-    const bool climbs = !flight.isArc && _state == ZTL_Character_State::TakeOff;
-    if (part >= 1) return climbs ? FallFromSky() : Land();
-    if (climbs) return;
-    if (_state == ZTL_Character_State::TakeOff && part >= arcFalls) FallFromSky();
-    if (_state == ZTL_Character_State::FallFromSky && part >= preparesLanding) {
-        SwitchState(ZTL_Character_State::PrepareLanding);
-        StaticBus<Event_ZTL_Character_PrepareLanding>::Post({this});
-    }
+    if (part >= 1) return flight.climbs ? _controller->FallFromSky() : OnFlyLanding();
+    if (flight.climbs) return;
+    if (State() == State::TakeOff && part >= arcFalls) _controller->FallFromSky();
+    if (State() == State::FallFromSky && part >= preparesLanding) PrepareLanding();
 }
 
-void ZTL_Character::FallFromSky() {
-    SwitchState(ZTL_Character_State::FallFromSky);
-    if (!_flight->isArc) {
+void ZTL_Character::EventFallFromSky() {
+    if (State() == State::FallFromSky) return;
+    SwitchState(State::FallFromSky);
+    if (_flight && _flight->climbs) {
         const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
         const float from = object().position().y + floor, to = _flight->landing.y + floor;
-        if (from <= to) return Land();
-        Fly(FlightPath::Fall(_takeOffConfig, from, to), false);
+        if (from <= to) return OnFlyLanding();
+        Fly(FlightPath::Fall(_takeOffConfig, from, to), ZTL_Character_TakeOff_Type::Default, false);
     }
-    StaticBus<Event_ZTL_Character_StartFallFromSky>::Post({this});
+    StaticBus<Event_ZTL_Character_StartFallFromSky>::Post({{this}});
 }
 
+void ZTL_Character::PrepareLanding() {
+    if (State() == State::PrepareLanding) return;
+    SwitchState(State::PrepareLanding);
+    StaticBus<Event_ZTL_Character_PrepareLanding>::Post({{this}});
+}
+
+void ZTL_Character::OnFlyLanding() {
+    if (State() == State::FlyLanding) return;
+    if (_flight) SetPosition(_flight->landing);
+    _flight.reset();
+    _controller->EnableGravity();
+    _controller->Stop();
+    SwitchState(State::FlyLanding);
+    _landed = _landingHoldDuration;
+    StaticBus<Event_ZTL_Character_FlyLanding>::Post({{this}});
+}
+
+void ZTL_Character::CancelFly() {
+    if (!_flight || (!_flight->climbs && _flight->type == ZTL_Character_TakeOff_Type::Default)) return;
+    _flight.reset();
+    _controller->EnableGravityWithResetVelocity();
+}
+void ZTL_Character::CancelFall() {
+    if (!_flight || _flight->climbs || _flight->type == ZTL_Character_TakeOff_Type::Parabolic) return;
+    _flight.reset();
+    _controller->EnableGravityWithResetVelocity();
+}
+
+float ZTL_Character::FallDuration() const { return _flight && !_flight->climbs ? _flight->path.Duration() : 0; }
 float ZTL_Character::SecondsToTop() const {
-    if (!_flight || _state != ZTL_Character_State::TakeOff) return 0;
-    return _flight->path.Duration() * (_flight->isArc ? arcFalls : 1) - _flight->time;
+    if (!_flight || State() != State::TakeOff) return 0;
+    return _flight->path.Duration() * (_flight->climbs ? 1 : arcFalls) - _flight->time;
 }
 float ZTL_Character::SecondsToLanding() const {
-    return _flight && _state != ZTL_Character_State::TakeOff ? _flight->path.Duration() - _flight->time : 0;
+    return _flight && State() != State::TakeOff ? _flight->path.Duration() - _flight->time : 0;
 }
-float ZTL_Character::SpeedY() const { return _controller->Motor()->baseVelocity.y; }
+float ZTL_Character::SpeedY() const { return Motor()->baseVelocity.y; }
 
-void ZTL_Character::Land() {
-    const vec3 place = _flight ? _flight->landing : LandingPlace();
+void ZTL_Character::Respawn() { StaticBus<Event_ZTL_Character_Respawn>::Post({{this}}); }
+void ZTL_Character::OnRespawn() {
     _flight.reset();
-    _controller->SetPlace(place, object().rotation());
-    _controller->Stop();
-    SwitchState(ZTL_Character_State::FlyLanding);
-    _landed = _landingHoldDuration;
-    StaticBus<Event_ZTL_Character_FlyLanding>::Post({this});
-}
-
-void ZTL_Character::Respawn() {
-    _flight.reset();
+    _controller->EnableGravity();
+    Stop();
     _landed = 0;
-    SwitchState(ZTL_Character_State::Default);
+    SwitchState(State::Default);
     SetAutoControl(false);
-    if (ZTL_Static::Space) _controller->SetPlace(ZTL_Static::Space->RandomStart(), ZTL_Static::Space->StartRotation());
-    _controller->SetSpeed(WantedSpeed());
-    _controller->Unstop();
-    StaticBus<Event_ZTL_Character_Respawn>::Post({this});
-}
-
-void ZTL_Character::onFrame() {
-    UpdateSuperMode();
-    if (_landed > 0 && (_landed -= gameClock.deltaTime) <= 0) Respawn();
+    if (const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart())
+        SetPositionAndRotation(space->AreaRocket()->GetRandom(), space->AreaRocket()->object().rotation());
+    UpdateMoveSpeed();
+    Unstop();
 }
 
 // ---- by himself ----
 
+CValue<ZTL_Character_Auto_Mode>& ZTL_Character::AutoMode() { return IsPlayer() ? Data_ZTL::AutoMode() : _autoMode; }
+void ZTL_Character::SwitchAutoMode(ZTL_Character_Auto_Mode mode) { AutoMode().setValue(mode); }
 void ZTL_Character::SetAutoControl(bool isAuto) {
     _isAutoControl = isAuto;
     if (!isAuto) _autoControlMoveInput = vec3(0);
 }
 
-// ---- super mode ----
+// ---- speed, and what runs out ----
 
-float ZTL_Character::WantedSpeed() const { return _isSuperMode ? _superModeSpeed : _stableMoveSpeed; }
-
-void ZTL_Character::CreateSuperMode() {
-    _superModeEnd = unixMilliseconds() + RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds * 1000ll;
+void ZTL_Character::UpdateMoveSpeed() {
+    if (State() != State::Runway)
+        _speed = _isSuperMode ? _superModeSpeed : _stableMoveSpeed;
+    else if (_isSuperMode)
+        _speed = std::max(_speed, _superModeSpeed);
+    TransitionToSpeed(_speed, 0);
+}
+void ZTL_Character::TransitionToSpeed(float metresPerSecond, float seconds) {
+    _speedTween.kill();
+    if (seconds <= 0) return _controller->SetStableMoveSpeedMax(metresPerSecond);
+    _speedTween = tween(numberTo(this, _controller->StableMoveSpeedMax(), metresPerSecond, seconds,
+                                 [this](float speed) { _controller->SetStableMoveSpeedMax(speed); }));
 }
 
-void ZTL_Character::UpdateSuperMode() {
-    const int64_t end = IsPlayer() ? Data_ZTL::SuperModeUnlockTime().value() : _superModeEnd;
-    const bool isSuper = unixMilliseconds() < end;
-    if (std::exchange(_isSuperMode, isSuper) == isSuper) return;
-    if (_magnet) _magnet->setEnabled(isSuper);
-    if (!IsFlightInProgress()) _controller->SetSpeed(WantedSpeed());
-    if (isSuper)
-        StaticBus<Event_ZTL_Character_SuperMode>::Post({this});
-    else
-        StaticBus<Event_ZTL_Character_SuperMode_Expired>::Post({this});
+CValue<int64_t>& ZTL_Character::SuperModeUnlockTime() {
+    return IsPlayer() ? Data_ZTL::SuperModeUnlockTime() : _superModeUnlockTime;
+}
+CValue<int64_t>& ZTL_Character::VIPAreaUnlockTime() {
+    return IsPlayer() ? Data_ZTL::RocketVIPUnlockTime() : _VIPAreaUnlockTime;
+}
+bool ZTL_Character::IsSuperModeExpired() { return unixMilliseconds() >= SuperModeUnlockTime().value(); }
+bool ZTL_Character::IsVIPAreaExpired() { return unixMilliseconds() >= VIPAreaUnlockTime().value(); }
+
+void ZTL_Character::CreateSuperMode() {
+    const int seconds = RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds;
+    StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, unixMilliseconds() + seconds * 1000ll});
+}
+void ZTL_Character::SetSuperMode(bool isSuper) {
+    _isSuperMode = isSuper;
+    UpdateMoveSpeed();
+    if (_extendCollider) _extendCollider->setEnabled(isSuper);
+}
+
+void ZTL_Character::UpdateBoosts() {
+    if (_isSuperMode && IsSuperModeExpired())
+        StaticBus<Event_ZTL_Character_SuperMode_Expired>::Post({{this}});
+    else if (!_isSuperMode && !IsSuperModeExpired())
+        StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, SuperModeUnlockTime().value()});
+    const bool wasVIPArea = std::exchange(_isVIPArea, !IsVIPAreaExpired());
+    if (!wasVIPArea || _isVIPArea) return;
+    if (AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) SwitchAutoMode(ZTL_Character_Auto_Mode::None);
+    StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Post({{this}});
+}
+
+void ZTL_Character::ReadShortcuts() {
+    if (!services().debugPanel.allowed) return;
+    if (Input::wentDown(Key::F)) StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({{this}});
+    if (Input::wentDown(Key::Z)) Data_ZTL::SuperModeProgress().setValue(99.99f);
+    for (auto [key, rockets] : {std::pair(Key::H, 500.0), std::pair(Key::Digit5, 100e6), std::pair(Key::Digit6, 1e9),
+                                std::pair(Key::K, 100e3)})
+        if (Input::wentDown(key)) Rocket().setValue(Rocket().value() + rockets);
 }

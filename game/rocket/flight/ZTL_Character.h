@@ -3,97 +3,168 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/base/StaticBus.h"
-#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "game/core/components/CachedComponent.h"
+#include "game/core/events/StateMachine.h"
 #include "game/hub/walking/Touching.h"
 #include "game/rocket/flight/FlightPath.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 
+class AudioConfig;
+class KinematicMotor;
 class RangeDetector;
+class ZTL_Character_LookUp_Rocket;
 class ZTL_CharacterKC;
 class ZTL_Rocket;
+class ZTL_Text_World;
 
 ENUM(ZTL_CharacterType, Npc, Player)
 ENUM(ZTL_Character_State, Default, Runway, TakeOff, FallFromSky, PrepareLanding, FlyLanding)
+ENUM(ZTL_Character_TakeOff_Type, Default, Parabolic) // through spaces, and a fall; up and down within one
 
-class ZTL_Character : public Component, public Touching<ZTL_Character> {
-    COMPONENT(ZTL_Character, Component)
+class ZTL_Character : public CachedComponent, public Touching<ZTL_Character> {
+    COMPONENT(ZTL_Character, CachedComponent)
 public:
+    ZTL_CharacterType Type() const { return _type; }
     bool IsPlayer() const { return _type == ZTL_CharacterType::Player; }
-    ZTL_Character_State State() const { return _state; }
-    bool IsFlightInProgress() const { return _state != ZTL_Character_State::Default; } // from the runway on
-    bool IsTakenOff() const { return _state > ZTL_Character_State::Runway; }
     Ref<ZTL_CharacterKC> Controller() const { return _controller; }
+    Ref<KinematicMotor> Motor() const;
+    Ref<ZTL_Character_LookUp_Rocket> LookUpRocket() const;
     vec3 Center() const; // of the body
+    bool IsStableOnGround() const;
+    void SetPosition(vec3 position);
+    void SetPositionAndRotation(vec3 position, quat rotation);
+    void SetLayer(int layer) { object().setLayer(layer); }
+    void Stop();
+    void Unstop();
+
+    // ---- what he is about ----
+    ZTL_Character_State State() const { return _stateMachine.CurrentState(); }
+    ::StateMachine<ZTL_Character_State>& StateMachine() { return _stateMachine; }
+    void SwitchState(ZTL_Character_State state) { _stateMachine.SetCurrentState(state); }
+    bool IsFlightInProgress() const { return State() != ZTL_Character_State::Default; } // from the runway on
+    bool IsTakenOff() const { return State() > ZTL_Character_State::Runway; }
 
     // ---- rockets ----
-    CValue<double>& Rocket(); // that are held; a flight doesn't use them up
+    CValue<double>& Rocket();      // that are held; a flight doesn't use them up
+    CValue<double>& BoostFactor(); // more of them for each one that is picked up
+    double MaxLogicHeight();       // that they are good for
     void AddRocket(const ZTL_Rocket& rocket);
-    void RandomRocketFactor(); // as many as take bots somewhere into their space
-    Event<double> OnRocketAdded;
+    void ResetRocketStack() { _rocketStack = 0; } // the number beside the player begins anew
+    void RandomRocketFactor();                    // as many as take bots somewhere into their space
 
     // ---- the flight ----
-    void Run(vec3 way); // along the runway, whatever the player wants ...
-    void SpeedUp();     // ... and faster
     void TakeOff();
-    void Respawn();                                // back on the field, whatever he does
+    void PrepareLanding();
+    void Respawn(); // back on the field, whatever he does
+    void Restart() { CancelFly(), CancelFall(); }
+    void Release() { Restart(); }
+    void CancelFly(); // his rockets go out, and he drops
+    void CancelFall();
+    float FallDuration() const;                    // seconds of the whole way down
     float TopHeight() const { return _topHeight; } // metres, of the last flight
     float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
     float SecondsToLanding() const;                // 0 when he doesn't fall
     float SpeedY() const;                          // metres a second, upwards
 
     // ---- what he does by himself: on the runway, and while he collects ----
+    CValue<ZTL_Character_Auto_Mode>& AutoMode();
+    void SwitchAutoMode(ZTL_Character_Auto_Mode mode);
     bool IsAutoControl() const { return _isAutoControl; }
     void SetAutoControl(bool isAuto);
     vec3 AutoControlMoveInput() const { return _autoControlMoveInput; }
     void SetAutoControlInput(vec3 way) { _autoControlMoveInput = way; } // over the ground, at most of length 1
 
-    // ---- super mode: faster, and rockets come from further away ----
+    // ---- speed, and super mode: faster, and rockets come from further away ----
+    void UpdateMoveSpeed(); // to what he walks with now
+    void TransitionToSpeed(float metresPerSecond, float seconds);
     bool IsSuperMode() const { return _isSuperMode; }
-    void CreateSuperMode(); // bots have theirs by chance
+    bool IsSuperModeExpired();
+    CValue<int64_t>& SuperModeUnlockTime(); // when it ends, in Unix milliseconds
+    void CreateSuperMode();                 // bots have theirs by chance
+
+    // ---- the field of better rockets ----
+    bool IsVIPArea() const { return _isVIPArea; } // open to him
+    CValue<int64_t>& VIPAreaUnlockTime();         // when it closes, in Unix milliseconds
+    bool IsVIPAreaExpired();
 
 private:
     struct Flight {
         FlightPath path;
         vec3 landing{0};
-        bool isArc = false; // goes up and down in one sweep
-        float time = 0;     // seconds
-        vec3 aside{0};      // metres a second, towards the pad
+        ZTL_Character_TakeOff_Type type = ZTL_Character_TakeOff_Type::Default;
+        bool climbs = false; // and another way follows, down
+        float time = 0;      // seconds
+        vec3 aside{0};       // metres a second, towards the pad
     };
 
     void onCreate() override;
+    void onFirstFrame() override;
     void onFrame() override;
     void onStep(float dt) override;
-    void SwitchState(ZTL_Character_State state);
-    void Fly(FlightPath path, bool isArc);
-    void FallFromSky();
-    void Land();
+    void OnRespawn();
+    void SetSuperMode(bool isSuper);
+    void UpdateBoosts();  // that have begun or ended
+    void ReadShortcuts(); // keys for developers
+    void ShowPickUp(double rockets);
+
+    void Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs);
+    void EventFallFromSky();
+    void OnFlyLanding();
     vec3 LandingPlace() const;
-    void UpdateSuperMode();
-    float WantedSpeed() const;
 
     ZTL_CharacterType _type = ZTL_CharacterType::Npc;
     float _stableMoveSpeed = 7.5f, _stableFastRunSpeed = 20, _superModeSpeed = 12; // metres a second
     float _stableRunTransitionDuration = 0.5f;                                     // seconds to the runway's speed
     float _landingHoldDuration = 2;                                                // seconds until he is back
     Character_TakeOff_Config _takeOffConfig;
-    Ref<RangeDetector> _magnet; // draws rockets, in super mode only
+    Ref<RangeDetector> _extendCollider; // draws rockets, in super mode only
+    Ref<AudioConfig> _sfxCollectRocket;
 
     Ref<ZTL_CharacterKC> _controller;
-    ZTL_Character_State _state = ZTL_Character_State::Default;
-    CValue<double> _rocket{0}; // of bots; the player's are saved
+    ::StateMachine<ZTL_Character_State> _stateMachine;
+    // Of bots; the player's are saved.
+    CValue<double> _rocket{0}, _boostFactor{0};
+    CValue<ZTL_Character_Auto_Mode> _autoMode{ZTL_Character_Auto_Mode::None};
+    CValue<int64_t> _superModeUnlockTime{0}, _VIPAreaUnlockTime{0};
+
     std::optional<Flight> _flight;
     float _topHeight = 0;
     float _landed = 0; // seconds until he goes back
+    float _speed = 0;  // metres a second, that he walks with
     bool _isAutoControl = false;
     vec3 _autoControlMoveInput{0};
-    bool _isSuperMode = false;
-    int64_t _superModeEnd = 0; // of bots, in Unix milliseconds
+    bool _isSuperMode = false, _isVIPArea = false;
+
+    double _rocketStack = 0;                   // picked up one soon after the other
+    double _lastTimePlayRocketCollect = -1e30; // of the game's clock
+    Ref<ZTL_Text_World> _textRocketPickUp;
+    Tween _speedTween, _rocketStackTween;
 };
 using ZTL_ICharacterCollidable = Touchable<ZTL_Character>;
 
-// News of somebody's flight, on the bus.
+// Something that a character is made of, on his object or below.
+class ZTL_CharacterComponent : public CachedComponent {
+    COMPONENT(ZTL_CharacterComponent, CachedComponent)
+public:
+    Ref<ZTL_Character> Character() const {
+        if (!_character) _character = object().getAbove<ZTL_Character>();
+        return _character;
+    }
+
+private:
+    mutable Ref<ZTL_Character> _character;
+};
+
+namespace ZTL_CharacterExtensions {
+// Whether news of `target` are his. Those of nobody are the player's.
+bool Is(const ZTL_Character& character, const Ref<ZTL_Character>& target);
+} // namespace ZTL_CharacterExtensions
+
+// News of somebody, on the bus.
 struct ZTL_CharacterNews {
-    Ref<ZTL_Character> Character;
-    bool IsPlayer() const { return Character && Character->IsPlayer(); }
+    Ref<ZTL_Character> Character; // none: the player
+    bool IsPlayer() const { return !Character || Character->IsPlayer(); }
 };
 struct Event_ZTL_Airport_CharacterSpeedUp : ZTL_CharacterNews {};
 struct Event_ZTL_Airport_CharacterTakeOff : ZTL_CharacterNews {};
@@ -101,5 +172,10 @@ struct Event_ZTL_Character_StartFallFromSky : ZTL_CharacterNews {};
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_Respawn : ZTL_CharacterNews {};
-struct Event_ZTL_Character_SuperMode : ZTL_CharacterNews {};
+struct Event_ZTL_Character_SuperMode : ZTL_CharacterNews {
+    int64_t UnlockTime = 0; // when it ends, in Unix milliseconds; 0: as before
+};
 struct Event_ZTL_Character_SuperMode_Expired : ZTL_CharacterNews {};
+struct Event_ZTL_Rocket_VIPArea_Unlocked {};
+struct Event_ZTL_Rocket_VIPArea_Expired : ZTL_CharacterNews {};
+struct Event_ZTL_Camera_LookPlayer : ZTL_CharacterNews {}; // the eye goes back behind him

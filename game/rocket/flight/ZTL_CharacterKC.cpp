@@ -1,53 +1,103 @@
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 
-DESCRIBE(ZTL_CharacterKC) {}
+DESCRIBE(ZTL_CharacterKC) { OPERATIONS(StateCurrent) }
 
 void ZTL_CharacterKC::onCreate() {
-    if (!Motor()) logError("KinematicMotor not found on " + object().name() + ". ZTL_CharacterKC requires one.");
-    _airMoveSpeedMax = _stableMoveSpeedMax;
+    if (!Motor()) return logError("KinematicMotor not found on " + object().name() + ". ZTL_CharacterKC requires one.");
+    SetStableMoveSpeedMax(_stableMoveSpeedMax);
+    _capsuleCached = {Motor()->radius(), Motor()->height(), Motor()->center().y};
+    for (const State state : {State::Default, State::Jumping, State::TakeOff, State::FallFromSky, State::Stop})
+        _stateMachine.AddState(state);
+    _stateMachine.SetCurrentState(State::Default);
+}
+void ZTL_CharacterKC::Switch(State state) {
+    if (StateCurrent() != state) _stateMachine.SetCurrentState(state);
 }
 
-void ZTL_CharacterKC::SetInputs(vec3 way, bool jump) {
-    _moveInputVector = way;
-    _lookInputVector = normalized(way);
-    if (jump) RequestJump();
+// ---- what is wanted ----
+
+void ZTL_CharacterKC::SetInputs(const ZTL_CharacterKCInputPlayer& inputs) {
+    if (StateCurrent() == State::Stop) return;
+    Steer({inputs.MoveAxisRight, inputs.MoveAxisForward}, inputs.CameraRotation);
+    if (inputs.JumpDown && JumpEnabled) RequestJump();
+}
+void ZTL_CharacterKC::SetInputs(const ZTL_CharacterKCInputAI& inputs) {
+    _moveInputVector = inputs.MoveVector;
+    _lookInputVector = inputs.LookVector;
+    _jumpRequested = false;
+    if (inputs.Jump && JumpEnabled) RequestJump();
 }
 
-void ZTL_CharacterKC::SetSpeed(float metresPerSecond, float seconds) {
-    _wantedSpeed = metresPerSecond;
-    _speedChange = seconds > 0 ? std::abs(metresPerSecond - _stableMoveSpeedMax) / seconds : 0;
-    if (seconds <= 0) _stableMoveSpeedMax = _airMoveSpeedMax = metresPerSecond;
+void ZTL_CharacterKC::Stop() {
+    _overrideNextVelocity.reset();
+    Switch(State::Stop);
 }
-void ZTL_CharacterKC::onFrame() {
-    if (_speedChange <= 0) return;
-    _stableMoveSpeedMax = moveTowards(_stableMoveSpeedMax, _wantedSpeed, _speedChange * gameClock.deltaTime);
-    _airMoveSpeedMax = _stableMoveSpeedMax; // a hop on the runway doesn't slow him down
+void ZTL_CharacterKC::Unstop() {
+    if (StateCurrent() == State::Stop) Switch(State::Default);
 }
 
-void ZTL_CharacterKC::SetPlace(vec3 position, quat rotation) {
-    _flight.reset();
+void ZTL_CharacterKC::StartFlyUp() { Switch(State::TakeOff); }
+void ZTL_CharacterKC::FallFromSky() {
+    if (StateCurrent() == State::FallFromSky) return;
+    Switch(State::FallFromSky);
+    OnStartFallFromSky();
+}
+
+void ZTL_CharacterKC::DisableGravityAndForceUnground() {
+    ForceDisableGravity = true;
+    Motor()->forceUnground();
+}
+void ZTL_CharacterKC::EnableGravityWithResetVelocity() {
+    _overrideNextVelocity = vec3(0);
+    EnableGravity();
+}
+void ZTL_CharacterKC::AddVelocity(vec3 velocity) {
+    if (velocity.y > 0) Motor()->forceUnground();
+    if (StateCurrent() <= State::Jumping) _internalVelocityAdd += velocity;
+}
+
+void ZTL_CharacterKC::SetPositionAndRotation(vec3 position, quat rotation) {
+    _overrideNextVelocity.reset();
     Motor()->setPose(position, rotation);
     Motor()->baseVelocity = vec3(0);
 }
+void ZTL_CharacterKC::ScaleTo(float scale) {
+    Motor()->setCapsule(_capsuleCached.Radius * scale, _capsuleCached.Height * scale, _capsuleCached.YOffset * scale);
+}
+
+// ---- what becomes of it, in each step ----
 
 void ZTL_CharacterKC::postGrounding(float) {
+    if (!IsStableOnGround() || Motor()->lastGround.stable || StateCurrent() == State::Stop) return;
     constexpr float felt = -3; // metres a second
-    if (IsStableOnGround() && !Motor()->lastGround.stable && !_isStopped && Motor()->baseVelocity.y < felt) OnLanded();
+    const bool hasFlown = StateCurrent() == State::FallFromSky || StateCurrent() == State::TakeOff;
+    if (hasFlown)
+        OnFlyLanding();
+    else if (Motor()->baseVelocity.y < felt)
+        OnStepDown();
+    if (StateCurrent() != State::Stop) Switch(State::Default);
 }
 
 void ZTL_CharacterKC::updateRotation(quat& rotation, float dt) {
-    if (!_isStopped) Turn(rotation, dt);
+    if (StateCurrent() != State::Stop) Turn(rotation, dt);
 }
 
 void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
-    if (_flight) {
-        Motor()->forceUnground();
-        velocity = *std::exchange(_flight, std::nullopt);
-    } else if (_isStopped)
+    if (StateCurrent() == State::Stop)
         StandStill(velocity, dt);
-    else if (Move(velocity, dt))
-        OnJump();
+    else {
+        const float jump = std::exchange(_jumpUpSpeed, _jumpUpSpeed * JumpUpSpeedMultiple);
+        const bool isFree = ForceDisableGravity && !IsStableOnGround();
+        if (Move(velocity, dt)) Switch(State::Jumping), OnJump();
+        if (isFree) velocity -= _gravity * dt;
+        velocity += std::exchange(_internalVelocityAdd, vec3(0));
+        _jumpUpSpeed = jump;
+    }
+    if (_overrideNextVelocity) velocity = *std::exchange(_overrideNextVelocity, std::nullopt);
+}
+
+void ZTL_CharacterKC::afterUpdate(float dt) {
+    if (StateCurrent() <= State::Jumping) CountTimes(dt);
 }

@@ -2,31 +2,75 @@
 // says.
 #pragma once
 #include "game/character/controller/KinematicWalker.h"
+#include "game/core/events/StateMachine.h"
+
+// What the player wants, from stick, keys and eye.
+struct ZTL_CharacterKCInputPlayer {
+    float MoveAxisForward = 0, MoveAxisRight = 0;
+    quat CameraRotation = glm::identity<quat>();
+    bool JumpDown = false;
+    void Reset() { *this = {}; }
+};
+// What somebody wants who plays along.
+struct ZTL_CharacterKCInputAI {
+    vec3 MoveVector{0}, LookVector{0}; // in the world; the former at most of length 1
+    bool Jump = false;
+};
 
 class ZTL_CharacterKC : public KinematicWalker {
     COMPONENT(ZTL_CharacterKC, KinematicWalker)
 public:
-    void SetInputs(vec3 way, bool jump);                     // over the ground, at most of length 1
-    void SetSpeed(float metresPerSecond, float seconds = 0); // that it takes to get there
-    float Gravity() const { return _gravity.y; }             // metres a second, each second
-    float Height() const { return Motor()->height(); }
+    NESTED_ENUM(State, Default, Jumping, TakeOff, FallFromSky, Stop)
+    State StateCurrent() const { return _stateMachine.CurrentState(); }
+    ::StateMachine<State>& StateMachine() { return _stateMachine; }
 
-    // For the next step alone, whatever pulls or pushes.
-    void Fly(vec3 velocity) { _flight = velocity; }
-    void SetPlace(vec3 position, quat rotation);
-    void Stop() { _isStopped = true; } // and whoever is in the air falls straight down
-    void Unstop() { _isStopped = false; }
-    Event<> OnJump, OnLanded; // the latter after a jump or a step down
+    // ---- on the ground ----
+    void SetInputs(const ZTL_CharacterKCInputPlayer& inputs);
+    void SetInputs(const ZTL_CharacterKCInputAI& inputs);
+    void SetStableMoveSpeedMax(float metresPerSecond) { _stableMoveSpeedMax = _airMoveSpeedMax = metresPerSecond; }
+    void Stop(); // and whoever is in the air falls straight down
+    void Unstop();
+
+    // ---- in the air ----
+    void StartFlyUp();
+    void FallFromSky();
+    vec3 Velocity() const { return Motor()->baseVelocity; }
+    void SetVelocity(vec3 velocity) { _overrideNextVelocity = velocity; } // for the next step alone, whatever pulls
+    void DisableGravityAndForceUnground();
+    void EnableGravityWithResetVelocity();
+    void EnableGravity() { ForceDisableGravity = false; }
+    void AddVelocity(vec3 velocity); // for who walks or jumps
+    bool ForceDisableGravity = false;
+    vec3 gravity() const { return _gravity; } // metres a second, each second
+
+    Event<> OnStartFallFromSky, OnFlyLanding; // he falls; he has ground under his feet again
+    Event<> OnJump, OnStepDown;               // the latter after a jump, or from an edge
+
+    void SetPositionAndRotation(vec3 position, quat rotation);
+
+    // ---- settings for a while ----
+    void SetBoosterSpeedMultiple(float multiple) { slowSpeedMultiple = multiple; }
+    float BoosterSpeedMultiple() const { return slowSpeedMultiple; }
+    void SetIsWorldInputVector(bool isWorld) { SetUseWorldMoveInputVector(isWorld); }
+    float OrientationSharpness() const { return _orientationSharpness; }
+    void SetOrientationSharpness(float sharpness) { _orientationSharpness = sharpness; }
+    void ScaleTo(float scale); // his body's room
+    float JumpUpSpeedMultiple = 1;
+    bool JumpEnabled = true;
 
 private:
     void onCreate() override;
-    void onFrame() override;
     void postGrounding(float dt) override;
     void updateRotation(quat& rotation, float dt) override;
     void updateVelocity(vec3& velocity, float dt) override;
-    void afterUpdate(float dt) override { CountTimes(dt); }
+    void afterUpdate(float dt) override;
+    void Switch(State state);
 
-    std::optional<vec3> _flight;
-    float _wantedSpeed = 0, _speedChange = 0; // metres a second, each second
-    bool _isStopped = false;
+    struct CapsuleSettings {
+        float Radius = 0, Height = 0, YOffset = 0;
+    };
+    CapsuleSettings _capsuleCached; // at scale 1
+    ::StateMachine<State> _stateMachine;
+    std::optional<vec3> _overrideNextVelocity;
+    vec3 _internalVelocityAdd{0};
 };

@@ -1,20 +1,20 @@
 // Hands on what stick, keys and the jump button say to the player's character, unless he goes by himself.
 #pragma once
-#include "game/rocket/flight/ZTL_Character.h"
-
-class Joystick;
+#include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/flight/ZTL_Player.h"
 
 class ZTL_PlayerControl : public Component {
     COMPONENT(ZTL_PlayerControl, Component)
 public:
-    void Jump() { _isJumpWanted = true; }
+    void Jump() { _input.JumpDown = true; }
+    void SetAutoControl(bool isAuto) { Player().Character()->SetAutoControl(isAuto); }
+    void SetAutoControlMoveInput(vec3 way) { Player().Character()->SetAutoControlInput(way); }
+    bool IsPinchAllowed(vec2 p0, vec2 p1) const; // two fingers at these places of the screen
 
 private:
-    void onCreate() override;
+    ZTL_Player& Player() const { return *get<ZTL_Player>(); }
+    void onFirstFrame() override;
     void onFrame() override;
 
-    Ref<Joystick> _joystick;
-    Ref<SceneObject> _controls; // hidden while he flies
-    Ref<ZTL_Character> _character;
-    bool _isJumpWanted = false;
+    ZTL_CharacterKCInputPlayer _input;
 };

@@ -1,49 +1,52 @@
 #include "game/rocket/flight/ZTL_Player_AutoControl.h"
 
+#include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
-#include "game/rocket/flight/ZTL_Static.h"
-#include "game/rocket/spaces/Data_ZTL.h"
-
-using Game::Data_ZTL;
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_Player_AutoControl) {}
 
-constexpr float arrived = 0.3f; // metres
-
 void ZTL_Player_AutoControl::onCreate() {
     _character = get<ZTL_Character>();
-    _agent = get<PathAgent>();
-    Data_ZTL::AutoMode().eventValueChanged.add(this, [this](ZTL_Character_Auto_Mode) {
-        if (!_character->IsFlightInProgress()) _character->SetAutoControl(false);
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) {
+        _character->LookUpRocket()->Release();
+        _chaseRocket = nullptr;
     });
 }
 
-vec3 ZTL_Player_AutoControl::Goal() {
+// The next rocket, or else the middle of its field. Who gets no further tries another way.
+void ZTL_Player_AutoControl::FindTarget() {
     constexpr float patience = 2; // seconds
-    const ZTL_Space& space = *ZTL_Static::Space;
-    const bool isVIP = !Data_ZTL::IsOver(Data_ZTL::RocketVIPUnlockTime()) && space.RocketVIPSpawner();
+    const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
+    const bool isVIP = _character->IsVIPArea() && space.RocketVIPSpawner();
     const Ref<ZTL_RocketSpawner> field = isVIP ? space.RocketVIPSpawner() : space.RocketSpawner();
-    const vec3 place = object().position();
-    const bool isGone = !_chaseRocket || _chaseRocket->IsTaken() || _chaseRocket->IsVIP() != isVIP;
-    if (_headway.IsStuck(place, patience)) {
-        _chaseRocket = field->Any();
+    if (_headway.IsStuck(object().position(), patience)) {
+        _isDetour = true;
+        _chasePoint = field->RandomNearEdge();
         _headway.StartAnew();
-    } else if (isGone)
-        _chaseRocket = field->Nearest(place);
-    return _chaseRocket ? _chaseRocket->object().position() : field->object().position();
+    }
+    if (_isDetour) return;
+    if (!_chaseRocket || _chaseRocket->IsTaken() || _chaseRocket->IsVIP() != isVIP)
+        _chaseRocket = _character->LookUpRocket()->FindFirst(isVIP);
+    _chasePoint = (_chaseRocket ? _chaseRocket->object() : field->object()).position();
 }
 
-vec3 ZTL_Player_AutoControl::Way() {
-    const vec3 goal = Goal(), off = (goal - object().position()) * vec3(1, 0, 1);
-    if (glm::length(off) < arrived) return vec3(0);
-    _agent->setDestination(goal);
-    const vec3 found = _agent->desiredVelocity();
-    return glm::normalize(found == vec3(0) ? off : found);
+bool ZTL_Player_AutoControl::MoveTo(vec3 destination) {
+    constexpr float arrived = 0.3f; // metres
+    const vec3 off = (destination - object().position()) * vec3(1, 0, 1);
+    const bool isThere = std::max(std::abs(off.x), std::abs(off.z)) < arrived;
+    _character->SetAutoControl(true);
+    const Ref<PathAgent> agent = get<PathAgent>();
+    agent->setDestination(destination);
+    const vec3 found = agent->desiredVelocity() * vec3(1, 0, 1);
+    _character->SetAutoControlInput(isThere ? vec3(0) : normalized(found == vec3(0) ? off : found));
+    return isThere;
 }
 
 void ZTL_Player_AutoControl::onFrame() {
-    if (Data_ZTL::AutoMode().value() != ZTL_Character_Auto_Mode::Rocket || _character->IsFlightInProgress()) return;
-    if (!ZTL_Static::Space) return;
-    _character->SetAutoControl(true);
-    _character->SetAutoControlInput(Way());
+    if (_character->AutoMode().value() != ZTL_Character_Auto_Mode::Rocket || _character->IsFlightInProgress()) return;
+    if (!ZTL_Static::GetSpaceStart()) return;
+    FindTarget();
+    if (MoveTo(_chasePoint)) _isDetour = false;
 }

@@ -4,15 +4,19 @@
 #include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_RocketSpawner.h"
 
-class ZTL_Player_AutoControl : public Component {
-    COMPONENT(ZTL_Player_AutoControl, Component)
+class ZTL_Player_AutoControl : public CachedComponent {
+    COMPONENT(ZTL_Player_AutoControl, CachedComponent)
+public:
+    bool MoveTo(vec3 destination); // a frame of the way there; true when he has arrived
+
+private:
     void onCreate() override;
     void onFrame() override;
-    vec3 Goal();
-    vec3 Way(); // of length 1, or none once he is there
+    void FindTarget();
 
     Ref<ZTL_Character> _character;
-    Ref<PathAgent> _agent;
     Ref<ZTL_Rocket> _chaseRocket;
+    vec3 _chasePoint{0};
+    bool _isDetour = false; // there he goes first
     Headway _headway;
 };

@@ -3,29 +3,33 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 DESCRIBE(ZTL_Rocket) {}
 
 constexpr float flightTime = 0.25f; // seconds to the player's back
 
-void ZTL_Rocket::Init(Ref<ZTL_RocketConfig> config, bool isVIP) {
-    _config = config;
+void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP, Ref<ZTL_RocketConfig> config) {
+    _space = space;
     _isVIP = isVIP;
+    _config = config;
 }
+int ZTL_Rocket::SpaceID() const { return _space ? _space->ID() : 0; }
 
 void ZTL_Rocket::onFirstFrame() {
     const vec3 place = object().localPosition();
     object().setLocalScale(vec3(0));
-    _arrival = sequence()
-                   .append(scaleTo(&object(), 1, 0.35f).ease(Ease::OutBack))
-                   .join(moveAxisTo(&object(), Axis::Y, place.y + 1, 0.25f)
-                             .ease(Ease::OutQuad)
-                             .loops(2, LoopKind::BackAndForth));
+    _sequence = sequence()
+                    .append(scaleTo(&object(), 1, 0.35f).ease(Ease::OutBack))
+                    .join(moveAxisTo(&object(), Axis::Y, place.y + Factory_ZTL_Config::WorldScale(), 0.25f)
+                              .ease(Ease::OutQuad)
+                              .loops(2, LoopKind::BackAndForth));
 }
 
 void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
     if (!character.IsPlayer() || std::exchange(_isTaken, true)) return;
-    _arrival.kill();
+    _sequence.kill();
     FlyTo(&character).forget();
 }
 
@@ -39,6 +43,10 @@ Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
         co_await nextFrame();
     }
     if (character) character->AddRocket(*this);
-    OnReleased();
     World::destroy(&object());
+}
+
+void ZTL_Rocket::onDestroy() {
+    _sequence.kill();
+    StaticBus<Event_ZTL_Rocket_Released>::Post({this, _space});
 }

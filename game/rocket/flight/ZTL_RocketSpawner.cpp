@@ -1,65 +1,88 @@
 #include "game/rocket/flight/ZTL_RocketSpawner.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "game/core/extensions/UtilsHalton.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_RocketSpawner) { FIELDS(_size, _isVIP) }
+DESCRIBE(ZTL_RocketSpawner) { FIELDS(_spawnRadius) }
+DESCRIBE(ZTL_RocketSpawner_Box) { FIELDS(_spawnBoxSize) }
 
-constexpr float growsAfter = 3; // seconds from the first rockets to the others
-
-const RocketField& ZTL_RocketSpawner::Field() const {
-    const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::Current();
-    return _isVIP ? space->RocketsVIP() : space->Rockets();
+void ZTL_RocketSpawner::onCreate() {
+    StaticBus<Event_ZTL_Rocket_Released>::Subscribe(this, [this](Event_ZTL_Rocket_Released& event) {
+        if (!_space || event.Space != _space) return;
+        std::erase_if(_spawnedRockets, [&](auto& each) { return !each || each == event.Rocket; });
+        Refill();
+    });
+}
+void ZTL_RocketSpawner::onEnable() {
+    if (_space) Refill();
 }
 
-void ZTL_RocketSpawner::onFirstFrame() {
+Task<> ZTL_RocketSpawner::Initialize(Ref<ZTL_SpaceConfig> space) {
+    constexpr float growsAfter = 3; // seconds from the first rockets to the others
+    co_await until([this] { return object().active(); });
+    _space = space;
+    UtilsHaltonSequence::Reset();
     UtilsHaltonBox::Reset();
-    for (int i = _isVIP ? Field().StableCount() : Field().StartCount(); i > 0; i--) SpawnRocket();
-}
-// One a frame, so that none is long.
-void ZTL_RocketSpawner::onFrame() {
-    _age += gameClock.deltaTime;
-    if (_age > growsAfter && int(_onGround.size()) < Field().StableCount()) SpawnRocket();
+    for (int i = StartCount(); i > 0; i--) SpawnRocket(RandomRocket());
+    co_await seconds(growsAfter);
+    Refill();
 }
 
-void ZTL_RocketSpawner::LayRow(vec3 from, vec3 to, const std::vector<int>& kinds) {
-    for (size_t i = 0; i < kinds.size(); i++)
-        SpawnRocket(kinds[i],
-                    object().toLocal(lerp(from, to, float(i) / float(std::max<size_t>(1, kinds.size() - 1)))));
+void ZTL_RocketSpawner::Refill() {
+    const int there = int(_spawnedRockets.size() + _pendingSpawns.size());
+    for (int missing = StableCount() - there; missing > 0; missing--) _pendingSpawns.push_back(RandomRocket());
+    if (!_isSpawning && !_pendingSpawns.empty() && running()) SpawnPendingAsync().forget();
 }
-
-void ZTL_RocketSpawner::SpawnRocket() {
-    SpawnRocket(Field().RandomRocket(), UtilsHaltonBox::NextPosition(vec3(0), vec3(_size.x, 0, _size.y)));
-}
-void ZTL_RocketSpawner::SpawnRocket(int kind, vec3 place) {
-    const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(kind);
-    Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
-    body->setLocalPosition(place);
-    Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
-    rocket->Init(config, _isVIP);
-    rocket->OnReleased.add(this,
-                           [this] { std::erase_if(_onGround, [](auto& each) { return !each || each->IsTaken(); }); });
-    _onGround.push_back(rocket);
-}
-
-Ref<ZTL_Rocket> ZTL_RocketSpawner::Nearest(vec3 place) const {
-    Ref<ZTL_Rocket> nearest;
-    float best = INFINITY;
-    for (const Ref<ZTL_Rocket>& rocket : _onGround) {
-        if (!rocket || rocket->IsTaken()) continue;
-        const float distance = glm::distance(rocket->object().position(), place);
-        if (distance < best) nearest = rocket, best = distance;
+Task<> ZTL_RocketSpawner::SpawnPendingAsync() {
+    for (_isSpawning = true; _isSpawning && !_pendingSpawns.empty();) {
+        SpawnRocket(_pendingSpawns.front());
+        _pendingSpawns.pop_front();
+        co_await nextFrame();
     }
-    return nearest;
+    _isSpawning = false;
 }
 
-Ref<ZTL_Rocket> ZTL_RocketSpawner::Any() const { return _onGround.empty() ? nullptr : gameRandom.pick(_onGround); }
+void ZTL_RocketSpawner::SpawnRocket(int type) {
+    if (type < 1 || type > int(Factory_ZTL_Config::Rockets().size())) return;
+    const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(type);
+    Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
+    body->setLocalPosition(NextPlace());
+    const Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
+    if (!rocket) return World::destroy(body);
+    rocket->Init(_space, IsVIP(), config);
+    _spawnedRockets.push_back(rocket);
+}
 
+int ZTL_RocketSpawner::StableCount() const { return _space ? int(std::lrint(WantedCount())) : -1; }
+float ZTL_RocketSpawner::WantedCount() const {
+    return _space->RocketStableQuantityRate() * float(_space->RocketQuantityMax());
+}
+int ZTL_RocketSpawner::StartCount() const {
+    return int(std::lrint(_space->RocketStartQuantityRate() * float(_space->RocketQuantityMax())));
+}
+int ZTL_RocketSpawner::RandomRocket() const { return _space->RandomRocket(); }
+vec3 ZTL_RocketSpawner::NextPlace() const {
+    UtilsHaltonSequence::Increment();
+    const vec3 part = UtilsHaltonSequence::currentPosition - vec3(0.5f);
+    return vec3(part.x, 0, part.z) * _spawnRadius;
+}
 vec3 ZTL_RocketSpawner::RandomNearEdge() const {
-    const float angle = gameRandom.range(0.f, 2 * pi), out = std::sqrt(gameRandom.range(0.4f, 0.8f)) / 2;
-    return object().toWorld(vec3(std::cos(angle) * _size.x, 0, std::sin(angle) * _size.y) * out);
+    const float angle = gameRandom.range(0.f, 2 * pi);
+    const float out = std::sqrt(gameRandom.range(0.4f, 0.8f)) * _spawnRadius / 2;
+    return object().toWorld(vec3(std::cos(angle), 0, std::sin(angle)) * out);
+}
+
+int ZTL_RocketSpawner_Box::RandomRocket() const { return Space().RocketVIPConfig().RandomRocket(); }
+int ZTL_RocketSpawner_Box::StartCount() const { return Space().RocketVIPConfig().RocketQuantityMax(); }
+float ZTL_RocketSpawner_Box::WantedCount() const {
+    return Space().RocketVIPConfig().RocketStableQuantityRate() * float(StartCount());
+}
+vec3 ZTL_RocketSpawner_Box::NextPlace() const { return UtilsHaltonBox::NextPosition(vec3(0), _spawnBoxSize); }
+vec3 ZTL_RocketSpawner_Box::RandomNearEdgeInBox() const {
+    auto aside = [] { return gameRandom.range(0.4f, 0.8f) * (gameRandom.range(0.f, 1.f) < 0.5f ? -0.5f : 0.5f); };
+    const float x = aside(), z = aside();
+    return object().toWorld(_spawnBoxSize * vec3(x, 0, z));
 }

@@ -1,26 +1,53 @@
 // A field on which rockets lie. It fills when somebody comes there, and each one that is taken grows back.
 #pragma once
+#include "engine/task/Task.h"
 #include "game/rocket/flight/ZTL_Rocket.h"
 
-class ZTL_RocketSpawner : public Component {
-    COMPONENT(ZTL_RocketSpawner, Component)
+class ZTL_RocketSpawner : public CachedComponent {
+    COMPONENT(ZTL_RocketSpawner, CachedComponent)
 public:
-    // A row of them besides the others: one for each kind that is named.
-    void LayRow(vec3 from, vec3 to, const std::vector<int>& kinds);
-    vec3 RandomNearEdge() const;               // to wander about there
-    Ref<ZTL_Rocket> Nearest(vec3 place) const; // none while it is empty
-    Ref<ZTL_Rocket> Any() const;
+    Task<> Initialize(Ref<ZTL_SpaceConfig> space); // fills it as soon as that space is seen
+    void SpawnRocket(int type);                    // a kind, from 1 on
+    Task<> SpawnPendingAsync();                    // those that are still to come, one a frame
+    int StableCount() const;                       // lie there once it is full; -1 before it is used
+    virtual vec3 RandomNearEdge() const;           // to wander about there
+    float SpawnRadius() const { return _spawnRadius; }
+
+protected:
+    virtual int RandomRocket() const;
+    virtual int StartCount() const;
+    virtual float WantedCount() const;
+    virtual vec3 NextPlace() const; // in its own space
+    virtual bool IsVIP() const { return false; }
+    const ZTL_SpaceConfig& Space() const { return *_space; }
 
 private:
-    void onFirstFrame() override;
-    void onFrame() override;
-    const RocketField& Field() const;
-    void SpawnRocket();
-    void SpawnRocket(int kind, vec3 place); // in its own space
+    void onCreate() override;
+    void onEnable() override;
+    void onDisable() override { _isSpawning = false; }
+    void Refill(); // as many more as lack
 
-    vec2 _size{44, 44}; // metres
-    bool _isVIP = false;
+    float _spawnRadius = 50; // metres, a side of it
 
-    std::vector<Ref<ZTL_Rocket>> _onGround;
-    float _age = 0; // seconds
+    Ref<ZTL_SpaceConfig> _space;
+    std::vector<Ref<ZTL_Rocket>> _spawnedRockets;
+    std::deque<int> _pendingSpawns; // their kinds
+    bool _isSpawning = false;
+};
+
+// That of the better rockets.
+class ZTL_RocketSpawner_Box : public ZTL_RocketSpawner {
+    COMPONENT(ZTL_RocketSpawner_Box, ZTL_RocketSpawner)
+public:
+    vec3 RandomNearEdgeInBox() const;
+
+private:
+    vec3 RandomNearEdge() const override { return RandomNearEdgeInBox(); }
+    int RandomRocket() const override;
+    int StartCount() const override;
+    float WantedCount() const override;
+    vec3 NextPlace() const override;
+    bool IsVIP() const override { return true; }
+
+    vec3 _spawnBoxSize{100, 0, 100}; // metres
 };

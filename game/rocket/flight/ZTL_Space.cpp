@@ -3,13 +3,17 @@
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
+DESCRIBE(ZTL_Space_Area_Rocket) { FIELDS(_center, _radius) }
+DESCRIBE(ZTL_Space_Area_Landing) {}
 DESCRIBE(ZTL_Space) {
-    NEEDED(_areaRocket, _areaLanding, _airport, _rocketSpawner)
-    FIELDS(_radius, _rocketVIPSpawner, _sign)
+    NEEDED(_airport, _areaRocket, _areaLanding, _rocketSpawner, _config)
+    FIELDS(_rocketVIPSpawner)
 }
-DESCRIBE(ZTL_Platform_Airport) {}
+DESCRIBE(ZTL_Platform_Airport) { NEEDED(_runwayPoint, _pointer) }
 DESCRIBE(ZTL_Trigger_Runaway) {}
 DESCRIBE(ZTL_LandingParty) {
     NEEDED(_guests)
@@ -17,15 +21,29 @@ DESCRIBE(ZTL_LandingParty) {
 }
 DESCRIBE(ZTL_FlightRing) { FIELDS(_sfx) }
 
-vec3 ZTL_Space::RandomStart() const {
-    const vec2 off = gameRandom.inDisc() * _radius;
-    return _areaRocket->position() + vec3(off.x, 0, off.y);
+vec3 ZTL_Space_Area_Rocket::GetRandom() const {
+    const vec2 off = gameRandom.inDisc() * _radius * object().scale().x;
+    return Center() + vec3(off.x, 0, off.y);
 }
 
-void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) { character.Run(object().forward()); }
+void ZTL_Space::Construct() {
+    _rocketSpawner->Initialize(_config).forget();
+    if (_rocketVIPSpawner) _rocketVIPSpawner->Initialize(_config).forget();
+    SetActive(false);
+}
+
+void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (character.IsTakenOff()) return;
+    character.SetAutoControl(true);
+    character.SetAutoControlInput(Forward());
+}
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
-    if (character.State() == ZTL_Character_State::Runway) character.TakeOff();
+    if (character.State() == ZTL_Character_State::Runway)
+        StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post({{&character}});
+}
+void ZTL_Trigger_Runaway::OnTriggerEnterFunc(ZTL_Character& character) {
+    if (!character.IsTakenOff()) StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Post({{&character}});
 }
 
 void ZTL_LandingParty::onCreate() {
@@ -37,14 +55,13 @@ void ZTL_LandingParty::onCreate() {
         if (event.IsPlayer()) _guests->setActive(false);
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](auto& event) {
-        if (!event.IsPlayer()) return;
+        if (!event.IsPlayer() || !object().active()) return;
         for (const Ref<ParticleEffect>& effect : _confetti) effect->play();
         AudioManager::Play(_sfx, false);
     });
 }
 
 void ZTL_FlightRing::onAfterFrame() {
-    const Ref<ZTL_Character> player = ZTL_Static::Player;
-    const bool isAbove = player && player->object().position().y > object().position().y;
+    const bool isAbove = ZTL_Static::Player && ZTL_Static::Player->PositionY() > object().position().y;
     if (!std::exchange(_isAbove, isAbove) && isAbove) AudioManager::Play(_sfx, false);
 }

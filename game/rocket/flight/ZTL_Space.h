@@ -4,35 +4,66 @@
 #include "game/core/audio/AudioConfig.h"
 #include "game/rocket/flight/ZTL_RocketSpawner.h"
 
+class ZTL_Platform_Airport;
+
+// Where everybody starts.
+class ZTL_Space_Area_Rocket : public CachedComponent {
+    COMPONENT(ZTL_Space_Area_Rocket, CachedComponent)
+public:
+    vec3 Center() const { return object().toWorld(_center); }
+    vec3 GetRandom() const;
+
+private:
+    vec3 _center{0};
+    float _radius = 30; // metres
+};
+class ZTL_Space_Area_Landing : public CachedComponent {
+    COMPONENT(ZTL_Space_Area_Landing, CachedComponent)
+public:
+    vec3 Position() const { return object().position(); }
+};
+
 class ZTL_Space : public Component {
     COMPONENT(ZTL_Space, Component)
 public:
-    vec3 RandomStart() const; // on the field
-    quat StartRotation() const { return _areaRocket->rotation(); }
-    vec3 LandingPlace() const { return _areaLanding->position(); }
-    Ref<SceneObject> Airport() const { return _airport; }
-    Ref<SceneObject> Sign() const { return _sign; } // of the next space; may be missing
+    Ref<ZTL_SpaceConfig> Config() const { return _config; }
+    Ref<ZTL_Platform_Airport> Airport() const { return _airport; }
+    Ref<ZTL_Space_Area_Rocket> AreaRocket() const { return _areaRocket; }
+    Ref<ZTL_Space_Area_Landing> AreaLanding() const { return _areaLanding; }
     Ref<ZTL_RocketSpawner> RocketSpawner() const { return _rocketSpawner; }
-    Ref<ZTL_RocketSpawner> RocketVIPSpawner() const { return _rocketVIPSpawner; }
+    Ref<ZTL_RocketSpawner_Box> RocketVIPSpawner() const { return _rocketVIPSpawner; }
+
+    void Construct(); // its fields will fill; it isn't seen yet
+    void SetActive(bool isActive) { object().setActive(isActive); }
 
 private:
-    Ref<SceneObject> _areaRocket, _areaLanding;
-    float _radius = 8; // metres, of the place where everybody starts
-    Ref<SceneObject> _airport, _sign;
-    Ref<ZTL_RocketSpawner> _rocketSpawner, _rocketVIPSpawner;
+    Ref<ZTL_Platform_Airport> _airport;
+    Ref<ZTL_Space_Area_Rocket> _areaRocket;
+    Ref<ZTL_Space_Area_Landing> _areaLanding;
+    Ref<ZTL_RocketSpawner> _rocketSpawner;
+    Ref<ZTL_RocketSpawner_Box> _rocketVIPSpawner;
+    Ref<ZTL_SpaceConfig> _config;
 };
 
 // The platform from which rockets start: whoever steps onto it runs straight on, and flies at its end.
-class ZTL_Platform_Airport : public Component, public ZTL_ICharacterCollidable {
-    COMPONENT(ZTL_Platform_Airport, Component)
+class ZTL_Platform_Airport : public CachedComponent, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_Platform_Airport, CachedComponent)
+public:
+    vec3 Forward() const { return object().forward(); }
+    Ref<SceneObject> RunwayPoint() const { return _runwayPoint; } // where those walk to who want to fly
+    Ref<SceneObject> Pointer() const { return _pointer; }         // where arrows lead to
+
+private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
+
+    Ref<SceneObject> _runwayPoint, _pointer;
 };
 
 // Where the run gets fast.
-class ZTL_Trigger_Runaway : public Component, public ZTL_ICharacterCollidable {
-    COMPONENT(ZTL_Trigger_Runaway, Component)
-    void OnTriggerEnterFunc(ZTL_Character& character) override { character.SpeedUp(); }
+class ZTL_Trigger_Runaway : public CachedComponent, public ZTL_ICharacterCollidable {
+    COMPONENT(ZTL_Trigger_Runaway, CachedComponent)
+    void OnTriggerEnterFunc(ZTL_Character& character) override;
 };
 
 // Waits at the landing pad for the player, and celebrates him.

@@ -6,53 +6,75 @@
 #include "engine/render/world/SceneLook.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/settings/BGMHelper.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 using Game::Data_ZTL;
 
 DESCRIBE(ZTL_Space_Manager) { NEEDED(_sky) }
 
-void ZTL_Space_Manager::onFirstFrame() {
-    Begin().forget();
+void ZTL_Space_Manager::onCreate() {
+    SingletonComponent::onCreate();
+    HandleSpawnSpace().forget();
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) {
+        ShowSky();
+        if (ZTL_Static::Space->BGMStart()) BGMHelper::PlayBGM(ZTL_Static::Space->BGMStart());
+    });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
-        if (event.IsPlayer()) _sky->setHighest(event.Character->TopHeight());
+        if (event.IsPlayer()) _sky->setHighest(ZTL_Static::Player->Character()->TopHeight());
     });
 }
 
-Task<> ZTL_Space_Manager::Begin() {
-    const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
-    Data_ZTL::Space().setValue(start->ID()); // the file may name one that isn't there
-    co_await Bring(start);
+Task<> ZTL_Space_Manager::HandleSpawnSpace() {
+    std::vector<AssetLoad> grounds;
+    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces())
+        grounds.push_back(Assets::instantiate(space->AssetReference(), &object()));
+    co_await until([grounds] { return std::ranges::all_of(grounds, &AssetLoad::done); });
+    for (const AssetLoad& ground : grounds) {
+        const Ref<ZTL_Space> space = ground.copy() ? ground.copy()->get<ZTL_Space>() : nullptr;
+        if (!space) {
+            logWarning("A space has no ground: " + ground.error());
+            continue;
+        }
+        space->Construct();
+        ZTL_Static::Spaces.push_back(space);
+    }
+    ZTL_Static::Space = Factory_ZTL_Space::Current();
+    Data_ZTL::Space().setValue(ZTL_Static::Space->ID()); // the file may name one that isn't there
+    UpdateSpaceTransforms(ZTL_Static::GetSpaceStart());
     StaticBus<Event_ZTL_Space_Construct_Completed>::Post();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
 }
 
-void ZTL_Space_Manager::WarpToSpace(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete) {
-    if (Ref<ZTL_Space_Manager> manager = Instance(); manager && space) manager->Warp(space, onComplete).forget();
+void ZTL_Space_Manager::UpdateSpaceTransforms(Ref<ZTL_Space> currentSpace) {
+    for (const Ref<ZTL_Space>& space : ZTL_Static::Spaces) space->SetActive(space == currentSpace);
 }
 
-Task<> ZTL_Space_Manager::Warp(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete) {
+void ZTL_Space_Manager::WarpToSpace(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete) {
+    if (!space || !hasInstance() || !ZTL_Static::Player) return;
+    Instance()
+        ->Warp(ZTL_Static::GetSpace(space->ID()), ZTL_Static::Player->Character(), std::move(onComplete))
+        .forget();
+}
+Task<> ZTL_Space_Manager::WarpToSpaceAsync(Ref<ZTL_Space> targetSpace, Ref<ZTL_Character> character) {
+    if (hasInstance()) co_await Instance()->Warp(targetSpace, character, {});
+}
+
+Task<> ZTL_Space_Manager::Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> character, std::function<void()> onComplete) {
+    if (!target || !character) co_return;
     co_await SceneLoaderPlus::FadeOut();
     // He stands before a sign or in a gate: the new ground has the same ones there.
-    if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
-    Data_ZTL::Space().setValue(space->ID());
-    Data_ZTL::BestSpace().setValue(std::max(Data_ZTL::BestSpace().value(), space->ID()));
-    co_await Bring(space);
-    if (ZTL_Static::Player) ZTL_Static::Player->Respawn();
-    StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
+    character->Respawn();
+    character->Stop();
+    ZTL_Static::Space = target->Config();
+    Data_ZTL::Space().setValue(target->Config()->ID());
+    UpdateSpaceTransforms(target);
+    co_await seconds(0.3);
+    character->Respawn();
     if (onComplete) onComplete();
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
     co_await SceneLoaderPlus::FadeIn();
-}
-
-Task<> ZTL_Space_Manager::Bring(Ref<ZTL_SpaceConfig> space) {
-    ZTL_Static::Space = nullptr;
-    Assets::release(std::exchange(_ground, Assets::instantiate(space->AssetReference(), &object())));
-    co_await until([ground = _ground] { return ground.done(); });
-    if (!_ground.succeeded()) logError("There is no ground for " + space->SpaceName() + ": " + _ground.error());
-    ZTL_Static::Space = _ground.copy() ? _ground.copy()->get<ZTL_Space>() : nullptr;
-    ShowSky();
-    if (space->Infos().front().BGM) BGMHelper::PlayBGM(space->Infos().front().BGM);
 }
 
 // The sky of every layer above, as flights see it.
@@ -75,9 +97,4 @@ void ZTL_Space_Manager::ShowSky() const {
     _sky->change(high.front().look);
     high.erase(high.begin());
     _sky->setHigh(std::move(high));
-}
-
-void ZTL_Space_Manager::onDestroy() {
-    SingletonComponent::onDestroy();
-    ZTL_Static::Space = nullptr;
 }

@@ -1,30 +1,26 @@
-// Brings the space in which the player starts: only its ground is there, as flights need nothing of the others.
+// Brings the ground of every space at the start of a visit. Only the one in which the player starts is there then:
+// flights need nothing of the others.
 #pragma once
-#include "engine/assets/AssetLoad.h"
 #include "game/core/components/SingletonComponent.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 class SceneLook;
 
-struct Event_ZTL_Space_Construct_Completed {}; // once in a visit: the first one is there
-struct Event_ZTL_Space_Switch_Completed {};    // whenever the player has come to one
-
 class ZTL_Space_Manager : public SingletonComponent<ZTL_Space_Manager> {
     COMPONENT(ZTL_Space_Manager, SingletonComponent<ZTL_Space_Manager>)
 public:
-    // Behind the curtain. Nobody needs to wait for it.
+    // The player's way to another space, behind the curtain. Nobody needs to wait for it.
     static void WarpToSpace(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete = {});
+    static Task<> WarpToSpaceAsync(Ref<ZTL_Space> targetSpace, Ref<ZTL_Character> character);
+    static void UpdateSpaceTransforms(Ref<ZTL_Space> currentSpace); // from now on this one is there
 
 private:
     bool keepAcrossScenes() const override { return false; }
-    void onFirstFrame() override;
-    void onDestroy() override;
-    Task<> Begin();
-    Task<> Warp(Ref<ZTL_SpaceConfig> space, std::function<void()> onComplete);
-    Task<> Bring(Ref<ZTL_SpaceConfig> space);
+    void onCreate() override;
+    Task<> HandleSpawnSpace();
+    Task<> Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> character, std::function<void()> onComplete);
     void ShowSky() const;
 
     Ref<SceneLook> _sky;
-    AssetLoad _ground;
 };

@@ -13,19 +13,25 @@ class RocketOffer : public VideoOffer {
 class ZTL_GUI_PopupConfirm_DoubleCoin : public RocketOffer {
     COMPONENT(ZTL_GUI_PopupConfirm_DoubleCoin, RocketOffer)
 public:
-    void Construct(double coins);
+    // Each is called at most once, however the window is closed.
+    Ref<::Popup> Construct(std::function<void()> onConfirm, std::function<void()> onRefuse);
+    void ShowCoins(double coins); // that there are to be had
 
 private:
     void ShowRewarded(std::function<void(bool)> callback) override;
-    std::function<void()> Reward() const override;
-    void ShowAfterRefusal() override;
+    std::function<void()> Reward() const override { return _onConfirm; }
+    void ShowAfterRefusal() override { _onRefuse(); }
 
     Ref<Text> _txtCoins;
-    double _coins = 0;
+    std::function<void()> _onConfirm = [] {}, _onRefuse = [] {};
 };
 
 class ZTL_GUI_PopupConfirm_DoubleRocket : public RocketOffer {
     COMPONENT(ZTL_GUI_PopupConfirm_DoubleRocket, RocketOffer)
+public:
+    static std::string RewardTimeMsg(); // how long it lasts: "5m 0s"
+
+private:
     void onCreate() override;
     void ShowRewarded(std::function<void(bool)> callback) override;
     std::function<void()> Reward() const override;
@@ -34,3 +40,5 @@ class ZTL_GUI_PopupConfirm_DoubleRocket : public RocketOffer {
     Ref<Text> _txtMsg;
     std::string _pattern = "x2 Rocket In {0}";
 };
+
+struct Event_ZTL_Rocket_Double_Unlocked {}; // from now on each rocket counts twice

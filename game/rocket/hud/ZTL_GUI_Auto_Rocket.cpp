@@ -13,20 +13,20 @@ DESCRIBE(ZTL_GUI_Auto_Rocket) {
     FIELDS(_normalCandy, _activeCandy)
 }
 
-void ZTL_GUI_Auto_Rocket::onAfterFrame() {
+void ZTL_GUI_Auto_Rocket::UpdateState() {
     const bool isOn = Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket;
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? _activeCandy : _normalCandy).name);
-    _adsIcon->setActive(!isOn && Data_ZTL::IsOver(Data_ZTL::RocketAutoUnlockTime()));
+    _adsIcon->setActive(!isOn && Data_ZTL::IsAutoRocketExpired());
 }
 
-void ZTL_GUI_Auto_Rocket::Button_OnClick() {
+void ZTL_GUI_Auto_Rocket::ButtonToggle_OnClick() {
     CValue<ZTL_Character_Auto_Mode>& mode = Data_ZTL::AutoMode();
     if (mode.value() == ZTL_Character_Auto_Mode::Rocket) return mode.setValue(ZTL_Character_Auto_Mode::None);
-    if (!Data_ZTL::IsOver(Data_ZTL::RocketAutoUnlockTime())) return mode.setValue(ZTL_Character_Auto_Mode::Rocket);
+    if (!Data_ZTL::IsAutoRocketExpired()) return mode.setValue(ZTL_Character_Auto_Mode::Rocket);
     AdsHelper::WatchFor(
         [] {
-            Data_ZTL::RunFor(Data_ZTL::RocketAutoUnlockTime(),
-                             RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireAutoCollectRocket);
+            Data_ZTL::CreateAutoRocketExpireAfterSeconds(
+                RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireAutoCollectRocket);
             Data_ZTL::AutoMode().setValue(ZTL_Character_Auto_Mode::Rocket);
         },
         AdsPlacement::Zantrel_Gameplay_Auto_CollectRocket);

@@ -6,8 +6,13 @@
 
 class ZTL_GUI_Auto_Rocket : public UIButtonBase {
     COMPONENT(ZTL_GUI_Auto_Rocket, UIButtonBase)
-    void onAfterFrame() override;
-    void Button_OnClick() override;
+public:
+    void ButtonToggle_OnClick();
+    void UpdateState();
+
+private:
+    void onAfterFrame() override { UpdateState(); }
+    void Button_OnClick() override { ButtonToggle_OnClick(); }
 
     CandyName _normalCandy, _activeCandy;
     Ref<SceneObject> _adsIcon; // seen when switching it on takes a video

@@ -31,7 +31,7 @@ void ZTL_GUI_ProgressRocket::Refresh() {
 }
 
 void ZTL_GUI_ProgressRocket::onAfterFrame() {
-    const bool isSuper = !Data_ZTL::IsOver(Data_ZTL::SuperModeUnlockTime());
+    const bool isSuper = Data_ZTL::IsSuperModeUnlocked();
     if (isSuper != _rainbow->object().activeSelf()) Refresh();
     _rainbow->object().setActive(isSuper);
     if (!isSuper) return;

@@ -6,41 +6,74 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/rocket/flight/FlightMeter.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/hub/race/ISkinWearer.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_GUI_Progress_Space) {
-    NEEDED(_layers, _layerItem, _pointerYou, _goTakeOff, _txtCoin, _txtSpaceCurrent, _txtSpaceNext, _imgLayerSpace,
-           _imgNextSpace, _progress)
+    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
+           _imgLayerSpace, _imgNextSpace)
 }
+DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
 
 void ZTL_GUI_Progress_Space::onAfterFrame() {
-    Ref<FlightMeter> flight = ZTL_Static::Player ? ZTL_Static::Player->get<FlightMeter>() : nullptr;
-    if (!flight) return;
-    const auto [space, height] = flight->Where();
-    if (space != _spaceNow) ShowSpace(space);
-    const float target = clamp01(height / std::max(1.0f, space->RealWorldHeight())) * _layers->size().y;
-    _place += (target - _place) * clamp01(gameClock.deltaTime * 10);
-    _pointerYou->setAnchoredY(_place);
-    _goTakeOff->setActive(ZTL_Static::Player->IsTakenOff());
+    if (!ZTL_Static::Player) return;
+    const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
+    const float worldY = ZTL_Static::Player->PositionY() + floor;
+    const Ref<ZTL_SpaceConfig> space = TryUpdateSpace(worldY);
+    SyncPointerYou(worldY);
+    if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
-    _progress->setValue(ZTL_Static::SpaceProgress.value());
+    _goTakeOff->setActive(ZTL_Static::Player->Character()->IsTakenOff());
+    ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
 }
 
+void ZTL_GUI_Progress_Space::TrySyncNowSpace(bool forceUpdate) {
+    if (const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::Current(); forceUpdate || space != _spaceNow)
+        ShowSpace(space);
+}
+Ref<ZTL_SpaceConfig> ZTL_GUI_Progress_Space::TryUpdateSpace(float worldY) {
+    const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::GetSpaceByWorldY(worldY);
+    if (space != _spaceNow) ShowSpace(space);
+    return space;
+}
 void ZTL_GUI_Progress_Space::ShowSpace(const Ref<ZTL_SpaceConfig>& space) {
     _spaceNow = space;
-    _place = 0;
-    const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Next();
-    _txtSpaceCurrent->setText(space->SpaceName());
-    _txtSpaceNext->setText(next ? next->SpaceName() : "Milky Way");
-    _imgLayerSpace->setSprite(space->IconLayerSpace);
-    _imgNextSpace->setSprite(space->IconNextSpace);
+    _spaceNext = Factory_ZTL_Space::Next();
+    SyncGUI();
+}
+
+void ZTL_GUI_Progress_Space::SyncPointerYou(float worldY) {
+    const float above = worldY - Factory_ZTL_Space::GetWorldYOfSpace(*_spaceNow),
+                place = _pointerYou->anchoredPosition().y;
+    const float target = _spaceNow->GetNormalizedByWorldY(above) * _layers->size().y;
+    _pointerYou->setAnchoredY(place + (target - place) * clamp01(gameClock.deltaTime * 10));
+}
+
+float ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(const ZTL_SpaceConfig& space, float worldY) {
+    const std::vector<float>& heights = space.GetLayerWorldHeightsCached();
+    const float above = worldY - Factory_ZTL_Space::GetWorldYOfSpace(space);
+    const int last = int(heights.size()) - 1;
+    if (above <= heights.front()) return 0;
+    if (above >= heights.back()) return 1;
+    int layer = 0;
+    while (above >= heights[layer + 1]) layer++;
+    const float part = (above - heights[layer]) / (heights[layer + 1] - heights[layer]);
+    return (float(layer) + part) / float(last);
+}
+
+void ZTL_GUI_Progress_Space::SyncGUI() {
+    if (!_spaceNow) return;
+    ResetPointerYou();
+    _imgLayerSpace->setSprite(_spaceNow->IconLayerSpace);
+    _imgNextSpace->setSprite(_spaceNow->IconNextSpace);
+    _txtSpaceCurrent->setText(_spaceNow->SpaceName());
+    _txtSpaceNext->setText(_spaceNext ? _spaceNext->SpaceName() : "Milky Way");
     while (_layers->object().childCount()) World::destroyNow(_layers->object().child(0));
     constexpr float room = 50; // of the interface; marks that lie closer to the one above stay hidden
     float above = INFINITY;
-    for (const ZTL_SpaceLayer& layer : space->Infos() | std::views::drop(1) | std::views::reverse) {
-        const float part =
-            space->GetWorldHeightForLogicHeight(layer.LogicHeight()) / std::max(1.0f, space->RealWorldHeight());
+    for (const ZTL_SpaceLayer& layer : _spaceNow->Infos() | std::views::drop(1) | std::views::reverse) {
+        const float part = _spaceNow->GetNormalizedUIPositionByLogicHeight(layer.LogicHeight());
         const float place = part * _layers->size().y;
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
         mark->get<Rect>()->setAnchoredY(place);
@@ -49,3 +82,10 @@ void ZTL_GUI_Progress_Space::ShowSpace(const Ref<ZTL_SpaceConfig>& space) {
         if (mark->active()) above = place;
     }
 }
+
+void ZTL_GUI_ProgressSpaceLayer::onCreate() {
+    SingletonComponent::onCreate();
+    ZTL_Static::SpaceProgress.eventValueChanged.add(this, &ZTL_GUI_ProgressSpaceLayer::UpdateProgress);
+    UpdateProgress();
+}
+void ZTL_GUI_ProgressSpaceLayer::UpdateProgress() { get<Slider>()->setValue(ZTL_Static::SpaceProgress.value()); }

@@ -4,6 +4,10 @@
 
 class ZTL_RocketBar : public CurrencyBar {
     COMPONENT(ZTL_RocketBar, CurrencyBar)
+public:
+    void ForceUpdate(double value) { ForceUpdateValue(value); }
+
+private:
     void onFirstFrame() override { ShowDouble(); }
     void onAfterFrame() override { ShowDouble(); }
     CValue<double>& _value() const override;

@@ -4,14 +4,16 @@
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/rocket/eggs/PetStands.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
-#include "game/rocket/flight/ZTL_Space_Manager.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/flight/ZTL_AI_Static.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/hud/ZTL_GUI_View_Gameplay.h"
 #include "game/rocket/place/ZTL_GameManager.h"
 
 using Game::Data_ZTL;
 using enum RocketLesson;
 
-DESCRIBE(ZTL_Tutorial) { NEEDED(_rectTransCoin, _rectTransRocket) }
+DESCRIBE(ZTL_Tutorial) {}
 
 // To what hangs highest there, as the last arrow hops over it.
 static void pointTo(const Ref<SceneObject>& place) {
@@ -43,22 +45,15 @@ void ZTL_Tutorial::onCreate() {
     });
 }
 
-// Through so many rockets that the first flight is one, and pays a second egg. The best come first: nobody runs
-// straight.
-void ZTL_Tutorial::LeadToRunway() {
-    const Ref<ZTL_Space> space = ZTL_Static::Space;
-    pointTo(space->Airport());
-    if (std::exchange(_hasRockets, true) || !ZTL_Static::Player) return;
-    const vec3 start = ZTL_Static::Player->object().position(), way = space->Airport()->position() - start;
-    space->RocketSpawner()->LayRow(start + way * 0.12f, start + way * 0.85f, {3, 3, 3, 3, 3, 3, 2, 2, 2, 1, 1, 1});
-}
-
 void ZTL_Tutorial::TryNextStep() {
-    if (!ZTL_Static::Space) return; // not yet
-    if (!Data_ZTL::IsTutorialComplete(Fly)) return LeadToRunway();
+    if (!ZTL_Static::GetSpaceStart()) return; // not yet
+    if (!Data_ZTL::IsTutorialComplete(Fly)) return pointTo(ZTL_Static::GetSpaceStart()->Airport()->Pointer());
     if (!Data_ZTL::IsTutorialComplete(CoinCounter)) return; // with the next landing
-    if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Explain(RocketCounter, 1);
-    if (Data_ZTL::IsTutorialComplete(Egg)) return;
+    if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Step4_TeleRoRocketExplained();
+    if (!Data_ZTL::IsTutorialComplete(Egg)) DoFocusEgg();
+}
+void ZTL_Tutorial::Step4_TeleRoRocketExplained() { Explain(RocketCounter, 1); }
+void ZTL_Tutorial::DoFocusEgg() {
     if (Ref<ZTL_ShowRoom_Gacha_Egg> stand = ZTL_ShowRoom_Gacha_Egg::Cheapest()) pointTo(stand->object().find("Sign"));
 }
 
@@ -68,7 +63,9 @@ void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {
 }
 void ZTL_Tutorial::Focus(RocketLesson lesson) {
     const bool isCoins = lesson == CoinCounter;
-    const Ref<Rect> counter = isCoins ? _rectTransCoin : _rectTransRocket;
+    const Ref<Rect> counter =
+        isCoins ? ZTL_GUI_View_Gameplay::RectTransCoin() : ZTL_GUI_View_Gameplay::RectTransRocket();
+    if (!counter) return;
     if (!counter->object().active()) return Explain(lesson, 0.2f); // coins are still flying to another one
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = counter,
@@ -86,8 +83,7 @@ void ZTL_Tutorial::Focus(RocketLesson lesson) {
 }
 
 void ZTL_Tutorial::DoFocusGate() {
-    if (Data_ZTL::IsTutorialComplete(NextSpace) || !Data_ZTL::IsTutorialComplete(Egg) || !ZTL_Static::Space) return;
-    const Ref<SceneObject> sign = ZTL_Static::Space->Sign();
-    if (sign && sign->active() && Data_ZTL::BestHight().value() >= Factory_ZTL_Space::Current()->TopLogicHeight())
-        pointTo(sign->find("Board"));
+    if (Data_ZTL::IsTutorialComplete(NextSpace) || !Data_ZTL::IsTutorialComplete(Egg)) return;
+    if (Data_ZTL::BestHight().value() >= Factory_ZTL_Space::Current()->TopLogicHeight())
+        pointTo(ZTL_AI_Static::AreaGate);
 }

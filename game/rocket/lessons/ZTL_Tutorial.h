@@ -7,15 +7,17 @@
 
 class ZTL_Tutorial : public Component {
     COMPONENT(ZTL_Tutorial, Component)
+public:
+    void TryNextStep();
+    void Step4_TeleRoRocketExplained();
+    void DoFocusEgg();
+    void DoFocusGate();
+
+private:
     void onCreate() override;
     void onFirstFrame() override { TryNextStep(); }
-    void TryNextStep();
-    void LeadToRunway();
-    void DoFocusGate();
     void Explain(RocketLesson lesson, float delay); // seconds until then
     void Focus(RocketLesson lesson);                // on a counter of the screen
 
-    Ref<Rect> _rectTransCoin, _rectTransRocket;
     Tween _tweenDelay;
-    bool _hasRockets = false; // lie on the way to the runway
 };

@@ -35,14 +35,12 @@ void ZTL_CharacterConfig::Equip() {
 }
 
 void ZTL_CharacterRenderer::onFirstFrame() {
-    Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();
-    if (!character) return;
     _skin.onLoaded.add(this, &ZTL_CharacterRenderer::PutOn);
-    const auto& skins = Asset::only<Factory_ZTL_Character>();
-    LoadSkin(refCast<ZTL_CharacterConfig>(character->IsPlayer() ? skins.GetCurrent() : skins.GetForNpc()));
-    if (character->IsPlayer())
-        StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(
-            this, [this](Event_ZTL_Character_Skin_Update& event) { LoadSkin(event.Config); });
+    const Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();
+    if (!character || !character->IsPlayer()) return;
+    LoadSkin(Factory_ZTL_Character::GetSkinCurrent());
+    StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(
+        this, [this](Event_ZTL_Character_Skin_Update& event) { LoadSkin(event.Config); });
 }
 void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
     if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());

@@ -8,6 +8,7 @@
 #include "game/market/goods/Shop.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 class ZTL_CharacterConfig : public Good {
     ASSET(ZTL_CharacterConfig, Good)
@@ -22,6 +23,9 @@ public:
 class Factory_ZTL_Character : public GoodsList {
     ASSET(Factory_ZTL_Character, GoodsList)
 public:
+    static Ref<ZTL_CharacterConfig> GetSkinCurrent() { // that the player wears
+        return refCast<ZTL_CharacterConfig>(Asset::only<Factory_ZTL_Character>().GetCurrent());
+    }
     OwnedGoods& Owned() const override;
 };
 
@@ -43,15 +47,15 @@ struct Event_ZTL_Character_Skin_Shop_ItemSelected {
 };
 struct Event_ZTL_Character_Skin_Shop_Refresh {}; // what is owned or worn has changed
 
-// Dresses the figure that its Animator moves: the player as chosen in the shop, everybody else by chance.
+// Dresses the figure that its Animator moves: the player as chosen in the shop.
 class ZTL_CharacterRenderer : public Component, public ISkinWearer {
     COMPONENT(ZTL_CharacterRenderer, Component)
 public:
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
+    void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
 
 private:
     void onFirstFrame() override;
-    void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
     void PutOn(Ref<SceneObject> skin);
 
     Ref<SceneObject> _worn; // goes from skin to skin
@@ -64,6 +68,7 @@ class ZTL_Character_Skin_Shop
     : public ShopOver<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh> {
     COMPONENT(ZTL_Character_Skin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_ZTL_Character>(); }
+    void OnOpened() override { ZTL_Static::CharacterSkinShop = this; }
     void OnClosed() override;
 };
 

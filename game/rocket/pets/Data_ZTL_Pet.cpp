@@ -4,10 +4,9 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
-#include "game/rocket/flight/ZTL_Character.h"
-#include "game/rocket/flight/ZTL_CharacterKC.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_PetConfig) {
     d.field<int>("Space", &Self::World);
@@ -30,8 +29,8 @@ const PetCatalogue& ZTL_PetConfig::Catalogue() const { return Factory_ZTL_Pet::i
 bool ZTL_PetConfig::Receive() { return Game::Data_ZTL_Inventory::instance().TryAddNewPet(*this); }
 void ZTL_PetConfig::Reveal() {
     const Ref<HatchStage> stage = World::find<HatchStage>();
-    const Ref<ZTL_Character> player = ZTL_Static::Player;
-    const bool isFree = player && !player->IsFlightInProgress() && player->Controller()->IsStableOnGround();
+    const Ref<ZTL_Character> player = ZTL_Static::Player ? ZTL_Static::Player->Character() : nullptr;
+    const bool isFree = player && !player->IsFlightInProgress() && player->IsStableOnGround();
     if (stage && isFree) return stage->ShowReceivePet(this);
     UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
 }

@@ -6,74 +6,81 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/ads/AdsHelper.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/settings/BGMHelper.h"
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/rocket/flight/ZTL_Static.h"
+#include "game/market/pets/PetStall.h"
 #include "game/rocket/hud/RocketOffers.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/rewards/Rewards.h"
 #include "game/rocket/spaces/Data_ZTL.h"
-#include "game/sdk/remote/RemoteConfig.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_GameManager) { NEEDED(_viewGameplay, _doubleCoin) }
+void ZTL_Static::LoadBoostFactor() { BoostFactor.setValue(Game::Data_ZTL_Pet::instance().GetTotalFactor()); }
+void ZTL_Static::ReceivePet(const Ref<ZTL_PetConfig>& config) {
+    PetStall::Give(Game::Data_ZTL_Pet::instance(), config);
+}
+
+DESCRIBE(ZTL_GameManager) { NEEDED(_viewGameplay) }
 
 void ZTL_GameManager::onCreate() {
     WorldManager::onCreate();
     Game::DataMinigame::Type().setValue(MinigameType::Olvestra);
-    _entered = gameClock.time;
-    Game::Data_ZTL_Pet::instance(); // who goes along counts from now on
+    ZTL_Static::LoadBoostFactor();
+    ZTL_Static::TimeStartEnter = float(gameClock.time);
     LogHelper::EnterMinigame(MinigameType::Olvestra);
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
         if (event.IsPlayer()) _bestHeight = Data_ZTL::BestHight().value();
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
+    StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { Greet(); });
 }
 void ZTL_GameManager::onAfterFrame() {
     Game::Data_ZTL_LuckyWheel::instance().GiveDailySpin();
     Data_ZTL::LimitBoosts();
 }
-void ZTL_GameManager::onDestroy() { LogHelper::ExitMinigame(MinigameType::Olvestra); }
+void ZTL_GameManager::onDestroy() {
+    ZTL_Static::Release();
+    BGMHelper::Stop();
+    LogHelper::ExitMinigame(MinigameType::Olvestra);
+}
 
+static void pay(double coins) {
+    Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, coins);
+    flyToWallet(CurrencyType::Coin, coins);
+}
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
-    if (_landingCoins > 0) {
-        Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, _landingCoins);
-        flyToWallet(CurrencyType::Coin, _landingCoins);
-    }
+    if (_landingCoins > 0) pay(_landingCoins);
     if (_landingCoins > _bestHeight) {
         const char* const unit = _landingCoins < 1000 ? " m" : ""; // nobody reads "20K m"
         const char* const words = _bestHeight > 0 ? "Record! {}{}" : "First flight! {}{}";
-        Moment::play("record", {.words = format(words, UtilsNumber::Format(_landingCoins), unit)});
+        Moment::play("record", {.words = format(words, UtilsNumber::FormatWithSeparator(_landingCoins), unit)});
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
-    if (_landingCoins > 0 && IsDoubleCoinAvailable()) {
+    if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
         OfferDouble().forget();
         return;
     }
     if (Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) RatingHelper::Show();
 }
 
-// Not to newcomers, nor all the time.
-bool ZTL_GameManager::IsDoubleCoinAvailable() {
-    const ZTLRemoteConfig& config = RemoteConfig::CONFIG().ZTLRemoteConfig;
-    const double now = gameClock.time;
-    if (!Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) return false;
-    if (now - _entered < config.timeStartShowX2Coin || now - _lastOffer < config.timeBetweenShowX2Coin) return false;
-    _lastOffer = now;
-    return true;
-}
 Task<> ZTL_GameManager::OfferDouble() {
     co_await seconds(1.25);
     co_await PopupManager::NoneOpen();
-    Ref<Popup> popup = PopupManager::Create(_doubleCoin);
+    const Ref<Popup> popup = Factory_ZTL_Config::CreateDoubleCoin();
     if (!popup) co_return;
-    popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>()->Construct(_landingCoins);
+    const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>();
+    offer->ShowCoins(_landingCoins);
+    offer->Construct([coins = _landingCoins] { pay(coins); },
+                     [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleCoin_Close); });
     popup->onCloseEnd.add(this, [] { RatingHelper::Show(); });
 }

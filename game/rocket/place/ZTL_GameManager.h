@@ -3,6 +3,14 @@
 #include "game/market/worlds/WorldManager.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/rocket/spaces/ZTL_Static.h"
+
+class ZTL_PetConfig;
+
+namespace ZTL_Static {
+void LoadBoostFactor();                            // of the pets that go along
+void ReceivePet(const Ref<ZTL_PetConfig>& config); // who goes along, too, if he is good enough
+} // namespace ZTL_Static
 
 class ZTL_GameManager : public WorldManager {
     COMPONENT(ZTL_GameManager, WorldManager)
@@ -12,17 +20,12 @@ class ZTL_GameManager : public WorldManager {
     const AssetRef& ViewGameplay() const override { return _viewGameplay; }
     std::string WorldName() const override { return Factory_ZTL_Space::Current()->SpaceName(); }
     std::string Welcome() const override { return "new_space"; }
-    bool IsDoubleCoinAvailable();
     Task<> OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
 
     AssetRef _viewGameplay;
-    Ref<Template> _doubleCoin; // carries ZTL_GUI_PopupConfirm_DoubleCoin
-
-    double _landingCoins = 0;                // of the last landing
-    static inline double _lastOffer = -1e30; // seconds of the game, over all visits
-    double _entered = 0;
-    double _bestHeight = 0; // before this flight
+    double _landingCoins = 0; // of the last landing
+    double _bestHeight = 0;   // before this flight
 };
 
 // A landing has paid its coins; who flew without rockets got none.

@@ -1,36 +1,43 @@
 #include "game/rocket/place/ZTL_Space_Gate.h"
 
 #include "engine/base/Format.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/services/Services.h"
 #include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
-#include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 
 using Game::Data_ZTL;
 
 DESCRIBE(ZTL_Space_Gate) {}
 DESCRIBE(ZTL_Space_Gate_OpenPopup) {
     NEEDED(_txtHeight, _txtSpaceName, _popup)
-    FIELDS(_heightPattern)
+    FIELDS(_standPoint, _spacePattern, _heightPattern)
 }
+DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
 DESCRIBE(ZTL_Space_Selection_Item) { NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _btnGo, _goCommingSoon) }
 
 void ZTL_Space_Gate::OnTriggerEnterFunc(ZTL_Character& character) {
-    const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Next();
-    if (!character.IsPlayer() || !next || Data_ZTL::BestHight().value() < next->MinLogicHeight()) return;
-    character.Controller()->Stop();
-    ZTL_Space_Manager::WarpToSpace(next);
+    const Ref<ZTL_Space> target = ZTL_Static::GetSpaceNext();
+    if (!character.IsPlayer() || !target || target == Space()) return;
+    if (Data_ZTL::BestHight().value() < target->Config()->MinLogicHeight()) return;
+    character.Stop();
+    ZTL_Space_Manager::WarpToSpaceAsync(target, &character).forget();
 }
 
 void ZTL_Space_Gate_OpenPopup::onCreate() {
-    const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Next();
+    if (!_standPoint) _standPoint = &object();
+    const Ref<ZTL_SpaceConfig> space = object().getAbove<ZTL_Space>()->Config();
+    const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Get(space->ID() + 1);
     if (!next) return object().setActive(false);
-    _txtSpaceName->setText(next->SpaceName());
-    _txtHeight->setText(format(_heightPattern, next->Infos().front().LogicHeightStr()));
+    _txtSpaceName->setText(format(_spacePattern, next->SpaceName()));
+    _txtHeight->setText(format(_heightPattern, space->TopLogicHeightStr()));
 }
 void ZTL_Space_Gate_OpenPopup::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
@@ -39,6 +46,10 @@ void ZTL_Space_Gate_OpenPopup::OnTriggerExitFunc(ZTL_Character& character) {
     if (character.IsPlayer()) OnPlayerExit();
 }
 
+void ZTL_Space_Selection::onCreate() {
+    MarketPopup::onCreate();
+    ZTL_Static::SpaceSelection = this;
+}
 void ZTL_Space_Selection::onFirstFrame() {
     for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces())
         World::instantiate(_item, _content)->get<ZTL_Space_Selection_Item>()->Init(space);
@@ -49,22 +60,38 @@ void ZTL_Space_Selection::OnClosed() {
 
 void ZTL_Space_Selection_Item::onCreate() { _btnGo->_onClick.add(this, &ZTL_Space_Selection_Item::ButtonGo_OnClick); }
 
-void ZTL_Space_Selection_Item::Init(Ref<ZTL_SpaceConfig> config) {
+Ref<ZTL_Space_Selection_Item> ZTL_Space_Selection_Item::Init(Ref<ZTL_SpaceConfig> config) {
     _config = config;
-    if (config->IsUnlockable()) config->Data().Unlock();
-    const bool isHere = Data_ZTL::Space().value() == config->ID();
-    _thumbnail->setSprite(config->Thumbnail);
-    _txtName->setText(config->SpaceName());
-    _txtHeight->setText(config->Infos().front().LogicHeightStr() + " High");
-    _goHeight->setActive(config->ID() > 1);
-    _btnGo->object().setActive(!isHere && !config->IsCommingSoon());
-    _btnGo->setInteractable(config->IsUnlocked());
-    _goCommingSoon->setActive(config->IsCommingSoon());
+    UpdateGUI();
+    return this;
+}
+void ZTL_Space_Selection_Item::UpdateGUI() {
+    if (_config->IsUnlockable()) _config->Unlock();
+    const bool isHere = Data_ZTL::Space().value() == _config->ID();
+    _thumbnail->setSprite(_config->Thumbnail);
+    _txtName->setText(_config->SpaceName());
+    _txtHeight->setText(_config->MinLogicHeightStr() + " High");
+    _goHeight->setActive(_config->ID() > 1);
+    _btnGo->object().setActive(!isHere && !_config->IsCommingSoon());
+    SetInteractable(_config->IsUnlocked() && !isHere);
+    _goCommingSoon->setActive(_config->IsCommingSoon());
 }
 
 void ZTL_Space_Selection_Item::ButtonGo_OnClick() {
-    _btnGo->setInteractable(false);
+    SetInteractable(false);
+    Data_ZTL::BestSpace().setValue(std::max(Data_ZTL::BestSpace().value(), _config->ID()));
     ZTL_Space_Manager::WarpToSpace(_config, [popup = Ref<PopupPart>(object().getAbove<PopupPart>())] {
         if (popup) popup->CloseForGood();
     });
+}
+
+void ZTL_DebugSpaceSwitcher::onFrame() {
+    if (!services().debugPanel.allowed || !ZTL_Static::Player) return;
+    for (int ID = 1; ID <= 4; ID++) {
+        if (!Input::wentDown(Key(int(Key::Digit0) + ID))) continue;
+        const Ref<ZTL_Space> space = ZTL_Static::GetSpace(ID);
+        if (!space || Data_ZTL::BestHight().value() < space->Config()->MinLogicHeight()) return;
+        ZTL_Static::Player->Character()->Stop();
+        return ZTL_Space_Manager::WarpToSpaceAsync(space, ZTL_Static::Player->Character()).forget();
+    }
 }

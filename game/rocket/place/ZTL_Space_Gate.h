@@ -5,12 +5,17 @@
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/MarketPopup.h"
 #include "game/market/goods/ShopStall.h"
-#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/flight/ZTL_AI_Static.h"
+#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 // To the next space, for who has once been as high as its floor.
 class ZTL_Space_Gate : public Component, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_Space_Gate, Component)
+public:
+    Ref<ZTL_Space> Space() const { return object().getAbove<ZTL_Space>(); } // in which it stands
+
+private:
     void OnTriggerEnterFunc(ZTL_Character& character) override;
 };
 
@@ -19,16 +24,24 @@ class ZTL_Space_Gate_OpenPopup : public ShopStall, public ZTL_ICharacterCollidab
     COMPONENT(ZTL_Space_Gate_OpenPopup, ShopStall)
     Ref<Template> ShopPopup() const override { return _popup; }
     void onCreate() override;
+    void onEnable() override { ZTL_AI_Static::AreaGate = _standPoint; }
+    void onDisable() override { ZTL_AI_Static::AreaGate = nullptr; }
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
 
+    Ref<SceneObject> _standPoint; // from which one looks at it
     Ref<Text> _txtHeight, _txtSpaceName;
-    std::string _heightPattern = "Reach {0} High Score!";
+    std::string _spacePattern = "{0}", _heightPattern = "Reach {0} High Score!";
     Ref<Template> _popup; // carries ZTL_Space_Selection
 };
 
 class ZTL_Space_Selection : public MarketPopup {
     COMPONENT(ZTL_Space_Selection, MarketPopup)
+public:
+    void Close() { CloseForGood(); }
+
+private:
+    void onCreate() override;
     void onFirstFrame() override;
     void OnClosed() override;
 
@@ -39,13 +52,15 @@ class ZTL_Space_Selection : public MarketPopup {
 class ZTL_Space_Selection_Item : public Component {
     COMPONENT(ZTL_Space_Selection_Item, Component)
 public:
-    void Init(Ref<ZTL_SpaceConfig> config);
+    Ref<ZTL_Space_Selection_Item> Init(Ref<ZTL_SpaceConfig> config); // gives itself
+    void UpdateGUI();                                                // and unlocks the space if he has been so high
+    void SetInteractable(bool isInteractable) { _btnGo->setInteractable(isInteractable); }
+    void ButtonGo_OnClick();
     Ref<ZTL_SpaceConfig> Config() const { return _config; }
     Ref<Button> ButtonGo() const { return _btnGo; }
 
 private:
     void onCreate() override;
-    void ButtonGo_OnClick();
 
     Ref<Image> _thumbnail;
     Ref<Text> _txtName, _txtHeight;
@@ -53,4 +68,10 @@ private:
     Ref<Button> _btnGo;
     Ref<SceneObject> _goCommingSoon;
     Ref<ZTL_SpaceConfig> _config;
+};
+
+// Keys 1 to 4 lead developers to the spaces that they have been in.
+class ZTL_DebugSpaceSwitcher : public Component {
+    COMPONENT(ZTL_DebugSpaceSwitcher, Component)
+    void onFrame() override;
 };

@@ -48,7 +48,7 @@ void Data_ZTL::Init() {
 
 float Data_ZTL::Gauge() {
     const float full = SuperModeProgress().value();
-    return full >= 100 && IsOver(SuperModeUnlockTime()) ? 0 : full;
+    return full >= 100 && IsSuperModeExpired() ? 0 : full;
 }
 
 void Data_ZTL::LimitBoosts() {
@@ -61,9 +61,10 @@ void Data_ZTL::LimitBoosts() {
 }
 
 void Data_ZTL::FillGauge(float points) {
-    if (!IsOver(SuperModeUnlockTime())) return SuperModeProgress().setValue(100);
+    if (IsSuperModeUnlocked()) return SuperModeProgress().setValue(100);
     const float full = std::min(Gauge() + points, 100.0f);
-    if (full >= 100) RunFor(SuperModeUnlockTime(), RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
+    if (full >= 100)
+        CreateSuperModeExpireAfterSeconds(RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
     SuperModeProgress().setValue(full);
 }
 

@@ -33,6 +33,9 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static CValue<float>& SuperModeProgress() { return *instance()._superModeProgress; } // 0 to 100
     static CValue<bool>& IsFastMode() { return *instance()._isFastMode; }                // eggs hatch at once
     static ZTL_Space_Data& Get(int spaceID) { return instance()._data[spaceID]; }
+    // A rocket that he has taken fills the super gauge. Full, it starts super mode, in which it stays full.
+    static void PickupRocket(const auto& rocket) { FillGauge(rocket.BoostPercent()); }
+    static float Gauge(); // how full it is, up to 100: empty again as soon as super mode has ended
 
     // Moments at which boosts end, in Unix milliseconds: they run on while the game is closed.
     static CValue<int64_t>& RocketVIPUnlockTime() { return *instance()._rocketVIPUnlockTime; }
@@ -40,18 +43,21 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static CValue<int64_t>& SuperModeUnlockTime() { return *instance()._superModeUnlockTime; }
     static CValue<int64_t>& DoubleRocketUnlockTime() { return *instance()._doubleRocketUnlockTime; }
 
-    static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
+    static bool IsRocketVIPUnlocked() { return !RocketVIPIsExpired(); }
+    static bool IsSuperModeUnlocked() { return !IsSuperModeExpired(); }
+    static bool IsDoubleRocketUnlocked() { return !IsDoubleRocketExpired(); }
+    static bool RocketVIPIsExpired() { return IsOver(RocketVIPUnlockTime()); }
+    static bool IsAutoRocketExpired() { return IsOver(RocketAutoUnlockTime()); }
+    static bool IsSuperModeExpired() { return IsOver(SuperModeUnlockTime()); }
+    static bool IsDoubleRocketExpired() { return IsOver(DoubleRocketUnlockTime()); }
+    static void RocketVIPCreateExpireAfterSeconds(int s) { RunFor(RocketVIPUnlockTime(), s); }
+    static void CreateAutoRocketExpireAfterSeconds(int s) { RunFor(RocketAutoUnlockTime(), s); }
+    static void CreateSuperModeExpireAfterSeconds(int s) { RunFor(SuperModeUnlockTime(), s); }
+    static void CreateDoubleRocketExpireAfterSeconds(int s) { RunFor(DoubleRocketUnlockTime(), s); }
     static int SecondsLeft(const CValue<int64_t>& end) {
         return IsOver(end) ? 0 : int(std::min<int64_t>((end.value() - unixMilliseconds() + 999) / 1000, INT_MAX));
     }
-    static void RunFor(CValue<int64_t>& end, int seconds) {
-        end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
-    }
     static void LimitBoosts(); // none lasts longer than a new one, wherever the clock has been
-
-    static float Gauge(); // how full the super gauge is, up to 100: empty again as soon as super mode has ended
-    // A rocket fills it by that much. Full, it starts super mode, in which it stays full.
-    static void FillGauge(float points);
 
     static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }
     static void SetTutorialComplete(RocketLesson lesson) { instance()._tutorials[int(lesson)] = true; }
@@ -61,6 +67,12 @@ protected:
     void Init() override;
 
 private:
+    static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
+    static void RunFor(CValue<int64_t>& end, int seconds) {
+        end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
+    }
+    static void FillGauge(float points);
+
     bool _initialized = false; // new players have got their first coins
     std::map<int, ZTL_Space_Data> _data;
     Saved<CValue<bool>> _isFastMode;

@@ -1,6 +1,8 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
+#include "game/core/app/AppChance.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
@@ -10,8 +12,9 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, BGM) }
 DESCRIBE(ZTL_SpaceConfig) {
     NEEDED(_infos, _assetReference)
-    FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon, _rockets,
-           _rocketsVIP)
+    FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
+           _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate,
+           _rocketVIPConfig)
 }
 DESCRIBE(Factory_ZTL_Space) {
     NEEDED(_configs)
@@ -20,34 +23,47 @@ DESCRIBE(Factory_ZTL_Space) {
 
 double ZTL_SpaceLayer::LogicHeight() const { return UtilsNumber::ParseCompactNumber(_logicHeight); }
 
+int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
+
+// ---- its heights ----
+
+float ZTL_SpaceConfig::RealWorldHeight() const { return _realWorldHeight * Factory_ZTL_Config::WorldScale(); }
+
 // Asked in every frame: their texts are read once.
-const std::vector<double>& ZTL_SpaceConfig::Heights() const {
-    if (heights.empty())
-        for (const ZTL_SpaceLayer& layer : _infos) heights.push_back(layer.LogicHeight());
-    return heights;
+const std::vector<double>& ZTL_SpaceConfig::GetCachedLogicHeights() const {
+    if (_cachedLogicHeights.empty())
+        for (const ZTL_SpaceLayer& layer : _infos) _cachedLogicHeights.push_back(layer.LogicHeight());
+    return _cachedLogicHeights;
+}
+const std::vector<float>& ZTL_SpaceConfig::GetLayerWorldHeightsCached() const {
+    if (_cachedLayerWorldHeights.empty())
+        for (const double height : GetCachedLogicHeights())
+            _cachedLayerWorldHeights.push_back(GetWorldHeightForLogicHeight(height));
+    return _cachedLayerWorldHeights;
 }
 
+double ZTL_SpaceConfig::RandomHighWithin() const {
+    return MinLogicHeight() + LogicHeightRange() * UtilsApp::RandomFloat(0, 1);
+}
+float ZTL_SpaceConfig::GetNormalizedByWorldY(float worldY) const {
+    return RealWorldHeight() > 0 ? clamp01(worldY / RealWorldHeight()) : 0;
+}
+float ZTL_SpaceConfig::GetNormalizedUIPositionByLogicHeight(double logicHeight) const {
+    return LogicHeightRange() > 0 ? clamp01(float((logicHeight - MinLogicHeight()) / LogicHeightRange())) : 0;
+}
 double ZTL_SpaceConfig::GetLogicHeightFromWorldY(float worldY) const {
-    if (_realWorldHeight <= 0) return MinLogicHeight();
-    return MinLogicHeight() + std::max(0.0, LogicHeightRange()) * clamp01(worldY / _realWorldHeight);
+    return MinLogicHeight() + std::max(0.0, LogicHeightRange()) * GetNormalizedByWorldY(worldY);
 }
 float ZTL_SpaceConfig::GetWorldHeightForLogicHeight(double logicHeight) const {
-    if (LogicHeightRange() <= 0) return 0;
-    return clamp01(float((logicHeight - MinLogicHeight()) / LogicHeightRange())) * _realWorldHeight;
+    return GetNormalizedUIPositionByLogicHeight(logicHeight) * RealWorldHeight();
 }
 int ZTL_SpaceConfig::LayerAt(double logicHeight) const {
+    const std::vector<double>& heights = GetCachedLogicHeights();
     int layer = 0;
-    while (layer + 1 < int(Heights().size()) && heights[layer + 1] <= logicHeight) layer++;
+    while (layer + 1 < int(heights.size()) && heights[layer + 1] <= logicHeight) layer++;
     return layer;
 }
-float ZTL_SpaceConfig::Progress(float worldY) const {
-    const int last = int(Heights().size()) - 1, layer = LayerAt(GetLogicHeightFromWorldY(worldY));
-    if (worldY <= 0 || last <= 0) return 0;
-    if (layer == last) return 1;
-    const float from = GetWorldHeightForLogicHeight(heights[layer]),
-                to = GetWorldHeightForLogicHeight(heights[layer + 1]);
-    return (float(layer) + (to > from ? clamp01((worldY - from) / (to - from)) : 0)) / float(last);
-}
+// ---- how far the player has come ----
 
 ZTL_Space_Data& ZTL_SpaceConfig::Data() const {
     ZTL_Space_Data& data = Data_ZTL::Get(_ID);
@@ -58,13 +74,11 @@ bool ZTL_SpaceConfig::IsUnlocked() const { return Data().IsUnlocked(); }
 bool ZTL_SpaceConfig::IsUnlockable() const {
     return !IsUnlocked() && Data_ZTL::BestHight().value() >= MinLogicHeight();
 }
+void ZTL_SpaceConfig::Unlock() { Data().Unlock(); }
 
-Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Get(int ID) {
-    return ID >= 1 && ID <= int(Spaces().size()) ? Spaces()[ID - 1] : nullptr;
-}
-Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Current() {
-    return Spaces()[std::clamp(Data_ZTL::Space().value(), 1, int(Spaces().size())) - 1];
-}
+Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Get(int ID) { return ExtensionsArray::GetTry(Spaces(), ID - 1); }
+Ref<ZTL_SpaceConfig> Factory_ZTL_Space::GetByIndex(int idx) { return ExtensionsArray::GetClamp(Spaces(), idx); }
+Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Current() { return GetByIndex(Data_ZTL::Space().value() - 1); }
 Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Next() { return Get(Current()->ID() + 1); }
 
 float Factory_ZTL_Space::GetWorldYOfSpace(const ZTL_SpaceConfig& space) {
@@ -75,10 +89,11 @@ float Factory_ZTL_Space::GetWorldYOfSpace(const ZTL_SpaceConfig& space) {
     }
     return floor;
 }
-Ref<ZTL_SpaceConfig> Factory_ZTL_Space::GetSpaceByWorldY(float worldY) {
-    for (const Ref<ZTL_SpaceConfig>& space : Spaces())
-        if ((worldY -= space->RealWorldHeight()) < 0) return space;
-    return Spaces().back();
+int Factory_ZTL_Space::FindSpaceIndex_ByHeight(float worldY) {
+    const int last = int(Spaces().size()) - 1;
+    for (int i = 0; i < last; i++)
+        if ((worldY -= Spaces()[i]->RealWorldHeight()) < 0) return i;
+    return last;
 }
 
 RocketTargetResult Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(double rocketBoost) {
@@ -90,4 +105,9 @@ RocketTargetResult Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(double rocke
                     GetWorldYOfSpace(*space) + space->GetWorldHeightForLogicHeight(logic) + least};
     const Ref<ZTL_SpaceConfig>& last = Spaces().back();
     return {last, int(last->Infos().size()) - 1, last->TopLogicHeight(), GetWorldHeightOfSpace(*last) + least};
+}
+
+RocketTargetResult Factory_ZTL_Space::FindTargetLayer_ByLogicHeight(const ZTL_SpaceConfig& space, double logicHeight) {
+    return {&const_cast<ZTL_SpaceConfig&>(space), space.LayerAt(logicHeight), logicHeight,
+            space.GetWorldHeightForLogicHeight(logicHeight) + Factory_ZTL_Config::MinFlyHeight()};
 }

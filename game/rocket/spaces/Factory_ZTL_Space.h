@@ -11,6 +11,9 @@ class AudioConfig;
 
 struct ZTL_Space_Data;
 
+struct Event_ZTL_Space_Construct_Completed {}; // once in a visit: the spaces are there
+struct Event_ZTL_Space_Switch_Completed {};    // whenever the player has come to one
+
 // A band of a space's sky, up to where the next one begins.
 struct ZTL_SpaceLayer {
     RECORD(ZTL_SpaceLayer)
@@ -33,38 +36,54 @@ public:
     const std::string& SpaceName() const { return _infos.front().LayerName; }
     const AssetRef& AssetReference() const { return _assetReference; } // what stands on its ground
     bool IsCommingSoon() const { return _isCommingSoon; }
-    const RocketField& Rockets() const { return _rockets; }
-    const RocketField& RocketsVIP() const { return _rocketsVIP; }
-
     Sprite Thumbnail, IconLayerSpace, IconNextSpace;
+    Ref<AudioConfig> BGMStart() const { return _infos.front().BGM; }
+
+    // ---- the rockets on its field ----
+    const std::vector<float>& RocketProbabilities() const { return _rocketProbabilities; } // of the kinds, in order
+    int RocketQuantityMax() const { return _rocketQuantityMax; }
+    float RocketStableQuantityRate() const {
+        return _rocketStableQuantityRate;
+    }                                                                          // as many lie there once it is full ...
+    float RocketStartQuantityRate() const { return _rocketStartQuantityRate; } // ... and when somebody comes
+    int RandomRocket() const;                                                  // a kind, from 1 on
+    const ZTL_RocketSpawn_Config& RocketVIPConfig() const { return _rocketVIPConfig; }
 
     // ---- its heights ----
-    float RealWorldHeight() const { return _realWorldHeight; } // metres
-    double MinLogicHeight() const { return Heights().front(); }
-    double TopLogicHeight() const { return Heights().back(); } // where its last layer begins, and the next space
+    float RealWorldHeight() const; // metres
+    double MinLogicHeight() const { return GetCachedLogicHeights().front(); }
+    double TopLogicHeight() const { return GetCachedLogicHeights().back(); } // where the next space begins
+    const std::string& MinLogicHeightStr() const { return _infos.front().LogicHeightStr(); }
+    const std::string& TopLogicHeightStr() const { return _infos.back().LogicHeightStr(); }
     double LogicHeightRange() const { return TopLogicHeight() - MinLogicHeight(); }
+    double RandomHighWithin() const;
     double GetLogicHeightFromWorldY(float worldY) const; // metres above its floor
     float GetWorldHeightForLogicHeight(double logicHeight) const;
+    float GetNormalizedByWorldY(float worldY) const; // 0 at its floor, 1 at its top
+    float GetNormalizedUIPositionByLogicHeight(double logicHeight) const;
+    const std::vector<double>& GetCachedLogicHeights() const;     // where its layers begin
+    const std::vector<float>& GetLayerWorldHeightsCached() const; // the same in metres above its floor
     int LayerAt(double logicHeight) const;
-    // Layers are of one size here, however high each is: 0 at the floor, 1 at the top.
-    float Progress(float worldY) const;
 
     // ---- how far the player has come ----
     ZTL_Space_Data& Data() const; // a free space is unlocked by that
     bool IsUnlocked() const;
     bool IsUnlockable() const; // he has been so high
+    void Unlock();
 
 private:
-    const std::vector<double>& Heights() const; // where the layers begin
-
     int _ID = 1; // its place in the column, from 1 on
     float _realWorldHeight = 10'000;
     std::vector<ZTL_SpaceLayer> _infos;
     AssetRef _assetReference;
     UnlockType _unlockType = UnlockType::Ads;
     bool _isCommingSoon = false;
-    RocketField _rockets, _rocketsVIP;
-    mutable std::vector<double> heights;
+    std::vector<float> _rocketProbabilities;
+    int _rocketQuantityMax = 100;
+    float _rocketStableQuantityRate = 0.95f, _rocketStartQuantityRate = 0.4f;
+    ZTL_RocketSpawn_Config _rocketVIPConfig;
+    mutable std::vector<double> _cachedLogicHeights;
+    mutable std::vector<float> _cachedLayerWorldHeights;
 };
 
 // Where a flight goes.
@@ -80,18 +99,23 @@ class Factory_ZTL_Space : public AssetSingleton<Factory_ZTL_Space> {
 public:
     static const std::vector<Ref<ZTL_SpaceConfig>>& Spaces() { return all()._configs; } // from bottom to top
     static Ref<ZTL_SpaceConfig> Get(int ID);                                            // none outside the column
+    static Ref<ZTL_SpaceConfig> GetByIndex(int idx);                                    // from 0 on; the nearest one
     static Ref<ZTL_SpaceConfig> Current();                                              // where the player starts
     static Ref<ZTL_SpaceConfig> Next();                                                 // above it; none at the top
     static Ref<AudioConfig> SfxChangeSkybox() { return all()._sfxChangeSkybox; }
 
     // Metres above the floor of the first space.
     static float GetWorldYOfSpace(const ZTL_SpaceConfig& space);
+    static float GetWorldYOfSpace(int spaceIdx) { return GetWorldYOfSpace(*GetByIndex(spaceIdx)); }
     static float GetWorldHeightOfSpace(const ZTL_SpaceConfig& space) { // its top
         return GetWorldYOfSpace(space) + space.RealWorldHeight();
     }
-    static Ref<ZTL_SpaceConfig> GetSpaceByWorldY(float worldY); // above all of them still the last one
+    static int FindSpaceIndex_ByHeight(float worldY); // above all of them still the last one
+    static Ref<ZTL_SpaceConfig> GetSpaceByWorldY(float worldY) { return Spaces()[FindSpaceIndex_ByHeight(worldY)]; }
     // How high so many rockets carry. Who reaches the top of a space flies into the next one.
     static RocketTargetResult FindTargetLayer_ByRocketBoost(double rocketBoost);
+    // The way to a height within one space; its metres count from that space's floor.
+    static RocketTargetResult FindTargetLayer_ByLogicHeight(const ZTL_SpaceConfig& space, double logicHeight);
 
 private:
     static Factory_ZTL_Space& all() { return Asset::only<Factory_ZTL_Space>(); }

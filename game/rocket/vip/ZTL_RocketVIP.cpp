@@ -7,15 +7,15 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
-#include "game/rocket/flight/ZTL_Static.h"
-#include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
 
 DESCRIBE(ZTL_RocketVIP_ZoneWall) {
-    NEEDED(_collider, _curtain, _goTrigger)
-    FIELDS(_height)
+    NEEDED(_collider, _curtain, _goTrigger, _txtVIP)
+    FIELDS(_pattern, _height)
 }
 DESCRIBE(ZTL_RocketVIP_Zone_Trigger) {}
 DESCRIBE(ZTL_RocketVIP_ButtonUnlock) {}
@@ -24,73 +24,73 @@ DESCRIBE(ZTL_RocketVIP_TimePresentation) {
     FIELDS(_pattern)
 }
 
-static bool isClosed() { return Data_ZTL::IsOver(Data_ZTL::RocketVIPUnlockTime()); }
+// ---- the offer ----
 
-void ZTL_RocketVIP::Offer() {
-    static Ref<UIPopupConfirm> dialog;
-    if (dialog || !isClosed()) return;
-    dialog = UIPopupConfirm::Create();
+void ZTL_RocketVIP_ZoneWall::CreateConfirm() {
+    if (ZTL_Static::PopupConfirmVIPArea || Data_ZTL::IsRocketVIPUnlocked()) return;
+    const Ref<UIPopupConfirm> dialog = UIPopupConfirm::Create();
     if (!dialog) return;
-    auto watch = [asked = dialog] {
-        AdsHelper::WatchFor(
-            [asked] {
-                Data_ZTL::RunFor(Data_ZTL::RocketVIPUnlockTime(),
-                                 RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds);
-                if (asked) asked->CloseForGood();
-            },
-            AdsPlacement::Zantrel_RocketVIPZone_ButtonUnlock);
-    };
-    auto refuse = [] { AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse); };
-    dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", watch, refuse, true);
+    ZTL_Static::PopupConfirmVIPArea = dialog;
+    dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", UnlockConfirm, UnlockRefuse,
+                      true);
     dialog->SetThumbnail({"rocket"});
+}
+void ZTL_RocketVIP_ZoneWall::UnlockConfirm() {
+    AdsHelper::WatchFor(
+        [] {
+            Data_ZTL::RocketVIPCreateExpireAfterSeconds(
+                RemoteConfig::CONFIG().ZTLRemoteConfig.timeExpireRocketVIPAreaInSeconds);
+            StaticBus<Event_ZTL_Rocket_VIPArea_Unlocked>::Post();
+            ZTL_Static::CloseRocketVIPArea();
+        },
+        AdsPlacement::Zantrel_RocketVIPZone_ButtonUnlock);
+}
+void ZTL_RocketVIP_ZoneWall::UnlockRefuse() {
+    ZTL_Static::CloseRocketVIPArea();
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse);
 }
 
 Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing(int visit) {
     co_await PopupManager::NoneOpen();
-    if (visit == _visit) ZTL_RocketVIP::Offer();
+    if (visit == _visit) ZTL_RocketVIP_ZoneWall::CreateConfirm();
 }
 
+// ---- the wall ----
+
 void ZTL_RocketVIP_ZoneWall::onFirstFrame() {
-    SetLock(isClosed());
+    StaticBus<Event_ZTL_Rocket_VIPArea_Unlocked>::Subscribe(this, [this](auto&) {
+        SetLock(false);
+        ShowWay();
+    });
+    StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Subscribe(this, [this](auto& event) {
+        if (!event.IsPlayer()) return;
+        SetLock(true);
+        Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger);
+    });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger); // he flies instead
     });
 }
-
-void ZTL_RocketVIP_ZoneWall::onFrame() {
-    if (_isLocked == isClosed()) return;
-    SetLock(isClosed());
-    Ref<ZTL_Character> player = ZTL_Static::Player;
-    if (!player) return;
-    if (!_isLocked.value()) return ShowWay(*player);
-    Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger);
-    if (Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket)
-        Data_ZTL::AutoMode().setValue(ZTL_Character_Auto_Mode::None);
-    if (!player->IsTakenOff() && IsInside(player->object().position())) player->Respawn();
+void ZTL_RocketVIP_ZoneWall::onEnable() {
+    for (const Ref<Text>& text : _txtVIP) text->setText(format(_pattern, "Rocket VIP"));
+    SetLock(Data_ZTL::RocketVIPIsExpired());
 }
 
 // It may lie outside the picture, and its time runs.
-void ZTL_RocketVIP_ZoneWall::ShowWay(const ZTL_Character& player) {
-    if (player.IsTakenOff() || Tutorial_Arrow_Manager::IsPointing()) return;
-    Tutorial_Arrow_Manager::PointTo({.Start = &player.object(), .End = _goTrigger, .ReachedThreshold = 4});
-}
-
-bool ZTL_RocketVIP_ZoneWall::IsInside(vec3 place) const {
-    const vec3 off = glm::abs(_collider->object().toLocal(place)), half = _collider->size() / 2.0f;
-    return off.x < half.x && off.z < half.z;
+void ZTL_RocketVIP_ZoneWall::ShowWay() const {
+    const Ref<ZTL_Player> player = ZTL_Static::Player;
+    if (!player || !running() || player->Character()->IsTakenOff() || Tutorial_Arrow_Manager::IsPointing()) return;
+    Tutorial_Arrow_Manager::PointTo({.Start = &player->object(), .End = _goTrigger, .ReachedThreshold = 4});
 }
 
 void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {
-    const bool isFirst = !_isLocked;
-    _isLocked = isLocked;
+    if (std::exchange(_isLocked, isLocked) == isLocked) return;
     _collider->setEnabled(isLocked);
     _goTrigger->setActive(isLocked);
-    const float height = isLocked ? 0 : -_height;
-    if (isFirst) return _curtain->setLocalPosition({0, height, 0});
-    tween(moveAxisTo(_curtain, Axis::Y, height, 0.8f).ease(Ease::InOutSine));
+    tween(moveAxisTo(_curtain, Axis::Y, isLocked ? 0 : -_height, 0.8f).ease(Ease::InOutSine));
 }
 
-void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() { button()->setInteractable(isClosed()); }
+void ZTL_RocketVIP_ButtonUnlock::onAfterFrame() { button()->setInteractable(Data_ZTL::RocketVIPIsExpired()); }
 
 void ZTL_RocketVIP_TimePresentation::onAfterFrame() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());

@@ -5,25 +5,28 @@
 #include "game/core/ui/UIButtons.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
-class UIPopupConfirm;
-
-namespace ZTL_RocketVIP {
-void Offer(); // nothing while it is open, or offered already
-}
-
-class ZTL_RocketVIP_ZoneWall : public Component {
-    COMPONENT(ZTL_RocketVIP_ZoneWall, Component)
-    void onFirstFrame() override;
-    void onFrame() override;
+class ZTL_RocketVIP_ZoneWall : public CachedComponent {
+    COMPONENT(ZTL_RocketVIP_ZoneWall, CachedComponent)
+public:
     void SetLock(bool isLocked);
-    void ShowWay(const ZTL_Character& player);
-    bool IsInside(vec3 place) const;
+
+    // ---- the offer to open it ----
+    static void CreateConfirm(); // nothing while it is open, or offered already
+    static void UnlockConfirm(); // by a video
+    static void UnlockRefuse();
+
+private:
+    void onFirstFrame() override;
+    void onEnable() override;
+    void ShowWay() const;
 
     Ref<BoxCollider> _collider;
     Ref<SceneObject> _curtain;   // what is seen of it; sinks into the ground
     Ref<SceneObject> _goTrigger; // offers to open it
-    float _height = 4;           // metres
-    std::optional<bool> _isLocked;
+    std::vector<Ref<Text>> _txtVIP;
+    std::string _pattern = "{0}";
+    float _height = 4; // metres
+    bool _isLocked = true;
 };
 
 class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
@@ -41,7 +44,7 @@ class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollid
 // On the screen, while the field is closed.
 class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase {
     COMPONENT(ZTL_RocketVIP_ButtonUnlock, UIButtonBase)
-    void Button_OnClick() override { ZTL_RocketVIP::Offer(); }
+    void Button_OnClick() override { ZTL_RocketVIP_ZoneWall::CreateConfirm(); }
     void onAfterFrame() override;
 };
 

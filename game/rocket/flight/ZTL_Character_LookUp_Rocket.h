@@ -1,0 +1,21 @@
+// Knows the rockets around somebody who collects by himself.
+#pragma once
+#include "engine/physics/RangeDetector.h"
+#include "game/rocket/flight/ZTL_Rocket.h"
+
+class ZTL_Character_LookUp_Rocket : public ZTL_CharacterComponent {
+    COMPONENT(ZTL_Character_LookUp_Rocket, ZTL_CharacterComponent)
+public:
+    Ref<ZTL_Rocket> FindFirst(bool isVIP) const; // that he comes to; none in reach
+    void SetEnabled(bool isEnabled) { _rangeDetector->setEnabled(isEnabled); }
+    void Release(); // forgets them, and looks anew
+    Event<Ref<ZTL_Rocket>> EventNewRocket;
+
+private:
+    void onFirstFrame() override;
+    void UpdateRange();
+
+    Ref<RangeDetector> _rangeDetector;
+    float _superModeRadiusPercent = 1.5f; // in super mode he looks so much further
+    float _baseRange = 0;                 // metres
+};

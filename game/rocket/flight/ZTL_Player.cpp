@@ -1,0 +1,40 @@
+#include "game/rocket/flight/ZTL_Player.h"
+
+#include "engine/ui/elements/Joystick.h"
+#include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/flight/ZTL_PlayerControl.h"
+#include "game/rocket/spaces/ZTL_Static.h"
+
+DESCRIBE(ZTL_PlayerGUI) { NEEDED(_goControl, _goActionJump, _goLookArea, _joystickArea) }
+DESCRIBE(ZTL_Player) { NEEDED(_gui) }
+
+Ref<Joystick> ZTL_PlayerGUI::JoystickMove() const { return _joystickArea->get<Joystick>(); }
+
+Ref<ZTL_PlayerControl> ZTL_Player::Control() const { return get<ZTL_PlayerControl>(); }
+
+void ZTL_Player::onCreate() {
+    SingletonComponent::onCreate();
+    ZTL_Static::Player = this;
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) _gui->SetControlEnabled(false);
+    });
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) _gui->SetControlEnabled(true);
+    });
+}
+
+void ZTL_Player::SetEnabled(bool isEnabled) {
+    object().setActive(isEnabled);
+    _gui->object().setActive(isEnabled);
+}
+
+void ZTL_Player::Freeze() {
+    Character()->Motor()->setEnabled(false);
+    Character()->Controller()->setEnabled(false);
+}
+void ZTL_Player::DeFreeze() {
+    Character()->Motor()->setEnabled(true);
+    Character()->Controller()->setEnabled(true);
+    StaticBus<Event_ZTL_Camera_LookPlayer>::Post({{Character()}});
+    Control()->setEnabled(true);
+}
