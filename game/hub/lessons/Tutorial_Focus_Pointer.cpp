@@ -13,7 +13,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Focus_Pointer) {
-    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _messageHand, _hand)
+    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _hand)
     FIELDS(_offsetValue, _duration)
 }
 
@@ -39,7 +39,6 @@ void Tutorial_Focus_Pointer::Construct() {
     _seen = 0;
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
-    _hand->object().setActive(_options.showHand);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();
@@ -93,16 +92,14 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     const Box lit = Lit();
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
-    // It taps.
-    const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7));
-    if (_options.showHand) _hand->setAnchoredPosition(_options.handOffset + away);
-    if (_options.message.empty()) return;
-    PlaceMessage(lit);
     // Who doesn't read the words sees after a while that a touch is all they wait for.
     constexpr float patience = 2.5f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
-    _messageHand->object().setActive(_options.dismissOnClickOutside && _seen > patience);
-    _messageHand->setAnchoredPosition(away);
+    _hand->object().setActive(_options.showHand || (_options.dismissOnClickOutside && _seen > patience));
+    const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
+    _hand->setAnchoredPosition(_options.handOffset + away);
+    if (_options.message.empty()) return;
+    PlaceMessage(lit);
     if (!isCovered) UINotificationText::Hide(); // one voice at a time
 }
 

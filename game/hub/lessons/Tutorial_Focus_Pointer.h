@@ -61,7 +61,7 @@ private:
     std::vector<Ref<Button>> _btnCloses; // all round it
     Ref<Text> _textMessage;
     Ref<Rect> _messageBox;
-    Ref<Rect> _hand, _messageHand;
+    Ref<Rect> _hand;
     float _offsetValue = 100; // how much larger it begins, on each side
     float _duration = 0.3f;   // seconds until it lies round its target
 

@@ -44,7 +44,7 @@ public:
     int RocketQuantityMax() const { return _rocketQuantityMax; }
     float RocketStableQuantityRate() const {
         return _rocketStableQuantityRate;
-    }                                                                          // as many lie there once it is full ...
+    } // as many lie there once it is full ...
     float RocketStartQuantityRate() const { return _rocketStartQuantityRate; } // ... and when somebody comes
     int RandomRocket() const;                                                  // a kind, from 1 on
     const ZTL_RocketSpawn_Config& RocketVIPConfig() const { return _rocketVIPConfig; }
