@@ -39,7 +39,8 @@ const FlightView& ZTL_CameraController::Wanted() const {
         if (_character->SecondsToLanding() < _landingTime) return _landing;
     }
     const float top = _character->TopHeight();
-    if (top < _hop) return _landing;
+    constexpr float pastRamp = 1; // seconds before he begins to fall
+    if (top < _hop) return _character->SecondsToTop() > pastRamp ? _runway : _landing;
     if (top > _highFrom) {
         constexpr float worthIt = 2; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();

@@ -14,7 +14,6 @@
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/market/pets/PetStall.h"
 #include "game/rocket/hud/RocketOffers.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/rewards/Rewards.h"
@@ -23,9 +22,11 @@
 
 using Game::Data_ZTL;
 
-void ZTL_Static::LoadBoostFactor() { BoostFactor.setValue(Game::Data_ZTL_Pet::instance().GetTotalFactor()); }
+void ZTL_Static::LoadBoostFactor() { BoostFactor.setValue(Game::Data_ZTL_Pet::instance().GetBoostFactor()); }
 void ZTL_Static::ReceivePet(const Ref<ZTL_PetConfig>& config) {
-    PetStall::Give(Game::Data_ZTL_Pet::instance(), config);
+    Game::Data_ZTL_Inventory::instance().TryAddNewPet(*config);
+    Game::Data_ZTL_Pet::instance().EquipBest();
+    Game::Data_ZTL_Inventory::instance().Sort();
 }
 
 DESCRIBE(ZTL_GameManager) { NEEDED(_viewGameplay) }
@@ -60,7 +61,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
     if (_landingCoins > 0) pay(_landingCoins);
-    if (_landingCoins > _bestHeight) {
+    if (_landingCoins >= 1 && _landingCoins > _bestHeight) {
         const char* const unit = _landingCoins < 1000 ? " m" : ""; // nobody reads "20K m"
         const char* const words = _bestHeight > 0 ? "Record! {}{}" : "First flight! {}{}";
         Moment::play("record", {.words = format(words, UtilsNumber::FormatWithSeparator(_landingCoins), unit)});
