@@ -9,10 +9,10 @@ void ButtonKey::onFrame() {
     const PointerEvent press{.pointer = -2}; // no finger has this number
     if (Input::wentDown(_key) && UiProbe::reach(&object()).reach == UiProbe::Reach::Fine) {
         _isPressed = true;
-        Pointers::send(&object(), Pointers::Kind::Down, press);
+        for (auto kind : {Pointers::Kind::Enter, Pointers::Kind::Down}) Pointers::send(&object(), kind, press);
     }
     if (!_isPressed || !Input::wentUp(_key)) return;
     _isPressed = false;
-    Pointers::send(&object(), Pointers::Kind::Up, press);
-    Pointers::send(&object(), Pointers::Kind::Click, press);
+    for (auto kind : {Pointers::Kind::Up, Pointers::Kind::Click, Pointers::Kind::Exit})
+        Pointers::send(&object(), kind, press);
 }
