@@ -131,7 +131,7 @@ Box Tutorial_Focus_Pointer::Lit() const {
 }
 
 void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
-    constexpr float gap = 26; // the lit place has a rim
+    constexpr float gap = 26, hand = 160; // the lit place has a rim; the hand comes from below
     const Box screen = object().get<Rect>()->box();
     const vec2 half = _messageBox->size() * 0.5f, reach = lit.size() * 0.5f + half + gap;
     vec2 side(0);
@@ -142,7 +142,9 @@ void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
     case MessageAnchor::Right: side.x = 1; break;
     }
     const vec2 room = glm::max(vec2(0), screen.size() * 0.5f - half - gap);
-    auto place = [&](vec2 side) { return lit.center() + side * reach + _options.messageOffset; };
+    auto place = [&](vec2 side) {
+        return lit.center() + side * (reach + (side.y < 0 ? hand : 0)) + _options.messageOffset;
+    };
     auto inside = [&](vec2 place) { return glm::clamp(place, -room, room); };
     const vec2 wanted = place(side) * glm::abs(side);
     if (inside(wanted) != wanted) side = -side;
