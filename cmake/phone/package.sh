@@ -2,10 +2,12 @@
 
 page=build/phone
 
+game_fonts() { sed -n 's|.*"\(/usr/share/fonts/.*\)".*|\1|p' engine/ui/paint/Fonts.cpp; }
+
 # The letters and emoji that the game uses, of the fonts that it uses: 0.3 MB instead of 11.
 cut_fonts() {
     letters=$(python3 cmake/phone/letters.py content engine game)
-    for font in $(sed -n 's|.*"\(/usr/share/fonts/.*\)".*|\1|p' engine/ui/paint/Fonts.cpp); do
+    for font in $(game_fonts); do
         mkdir -p "$1/${font%/*}"
         pyftsubset "$font" --unicodes="$letters" --layout-features= --output-file="$1/$font" >>build/phone.log 2>&1 || return 1
     done
@@ -49,6 +51,7 @@ make_page() {
     # Not called .gz: aapt would unpack it and take the ending away, and some servers have browsers unpack it.
     gzip -9 -n -c build/browser/wobbleyard.wasm >"$whole/program.pack"
     cp cmake/phone/page/page.* cmake/phone/page/cover.jpg "$whole"
+    /usr/bin/python3 cmake/phone/webfont.py "$(game_fonts | head -n 1)" "$whole/letters.woff" || return 1
     (
         cd "$whole" || exit
         printf '{ "start.pack": %s, "program.pack": %s }\n' "$(stat -c %s start.pack)" "$(stat -c %s program.pack)" >sizes.json

@@ -10,7 +10,7 @@ static constexpr float enough = 0.6f; // of the wished way; more room doesn't ma
 // Metres: from nearer by the hero fills the picture, and hides what lies ahead.
 static constexpr float tight = 4, tightest = 2.7f;
 
-static float slopeOf(vec3 way) { return glm::degrees(std::asin(std::clamp(way.y / glm::length(way), -1.f, 1.f))); }
+static float slopeOf(vec3 way) { return glm::degrees(std::asin(std::clamp(normalized(way).y, -1.f, 1.f))); }
 
 // Turns a way out of a point by degrees to the side and upward, never to straight above it.
 static vec3 turned(vec3 way, vec2 by) {
@@ -96,17 +96,18 @@ vec3 FreeSight::find(vec3 aim, vec3 wish, float dt) {
     choose(aim, wish, first);
     const vec2 goal = heading(chosen, wish);
     const float there = free(aim, wish, goal);
+    const float least = std::min(nearest / length, 1.f); // also where he stands in the ground himself
     const vec3 open = aim + turned(wish, goal) * there;
     if (first) {
-        turn = goal, share = std::max(there, 1e-3f);
-        eye = open;
+        turn = goal, share = std::max(there, least);
+        eye = aim + turned(wish, goal) * share;
     } else {
         const vec3 carried = aim + turned(wish, turn) * share;
         turnTo(goal, wish, dt);
         const vec3 ahead = soon(aim, dt);
         float here = std::min(free(aim, wish, turn), there);
         if (ahead != aim) here = std::min(here, free(ahead, wish, turn));
-        const float room = std::max((here + there) / 2, std::min(nearest / length, 1.f));
+        const float room = std::max((here + there) / 2, least);
         if (room < share)
             share = std::max(share + (room - share) * part(dt, 0.07f), share - fastest * dt / length);
         else

@@ -1,5 +1,7 @@
 #include "engine/scene/SceneObject.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/PoseMatrix.h"
 #include "engine/base/Text.h"
 #include "engine/scene/Lifecycle.h"
@@ -170,15 +172,24 @@ const mat4& SceneObject::matrix() const {
     return world;
 }
 
+// Whatever is no number would spread to bodies, cameras and all below, and never go away again: it is refused.
+static bool isNumber(float sum, const SceneObject& object) {
+    if (!std::isfinite(sum)) logError(format("{} can't go to where no number leads", object.path()));
+    return std::isfinite(sum);
+}
+
 void SceneObject::setLocalPosition(vec3 position) {
+    if (!isNumber(position.x + position.y + position.z, *this)) return;
     _position = position;
     poseChanged();
 }
 void SceneObject::setLocalRotation(quat rotation) {
+    if (!isNumber(rotation.x + rotation.y + rotation.z + rotation.w, *this)) return;
     _rotation = glm::normalize(rotation);
     poseChanged();
 }
 void SceneObject::setLocalScale(vec3 scale) {
+    if (!isNumber(scale.x + scale.y + scale.z, *this)) return;
     _scale = scale;
     poseChanged();
 }

@@ -117,6 +117,12 @@ TEST_F(OrbitRigTest, GoesRoundToWhereThereIsRoom) {
     EXPECT_GT(at().z, 3);
 }
 
+// Who left the game while he rose through an island comes back in its ground.
+TEST_F(OrbitRigTest, SeesAHeroWhoBeginsInTheGround) {
+    build("/Ground: { position: [10, 0, 0], BoxCollider.size: 30 }");
+    for (int i = 0; i < 5; i++) EXPECT_GT(glm::distance(at(), hero->position()), 1);
+}
+
 TEST(CameraDirectorTest, GlidesToTheBestView) {
     auto scene = World::instantiate(Template::fromText("views", R"(
         /Eye: { Camera.fieldOfView: 40, CameraDirector.blend: { ease: Linear, seconds: 0.4 } }

@@ -119,6 +119,24 @@ TEST_F(UiTest, NobodyClicksWhatHasJustBeenCovered) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST_F(UiTest, ASecondTapNeverHitsWhatHasTakenThePlaceOfAButton) {
+    show("/Price: { extends: ui/button }, /Go: { extends: ui/button, active: false }\n"
+         "/Beside: { extends: ui/button, active: false, Rect.at: [0, 300] }");
+    std::string pressed;
+    for (const char* name : {"Price", "Go", "Beside"})
+        screen->find(name)->get<Button>()->_onClick.add([&, name] {
+            pressed += name;
+            screen->find("Price")->setActive(false);
+            for (const char* next : {"Go", "Beside"}) screen->find(next)->setActive(true);
+        });
+    tap(middle), tap(middle);
+    EXPECT_EQ(pressed, "Price");
+    tap(middle + vec2(0, 300)); // who aims at something else means it
+    EXPECT_EQ(pressed, "PriceBeside");
+    run(0.5), tap(middle);
+    EXPECT_EQ(pressed, "PriceBesideGo");
+}
+
 TEST_F(UiTest, GroupsHoldForTheCanvasesInThem) {
     show("/Group: { CanvasGroup: { alpha: 0.5 }, /Inner: { Canvas: { order: 5 }, Rect: { at: [100, 0], size: 200 }\n"
          "    /Buy: { extends: ui/button } } }\n"

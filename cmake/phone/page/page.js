@@ -9,6 +9,7 @@ let canDraw = true;
 function complain(error) {
     console.error(error);
     part('loading').classList.remove('gone');
+    part('bar').style.visibility = 'hidden'; // its place is for the word
     const isOld = !canDraw || typeof WebAssembly !== 'object' || typeof DecompressionStream !== 'function';
     part('word').textContent = isOld ? 'This browser is too old for the game. Please update it.' : 'The game has stopped.';
     const again = part('play').cloneNode(); // without its listeners; an app on the home screen has no other way to load anew

@@ -1,9 +1,11 @@
 #include "engine/ui/pointer/Pointers.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Element.h"
 
 namespace {
@@ -27,6 +29,24 @@ template<class H> bool handles(const SceneObject& object) {
 }
 bool takesPresses(const SceneObject& object) {
     return handles<PointerDownHandler>(object) || handles<PointerClickHandler>(object) || handles<DragHandler>(object);
+}
+
+struct {
+    Ref<SceneObject> object;
+    Ref<Canvas> canvas;
+    vec2 place{0};
+    double at = -INFINITY; // unscaled seconds
+} lastClick;
+
+// A second tap is still meant for the button that was there before, not for the one that has just taken its place.
+// Windows answer as soon as they are seen.
+bool isMeantForAnother(const SceneObject& object, vec2 position) {
+    constexpr double blink = 0.5;  // seconds
+    constexpr float fingerTip = 6; // times what it moves without dragging
+    const bool isGone = !lastClick.object || !lastClick.object->active();
+    return isGone && gameClock.unscaledTime - lastClick.at < blink && handles<PointerClickHandler>(object) &&
+           glm::distance(position, lastClick.place) < fingerTip * Pointers::dragThreshold() &&
+           object.getAbove<Canvas>() == lastClick.canvas;
 }
 
 template<class H> Ref<SceneObject> handlerAbove(SceneObject* object) {
@@ -73,6 +93,7 @@ void press(Pointer& pointer, SceneObject* top, vec2 position) {
     pointer.pressed = nullptr;
     for (SceneObject* object = top; object && !pointer.pressed; object = object->parent().get())
         if (takesPresses(*object)) pointer.pressed = object;
+    if (pointer.pressed && isMeantForAnother(*pointer.pressed, position)) pointer.pressed = nullptr;
     pointer.dragTarget = handlerAbove<DragHandler>(top);
     selectedObject = pointer.pressed;
     Pointers::send(pointer.dragTarget, Pointers::Kind::Grab, eventOf(pointer, position));
@@ -105,8 +126,10 @@ void release(Pointer& pointer, SceneObject* top, vec2 position, bool cancelled) 
     Ref<SceneObject> pressed = std::exchange(pointer.pressed, nullptr);
     bool dragged = pointer.dragging;
     Pointers::send(pressed, Pointers::Kind::Up, eventOf(pointer, position, cancelled));
-    if (pressed && !cancelled && !dragged && handlerAbove<PointerClickHandler>(top) == pressed)
+    if (pressed && !cancelled && !dragged && handlerAbove<PointerClickHandler>(top) == pressed) {
+        lastClick = {pressed, pressed->getAbove<Canvas>(), position, gameClock.unscaledTime};
         Pointers::send(pressed, Pointers::Kind::Click, eventOf(pointer, position));
+    }
     endDrag(pointer, position, cancelled);
 }
 

@@ -1,5 +1,6 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 
+#include "engine/base/Clock.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/player/JsonSave.h"
@@ -240,8 +241,8 @@ int64_t PlayerDataManager::MostBubbles() const {
 
 void PlayerDataManager::Restore(const PlayerSaveData& data) {
     if (const auto& saved = data.playerPosition; saved && glm::length(vec3(saved->x, saved->y, saved->z)) < farthest) {
-        _loadedPosition = vec3(saved->x, saved->y, saved->z);
-        playerTransform->setPosition(*_loadedPosition);
+        playerTransform->setPosition({saved->x, saved->y, saved->z});
+        _stepsSinceComeback = 0;
         logInfo(format("Player position loaded: ({0}, {1}, {2})", saved->x, saved->y, saved->z));
     }
 
@@ -275,13 +276,11 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
     logInfo("Player data loaded successfully");
 }
 
-bool PlayerDataManager::HasComeBackTo(vec3 place) const {
-    return _loadedPosition && glm::distance(place, *_loadedPosition) < 0.5f;
-}
-
 void PlayerDataManager::SavePlayerData() {
     if (!_isInitialized) return logWarning("Player data not initialized. Cannot save.");
     _isUnsaved = false;
+    _savedBubbleCount = _currentBubbleCount;
+    _savedAt = realTime();
     PlayerSaveData data;
     data.inventoryItems.emplace();
     data.currentBubbleCount = _currentBubbleCount;
@@ -300,7 +299,9 @@ void PlayerDataManager::SavePlayerData() {
 }
 
 void PlayerDataManager::onAfterFrame() {
-    if (_isUnsaved && _isInitialized) SavePlayerData();
+    constexpr double patience = 3; // seconds; he makes bubbles all the time
+    const bool isCounting = _currentBubbleCount != _savedBubbleCount && std::abs(realTime() - _savedAt) > patience;
+    if (_isInitialized && (_isUnsaved || isCounting)) SavePlayerData();
 }
 void PlayerDataManager::onDisable() {
     if (isInstance()) SavePlayerData();

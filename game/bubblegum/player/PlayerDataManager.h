@@ -84,11 +84,12 @@ public:
     // ---- its file ----
     static constexpr std::string_view SAVE_FILE_NAME = "Pelodrin.data";
     static std::string SaveFilePath();
-    // Happens by itself at the end of each frame in which he bought, won or earned something, and when he leaves.
+    // Happens by itself at the end of each frame in which he bought, won or earned something, when he leaves, and
+    // every few seconds while he makes bubbles.
     // Refused until the file has been read.
     void SavePlayerData();
     void LoadPlayerData();
-    bool HasComeBackTo(vec3 place) const; // it is where he began this time, because he had left there
+    bool HasJustComeBack() const { return _stepsSinceComeback <= 1; } // he stands where he had left the game
 
     struct PlayerSaveData {
         RECORD(PlayerSaveData)
@@ -109,6 +110,7 @@ private:
     static float CalculateLevelMultiplier(int level) { return 1 + 0.3f * float(level - 1); }
 
     void onFirstFrame() override { Start().forget(); }
+    void onStep(float) override { _stepsSinceComeback = std::min(_stepsSinceComeback + 1, 2); }
     void onAfterFrame() override;
     void onDisable() override;
     void onFocus(bool focused) override;
@@ -127,15 +129,16 @@ private:
     Ref<BubbleStorageSO> defaultBubbleStorage;
 
     bool _isInitialized = false; // the file was read, or there is none
-    bool _isUnsaved = false;     // something that he owns or uses; bubbles alone aren't worth a file
+    bool _isUnsaved = false;     // something that he owns or uses
     std::vector<Ref<ChewingGumSO>> _availableChewingGums;
     std::vector<Ref<BubbleStorageSO>> _availableBubbleStorages;
     PetList _availablePets, _equippedPets;
     Ref<ChewingGumSO> _currentChewingGum;
     Ref<BubbleStorageSO> _currentBubbleStorage;
-    int64_t _currentBubbleCount = 0;
+    int64_t _currentBubbleCount = 0, _savedBubbleCount = 0;
+    double _savedAt = 0;   // real seconds
     vec3 _lastPosition{0}; // of the player, for when he ends before this
-    std::optional<vec3> _loadedPosition;
+    int _stepsSinceComeback = 2;
     Dictionary<std::string, int64_t> _inventory; // by item id
 };
 

@@ -9,7 +9,7 @@ DESCRIBE(StandTrigger) { FIELDS(playerTag) }
 
 void StandTrigger::onTriggerEnter(Ref<Collider> other) {
     if (_playerInRange || other->object().tag() != playerTag) return;
-    if (!_wasLeft && PlayerData::PlayerDataManager::Instance()->HasComeBackTo(other->object().position())) return;
+    if (PlayerData::PlayerDataManager::Instance()->HasJustComeBack()) return;
     _playerInRange = true;
     OpenOverNothing().forget();
 }
@@ -18,9 +18,7 @@ Task<> StandTrigger::OpenOverNothing() {
     if (_playerInRange && !std::exchange(_isOpen, true)) Open();
 }
 void StandTrigger::onTriggerExit(Ref<Collider> other) {
-    if (other->object().tag() != playerTag) return;
-    _wasLeft = true;
-    Leave();
+    if (other->object().tag() == playerTag) Leave();
 }
 void StandTrigger::Leave() {
     _playerInRange = false;

@@ -1,5 +1,5 @@
 // Before a stand: its window opens for whoever steps up, for as long as he stays, but never over another one. Who left
-// the game there and comes back finds it closed.
+// the game in it and comes back finds it closed.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/task/Task.h"
@@ -23,7 +23,6 @@ private:
 
     std::string playerTag = "Player";
     bool _playerInRange = false, _isOpen = false;
-    bool _wasLeft = false; // since the scene began
 };
 
 } // namespace Game::Pelodrin::Shop

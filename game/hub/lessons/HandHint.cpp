@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/UiProbe.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 
@@ -31,7 +32,9 @@ void HandHint::onFirstFrame() {
 void HandHint::onFrame() {
     if (_stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
-    const bool isLater = PopupManager::Count() || Moment::isOn();
+    const bool isCovered =
+        _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
+    const bool isLater = isCovered || PopupManager::Count() || Moment::isOn();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     _hand->setActive(!isLater && _idle > _patience);
 }

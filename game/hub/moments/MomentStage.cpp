@@ -35,8 +35,9 @@ void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
 }
 
 void MomentStage::onAfterFrame() {
-    const float dt = Frame::isHeld() || gameClock.timeScale == 0 ? 0 : gameClock.unscaledDeltaTime;
-    if (!_kit && !_waiting.empty() && IsCalm(_waiting.front(), dt)) {
+    const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
+    const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
+    if (!_kit && !_waiting.empty() && !isStopped && IsCalm(_waiting.front(), dt)) {
         Waiting next = std::move(_waiting.front());
         _waiting.pop_front();
         Begin(std::move(next));
@@ -44,6 +45,7 @@ void MomentStage::onAfterFrame() {
     _figure.turnBack();
     QuietScreen();
     if (!_kit) return;
+    if (isStopped) _isTouched = _isLeft = true;
     Feel(dt);
     const float before = _time;
     _time += SceneLoaderPlus::IsUnderWay() ? 0 : dt;

@@ -1,15 +1,21 @@
 #include "game/hub/wallet/PaysLater.h"
 
+#include "engine/base/Clock.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(PaysLater) {}
 
-// Who comes back goes on, and is paid in the usual way.
-void PaysLater::onPause(bool paused) { Remember(paused ? Owed() : 0); }
-void PaysLater::onDestroy() {
-    if (const double coins = Owed(); coins > 0) Game::DataCurrency::earn(CurrencyType::Coin, coins);
-    Remember(0);
+void PaysLater::Remember() {
+    _remembered = Owed();
+    _rememberedAt = realTime();
+    Game::DataCurrency::owe(std::string(type().name), CurrencyType::Coin, _remembered);
 }
-void PaysLater::Remember(double coins) const {
-    Game::DataCurrency::owe(std::string(type().name), CurrencyType::Coin, coins);
+void PaysLater::onAfterFrame() {
+    constexpr double patience = 3; // seconds; a disk isn't for each metre
+    if (std::abs(realTime() - _rememberedAt) > patience && Owed() != _remembered) Remember();
+}
+void PaysLater::onDestroy() {
+    Remember();
+    if (_remembered > 0) Game::DataCurrency::earn(CurrencyType::Coin, _remembered);
+    Game::DataCurrency::owe(std::string(type().name), CurrencyType::Coin, 0);
 }

@@ -17,6 +17,9 @@ void FlightMeter::onCreate() {
         _space = _layersPassed = 0;
         ZTL_Static::MaxLogicHeightReached.setValue(0);
     });
+    StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
+        if (event.IsPlayer()) Remember();
+    });
 }
 
 FlightMeter::Place FlightMeter::Where() const {
@@ -26,6 +29,7 @@ FlightMeter::Place FlightMeter::Where() const {
 }
 
 void FlightMeter::onAfterFrame() {
+    PaysLater::onAfterFrame();
     const auto [space, above] = Where();
     if (!_character->IsTakenOff()) return;
     // What everybody rises anyway doesn't count.
@@ -38,9 +42,9 @@ void FlightMeter::onAfterFrame() {
 void FlightMeter::KeepRecord() {
     Data_ZTL::BestHight().setValue(std::max(Data_ZTL::BestHight().value(), ZTL_Static::MaxLogicHeightReached.value()));
 }
-void FlightMeter::onPause(bool paused) {
+void FlightMeter::Remember() {
+    PaysLater::Remember();
     KeepRecord();
-    PaysLater::onPause(paused);
 }
 
 double FlightMeter::Owed() const {

@@ -26,10 +26,10 @@ public:
 private:
     void onCreate() override;
     void onAfterFrame() override;
-    void onPause(bool paused) override;
     void onDisable() override { KeepRecord(); }
     static void KeepRecord(); // at the top of a flight, or when it breaks off: not in each frame on the way up
     double Owed() const override;
+    void Remember() override; // the height, too
     void TellLayers(const ZTL_SpaceConfig& space, double height);
 
     Ref<ZTL_Character> _character;

@@ -105,10 +105,12 @@ void CoinRewardCalculator::Collect() {
     OnRewardCollected(amount);
     ResetReward();
     if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {
-        Remember(bonus += amount);
+        bonus += amount;
+        Remember();
         return OfferBonus().forget();
     }
     Game::DataCurrency::earn(CurrencyType::Coin, amount);
+    Remember();
     flyToWallet(CurrencyType::Coin, amount);
     RatingHelper::Show();
 }
@@ -118,7 +120,7 @@ Task<> CoinRewardCalculator::OfferBonus() {
     co_await PopupManager::NoneOpen();
     const double amount = std::exchange(bonus, 0);
     if (amount <= 0) co_return;
-    Remember(0);
+    Remember();
     if (Ref<Currency_Receive_Bonus> offer = FactoryCurrency::CreateBonus())
         offer->Construct(CurrencyType::Coin, amount)->onCloseEnd.add([] { RatingHelper::Show(); });
     else
