@@ -289,3 +289,39 @@ TEST_F(ClimberTest, PetsAndWorldsMultiplyTheReward) {
         EXPECT_DOUBLE_EQ(climber->get<CoinRewardCalculator>()->CalculateReward(c.height), c.coins) << c.height;
     }
 }
+
+TEST_F(ClimberTest, WhoeverSteersHimIsFoundAndReplaced) {
+    using Type = InputProviderFactory::InputType;
+    const auto kind = [](const Ref<SceneObject>& climber) {
+        return InputProviderFactory::GetCurrentInputType(climber);
+    };
+    EXPECT_EQ(kind(climber), Type::AutoClimb);
+    EXPECT_EQ(InputProviderFactory::GetExistingBaseInputProvider(climber), Ref<IInputProvider>(input));
+    EXPECT_EQ(InputProviderFactory::CreateInputProvider(nullptr, Type::Default), nullptr);
+
+    const Ref<SceneObject> other = SceneObject::create("Other", yard);
+    EXPECT_EQ(kind(other), std::nullopt);
+    const Ref<IInputProvider> keys = InputProviderFactory::CreateInputProvider(other, Type::Custom);
+    EXPECT_EQ(kind(other), Type::Default) << "keys stand in";
+    EXPECT_EQ(InputProviderFactory::CreateInputProvider(other, Type::Default), keys);
+    InputProviderFactory::CreateInputProvider(other, Type::Joystick);
+    EXPECT_EQ(kind(other), Type::Joystick);
+    EXPECT_EQ(other->getAll<IInputProvider>().size(), 1u);
+}
+
+TEST_F(ClimberTest, SettingsStayWithinTheirBounds) {
+    ladder->SetClimbThresholds(2, -0.3f);
+    input->stick = {0, 1};
+    run(2);
+    EXPECT_FALSE(ladder->IsClimbing()) << "more than a full push";
+    ladder->SetClimbThresholds(0.1f, -0.1f);
+    climbTo(10);
+    ladder->SetAnimationSpeedParameters(0, 0);
+    EXPECT_NEAR(ladder->GetClimbAnimationSpeed(-1), 0.1f, 1e-5) << "the slowest";
+    EXPECT_NEAR(ladder->GetClimbAnimationSpeed(1), 0.2f, 1e-5);
+    EXPECT_EQ(ladder->GetClimbAnimationSpeed(0), 0);
+    ladder->SetClimbSpeed(-1);
+    EXPECT_EQ(ladder->ClimbSpeed(), 0);
+    ladder->RecalculateBaseSpeed();
+    EXPECT_NEAR(ladder->ClimbSpeed(), 13, 1e-4);
+}

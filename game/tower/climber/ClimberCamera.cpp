@@ -53,11 +53,19 @@ bool ClimberCamera::IsLost(bool isLed, vec3 there) {
     return true;
 }
 
+// Behind the tower first to its next corner.
+vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
+    constexpr float wall = 5, corner = 8; // metres from the tower's middle
+    const vec3 here = _climber->position(), off = here - _top->position();
+    const bool isBehind = off.z > wall && std::abs(off.x) < corner && goal->position().z < _top->position().z;
+    return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : goal->position() - here;
+}
+
 void ClimberCamera::ShowWay() {
     if (!motor->IsGrounded() || ladder->IsClimbing()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
-    const vec3 there = next ? next->position() - _climber->position() : vec3(0);
+    const vec3 there = next ? WayTo(next) : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim
     if (!IsLost(bool(goal), there) && goal == shownGoal) return;
     shownGoal = goal;

@@ -19,6 +19,7 @@ class ClimberCamera : public Component {
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
     void ShowWay();  // that newcomers are led, and then back to the ladder
+    vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool IsLost(bool isLed, vec3 there);
 
     Ref<SceneObject> _climber, _top;
