@@ -1,5 +1,5 @@
 #include "engine/base/Random.h"
-#include "game/dig/buried/UndergroundItem.h"
+#include "game/dig/buried/BuriedMoney.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/minigames/DataMinigame.h"
@@ -18,49 +18,75 @@ struct BuriedTest : HubTest {
 };
 
 TEST_F(BuriedTest, ThingsLieApartAndAsOftenAsTheirTableSays) {
-    Ref<SceneObject> ground =
-        World::instantiate(Template::fromText("ground", "UndergroundItemSpawner: { spawnSize: [24, 74, 24], "
-                                                        "upperAreaHeight: 37, spawnDelay: 0 }"));
+    Ref<SceneObject> ground = World::instantiate(Template::fromText("ground", "UndergroundItemSpawner.spawnDelay: 0"));
     Ref<UndergroundItemSpawner> spawner = ground->get<UndergroundItemSpawner>();
+    spawner->SetRoom({vec3(-23, -71, -23), vec3(23, -3, 23)});
     int rounds = 0, upper = 0;
     std::map<std::string, double> kinds;
     spawner->OnSpawnCompleted.add([&] {
         rounds++;
         const auto& items = spawner->SpawnedItems();
-        EXPECT_GT(items.size(), 90);
+        EXPECT_EQ(items.size(), 500);
         for (size_t i = 0; i < items.size(); i++) {
-            upper += items[i]->position().y > 0;
+            upper += items[i]->position().y > -3 - 0.6f * 68;
             kinds[items[i]->get<UndergroundItemBase>()->type().name]++;
-            for (size_t j = 0; j < i; j++) EXPECT_GE(glm::distance(items[i]->position(), items[j]->position()), 5);
+            for (size_t j = 0; j < i; j++)
+                if (glm::distance(items[i]->position(), items[j]->position()) < 5) ADD_FAILURE() << i << ", " << j;
         }
         spawner->ClearAndRespawnItems();
     });
-    while (rounds < 100) run(1);
+    while (rounds < 20) run(1);
     const double all = kinds["CoinItem"] + kinds["DiamondItem"] + kinds["PetCageItem"];
     EXPECT_NEAR(kinds["CoinItem"] / all, 0.88, 0.02);
     EXPECT_NEAR(kinds["DiamondItem"] / all, 0.06, 0.01);
     EXPECT_NEAR(kinds["PetCageItem"] / all, 0.06, 0.01);
-    EXPECT_NEAR(upper / all, 0.57, 0.03); // of the 0.6 that are tried there, some find no room
+    EXPECT_NEAR(upper / all, 0.6, 0.02);
 }
 
-TEST_F(BuriedTest, ThereIsAlwaysSomethingAheadOfADigger) {
-    Ref<SceneObject> world = World::instantiate(Template::fromText("world", R"(
-        /Treasures.UndergroundItemSpawner: { digger: /Digger, spawnSize: [22, 34, 22], upperAreaHeight: 17, spawnDelay: 0 }
-        /Digger: {}
-    )"));
-    Ref<UndergroundItemSpawner> spawner = world->getBelow<UndergroundItemSpawner>();
-    spawner->SetRoom({vec3(-23, -671, -23), vec3(23, -3, 23)}); // for more than lies there at a time
-    Ref<SceneObject> digger = world->find("Digger");
-    for (float depth = 0; depth <= 600; depth += 30) {
-        digger->setPosition({-20, -depth, 5});
+TEST_F(BuriedTest, ARoundBringsWhatItsTableAllows) {
+    const std::string gem = "{ itemPrototype: templates/dig/buried/gem }";
+    struct {
+        std::string table;
+        int count;
+        bool completes;
+    } cases[] = {
+        {"globalSpawnChance: 0, itemEntries: [" + gem + "]", 0, false},
+        {"globalSpawnChance: 1", 0, true},
+        {"globalSpawnChance: 1, itemEntries: [{ itemPrototype: templates/dig/buried/gem, spawnWeight: 0 }]", 0, true},
+        {"globalSpawnChance: 1, itemEntries: [{ itemPrototype: templates/dig/buried/gem, spawnChance: 0 }]", 0, true},
+        {"globalSpawnChance: 1, itemEntries: [{}]", 0, true}, // without anything to place
+        {"globalSpawnChance: 1, maxItemsOnMap: 2, maxAttemptsPerItem: 50, itemEntries: [" + gem +
+             ", { itemPrototype: templates/dig/buried/coin, isEnabled: false, spawnWeight: 999 }]",
+         2, true},
+    };
+    for (const auto& [table, count, completes] : cases) {
+        Ref<SceneObject> ground = World::instantiate(Template::fromText(
+            "ground", "UndergroundItemSpawner: { spawnDelay: 0, spawnConfigs: [{ " + table + " }] }"));
+        Ref<UndergroundItemSpawner> spawner = ground->get<UndergroundItemSpawner>();
+        bool hasCompleted = false;
+        spawner->OnSpawnCompleted.add([&] { hasCompleted = true; });
         run(10);
-        const vec3 place = digger->position();
-        EXPECT_GT(
-            std::ranges::count_if(spawner->SpawnedItems(), [&](auto& item) { return item->position().y < place.y; }),
-            15)
-            << depth;
-        for (auto& item : spawner->SpawnedItems()) EXPECT_TRUE(item->position().y > -671 && item->position().x > -23);
+        EXPECT_EQ(spawner->GetSpawnedItemCount(), count) << table;
+        EXPECT_EQ(hasCompleted, completes) << table;
+        for (auto& item : spawner->SpawnedItems()) EXPECT_TRUE(item->get<DiamondItem>());
+        World::destroy(ground);
     }
+}
+
+TEST_F(BuriedTest, MoneyIsPaidOnceAndAsMuchAsItSays) {
+    Ref<SceneObject> vein = World::instantiate(Template::load("templates/dig/buried/coin"));
+    Ref<CoinItem> coins = vein->get<CoinItem>();
+    CValue<double>& purse = Game::DataCurrency::Get(CurrencyType::Coin);
+    coins->SetRewardAmount(0.2);
+    EXPECT_EQ(coins->GetRewardAmount(), 1);
+    coins->SetRewardAmount(70.5);
+    coins->Deactivate();
+    coins->Collect(nullptr);
+    EXPECT_EQ(purse.value(), 0);
+    coins->Activate();
+    coins->Collect(nullptr);
+    coins->Collect(nullptr);
+    EXPECT_EQ(purse.value(), 70.5);
 }
 
 TEST_F(BuriedTest, WhatIsTouchedIsTakenOnce) {

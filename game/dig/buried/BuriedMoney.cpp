@@ -11,12 +11,13 @@
 
 DESCRIBE(CoinItemConfig) { FIELDS(coinReward, rewardVariation) }
 DESCRIBE(DiamondItemConfig) { FIELDS(gemReward, rewardVariation) }
+DESCRIBE(BuriedMoney) {}
 DESCRIBE(CoinItem) { FIELDS(coinConfig) }
 DESCRIBE(DiamondItem) { FIELDS(diamondConfig) }
 
+double CoinItemConfig::CoinRewardAmount() const { return UtilsNumber::ParseCompactNumber(coinReward); }
 double CoinItemConfig::GetFinalRewardAmount() const {
-    return std::max(1.0, UtilsNumber::ParseCompactNumber(coinReward) *
-                             (1 + gameRandom.range(-rewardVariation, rewardVariation)));
+    return std::max(1.0, CoinRewardAmount() * (1 + gameRandom.range(-rewardVariation, rewardVariation)));
 }
 int DiamondItemConfig::GetFinalRewardAmount() const {
     if (rewardVariation <= 0) return gemReward;
@@ -24,32 +25,42 @@ int DiamondItemConfig::GetFinalRewardAmount() const {
                     int(std::nearbyint(float(gemReward) * (1 + gameRandom.range(-rewardVariation, rewardVariation)))));
 }
 
-static void give(CurrencyType type, double amount, vec3 place, const CVK_Character& player) {
-    Game::DataCurrency::earn(type, amount);
-    const vec3 seen = glm::mix(place, player.object().position(), 0.5f); // it may still stick in the earth
-    Impact::play("pick_up", seen);
-    if (Ref<Camera> camera = Camera::main())
-        flyToWallet(type, amount, camera->toScreen(seen), CurrencySpreadMode::Random);
+void BuriedMoney::Initialize() {
+    UndergroundItemBase::Initialize();
+    CalculateRewardAmount();
 }
 
-void CoinItem::SetConfig(Ref<Asset> config) {
-    if (auto coins = refCast<CoinItemConfig>(config)) coinConfig = coins;
+void BuriedMoney::ResetItemState() {
+    UndergroundItemBase::ResetItemState();
+    isCollected = false;
+    CalculateRewardAmount();
 }
-bool CoinItem::Collect(CVK_Character& player) {
-    if (!coinConfig) return false;
-    const double amount = coinConfig->GetFinalRewardAmount();
-    UINotificationText::Push(format("FOUND {0} COINS", std::floor(amount)));
-    give(CurrencyType::Coin, amount, object().position(), player);
-    return true;
+
+void BuriedMoney::Collect(Ref<SceneObject> collector) {
+    if (!IsActive() || std::exchange(isCollected, true)) return;
+    const char* found = currency == CurrencyType::Gem ? "FOUND {0} GEMS" : "FOUND {0} COINS";
+    UINotificationText::Push(format(found, std::floor(rewardAmount)));
+    Game::DataCurrency::earn(currency, rewardAmount);
+    const vec3 place = object().position();
+    const vec3 seen = collector ? glm::mix(place, collector->position(), 0.5f) : place; // it may still stick in earth
+    PlayCollectionEffect(seen);
+    if (Ref<Camera> camera = Camera::main())
+        flyToWallet(currency, rewardAmount, camera->toScreen(seen), CurrencySpreadMode::Random);
+    DestroyItem();
+}
+
+void BuriedMoney::PlayCollectionEffect(vec3 position) { Impact::play("pick_up", position); }
+
+void CoinItem::SetConfig(Ref<Asset> config) {
+    if (auto coins = refCast<CoinItemConfig>(config)) SetCoinConfig(coins);
+}
+void CoinItem::CalculateRewardAmount() {
+    if (coinConfig) rewardAmount = coinConfig->GetFinalRewardAmount();
 }
 
 void DiamondItem::SetConfig(Ref<Asset> config) {
-    if (auto gems = refCast<DiamondItemConfig>(config)) diamondConfig = gems;
+    if (auto gems = refCast<DiamondItemConfig>(config)) SetDiamondConfig(gems);
 }
-bool DiamondItem::Collect(CVK_Character& player) {
-    if (!diamondConfig) return false;
-    const int amount = diamondConfig->GetFinalRewardAmount();
-    UINotificationText::Push(format("FOUND {0} GEMS", amount));
-    give(CurrencyType::Gem, amount, object().position(), player);
-    return true;
+void DiamondItem::CalculateRewardAmount() {
+    if (diamondConfig) rewardAmount = diamondConfig->GetFinalRewardAmount();
 }

@@ -6,6 +6,7 @@
 class CoinItemConfig : public Asset {
     ASSET(CoinItemConfig, Asset)
 public:
+    double CoinRewardAmount() const;
     double GetFinalRewardAmount() const; // another one each time; at least 1
 
 private:
@@ -23,18 +24,50 @@ private:
     float rewardVariation = 0;
 };
 
-class CoinItem : public UndergroundItemBase {
-    COMPONENT(CoinItem, UndergroundItemBase)
+// Pays once in a round.
+class BuriedMoney : public UndergroundItemBase, public ICollectibleItem {
+    COMPONENT(BuriedMoney, UndergroundItemBase)
+public:
+    void OnPlayerEnter(Ref<SceneObject> player) override { Collect(player); }
+    void Collect(Ref<SceneObject> collector) override;
+    double GetRewardAmount() const override { return rewardAmount; }
+    void PlayCollectionEffect(vec3 position) override;
+    void ResetItemState() override;
+
+protected:
+    void Initialize() override;
+    virtual void CalculateRewardAmount() {}
+
+    CurrencyType currency = CurrencyType::Coin;
+    double rewardAmount = 0;
+
+private:
+    bool isCollected = false;
+};
+
+class CoinItem : public BuriedMoney {
+    COMPONENT(CoinItem, BuriedMoney)
+public:
+    void SetCoinConfig(Ref<CoinItemConfig> config) { coinConfig = config, CalculateRewardAmount(); }
+    void SetRewardAmount(double amount) { rewardAmount = std::max(1.0, amount); }
+
+private:
     void SetConfig(Ref<Asset> config) override;
-    bool Collect(CVK_Character& player) override;
+    void CalculateRewardAmount() override;
 
     Ref<CoinItemConfig> coinConfig;
 };
 
-class DiamondItem : public UndergroundItemBase {
-    COMPONENT(DiamondItem, UndergroundItemBase)
+class DiamondItem : public BuriedMoney {
+    COMPONENT(DiamondItem, BuriedMoney)
+public:
+    DiamondItem() { currency = CurrencyType::Gem; }
+    void SetDiamondConfig(Ref<DiamondItemConfig> config) { diamondConfig = config, CalculateRewardAmount(); }
+    void SetRewardAmount(int amount) { rewardAmount = std::max(1, amount); }
+
+private:
     void SetConfig(Ref<Asset> config) override;
-    bool Collect(CVK_Character& player) override;
+    void CalculateRewardAmount() override;
 
     Ref<DiamondItemConfig> diamondConfig;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Reliefs.h"
+#include "engine/scene/World.h"
 #include "game/dig/buried/UndergroundItem.h"
 
 DESCRIBE(FindsOnCut) {
@@ -9,23 +10,43 @@ DESCRIBE(FindsOnCut) {
     d.order(4); // after the cut and its burrows, before the reliefs
 }
 
+void FindsOnCut::onFirstFrame() {
+    Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
+    if (!ground) return;
+    ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
+        if (edit.action == TerrainAction::Dig) strokes.push_back(edit);
+    });
+}
+
 void FindsOnCut::onAfterFrame() {
     shown.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
-    constexpr float near = 6.5f, far = 10; // metres before or behind the cut
+    constexpr float near = 22, far = 26; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
     for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
         Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
         if (!item || item->IsTaken()) continue;
         const vec3 place = earth->onCut(item->Place());
         const float away = std::abs(earth->before(item->Place()));
-        const bool isSeen = away < near && HasRoom(*earth, place);
+        const bool hasRoom = away < far && HasRoom(*earth, place);
+        if (hasRoom && away < near && IsStruck(place)) item->DigOut();
+        const bool isSeen = hasRoom && away < near && (item->IsDugOut() || earth->toHole(place) > 0);
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
         if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
-        if (!isSeen && away < far && HasRoom(*earth, place) && earth->toHole(place) > 0.5f) gleaming.push_back(place);
+        if (hasRoom && away >= near && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
+    if (earth->isWide()) strokes.clear();
+}
+
+// Along the way that he falls after a stroke, near enough to be touched.
+bool FindsOnCut::IsStruck(vec3 place) const {
+    constexpr float reach = 1.8f; // metres
+    return std::ranges::any_of(strokes, [place](const TerrainEdit& stroke) {
+        const vec3 down = stroke.position - place;
+        return glm::length(vec3(down.x, down.y - glm::clamp(down.y, 0.f, stroke.size), down.z)) < reach;
+    });
 }
 
 // In the picture, beside burrows, and not over another find.

@@ -1,20 +1,25 @@
-// What lies not far before or behind the cut earth is shown upon it, so that all that one sees can be touched. What
-// lies farther gleams through. Beside the UndergroundItemSpawner.
+// What lies before or behind the cut earth is shown upon it, so that all that one sees can be dug out. What lies
+// farther gleams through. A hole that was there before holds nothing: only strokes bring finds. Beside the
+// UndergroundItemSpawner.
 #pragma once
 #include "engine/render/world/passes/WorldRenderer.h"
+#include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 
 class EarthCut;
 
 class FindsOnCut : public Component, public EffectSource {
     COMPONENT(FindsOnCut, Component)
+    void onFirstFrame() override;
     void onEnable() override { worldRenderer().sources.push_back(this); }
     void onDisable() override { std::erase(worldRenderer().sources, this); }
     void onAfterFrame() override;
     bool HasRoom(const EarthCut& earth, vec3 place) const;
+    bool IsStruck(vec3 place) const;
     int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
 
     Ref<SceneObject> _finder;
     std::vector<vec3> shown, gleaming; // on the cut, in this frame
+    std::vector<TerrainEdit> strokes;  // since it was last seen
 };

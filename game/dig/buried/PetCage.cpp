@@ -9,8 +9,13 @@
 
 using DiggerMode::Pet::PetFactory;
 
-DESCRIBE(PetCageItemConfig) { FIELDS(specificPet, useRandomPetFromMap, randomMode, randomPetRarity, randomPetEggType) }
-DESCRIBE(PetCageItem) { NEEDED(petContainer) }
+DESCRIBE(PetCageItemConfig) {
+    FIELDS(unlockDuration, specificPet, useRandomPetFromMap, randomMode, randomPetRarity, randomPetEggType)
+}
+DESCRIBE(PetCageItem) {
+    NEEDED(petContainer)
+    FIELDS(cageConfig)
+}
 
 Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {
     if (specificPet || !useRandomPetFromMap) return specificPet;
@@ -25,26 +30,51 @@ Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {
 }
 
 void PetCageItem::onCreate() {
+    UndergroundItemBase::onCreate();
     Impact::expect("cage");
     petModel.onLoaded.add(this, [](Ref<SceneObject> pet) { pet->setLocalPosition(vec3(0)); });
+    LoadRewardPet();
+}
+
+void PetCageItem::SetCageConfig(Ref<PetCageItemConfig> config) {
+    if (config == cageConfig) return;
+    cageConfig = config;
+    rewardPet = nullptr;
+    LoadRewardPet();
 }
 
 void PetCageItem::SetConfig(Ref<Asset> config) {
+    if (auto cage = refCast<PetCageItemConfig>(config)) SetCageConfig(cage);
+    LoadRewardPet(); // nobody digs for an empty cage
+}
+
+void PetCageItem::ResetItemState() {
+    UndergroundItemBase::ResetItemState();
     petModel.clear();
     rewardPet = nullptr;
-    if (Ref<PetCageItemConfig> cage = refCast<PetCageItemConfig>(config))
-        rewardPet = cage->GetPetReward(DiggerMode::DataDigMode_World::WorldIndex().value());
+}
+
+void PetCageItem::LoadRewardPet() {
+    if (rewardPet || !cageConfig) return;
+    petModel.clear();
+    rewardPet = cageConfig->GetPetReward(DiggerMode::DataDigMode_World::WorldIndex().value());
     if (rewardPet) petModel.show(rewardPet->AssetReference, petContainer);
 }
 
-bool PetCageItem::Collect(CVK_Character& player) {
+void PetCageItem::OnPlayerEnter(Ref<SceneObject> player) {
+    LoadRewardPet();
+    if (!IsActive() || IsBeingDestroyed() || !GivePetReward()) return;
+    Impact::play("cage", player->position()); // the cage itself may still stick in the earth
+    petModel.clear();
+    DestroyItem();
+}
+
+bool PetCageItem::GivePetReward() {
     if (!rewardPet) return false;
     if (!rewardPet->Receive()) {
         UINotificationText::Push("Pet inventory is full!");
         return false;
     }
-    Impact::play("cage", player.object().position()); // the cage itself may still stick in the earth
-    petModel.clear();
     delayedCall(0.6f, [pet = rewardPet] {
         StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
     }).endWith(this); // after the cage

@@ -11,6 +11,8 @@ class PetCageItemConfig : public Asset {
 public:
     Ref<PetKind> GetPetReward(int world) const; // none when no pet fits
 
+    float unlockDuration = 3; // seconds; told, but a touch is enough
+
 private:
     Ref<DiggerMode::Pet::PetConfig> specificPet; // always this one
     bool useRandomPetFromMap = true;             // otherwise one of the world's
@@ -19,12 +21,23 @@ private:
     DiggerMode::Pet::EggType randomPetEggType = DiggerMode::Pet::EggType::Normal;
 };
 
-class PetCageItem : public UndergroundItemBase {
+class PetCageItem : public UndergroundItemBase, public IInteractableItem {
     COMPONENT(PetCageItem, UndergroundItemBase)
+public:
+    void SetCageConfig(Ref<PetCageItemConfig> config); // another one brings another pet
+    void OnPlayerEnter(Ref<SceneObject> player) override;
+    void ResetItemState() override;
+    float InteractionDuration() const override { return cageConfig ? cageConfig->unlockDuration : 3; }
+    void ShowInteractionUI() override {} // it opens at once
+    void HideInteractionUI() override {}
+
+private:
     void onCreate() override;
     void SetConfig(Ref<Asset> config) override;
-    bool Collect(CVK_Character& player) override; // a full bag leaves it closed
+    void LoadRewardPet();
+    bool GivePetReward(); // a full bag leaves it closed
 
+    Ref<PetCageItemConfig> cageConfig;
     Ref<SceneObject> petContainer;
     Ref<PetKind> rewardPet;
     ModelSlot petModel;

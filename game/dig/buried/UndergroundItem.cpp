@@ -2,16 +2,33 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
 #include "engine/tween/TweenSteps.h"
 
-DESCRIBE(UndergroundItemBase) {}
+DESCRIBE(UndergroundItemBase) { FIELDS(itemID, isActive) }
 
-void UndergroundItemBase::OnSpawn() {
+void UndergroundItemBase::Initialize() {
+    if (itemID.empty()) itemID = Guid::create().text();
+}
+
+void UndergroundItemBase::Activate() {
+    isActive = true;
+    object().setActive(true);
+}
+
+void UndergroundItemBase::OnDespawn() {
     Tween::killAll(&object());
-    object().setLocalScale(vec3(1));
-    isBeingDestroyed = false;
+    isBuried = false;
+    ResetItemState();
+}
+
+void UndergroundItemBase::ResetItemState() {
+    isActive = true;
+    isPlayerNearby = isBeingDestroyed = isDugOut = false;
     out = bare = 0;
+    object().setLocalScale(vec3(1));
+    object().setLocalRotation(noRotation);
 }
 
 void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen) {
@@ -28,15 +45,28 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(_tilt, axisForward));
     const float scale = std::max(0.05f, ease(Ease::OutBack, out));
     object().setLocalScale(vec3(scale));
-    get<SphereCollider>()->setCenter(axisForward * (back * (1 - bare) / scale)); // felt where he is
+    Ref<SphereCollider> touched = get<SphereCollider>();
+    touched->setCenter(axisForward * (back * (1 - bare) / scale)); // felt where he is
+    touched->setEnabled(isDugOut);
 }
 
 void UndergroundItemBase::OnTriggerEnterFunc(CVK_Character& character) {
-    if (character.IsPlayer() && !isBeingDestroyed && Collect(character)) DestroyItem();
+    if (!isActive || !character.IsPlayer()) return;
+    isPlayerNearby = true;
+    OnPlayerEnter(&character.object());
+    OnPlayerEntered(&character.object());
+}
+
+void UndergroundItemBase::OnTriggerExitFunc(CVK_Character& character) {
+    if (!isActive || !character.IsPlayer()) return;
+    isPlayerNearby = false;
+    OnPlayerExit(&character.object());
+    OnPlayerExited(&character.object());
 }
 
 void UndergroundItemBase::DestroyItem() {
-    isBeingDestroyed = true;
+    if (std::exchange(isBeingDestroyed, true)) return;
+    Tween::killAll(&object());
     sequence()
         .append(scaleTo(&object(), 1.35f, 0.15f).ease(Ease::OutBack))
         .append(scaleTo(&object(), 0, 0.15f).ease(Ease::InBack))

@@ -4,30 +4,81 @@
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/scene/CVK_Character.h"
 
-class UndergroundItemBase : public Component, public CVK_ICharacterCollidable, public SpawnListener {
+class IUndergroundItem {
+public:
+    virtual ~IUndergroundItem() = default;
+    virtual const std::string& ItemID() const = 0;
+    virtual vec3 Position() const = 0;
+    virtual bool IsActive() const = 0; // it answers to being touched
+    virtual void OnPlayerEnter(Ref<SceneObject> player) = 0;
+    virtual void OnPlayerExit(Ref<SceneObject> player) = 0;
+    virtual void Activate() = 0;
+    virtual void Deactivate() = 0; // it stays to be seen
+    virtual void DestroyItem() = 0;
+};
+
+class ICollectibleItem {
+public:
+    virtual ~ICollectibleItem() = default;
+    virtual void Collect(Ref<SceneObject> collector) = 0;
+    virtual double GetRewardAmount() const = 0;
+    virtual void PlayCollectionEffect(vec3 position) = 0;
+};
+
+class IInteractableItem {
+public:
+    virtual ~IInteractableItem() = default;
+    virtual float InteractionDuration() const = 0; // seconds
+    virtual void ShowInteractionUI() = 0;
+    virtual void HideInteractionUI() = 0;
+};
+
+class UndergroundItemBase : public Component,
+                            public IUndergroundItem,
+                            public CVK_ICharacterCollidable,
+                            public SpawnListener {
     COMPONENT(UndergroundItemBase, Component)
 public:
+    Event<Ref<SceneObject>> OnPlayerEntered, OnPlayerExited;
+
+    const std::string& ItemID() const override { return itemID; }
+    vec3 Position() const override { return object().position(); }
+    bool IsActive() const override { return isActive; }
+    void OnPlayerEnter(Ref<SceneObject> player) override {}
+    void OnPlayerExit(Ref<SceneObject> player) override {}
+    void Activate() override;
+    void Deactivate() override { isActive = false; }
+    void DestroyItem() override;
+    virtual void ResetItemState(); // as good as new
+
     // What it holds, for each round anew. One of another kind is ignored.
     virtual void SetConfig(Ref<Asset> config) = 0;
 
-    void Bury(vec3 place, float tilt) { _place = place, _tilt = tilt; }
+    void Bury(vec3 place, float tilt) { _place = place, _tilt = tilt, isBuried = true; }
     vec3 Place() const { return _place; }
-    bool IsTaken() const { return isBeingDestroyed; }
-    // While it is to be seen it shows on the cut earth, wherever it lies before or behind that; once it is laid bare,
-    // it hangs in the air as far away as its finder. Whoever touches it there has it.
+    bool IsTaken() const { return isBeingDestroyed || !isBuried; }
+    // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
+    // hangs in the air as far away as its finder, and whoever touches it there has it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
+    void DigOut() { isDugOut = true; }
+    bool IsDugOut() const { return isDugOut; }
 
 protected:
-    // The player is there. False: it can't be taken now, and stays.
-    virtual bool Collect(CVK_Character& player) = 0;
+    void onCreate() override { Initialize(); }
+    virtual void Initialize();
+    bool IsBeingDestroyed() const { return isBeingDestroyed; }
 
 private:
     void OnTriggerEnterFunc(CVK_Character& character) override;
-    void OnSpawn() override;
-    void DestroyItem();
+    void OnTriggerExitFunc(CVK_Character& character) override;
+    void OnDespawn() override;
+
+    std::string itemID; // one of its own when nobody gives it any
+    bool isActive = true;
+    bool isPlayerNearby = false, isBeingDestroyed = false;
 
     vec3 _place{0};
     float _tilt = 0;         // degrees
     float out = 0, bare = 0; // 0 to 1: how much of it shows, and how far it has come out of the earth
-    bool isBeingDestroyed = false;
+    bool isBuried = false, isDugOut = false;
 };

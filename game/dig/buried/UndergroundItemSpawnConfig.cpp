@@ -1,16 +1,18 @@
 #include "game/dig/buried/UndergroundItemSpawnConfig.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "game/core/app/AppChance.h"
 
-DESCRIBE(UndergroundItemEntry) { FIELDS(isEnabled, itemPrototype, itemConfig, spawnWeight, spawnChance) }
+DESCRIBE(UndergroundItemEntry) { FIELDS(isEnabled, itemName, itemPrototype, itemConfig, spawnWeight, spawnChance) }
 DESCRIBE(UndergroundItemSpawnConfig) {
     FIELDS(mapID, globalSpawnChance, maxItemsOnMap, maxAttemptsPerItem, itemEntries)
 }
 
-void UndergroundItemSpawnConfig::OnInitialize() {
-    maxItemsOnMap = std::clamp(maxItemsOnMap, 0, 500);
-    maxAttemptsPerItem = std::clamp(maxAttemptsPerItem, 0, 1000);
+bool UndergroundItemEntry::CanSpawn() const {
+    return isEnabled && itemPrototype && gameRandom.range(0.f, 1.f) <= spawnChance;
 }
 
 const UndergroundItemEntry* UndergroundItemSpawnConfig::GetRandomItemEntry() const {
@@ -19,4 +21,26 @@ const UndergroundItemEntry* UndergroundItemSpawnConfig::GetRandomItemEntry() con
         weights.push_back(entry.isEnabled ? std::max(0.f, entry.spawnWeight) : 0);
     const size_t drawn = size_t(UtilsApp::RandomWithProbably(weights));
     return drawn < weights.size() && weights[drawn] > 0 ? &itemEntries[drawn] : nullptr;
+}
+
+std::vector<UndergroundItemEntry> UndergroundItemSpawnConfig::GetEnabledEntries() const {
+    std::vector<UndergroundItemEntry> enabled;
+    std::ranges::copy_if(itemEntries, std::back_inserter(enabled), &UndergroundItemEntry::isEnabled);
+    return enabled;
+}
+
+void UndergroundItemSpawnConfig::ValidateConfiguration() const {
+    if (itemEntries.empty()) return logWarning(format("[{0}] No item entries configured!", label()));
+    float total = 0;
+    bool isSound = true;
+    for (const UndergroundItemEntry& entry : GetEnabledEntries()) {
+        total += entry.spawnWeight;
+        if (entry.itemPrototype) continue;
+        logError(format("[{0}] {1} has no prototype!", label(), entry.itemName));
+        isSound = false;
+    }
+    if (total <= 0)
+        logWarning(format("[{0}] Total spawn weight is 0! No items will spawn.", label()));
+    else if (isSound)
+        logInfo(format("[{0}] Configuration is valid! Total weight: {1}", label(), total));
 }

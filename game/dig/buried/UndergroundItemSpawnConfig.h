@@ -7,10 +7,13 @@ class Template;
 struct UndergroundItemEntry {
     RECORD(UndergroundItemEntry)
     bool isEnabled = true;
-    Ref<Template> itemPrototype; // carries an UndergroundItemBase
-    Ref<Asset> itemConfig;       // what each of them holds
-    float spawnWeight = 1;       // its share among the others
-    float spawnChance = 1;       // 0.3: three out of ten that were chosen are placed
+    std::string itemName = "New Item"; // for messages
+    Ref<Template> itemPrototype;       // carries an UndergroundItemBase
+    Ref<Asset> itemConfig;             // what each of them holds
+    float spawnWeight = 1;             // its share among the others
+    float spawnChance = 1;             // 0.3: three out of ten that were chosen are placed
+
+    bool CanSpawn() const; // another answer each time
 };
 
 class UndergroundItemSpawnConfig : public Asset {
@@ -23,7 +26,6 @@ public:
     std::vector<UndergroundItemEntry> itemEntries;
 
     const UndergroundItemEntry* GetRandomItemEntry() const; // none when nothing has any weight
-
-private:
-    void OnInitialize() override;
+    std::vector<UndergroundItemEntry> GetEnabledEntries() const;
+    void ValidateConfiguration() const; // tells the log
 };

@@ -3,85 +3,88 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/tween/Tween.h"
 #include "game/dig/buried/UndergroundItem.h"
 #include "game/dig/worlds/WorldBlock.h"
 
 DESCRIBE(UndergroundItemSpawner) {
-    FIELDS(spawnConfigs, spawnSize, upperAreaHeight, upperAreaWeight, spawnDelay, preloadCountPerItem, digger,
-           belowDigger)
+    FIELDS(spawnConfigs, autoLoadFromResources, spawnCenter, spawnSize, preloadPools, preloadCountPerItem,
+           autoSpawnOnStart, spawnDelay, upperAreaHeight, upperAreaWeight)
     OPERATIONS(GetSpawnedItemCount)
 }
 
-void UndergroundItemSpawner::onFirstFrame() {
-    spawnConfig = ConfigForCurrentMap();
-    if (!spawnConfig) return logWarning("[UndergroundItemSpawner] No spawn config available for spawning");
-    for (const UndergroundItemEntry& entry : spawnConfig->itemEntries)
-        SpawnPool::Preload(entry.itemPrototype, preloadCountPerItem);
-    SpawnItemsAsync(spawnDelay);
+void UndergroundItemSpawner::SetRoom(const Bounds& earth) {
+    object().setPosition(earth.center());
+    spawnSize = earth.size();
+    upperAreaHeight = spawnSize.y * upperAreaWeight;
 }
 
-Ref<UndergroundItemSpawnConfig> UndergroundItemSpawner::ConfigForCurrentMap() const {
-    const int map = DiggerMode::DataDigMode_World::WorldIndex().value();
-    for (const Ref<UndergroundItemSpawnConfig>& config : spawnConfigs)
-        if (config && config->mapID == map) return config;
-    for (const Ref<Asset>& asset : Asset::loadAll("config/dig/buried"))
-        if (auto config = refCast<UndergroundItemSpawnConfig>(asset); config && config->mapID == map) return config;
-    return nullptr;
+void UndergroundItemSpawner::AddSpawnConfig(Ref<UndergroundItemSpawnConfig> config) {
+    if (config && !std::ranges::count(spawnConfigs, config)) spawnConfigs.push_back(config);
+}
+
+void UndergroundItemSpawner::onFirstFrame() {
+    LoadConfigForCurrentMap();
+    if (!spawnConfig) return logWarning("[UndergroundItemSpawner] No spawn config available for spawning");
+    if (preloadPools) PreloadItemPools();
+    if (autoSpawnOnStart) delayedCall(spawnDelay, [this] { SpawnItemsAsync(); }).endWith(this);
 }
 
 void UndergroundItemSpawner::onFrame() {
-    if (!digger) return;
-    const vec3 half = spawnSize / 2.f, top = digger->position() - axisUp * belowDigger;
-    vec3 center = glm::clamp(top, room.min + half, room.max - half);
-    center.y = std::min(top.y, room.max.y) - half.y;
-    object().setPosition(center);
+    std::erase_if(spawnedItems, [](const Ref<SceneObject>& item) { return !item; });
+}
+
+void UndergroundItemSpawner::LoadConfigForCurrentMap() {
+    const int map = DiggerMode::DataDigMode_World::WorldIndex().value();
+    auto isForMap = [map](const Ref<UndergroundItemSpawnConfig>& config) { return config && config->mapID == map; };
+    if (auto own = std::ranges::find_if(spawnConfigs, isForMap); own != spawnConfigs.end()) {
+        spawnConfig = *own;
+        return;
+    }
+    if (!autoLoadFromResources) return;
+    for (const Ref<Asset>& asset : Asset::loadAll("config/dig/buried"))
+        if (auto config = refCast<UndergroundItemSpawnConfig>(asset); !spawnConfig && isForMap(config))
+            spawnConfig = config;
+}
+
+void UndergroundItemSpawner::PreloadItemPools() {
+    if (std::exchange(poolsPreloaded, true)) return;
+    for (const UndergroundItemEntry& entry : spawnConfig->itemEntries)
+        if (entry.isEnabled) SpawnPool::Preload(entry.itemPrototype, preloadCountPerItem);
 }
 
 void UndergroundItemSpawner::ClearAndRespawnItems() {
     ClearAllItems();
-    if (spawnConfig) SpawnItemsAsync(0.5f);
+    if (spawnConfig) delayedCall(0.5f, [this] { SpawnItemsAsync(); }).endWith(this);
 }
 
 void UndergroundItemSpawner::ClearAllItems() {
-    running.stop();
+    running.stop(); // what it would still bring belongs to the old round
     for (const Ref<SceneObject>& item : std::exchange(spawnedItems, {})) SpawnPool::Despawn(item);
 }
 
-void UndergroundItemSpawner::SpawnItemsAsync(float delay) {
+void UndergroundItemSpawner::SpawnItemsAsync() {
     running.stop();
-    running = SpawnItems(delay).handle();
+    if (!spawnConfig) return logWarning("[UndergroundItemSpawner] No spawn config available for spawning");
+    if (preloadPools) PreloadItemPools();
+    running = SpawnItems().handle();
 }
 
-Task<> UndergroundItemSpawner::SpawnItems(float delay) {
-    co_await seconds(delay);
+Task<> UndergroundItemSpawner::SpawnItems() {
     if (gameRandom.range(0.f, 1.f) > spawnConfig->globalSpawnChance) co_return;
     const int maxAttempts = int(spawnConfig->itemEntries.size()) * spawnConfig->maxAttemptsPerItem;
-    const bool hasEnd = !digger; // new ground comes up below him all the time
-    for (int attempts = 1; !hasEnd || attempts <= maxAttempts; attempts++) {
-        if (GetSpawnedItemCount() >= spawnConfig->maxItemsOnMap) {
-            if (hasEnd || spawnedItems.empty()) break;
-            ForgetFarthest();
-        }
+    for (int attempts = 1; attempts <= maxAttempts && GetSpawnedItemCount() < spawnConfig->maxItemsOnMap; attempts++) {
         const UndergroundItemEntry* entry = spawnConfig->GetRandomItemEntry();
-        if (entry && entry->itemPrototype && gameRandom.range(0.f, 1.f) <= entry->spawnChance) {
-            const vec3 position = GetRandomSpawnPosition();
-            if (IsValidSpawnPosition(position)) SpawnItem(*entry, position);
-        }
+        if (!entry || !entry->CanSpawn()) continue;
+        const vec3 position = GetRandomSpawnPosition();
+        if (IsValidSpawnPosition(position)) SpawnItem(*entry, position);
         if (attempts % 3 == 0) co_await seconds(0.1);
     }
     OnSpawnCompleted();
 }
 
-void UndergroundItemSpawner::ForgetFarthest() {
-    const auto farthest = std::ranges::max_element(spawnedItems, {}, [this](const Ref<SceneObject>& item) {
-        return item ? glm::distance(item->get<UndergroundItemBase>()->Place(), digger->position()) : INFINITY;
-    });
-    if (*farthest) SpawnPool::Despawn(*farthest);
-    spawnedItems.erase(farthest);
-}
-
 vec3 UndergroundItemSpawner::GetRandomSpawnPosition() const {
-    const vec3 center = object().position(), half = spawnSize / 2.f;
+    const vec3 center = (spawnCenter ? *spawnCenter : object()).position(), half = spawnSize / 2.f;
     const float top = center.y + half.y, split = top - upperAreaHeight;
     const bool isUpper = gameRandom.range(0.f, 1.f) < upperAreaWeight;
     const float y = gameRandom.range(split, isUpper ? top : center.y - half.y);
@@ -91,9 +94,9 @@ vec3 UndergroundItemSpawner::GetRandomSpawnPosition() const {
 
 bool UndergroundItemSpawner::IsValidSpawnPosition(vec3 position) const {
     constexpr float minDistance = 5; // metres
-    return position.y > room.min.y && std::ranges::none_of(spawnedItems, [&](const Ref<SceneObject>& item) {
-               return item && glm::distance(item->get<UndergroundItemBase>()->Place(), position) < minDistance;
-           });
+    return std::ranges::none_of(spawnedItems, [&](const Ref<SceneObject>& item) {
+        return item && glm::distance(item->get<UndergroundItemBase>()->Place(), position) < minDistance;
+    });
 }
 
 void UndergroundItemSpawner::SpawnItem(const UndergroundItemEntry& entry, vec3 position) {
