@@ -121,7 +121,7 @@ TEST_F(UiTest, NobodyClicksWhatHasJustBeenCovered) {
 
 TEST_F(UiTest, ASecondTapNeverHitsWhatHasTakenThePlaceOfAButton) {
     show("/Price: { extends: ui/button }, /Go: { extends: ui/button, active: false }\n"
-         "/Beside: { extends: ui/button, active: false, Rect.at: [0, 300] }");
+         "/Beside: { extends: ui/button, active: false, Rect.at: [600, 0] }");
     std::string pressed;
     for (const char* name : {"Price", "Go", "Beside"})
         screen->find(name)->get<Button>()->_onClick.add([&, name] {
@@ -131,7 +131,7 @@ TEST_F(UiTest, ASecondTapNeverHitsWhatHasTakenThePlaceOfAButton) {
         });
     tap(middle), tap(middle);
     EXPECT_EQ(pressed, "Price");
-    tap(middle + vec2(0, 300)); // who aims at something else means it
+    tap(middle + vec2(600, 0)); // who aims at something else means it
     EXPECT_EQ(pressed, "PriceBeside");
     run(0.5), tap(middle);
     EXPECT_EQ(pressed, "PriceBesideGo");
