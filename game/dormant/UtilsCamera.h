@@ -17,3 +17,7 @@ void RestoreLayers(std::initializer_list<std::string_view> layerNames);
 void RestoreLayer(int layer);
 void RestoreLayer(std::string_view layerName);
 } // namespace UtilsCamera
+
+namespace DigMode_Static {
+using UtilsCamera::CullLayer, UtilsCamera::CullLayers, UtilsCamera::RestoreLayer, UtilsCamera::RestoreLayers;
+}

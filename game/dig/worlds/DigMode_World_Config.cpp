@@ -7,6 +7,7 @@ using BombMode::DataBomb_World;
 using BombMode::Factory_BombMode_World;
 using DiggerMode::DataDigMode_World;
 
+DESCRIBE(BottomProgress) { FIELDS(_firstTimeReachBottom, _reachBottomCount) }
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, ground, thickness) }
 DESCRIBE(DigMode_World_Config) {
     FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,

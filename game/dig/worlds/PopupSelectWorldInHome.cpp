@@ -58,7 +58,7 @@ void WorldInHomeItem::OnClickSelectWorld() {
 
 void WorldInHomeItem::OnButtonUnlockClicked() {
     if (Game::DataCurrency::pay(CurrencyType::Cup, world_Config->CostConverted())) {
-        ButtonAnswer::Bought(object());
+        ButtonAnswer::Opened(object());
         UnlockWorld();
     } else
         ShowPopupAds();
@@ -72,16 +72,15 @@ void WorldInHomeItem::ShowPopupAds() {
         world->Unlock();
         if (!self) return;
         self->UpdateGUI();
-        ButtonAnswer::Bought(self->object());
+        ButtonAnswer::Opened(self->object());
     };
     confirm->Construct(
-        "Unlock New Map", "Unlock Desert ?",
-        [confirm, unlock] {
-            AdsHelper::WatchFor(unlock, AdsPlacement::UI_Home_UnlockWorld);
-            confirm->Popup()->Close();
-        },
-        {}, true);
+        "Unlock New Map", "Unlock Desert ?", [confirm, unlock] { UnlockConfirm(confirm, unlock); }, {}, true);
     confirm->SetThumbnail(world_Config->ThumbnailHome);
+}
+void WorldInHomeItem::UnlockConfirm(Ref<UIPopupConfirm> confirm, std::function<void()> unlock) {
+    AdsHelper::WatchFor(std::move(unlock), AdsPlacement::UI_Home_UnlockWorld);
+    confirm->Popup()->Close();
 }
 
 void WorldInHomeItem::UnlockWorld() {

@@ -6,6 +6,7 @@
 #include "game/market/worlds/HomeWorldPicker.h"
 
 class Image;
+class UIPopupConfirm;
 
 namespace GameModule {
 
@@ -28,6 +29,7 @@ class WorldInHomeItem : public Component, public IHomeWorldCard {
     void OnClickSelectWorld();
     void OnButtonUnlockClicked();
     void ShowPopupAds();
+    static void UnlockConfirm(Ref<UIPopupConfirm> confirm, std::function<void()> unlock);
     void UnlockWorld();
 
     Ref<DigMode_World_Config> world_Config;

@@ -15,6 +15,7 @@ public:
     static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
     static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
+    static Ref<Template> Opened() { return all()._opened; }             // over a card whose lock bursts
     static Ref<Template> DebugPopup() { return all()._debugPopup; }
     static Ref<Template> PopupChest() { return all()._popupChest; }
     static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; } // of what came out of it
@@ -30,6 +31,7 @@ private:
 
     Ref<Template> _vfxSmoke, _vfxGroundCrack;
     Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _popupChest, _popupRewardNoBG;
+    Ref<Template> _opened;
     AssetRef _ratingView;
     Ref<Template> _ratingPopup;
     AssetRef _viewGameplay, _viewGameplayDigMode;

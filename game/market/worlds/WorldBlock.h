@@ -28,7 +28,7 @@ protected:
     Saved<CValue<int>> _bestWorld, _worldIndex;
 };
 
-template<class Block> class WorldBlock : public CDataBlock<Block>, public WorldProgress {
+template<class Block, class Progress = WorldProgress> class WorldBlock : public CDataBlock<Block>, public Progress {
 public:
     static CValue<int>& WorldIndex() { return CDataBlock<Block>::instance().Current(); }
     static CValue<int>& BestWorld() { return CDataBlock<Block>::instance().Best(); }
@@ -37,8 +37,8 @@ public:
 protected:
     void Init() override {
         CDataBlock<Block>::Init();
-        _bestWorld.init(1);
-        _bestWorld->setSilently(std::max(_bestWorld->value(), 1));
-        _worldIndex.init(1);
+        this->_bestWorld.init(1);
+        this->_bestWorld->setSilently(std::max(this->_bestWorld->value(), 1));
+        this->_worldIndex.init(1);
     }
 };

@@ -6,6 +6,7 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/market/worlds/WorldLock.h"
 
 DESCRIBE(WorldConfig) {
     FIELDS(ID, WorldName, _sceneName, Thumbnail, SkyColor, GroundColor, CostCup, UnlockType, coinMultiplier)
@@ -32,7 +33,10 @@ void WorldConfig::Unlock() {
     }
 }
 
-void WorldConfig::Paint(SceneObject& card) const { card.get<Shape>()->setColors(SkyColor, GroundColor); }
+void WorldConfig::Paint(SceneObject& card) const {
+    card.get<Shape>()->setColors(SkyColor, GroundColor);
+    if (auto lock = card.getBelow<WorldLock>(true)) lock->Show(CostConverted());
+}
 
 void WorldConfig::Switch() const {
     if (Scenes::active().name == _sceneName) return;

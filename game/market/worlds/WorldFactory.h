@@ -12,9 +12,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/core/components/AssetSingleton.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/Minigame.h"
-#include "game/market/worlds/WorldConfig.h"
+#include "game/market/worlds/WorldSelection.h"
 
 template<class Factory, class Config, class Block> class WorldFactory : public AssetSingleton<Factory> {
 public:
@@ -39,7 +40,11 @@ public:
         if (std::ranges::any_of(Configs(), isHere)) Switch();
     }
     static Ref<Template> SelectionPopup() { return all()._selectionPopup; } // inside a world
-    static Ref<Template> SelectionHome() { return all()._selectionHome; }   // in the yard
+    static Ref<WorldSelection> GetSelection() {                             // opens it
+        Ref<Popup> popup = PopupManager::Create(SelectionPopup());
+        return popup ? popup->template get<WorldSelection>() : nullptr;
+    }
+    static Ref<Template> SelectionHome() { return all()._selectionHome; } // in the yard
     static void CreateHomeSelection() {
         if (SelectionHome()) PopupManager::Create(SelectionHome());
     }

@@ -56,11 +56,14 @@ void WorldCard::Unlock() {
     }
     _config->Unlock();
     UpdateGUI();
-    ButtonAnswer::Bought(object());
+    ButtonAnswer::Opened(object());
 }
 
 void WorldCard::Go() {
-    _btnUnlock->setInteractable(false);
-    _btnGo->setInteractable(false);
+    SetInteractable(false);
     Travel(_config);
+}
+void WorldCard::SetInteractable(bool isInteractable) {
+    _btnUnlock->setInteractable(isInteractable);
+    _btnGo->setInteractable(isInteractable);
 }

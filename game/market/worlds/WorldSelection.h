@@ -26,6 +26,7 @@ class WorldCard : public Component {
     COMPONENT(WorldCard, Component)
 public:
     void Init(Ref<WorldConfig> config);
+    void SetInteractable(bool isInteractable);
 
 protected:
     void onCreate() override;

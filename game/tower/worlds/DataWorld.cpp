@@ -1,5 +1,5 @@
 #include "game/tower/worlds/DataWorld.h"
 
 namespace Game {
-DESCRIBE(DataWorld) {}
+DESCRIBE(DataWorld) { FIELDS(_firstTimeReachTopOfTower, _reachTopOfTowerCount) }
 } // namespace Game

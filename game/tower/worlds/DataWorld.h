@@ -2,8 +2,21 @@
 #pragma once
 #include "game/market/worlds/WorldBlock.h"
 
+using MRV_World_Data = World_Data;
+
 namespace Game {
 class DataWorld : public WorldBlock<DataWorld> {
     RECORD_OF(DataWorld, WorldProgress)
+    // Whether he has been on the roof of a tower, and how often, for whoever keeps count.
+    static CValue<bool>& FirstTimeReachTopOfWorld(int worldID) {
+        return instance()._firstTimeReachTopOfTower.try_emplace(worldID, false).first->second;
+    }
+    static CValue<int>& ReachTopOfTowerCount(int worldID) {
+        return instance()._reachTopOfTowerCount.try_emplace(worldID, 0).first->second;
+    }
+
+private:
+    std::map<int, CValue<bool>> _firstTimeReachTopOfTower;
+    std::map<int, CValue<int>> _reachTopOfTowerCount;
 };
 } // namespace Game

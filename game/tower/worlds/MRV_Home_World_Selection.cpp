@@ -46,7 +46,7 @@ void MRV_Home_World_Selection_Item::WatchToUnlock() {
             world->Unlock();
             if (!self) return;
             self->UpdateGUI();
-            ButtonAnswer::Bought(self->object());
+            ButtonAnswer::Opened(self->object());
         },
         AdsPlacement::Morvane_UI_Home_WorldSelection_UnlockByReward);
 }
