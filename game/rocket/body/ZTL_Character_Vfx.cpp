@@ -23,6 +23,10 @@ void ZTL_Character_Vfx::onCreate() {
         if (event.Character == Character()) Hit(Character()->IsPlayer() ? "land_sky" : "land_hard");
     });
     auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
+        if (!isMe(event)) return;
+        for (const Ref<Trail>& trail : _windTrails) trail->clear(); // he didn't walk there
+    });
     StaticBus<Event_ZTL_Character_SuperMode>::Subscribe(this, [=, this](auto& event) {
         if (isMe(event)) SetSuperMode(true);
     });
