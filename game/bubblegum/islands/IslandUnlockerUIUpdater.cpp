@@ -21,15 +21,23 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     islandTextContainer->setLocalScale(vec3(0));
     onShow();
     if (Moment::isFirst("island " + island->ID())) Moment::play("new_island");
-    _sequence.kill();
-    _sequence = sequence()
-                    .append(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack))
-                    .insert(5, scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack))
-                    .call([banner = islandTextContainer] { banner->setActive(false); });
+    _growing.kill();
+    _growing = tween(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack));
+    _staying.stop();
+    _staying = routine(Stay());
+}
+
+// Who runs on has his great moment later: its name is still there.
+Task<> IslandUnlockerUIUpdater::Stay() {
+    co_await seconds(5);
+    co_await Moment::over();
+    _growing = tween(scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack));
+    _growing.onComplete([this] { Hide(); });
 }
 
 void IslandUnlockerUIUpdater::Hide() {
-    _sequence.kill();
+    _growing.kill();
+    _staying.stop();
     islandTextContainer->setActive(false);
 }
 

@@ -1,6 +1,7 @@
 // The banner that greets the player on a new island.
 #pragma once
 #include "engine/scene/SceneEvent.h"
+#include "engine/task/Task.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/items/ItemSO.h"
@@ -16,13 +17,15 @@ public:
 private:
     void onFirstFrame() override { _isReady = true; }
     void onFrame() override;
-    void onDestroy() override { _sequence.kill(); }
+    void onDestroy() override { _growing.kill(); }
+    Task<> Stay();
 
     Ref<Text> islandNameText;
     Ref<SceneObject> islandTextContainer;
     SceneEvent onShow;
     bool _isReady = false; // nobody is greeted where he already was when the scene began
-    Tween _sequence;
+    Tween _growing;        // or shrinking
+    TaskHandle _staying;
 };
 
 } // namespace Game::Pelodrin::Island

@@ -20,6 +20,7 @@ class DailyRewardManager : public Component {
 public:
     const std::vector<DayRewardItem>& DayRewards() const { return _dayRewards; }
     int CurrentDay() const { return _currentDay; }
+    DateTime StartDate() const { return _startDate; }
     DayState GetDayState(int indexInList) const;
     // What lies before the player now. As long as he hasn't claimed it no new day begins.
     const Items::ItemAmounts& Offer(int indexInList);
