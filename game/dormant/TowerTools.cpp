@@ -86,7 +86,7 @@ bool NPCBehaviorController::Decide() {
     if (!npc) return false;
     const bool wantsWalk = npc->CurrentStateType() == NPCStateType::Idle && gameRandom.range(0.f, 1.f) < 0.7f;
     const bool wantsUp = npc->CurrentStateType() == NPCStateType::Wander && npc->CanStartClimbing() &&
-                         distance(npc->object().position(), npc->TowerEntrance()) <= npc->Config().climbTriggerDistance;
+                         distance(npc->object().position(), npc->TowerEntrance()) <= npc->ClimbTriggerDistance();
     if (wantsWalk) npc->ChangeState(NPCStateType::Wander);
     if (wantsUp) npc->ChangeState(NPCStateType::Climb);
     return wantsWalk || wantsUp;

@@ -3,6 +3,7 @@
 #include "engine/tween/TweenSteps.h"
 
 DESCRIBE(Tutorial_Config) { FIELDS(_ID, _type) }
+DESCRIBE(Tutorial_HatchSecondTimes) {}
 DESCRIBE(CameraTutorial) {
     NEEDED(_camera)
     FIELDS(_objDeactiveWhenPlay, _endCamPosition, _inDuration, _stopDuration, _outDuration)

@@ -3,7 +3,7 @@
 #include "engine/scene/Asset.h"
 #include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "game/tower/lessons/DataTutorial.h"
+#include "game/tower/lessons/TutorialBase.h"
 
 class Tutorial_Config : public Asset {
     ASSET(Tutorial_Config, Asset)
@@ -14,6 +14,12 @@ public:
 private:
     int _ID = 0;
     Tutorial_Type _type = Tutorial_Type::Climb;
+};
+
+// The hatching itself shows it.
+class Tutorial_HatchSecondTimes : public TutorialBase {
+    COMPONENT(Tutorial_HatchSecondTimes, TutorialBase)
+    Tutorial_Type Type() const override { return Tutorial_Type::HatchSecondTimes; }
 };
 
 // Takes the eye somewhere, lets it look, and brings it back.

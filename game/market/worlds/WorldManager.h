@@ -12,6 +12,9 @@ class WorldSelection;
 
 class WorldManager : public Component {
     COMPONENT(WorldManager, Component)
+public:
+    Ref<UI::View> ViewGUI() const { return _viewGUI; }
+
 protected:
     void onCreate() override; // classes that override it call it first
     virtual const AssetRef& ViewGameplay() const = 0;

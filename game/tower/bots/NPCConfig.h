@@ -1,5 +1,6 @@
 // How somebody who climbs beside the player is minded. Several may share one.
 #pragma once
+#include "engine/base/Random.h"
 #include "engine/scene/Asset.h"
 
 namespace RiridAzaDuvu::Character::NPC {
@@ -19,6 +20,8 @@ public:
     float climbTriggerDistance = 2.5f;              // metres from the ladder that make him think of climbing
     float interactionDistance = 3;                  // metres at which he can be spoken to ...
     float talkCooldown = 5;                         // ... and seconds from one talk to the next
+
+    float GetRandomIdleTime() const { return gameRandom.range(idleTimeMin, idleTimeMax); }
 };
 
 } // namespace RiridAzaDuvu::Character::NPC

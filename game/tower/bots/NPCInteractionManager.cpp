@@ -15,7 +15,7 @@ void NPCInteractionManager::onFrame() {
     float nearest = INFINITY;
     for (const auto& npc : manager->GetActiveNPCs()) {
         const float away = npc ? distance(npc->object().position(), object().position()) : INFINITY;
-        if (!npc || away > npc->Config().interactionDistance) continue;
+        if (!npc || away > npc->InteractionDistance()) continue;
         nearbyNPCs.push_back(npc);
         if (away >= nearest || !npc->CanInteract()) continue;
         nearest = away;

@@ -24,7 +24,7 @@ void NPCStateMachine::onCreate() {
     if (!motor || !climbController)
         return logError("NPCStateMachine requires a CharacterMotor and a ClimbController on " + object().name());
     climbController->OnTopReached.add(
-        this, [this] { ChangeState(npcConfig->alwaysClimb ? NPCStateType::Wander : NPCStateType::Celebrate); });
+        this, [this] { ChangeState(AlwaysClimb() ? NPCStateType::Wander : NPCStateType::Celebrate); });
 }
 
 void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance) {
@@ -75,13 +75,13 @@ vec3 NPCStateMachine::Way() {
     const vec3 way = (*target - object().position()) * vec3(1, 0, 1);
     const float length = glm::length(way);
     if (length < near) return (StopMovement(), vec3(0));
-    return way / length * npcConfig->moveSpeed;
+    return way / length * MoveSpeed();
 }
 
 vec3 NPCStateMachine::GetRandomPositionInBounds() const {
     constexpr vec3 knee(0, 0.5f, 0);
     const vec3 here = object().position();
-    const vec2 off = gameRandom.inDisc() * npcConfig->wanderRadius;
+    const vec2 off = gameRandom.inDisc() * WanderRadius();
     const vec3 way = vec3(movementOrigin.x + off.x, here.y, movementOrigin.z + off.y) - here;
     const float length = glm::length(way);
     if (length < 0.01f) return here;
@@ -91,18 +91,18 @@ vec3 NPCStateMachine::GetRandomPositionInBounds() const {
 
 bool NPCStateMachine::IsAtHome() const {
     const vec3 off = object().position() - movementOrigin;
-    return glm::length(vec2(off.x, off.z)) < npcConfig->wanderRadius + 0.5f;
+    return glm::length(vec2(off.x, off.z)) < WanderRadius() + 0.5f;
 }
 
 bool NPCStateMachine::CanStartClimbing() const {
     return IsCalm() && motor->IsGrounded() && climbController->CanStartClimbing() &&
-           (npcConfig->alwaysClimb || gameRandom.range(0.f, 1.f) < npcConfig->climbProbability);
+           (AlwaysClimb() || gameRandom.range(0.f, 1.f) < ClimbProbability());
 }
 
 bool NPCStateMachine::CanInteract() const {
     constexpr float nearGround = 5; // metres: those on the roof have other things on their minds
     return IsCalm() && object().position().y < movementOrigin.y + nearGround &&
-           gameClock.time - lastTalkTime >= npcConfig->talkCooldown;
+           gameClock.time - lastTalkTime >= TalkCooldown();
 }
 void NPCStateMachine::StartTalking() {
     if (!CanInteract()) return;
@@ -118,7 +118,7 @@ void NPCStateMachine::JumpOffLadder() {
 
 bool NPCStateMachine::IsPositionInBounds(vec3 place) const {
     const vec3 off = place - movementOrigin;
-    return glm::length(vec2(off.x, off.z)) <= npcConfig->movementBoundary;
+    return glm::length(vec2(off.x, off.z)) <= MovementBoundary();
 }
 void NPCStateMachine::MoveToPosition(vec3 place) {
     if (IsPositionInBounds(place)) target = place;

@@ -32,6 +32,17 @@ public:
     void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
     const NPCConfig& Config() const { return *npcConfig; }
     void SetNPCConfig(Ref<NPCConfig> config) { npcConfig = config; }
+    float MoveSpeed() const { return npcConfig->moveSpeed; }
+    float WanderRadius() const { return npcConfig->wanderRadius; }
+    float MovementBoundary() const { return npcConfig->movementBoundary; }
+    float IdleTime() const { return npcConfig->GetRandomIdleTime(); } // another one each time
+    float ClimbTriggerDistance() const { return npcConfig->climbTriggerDistance; }
+    float ClimbProbability() const { return npcConfig->climbProbability; }
+    float MaxClimbHeight() const { return npcConfig->maxClimbHeight; }
+    bool AlwaysClimb() const { return npcConfig->alwaysClimb; }
+    float InteractionDistance() const { return npcConfig->interactionDistance; }
+    float TalkCooldown() const { return npcConfig->talkCooldown; }
+
     vec3 TowerEntrance() const;  // a little to the side: everybody has a place of his own on the rungs
     vec3 PlaceBesideWay() const; // that leads to the ladder
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
@@ -58,7 +69,8 @@ public:
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
     vec3 GetRandomPositionInBounds() const; // with a free way there
-    vec3 Home() const { return movementOrigin; }
+    vec3 TargetPosition() const { return target.value_or(object().position()); }
+    vec3 MovementOrigin() const { return movementOrigin; } // where he is at home
     bool IsAtHome() const;
     void ReturnToGround();
 

@@ -23,10 +23,7 @@ protected:
 
 class NPCIdleState : public State {
     using State::State;
-    void Enter() override {
-        const NPCConfig& config = npc.Config();
-        rest = config.alwaysClimb ? 1 : gameRandom.range(config.idleTimeMin, config.idleTimeMax);
-    }
+    void Enter() override { rest = npc.AlwaysClimb() ? 1 : npc.IdleTime(); }
     void Update() override {
         if (npc.StateTimer > rest) npc.ChangeState(NPCStateType::Wander);
     }
@@ -45,7 +42,7 @@ class NPCWanderState : public State {
         const bool hasArrived = !npc.IsMovingToTarget();
         if (npc.CanStartClimbing())
             npc.ChangeState(NPCStateType::Climb);
-        else if (npc.StateTimer > 15 || (hasArrived && !npc.Config().alwaysClimb))
+        else if (npc.StateTimer > 15 || (hasArrived && !npc.AlwaysClimb()))
             npc.ChangeState(NPCStateType::Idle);
         else if (hasArrived || stuckTimer > 1)
             ChooseTarget();
@@ -55,12 +52,11 @@ class NPCWanderState : public State {
         const bool isOnRoof = way.y < -2;
         stuckTimer = 0;
         if (isOnRoof) return npc.MoveToPosition(npc.PlaceBesideWay()); // over its open side
-        const bool wantsUp = npc.Config().alwaysClimb
-                                 ? glm::length(way) > 2
-                                 : npc.IsAtHome() && gameRandom.range(0.f, 1.f) < npc.Config().climbProbability;
+        const bool wantsUp = npc.AlwaysClimb() ? glm::length(way) > 2
+                                               : npc.IsAtHome() && gameRandom.range(0.f, 1.f) < npc.ClimbProbability();
         npc.MoveToPosition(wantsUp          ? npc.TowerEntrance()
                            : npc.IsAtHome() ? npc.GetRandomPositionInBounds()
-                                            : npc.Home());
+                                            : npc.MovementOrigin());
     }
     vec3 lastPosition{0};
     float stuckTimer = 0; // seconds without a step
@@ -70,7 +66,7 @@ class NPCClimbState : public State {
     using State::State;
     void Enter() override {
         startHeight = npc.object().position().y;
-        climbHeightTarget = gameRandom.range(npc.Config().minClimbHeight, npc.Config().maxClimbHeight);
+        climbHeightTarget = gameRandom.range(npc.Config().minClimbHeight, npc.MaxClimbHeight());
         npc.ClimbController()->TryStartClimb();
     }
     void Update() override {
@@ -82,7 +78,7 @@ class NPCClimbState : public State {
         ladder->HandleClimbing(1);
     }
     bool HasHadEnough(float height) const {
-        return !npc.Config().alwaysClimb && npc.StateTimer > 5 && height > 3 && height < 0.9f * climbHeightTarget &&
+        return !npc.AlwaysClimb() && npc.StateTimer > 5 && height > 3 && height < 0.9f * climbHeightTarget &&
                gameRandom.range(0.f, 1.f) < npc.Config().jumpOffProbability;
     }
     void JumpOff() {

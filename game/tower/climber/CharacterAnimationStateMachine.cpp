@@ -33,6 +33,13 @@ void CharacterAnimationStateMachine::ChangeState(AnimationState state) {
     if (animationIntegrator) animationIntegrator->ForceUpdateParameters();
 }
 
+void CharacterAnimationStateMachine::ResetAnimationSmoothing() {
+    if (animationIntegrator) animationIntegrator->ResetSmoothingValues();
+}
+vec3 CharacterAnimationStateMachine::GetAnimationValues() const {
+    return animationIntegrator ? animationIntegrator->GetSmoothedValues() : vec3(0);
+}
+
 float CharacterAnimationStateMachine::TimeInCurrentState() const { return float(gameClock.time - stateEnterTime); }
 bool CharacterAnimationStateMachine::IsInAnyState(const std::vector<AnimationState>& states) const {
     return std::ranges::count(states, currentState);

@@ -31,6 +31,8 @@ public:
     bool IsClimbState() const { return IsInState(AnimationState::Climbing); }
     void ChangeState(AnimationState state);
     void ForceState(AnimationState state) { ChangeState(state); }
+    void ResetAnimationSmoothing();
+    vec3 GetAnimationValues() const; // speed, vertical velocity, climb speed, as they are shown
 
 private:
     void onCreate() override;

@@ -6,12 +6,11 @@ DESCRIBE(CharacterAudioFactory) { FIELDS(_footstepConcrete, _footstepGrass, _foo
 DESCRIBE(SurfaceTypeComponent) { FIELDS(_surfaceType) }
 
 const std::vector<Ref<AudioConfig>>& CharacterAudioFactory::GetFootstepSounds(SurfaceType surface) {
-    const CharacterAudioFactory& all = only<CharacterAudioFactory>();
     switch (surface) {
-    case SurfaceType::Grass: return all._footstepGrass;
-    case SurfaceType::Wood: return all._footstepWood;
-    case SurfaceType::Metal: return all._footstepMetal;
-    default: return all._footstepConcrete;
+    case SurfaceType::Grass: return FootstepGrass();
+    case SurfaceType::Wood: return FootstepWood();
+    case SurfaceType::Metal: return FootstepMetal();
+    default: return FootstepConcrete();
     }
 }
 

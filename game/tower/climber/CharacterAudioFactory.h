@@ -12,6 +12,12 @@ class CharacterAudioFactory : public AssetSingleton<CharacterAudioFactory> {
     ASSET(CharacterAudioFactory, Asset)
 public:
     static const std::vector<Ref<AudioConfig>>& GetFootstepSounds(SurfaceType surface);
+    static const std::vector<Ref<AudioConfig>>& FootstepConcrete() {
+        return only<CharacterAudioFactory>()._footstepConcrete;
+    }
+    static const std::vector<Ref<AudioConfig>>& FootstepGrass() { return only<CharacterAudioFactory>()._footstepGrass; }
+    static const std::vector<Ref<AudioConfig>>& FootstepWood() { return only<CharacterAudioFactory>()._footstepWood; }
+    static const std::vector<Ref<AudioConfig>>& FootstepMetal() { return only<CharacterAudioFactory>()._footstepMetal; }
 
 private:
     std::vector<Ref<AudioConfig>> _footstepConcrete, _footstepGrass, _footstepWood, _footstepMetal;

@@ -12,12 +12,20 @@ void DataMorvane::Init() {
     _freeAutoClimbCount.init(1);
 }
 
-void DataMorvane::RewardAutoClimb() { instance().lastTimeAutoAvailable = gameClock.time; }
+void DataMorvane::RewardAutoClimb() {
+    IsAutoAvailable().setValue(true);
+    LastTimeAutoAvailable().setValue(float(gameClock.time));
+}
+
+float DataMorvane::AutoClimbLeftInSeconds() {
+    const double passed = gameClock.time - LastTimeAutoAvailable().value();
+    return std::max(0.f, float(RemoteConfig::CONFIG().MorvaneConfig.timeAutoMorvaneByRewardInSeconds - passed));
+}
 
 bool DataMorvane::IsAutoAvailableNow() {
     if (FreeAutoClimbCount().value() > 0) return true;
-    const std::optional<double>& since = instance().lastTimeAutoAvailable;
-    return since && gameClock.time - *since <= RemoteConfig::CONFIG().MorvaneConfig.timeAutoMorvaneByRewardInSeconds;
+    if (IsAutoAvailable().value() && AutoClimbLeftInSeconds() <= 0) IsAutoAvailable().setValue(false);
+    return IsAutoAvailable().value();
 }
 
 } // namespace Game

@@ -10,14 +10,18 @@ class DataMorvane : public CDataBlock<DataMorvane> {
     static CValue<int>& FreeAutoClimbCount() { return *instance()._freeAutoClimbCount; }
     // A video was watched: some minutes without one, at most until the game ends.
     static void RewardAutoClimb();
-    static bool IsAutoAvailableNow(); // for nothing
+    static bool IsAutoAvailableNow();                                              // for nothing
+    static CValue<bool>& IsAutoAvailable() { return instance()._isAutoAvailable; } // as it was when somebody last asked
+    static CValue<float>& LastTimeAutoAvailable() { return instance()._lastTimeAutoAvailable; } // of the game's clock
+    static float AutoClimbLeftInSeconds();
 
 protected:
     void Init() override;
 
 private:
     Saved<CValue<int>> _freeAutoClimbCount;
-    std::optional<double> lastTimeAutoAvailable; // of the game's clock
+    CValue<bool> _isAutoAvailable{false}; // not saved, like its time
+    CValue<float> _lastTimeAutoAvailable{std::numeric_limits<float>::lowest()};
 };
 
 } // namespace Game

@@ -17,6 +17,8 @@ void MRV_Pet_Data_Single::Craft() {
 
 DESCRIBE(Factory_MRV_Inventory) { FIELDS(_maxPetSlotStack) }
 
+void MRV_Static::LoadCoinFactor() { CoinFactor.setValue(Game::Pet::DataPet::instance().GetTotalCoinFactor()); }
+
 namespace Game {
 
 namespace Pet {
@@ -43,7 +45,7 @@ void DataPet::TellEquipped(const std::string& uuid, int place) {
     StaticBus<Event_MRV_Pet_Equipped>::Post({uuid, place});
 }
 void DataPet::TellUnequipped(int place) { StaticBus<Event_MRV_pet_Unequipped>::Post({place}); }
-void DataPet::TellTotal(double factor) { MRV_Static::CoinFactor.setValue(factor); }
+void DataPet::TellTotal(double) { MRV_Static::LoadCoinFactor(); }
 
 } // namespace Pet
 

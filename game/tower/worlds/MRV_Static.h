@@ -8,6 +8,7 @@ class TessarCharacter;
 
 namespace MRV_Static {
 inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, counts as 1
+void LoadCoinFactor();               // when others go along
 inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
 
 inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
