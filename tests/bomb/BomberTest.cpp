@@ -123,7 +123,7 @@ TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {
     thrower->OnActualDigPerformed.add([&] { throws++; });
     bool wasThrowing = false;
     for (int frame = 0; frame < 3600; frame++) {
-        if (frame % 6 == 0) yard->getBelow<DigClickHandler>()->digAction();
+        if (frame % 6 == 0) yard->getBelow<DigClickHandler>()->Tap();
         run(1 / 60.0);
         const bool isThrowing = body->isState("Throw", 1);
         shown += isThrowing && !wasThrowing;

@@ -259,7 +259,7 @@ TEST_F(DiggerTest, OnlyShortTapsThatStayWhereTheyAreDig) {
     auto taps = yard->getBelow<DigClickHandler>();
     int presses = 0, digs = 0;
     taps->pressAction.add([&] { presses++; });
-    taps->digAction.add([&] { digs++; });
+    taps->AddDigAction([&] { digs++; });
 
     // A phone that takes half a second for a frame hears of the finger, and then of its end.
     Pointers::send(&taps->object(), Pointers::Kind::Down, {.pointer = 1});

@@ -21,7 +21,7 @@ struct DiggerTest : HubTest {
         pickaxe->OnDigPerformed.add([this](vec3) { holes++; });
         run(0.2);
     }
-    void tap() { yard->getBelow<DigClickHandler>()->digAction(); }
+    void tap() { yard->getBelow<DigClickHandler>()->Tap(); }
 
     Ref<SceneObject> yard, digger;
     Ref<DiggerMode::Character::Movement::DigController> pickaxe;

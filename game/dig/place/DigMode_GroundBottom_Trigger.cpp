@@ -14,6 +14,7 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/moments/Moment.h"
+#include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 
@@ -21,7 +22,8 @@ using Game::DataCurrency;
 
 DESCRIBE(DigMode_GroundBottom_Trigger) {
     FIELDS(enableBotTrigger, cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset,
-           resetDelay, resetBrushSize, resetAreaCenter, respawnItems, resetNPCs)
+           resetDelay, resetBrushSize, resetAreaCenter, respawnItems, itemSpawner, autoFindItemSpawner, resetNPCs,
+           npcSpawner, autoFindNPCSpawner)
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
@@ -46,7 +48,13 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     const bool isSeen = enableAutoTeleport && ride && ride->Begin();
     if (enableAutoTeleport) ReturnToSurface(*player);
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
+    AskForRating(ride).forget();
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
+}
+
+Task<> DigMode_GroundBottom_Trigger::AskForRating(Ref<DiggerMode::Character::RideHome> ride) {
+    while (ride && ride->IsOn()) co_await nextFrame();
+    RatingHelper::Show();
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {
@@ -80,11 +88,13 @@ void DigMode_GroundBottom_Trigger::ResetTerrain() const {
 
 void DigMode_GroundBottom_Trigger::ReturnBots() const {
     if (Game::DataMinigame::Type().value() != MinigameType::Dremlock) return; // those who dig come up by themselves
-    if (auto bots = World::find<BombMode::Character::NPC::INPCSpawner>()) bots->ReturnAllNPCsToSurface();
+    auto bots = npcSpawner || !autoFindNPCSpawner ? npcSpawner : World::find<BombMode::Character::NPC::INPCSpawner>();
+    if (bots) bots->ReturnAllNPCsToSurface();
 }
 
 void DigMode_GroundBottom_Trigger::RespawnItems() const {
-    Ref<UndergroundItemSpawner> treasures = World::find<UndergroundItemSpawner>();
+    Ref<UndergroundItemSpawner> treasures =
+        itemSpawner || !autoFindItemSpawner ? itemSpawner : World::find<UndergroundItemSpawner>();
     if (!treasures) return;
     treasures->ClearAndRespawnItems();
     UINotificationText::PushNext("New treasures discovered!");

@@ -3,6 +3,14 @@
 #include "game/dig/scene/CVK_Character.h"
 
 class DigMode_World_Config;
+class UndergroundItemSpawner;
+
+namespace BombMode::Character::NPC {
+class INPCSpawner;
+}
+namespace DiggerMode::Character {
+class RideHome;
+}
 
 class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_GroundBottom_Trigger, Component)
@@ -18,6 +26,7 @@ private:
     void ResetTerrain() const;
     void RespawnItems() const;
     void ReturnBots() const;
+    static Task<> AskForRating(Ref<DiggerMode::Character::RideHome> ride); // when he is up there
 
     bool enableBotTrigger = false; // bots reach it for the player, too
     int cupReward = 100;           // where no world says how many
@@ -28,7 +37,13 @@ private:
     float resetDelay = 1; // seconds
     float resetBrushSize = 100;
     vec3 resetAreaCenter{0};
-    bool respawnItems = true, resetNPCs = true; // soon after the ground has closed
+    // Soon after the ground has closed. Without spawners of its own it looks for the scene's.
+    bool respawnItems = true;
+    Ref<UndergroundItemSpawner> itemSpawner;
+    bool autoFindItemSpawner = true;
+    bool resetNPCs = true;
+    Ref<BombMode::Character::NPC::INPCSpawner> npcSpawner;
+    bool autoFindNPCSpawner = true;
 
     bool hasTriggered = false; // one way down is paid once
 };

@@ -16,8 +16,8 @@ void TaskShowPopup::onFirstFrame() {
     const RemoteConfig& config = RemoteConfig::CONFIG();
     IsShowPopup = config.isShowPopupPet;
     constexpr int least = 10, day = 24 * 60 * 60; // offers without a pause would never end
-    const int seconds = std::clamp(config.timeShowPopupPet, least, day);
-    if (config.timeShowPopupPet > 0) callEvery(float(seconds), &TaskShowPopup::Tick);
+    repeatTimeInSeconds = float(std::clamp(config.timeShowPopupPet, least, day));
+    if (config.timeShowPopupPet > 0) callEvery(repeatTimeInSeconds, &TaskShowPopup::Tick);
 }
 
 static void watchFor(Ref<PetKind> pet) {
@@ -27,20 +27,20 @@ static void watchFor(Ref<PetKind> pet) {
     AdsHelper::WatchFor(receive, AdsPlacement::DigMode_UI_Popup_ConfirmPet_Confirm);
 }
 
-static void offerPet() {
+void TaskShowPopup::OfferPet() {
     // Nobody is disturbed in a window or at an egg, or watches for a pet that he has no room for.
     if (PopupManager::Count() || DigMode_Gacha_Static::Instance().IsInProgress.value() || !PetData::HasRoom()) return;
-    Ref<PetKind> pet = PetFactory::instance().GetRandom();
-    if (!pet) return;
+    _petConfig = GetRandomPet();
+    if (!_petConfig) return;
     DigMode_UI_Confirm_Pet::Create(
-        {"Get Free Pet", "Get Free Pet", pet, [pet] { watchFor(pet); },
+        {"Get Free Pet", "Get Free Pet", _petConfig, [pet = _petConfig] { watchFor(pet); },
          [] { AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ConfirmPet_Refuse); }});
 }
 
 void TaskShowPopup::Tick() {
     if (!AdsHelper::IsInterstitialOKToShow()) return;
     if (IsShowPopup)
-        offerPet();
+        OfferPet();
     else
         AdsHelper::ShowInterstitial(AdsPlacement::DigMode_Gameplay_BreakTime);
 }

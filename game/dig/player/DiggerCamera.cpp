@@ -25,7 +25,7 @@ void DiggerCamera::onFirstFrame() {
     _earth = EarthCut::present();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
-    if (auto taps = World::find<DigClickHandler>(true)) taps->digAction.addOnce(this, [this] { _arriving = false; });
+    if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { _arriving = false; });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);

@@ -14,7 +14,7 @@ DESCRIBE(DigProgressBar) {
 }
 
 void DigProgressBar::onCreate() {
-    if (auto taps = World::find<DigClickHandler>(true)) taps->digAction.add(this, &DigProgressBar::Wobble);
+    if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, &DigProgressBar::Wobble);
     if (isDigging) return; // it was woken by its first start
     canvasGroup->setAlpha(0);
     object().setActive(false);

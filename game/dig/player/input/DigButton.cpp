@@ -6,7 +6,7 @@
 DESCRIBE(DigButton) { NEEDED(_taps, _rest, _icon, _filling, _hint) }
 
 void DigButton::onCreate() {
-    _taps->digAction.add(this, [this] {
+    _taps->AddDigAction(this, [this] {
         _hint->Learned();
         if (_resting) get<Button>()->shakeHead();
     });

@@ -6,9 +6,15 @@
 class DigClickHandler : public Component, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(DigClickHandler, Component)
 public:
-    Event<> pressAction;                       // a finger came down: whatever it wants, something should answer now
-    Event<> digAction;                         // and it was a tap
+    Event<> pressAction; // a finger came down: whatever it wants, something should answer now
+    // And it was a tap. Listeners are told as to any event.
+    template<class... L> auto AddDigAction(L... listener) { return digAction.add(listener...); }
+    template<class... L> void RemoveDigAction(L... listener) { digAction.remove(listener...); }
+    void ClearDigActions() { digAction.clear(); }
     void Tap() { pressAction(), digAction(); } // for buttons that do the same
+
+    void SetMaxClickDuration(float seconds) { maxClickDuration = std::max(0.f, seconds); }
+    void SetMaxClickDistance(float pixels) { maxClickDistance = std::max(0.f, pixels); }
 
 private:
     void onPointerDown(const PointerEvent& event) override;
@@ -17,7 +23,8 @@ private:
 
     float maxClickDuration = 0.3f; // real seconds
     float maxClickDistance = 50;   // pixels
-    int pointerId = -1;            // the finger that is followed; others don't count meanwhile
+    Event<> digAction;
+    int pointerId = -1; // the finger that is followed; others don't count meanwhile
     double pointerDownTime = 0;
     int64_t pointerDownFrame = 0;
 };

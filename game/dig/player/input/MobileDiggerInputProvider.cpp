@@ -39,10 +39,10 @@ void MobileDiggerInputProvider::SetFlyButton(Ref<UI::FlyButton> control) {
 }
 
 void MobileDiggerInputProvider::SetDigClickHandler(Ref<DigClickHandler> control) {
-    if (digClickHandler) digClickHandler->digAction.remove(this, &Self::OnDigScreenClicked);
+    if (digClickHandler) digClickHandler->RemoveDigAction(this, &Self::OnDigScreenClicked);
     digClickHandler = control;
     Seek(digClickHandler, "DigClickHandler");
-    if (digClickHandler) digClickHandler->digAction.add(this, &Self::OnDigScreenClicked);
+    if (digClickHandler) digClickHandler->AddDigAction(this, &Self::OnDigScreenClicked);
 }
 
 // Under an open window nobody walks or flies on, out of the shop he came to.
