@@ -22,9 +22,7 @@ void DataSpade::Init() {
 
 GoodsList& Spade::List() const { return Asset::only<SpadeList>(); }
 void Spade::Buy() {
-    SaveBest();
-    Data().Unlock();
-    Equip();
+    Good::Buy();
     StaticBus<EventSpadeRefresh>::Post();
 }
 void Spade::Equip() {
@@ -56,11 +54,12 @@ GoodsList& Hat::List() const { return Asset::only<HatList>(); }
 UnlockType Hat::PaidWith() const { return UnlockType == UnlockType::Coin ? UnlockType::Coin : UnlockType::Ads; }
 bool Hat::IsViewNext() const { return SortOrder() <= List().Owned().Best().value() + List().ViewNextCount(); }
 void Hat::Buy() {
-    if (SortOrder() > List().Owned().Best().value()) SaveBest();
-    Data().Unlock();
+    Good::Buy();
     StaticBus<EventHatRefresh>::Post();
 }
-void Hat::Equip() { Good::Equip(); }
+void Hat::SaveBest() {
+    if (SortOrder() > List().Owned().Best().value()) Good::SaveBest();
+}
 
 DESCRIBE(ToyPurse) { OPERATIONS(fill) }
 void ToyPurse::fill() {

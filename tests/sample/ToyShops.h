@@ -45,7 +45,7 @@ protected:
 class SpadeShop : public ShopOver<EventSpadeSelected, EventSpadeRefresh> {
     COMPONENT(SpadeShop, Shop)
     GoodsList& Goods() const override { return Asset::only<SpadeList>(); }
-    Ref<Good> FirstChoice() const override { return Goods().Get(Goods().Default()); }
+    Ref<Good> FindEquippedOrFirst() const override { return Goods().Get(Goods().Default()); }
 };
 
 class SpadeShopStall : public ShopStall {
@@ -80,7 +80,8 @@ public:
     bool CanPreview() const override { return IsViewNext(); }
     bool IsViewNext() const override;
     void Buy() override;
-    void Equip() override;
+    void Unlock() override { Data().Unlock(); }
+    void SaveBest() override;
 };
 
 struct EventHatSelected {
@@ -102,7 +103,7 @@ protected:
 class HatShop : public ShopOver<EventHatSelected, EventHatRefresh> {
     COMPONENT(HatShop, Shop)
     GoodsList& Goods() const override { return Asset::only<HatList>(); }
-    Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
+    Ref<Good> FindEquippedOrFirst() const override { return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst(); }
 };
 
 class HatShopStall : public ShopStall {

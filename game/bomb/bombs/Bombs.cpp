@@ -28,9 +28,7 @@ void BombConfig::Equip() {
 }
 void BombConfig::Reveal() { StaticBus<EventShowBomb>::Post({this}); }
 void BombConfig::Buy() {
-    SaveBest();
-    Data().Unlock();
-    Equip();
+    Good::Buy();
     StaticBus<EventBombShopRefresh>::Post();
     StaticBus<EventBombShopItemSelected>::Post({this});
 }

@@ -11,7 +11,7 @@ namespace BombMode::Bomb::UI {
 class BombShop : public ShopOver<EventBombShopItemSelected, EventBombShopRefresh> {
     COMPONENT(BombShop, Shop)
     GoodsList& Goods() const override { return Asset::only<BombFactory>(); }
-    Ref<Good> FirstChoice() const override { return Goods().Get(Goods().Default()); }
+    Ref<Good> FindEquippedOrFirst() const override { return Goods().Get(Goods().Default()); }
     void OnOpened() override;
     void OnClosed() override;
 };

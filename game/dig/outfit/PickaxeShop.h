@@ -11,7 +11,7 @@ namespace DiggerMode::Pickaxe::UI {
 class PickaxeShop : public ShopOver<EventPickaxeShopItemSelected, EventPickaxeShopRefresh> {
     COMPONENT(PickaxeShop, Shop)
     GoodsList& Goods() const override { return Asset::only<PickaxeFactory>(); }
-    Ref<Good> FirstChoice() const override;
+    Ref<Good> FindEquippedOrFirst() const override;
     void OnOpened() override;
     void OnClosed() override;
 };

@@ -25,9 +25,7 @@ void PickaxeConfig::Equip() {
 }
 void PickaxeConfig::Reveal() { StaticBus<EventShowPickaxe>::Post({this}); }
 void PickaxeConfig::Buy() {
-    SaveBest();
-    Data().Unlock();
-    Equip();
+    Good::Buy();
     StaticBus<EventPickaxeShopRefresh>::Post();
     StaticBus<EventPickaxeUnlocked>::Post({this});
     DigMode_LogUtils::LogDigModeBuyPickaxe(ID);

@@ -10,7 +10,7 @@ class DigMode_CharacterSkin_Shop
     : public ShopOver<Event_DigMode_CharacterSkin_Shop_ItemSelected, Event_DigMode_CharacterSkin_Shop_Refresh> {
     COMPONENT(DigMode_CharacterSkin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_DigMode_CharacterSkin>(); }
-    Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
+    Ref<Good> FindEquippedOrFirst() const override { return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst(); }
     void OnOpened() override;
     void OnClosed() override;
 };

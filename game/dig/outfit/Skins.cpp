@@ -28,9 +28,15 @@ bool DigMode_CharacterSkin_Config::IsViewNext() const {
 }
 
 void DigMode_CharacterSkin_Config::Buy() {
-    if (SortOrder() > List().Owned().Best().value()) SaveBest();
-    Data().Unlock();
+    Good::Buy();
     StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post();
+}
+void DigMode_CharacterSkin_Config::Unlock() {
+    Data().Unlock();
+    SaveBest();
+}
+void DigMode_CharacterSkin_Config::SaveBest() {
+    if (SortOrder() > List().Owned().Best().value()) Good::SaveBest();
 }
 void DigMode_CharacterSkin_Config::Equip() {
     if (IsEquipped() || !IsUnlocked()) return;

@@ -18,6 +18,8 @@ public:
     bool CanPreview() const override { return IsViewNext(); }
     bool IsViewNext() const override;
     void Buy() override;
+    void Unlock() override; // the player puts it on himself
+    void SaveBest() override; // never goes back
     void Equip() override;
 };
 

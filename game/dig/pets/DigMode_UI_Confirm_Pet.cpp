@@ -16,7 +16,9 @@ Ref<DigMode_UI_Confirm_Pet> DigMode_UI_Confirm_Pet::Create(const DigMode_Confirm
         dialog->_onClosed = onConfirm;
         dialog->Popup()->Close();
     };
-    dialog->Construct(info.PetConfig->Shown(), info.Description, "", confirm, info.Title);
+    dialog->Construct(
+        {.Title = info.Title, .Description = info.Description, .OnConfirm = confirm, .StaysOpen = true, .IsAds = true},
+        info.PetConfig->Shown());
     return dialog;
 }
 

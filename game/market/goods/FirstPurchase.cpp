@@ -28,7 +28,5 @@ void FirstPurchase::onFrame() {
 bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
     return std::ranges::count_if(goods, &Good::IsUnlocked) <= 1 &&
-           std::ranges::any_of(goods, [](const Ref<Good>& good) {
-               return good->Currency() == CurrencyType::Coin && good->CanAfford() && !good->IsUnlocked();
-           });
+           std::ranges::any_of(goods, &Good::IsWithinReach);
 }

@@ -30,11 +30,20 @@ bool Good::CanAfford() const {
     auto currency = Currency();
     return !currency || Game::DataCurrency::Get(*currency).value() >= CostConverted();
 }
+bool Good::IsWithinReach() const { return !IsUnlocked() && PaidWith() == ::UnlockType::Coin && CanAfford(); }
 bool Good::Pay() const {
     auto currency = Currency();
     return !currency || Game::DataCurrency::pay(*currency, CostConverted());
 }
 
+void Good::Buy() {
+    SaveBest();
+    Unlock();
+}
+void Good::Unlock() {
+    Data().Unlock();
+    Equip();
+}
 void Good::Equip() {
     if (IsUnlocked()) List().Owned().Current().setValue(ID);
 }

@@ -4,7 +4,7 @@
 //       ASSET(PickaxeConfig, Good)
 //   public:
 //       GoodsList& List() const override { return Asset::only<PickaxeFactory>(); }
-//       void Buy() override;   // what follows when it is paid for, with the minigame's own events
+//       void Buy() override;   // what the minigame tells when it is paid for
 //   };
 //   DESCRIBE(PickaxeConfig) { d.field<std::string>("PickaxeName", &Self::Name); }
 #pragma once
@@ -39,7 +39,8 @@ public:
     virtual ::UnlockType PaidWith() const { return UnlockType; }
     std::optional<CurrencyType> Currency() const; // coins or gems; all else takes nothing from a wallet
     bool CanAfford() const;
-    bool Pay() const; // false, and nothing taken, when the wallet holds less
+    bool IsWithinReach() const; // for coins that the player has by now
+    bool Pay() const;           // false, and nothing taken, when the wallet holds less
 
     // ---- what a minigame's shop allows ----
     virtual bool CanUnlock() const { return true; }         // it can be chosen before it is owned
@@ -48,9 +49,10 @@ public:
     virtual std::string_view Refusal() const { return {}; } // why nobody can buy it yet, whatever he pays
 
     // ---- what players do with it; minigames add their events ----
-    virtual void Buy() = 0;  // it was paid for
+    virtual void Buy();      // it was paid for in the shop
+    virtual void Unlock();   // the player gets it, and uses it
     virtual void Equip();    // only what is owned
     void Receive();          // won, or paid for elsewhere
     virtual void Reveal() {} // shows the player what was won
-    void SaveBest();         // the player has come as far as this one
+    virtual void SaveBest(); // the player has come as far as this one
 };

@@ -9,5 +9,5 @@ public:
     bool CanUnlock() const override;
     bool CanPreview() const override { return IsUnlocked() || IsViewNext(); }
     bool IsViewNext() const override;
-    void SaveBest(); // never goes back
+    void SaveBest() override; // never goes back
 };

@@ -1,10 +1,16 @@
 #include "game/market/goods/GoodStall.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(GoodStall) { NEEDED(_good) }
 
-std::string GoodStall::Value() const { return "Power " + _good->Tell(_good->Factors().front()); }
+std::string GoodStall::Value(const Good& good) const { return "Power " + good.Tell(good.Factors().front()); }
+void GoodStall::Load(const Ref<Good>& good, std::string_view kind) {
+    if (!good) return logWarning(format("⚠️ {0} is null.", kind));
+    OfferStall::Load(good->Shown(), Value(*good));
+}
 Ref<Template> GoodStall::ConfirmPopup() const { return _good->List().ConfirmPopup(); }
 std::function<void()> GoodStall::Reward() const {
     return [good = _good] {

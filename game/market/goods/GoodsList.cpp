@@ -2,7 +2,10 @@
 
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/market/goods/Good.h"
+#include "game/market/goods/OfferDialog.h"
 
 DESCRIBE(GoodsList) { FIELDS(_configs, _viewNextCount, _shopPopup, _confirmPopup) }
 
@@ -13,17 +16,23 @@ void GoodsList::OnInitialize() {
 
 Ref<Good> GoodsList::GetCurrent() const { return Get(Owned().Current().value()); }
 Ref<Good> GoodsList::Get(const std::string& ID) const {
-    int order = GetOrder(ID);
-    return order < 0 ? nullptr : _configs[size_t(order)];
+    auto found = _orders.find(ID);
+    return found == _orders.end() ? nullptr : _configs[size_t(found->second)];
 }
 int GoodsList::GetOrder(const std::string& ID) const {
+    if (ID.empty()) return -1;
     auto found = _orders.find(ID);
-    return found == _orders.end() ? -1 : found->second;
+    return found == _orders.end() ? 0 : found->second;
 }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
 Ref<Good> GoodsList::GetForNpc() const {
     std::vector<Ref<Good>> others = _configs;
     std::erase(others, GetCurrent());
     return others.empty() ? GetCurrent() : gameRandom.pick(others);
+}
+Ref<Popup> GoodsList::CreateShop() const { return PopupManager::Create(_shopPopup); }
+Ref<OfferDialog> GoodsList::GetConfirm() const {
+    const Ref<Popup> popup = PopupManager::Create(_confirmPopup);
+    return popup ? popup->get<OfferDialog>() : nullptr;
 }
 std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }

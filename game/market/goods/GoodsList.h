@@ -10,6 +10,8 @@
 #include "game/market/goods/OwnedGoods.h"
 
 class Good;
+class OfferDialog;
+class Popup;
 class Template;
 
 class GoodsList : public Asset {
@@ -21,9 +23,11 @@ public:
     int ViewNextCount() const { return _viewNextCount; }
     Ref<Template> ShopPopup() const { return _shopPopup; }
     Ref<Template> ConfirmPopup() const { return _confirmPopup; } // asks before an offer is taken
+    Ref<Popup> CreateShop() const;                               // opens it
+    Ref<OfferDialog> GetConfirm() const;                         // the same
 
-    Ref<Good> Get(const std::string& ID) const; // none when there is no such good
-    int GetOrder(const std::string& ID) const;  // its place; -1 when there is none
+    virtual Ref<Good> Get(const std::string& ID) const; // none when there is no such good
+    virtual int GetOrder(const std::string& ID) const;  // its place; 0 when there is none, and -1 without an id
     Ref<Good> GetCurrent() const;
     Ref<Good> GetRandom() const;
     Ref<Good> GetForNpc() const; // not the player's own, who has to find himself among them

@@ -6,23 +6,28 @@
 
 class Shape;
 
+// What is asked, and what follows. Minigames add the thing itself under a name of their own.
+struct OfferInfo {
+    std::string Title = "Unlock Confirm", Description;
+    std::function<void()> OnConfirm, OnRefuse; // when the dialog has gone; ...
+    bool StaysOpen = false;                    // ... or OnConfirm at once: it closes the dialog when all went well
+    bool IsAds = false;                        // for a video
+    bool UseCurrency = false;                  // for a price, after which the description goes on; it stays open, too
+    ::CurrencyType CurrencyType = ::CurrencyType::Gem;
+    std::string CurrencyValue; // a compact number
+};
+
 class OfferDialog : public UIPopupConfirm {
     COMPONENT(OfferDialog, UIPopupConfirm)
 public:
-    // In gems; a video without a price. As with every UIPopupConfirm, confirming leaves it open.
-    void Construct(const Showpiece& thing, std::string_view question, std::string_view price,
-                   std::function<void()> onConfirm, std::string_view title = "Unlock Confirm",
-                   std::function<void()> onRefuse = {});
-    // Anything else about it. Confirming closes the dialog, and then does what was asked.
-    void Ask(std::string_view title, std::string_view question, const Showpiece& thing, std::function<void()> onConfirm,
-             std::function<void()> onRefuse = {});
+    void Construct(const OfferInfo& info, const Showpiece& thing);
     void CloseThen(std::function<void()> next); // what was paid for is given when it has gone
 
 private:
-    void Show(const Showpiece& thing, std::string_view price);
     Ref<Text> _txtName;
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
+    Ref<Image> _priceIcon;
     Ref<Shape> _imageFrame; // in the colour of a pet's rarity; other things need neither
     Ref<Rarity> _rarity;
 };

@@ -18,12 +18,14 @@ DESCRIBE(OfferStall) {
 }
 
 void OfferStall::onFirstFrame() {
-    if (!IsOffered()) return Clear();
-    if (_enableRotate && _animated) StartIdleAnimation();
-    const Showpiece thing = Thing();
-    _txtName->setText(thing.Name);
-    _txtValue->setText(Value());
+    if (!IsOffered()) return DisableModel();
+    if (_enableRotate) StartIdleAnimation();
     _model.onLoaded.add(this, &OfferStall::PlaceModel);
+    LoadCurrent();
+}
+void OfferStall::Load(const Showpiece& thing, std::string_view value) {
+    _txtName->setText(thing.Name);
+    _txtValue->setText(value);
     _model.show(thing.Model, _container);
 }
 void OfferStall::PlaceModel(Ref<SceneObject> model) {
@@ -32,12 +34,13 @@ void OfferStall::PlaceModel(Ref<SceneObject> model) {
     model->setLocalScale(vec3(_scale));
 }
 
-void OfferStall::Clear() {
+void OfferStall::DisableModel() {
     _model.clear();
     for (const Ref<Text>& text : {_txtName, _txtValue}) text->object().setActive(false);
 }
 
 void OfferStall::StartIdleAnimation() {
+    if (!_animated) return;
     const vec3 turned = _animated->localEuler() + vec3(0, 360, 0);
     const float top = _animated->localPosition().y + _hoverAmplitude;
     tween(rotateTo(_animated, turned, _rotateDuration, TurnKind::Full).ease(Ease::Linear).loops(-1)).endWith(this);
@@ -45,24 +48,33 @@ void OfferStall::StartIdleAnimation() {
         .endWith(this);
 }
 
+double OfferStall::UnlockCurrencyCost() const { return UtilsNumber::ParseCompactNumber(_unlockCurrency); }
+
 void OfferStall::OnOpened(PopupPart& popup) {
+    const bool isForGems = IsUnlockCurrency();
     _dialog = popup.get<OfferDialog>();
-    _dialog->Construct(Thing(), format(ForGems() ? " to get this {0}?" : "Watch Ad to get this {0}?", Noun()),
-                       ForGems() ? _unlockCurrency : "", [self = Ref<OfferStall>(this)] {
-                           if (self) self->Confirm();
-                       });
+    _dialog->Construct({.Description = format(isForGems ? " to get this {0}?" : "Watch Ad to get this {0}?", Noun()),
+                        .OnConfirm =
+                            [self = Ref<OfferStall>(this)] {
+                                if (self) self->OnConfirm();
+                            },
+                        .StaysOpen = true,
+                        .IsAds = !isForGems,
+                        .UseCurrency = isForGems,
+                        .CurrencyValue = _unlockCurrency},
+                       Thing());
 }
 
-void OfferStall::Confirm() {
+void OfferStall::OnConfirm() {
     if (!CanReceive()) return;
     const bool isFree = IsOwned();
-    const double price = isFree ? 0 : UtilsNumber::ParseCompactNumber(_unlockCurrency);
-    if (ForGems() && Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
+    const double price = isFree ? 0 : UnlockCurrencyCost();
+    if (IsUnlockCurrency() && Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;
     }
-    if (ForGems()) ButtonAnswer::Bought(_dialog->object());
-    const bool forVideo = !ForGems() && !isFree;
+    if (IsUnlockCurrency()) ButtonAnswer::Bought(_dialog->object());
+    const bool forVideo = !IsUnlockCurrency() && !isFree;
     if (forVideo && StaysForVideo()) {
         auto give = [dialog = _dialog, reward = Reward()] {
             reward();

@@ -21,6 +21,18 @@ class Text;
 
 class OfferStall : public ShopStall {
     COMPONENT(OfferStall, ShopStall)
+public:
+    bool IsUnlockCurrency() const { return _unlockType != UnlockType::Free && _unlockType != UnlockType::Ads; }
+    double UnlockCurrencyCost() const; // in gems
+
+    void LoadCurrent() { Load(Thing(), Value()); } // shows what it offers
+    void StartIdleAnimation();
+    void DisableModel(); // nothing stands here any more
+
+    // What the player answers.
+    void OnConfirm();
+    void OnRefuse() {}
+
 protected:
     virtual Showpiece Thing() const = 0;
     virtual std::string Value() const = 0;          // what it is worth to the player, below its name
@@ -35,15 +47,12 @@ protected:
     virtual bool StaysForVideo() const { return false; } // the dialog: who leaves too soon may try again
 
     void onFirstFrame() override;
-    void Clear(); // nothing stands here any more
+    void Load(const Showpiece& thing, std::string_view value);
 
 private:
     Ref<Template> ShopPopup() const override { return ConfirmPopup(); }
     void OnOpened(PopupPart& popup) override;
-    void StartIdleAnimation();
     void PlaceModel(Ref<SceneObject> model);
-    bool ForGems() const { return _unlockType != UnlockType::Free && _unlockType != UnlockType::Ads; }
-    void Confirm();
 
     Ref<SceneObject> _animated;  // turns and hovers
     Ref<SceneObject> _container; // holds the model

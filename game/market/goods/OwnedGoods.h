@@ -22,17 +22,26 @@ class GoodsList;
 class OwnedGood {
     RECORD(OwnedGood)
     bool IsUnlocked() const { return _isUnlocked; }
-    DateTime UnlockTime() const { return _unlockTime; } // local; that of the first time
     void Unlock();
+    void Lock();
+
+    DateTime UnlockTime() const { return _unlockTime; } // local; that of the first time
+    bool IsNewlyUnlocked(double seconds) const;
+    std::string GetUnlockTimeString() const; // "2026-05-31 18:30:00", or "Never"
+    const std::string& ID() const { return _id; }
 
 private:
+    friend class OwnedGoods;
+    std::string _id;
     bool _isUnlocked = false;
     DateTime _unlockTime;
 };
 
 class OwnedGoods {
     RECORD(OwnedGoods)
-    OwnedGood& Get(const std::string& ID) { return _data[ID]; } // a new one is locked
+    OwnedGood& Get(const std::string& ID); // a new one is locked
+    bool IsUnlocked(const std::string& ID) { return Get(ID).IsUnlocked(); }
+    void Set(const std::string& ID, const OwnedGood& data) { _data[ID] = data; }
     CValue<std::string>& Current() { return *_current; }        // id of the one that is used or worn; may be empty
     CValue<int>& Best() { return *_best; }                      // the place in the list that the player has come to
 

@@ -42,18 +42,28 @@ void Presentation::Play() {
                     .endWith(this);
 }
 
-void Presentation::End() {
+void Presentation::Clear() {
     Assets::release(std::exchange(_model, {}));
     _showUI->setActive(false);
+}
+void Presentation::End() {
+    Clear();
     FadeInterface(1);
 }
+void Presentation::ForceStopAnimation() {
+    _sequence.kill();
+    _fade.kill();
+    Clear();
+    SetInterface(1);
+}
 
+void Presentation::SetInterface(float alpha) {
+    _alpha = alpha;
+    for (const Ref<CanvasGroup>& group : _mainCanvas)
+        if (group) group->setAlpha(alpha);
+}
 void Presentation::FadeInterface(float alpha) {
     _fade.kill();
-    _fade = tween(numberTo(this, _alpha, alpha, 0.5f, [this](float now) {
-        _alpha = now;
-        for (const Ref<CanvasGroup>& group : _mainCanvas)
-            if (group) group->setAlpha(now);
-    }));
+    _fade = tween(numberTo(this, _alpha, alpha, 0.5f, [this](float now) { SetInterface(now); }));
     if (alpha > 0) _fade.onComplete([this] { onShowAnimationComplete(); });
 }

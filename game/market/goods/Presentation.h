@@ -21,11 +21,14 @@ class Presentation : public Component {
 public:
     // In place of one that is still being shown.
     void Show(const Showpiece& thing);
+    void ForceStopAnimation(); // the interface is back at once
     SceneEvent onShowAnimationComplete; // the interface is back
 
 private:
     void Play();
+    void Clear();
     void End();
+    void SetInterface(float alpha);
     void FadeInterface(float alpha);
 
     std::vector<Ref<CanvasGroup>> _mainCanvas; // the interface

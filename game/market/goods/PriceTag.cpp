@@ -36,9 +36,9 @@ void PriceTag::onDisable() {
 
 void PriceTag::Refresh() {
     if (!_good) return;
-    const bool isForCoins = _good->PaidWith() == UnlockType::Coin, canAfford = _good->CanAfford();
-    _txtCost->setStyle(isForCoins && !canAfford ? _styleTooDear.name : _style.name);
-    Pulse(running() && isForCoins && canAfford);
+    const bool isTooDear = _good->PaidWith() == UnlockType::Coin && !_good->CanAfford();
+    _txtCost->setStyle(isTooDear ? _styleTooDear.name : _style.name);
+    Pulse(running() && _good->IsWithinReach());
 }
 
 void PriceTag::Pulse(bool pulses) {

@@ -8,17 +8,24 @@
 DESCRIBE(Shop) { NEEDED(_scrollRect, _item) }
 
 void Shop::onFirstFrame() {
-    Ref<Rect> used;
-    for (const Ref<Good>& good : Goods().Configs()) {
-        Ref<SceneObject> entry = World::instantiate(_item, &_scrollRect->content()->object());
-        entry->get<ShopEntry>()->Init(this, good);
-        if (good->IsEquipped()) used = entry->get<Rect>();
-    }
-    if (Ref<Good> chosen = FirstChoice()) Select(chosen);
-    _scrollRect->show(used);
+    CreateShopItems();
+    if (Ref<Good> chosen = FindEquippedOrFirst()) Select(chosen);
+    ScrollToCurrent();
 }
 
-Ref<Good> Shop::FirstChoice() const {
+void Shop::CreateShopItems() {
+    for (const Ref<ShopEntry>& item : std::exchange(_items, {})) World::destroy(&item->object());
+    for (const Ref<Good>& good : Goods().Configs()) {
+        _items.push_back(World::instantiate(_item, &_scrollRect->content()->object())->get<ShopEntry>());
+        _items.back()->Init(this, good);
+    }
+}
+void Shop::ScrollToCurrent() {
+    for (const Ref<ShopEntry>& item : _items)
+        if (item->Config()->IsEquipped()) return _scrollRect->show(item->get<Rect>());
+}
+
+Ref<Good> Shop::FindEquippedOrFirst() const {
     Ref<Good> used = Goods().GetCurrent();
     return used ? used : Goods().Get(Goods().Default());
 }

@@ -3,7 +3,7 @@
 //   class PickaxeShop : public ShopOver<EventPickaxeShopItemSelected, EventPickaxeShopRefresh> {
 //       COMPONENT(PickaxeShop, Shop)
 //       GoodsList& Goods() const override { return Asset::only<PickaxeFactory>(); }
-//       void OnClosed() override { AdsHelper::ShowInterstitialBreak(...); }
+//       void ShowCloseInterstitial() override { AdsHelper::ShowInterstitialBreak(...); }
 //   };
 //
 // Its template extends market/shop, or market/shop_cards for what is worn.
@@ -14,6 +14,7 @@
 #include "game/market/goods/MarketPopup.h"
 
 class ScrollView;
+class ShopEntry;
 
 class Shop : public MarketPopup {
     COMPONENT(Shop, MarketPopup)
@@ -26,16 +27,23 @@ public:
     // Set from afar: whether goods are sold in their order, and shops lead to the next one.
     static bool SellsInOrder();
 
+    void CreateShopItems();
+    virtual Ref<Good> FindEquippedOrFirst() const; // is chosen when it opens
+    void ScrollToCurrent();                        // to the one that is used
+
 protected:
-    // What is chosen when it opens: the one that is used, or else the first.
-    virtual Ref<Good> FirstChoice() const;
     Ref<Good> LastToBuy() const; // the last one that can be bought now or is used
+    virtual void ShowOpenInterstitial() {}
+    virtual void ShowCloseInterstitial() {}
+    void OnOpened() override { ShowOpenInterstitial(); }
+    void OnClosed() override { ShowCloseInterstitial(); }
 
 private:
     void onFirstFrame() override;
 
     Ref<ScrollView> _scrollRect;
     Ref<Template> _item; // carries a ShopEntry
+    std::vector<Ref<ShopEntry>> _items;
 };
 
 // Its parts hear of each other over two events of the minigame, which others post and hear too. The first one carries

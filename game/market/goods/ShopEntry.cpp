@@ -13,10 +13,7 @@ DESCRIBE(ShopEntry) {
 void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
     _shop = shop;
     _config = config;
-    _thumbnail->setSprite(config->Thumbnail);
-    _txtName->setText(config->Name);
-    _price->Show(config);
-    Refresh();
+    InitGUI();
     shop->Selected.add(this, &ShopEntry::OnSelected);
     shop->Changed.add(this, &ShopEntry::Refresh);
     if (!_root) return;
@@ -26,6 +23,12 @@ void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
         .endWith(this);
 }
 
+void ShopEntry::InitGUI() {
+    _thumbnail->setSprite(_config->Thumbnail);
+    _txtName->setText(_config->Name);
+    _price->Show(_config);
+    Refresh();
+}
 void ShopEntry::Refresh() {
     const bool isUnlocked = _config->IsUnlocked(), isEquipped = _config->IsEquipped();
     const bool isNear = isUnlocked || _config->IsViewNext();

@@ -9,12 +9,14 @@ class ShopEntry : public UIButtonBase {
     COMPONENT(ShopEntry, UIButtonBase)
 public:
     void Init(Ref<Shop> shop, Ref<Good> config);
+    void InitGUI();
+    void Refresh();
     Ref<Good> Config() const { return _config; }
+    bool CanAffordItem() const { return _config->IsWithinReach(); }
 
 private:
     void Button_OnClick() override;
     void OnSelected(const Ref<Good>& selected) { _goSelected->setActive(selected == _config && _config->CanPreview()); }
-    void Refresh();
 
     Ref<Image> _thumbnail;
     Ref<Text> _txtName;

@@ -22,8 +22,8 @@ void ShopPanel::onCreate() {
         UpdateGUI();
     });
     _shop->Changed.add(this, &ShopPanel::UpdateGUI);
-    _btnUnlock->_onClick.add(this, &ShopPanel::Buy);
-    _btnEquip->_onClick.add(this, &ShopPanel::Equip);
+    _btnUnlock->_onClick.add(this, &ShopPanel::ButtonUnlock_OnClick);
+    _btnEquip->_onClick.add(this, &ShopPanel::ButtonEquip_OnClick);
     UpdateGUI();
 }
 
@@ -57,14 +57,18 @@ void ShopPanel::Receive(Good& good) {
     Moment::play("bought", {.words = good.Name, .thing = good.AssetReference});
 }
 
-void ShopPanel::Buy() {
+void ShopPanel::UnlockAndEquip() {
+    if (_config) Receive(*_config);
+}
+
+void ShopPanel::ButtonUnlock_OnClick() {
     if (!_config || _config->IsUnlocked()) return;
     if (const std::string_view refusal = _config->Refusal(); !refusal.empty()) return Refuse(refusal);
     if (_config->PaidWith() == UnlockType::Ads)
         return AdsHelper::WatchFor([good = _config] { Receive(*good); }, _videoPlace);
     if (_config->Pay()) {
         ButtonAnswer::Bought(*_btnUnlock->object().parent());
-        return Receive(*_config);
+        return UnlockAndEquip();
     }
     Refuse(_config->Currency() == CurrencyType::Gem ? "Not enough gems!" : GameConstants::MsgNotEnoughMoney);
 }
@@ -73,7 +77,7 @@ void ShopPanel::Refuse(std::string_view reason) {
     UINotificationText::Push(reason);
 }
 
-void ShopPanel::Equip() {
+void ShopPanel::ButtonEquip_OnClick() {
     if (!_config || !_config->IsUnlocked()) return;
     _config->Equip();
     _shop->Refresh();

@@ -9,13 +9,17 @@ class Slider;
 
 class ShopPanel : public Component {
     COMPONENT(ShopPanel, Component)
-    void onCreate() override;
+public:
     void UpdateGUI();
+    void ButtonUnlock_OnClick();
+    void ButtonEquip_OnClick();
+    void UnlockAndEquip(); // what is shown, as if it had been paid for
+
+private:
+    void onCreate() override;
     void ShowFactors();
-    void Buy();
     static void Receive(Good& good);
     void Refuse(std::string_view reason);
-    void Equip();
 
     Ref<SceneObject> _root;
     Ref<Image> _thumbnail;

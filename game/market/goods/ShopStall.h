@@ -1,13 +1,13 @@
 // A place in the world whose popup is open for as long as the player stands there. It never opens over another one.
-// Its template tells who comes:
 //
-//   class Stand_Bomb_Shop : public ShopStall {
+//   class Stand_Bomb_Shop : public TouchedStall<ShopStall, CVK_Character> {
 //       COMPONENT(Stand_Bomb_Shop, ShopStall)
 //       Ref<Template> ShopPopup() const override { return Asset::only<BombFactory>().ShopPopup(); }
 //   };
 #pragma once
 #include "engine/task/Task.h"
 #include "game/hub/shared/PopupPart.h"
+#include "game/hub/walking/Touching.h"
 
 class Template;
 
@@ -26,4 +26,15 @@ private:
     Task<> Open(int visit);
     Ref<PopupPart> _shop;
     int _visit = 0; // counts each coming and going: who waits for an earlier one waits in vain
+};
+
+// Hears by itself who touches it.
+template<class Stall, class Character> class TouchedStall : public Stall, public Touchable<Character> {
+protected:
+    void OnTriggerEnterFunc(Character& character) override {
+        if (character.IsPlayer()) this->OnPlayerEnter();
+    }
+    void OnTriggerExitFunc(Character& character) override {
+        if (character.IsPlayer()) this->OnPlayerExit();
+    }
 };

@@ -84,9 +84,11 @@ void PetBagGrid::AskToDelete(const std::string& uuid) {
     if (!dialog) return;
     DeleteAsked();
     dialog->Warn();
-    dialog->Ask("DELETE PET?", "Do you want to delete pet?", kind->Shown(), [&pets = Pets(), uuid] {
+    auto deletePet = [&pets = Pets(), uuid] {
         const OwnedPet* pet = pets.GetSingle(uuid);
         if (pet && pet->IsLocked) return UINotificationText::Push(GameConstants::MsgCannotDeleteLockedPet);
         pets.DeletePet(uuid);
-    });
+    };
+    dialog->Construct({.Title = "DELETE PET?", .Description = "Do you want to delete pet?", .OnConfirm = deletePet},
+                      kind->Shown());
 }

@@ -83,20 +83,20 @@ void ZTL_GetNewPet::CreatePetConfirm() {
     const Ref<Popup> popup = dialog->Popup();
     hideBelowOthers(popup);
     ZTL_Static::PopupConfirmPet = dialog;
-    auto refuse = [popup] {
-        popup->onCloseEnd.addOnce(popup.get(),
-                                  [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); });
-    };
-    constexpr std::string_view title = "You Get a New Pet";
+    OfferInfo info{.Title = "You Get a New Pet", .Description = "Free"};
+    info.OnRefuse = [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); };
     if (offer->UnlockType == UnlockType::Free) {
-        auto take = [pet = offer->Pet] {
+        info.OnConfirm = [pet = offer->Pet] {
             AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
             PetStall::Give(Data_ZTL_Pet::instance(), pet);
         };
-        return dialog->Ask(title, "Free", offer->Pet->Shown(), take, refuse);
+    } else {
+        info.IsAds = offer->UnlockType == UnlockType::Ads;
+        info.UseCurrency = !info.IsAds;
+        info.CurrencyValue = offer->UnlockCurrency;
+        info.Description = info.IsAds ? "Watch Ad to get this pet?" : " to get this pet?";
+        info.StaysOpen = true;
+        info.OnConfirm = [dialog, offer] { confirm(dialog, *offer); };
     }
-    const bool isVideo = offer->UnlockType == UnlockType::Ads;
-    dialog->Construct(
-        offer->Pet->Shown(), isVideo ? "Watch Ad to get this pet?" : " to get this pet?",
-        isVideo ? "" : offer->UnlockCurrency, [dialog, offer] { confirm(dialog, *offer); }, title, refuse);
+    dialog->Construct(info, offer->Pet->Shown());
 }

@@ -25,8 +25,7 @@ void Data_ZTL_Character::Init() {
 
 GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
 void ZTL_CharacterConfig::Buy() {
-    Data().Unlock();
-    Equip();
+    Good::Buy();
     StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
 }
 void ZTL_CharacterConfig::Equip() {

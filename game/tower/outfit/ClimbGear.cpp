@@ -7,14 +7,10 @@ DESCRIBE(ClimbGear) { FIELDS(Energy) }
 DESCRIBE(ClimbGearStall) {}
 
 double ClimbGear::EnergyConverted() const { return UtilsNumber::ParseCompactNumber(Energy); }
-void ClimbGear::Unlock() {
-    Data().Unlock();
-    Equip();
-}
 
 std::function<void()> ClimbGearStall::Reward() const {
     return [gear = refCast<ClimbGear>(_good), self = Ref<ClimbGearStall>(const_cast<ClimbGearStall*>(this))] {
         gear->Unlock();
-        if (self) self->Clear();
+        if (self) self->DisableModel();
     };
 }

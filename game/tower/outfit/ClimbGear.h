@@ -11,14 +11,12 @@ public:
     double EnergyConverted() const;
     std::vector<double> Factors() const override { return {EnergyConverted()}; }
     std::string Tell(double) const override { return "+" + Energy; }
-
-    virtual void Unlock(); // the player gets it, and wears it
 };
 
 // Offers one before its time. It is there until the player owns it.
 class ClimbGearStall : public GoodStall {
     COMPONENT(ClimbGearStall, GoodStall)
-    std::string Value() const override { return _good->Tell(_good->Factors().front()); }
+    std::string Value(const Good& good) const override { return good.Tell(good.Factors().front()); }
     bool IsOffered() const override { return !IsOwned(); }
     std::function<void()> Reward() const override;
 };

@@ -10,7 +10,7 @@ class MRV_CharacterSkin_Shop
     : public ShopOver<Event_CharacterSkin_Shop_ItemSelected, Event_CharacterSkin_Shop_Refresh> {
     COMPONENT(MRV_CharacterSkin_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_MRV_CharacterSkin>(); }
-    Ref<Good> FirstChoice() const override { return SellsInOrder() ? LastToBuy() : Shop::FirstChoice(); }
+    Ref<Good> FindEquippedOrFirst() const override { return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst(); }
     void OnClosed() override;
 };
 

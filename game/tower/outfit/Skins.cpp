@@ -23,8 +23,7 @@ std::string_view MRV_CharacterSkin_Config::Refusal() const {
     return CanUnlock() ? std::string_view() : GameConstants::MsgUnlockSkinBySortOrder;
 }
 void MRV_CharacterSkin_Config::Buy() {
-    SaveBest();
-    Unlock();
+    Good::Buy();
     StaticBus<Event_CharacterSkin_Shop_Refresh>::Post();
 }
 void MRV_CharacterSkin_Config::Equip() {

@@ -11,8 +11,8 @@ DESCRIBE(MRV_Wing_Shop) { NEEDED(_btnUnlock) }
 DESCRIBE(MRV_Stand_Wing_Shop) { NEEDED(_pointer) }
 DESCRIBE(MRV_Stand_Wing_Special) {}
 
-Ref<Good> MRV_Wing_Shop::FirstChoice() const {
-    return DataWing::IsEquipped() && SellsInOrder() ? LastToBuy() : Shop::FirstChoice();
+Ref<Good> MRV_Wing_Shop::FindEquippedOrFirst() const {
+    return DataWing::IsEquipped() && SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
 }
 
 void MRV_Wing_Shop::onCreate() {
@@ -23,7 +23,7 @@ void MRV_Wing_Shop::onCreate() {
 void MRV_Wing_Shop::OnOpened() {
     if (!DataTutorial::IsType(Tutorial_Type::Wing) || DataTutorial::Phase(Tutorial_Type::Wing).value() != 3) return;
     if (DataWing::IsEquipped()) return DataTutorial::Next();
-    Ref<Good> first = FirstChoice();
+    Ref<Good> first = FindEquippedOrFirst();
     if (!first || !first->CanAfford()) return; // the hand never leads to a refusal
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = _btnUnlock->get<Rect>(),

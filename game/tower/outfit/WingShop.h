@@ -9,7 +9,7 @@ class Button;
 class MRV_Wing_Shop : public ShopOver<Event_MRV_Wing_Shop_ItemSelected, Event_MRV_Wing_Shop_Refresh> {
     COMPONENT(MRV_Wing_Shop, Shop)
     GoodsList& Goods() const override { return Asset::only<Factory_MRV_Wing>(); }
-    Ref<Good> FirstChoice() const override;
+    Ref<Good> FindEquippedOrFirst() const override;
     void onCreate() override;
     void OnOpened() override;
     void OnClosed() override;

@@ -34,13 +34,12 @@ std::string_view MRV_Wing_Config::Refusal() const {
     return CanUnlock() ? std::string_view() : GameConstants::MsgUnlockWingBySortOrder;
 }
 void MRV_Wing_Config::Buy() {
-    SaveBest();
-    Unlock();
+    Good::Buy();
     StaticBus<Event_MRV_Wing_Shop_Refresh>::Post();
     StaticBus<Event_MRV_Wing_Shop_Unlocked>::Post();
 }
 void MRV_Wing_Config::Unlock() {
-    ClimbGear::Unlock();
+    Good::Unlock();
     LogHelper::LogWing(ID);
 }
 void MRV_Wing_Config::Equip() {
