@@ -1,9 +1,15 @@
 #include "engine/assets/AssetLoad.h"
+#include "engine/ui/elements/Button.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/dig/outfit/CharacterSkin.h"
 #include "game/dig/outfit/PickaxeModelController.h"
+#include "game/dig/outfit/PickaxeShop.h"
 #include "game/dig/outfit/PickaxeStatsController.h"
+#include "game/dig/outfit/SkinShop.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
+#include "game/dormant/PickaxeGameSetup.h"
+#include "game/dormant/ShopButtons.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -94,4 +100,62 @@ TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
     Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
     EXPECT_TRUE(skin("frog").IsEquipped());
     StaticBus<Event_DigMode_CharacterSkin_Updated>::Unsubscribe(token);
+}
+
+TEST_F(OutfitTest, OneShopIsOpenWhoeverAsksForIt) {
+    using Stand = Pickaxe::UI::DigMode_Stand_Pickaxe_Shop;
+    using SkinStand = CharacterSkin::UI::DigMode_Stand_CharacterSkin_Shop;
+    Stand::OpenPickaxeShop();
+    run(0.5);
+    Stand::OpenPickaxeShop();
+    EXPECT_TRUE(Stand::IsPickaxeShopOpen());
+    run(0.5);
+    EXPECT_EQ(PopupManager::Count(), 1);
+    Stand::ClosePickaxeShop();
+    EXPECT_FALSE(Stand::IsPickaxeShopOpen());
+    Stand::ClosePickaxeShop();
+    run(0.5);
+    EXPECT_EQ(PopupManager::Count(), 0);
+
+    World::instantiate(Template::fromText("button", "DigMode_CharacterSkin_ShopButton: {}, Button: {}, Rect: {}"))
+        ->get<Button>()
+        ->_onClick();
+    run(0.5);
+    EXPECT_TRUE(SkinStand::IsCharacterSkinShopOpen());
+    EXPECT_FALSE(Stand::IsPickaxeShopOpen());
+    EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(OutfitTest, WhatADialogAsksForAVideoFollowsWhenItHasGone) {
+    using namespace Pickaxe::UI;
+    for (bool isPaid : {false, true}) {
+        int answers = 0;
+        DigMode_Confirm_Pickaxe_Info info;
+        info.PickaxeConfig = refCast<PickaxeConfig>(Ref<Good>(&pickaxe("pick_3")));
+        info.OnConfirm = [&] { answers++; };
+        info.UseCurrency = isPaid;
+        const auto dialog = refCast<DigMode_UI_Confirm_Pickaxe>(Asset::only<Pickaxe::PickaxeFactory>().GetConfirm());
+        dialog->Construct(info);
+        run(0.5);
+        dialog->object().find("Yes")->get<Button>()->_onClick();
+        EXPECT_EQ(answers, isPaid);
+        run(0.5);
+        EXPECT_EQ(answers, 1);
+        EXPECT_EQ(PopupManager::Count(), isPaid) << "whoever is paid closes it";
+        DigMode_Static::ClosePopupConfirmPickaxe();
+        run(0.5);
+    }
+}
+
+TEST_F(OutfitTest, APlayerWithoutPickaxeGetsOneIntoHisRightHand) {
+    Ref<SceneObject> scene = World::instantiate(Template::fromText("scene", R"(
+        /Rig: { /Hips: { /Hand_R: {}, /Chest: { /RightHand: {} } } }
+        /Setup.PickaxeGameSetup: { autoFindPlayer: false, playerPrototype: /Rig, attachOffset: [0, 1, 0] }
+    )"));
+    run(0.5);
+    const Ref<SceneObject> hand = scene->find("Rig/Hips/Chest/RightHand");
+    EXPECT_EQ(Pickaxe::PickaxeGameSetup::FindRightHandBone(scene), hand) << "its name comes first";
+    ASSERT_EQ(hand->childCount(), 1);
+    EXPECT_EQ(hand->child(0)->name(), "pick_1");
+    EXPECT_EQ(hand->child(0)->localPosition(), vec3(0, 1, 0));
 }

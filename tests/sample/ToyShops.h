@@ -103,7 +103,9 @@ protected:
 class HatShop : public ShopOver<EventHatSelected, EventHatRefresh> {
     COMPONENT(HatShop, Shop)
     GoodsList& Goods() const override { return Asset::only<HatList>(); }
-    Ref<Good> FindEquippedOrFirst() const override { return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst(); }
+    Ref<Good> FindEquippedOrFirst() const override {
+        return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
+    }
 };
 
 class HatShopStall : public ShopStall {

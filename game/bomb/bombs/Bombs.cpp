@@ -23,8 +23,7 @@ void DataBomb::Init() {
 GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }
 void BombConfig::Equip() {
     Good::Equip();
-    if (!IsEquipped()) return;
-    StaticBus<EventBombUpdated>::Post({this});
+    if (IsEquipped()) StaticBus<EventBombUpdated>::Post({this});
 }
 void BombConfig::Reveal() { StaticBus<EventShowBomb>::Post({this}); }
 void BombConfig::Buy() {

@@ -3,7 +3,6 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/dig/outfit/DigTool.h"
-#include "game/market/goods/GoodsList.h"
 
 namespace BombMode::Bomb {
 
@@ -19,15 +18,19 @@ public:
     void Reveal() override;
 };
 
-class BombFactory : public GoodsList {
-    ASSET(BombFactory, GoodsList)
+class BombFactory : public DigToolList {
+    ASSET(BombFactory, DigToolList)
 public:
     OwnedGoods& Owned() const override;
     Ref<BombConfig> GetRandomForNPC() const; // any of them when bots have none of their own
 
 private:
+    std::string_view Kind() const override { return "Bomb"; }
+
     std::vector<Ref<BombConfig>> _configsForNPC;
 };
+
+using BombData = OwnedGood;
 
 class DataBomb : public CDataBlock<DataBomb>, public OwnedGoods {
     RECORD_OF(DataBomb, OwnedGoods)

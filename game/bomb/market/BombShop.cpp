@@ -1,15 +1,31 @@
 #include "game/bomb/market/BombShop.h"
 
+#include "engine/base/Log.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace BombMode::Bomb::UI {
 
 DESCRIBE(BombShop) {}
 DESCRIBE(Stand_Bomb_Shop) {}
-DESCRIBE(Bomb_Stand_Special) {}
+DESCRIBE(Bomb_Stand_Special) { d.field<Ref<Good>>("bombConfig", &Self::_good, true); }
+DESCRIBE(DigMode_UI_Confirm_Bomb) {}
 DESCRIBE(DigMode_Bomb_Show) {}
 
-void BombShop::OnOpened() { AdsHelper::ShowInterstitialBreak(AdsPlacement::BombMode_UI_Popup_ShopBomb_Open); }
-void BombShop::OnClosed() { AdsHelper::ShowInterstitialBreak(AdsPlacement::BombMode_UI_Popup_ShopBomb_Close); }
+void BombShop::ShowOpenInterstitial() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::BombMode_UI_Popup_ShopBomb_Open);
+}
+void BombShop::ShowCloseInterstitial() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::BombMode_UI_Popup_ShopBomb_Close);
+}
+
+void Stand_Bomb_Shop::OpenBombShop() {
+    CloseBombShop();
+    Asset::only<BombFactory>().CreateShop();
+}
+
+void DigMode_Bomb_Show::OnShowBomb(EventShowBomb& event) {
+    if (!event.Config) return logError("[DigMode_Bomb_Show] EventShowBomb has no config!");
+    PlayBombShowAnimation(*event.Config);
+}
 
 } // namespace BombMode::Bomb::UI

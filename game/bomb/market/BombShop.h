@@ -1,35 +1,78 @@
 // Where players come to bombs: a shop, a stand that offers a special one, and the stage for what was won.
 #pragma once
 #include "game/bomb/bombs/Bombs.h"
+#include "game/dig/outfit/DigShopStall.h"
 #include "game/market/goods/GoodStall.h"
+#include "game/market/goods/OfferDialog.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/Presentation.h"
 #include "game/market/goods/Shop.h"
-#include "game/market/goods/ShopStall.h"
+#include "game/market/goods/ShopEntry.h"
+#include "game/market/goods/ShopPanel.h"
 
 namespace BombMode::Bomb::UI {
 
+using BombShopItem = ShopEntry;
+using BombDetailPanel = ShopPanel;
+
 class BombShop : public ShopOver<EventBombShopItemSelected, EventBombShopRefresh> {
     COMPONENT(BombShop, Shop)
+public:
     GoodsList& Goods() const override { return Asset::only<BombFactory>(); }
     Ref<Good> FindEquippedOrFirst() const override { return Goods().Get(Goods().Default()); }
-    void OnOpened() override;
-    void OnClosed() override;
+    void ScrollToCurrentBomb() { ScrollToCurrent(); }
+    void ShowOpenInterstitial() override;
+    void ShowCloseInterstitial() override;
 };
 
-class Stand_Bomb_Shop : public ShopStall {
-    COMPONENT(Stand_Bomb_Shop, ShopStall)
+class Stand_Bomb_Shop : public DigShopStall {
+    COMPONENT(Stand_Bomb_Shop, DigShopStall)
+public:
+    static void OpenBombShop(); // in place of one that is open
+    static void CloseBombShop() { closeWindow<BombShop>(); }
+    static bool IsBombShopOpen() { return bool(openWindow<BombShop>()); }
+
+private:
     Ref<Template> ShopPopup() const override { return Asset::only<BombFactory>().ShopPopup(); }
 };
 
-class Bomb_Stand_Special : public GoodStall {
+// ---- a special one ----
+
+struct DigMode_Confirm_Bomb_Info : OfferInfo {
+    Ref<Bomb::BombConfig> BombConfig;
+};
+class DigMode_UI_Confirm_Bomb : public OfferDialog {
+    COMPONENT(DigMode_UI_Confirm_Bomb, OfferDialog)
+public:
+    void Construct(const DigMode_Confirm_Bomb_Info& info) { OfferDialog::Construct(info, info.BombConfig->Shown()); }
+};
+
+class Bomb_Stand_Special : public TouchedStall<GoodStall, CVK_Character> {
     COMPONENT(Bomb_Stand_Special, GoodStall)
+public:
+    void LoadBomb(const Ref<BombConfig>& bomb) { Load(bomb, "Bomb_Config"); }
+    static void CloseBombPopup() { closeWindow<DigMode_UI_Confirm_Bomb>(); }
+
+private:
     std::string_view Noun() const override { return "bomb"; }
 };
 
 class DigMode_Bomb_Show : public Presentation {
     COMPONENT(DigMode_Bomb_Show, Presentation)
+public:
+    void ShowBomb(const Ref<BombConfig>& bomb) {
+        if (bomb) PlayBombShowAnimation(*bomb);
+    }
+    void PlayBombShowAnimation(const BombConfig& bomb) { Show(bomb.Shown()); }
+
+private:
     void onCreate() override { StaticBus<EventShowBomb>::Subscribe(this, &Self::OnShowBomb); }
-    void OnShowBomb(EventShowBomb& event) { Show(event.Config->Shown()); }
+    void OnShowBomb(EventShowBomb& event);
 };
 
 } // namespace BombMode::Bomb::UI
+
+namespace BombMode_Static {
+inline void ReceiveBomb(const Ref<BombMode::Bomb::BombConfig>& config) { config->Receive(); }
+inline void ClosePopupConfirmBomb() { BombMode::Bomb::UI::Bomb_Stand_Special::CloseBombPopup(); }
+} // namespace BombMode_Static

@@ -7,12 +7,11 @@
 
 namespace BombMode::Bomb {
 
-DESCRIBE(BombModelController) { FIELDS(bombAttachPoint, positionOffset, rotationOffset, scale) }
+DESCRIBE(BombModelController) { d.field<Ref<SceneObject>>("bombAttachPoint", &Self::attachPoint); }
 
 void BombModelController::onCreate() {
+    HeldModel::onCreate();
     ownScale = object().localScale();
-    if (!bombAttachPoint) bombAttachPoint = &object();
-    _model.onLoaded.add(this, &Self::Place);
 }
 
 void BombModelController::onFirstFrame() {
@@ -35,15 +34,6 @@ void BombModelController::LoadCurrentBomb() {
     }
 }
 
-void BombModelController::Place() {
-    Ref<SceneObject> model = CurrentModel();
-    if (!model || !bombAttachPoint) return;
-    model->setParent(bombAttachPoint);
-    model->setLocalPosition(positionOffset);
-    model->setLocalRotation(fromEuler(rotationOffset.x, rotationOffset.y, rotationOffset.z));
-    model->setLocalScale(scale);
-}
-
 void BombModelController::TakeNext() {
     next.kill();
     object().setLocalScale(ownScale * 0.01f);
@@ -53,7 +43,7 @@ void BombModelController::TakeNext() {
 
 void BombModelController::LoadBomb(const Ref<BombConfig>& bomb) {
     if (!bomb || bomb == std::exchange(currentConfig, bomb)) return;
-    _model.show(bomb->AssetReference, bombAttachPoint);
+    Show(bomb->AssetReference);
     if (auto controller = object().getAbove<Character::Movement::BombController>()) {
         controller->UpdateBombConfig(*bomb);
         controller->UpdateBombTemplate(bomb->AssetReference);

@@ -19,14 +19,25 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
 }
 
 void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {
+    if (!config) return ReleaseSkin();
     _config = config;
-    if (config) _skin.show(config->AssetReference, &object());
+    _skin.show(config->AssetReference, &object());
+}
+void DigMode_CharacterSkin_Container::ReleaseSkin() {
+    SetParentPickaxe(&object()); // or they would go with it
+    SetParentJetPack(&object());
+    _skin.clear();
+    _config = nullptr;
+}
+
+Ref<SceneObject> DigMode_CharacterSkin_Container::PickaxeFollower() const {
+    return IsLoaded() ? CurrentSkinInstance()->get<DigMode_CharacterSkin>()->PickaxeFollower() : nullptr;
 }
 
 void DigMode_CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
     auto points = skin->get<DigMode_CharacterSkin>();
-    _pickaxeContainer->setParent(points->PickaxeFollower(), false);
-    _jetPackContainer->setParent(points->JetPackFollower(), false);
+    SetParentPickaxe(points->PickaxeFollower());
+    SetParentJetPack(points->JetPackFollower());
     get<Animator>()->rebind();
     OnSkinLoaded();
 }

@@ -21,16 +21,24 @@ private:
 class DigMode_CharacterSkin_Container : public Component, public ISkinWearer {
     COMPONENT(DigMode_CharacterSkin_Container, Component)
 public:
+    void Load(Ref<DigMode_CharacterSkin_Config> config); // the newest wins, however late it comes; none undresses
+    void ReleaseSkin();
+    Ref<DigMode_CharacterSkin_Config> CurrentConfig() const { return _config; } // worn, or on its way
+    Ref<SceneObject> CurrentSkinInstance() const { return _skin.model(); }
+    bool IsLoaded() const { return bool(CurrentSkinInstance()); }
+    Ref<SceneObject> PickaxeFollower() const; // of the skin that is worn
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
+
+    void SetParentPickaxe(const Ref<SceneObject>& parent) { _pickaxeContainer->setParent(parent, false); }
+    void SetParentJetPack(const Ref<SceneObject>& parent) { _jetPackContainer->setParent(parent, false); }
 
 private:
     void onFirstFrame() override;
-    void Load(Ref<DigMode_CharacterSkin_Config> config);
     void PutOn(Ref<SceneObject> skin);
 
     Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin
 
-    Ref<DigMode_CharacterSkin_Config> _config; // worn, or on its way
+    Ref<DigMode_CharacterSkin_Config> _config;
     ModelSlot _skin;
 };
 

@@ -1,8 +1,20 @@
 #include "game/dig/outfit/DigTool.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(DigTool) { FIELDS(PowerMultiplier, CoinMultiplier) }
+DESCRIBE(DigToolList) {}
 
 double DigTool::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
 std::vector<double> DigTool::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
+
+Ref<Good> DigToolList::Get(const std::string& ID) const {
+    Ref<Good> found = GoodsList::Get(ID);
+    if (ID.empty())
+        logWarning(format("⚠️ {0}Factory.Get() called with null or empty ID.", Kind()));
+    else if (!found)
+        logError(format("❌ {0}Config with ID '{1}' not found in {0}Factory.", Kind(), ID));
+    return found;
+}

@@ -1,6 +1,7 @@
 // What players open the ground with: the better it is, the wider the holes and the more coins in each.
 #pragma once
 #include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
 
 class DigTool : public Good {
     ASSET(DigTool, Good)
@@ -10,4 +11,14 @@ public:
 
     double CoinMultiplierConverted() const;
     std::vector<double> Factors() const override;
+};
+
+// Tells who asks for one that there isn't.
+class DigToolList : public GoodsList {
+    ASSET(DigToolList, GoodsList)
+public:
+    Ref<Good> Get(const std::string& ID) const override;
+
+protected:
+    virtual std::string_view Kind() const = 0; // "Pickaxe"
 };

@@ -1,22 +1,29 @@
 #include "game/dig/outfit/PickaxeModelController.h"
 
+#include "game/dig/outfit/Skins.h"
 #include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Pickaxe {
 
-DESCRIBE(PickaxeModelController) {}
+DESCRIBE(PickaxeModelController) { d.field<Ref<SceneObject>>("pickaxeAttachPoint", &Self::attachPoint); }
 
 void PickaxeModelController::onFirstFrame() {
+    if (CVK_Character::IsPlayer(object())) {
+        StaticBus<EventPickaxeUpdated>::Subscribe(
+            this, [this](EventPickaxeUpdated& event) { LoadPickaxeModel(event.Config); });
+        StaticBus<CharacterSkin::Event_DigMode_CharacterSkin_Updated>::Subscribe(this,
+                                                                                 [this] { OnCharacterSkinUpdated(); });
+    }
+    LoadCurrentPickaxe();
+}
+
+void PickaxeModelController::LoadCurrentPickaxe() {
     const auto& pickaxes = Asset::only<PickaxeFactory>();
     const bool isPlayer = CVK_Character::IsPlayer(object());
     LoadPickaxeModel(refCast<PickaxeConfig>(isPlayer ? pickaxes.GetCurrent() : pickaxes.GetRandom()));
-    if (isPlayer)
-        StaticBus<EventPickaxeUpdated>::Subscribe(
-            this, [this](EventPickaxeUpdated& event) { LoadPickaxeModel(event.Config); });
 }
-
 void PickaxeModelController::LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe) {
-    if (pickaxe && pickaxe != std::exchange(currentConfig, pickaxe)) _model.show(pickaxe->AssetReference, &object());
+    if (pickaxe && pickaxe != std::exchange(currentConfig, pickaxe)) Show(pickaxe->AssetReference);
 }
 
 } // namespace DiggerMode::Pickaxe

@@ -1,17 +1,21 @@
 // Puts a pickaxe into the hand of the digger above: the player's own one, or any for everybody else.
 #pragma once
-#include "engine/assets/AssetLoad.h"
+#include "game/dig/outfit/HeldModel.h"
 #include "game/dig/outfit/Pickaxes.h"
 
 namespace DiggerMode::Pickaxe {
 
-class PickaxeModelController : public Component {
-    COMPONENT(PickaxeModelController, Component)
+class PickaxeModelController : public HeldModel {
+    COMPONENT(PickaxeModelController, HeldModel)
+public:
+    void LoadCurrentPickaxe();
+    void OnCharacterSkinUpdated() { SetupModel(CurrentModel()); } // the hand is another one
+
+private:
     void onFirstFrame() override;
     void LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe);
 
     Ref<PickaxeConfig> currentConfig; // in the hand, or on its way there
-    ModelSlot _model;
 };
 
 } // namespace DiggerMode::Pickaxe

@@ -1,18 +1,40 @@
 #include "game/dig/outfit/PickaxeShop.h"
 
+#include "engine/base/Log.h"
 #include "game/hub/ads/AdsHelper.h"
+
+DESCRIBE(DigShopStall) { FIELDS(showOnTriggerEnter, hideOnTriggerExit) }
 
 namespace DiggerMode::Pickaxe::UI {
 
 DESCRIBE(PickaxeShop) {}
 DESCRIBE(DigMode_Stand_Pickaxe_Shop) {}
-DESCRIBE(DigMode_Stand_Pickaxe_Special) {}
+DESCRIBE(DigMode_Stand_Pickaxe_Special) { d.field<Ref<Good>>("pickaxeConfig", &Self::_good, true); }
+DESCRIBE(DigMode_UI_Confirm_Pickaxe) {}
 DESCRIBE(DigMode_Pickaxe_Show) {}
 
+void PickaxeShop::onCreate() {
+    ShopOver::onCreate();
+    Refresh();
+}
 Ref<Good> PickaxeShop::FindEquippedOrFirst() const {
     return SellsInOrder() ? Goods().Get(Goods().Default()) : Shop::FindEquippedOrFirst();
 }
-void PickaxeShop::OnOpened() { AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_ShopPickaxe_Open); }
-void PickaxeShop::OnClosed() { AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_ShopPickaxe_Close); }
+void PickaxeShop::ShowOpenInterstitial() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_ShopPickaxe_Open);
+}
+void PickaxeShop::ShowCloseInterstitial() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_ShopPickaxe_Close);
+}
+
+void DigMode_Stand_Pickaxe_Shop::OpenPickaxeShop() {
+    ClosePickaxeShop();
+    Asset::only<PickaxeFactory>().CreateShop();
+}
+
+void DigMode_Pickaxe_Show::OnShowPickaxe(EventShowPickaxe& event) {
+    if (!event.Config) return logError("[DigMode_Pickaxe_Show] EventShowPickaxe has no config!");
+    Show(event.Config->Shown());
+}
 
 } // namespace DiggerMode::Pickaxe::UI

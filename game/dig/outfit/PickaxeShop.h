@@ -1,35 +1,75 @@
 // Where players come to pickaxes: a shop, a stand that offers a special one, and the stage for what was won.
 #pragma once
+#include "game/dig/outfit/DigShopStall.h"
 #include "game/dig/outfit/Pickaxes.h"
 #include "game/market/goods/GoodStall.h"
+#include "game/market/goods/OfferDialog.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/Presentation.h"
 #include "game/market/goods/Shop.h"
-#include "game/market/goods/ShopStall.h"
+#include "game/market/goods/ShopEntry.h"
+#include "game/market/goods/ShopPanel.h"
 
 namespace DiggerMode::Pickaxe::UI {
 
+using PickaxeShopItem = ShopEntry;
+using PickaxeDetailPanel = ShopPanel;
+
 class PickaxeShop : public ShopOver<EventPickaxeShopItemSelected, EventPickaxeShopRefresh> {
     COMPONENT(PickaxeShop, Shop)
+public:
     GoodsList& Goods() const override { return Asset::only<PickaxeFactory>(); }
     Ref<Good> FindEquippedOrFirst() const override;
-    void OnOpened() override;
-    void OnClosed() override;
+    void ScrollToCurrentPickaxe() { ScrollToCurrent(); }
+    void ShowOpenInterstitial() override;
+    void ShowCloseInterstitial() override;
+
+private:
+    void onCreate() override;
 };
 
-class DigMode_Stand_Pickaxe_Shop : public ShopStall {
-    COMPONENT(DigMode_Stand_Pickaxe_Shop, ShopStall)
+class DigMode_Stand_Pickaxe_Shop : public DigShopStall {
+    COMPONENT(DigMode_Stand_Pickaxe_Shop, DigShopStall)
+public:
+    static void OpenPickaxeShop(); // in place of one that is open
+    static void ClosePickaxeShop() { closeWindow<PickaxeShop>(); }
+    static bool IsPickaxeShopOpen() { return bool(openWindow<PickaxeShop>()); }
+
+private:
     Ref<Template> ShopPopup() const override { return Asset::only<PickaxeFactory>().ShopPopup(); }
 };
 
-class DigMode_Stand_Pickaxe_Special : public GoodStall {
+// ---- a special one ----
+
+class DigMode_Stand_Pickaxe_Special : public TouchedStall<GoodStall, CVK_Character> {
     COMPONENT(DigMode_Stand_Pickaxe_Special, GoodStall)
+public:
+    void LoadPickaxe(const Ref<PickaxeConfig>& pickaxe) { Load(pickaxe, "Pickaxe_Config"); }
+
+private:
     std::string_view Noun() const override { return "pickaxe"; }
+};
+
+struct DigMode_Confirm_Pickaxe_Info : OfferInfo {
+    Ref<Pickaxe::PickaxeConfig> PickaxeConfig;
+};
+class DigMode_UI_Confirm_Pickaxe : public OfferDialog {
+    COMPONENT(DigMode_UI_Confirm_Pickaxe, OfferDialog)
+public:
+    void Construct(const DigMode_Confirm_Pickaxe_Info& info) {
+        OfferDialog::Construct(info, info.PickaxeConfig->Shown());
+    }
 };
 
 class DigMode_Pickaxe_Show : public Presentation {
     COMPONENT(DigMode_Pickaxe_Show, Presentation)
     void onCreate() override { StaticBus<EventShowPickaxe>::Subscribe(this, &Self::OnShowPickaxe); }
-    void OnShowPickaxe(EventShowPickaxe& event) { Show(event.Config->Shown()); }
+    void OnShowPickaxe(EventShowPickaxe& event);
 };
 
 } // namespace DiggerMode::Pickaxe::UI
+
+namespace DigMode_Static {
+inline void ReceivePickaxe(const Ref<DiggerMode::Pickaxe::PickaxeConfig>& config) { config->Receive(); }
+inline void ClosePopupConfirmPickaxe() { closeWindow<DiggerMode::Pickaxe::UI::DigMode_UI_Confirm_Pickaxe>(); }
+} // namespace DigMode_Static

@@ -1,5 +1,6 @@
 #include "game/dig/outfit/PickaxeStatsController.h"
 
+#include "engine/base/Log.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
@@ -9,19 +10,49 @@ DESCRIBE(PickaxeStatsController) { FIELDS(baseDigSize, baseDigSpeed, minCooldown
 
 void PickaxeStatsController::onCreate() {
     digController = get<Character::Movement::DigController>();
-    cooldownIntegration = get<Character::Movement::DigControllerCooldownIntegration>();
+    ValidateReferences();
+    CaptureBaseValues();
 }
+void PickaxeStatsController::ValidateReferences() {
+    using Character::Movement::DigControllerCooldownIntegration;
+    cooldownIntegration = get<DigControllerCooldownIntegration>();
+    if (!cooldownIntegration) cooldownIntegration = World::find<DigControllerCooldownIntegration>();
+    if (!cooldownIntegration)
+        logWarning("[PickaxeStats] DigControllerCooldownIntegration not found - dig speed won't be affected");
+}
+void PickaxeStatsController::CaptureBaseValues() {
+    if (digController && baseDigSize <= 0) baseDigSize = digController->DigPower();
+}
+
 void PickaxeStatsController::onEnable() {
     StaticBus<EventPickaxeUpdated>::Subscribe(this, &Self::OnPickaxeUpdated);
-    if (Ref<Good> pickaxe = Asset::only<PickaxeFactory>().GetCurrent()) ApplyStats(*refCast<PickaxeConfig>(pickaxe));
+    UpdateCurrentPickaxe();
 }
 void PickaxeStatsController::onDisable() { StaticBus<EventPickaxeUpdated>::Unsubscribe(this, &Self::OnPickaxeUpdated); }
 
-void PickaxeStatsController::ApplyStats(const PickaxeConfig& pickaxe) {
-    coinMultiplier = pickaxe.CoinMultiplierConverted();
-    const float speed = baseDigSpeed * std::min(pickaxe.SpeedMultiplier, maxSpeedMultiplier);
-    if (digController) digController->SetDigSize(baseDigSize * pickaxe.PowerMultiplier);
+void PickaxeStatsController::UpdateCurrentPickaxe() {
+    Take(refCast<PickaxeConfig>(Asset::only<PickaxeFactory>().GetCurrent()));
+}
+void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
+    if (!pickaxe) return;
+    powerMultiplier = pickaxe->PowerMultiplier;
+    speedMultiplier = pickaxe->SpeedMultiplier;
+    coinMultiplier = pickaxe->CoinMultiplierConverted();
+    ApplyStats();
+}
+void PickaxeStatsController::ApplyStats() {
+    const float speed = baseDigSpeed * std::min(speedMultiplier, maxSpeedMultiplier);
+    if (digController) digController->SetDigSize(baseDigSize * powerMultiplier);
     if (cooldownIntegration) cooldownIntegration->SetDigSpeed(std::min(speed, 1 / minCooldownTime));
+}
+
+void PickaxeStatsController::SetSpeedLimits(float minCooldown, float maxSpeed) {
+    minCooldownTime = std::max(0.1f, minCooldown);
+    maxSpeedMultiplier = std::max(1.f, maxSpeed);
+    ApplyStats();
+}
+void PickaxeStatsController::ResetToInspectorBase() {
+    if (digController) digController->SetDigSize(baseDigSize);
 }
 
 } // namespace DiggerMode::Pickaxe

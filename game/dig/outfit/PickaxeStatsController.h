@@ -14,20 +14,29 @@ class PickaxeStatsController : public Component, public Interfaces::IRewardStats
     COMPONENT(PickaxeStatsController, Component)
 public:
     double GetCoinMultiplier() const override { return coinMultiplier; }
+    void UpdateCurrentPickaxe(); // counts from now on
+
+    void SetSpeedLimits(float minCooldown, float maxSpeed);
+    void RecaptureBaseValues() { CaptureBaseValues(), ApplyStats(); }
+    void ResetToInspectorBase(); // digs as with a factor of 1, until the next pickaxe
 
 private:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
-    void OnPickaxeUpdated(EventPickaxeUpdated& event) { ApplyStats(*event.Config); }
-    void ApplyStats(const PickaxeConfig& pickaxe);
+    void ValidateReferences();
+    void CaptureBaseValues();
+    void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config); }
+    void Take(const Ref<PickaxeConfig>& pickaxe);
+    void ApplyStats();
 
-    float baseDigSize = 3, baseDigSpeed = 1; // with factors of 1
+    float baseDigSize = 3, baseDigSpeed = 1; // with factors of 1; a size of 0 is the digger's own
     float minCooldownTime = 0.3f;            // seconds: no dig speed goes beyond 1 / this
     float maxSpeedMultiplier = 5;
 
     Ref<Character::Movement::DigController> digController;
     Ref<Character::Movement::DigControllerCooldownIntegration> cooldownIntegration;
+    float powerMultiplier = 1, speedMultiplier = 1; // of the pickaxe
     double coinMultiplier = 1;
 };
 

@@ -20,14 +20,13 @@ void DataPickaxe::Init() {
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
 void PickaxeConfig::Equip() {
     Good::Equip();
-    if (!IsEquipped()) return;
-    StaticBus<EventPickaxeUpdated>::Post({this});
+    if (IsEquipped()) PickaxeEventBroadcaster::BroadcastPickaxeUpdated(this);
 }
 void PickaxeConfig::Reveal() { StaticBus<EventShowPickaxe>::Post({this}); }
 void PickaxeConfig::Buy() {
     Good::Buy();
-    StaticBus<EventPickaxeShopRefresh>::Post();
-    StaticBus<EventPickaxeUnlocked>::Post({this});
+    PickaxeEventBroadcaster::PostRefreshShop();
+    PickaxeEventBroadcaster::BroadcastPickaxeUnlocked(this);
     DigMode_LogUtils::LogDigModeBuyPickaxe(ID);
 }
 

@@ -3,7 +3,6 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/dig/outfit/DigTool.h"
-#include "game/market/goods/GoodsList.h"
 
 namespace DiggerMode::Pickaxe {
 
@@ -18,11 +17,16 @@ public:
     void Reveal() override;
 };
 
-class PickaxeFactory : public GoodsList {
-    ASSET(PickaxeFactory, GoodsList)
+class PickaxeFactory : public DigToolList {
+    ASSET(PickaxeFactory, DigToolList)
 public:
     OwnedGoods& Owned() const override;
+
+private:
+    std::string_view Kind() const override { return "Pickaxe"; }
 };
+
+using PickaxeData = OwnedGood;
 
 class DataPickaxe : public CDataBlock<DataPickaxe>, public OwnedGoods {
     RECORD_OF(DataPickaxe, OwnedGoods)
@@ -45,5 +49,14 @@ struct EventPickaxeShopRefresh {}; // what is owned or used has changed
 struct EventShowPickaxe {          // it was won, and the player is to see it
     Ref<PickaxeConfig> Config;
 };
+
+namespace PickaxeEventBroadcaster {
+inline void BroadcastPickaxeUpdated(Ref<PickaxeConfig> config) { StaticBus<EventPickaxeUpdated>::Post({config}); }
+inline void BroadcastPickaxeUnlocked(Ref<PickaxeConfig> config) { StaticBus<EventPickaxeUnlocked>::Post({config}); }
+inline void BroadcastPickaxeSelected(Ref<PickaxeConfig> config) {
+    StaticBus<EventPickaxeShopItemSelected>::Post({config});
+}
+inline void PostRefreshShop() { StaticBus<EventPickaxeShopRefresh>::Post(); }
+} // namespace PickaxeEventBroadcaster
 
 } // namespace DiggerMode::Pickaxe

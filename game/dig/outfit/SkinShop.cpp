@@ -5,13 +5,18 @@
 namespace DiggerMode::CharacterSkin::UI {
 
 DESCRIBE(DigMode_CharacterSkin_Shop) {}
-DESCRIBE(DigMode_Stand_CharacterSkin_Shop) {}
+DESCRIBE(DigMode_Stand_CharacterSkin_Shop) { OPERATIONS(ManualOpenShop) }
 
-void DigMode_CharacterSkin_Shop::OnOpened() {
+void DigMode_CharacterSkin_Shop::ShowOpenInterstitial() {
     AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ShopCharacterSkin_Open);
 }
-void DigMode_CharacterSkin_Shop::OnClosed() {
+void DigMode_CharacterSkin_Shop::ShowCloseInterstitial() {
     AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ShopCharacterSkin_Close);
+}
+
+void DigMode_Stand_CharacterSkin_Shop::OpenCharacterSkinShop() {
+    CloseCharacterSkinShop();
+    Asset::only<Factory_DigMode_CharacterSkin>().CreateShop();
 }
 
 } // namespace DiggerMode::CharacterSkin::UI

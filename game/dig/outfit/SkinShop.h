@@ -1,22 +1,39 @@
 // Where players buy and change skins, for digging as well as for bombing.
 #pragma once
+#include "game/dig/outfit/DigShopStall.h"
 #include "game/dig/outfit/Skins.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/Shop.h"
-#include "game/market/goods/ShopStall.h"
+#include "game/market/goods/ShopEntry.h"
+#include "game/market/goods/ShopPanel.h"
 
 namespace DiggerMode::CharacterSkin::UI {
+
+using DigMode_CharacterSkin_Shop_Item = ShopEntry;
+using DigMode_CharacterSkin_DetailPanel = ShopPanel;
 
 class DigMode_CharacterSkin_Shop
     : public ShopOver<Event_DigMode_CharacterSkin_Shop_ItemSelected, Event_DigMode_CharacterSkin_Shop_Refresh> {
     COMPONENT(DigMode_CharacterSkin_Shop, Shop)
+public:
     GoodsList& Goods() const override { return Asset::only<Factory_DigMode_CharacterSkin>(); }
-    Ref<Good> FindEquippedOrFirst() const override { return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst(); }
-    void OnOpened() override;
-    void OnClosed() override;
+    Ref<Good> FindEquippedOrFirst() const override {
+        return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
+    }
+    void ScrollToCurrentSkin() { ScrollToCurrent(); }
+    void ShowOpenInterstitial() override;
+    void ShowCloseInterstitial() override;
 };
 
-class DigMode_Stand_CharacterSkin_Shop : public ShopStall {
-    COMPONENT(DigMode_Stand_CharacterSkin_Shop, ShopStall)
+class DigMode_Stand_CharacterSkin_Shop : public DigShopStall {
+    COMPONENT(DigMode_Stand_CharacterSkin_Shop, DigShopStall)
+public:
+    static void OpenCharacterSkinShop(); // in place of one that is open
+    static void CloseCharacterSkinShop() { closeWindow<DigMode_CharacterSkin_Shop>(); }
+    static bool IsCharacterSkinShopOpen() { return bool(openWindow<DigMode_CharacterSkin_Shop>()); }
+    void ManualOpenShop() { OpenCharacterSkinShop(); } // for buttons
+
+private:
     Ref<Template> ShopPopup() const override { return Asset::only<Factory_DigMode_CharacterSkin>().ShopPopup(); }
 };
 

@@ -1,5 +1,6 @@
 #include "game/dig/outfit/Skins.h"
 
+#include "engine/base/Log.h"
 #include "game/hub/minigames/DataMinigame.h"
 
 namespace DiggerMode::CharacterSkin {
@@ -18,6 +19,10 @@ OwnedGoods& CharacterSkinData::Owned() {
 }
 
 OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Owned(); }
+bool Factory_DigMode_CharacterSkin::CanPreview(const std::string& ID) const {
+    const Ref<Good> skin = Get(ID);
+    return skin && skin->CanPreview();
+}
 GoodsList& DigMode_CharacterSkin_Config::List() const { return Asset::only<Factory_DigMode_CharacterSkin>(); }
 
 UnlockType DigMode_CharacterSkin_Config::PaidWith() const {
@@ -29,7 +34,7 @@ bool DigMode_CharacterSkin_Config::IsViewNext() const {
 
 void DigMode_CharacterSkin_Config::Buy() {
     Good::Buy();
-    StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post();
+    CharacterSkinEventBroadcaster::BroadcastCharacterSkinShopRefresh();
 }
 void DigMode_CharacterSkin_Config::Unlock() {
     Data().Unlock();
@@ -41,7 +46,19 @@ void DigMode_CharacterSkin_Config::SaveBest() {
 void DigMode_CharacterSkin_Config::Equip() {
     if (IsEquipped() || !IsUnlocked()) return;
     Good::Equip();
-    StaticBus<Event_DigMode_CharacterSkin_Updated>::Post({this});
+    CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated(this);
+}
+
+template<class Event> static void broadcast(const Ref<DigMode_CharacterSkin_Config>& config) {
+    if (!config) return logWarning("[CharacterSkinEventBroadcaster] Config is null!");
+    StaticBus<Event>::Post({config});
+}
+void CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated(const Ref<DigMode_CharacterSkin_Config>& config) {
+    broadcast<Event_DigMode_CharacterSkin_Updated>(config);
+}
+void CharacterSkinEventBroadcaster::BroadcastCharacterSkinShopItemSelected(
+    const Ref<DigMode_CharacterSkin_Config>& config) {
+    broadcast<Event_DigMode_CharacterSkin_Shop_ItemSelected>(config);
 }
 
 } // namespace DiggerMode::CharacterSkin

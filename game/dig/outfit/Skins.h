@@ -18,7 +18,7 @@ public:
     bool CanPreview() const override { return IsViewNext(); }
     bool IsViewNext() const override;
     void Buy() override;
-    void Unlock() override; // the player puts it on himself
+    void Unlock() override;   // the player puts it on himself
     void SaveBest() override; // never goes back
     void Equip() override;
 };
@@ -27,12 +27,20 @@ class Factory_DigMode_CharacterSkin : public GoodsList {
     ASSET(Factory_DigMode_CharacterSkin, GoodsList)
 public:
     OwnedGoods& Owned() const override;
+    int GetOrder(const std::string& ID) const override { return Get(ID) ? GoodsList::GetOrder(ID) : -1; }
+    bool CanPreview(const std::string& ID) const;
 };
+
+using DigMode_CharacterSkin_Data = OwnedGood;
 
 // What the player owns and wears in the minigame that is played now.
 class CharacterSkinData {
 public:
     static OwnedGoods& Owned();
+    static CValue<std::string>& Current() { return Owned().Current(); }
+    static CValue<int>& Best() { return Owned().Best(); }
+    static OwnedGood& Get(const std::string& ID) { return Owned().Get(ID); }
+    static void Set(const std::string& ID, const OwnedGood& data) { Owned().Set(ID, data); }
 };
 
 template<class Block> class SkinBlock : public CDataBlock<Block>, public OwnedGoods {
@@ -55,6 +63,12 @@ struct Event_DigMode_CharacterSkin_Shop_ItemSelected {
     Ref<DigMode_CharacterSkin_Config> Config;
 };
 struct Event_DigMode_CharacterSkin_Shop_Refresh {}; // what is owned or worn has changed
+
+namespace CharacterSkinEventBroadcaster { // nobody hears of none
+void BroadcastCharacterSkinUpdated(const Ref<DigMode_CharacterSkin_Config>& config);
+void BroadcastCharacterSkinShopItemSelected(const Ref<DigMode_CharacterSkin_Config>& config);
+inline void BroadcastCharacterSkinShopRefresh() { StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post(); }
+} // namespace CharacterSkinEventBroadcaster
 
 } // namespace DiggerMode::CharacterSkin
 

@@ -4,7 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(GoodStall) { NEEDED(_good) }
+DESCRIBE(GoodStall) {} // each kind has a word for _good
 
 std::string GoodStall::Value(const Good& good) const { return "Power " + good.Tell(good.Factors().front()); }
 void GoodStall::Load(const Ref<Good>& good, std::string_view kind) {

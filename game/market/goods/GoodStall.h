@@ -13,7 +13,7 @@ class GoodStall : public OfferStall {
 protected:
     Showpiece Thing() const override { return _good->Shown(); }
     std::string Value() const override { return Value(*_good); }
-    virtual std::string Value(const Good& good) const; // its first factor
+    virtual std::string Value(const Good& good) const;       // its first factor
     void Load(const Ref<Good>& good, std::string_view kind); // shows another one in its place
     Ref<Template> ConfirmPopup() const override;
     std::function<void()> Reward() const override;

@@ -42,8 +42,8 @@ class OwnedGoods {
     OwnedGood& Get(const std::string& ID); // a new one is locked
     bool IsUnlocked(const std::string& ID) { return Get(ID).IsUnlocked(); }
     void Set(const std::string& ID, const OwnedGood& data) { _data[ID] = data; }
-    CValue<std::string>& Current() { return *_current; }        // id of the one that is used or worn; may be empty
-    CValue<int>& Best() { return *_best; }                      // the place in the list that the player has come to
+    CValue<std::string>& Current() { return *_current; } // id of the one that is used or worn; may be empty
+    CValue<int>& Best() { return *_best; }               // the place in the list that the player has come to
 
 protected:
     // What the file lacks: new players own and use the first of these goods, as do those who used one that is gone.

@@ -21,7 +21,7 @@ class Presentation : public Component {
 public:
     // In place of one that is still being shown.
     void Show(const Showpiece& thing);
-    void ForceStopAnimation(); // the interface is back at once
+    void ForceStopAnimation();          // the interface is back at once
     SceneEvent onShowAnimationComplete; // the interface is back
 
 private:

@@ -2,6 +2,7 @@
 
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Slider.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -38,6 +39,8 @@ void ShopPanel::UpdateGUI() {
     _price->Show(_config);
     _btnUnlock->object().setActive(!isUnlocked);
     _btnEquip->object().setActive(isUnlocked && !isEquipped);
+    _btnEquip->object().setLocalScale(vec3(IsWorse() ? 0.7f : 1)); // nobody is led to it, but everybody may
+    _btnEquip->get<Shape>()->setCandy(IsWorse() ? "paper" : "leaf");
     _goEquipped->setActive(isEquipped);
     ShowFactors();
 }
@@ -50,6 +53,13 @@ void ShopPanel::ShowFactors() {
         _txtFactors[i]->setText(_config->Tell(factors[i]));
         if (i < _barFactors.size()) _barFactors[i]->setValue(best > 0 ? float(factors[i] / best) : 0);
     }
+}
+
+bool ShopPanel::IsWorse() const {
+    const Ref<Good> used = _shop->Goods().GetCurrent();
+    if (!used) return false;
+    const std::vector<double> now = used->Factors(), chosen = _config->Factors();
+    return chosen != now && std::ranges::equal(chosen, now, std::less_equal());
 }
 
 void ShopPanel::Receive(Good& good) {

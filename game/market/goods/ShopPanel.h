@@ -14,10 +14,14 @@ public:
     void ButtonUnlock_OnClick();
     void ButtonEquip_OnClick();
     void UnlockAndEquip(); // what is shown, as if it had been paid for
+    // As the shops of tools call them.
+    void OnUnlockButtonClicked() { ButtonUnlock_OnClick(); }
+    void OnEquipButtonClicked() { ButtonEquip_OnClick(); }
 
 private:
     void onCreate() override;
     void ShowFactors();
+    bool IsWorse() const; // than the one in use
     static void Receive(Good& good);
     void Refuse(std::string_view reason);
 

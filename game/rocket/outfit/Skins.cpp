@@ -7,6 +7,7 @@
 DESCRIBE(ZTL_CharacterConfig) {
     FIELDS(Avatar)
     d.field<std::string>("SkinName", &Self::Name);
+    d.field<AssetRef>("ModelReference", &Self::AssetReference);
 }
 DESCRIBE(Factory_ZTL_Character) {}
 DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
@@ -38,8 +39,11 @@ void ZTL_CharacterRenderer::onFirstFrame() {
     const Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();
     if (!character || !character->IsPlayer()) return;
     LoadSkin(Factory_ZTL_Character::GetSkinCurrent());
-    StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(
-        this, [this](Event_ZTL_Character_Skin_Update& event) { LoadSkin(event.Config); });
+    StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(this,
+                                                          [this, character](Event_ZTL_Character_Skin_Update& event) {
+                                                              if (!event.Character || event.Character == character)
+                                                                  LoadSkin(event.Config);
+                                                          });
 }
 void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
     if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());

@@ -6,6 +6,8 @@
 #include "game/hub/race/ISkinWearer.h"
 #include "game/market/goods/GoodsList.h"
 #include "game/market/goods/Shop.h"
+#include "game/market/goods/ShopEntry.h"
+#include "game/market/goods/ShopPanel.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -16,8 +18,13 @@ public:
     Sprite Avatar; // its face
 
     GoodsList& List() const override;
+    bool IsSelected() const { return IsEquipped(); }
+    bool IsCurrent() const { return IsEquipped(); }
+    bool CanUnlock() const override { return !IsUnlocked(); }
     void Buy() override; // and wears it at once
     void Equip() override;
+    void Lock() { Data().Lock(); }
+    void Selected() { List().Owned().Current().setValue(ID); } // and tells nobody
 };
 
 class Factory_ZTL_Character : public GoodsList {
@@ -32,6 +39,10 @@ public:
 namespace Game {
 class Data_ZTL_Character : public CDataBlock<Data_ZTL_Character>, public OwnedGoods {
     RECORD_OF(Data_ZTL_Character, OwnedGoods)
+    static std::string DefaultSkin() { return Asset::only<Factory_ZTL_Character>().Default(); }
+    static void ResetCurrent() { instance().Current().setValue(DefaultSkin()); }
+    static bool IsEquipped() { return !instance().Current().value().empty(); }
+
 protected:
     void Init() override;
 };
@@ -39,8 +50,9 @@ protected:
 
 // ---- told over the StaticBus ----
 
-struct Event_ZTL_Character_Skin_Update { // the player wears it
+struct Event_ZTL_Character_Skin_Update { // somebody wears it
     Ref<ZTL_CharacterConfig> Config;
+    Ref<ZTL_Character> Character; // none for the player
 };
 struct Event_ZTL_Character_Skin_Shop_ItemSelected {
     Ref<ZTL_CharacterConfig> Config;
@@ -63,6 +75,9 @@ private:
     Ref<ZTL_CharacterConfig> _config; // worn, or on its way
     ModelSlot _skin;
 };
+
+using ZTL_Character_Skin_Shop_Item = ShopEntry;
+using ZTL_Character_Skin_Shop_Preview = ShopPanel;
 
 class ZTL_Character_Skin_Shop
     : public ShopOver<Event_ZTL_Character_Skin_Shop_ItemSelected, Event_ZTL_Character_Skin_Shop_Refresh> {

@@ -15,17 +15,23 @@ void CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
     const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
     Load(refCast<MRV_CharacterSkin_Config>(character->IsPlayer() ? skins.GetCurrent() : skins.GetForNpc()));
-    if (character->IsPlayer())
-        StaticBus<Event_CharacterSkin_Updated>::Subscribe(
-            this, [this](Event_CharacterSkin_Updated& event) { Load(event.Config); });
+    StaticBus<Event_CharacterSkin_Updated>::Subscribe(this, [this, character](Event_CharacterSkin_Updated& event) {
+        if (event.Character ? event.Character == character : character->IsPlayer()) Load(event.Config);
+    });
 }
 
 void CharacterSkin_Container::Load(const Ref<MRV_CharacterSkin_Config>& skin) {
-    if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
+    if (!skin) return ReleaseSkin();
+    if (skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
+}
+void CharacterSkin_Container::ReleaseSkin() {
+    SetParentWing(&object()); // or it would go with it
+    _skin.clear();
+    _config = nullptr;
 }
 
 void CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
-    _wingContainer->setParent(skin->get<MRV_CharacterSkin>()->WingFollower(), false);
+    SetParentWing(skin->get<MRV_CharacterSkin>()->WingFollower());
     get<Animator>()->rebind();
     if (auto ladder = object().getAbove<Character::Movement::ClimbController>())
         ladder->SetSkinEnergy(_config->EnergyConverted());

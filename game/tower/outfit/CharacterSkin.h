@@ -19,11 +19,13 @@ private:
 class CharacterSkin_Container : public Component, public ISkinWearer {
     COMPONENT(CharacterSkin_Container, Component)
 public:
+    void Load(const Ref<MRV_CharacterSkin_Config>& skin); // the newest wins, however late it comes; none undresses
+    void ReleaseSkin();
+    void SetParentWing(const Ref<SceneObject>& parent) { _wingContainer->setParent(parent, false); }
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
 
 private:
     void onFirstFrame() override;
-    void Load(const Ref<MRV_CharacterSkin_Config>& skin);
     void PutOn(Ref<SceneObject> skin);
 
     Ref<SceneObject> _wingContainer; // goes from skin to skin

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/goods/GoodInOrder.h"
 #include "game/market/goods/GoodStall.h"
+#include "game/tower/climber/TessarCharacter.h"
 
 class ClimbGear : public GoodInOrder {
     ASSET(ClimbGear, GoodInOrder)
@@ -14,7 +15,7 @@ public:
 };
 
 // Offers one before its time. It is there until the player owns it.
-class ClimbGearStall : public GoodStall {
+class ClimbGearStall : public TouchedStall<GoodStall, TessarCharacter> {
     COMPONENT(ClimbGearStall, GoodStall)
     std::string Value(const Good& good) const override { return good.Tell(good.Factors().front()); }
     bool IsOffered() const override { return !IsOwned(); }

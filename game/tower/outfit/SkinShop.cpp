@@ -2,13 +2,16 @@
 
 #include "game/hub/ads/AdsHelper.h"
 
+DESCRIBE(MRV_Stand_Skin_Shop) {}
+
 namespace RiridAzaDuvu {
 
 DESCRIBE(MRV_CharacterSkin_Shop) {}
 DESCRIBE(MRV_Stand_CharacterSkin_Shop) {}
-DESCRIBE(MRV_Stand_CharacterSkin_Special) {}
+DESCRIBE(MRV_Stand_CharacterSkin_Special) { d.field<Ref<Good>>("skinConfig", &Self::_good, true); }
+DESCRIBE(UIPopupConfirm_CharacterSkin) {}
 
-void MRV_CharacterSkin_Shop::OnClosed() {
+void MRV_CharacterSkin_Shop::ShowInterstitial() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_ShopWing_Close);
 }
 

@@ -7,6 +7,8 @@
 
 namespace RiridAzaDuvu {
 
+using CharacterSkin_Data = OwnedGood;
+
 class MRV_CharacterSkin_Config : public ClimbGear {
     ASSET(MRV_CharacterSkin_Config, ClimbGear)
 public:
@@ -26,8 +28,9 @@ protected:
 
 // ---- told over the StaticBus ----
 
-struct Event_CharacterSkin_Updated { // the player wears it
+struct Event_CharacterSkin_Updated { // somebody wears it
     Ref<MRV_CharacterSkin_Config> Config;
+    Ref<TessarCharacter> Character; // none for the player
 };
 struct Event_CharacterSkin_Shop_ItemSelected {
     Ref<MRV_CharacterSkin_Config> Config;

@@ -5,7 +5,10 @@
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
+DESCRIBE(MRV_Wing) {}
 DESCRIBE(MRV_Wing_Container) {}
+
+void MRV_Wing::SetBeating(bool beats) { get<Animator>()->setBool("IsBeating", beats); }
 
 Ref<MRV_Wing_Container> TessarCharacter::WingContainer() const {
     Ref<MRV_Wing_Container> wings = object().getBelow<MRV_Wing_Container>(true);
@@ -18,22 +21,27 @@ void MRV_Wing_Container::onFirstFrame() {
     if (!_character) return;
     _wings.onLoaded.add(this, [this](const Ref<SceneObject>&) { PutOn(); });
     const auto& all = Asset::only<Factory_MRV_Wing>();
-    if (!_character->IsPlayer()) return Load(all.GetForNpc());
-    Load(refCast<MRV_Wing_Config>(all.GetCurrent()));
-    StaticBus<Event_MRV_Wing_Updated>::Subscribe(this, [this](Event_MRV_Wing_Updated& event) { Load(event.Config); });
+    Load(_character->IsPlayer() ? refCast<MRV_Wing_Config>(all.GetCurrent()) : all.GetForNpc());
+    StaticBus<Event_MRV_Wing_Updated>::Subscribe(this, [this](Event_MRV_Wing_Updated& event) {
+        if (event.Character ? event.Character == _character : _character->IsPlayer()) Load(event.Config);
+    });
 }
 
 void MRV_Wing_Container::Load(const Ref<MRV_Wing_Config>& wings) {
-    if (wings && wings != std::exchange(_config, wings)) _wings.show(wings->AssetReference, &object());
+    if (!wings) return ReleaseWing();
+    if (wings != std::exchange(_config, wings)) _wings.show(wings->AssetReference, &object());
+}
+void MRV_Wing_Container::ReleaseWing() {
+    _wings.clear();
+    _config = nullptr;
 }
 void MRV_Wing_Container::PutOn() {
     using RiridAzaDuvu::Character::Movement::ClimbController;
     if (Ref<ClimbController> ladder = _character->get<ClimbController>())
         ladder->SetWingEnergy(_config->EnergyConverted());
+    OnWingLoaded(_config);
 }
 
 void MRV_Wing_Container::onFrame() {
-    Ref<SceneObject> wings = _wings.model();
-    if (!wings || !_character) return;
-    if (Ref<Animator> animator = wings->get<Animator>()) animator->setBool("IsBeating", _character->IsClimbing());
+    if (Ref<SceneObject> wings = _wings.model()) wings->get<MRV_Wing>()->SetBeating(_character->IsClimbing());
 }

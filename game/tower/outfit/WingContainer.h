@@ -5,14 +5,27 @@
 
 class TessarCharacter;
 
+// On each model of wings.
+class MRV_Wing : public Component {
+    COMPONENT(MRV_Wing, Component)
+public:
+    void SetBeating(bool beats);
+};
+
 class MRV_Wing_Container : public Component {
     COMPONENT(MRV_Wing_Container, Component)
+public:
+    void Load(const Ref<MRV_Wing_Config>& wings); // the newest win, however late they come; none takes them off
+    void ReleaseWing();
+    Ref<MRV_Wing_Config> Config() const { return _config; } // worn, or on their way
+    Event<Ref<MRV_Wing_Config>> OnWingLoaded;
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
-    void Load(const Ref<MRV_Wing_Config>& wings);
     void PutOn();
 
     Ref<TessarCharacter> _character;
-    Ref<MRV_Wing_Config> _config; // worn, or on their way
+    Ref<MRV_Wing_Config> _config;
     ModelSlot _wings;
 };

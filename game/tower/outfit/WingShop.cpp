@@ -9,7 +9,8 @@ using Game::DataTutorial, Game::DataWing;
 
 DESCRIBE(MRV_Wing_Shop) { NEEDED(_btnUnlock) }
 DESCRIBE(MRV_Stand_Wing_Shop) { NEEDED(_pointer) }
-DESCRIBE(MRV_Stand_Wing_Special) {}
+DESCRIBE(MRV_Stand_Wing_Special) { d.field<Ref<Good>>("wingConfig", &Self::_good, true); }
+DESCRIBE(UIPopupConfirm_Wing) {}
 
 Ref<Good> MRV_Wing_Shop::FindEquippedOrFirst() const {
     return DataWing::IsEquipped() && SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
@@ -20,24 +21,32 @@ void MRV_Wing_Shop::onCreate() {
     StaticBus<Event_MRV_Wing_ShopOpened>::Post();
 }
 
+bool MRV_Wing_Shop::IsTutorial() const {
+    return DataTutorial::IsType(Tutorial_Type::Wing) && DataTutorial::Phase(Tutorial_Type::Wing).value() == 3;
+}
 void MRV_Wing_Shop::OnOpened() {
-    if (!DataTutorial::IsType(Tutorial_Type::Wing) || DataTutorial::Phase(Tutorial_Type::Wing).value() != 3) return;
+    if (!IsTutorial()) return;
     if (DataWing::IsEquipped()) return DataTutorial::Next();
-    Ref<Good> first = FindEquippedOrFirst();
+    const Ref<Good> first = FindEquippedOrFirst();
     if (!first || !first->CanAfford()) return; // the hand never leads to a refusal
-    Tutorial_Focus_Pointer::Focus({
-        .uiTarget = _btnUnlock->get<Rect>(),
-        .showHand = true,
-        .onCompleted =
-            [] {
-                if (DataTutorial::IsType(Tutorial_Type::Wing)) DataTutorial::Next();
-            },
-    });
+    Tutorial_Focus_Pointer::Focus(
+        {.uiTarget = _btnUnlock->get<Rect>(), .showHand = true, .onCompleted = [self = Ref<Self>(this)] {
+             if (self) self->OnFocusCompleted();
+         }});
+    _btnUnlock->_onClick.add(this, &MRV_Wing_Shop::BtnUnlock_FocusPressed);
+}
+void MRV_Wing_Shop::OnFocusCompleted() {
+    if (DataTutorial::IsType(Tutorial_Type::Wing)) DataTutorial::Next();
+}
+void MRV_Wing_Shop::BtnUnlock_FocusPressed() {
+    if (DataTutorial::IsType(Tutorial_Type::Wing)) Tutorial_Focus_Pointer::StopFocus(true);
+}
+
+void MRV_Wing_Shop::ShowInterstitial() {
+    AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_ShopWing_Close);
 }
 
 Ref<SceneObject> MRV_Stand_Wing_Shop::Trans() {
     Ref<MRV_Stand_Wing_Shop> shop = World::find<MRV_Stand_Wing_Shop>();
     return shop ? shop->_pointer : nullptr;
 }
-
-void MRV_Wing_Shop::OnClosed() { AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_ShopWing_Close); }

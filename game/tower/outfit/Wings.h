@@ -32,6 +32,8 @@ private:
     std::vector<NpcWings> _npcWings; // by the world's number; the first one is for none
 };
 
+using MRV_Wing_Data = OwnedGood;
+
 namespace Game {
 
 class DataWing : public CDataBlock<DataWing>, public OwnedGoods {
@@ -46,8 +48,9 @@ protected:
 
 // ---- told over the StaticBus ----
 
-struct Event_MRV_Wing_Updated { // the player wears them
+struct Event_MRV_Wing_Updated { // somebody wears them
     Ref<MRV_Wing_Config> Config;
+    Ref<TessarCharacter> Character; // none for the player
 };
 struct Event_MRV_Wing_Shop_ItemSelected {
     Ref<MRV_Wing_Config> Config;

@@ -51,11 +51,28 @@ TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
     const auto& spades = Asset::only<SpadeList>();
     EXPECT_EQ(spades.GetOrder("ice"), 3);
     EXPECT_EQ(spades.GetOrder(""), -1);
+    EXPECT_EQ(spades.GetOrder("shovel"), 0);
     EXPECT_FALSE(spades.Get("shovel"));
     DataSpade::instance().Current().setValue("shovel"); // sold in an older version
     EXPECT_FALSE(spades.GetCurrent());
     restart();
     EXPECT_TRUE(spade("garden").IsEquipped());
+}
+
+TEST_F(GoodsTest, WhatIsOwnedKnowsSinceWhen) {
+    startVirtualClock(DateTime::of(2026, 5, 4));
+    OwnedGood& ice = DataSpade::instance().Get("ice");
+    EXPECT_EQ(ice.GetUnlockTimeString(), "Never");
+    ice.Unlock();
+    const std::string first = ice.GetUnlockTimeString();
+    moveWallClock(5);
+    ice.Unlock();
+    EXPECT_EQ(ice.GetUnlockTimeString(), first);
+    EXPECT_TRUE(ice.IsNewlyUnlocked(6));
+    EXPECT_FALSE(ice.IsNewlyUnlocked(4));
+    ice.Lock();
+    EXPECT_FALSE(ice.IsNewlyUnlocked(6));
+    EXPECT_EQ(ice.ID(), "ice");
 }
 
 TEST_F(GoodsTest, PricesAreTakenOnceAndOnlyInFull) {

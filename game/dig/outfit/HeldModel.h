@@ -1,0 +1,27 @@
+// The model of a tool in somebody's hand.
+#pragma once
+#include "engine/assets/AssetLoad.h"
+
+class HeldModel : public Component {
+    COMPONENT(HeldModel, Component)
+public:
+    Ref<SceneObject> CurrentModel() const { return _model.model(); }
+    bool IsModelLoaded() const { return bool(CurrentModel()); }
+    void SetupModel(const Ref<SceneObject>& model); // puts it into the hand
+    void CleanupCurrentModel() { _model.clear(); }
+
+    void SetAttachPoint(Ref<SceneObject> point) { attachPoint = point, SetupModel(CurrentModel()); }
+    void SetPositionOffset(vec3 metres) { positionOffset = metres, SetupModel(CurrentModel()); }
+    void SetRotationOffset(vec3 degrees) { rotationOffset = degrees, SetupModel(CurrentModel()); }
+    void SetScale(vec3 size) { scale = size, SetupModel(CurrentModel()); }
+
+protected:
+    void onCreate() override; // classes that override it call it first
+    void Show(const AssetRef& model) { _model.show(model, attachPoint); }
+
+    Ref<SceneObject> attachPoint; // the own object when not given
+
+private:
+    vec3 positionOffset{0}, rotationOffset{0}, scale{1};
+    ModelSlot _model;
+};
