@@ -63,14 +63,18 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     _mark->setActive(!isQuiet);
     size_t shown = 0;
     if (length > input.OffsetStart && !isQuiet) {
-        constexpr size_t most = 24;
+        constexpr size_t most = 12;
         const vec3 ahead = glm::normalize(end - start);
         // They lean to the eye, from whichever side that looks: nobody sees them from behind.
         const float facing = eye ? std::clamp(4 * dot(eye->object().forward(), ahead), -1.f, 1.f) : 1;
         const quat leaning = lookRotation(ahead) * fromEuler(-50 * facing, 0, 0);
-        // They grow out of the start and shrink into the goal.
-        float at = input.OffsetStart + float(std::fmod(gameClock.time * _speed, _every));
-        for (; at < length && shown < most; at += _every) {
+        // The farther away, the wider apart, or they would look like one. They grow out of the start and shrink into the
+        // goal.
+        constexpr float wider = 1.4f; // each time
+        float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
+        for (; shown < most; far *= wider) {
+            const float at = input.OffsetStart + _every * (far - 1) / (wider - 1);
+            if (at >= length) break;
             const float grown = clamp01(std::min(at - input.OffsetStart, length - at) / _every);
             Place(shown++, start + ahead * at + axisUp, leaning, grown * input.LocalScale);
         }

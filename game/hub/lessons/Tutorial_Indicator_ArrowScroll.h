@@ -29,7 +29,7 @@ private:
 
     Ref<SceneObject> _arrow; // the first one; the others are copies of it
     Ref<SceneObject> _mark;  // hops over the goal
-    float _every = 2.2f;     // metres from one to the next
+    float _every = 2.2f;     // metres from the first to the next
     float _speed = 2;        // metres a second at which they run ahead
     std::vector<Ref<SceneObject>> _arrows;
 };
