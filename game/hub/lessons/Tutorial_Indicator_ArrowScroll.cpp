@@ -68,8 +68,8 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         // They lean to the eye, from whichever side that looks: nobody sees them from behind.
         const float facing = eye ? std::clamp(4 * dot(eye->object().forward(), ahead), -1.f, 1.f) : 1;
         const quat leaning = lookRotation(ahead) * fromEuler(-50 * facing, 0, 0);
-        // The farther away, the wider apart, or they would look like one. They grow out of the start and shrink into the
-        // goal.
+        // The farther away, the wider apart, or they would look like one. They grow out of the start and shrink into
+        // the goal.
         constexpr float wider = 1.4f; // each time
         float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
         for (; shown < most; far *= wider) {
