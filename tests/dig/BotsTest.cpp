@@ -79,3 +79,74 @@ TEST_F(BotsTest, NobodyStandsOnAirOrInThePlayer) {
     }
     EXPECT_GT(nearest, 0.6f);
 }
+
+TEST_F(BotsTest, PatrolsKeepTheirOrderAndWaitAtTheirPoints) {
+    struct {
+        std::string mode;
+        std::vector<int> order;
+    } cases[] = {{"Linear", {0, 1, 2, 3, 0}}, {"PingPong", {0, 1, 2, 3, 2, 1, 0}}, {"DigOnly", {0, 1, 3, 1, 3}}};
+    for (const auto& [mode, order] : cases) {
+        Ref<SceneObject> walker = World::instantiate(Template::fromText("walker", R"(
+            /Figure.Animator: {}
+            NPCPatrolController: {
+                figure: /Figure, configSO: { moveSpeedRange: [5, 5] }, patrolRandomRadius: 0, patrolMode: )" +
+                                                                                      mode + R"(
+                patrolPoints: [{}, { position: [10, 0, 0], isDiggingPoint: true }, { position: [10, 0, 10], waitTime: 1 }, { position: [0, 0, 10], isDiggingPoint: true }]
+            }
+        )"));
+        std::vector<int> visited;
+        std::vector<double> waits(4);
+        auto pointHere = [&] {
+            const vec3 here = walker->position(), corners[]{{0, 0, 0}, {10, 0, 0}, {10, 0, 10}, {0, 0, 10}};
+            for (int i = 0; i < 4; i++)
+                if (glm::distance(here, corners[i]) < 0.2f) return i;
+            return -1;
+        };
+        while (visited.size() < order.size()) {
+            run(0.1);
+            const int point = pointHere();
+            if (point < 0) continue;
+            if (visited.empty() || visited.back() != point) visited.push_back(point), waits[size_t(point)] = 0;
+            waits[size_t(point)] += 0.1;
+        }
+        EXPECT_EQ(visited, order) << mode;
+        EXPECT_NEAR(waits[1], 3, 0.4) << mode;
+        if (mode == "PingPong") EXPECT_NEAR(waits[2], 1, 0.4);
+        walker->get<NPCPatrolController>()->StopPatrol();
+        run(10);
+        const vec3 place = walker->position();
+        run(10);
+        EXPECT_EQ(walker->position(), place) << mode;
+        World::destroy(walker);
+    }
+}
+
+TEST_F(BotsTest, ADiggerObeysWhoSteersHim) {
+    Logged log;
+    Ref<SceneObject> yard = World::instantiate(Template::load("templates/dig/place"));
+    run(0.1);
+    yard->getBelow<TerrainRuntime>()->modify({.position = {0, -13, 0}, .size = 1.8f});
+    yard->find("Digger")->setPosition({0, -14, 0}); // all hurry down
+    Ref<NPCDiggerController> digger = yard->find("People")->getBelow<NPCDiggerController>();
+    int returns = 0;
+    digger->OnReturnedToSurface.add([&] { returns++; });
+    digger->SetMaxDepth(6);
+    run(12);
+    EXPECT_NEAR(digger->CurrentDepth(), 6, 0.01f);
+    EXPECT_NEAR(digger->get<IDepthTracker>()->CurrentDepth(), 6, 0.2f);
+    digger->StopDigging();
+    digger->SetMaxDepth(20);
+    run(5);
+    EXPECT_NEAR(digger->CurrentDepth(), 6, 0.01f);
+    digger->get<NPCStatsController>()->SetPickaxe(1, "Spoon", 1.5f, 1);
+    digger->TestDigAction();
+    run(3);
+    EXPECT_NEAR(digger->CurrentDepth(), 7.5f, 0.01f);
+    digger->ForceReturnToSurface();
+    run(3.5);
+    EXPECT_EQ(returns, 1);
+    EXPECT_EQ(digger->CurrentDepth(), 0);
+    run(20);
+    EXPECT_GT(digger->CurrentDepth(), 7);
+    EXPECT_EQ(log.errors(), "");
+}

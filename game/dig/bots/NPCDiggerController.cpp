@@ -1,6 +1,5 @@
 #include "game/dig/bots/NPCDiggerController.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/EarthCut.h"
@@ -12,30 +11,65 @@
 
 namespace DiggerMode::NPC {
 
+DESCRIBE(NPCDiggerConfigSO) {
+    FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPetId, digSizeRange, digSpeedRange, digIntervalRange,
+           returnIntervalRange, maxDepthRange)
+}
 DESCRIBE(NPCDiggerController) {
-    NEEDED(hole, body, flames, figure)
-    FIELDS(digDepthPerAction, moveSpeed, digSizeRange, digIntervalRange, returnIntervalRange, maxDepthRange)
+    NEEDED(hole, body, flames)
+    FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed)
 }
 
 static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
 
 void NPCDiggerController::onCreate() {
     surfacePosition = object().position();
-    digDepth = digDepthPerAction * drawn(digSizeRange);
-    digInterval = drawn(digIntervalRange);
-    returnToSurfaceInterval = drawn(returnIntervalRange);
+    statsController = get<NPCStatsController>();
+    npcAnimator = get<NPCDiggerAnimator>();
     hole->setParent(object().parent());
     Impact::expect("burrow");
 }
 
 void NPCDiggerController::onFirstFrame() {
+    if (configSO) {
+        statsController->SetPickaxeIdRange(configSO->minPickaxeId, configSO->maxPickaxeId);
+        statsController->SetPetIdRange(configSO->minPetId, configSO->maxPetId);
+        statsController->SetDigSizeRange(configSO->digSizeRange);
+        statsController->SetDigSpeedRange(configSO->digSpeedRange);
+        statsController->RandomizeAllEquipment();
+        digInterval = drawn(configSO->digIntervalRange);
+        maxDepth = drawn(configSO->maxDepthRange);
+        returnToSurfaceInterval = drawn(configSO->returnIntervalRange);
+    }
     ground = World::find<TerrainRuntime>();
     if (!ground) return;
     player = World::findByTag("Player");
     ground->modified.add(this, &Self::OnGroundModified);
     earth = TerrainRenderer::dustAt(object().position());
     hole->get<ModelRenderer>()->setTint(earth);
-    Work().forget();
+    ResumeDigging();
+}
+
+void NPCDiggerController::ForceReturnToSurface() {
+    StopDigging();
+    if (ground) working = Work(true).handle();
+}
+void NPCDiggerController::StopDigging() {
+    working.stop();
+    isMoving = isReturningToSurface = false;
+    flames->setActive(false);
+    SetDigging(false);
+}
+void NPCDiggerController::ResumeDigging() {
+    if (ground && !working.running()) working = Work(false).handle();
+}
+void NPCDiggerController::TestDigAction() {
+    if (ground && !isDigging && !isReturningToSurface) Dig(maxDepth).forget();
+}
+
+void NPCDiggerController::SetDigging(bool digs) {
+    if (std::exchange(isDigging, digs) != digs) OnDiggingStateChanged(digs);
+    if (Ref<NPCDepthTracker> depth = get<NPCDepthTracker>()) depth->SetIsDigging(digs);
 }
 
 void NPCDiggerController::onFrame() {
@@ -46,12 +80,6 @@ void NPCDiggerController::onFrame() {
     hole->setActive(holeSize > 0);
     hole->setLocalScale(vec3(holeSize));
     if (ground) ShowBody();
-}
-
-void NPCDiggerController::Show(std::string_view action) {
-    for (const char* each : {"IsDigging", "IsFlying", "IsFalling"}) figure->setBool(each, action == each);
-    figure->setFloat("VelocityY", action == "IsFalling" ? -4 : 0);
-    flames->setActive(action == "IsFlying");
 }
 
 void NPCDiggerController::OnGroundModified() {
@@ -86,43 +114,50 @@ void NPCDiggerController::Disappear() {
 float NPCDiggerController::DepthAhead() const {
     return player ? player->position().y - object().position().y : CurrentDepth();
 }
-float NPCDiggerController::MaxDepth() const {
+float NPCDiggerController::DeepestNow() const {
     constexpr float hall = 3.5f; // metres above the floor of the field
     const float deepest = surfacePosition.y - ground->field().bounds().min.y - hall;
-    return std::min(CurrentDepth() - DepthAhead() + drawn(maxDepthRange), deepest);
+    return std::min({CurrentDepth() - DepthAhead() + drawn(belowPlayer), deepest, maxDepth});
 }
 
-Task<> NPCDiggerController::Work() {
-    for (;;) {
-        if (CurrentDepth() > 0) co_await ReturnToSurface();
+Task<> NPCDiggerController::Work(bool isDown) {
+    for (;; isDown = true) {
+        if (isDown && CurrentDepth() > 0) co_await ReturnToSurface();
         // Nobody waits deep down for a player who has begun anew.
         constexpr float far = 10, behind = -2, hurry = 0.5f; // metres, seconds
         const double end = gameClock.time + returnToSurfaceInterval;
         do {
             co_await Rest(DepthAhead() < behind ? hurry : digInterval);
-            if (const float deepest = MaxDepth(); CurrentDepth() < deepest) co_await Dig(deepest);
+            if (const float deepest = DeepestNow(); CurrentDepth() < deepest) co_await Dig(deepest);
         } while (gameClock.time < end && DepthAhead() < far);
     }
 }
 
 Task<> NPCDiggerController::Dig(float deepest) {
-    Show("IsDigging");
+    SetDigging(true);
+    npcAnimator->PlayDigAnimation();
     co_await seconds(0.6);
     if (CurrentDepth() <= 0 && hasGround) Impact::play("burrow", surfacePosition, {.tint = earth});
     constexpr float lost = -12; // metres: nobody sees him, and dig by dig he would never catch up
-    const float dug = DepthAhead() < lost ? deepest : CurrentDepth() + digDepth;
-    co_await FallTo(surfacePosition.y - std::min(dug, deepest));
+    const float dug = digDepthPerAction * statsController->GetDigSizeMultiplier();
+    const float depth = DepthAhead() < lost ? deepest : CurrentDepth() + dug;
+    co_await FallTo(surfacePosition.y - std::min(depth, deepest));
+    OnDepthChanged(CurrentDepth());
+    OnDigPerformed();
+    SetDigging(false);
 }
 
 Task<> NPCDiggerController::FallTo(float height) {
-    Show("IsFalling");
+    isMoving = true;
+    npcAnimator->PlayFallAnimation();
     vec3 place = object().position();
     for (float speed = 0; place.y > height; object().setPosition(place)) {
         co_await nextFrame();
         speed += 10 * gameClock.deltaTime;
         place.y = std::max(height, place.y - speed * gameClock.deltaTime);
     }
-    Show("");
+    npcAnimator->PlayIdleAnimation();
+    isMoving = false;
 }
 
 float NPCDiggerController::Floor() const {
@@ -142,7 +177,9 @@ Task<> NPCDiggerController::Rest(float duration) {
 }
 
 Task<> NPCDiggerController::ReturnToSurface() {
-    Show("IsFlying");
+    isReturningToSurface = isMoving = true;
+    npcAnimator->PlayFlyAnimation();
+    flames->setActive(true);
     const vec3 start = object().position();
     const float duration = CurrentDepth() / moveSpeed;
     for (float elapsed = 0; elapsed < duration;) {
@@ -150,8 +187,13 @@ Task<> NPCDiggerController::ReturnToSurface() {
         elapsed += gameClock.deltaTime;
         object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
     }
-    Show(hasGround ? "" : "IsFlying");
+    if (hasGround) npcAnimator->PlayIdleAnimation();
+    flames->setActive(!hasGround);
+    isReturningToSurface = isMoving = false;
+    OnDepthChanged(0);
+    OnReturnedToSurface();
     co_await seconds(2);
+    flames->setActive(false);
 }
 
 } // namespace DiggerMode::NPC

@@ -3,53 +3,92 @@
 // far ahead, and hurries when he falls behind.
 #pragma once
 #include "game/dig/bots/Burrows.h"
+#include "game/dig/bots/NPCDepthTracker.h"
+#include "game/dig/bots/NPCDiggerAnimator.h"
+#include "game/dig/bots/NPCStatsController.h"
 
-class Animator;
 class TerrainRuntime;
 
 namespace DiggerMode::NPC {
 
+// Each bot has values of its own between these.
+class NPCDiggerConfigSO : public Asset {
+    ASSET(NPCDiggerConfigSO, Asset)
+public:
+    int minPickaxeId = 1, maxPickaxeId = 10, minPetId = 1, maxPetId = 20;
+    vec2 digSizeRange{0.8f, 2.5f}, digSpeedRange{0.9f, 2};          // of his pickaxe
+    vec2 digIntervalRange{1.5f, 3.5f}, returnIntervalRange{20, 40}; // seconds
+    vec2 maxDepthRange{30, 60};                                     // metres
+};
+
 class NPCDiggerController : public Component, public IBurrower {
     COMPONENT(NPCDiggerController, Component)
+public:
+    Event<float> OnDepthChanged; // metres, after each dig and each return
+    Event<> OnDigPerformed, OnReturnedToSurface;
+    Event<bool> OnDiggingStateChanged;
+
+    void SetConfig(Ref<NPCDiggerConfigSO> config) { configSO = config; } // before his first frame
+    bool IsDigging() const { return isDigging; }
+    bool IsMoving() const { return isMoving; }
+    float CurrentDepth() const { return surfacePosition.y - object().position().y; }
+    float MaxDepth() const { return maxDepth; }
+    vec3 SurfacePosition() const { return surfacePosition; }
+    vec3 CurrentPosition() const { return object().position(); }
+    const std::string& NPCName() const { return npcName; }
+
+    void SetDigInterval(float seconds) { digInterval = std::max(0.5f, seconds); }
+    void SetMaxDepth(float metres) { maxDepth = std::max(1.f, metres); }
+    void SetMoveSpeed(float speed) { moveSpeed = std::max(0.1f, speed); }
+    void SetNPCName(std::string name) { npcName = std::move(name); }
+    void ForceReturnToSurface(); // and he digs on from there
+    void StopDigging();
+    void ResumeDigging();
+    void TestDigAction(); // a single one, for who does something else
+
+private:
     float Soles() const override { return object().position().y; }
     void Appear(vec3 soles, quat rotation) override;
     void Disappear() override;
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
-    Task<> Work();
+    Task<> Work(bool isDown);
     Task<> Dig(float deepest); // metres
     Task<> FallTo(float height);
     Task<> Rest(float duration);
     float Floor() const; // height of the ground below the soles
     Task<> ReturnToSurface();
-    void Show(std::string_view action); // a parameter of the figure's machine; none: it stands
+    void SetDigging(bool digs);
     void OnGroundModified();
     void ShowBody();
-    float CurrentDepth() const { return surfacePosition.y - object().position().y; }
     float DepthAhead() const; // of the player
-    float MaxDepth() const;
+    float DeepestNow() const;
 
     // What is seen of its digging stays up there while it is down. It falls in before the player, who would stand on
     // it.
     Ref<SceneObject> hole;
     Ref<SceneObject> body;
     Ref<SceneObject> flames; // of its jetpack
-    Ref<Animator> figure;
-    float digDepthPerAction = 1, moveSpeed = 3; // metres, and metres a second on the way up
-    // Each bot has values of its own between these.
-    vec2 digSizeRange{2.6f, 3.6f};                                   // of its pickaxe: factor of the depth
-    vec2 digIntervalRange{1.5f, 3.5f}, returnIntervalRange{70, 130}; // seconds
-    vec2 maxDepthRange{-1.6f, 0.8f};                                 // metres below the player, anew for each dig
+    Ref<NPCDiggerConfigSO> configSO;
+    std::string npcName = "Bot Digger";
+    float digInterval = 2;                      // seconds
+    float digDepthPerAction = 1, maxDepth = 50; // metres
+    float returnToSurfaceInterval = 30;         // seconds
+    float moveSpeed = 3;                        // metres a second on the way up
+    vec2 belowPlayer{-1.6f, 0.8f};              // metres that he digs at most, anew for each dig
 
+    Ref<NPCStatsController> statsController;
+    Ref<NPCDiggerAnimator> npcAnimator;
     Ref<TerrainRuntime> ground;
     Ref<SceneObject> player;
     bool hasGround = true; // round the hole
     float holeSize = 0;    // part of the whole one
     Color earth;           // of what flies when it digs
     vec3 surfacePosition{0};
-    float digDepth = 1, digInterval = 2, returnToSurfaceInterval = 30;
+    bool isDigging = false, isReturningToSurface = false, isMoving = false;
     bool isInBurrow = false; // where the player sees him
+    TaskHandle working;
 };
 
 } // namespace DiggerMode::NPC

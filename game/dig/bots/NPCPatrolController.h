@@ -1,23 +1,55 @@
-// Walks from place to place and back again, never quite the same way.
+// Walks from place to place, never quite the same way, waits at each, and may dig there.
 #pragma once
+#include "engine/scene/Asset.h"
 #include "game/hub/walking/Walkers.h"
 
 namespace DiggerMode::NPC {
 
+class NPCDiggerController;
+
+ENUM(PatrolMode, Linear, PingPong, Random, DigOnly) // the order of the places; DigOnly: those to dig at
+
+struct PatrolPoint {
+    RECORD(PatrolPoint)
+    vec3 position{0};   // in the world
+    float waitTime = 0; // seconds; 0: as long as at any
+    bool isDiggingPoint = false;
+};
+
+class NPCPatrolConfigSO : public Asset {
+    ASSET(NPCPatrolConfigSO, Asset)
+public:
+    int minPickaxeId = 1, maxPickaxeId = 10, minPetId = 1, maxPetId = 20; // for those who dig, too
+    vec2 moveSpeedRange{1.5f, 3};                                         // metres a second
+};
+
 class NPCPatrolController : public Stroller {
     COMPONENT(NPCPatrolController, Stroller)
 public:
-    // In the world. It begins with the nearest, as there may be no straight way to the others.
-    void SetPatrolPoints(const std::vector<vec3>& points);
+    void SetConfig(Ref<NPCPatrolConfigSO> config) { configSO = config; } // before the first frame
+    void SetPatrolPoints(const std::vector<vec3>& basePoints, float randomRadius);
+    void StartPatrol();                         // with the nearest place, as there may be no straight way to the others
+    void StopPatrol() { isPatrolling = false; } // where it was just going to
 
 private:
+    void onFirstFrame() override;
     vec2 NextPlace() override;
+    float NextRest() override;
+    vec2 PlaceOf(const PatrolPoint& point) const; // in the space of its parent
+    size_t NextIndex();
 
+    Ref<NPCPatrolConfigSO> configSO;
+    PatrolMode patrolMode = PatrolMode::Linear;
+    std::vector<PatrolPoint> patrolPoints;
     float patrolRandomRadius = 2.5f; // metres round each place
-    vec2 moveSpeedRange{1.5f, 3};    // metres a second: everybody has a pace of his own
+    float defaultWaitTime = 3;       // seconds, like the next
+    vec2 randomWaitRange{2, 5};
+    bool useRandomWaitTimes = false;
+    bool enableDiggingAtPoints = true;
+    float digChance = 0.7f;
 
     size_t currentPatrolIndex = 0;
-    bool pingPongReverse = false;
+    bool isPatrolling = false, pingPongReverse = false;
 };
 
 } // namespace DiggerMode::NPC

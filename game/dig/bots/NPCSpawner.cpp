@@ -1,26 +1,73 @@
 #include "game/dig/bots/NPCSpawner.h"
 
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Template.h"
-#include "game/dig/bots/NPCPatrolController.h"
+#include "engine/scene/World.h"
 
 namespace DiggerMode::NPC {
 
+DESCRIBE(NPCSpawnPoint) { FIELDS(position, isDiggerNPC, isPatrolNPC, spawnDelay) }
 DESCRIBE(NPCSpawner) {
-    NEEDED(diggerNPCPrototype, patrolNPCPrototype, diggerPoints, patrolPoints)
-    FIELDS(autoDiggerCount, autoPatrolCount)
+    FIELDS(diggerNPCPrototype, patrolNPCPrototype, diggerConfigSO, patrolConfigSO, diggerTransforms, patrolTransforms,
+           patrolRandomRadius, useRandomSpawnPosition, spawnPoints, autoGenerateSpawnPoints, autoDiggerCount,
+           autoPatrolCount, spawnRadius, spawnOnStart)
 }
 
 void NPCSpawner::onFirstFrame() {
-    std::vector<vec3> holes = PlacesBelow(*diggerPoints);
-    holes.resize(std::min(holes.size(), size_t(autoDiggerCount)));
-    for (vec3 place : holes) SpawnNPC(diggerNPCPrototype, place);
+    if (patrolTransforms) patrolPoints = PlacesBelow(*patrolTransforms);
+    if (autoGenerateSpawnPoints && spawnPoints.empty()) GenerateSpawnPoints();
+    if (spawnOnStart) SpawnAllNPCs().forget();
+}
 
-    const std::vector<vec3> route = PlacesBelow(*patrolPoints);
-    const size_t walkers = std::min(route.size(), size_t(autoPatrolCount));
-    for (size_t i = 0; i < walkers; i++) { // evenly along the way
-        Ref<SceneObject> bot = SpawnNPC(patrolNPCPrototype, route[(2 * i + 1) * route.size() / (2 * walkers)]);
-        bot->get<NPCPatrolController>()->SetPatrolPoints(route);
+void NPCSpawner::GenerateSpawnPoints() {
+    const std::vector<vec3> holes = diggerTransforms ? PlacesBelow(*diggerTransforms) : std::vector<vec3>();
+    const size_t diggers = size_t(autoDiggerCount), walkers = size_t(autoPatrolCount), route = patrolPoints.size();
+    auto later = [](size_t place) { return gameRandom.range(0.5f, 2.f) * float(place); };
+    for (size_t i = 0; i < diggers; i++)
+        if (holes.empty())
+            spawnPoints.push_back({.position = AnyPlaceAround(), .spawnDelay = later(i)});
+        else if (i < holes.size())
+            spawnPoints.push_back({.position = holes[i]});
+    for (size_t i = 0; i < walkers; i++) {
+        NPCSpawnPoint point{.isDiggerNPC = false, .isPatrolNPC = true};
+        if (route == 0)
+            point.position = AnyPlaceAround(), point.spawnDelay = later(i + diggers);
+        else // evenly along the way
+            point.position = patrolPoints[(2 * i + 1) * route / (2 * walkers)];
+        spawnPoints.push_back(point);
     }
+}
+
+vec3 NPCSpawner::AnyPlaceAround() const {
+    const vec3 way = fromEuler(0, gameRandom.range(0.f, 360.f), 0) * axisForward;
+    return object().position() + way * gameRandom.range(0.3f * spawnRadius, spawnRadius);
+}
+
+Task<> NPCSpawner::SpawnAllNPCs() {
+    for (const NPCSpawnPoint& point : std::vector(spawnPoints)) {
+        if (point.spawnDelay > 0) co_await seconds(point.spawnDelay);
+        SpawnAt(point);
+    }
+}
+
+void NPCSpawner::SpawnAt(const NPCSpawnPoint& point) {
+    Ref<Template> prototype = point.isDiggerNPC ? diggerNPCPrototype : nullptr;
+    if (!prototype && point.isPatrolNPC) prototype = patrolNPCPrototype;
+    if (!prototype) return logWarning("[NPCSpawner] No prototype available for a spawn point");
+    const vec3 aside = fromEuler(0, gameRandom.range(0.f, 360.f), 0) * axisForward * 3.f;
+    Ref<SceneObject> bot = SpawnNPC(prototype, point.position + (useRandomSpawnPosition ? aside : vec3(0)));
+    if (auto digger = bot->get<NPCDiggerController>(); digger && diggerConfigSO) digger->SetConfig(diggerConfigSO);
+    if (auto walker = bot->get<NPCPatrolController>(); walker && patrolConfigSO) {
+        walker->SetConfig(patrolConfigSO);
+        walker->SetPatrolPoints(patrolPoints, patrolRandomRadius);
+    }
+    spawnedNPCs.push_back(bot);
+}
+
+void NPCSpawner::DestroyAllNPCs() {
+    for (const Ref<SceneObject>& bot : std::exchange(spawnedNPCs, {}))
+        if (bot) World::destroy(bot);
 }
 
 } // namespace DiggerMode::NPC

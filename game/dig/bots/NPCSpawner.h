@@ -1,17 +1,46 @@
 // Brings the people who dig and walk about beside the player.
 #pragma once
 #include "game/dig/bots/BotSpawner.h"
+#include "game/dig/bots/NPCDiggerController.h"
+#include "game/dig/bots/NPCPatrolController.h"
 
 namespace DiggerMode::NPC {
 
+struct NPCSpawnPoint {
+    RECORD(NPCSpawnPoint)
+    vec3 position{0};
+    bool isDiggerNPC = true, isPatrolNPC = false;
+    float spawnDelay = 0; // seconds after the one before
+};
+
 class NPCSpawner : public BotSpawner {
     COMPONENT(NPCSpawner, BotSpawner)
+public:
+    void DestroyAllNPCs();
+
+private:
     void onFirstFrame() override;
+    void onDestroy() override { DestroyAllNPCs(); }
+    void GenerateSpawnPoints();
+    vec3 AnyPlaceAround() const;
+    Task<> SpawnAllNPCs();
+    void SpawnAt(const NPCSpawnPoint& point);
 
     Ref<Template> diggerNPCPrototype, patrolNPCPrototype;
-    // The objects below them are places: for one digger each, and to be visited in turn, there and back.
-    Ref<SceneObject> diggerPoints, patrolPoints;
-    int autoDiggerCount = 3, autoPatrolCount = 2; // as far as there are places
+    Ref<NPCDiggerConfigSO> diggerConfigSO;
+    Ref<NPCPatrolConfigSO> patrolConfigSO;
+    // The objects below them are places: for one digger each, and to be visited in turn.
+    Ref<SceneObject> diggerTransforms, patrolTransforms;
+    float patrolRandomRadius = 2.5f;
+    bool useRandomSpawnPosition = false; // three metres from his point
+    std::vector<NPCSpawnPoint> spawnPoints;
+    bool autoGenerateSpawnPoints = true; // when there are none: at the places above, or else all around
+    int autoDiggerCount = 3, autoPatrolCount = 2;
+    float spawnRadius = 20; // metres
+    bool spawnOnStart = true;
+
+    std::vector<vec3> patrolPoints;
+    std::vector<Ref<SceneObject>> spawnedNPCs;
 };
 
 } // namespace DiggerMode::NPC

@@ -62,6 +62,7 @@ void Walker::Fall(float dt) {
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 
 vec2 Stroller::NextPlace() { return _places.empty() ? _goal : effectRandom.pick(_places); }
+float Stroller::NextRest() { return effectRandom.range(_rest.x, _rest.y); }
 
 void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;
@@ -76,7 +77,7 @@ void Stroller::onFrame() {
     } else if (_resting > 0)
         _resting -= dt;
     else {
-        _resting = effectRandom.range(_rest.x, _rest.y);
+        _resting = NextRest();
         _goal = NextPlace();
     }
     const vec3 aside = Aside();

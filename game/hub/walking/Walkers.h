@@ -31,14 +31,15 @@ class Walker : public Afoot {
 class Stroller : public Afoot {
     COMPONENT(Stroller, Afoot)
 protected:
+    void onFirstFrame() override { _goal = Place(); }
     virtual vec2 NextPlace(); // any of its places
+    virtual float NextRest(); // seconds before it goes there
     vec2 Place() const;       // where it is
 
     std::vector<vec2> _places; // x and z in the space of its parent
     float _speed = 1;          // metres a second
 
 private:
-    void onFirstFrame() override { _goal = Place(); }
     void onFrame() override;
     vec3 Aside() const; // out of those who stand too near
 

@@ -67,26 +67,29 @@ public:
     std::string GetMaxDepthDisplayText(const std::string& format) const;
     std::string GetDepthScalingDisplayText() const override;
 
-private:
+protected:
     void onCreate() override;
+
+    float depthMultiplier = 1;   // depth for each metre
+    float depthThreshold = 0.1f; // smaller changes are kept back ...
+    bool alwaysShowDepth = true; // ... unless all are told
+    bool enableDepthScaling = true;
+    float startDepth = 0, currentDepth = 0, maxDepth = 0; // depths are below 0 above the start
+    bool hasDug = false;
+
+private:
     void onFirstFrame() override { ResetDepth(); }
     void onFrame() override { UpdateDepth(object().position()); }
     void SetHasDug(bool dug) { OnDigStatusChanged(hasDug = dug); }
     void UpdateLevel();
     void ApplyScaling();
 
-    float depthMultiplier = 1;   // depth for each metre
-    float depthThreshold = 0.1f; // smaller changes are kept back ...
-    bool alwaysShowDepth = true; // ... unless all are told
-    bool enableDepthScaling = true;
     float depthInterval = 5;                                         // depth of a level
     float digSizeReductionRate = 0.05f, cooldownIncreaseRate = 0.1f; // each level
     float minDigSizeMultiplier = 0.3f, maxCooldownMultiplier = 3;
 
     Ref<DigController> digController;
     Ref<DigControllerCooldownIntegration> cooldownIntegration;
-    float startDepth = 0, currentDepth = 0, maxDepth = 0; // depths are below 0 above the start
-    bool hasDug = false;
     float digSizeMultiplier = 1, cooldownMultiplier = 1; // what dig size and speed hold by now
     int currentDepthLevel = 0;
 };
