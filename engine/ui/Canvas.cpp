@@ -9,7 +9,7 @@
 #include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Canvas) {
-    FIELDS(_inWorld, _onTop, _printed, _order)
+    FIELDS(_inWorld, _onTop, _order)
     d.order(-110); // before the places of its elements
 }
 

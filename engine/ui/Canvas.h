@@ -13,7 +13,6 @@ public:
 
     bool inWorld() const { return _inWorld; }
     bool onTop() const { return _onTop; }
-    bool printed() const { return _printed; }
     int order() const { return _order; }
 
     // One thing to draw, in drawing order; what lies later lies on top.
@@ -47,9 +46,8 @@ private:
     void visit(SceneObject& object, const Spot& above);
 
     bool _inWorld = false;
-    bool _onTop = false;   // in the world: nothing that stands before it hides it
-    bool _printed = false; // on a board of the world: stays on it, whatever icons are near
-    int _order = 0;        // a larger one lies on top
+    bool _onTop = false; // in the world: nothing that stands before it hides it
+    int _order = 0;      // a larger one lies on top
 
     bool inner = false; // an element of the canvas around it
     std::vector<Item> list;

@@ -236,13 +236,8 @@ void ZTL_Character::OnFlyLanding() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Post({{this}});
 }
 
-void ZTL_Character::CancelFly() {
-    if (!_flight || (!_flight->climbs && _flight->type == ZTL_Character_TakeOff_Type::Default)) return;
-    _flight.reset();
-    _controller->EnableGravityWithResetVelocity();
-}
-void ZTL_Character::CancelFall() {
-    if (!_flight || _flight->climbs || _flight->type == ZTL_Character_TakeOff_Type::Parabolic) return;
+void ZTL_Character::Drop(bool isFalling) {
+    if (!_flight || isFalling != (!_flight->climbs && _flight->type == ZTL_Character_TakeOff_Type::Default)) return;
     _flight.reset();
     _controller->EnableGravityWithResetVelocity();
 }

@@ -59,8 +59,8 @@ public:
     void Respawn(); // back on the field, whatever he does
     void Restart() { CancelFly(), CancelFall(); }
     void Release() { Restart(); }
-    void CancelFly(); // his rockets go out, and he drops
-    void CancelFall();
+    void CancelFly() { Drop(false); }              // his rockets go out, and he drops
+    void CancelFall() { Drop(true); }              // the same for who falls: from now on as a stone does
     float FallDuration() const;                    // seconds of the whole way down
     float TopHeight() const { return _topHeight; } // metres, of the last flight
     float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
@@ -109,6 +109,7 @@ private:
     void ShowPickUp(double rockets);
 
     void Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs);
+    void Drop(bool isFalling); // if that is what he does
     void EventFallFromSky();
     void OnFlyLanding();
     vec3 LandingPlace() const;
