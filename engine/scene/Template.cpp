@@ -206,7 +206,7 @@ public:
             Component* component = type ? Lifecycle::attach(*object, *type) : nullptr;
             if (component)
                 parts.push_back({component, &fields});
-            else
+            else if (isWhole || !type || type->create) // a base may leave open whose class takes the place
                 unknownComponent(*object, name, fields);
         }
         for (auto& child : plan.children) make(*child, object);

@@ -202,7 +202,7 @@ private:
         if (!Pet::PetData::HasRoom() || !egg.Pay()) return false;
         if (egg.CurrencyType == CurrencyType::Coin) treats += egg.CostConverted();
         Spend(8);
-        Ref<PetKind> pet = Pet::DigMode_Gacha_Static::Instance().Hatch(egg);
+        Ref<PetKind> pet = Pet::DigMode_Gacha_Static::Instance().HatchPet(egg);
         IsNew(pet->ID);
         life.firstPurchase = std::min(life.firstPurchase, minute());
         return true;

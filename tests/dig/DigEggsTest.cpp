@@ -25,24 +25,24 @@ TEST_F(DigEggsTest, EggsHoldThePetsOfTheirWorld) {
     machine.Rates = {{RarityType::Common, 100}};
     std::string hatched;
     for (int i = 0; i < 6; i++)
-        hatched += nameOf(DigMode_Gacha_Static::Instance().Hatch(machine)->RarityType) + std::string(" ");
+        hatched += nameOf(DigMode_Gacha_Static::Instance().HatchPet(machine)->RarityType) + std::string(" ");
     EXPECT_EQ(hatched, "Common Common Common Common Epic Common "); // beginner's luck
 
     DiggerMode::DataDigMode_World::WorldIndex().setValue(3);
     EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), nullptr);
-    Ref<PetKind> pet = DigMode_Gacha_Static::Instance().Hatch(machine);
+    Ref<PetKind> pet = DigMode_Gacha_Static::Instance().HatchPet(machine);
     EXPECT_EQ(pet->World, 3);
     EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), pet);
 
     machine.EggType = DiggerMode::Pet::EggType::Special;
-    EXPECT_EQ(DigMode_Gacha_Static::Instance().Hatch(machine)->ID, "taffy"); // there is no common one
+    EXPECT_EQ(DigMode_Gacha_Static::Instance().HatchPet(machine)->ID, "taffy"); // there is no common one
 }
 
 TEST_F(DigEggsTest, AllMachinesHoldWhatTheyShow) {
     for (int world = 1; world <= 4; world++) {
         for (const std::string& egg : {format("normal_{}", world), std::string("rare")}) {
             Ref<EggGachaConfig> machine = Asset::load<EggGachaConfig>("config/dig/eggs/" + egg);
-            for (const HatchRate& rate : machine->Rates)
+            for (const GachaRate& rate : machine->Rates)
                 EXPECT_FALSE(PetFactory::instance().GetGacha(world, machine->EggType, rate.Rarity).empty()) << egg;
         }
     }

@@ -39,10 +39,7 @@ DESCRIBE(CritterDesk) {
 }
 
 bool Critter::Receive() { return DataCritter::instance().Equip(DataCritter::instance().AddNew(ID)); }
-void Critter::Reveal() {
-    if (Ref<CritterStage> stage = World::find<CritterStage>()) return stage->ShowReceivePet(this);
-    UINotificationText::Push(format("You received: {0}!", Name));
-}
+void Critter::Reveal() { HatchStage::ShowReceivePet(this, "You received: {0}!"); }
 
 Ref<Critter> CritterList::Get(const std::string& ID) const {
     auto found = std::ranges::find_if(Configs, [&](auto& critter) { return critter->ID == ID; });
@@ -84,10 +81,10 @@ CritterHatchery& CritterHatchery::instance() {
     static CritterHatchery& only = *new CritterHatchery;
     return only;
 }
-Ref<PetKind> CritterHatchery::Hatch(const EggMachine& machine) {
+Ref<PetKind> CritterHatchery::HatchPet(const EggMachine& machine) {
     DataCritter& data = DataCritter::instance();
     auto& all = Asset::only<CritterList>();
-    Ref<Critter> pet = all.Draw(machine.Draw());
+    Ref<Critter> pet = all.Draw(machine.GetRandomRarity());
     if (BeginnersLuck::replaces(pet->RarityType, *data._luck, *data._commons)) pet = all.Draw(RarityType::Legendary);
     IsNew = !data.Owns(pet->ID);
     return pet->Receive() ? pet : nullptr;
@@ -157,7 +154,7 @@ GadgetHatchery& GadgetHatchery::instance() {
     static GadgetHatchery& only = *new GadgetHatchery;
     return only;
 }
-Ref<PetKind> GadgetHatchery::Hatch(const EggMachine&) {
+Ref<PetKind> GadgetHatchery::HatchPet(const EggMachine&) {
     if (next) next->Receive();
     return next;
 }

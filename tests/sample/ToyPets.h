@@ -72,11 +72,14 @@ class CritterHatchery : public Hatchery {
 public:
     static CritterHatchery& instance();
     bool HasRoom() const override { return DataCritter::instance().count() < DataCritter::Room; }
-    Ref<PetKind> Hatch(const EggMachine& machine) override;
+    Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
-    CValue<bool>& IsFast() override { return *DataCritter::instance()._isFast; }
+    CValue<bool>& IsFastMode() override { return *DataCritter::instance()._isFast; }
     void TellShown(const Ref<PetKind>& pet) override { told += pet->ID + " "; }
-    void TellComplete(const Ref<PetKind>& pet) override { told += pet ? "next " : "end "; }
+    void TellComplete(const Ref<PetKind>& pet) override {
+        told += pet ? "next " : "end ";
+        Completed();
+    }
     std::string told;
 };
 class CritterStage : public HatchStage {
@@ -203,9 +206,9 @@ class GadgetHatchery : public Hatchery {
 public:
     static GadgetHatchery& instance();
     bool HasRoom() const override { return true; }
-    Ref<PetKind> Hatch(const EggMachine& machine) override;
+    Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine&, RarityType) const override { return nullptr; }
-    CValue<bool>& IsFast() override { return *DataGadget::instance()._isFast; }
+    CValue<bool>& IsFastMode() override { return *DataGadget::instance()._isFast; }
     std::string_view MsgNotEnough() const override { return "Not Enough Cup!"; }
     Ref<Gadget> next; // what comes out of the next egg; none: it fails
 };

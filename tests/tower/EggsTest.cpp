@@ -15,7 +15,7 @@ TEST_F(TowerEggsTest, CommonPetsComeMoreOftenThanTheirChanceSays) {
                                                             {"egg_1c", {70.4, 20.3, 7.5, 1.5, 0.3}}};
     for (auto& [name, expected] : shares) {
         std::map<RarityType, int> drawn;
-        for (int i = 0; i < 100'000; i++) drawn[egg(name).Draw()]++;
+        for (int i = 0; i < 100'000; i++) drawn[egg(name).GetRandomRarity()]++;
         for (size_t i = 0; i < expected.size(); i++)
             EXPECT_NEAR(drawn[RarityType(i)] / 1000.0, expected[i], 0.6) << name << ", rarity " << i;
     }
@@ -26,7 +26,7 @@ TEST_F(TowerEggsTest, NobodyBeginsWithFiveCommonPets) {
     for (int save = 0; save < 500; save++) {
         int commons = 0;
         for (int i = 0; i < 5; i++) {
-            const RarityType rarity = MRV_Gacha_Static::Instance().Hatch(egg("egg_1a"))->RarityType;
+            const RarityType rarity = MRV_Gacha_Static::Instance().HatchPet(egg("egg_1a"))->RarityType;
             EXPECT_NE(rarity, RarityType::Unique);
             commons += rarity == RarityType::Common;
         }
@@ -41,7 +41,7 @@ TEST_F(TowerEggsTest, AnEggWithoutPetsGivesNothing) {
     Logged log;
     Ref<Egg_Gacha_Machine_Config> empty = Asset::load<Egg_Gacha_Machine_Config>("config/tower/eggs/egg_1c");
     Game::DataWorld::WorldIndex().setValue(2); // there are two eggs
-    EXPECT_FALSE(MRV_Gacha_Static::Instance().Hatch(*empty));
+    EXPECT_FALSE(MRV_Gacha_Static::Instance().HatchPet(*empty));
     EXPECT_EQ(Game::DataInventory::instance().PetSlotCount(), 0);
     EXPECT_NE(log.errors().find("holds no pets"), std::string::npos);
 }

@@ -12,6 +12,7 @@
 namespace DiggerMode::Pet {
 
 DESCRIBE(EggGachaConfig) { FIELDS(EggType) }
+DESCRIBE(Factory_DigMode_Gacha) {}
 DESCRIBE(DataDigMode) { FIELDS(_isFastGacha) }
 
 void DataDigMode::Init() {
@@ -35,10 +36,10 @@ DigMode_Gacha_Static& DigMode_Gacha_Static::Instance() {
     return only;
 }
 bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
-CValue<bool>& DigMode_Gacha_Static::IsFast() { return DataDigMode::IsFastGacha(); }
+CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 
-Ref<PetKind> DigMode_Gacha_Static::Hatch(const EggMachine& machine) {
-    std::vector<RarityType> rarities{machine.Draw()};
+Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {
+    std::vector<RarityType> rarities{machine.GetRandomRarity()};
     std::ranges::copy(RarityTypeHelper::All(), std::back_inserter(rarities));
     Ref<PetKind> pet = drawOf(machine, rarities);
     if (!pet) {

@@ -19,6 +19,11 @@ class DigMode_Gacha_Manager : public HatchStage {
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
 };
 
+using DigMode_Gacha_Item = HatchRow;
+using DigMode_Gacha_Toggle_Fast = HatchToggle;
+using DigMode_Gacha_Info = HatchCard;
+using DigMode_Gacha_Camera = HatchCamera;
+
 // Pets that were found, not hatched.
 class DigMode_EggHatchingVisual : public PetPresentation {
     COMPONENT(DigMode_EggHatchingVisual, PetPresentation)

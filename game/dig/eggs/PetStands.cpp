@@ -1,7 +1,5 @@
 #include "game/dig/eggs/PetStands.h"
 
-#include "engine/ui/elements/Text.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/eggs/EggScreens.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
@@ -9,11 +7,9 @@
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config, _txtCost) }
+DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config) }
 DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
 
-void DigMode_Stand_Pet_Shop::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(_config->CostConverted())); }
-void DigMode_Stand_Pet_Shop::OnOpened(PopupPart& shop) { shop.get<HatchPopup>()->Init(_config); }
 void DigMode_Stand_Pet_Shop::OnTriggerEnterFunc(CVK_Character& character) {
     if (character.IsPlayer() && !DigMode_Gacha_Static::Instance().IsInProgress.value()) OnPlayerEnter();
 }

@@ -1,26 +1,24 @@
 // The places in the worlds where pets are to be had: eggs, and one special pet.
 #pragma once
-#include "game/dig/eggs/EggGachaConfig.h"
+#include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/market/goods/OfferStall.h"
-#include "game/market/goods/ShopStall.h"
 
 namespace DiggerMode::Pet {
 
-class DigMode_Stand_Pet_Shop : public ShopStall, public CVK_ICharacterCollidable {
-    COMPONENT(DigMode_Stand_Pet_Shop, ShopStall)
+class DigMode_Stand_Pet_Shop : public EggStall, public CVK_ICharacterCollidable {
+    COMPONENT(DigMode_Stand_Pet_Shop, EggStall)
 public:
     Ref<EggGachaConfig> Config() const { return _config; }
+    Ref<EggMachine> Machine() const override { return _config; }
 
 private:
-    Ref<Template> ShopPopup() const override { return PetFactory::instance().PopupGacha(); }
-    void OnOpened(PopupPart& shop) override;
-    void onFirstFrame() override;
+    Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
+    const PetCatalogue& Catalogue() const override { return PetFactory::instance(); }
     void OnTriggerEnterFunc(CVK_Character& character) override;
     void OnTriggerExitFunc(CVK_Character& character) override;
 
     Ref<EggGachaConfig> _config;
-    Ref<Text> _txtCost;
 };
 
 class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {

@@ -1,7 +1,5 @@
 #include "game/dig/pets/PetConfig.h"
 
-#include "engine/base/Format.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/worlds/WorldBlock.h"
 #include "game/market/eggs/HatchStage.h"
@@ -28,9 +26,6 @@ bool PetConfig::Receive() {
     if (pet) PetData::TryAutoEquipNewPet(pet->UUID);
     return pet;
 }
-void PetConfig::Reveal() {
-    if (Ref<HatchStage> stage = World::find<HatchStage>()) return stage->ShowReceivePet(this);
-    UINotificationText::Push(format("You received: {0}!", Name));
-}
+void PetConfig::Reveal() { HatchStage::ShowReceivePet(this, "You received: {0}!"); }
 
 } // namespace DiggerMode::Pet

@@ -64,5 +64,6 @@ private:
 namespace DigMode_Static {
 // The multipliers of the world that was entered last.
 extern CValue<double> MapCoinMultiplier, MapDigSizeMultiplier, MapCooldownMultiplier;
+inline Event<bool> EventGacha;            // an egg begins to hatch, or no more will
 Ref<DigMode_World_Config> CurrentWorld(); // of the minigame that is played
 } // namespace DigMode_Static

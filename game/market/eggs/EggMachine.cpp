@@ -7,20 +7,24 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/wallet/DataCurrency.h"
 
-DESCRIBE(HatchRate) { FIELDS(Rarity, Rate) }
+DESCRIBE(GachaRate) {
+    FIELDS(Rarity, Rate)
+    d.field<RarityType>("Type", &Self::Rarity);
+    d.field<float>("Probability", &Self::Rate);
+}
 DESCRIBE(EggMachine) { FIELDS(CurrencyType, Cost, Egg, Rates) }
 
 void EggMachine::OnInitialize() {
     float total = 0;
-    for (const HatchRate& rate : Rates) total += rate.Rate;
+    for (const GachaRate& rate : Rates) total += rate.Rate;
     if (!Rates.empty() && std::abs(total - 100) > 0.1f)
         logWarning(format("Total rate for {} is {}%, not 100%.", address(), total));
 }
 
-RarityType EggMachine::Draw() const {
+RarityType EggMachine::GetRandomRarity() const {
     if (Rates.empty()) return RarityType::None;
     std::vector<float> rates;
-    for (const HatchRate& rate : Rates) rates.push_back(rate.Rate);
+    for (const GachaRate& rate : Rates) rates.push_back(rate.Rate);
     return Rates[size_t(UtilsApp::RandomWithProbably(rates))].Rarity;
 }
 double EggMachine::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }

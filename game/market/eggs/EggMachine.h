@@ -5,11 +5,12 @@
 
 class Template;
 
-struct HatchRate {
-    RECORD(HatchRate)
+struct GachaRate {
+    RECORD(GachaRate)
     RarityType Rarity = RarityType::Common;
     float Rate = 0; // percent
 };
+using Rarity_Gacha_Config = GachaRate; // content calls its fields Type and Probability
 
 class EggMachine : public Asset {
     ASSET(EggMachine, Asset)
@@ -17,9 +18,9 @@ public:
     ::CurrencyType CurrencyType = ::CurrencyType::Coin;
     std::string Cost = "1K"; // a compact number
     Ref<Template> Egg;       // carries an Egg; without one pets come at once
-    std::vector<HatchRate> Rates;
+    std::vector<GachaRate> Rates;
 
-    virtual RarityType Draw() const; // each as likely as its rate; None without any
+    virtual RarityType GetRandomRarity() const; // each as likely as its rate; None without any
     double CostConverted() const;
     bool CanAfford() const;
     bool Pay() const; // false, and nothing taken, when the wallet holds less

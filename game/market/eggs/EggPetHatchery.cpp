@@ -9,12 +9,12 @@
 
 DESCRIBE(EggPetMachine) { FIELDS(EggType) }
 
-RarityType EggPetMachine::Draw() const {
-    std::vector<HatchRate> tried = Rates;
+RarityType EggPetMachine::GetRandomRarity() const {
+    std::vector<GachaRate> tried = Rates;
     UtilsApp::Shuffle(tried);
-    for (const HatchRate& rate : tried)
+    for (const GachaRate& rate : tried)
         if (UtilsApp::isOccurrence(rate.Rate)) return rate.Rarity;
-    auto likeliest = std::ranges::max_element(Rates, {}, &HatchRate::Rate);
+    auto likeliest = std::ranges::max_element(Rates, {}, &GachaRate::Rate);
     return likeliest == Rates.end() ? RarityType::None : likeliest->Rarity;
 }
 
@@ -24,7 +24,7 @@ std::string_view EggPetHatchery::MsgWatched(bool isRewarded) const {
     return isRewarded ? GameConstants::WatchRewardSuccessMsg : GameConstants::WatchRewardFailedMsg;
 }
 
-Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
+Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
     // One of the first rarity that has any.
     auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<PetKind> {
         for (RarityType rarity : rarities)
@@ -33,8 +33,8 @@ Ref<PetKind> EggPetHatchery::Hatch(const EggMachine& machine) {
                 return gameRandom.pick(pets);
         return nullptr;
     };
-    std::vector<RarityType> rarities{machine.Draw()};
-    for (const HatchRate& rate : machine.Rates) rarities.push_back(rate.Rarity);
+    std::vector<RarityType> rarities{machine.GetRandomRarity()};
+    for (const GachaRate& rate : machine.Rates) rarities.push_back(rate.Rarity);
     Ref<PetKind> pet = drawOf(rarities);
     if (!pet) {
         logError(format("{} holds no pets of this world", machine.address()));

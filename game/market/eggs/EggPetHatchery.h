@@ -11,12 +11,12 @@ public:
 
     // Tries each rarity once, in any order, by its own chance; the likeliest when none comes. So common pets come more
     // often than their chance says, and rare ones less.
-    RarityType Draw() const override;
+    RarityType GetRandomRarity() const override;
 };
 
 class EggPetHatchery : public Hatchery {
 public:
-    Ref<PetKind> Hatch(const EggMachine& machine) override;
+    Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
     void TellShown(const Ref<PetKind>& pet) override; // counts it; classes that override it call it first
     std::string_view MsgNoRoom() const override;

@@ -1,7 +1,9 @@
 #include "game/market/eggs/EggStall.h"
 
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/market/eggs/HatchPopup.h"
 
-DESCRIBE(EggStall) { NEEDED(_config, _txtCost) }
+DESCRIBE(EggStall) { NEEDED(_txtCost) }
 
-void EggStall::OnOpened(PopupPart& shop) { shop.get<HatchPopup>()->Init(_config); }
+Ref<PopupPart> EggStall::OpenShop() { return HatchPopup::CreateGacha(Catalogue(), Machine()); }
+void EggStall::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted())); }

@@ -3,28 +3,37 @@
 //
 //   class MRV_Stand_Gacha_Eggs : public EggStall {
 //       COMPONENT(MRV_Stand_Gacha_Eggs, EggStall)
-//       PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
+//   public:
+//       Ref<Egg_Gacha_Machine_Config> Config() const { return _config; }
+//       Ref<EggMachine> Machine() const override { return _config; }
+//
+//   private:
+//       Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
+//       const PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
+//       Ref<Egg_Gacha_Machine_Config> _config;
 //   };
 //
 // Its template extends market/egg_stall, and tells who comes.
 #pragma once
 #include "engine/ui/elements/Text.h"
-#include "game/market/eggs/EggPetHatchery.h"
+#include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/ShopStall.h"
+
+class PetCatalogue;
 
 class EggStall : public ShopStall {
     COMPONENT(EggStall, ShopStall)
 public:
-    Ref<EggPetMachine> Config() const { return _config; }
+    virtual Ref<EggMachine> Machine() const = 0;
 
 protected:
-    virtual PetCatalogue& Catalogue() const = 0;
+    virtual Hatchery& Eggs() const = 0;
+    virtual const PetCatalogue& Catalogue() const = 0;
 
 private:
-    Ref<Template> ShopPopup() const override { return Catalogue().PopupGacha(); }
-    void OnOpened(PopupPart& shop) override;
-    void onFirstFrame() override { _txtCost->setText(_config->Cost); }
+    Ref<PopupPart> OpenShop() override;
+    void onCreate() override { Eggs().TryAddStand(this); }
+    void onFirstFrame() override;
 
-    Ref<EggPetMachine> _config;
     Ref<Text> _txtCost;
 };

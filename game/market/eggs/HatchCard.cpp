@@ -10,39 +10,38 @@
 #include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(HatchCard) {
-    FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _fadeDuration,
-           _holdDuration, _leaveDuration, _restDuration)
+    FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _restDuration)
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
 }
 
-void HatchCard::OnHatching(Hatchery& eggs) {
-    _eggs = &eggs;
-    _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto);
-}
-void HatchCard::Show(Hatchery& eggs, const PetKind& pet) {
-    _eggs = &eggs;
+void HatchCard::OnHatching() { _btnStopAuto->setActive(_eggs->IsModeAuto()); }
+void HatchCard::Show(const PetKind& pet, float duration) {
     _isClosed = _needAutoClose = _isClaimable = false;
-    _txtTitle->setText(eggs.IsInProgress.value() ? "You hatched..." : "You got...");
+    _txtTitle->setText(_eggs->IsInProgress.value() ? "You hatched..." : "You got...");
     _txtName->setText(pet.Name);
     _txtFactor->setText("x" + UtilsNumber::FormatPoint(pet.CoinFactorConverted(), 2));
     _rarity->Show(pet.RarityType);
-    _goNew->setActive(eggs.IsNew);
-    _btnStopAuto->setActive(eggs.Mode.value() == HatchMode::Auto && eggs.CanStopOnCard());
-    _root->setActive(true);
+    _goNew->setActive(_eggs->IsNew);
+    _btnStopAuto->setActive(_eggs->IsModeAuto() && _eggs->CanStopOnCard());
+    SetRootActive(true);
     _root->get<Rect>()->setAnchoredPosition(vec2(0));
     _canvasGroup->setAlpha(0);
     _sequence.kill();
     _sequence = sequence()
-                    .append(fadeTo(_canvasGroup, 1, _fadeDuration).ease(Ease::Linear))
+                    .append(fadeTo(_canvasGroup, 1, duration).ease(Ease::Linear))
                     .call([this] { _isClaimable = true; })
-                    .interval(_holdDuration)
-                    .call([this] { OnHeld(); });
+                    .interval(_eggs->Times().TimeBetweenAutoHatch())
+                    .call([this] { OnTweenComplete(); });
 }
 void HatchCard::Hide() {
     _sequence.kill();
     _isClosed = true;
     _btnStopAuto->setActive(false);
-    _root->setActive(false);
+    SetRootActive(false);
+}
+void HatchCard::CompleteGacha() {
+    Hide();
+    _eggs->OnInfoClosed();
 }
 
 // The back key ends a hatch with the machine's popup. Pets that came by themselves have none.
@@ -55,28 +54,24 @@ void HatchCard::ButtonClose_OnClick() {
     Close();
 }
 void HatchCard::ButtonStopAuto_OnClick() {
-    _eggs->Mode.setValue(HatchMode::Stop);
+    _eggs->Stop();
     _needAutoClose = true;
     _btnStopAuto->setActive(false);
 }
-void HatchCard::OnHeld() {
-    if (_needAutoClose || _eggs->Mode.value() == HatchMode::Auto) Close();
+void HatchCard::OnTweenComplete() {
+    if (_needAutoClose || _eggs->IsModeAuto()) Close();
 }
 
 void HatchCard::Close() {
     if (std::exchange(_isClosed, true)) return;
     _sequence.kill();
-    if (_eggs->Mode.value() == HatchMode::Auto) {
-        Hide();
-        return Closed();
-    }
-    Leaving(_leaveDuration);
+    if (_eggs->IsModeAuto()) return CompleteGacha();
+    Leaving();
+    const Ref<Rect> card = _root->get<Rect>();
+    const GachaTimes& times = _eggs->Times();
     _sequence = sequence()
-                    .append(anchoredAxisTo(_root->get<Rect>(), Axis::Y, -_root->get<Rect>()->size().y, _leaveDuration)
-                                .ease(Ease::InQuad))
+                    .append(anchoredAxisTo(card, Axis::Y, -card->size().y, times.GachaCloseDuration())
+                                .ease(times.GachaCloseCurve()))
                     .interval(_restDuration)
-                    .call([this] {
-                        Hide();
-                        Closed();
-                    });
+                    .call([this] { CompleteGacha(); });
 }

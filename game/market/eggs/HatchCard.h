@@ -10,26 +10,29 @@ class Text;
 class HatchCard : public Component {
     COMPONENT(HatchCard, Component)
 public:
-    void OnHatching(Hatchery& eggs); // nothing has come out yet
-    void Show(Hatchery& eggs, const PetKind& pet);
+    void Init(Hatchery& eggs) { _eggs = &eggs; }   // before all else
+    void OnHatching();                             // nothing has come out yet
+    void Show(const PetKind& pet, float duration); // seconds until it is there
+    void Close();                                  // once
     void Hide();
+    void SetRootActive(bool isOn) { _root->setActive(isOn); }
+    void CompleteGacha(); // it has gone: tells OnInfoClosed of its eggs
+
     void ButtonClose_OnClick();    // ignored until the card is there
     void ButtonStopAuto_OnClick(); // the card that is shown is the last one, and closes by itself
-    Event<float> Leaving;          // for so many seconds
-    Event<> Closed;
+    Event<> Leaving;
 
 private:
     void onFrame() override;
     void onDisable() override { _sequence.kill(); }
-    void OnHeld();
-    void Close();
+    void OnTweenComplete();
 
     Ref<SceneObject> _root;
     Ref<CanvasGroup> _canvasGroup;
     Ref<Text> _txtTitle, _txtName, _txtFactor;
     Ref<Rarity> _rarity;
     Ref<SceneObject> _goNew, _btnStopAuto;
-    float _fadeDuration = 0.5f, _holdDuration = 2, _leaveDuration = 0.5f, _restDuration = 0.5f; // seconds
+    float _restDuration = 0.5f; // seconds
 
     Hatchery* _eggs = nullptr;
     bool _isClosed = true, _needAutoClose = false, _isClaimable = false;

@@ -6,21 +6,31 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
+#include "game/core/extensions/ExtensionsArray.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/pets/PetCatalogue.h"
 
 DESCRIBE(HatchRow) { FIELDS(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
-DESCRIBE(HatchPopup) {
-    FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _goFast, _goSlow, _autoPlace)
-}
+DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
+DESCRIBE(HatchPopup) { FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _autoPlace) }
 
-void HatchRow::Show(const HatchRate& rate, const Ref<PetKind>& best) {
-    _imgFrame->setCandy(FactoryRarity::Get(rate.Rarity).Frame);
-    _txtProbability->setText(format("{0}%", rate.Rate));
+void HatchRow::Init(Hatchery& eggs) {
+    _eggs = &eggs;
+    _rarity = ExtensionsArray::GetClamp(eggs.MachineConfig->Rates, object().siblingIndex());
+    _imgFrame->setCandy(FactoryRarity::Get(_rarity.Rarity).Frame);
+    _txtProbability->setText(format("{0}%", _rarity.Rate));
+    eggs.Completed.add(this, &HatchRow::UpdateSummoned);
+    UpdateSummoned();
+}
+void HatchRow::UpdateSummoned() {
+    const Ref<PetKind> best = _eggs->Best(*_eggs->MachineConfig, _rarity.Rarity);
     _goSummoned->setActive(bool(best));
     _goMysterious->setActive(!best);
     if (!best) return;
@@ -28,50 +38,69 @@ void HatchRow::Show(const HatchRate& rate, const Ref<PetKind>& best) {
     _imgSummoned->setSprite(best->Thumbnail);
 }
 
+void HatchToggle::Init(Hatchery& eggs) {
+    _eggs = &eggs;
+    get<Button>()->_onClick.add(this, [this] {
+        _eggs->IsFastMode().setValue(!_eggs->IsFastMode().value());
+        UpdateFrame();
+    });
+    UpdateFrame();
+}
+void HatchToggle::UpdateFrame() {
+    _goFast->setActive(_eggs->IsFastMode().value());
+    _goSlow->setActive(!_eggs->IsFastMode().value());
+}
+
+Ref<HatchPopup> HatchPopup::CreateGacha(const PetCatalogue& pets, const Ref<EggMachine>& machine) {
+    const Ref<::Popup> popup = PopupManager::Create(pets.PopupGacha());
+    const Ref<HatchPopup> gacha = popup ? popup->get<HatchPopup>() : nullptr;
+    if (gacha) gacha->Init(machine);
+    return gacha;
+}
+
 void HatchPopup::onCreate() {
     MarketPopup::onCreate();
     Eggs().IsInProgress.eventValueChanged.add(this, &HatchPopup::StandBack);
-    Eggs().Completed.add(this, &HatchPopup::UpdateGUI);
+    Eggs().Completed.add(this, &HatchPopup::UpdateCost);
     _btnHatch->_onClick.add(this, &HatchPopup::ButtonHatch_OnClick);
     _btnAuto->_onClick.add(this, &HatchPopup::ButtonAuto_OnClick);
-    _toggleFast->_onClick.add(this, &HatchPopup::ButtonFast_OnClick);
+    _toggleFast->Init(Eggs());
+}
+void HatchPopup::OnClosed() {
+    Eggs().Stop();
+    Eggs().TellExit();
 }
 
-void HatchPopup::Init(Ref<EggMachine> machine) {
-    Eggs().Machine = machine;
-    for (size_t i = 0; i < machine->Rates.size(); i++)
-        _items.push_back(World::instantiate(_item, _list)->get<HatchRow>());
+void HatchPopup::Init(const Ref<EggMachine>& machine) {
+    Eggs().MachineConfig = machine;
+    for (size_t i = 0; i < machine->Rates.size(); i++) World::instantiate(_item, _list)->get<HatchRow>()->Init(Eggs());
     _imgCost->setSprite(FactoryCurrency::GetInfo(machine->CurrencyType).ThumbnailSmall);
     _txtCost->setText(UtilsNumber::Format(machine->CostConverted()));
-    UpdateGUI();
+    UpdateCost();
 }
-void HatchPopup::UpdateGUI() {
-    const EggMachine& machine = *Eggs().Machine;
-    for (size_t i = 0; i < _items.size(); i++)
-        _items[i]->Show(machine.Rates[i], Eggs().Best(machine, machine.Rates[i].Rarity));
-    _txtCost->setStyle(machine.CanAfford() ? "price" : "price_too_dear");
-    _goFast->setActive(Eggs().IsFast().value());
-    _goSlow->setActive(!Eggs().IsFast().value());
-}
+void HatchPopup::UpdateCost() { _txtCost->setStyle(Eggs().MachineConfig->CanAfford() ? "price" : "price_too_dear"); }
 
+bool HatchPopup::IsReady(Gacha_Mode mode) {
+    Eggs().Mode.setValue(mode);
+    std::string_view message;
+    if (Eggs().CanHatch(&message)) return true;
+    UINotificationText::Push(message);
+    Eggs().Stop();
+    return false;
+}
 void HatchPopup::ButtonHatch_OnClick() {
-    if (!Eggs().Refusal().empty()) ButtonAnswer::Refused(_btnHatch);
-    Eggs().Start(HatchMode::Hatch);
-}
-void HatchPopup::OnClosed() { Eggs().Leave(); }
-
-void HatchPopup::ButtonFast_OnClick() {
-    Eggs().IsFast().setValue(!Eggs().IsFast().value());
-    UpdateGUI();
+    if (!IsReady(Gacha_Mode::Hatch)) return ButtonAnswer::Refused(_btnHatch);
+    Eggs().Hatch();
 }
 // The video is for the comfort: each egg is paid as always.
 void HatchPopup::ButtonAuto_OnClick() {
-    if (std::string_view refusal = Eggs().Refusal(); !refusal.empty()) return UINotificationText::Push(refusal);
+    if (!IsReady(Gacha_Mode::Auto)) return;
     AdsHelper::ShowRewarded(
         [self = Ref<HatchPopup>(this)](bool isRewarded) {
             if (!self) return;
             UINotificationText::Push(self->Eggs().MsgWatched(isRewarded));
-            if (isRewarded) self->Eggs().Start(HatchMode::Auto);
+            self->Eggs().Mode.setValue(isRewarded ? Gacha_Mode::Auto : Gacha_Mode::Stop);
+            if (isRewarded) self->Eggs().Hatch(); // one that is under way is the first
         },
         _autoPlace);
 }

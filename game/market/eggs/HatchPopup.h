@@ -2,11 +2,11 @@
 //
 //   class UI_PetGachaPopup : public HatchPopup {
 //       COMPONENT(UI_PetGachaPopup, HatchPopup)
-//       Hatchery& Eggs() const override { return DigHatchery::instance(); }
+//       Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
 //       void OnClosed() override { HatchPopup::OnClosed(); AdsHelper::ShowInterstitialBreak(...); }
 //   };
 //
-// Its template extends market/hatch. Whoever opens it calls Init() at once.
+// Its template extends market/hatch, and only names its own class.
 #pragma once
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/market/eggs/Hatchery.h"
@@ -14,6 +14,7 @@
 
 class Button;
 class Image;
+class PetCatalogue;
 class Shape;
 class Text;
 
@@ -21,19 +22,36 @@ class Text;
 class HatchRow : public Component {
     COMPONENT(HatchRow, Component)
 public:
-    void Show(const HatchRate& rate, const Ref<PetKind>& best);
+    void Init(Hatchery& eggs); // of its machine, the rate at its own place in the row
+    void UpdateSummoned();
 
 private:
     Ref<Shape> _imgFrame;
     Ref<Text> _txtProbability, _txtSummoned;
     Ref<Image> _imgSummoned;
     Ref<SceneObject> _goSummoned, _goMysterious;
+
+    Hatchery* _eggs = nullptr;
+    GachaRate _rarity;
+};
+
+// Whether eggs are seen before their pets.
+class HatchToggle : public Component {
+    COMPONENT(HatchToggle, Component)
+public:
+    void Init(Hatchery& eggs);
+
+private:
+    void UpdateFrame();
+    Ref<SceneObject> _goFast, _goSlow;
+    Hatchery* _eggs = nullptr;
 };
 
 class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
-    void Init(Ref<EggMachine> machine);
+    static Ref<HatchPopup> CreateGacha(const PetCatalogue& pets, const Ref<EggMachine>& machine); // opens it
+    void Init(const Ref<EggMachine>& machine);
 
 protected:
     virtual Hatchery& Eggs() const = 0;
@@ -41,20 +59,18 @@ protected:
     void OnClosed() override;
 
 private:
-    void UpdateGUI();
+    void UpdateCost();
     void StandBack(bool isHatching) { _root->setActive(!isHatching); }
+    bool IsReady(Gacha_Mode mode); // or a word why it isn't
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
-    void ButtonFast_OnClick();
 
     Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a HatchRow
     Ref<Image> _imgCost;
     Ref<Text> _txtCost;
-    Ref<Button> _btnHatch, _btnAuto, _toggleFast;
-    Ref<SceneObject> _goFast, _goSlow;
+    Ref<Button> _btnHatch, _btnAuto;
+    Ref<HatchToggle> _toggleFast;
     AdsPlacement _autoPlace = AdsPlacement::DigMode_UI_Popup_PetGacha_ButtonAutoRoll;
-
-    std::vector<Ref<HatchRow>> _items;
 };

@@ -1,6 +1,6 @@
 #include "game/market/eggs/HatchStage.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/Renderer.h"
 #include "engine/scene/Template.h"
@@ -16,96 +16,102 @@
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
-    FIELDS(_show, _camera, _stand, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset,
-           _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
+    FIELDS(_stand, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset,
+           _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
 }
 
 void HatchStage::onCreate() {
     Eggs().Started.add(this, &HatchStage::StartHatch);
     Eggs().Completed.add(this, [] { AdsHelper::ShowBanner(); });
-    Eggs().Left.add(this, &HatchStage::CleanAll);
+    Eggs().Exited.add(this, &HatchStage::CleanAll);
+    Eggs().OnInfoClosed.add(this, &HatchStage::PopupInfo_OnClosed);
+    _card->Init(Eggs());
     _card->Leaving.add(this, &HatchStage::DropPet);
-    _card->Closed.add(this, &HatchStage::Finish);
 }
 void HatchStage::onDestroy() { // with its scene: there is no view to bring back
     Assets::release(_pet);
-    Eggs().Mode.setValue(HatchMode::Stop);
-    Eggs().IsInProgress.setValue(false);
+    StopAudio();
+    Eggs().Stop();
+    Eggs().Clean();
+    Eggs().IsShowingPreview = false;
 }
 
 // ---- one hatch ----
 
 void HatchStage::StartHatch() {
-    Hatchery& eggs = Eggs();
-    if (std::string_view refusal = eggs.Refusal(); !refusal.empty()) return Refuse(refusal);
-    if (!eggs.Machine->Pay()) return Refuse(eggs.MsgNotEnough());
+    std::string_view message;
+    if (!Eggs().CanHatch(&message)) return Process_End(message);
+    if (!Eggs().MachineConfig->Pay()) return Process_End(Eggs().MsgNotEnough());
     Clean();
-    _summoned = eggs.Hatch(*eggs.Machine);
-    if (!_summoned) {
-        eggs.Machine->GiveBack();
-        eggs.TellRunning(false);
-        return Refuse("");
+    if (!TryHatchPet()) {
+        Eggs().MachineConfig->GiveBack();
+        return Process_End("");
     }
     Cull();
-    _card->OnHatching(eggs);
-    eggs.IsInProgress.setValue(true);
-    eggs.TellRunning(true);
-    if (eggs.IsFast().value() || !eggs.Machine->Egg)
-        LoadPet(_summoned);
-    else
-        HatchEgg();
+    Process();
 }
-void HatchStage::Refuse(std::string_view message) {
+bool HatchStage::TryHatchPet() {
+    Eggs().Summoned = Eggs().HatchPet(*Eggs().MachineConfig);
+    return bool(Eggs().Summoned);
+}
+void HatchStage::Process_End(std::string_view message) {
     if (!message.empty()) UINotificationText::Push(message);
-    Eggs().Mode.setValue(HatchMode::Stop);
+    Eggs().Stop();
     CleanAll();
-    Eggs().Complete(nullptr);
+    Eggs().TellComplete(nullptr);
 }
 
-void HatchStage::HatchEgg() {
+void HatchStage::Process() {
+    Hatchery& eggs = Eggs();
+    _card->OnHatching();
+    eggs.IsInProgress.setValue(true);
+    eggs.TellRunning(true);
+    if (eggs.IsFastMode().value() || !eggs.MachineConfig->Egg) return OnHatched();
+
     _stand->setActive(true);
-    _egg = World::instantiate(Eggs().Machine->Egg, &object());
-    Ref<Egg> egg = _egg->get<Egg>();
-    egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
+    eggs.Egg = World::instantiate(eggs.MachineConfig->Egg, &object())->get<Egg>();
+    eggs.Egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
     constexpr float cracking = 4; // seconds
-    _closingIn = tween(numberTo(_camera, _petView, _eggView, cracking, [eye = _camera](float view) {
-                           eye->setFieldOfView(view);
+    const Ref<Camera> camera = HatchCamera::GetCamera();
+    _closingIn = tween(numberTo(camera, _petView, _eggView, cracking, [camera](float view) {
+                           camera->setFieldOfView(view);
                        }).ease(Ease::OutQuad));
-    egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = _egg] {
-        if (self && egg == self->_egg) self->LoadPet(self->_summoned);
+    eggs.Egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = eggs.Egg] {
+        if (self && egg == self->Eggs().Egg) self->OnHatched();
     });
 }
 
-void HatchStage::LoadPet(Ref<PetKind> pet) {
-    _pet = Assets::instantiate(pet->AssetReference, &object());
+void HatchStage::OnHatched() {
+    _pet = Assets::instantiate(Eggs().Summoned->AssetReference, &object());
     _pet.onDone([self = Ref<HatchStage>(this)] {
         if (!self) return;
         if (self->_pet.succeeded()) return self->ShowPet();
-        self->Eggs().Mode.setValue(HatchMode::Stop); // nobody pays on for what can't be seen
-        self->Finish();
+        self->Eggs().Stop(); // nobody pays on for what can't be seen
+        self->PopupInfo_OnClosed();
     });
 }
 void HatchStage::ShowPet() {
-    const RarityConfig look = FactoryRarity::Get(_summoned->RarityType);
+    const Ref<PetKind> pet = Eggs().Summoned;
+    const RarityConfig look = FactoryRarity::Get(pet->RarityType);
     _backdrop->setColors(look.Top, look.Bottom);
     _glow->setColor(look.Glow);
     _stand->setActive(false);
     _closingIn.kill();
-    _camera->setFieldOfView(_petView);
+    HatchCamera::GetCamera()->setFieldOfView(_petView);
     _behind->setActive(true);
-    Fly(_pet.copy());
-    AudioManager::Play(look.SfxAppear, false);
-    _card->Show(Eggs(), *_summoned);
-    Eggs().TellShown(_summoned);
+    FlyToCenter(_pet.copy());
+    PlayAudio(look.SfxAppear);
+    _card->Show(*pet, 0.5f);
+    Eggs().TellShown(pet);
 }
 
 void HatchStage::onAfterFrame() {
     if (Ref<SceneObject> pet = _flight.playing() ? _pet.copy() : nullptr)
-        Egg::ShowFace(*pet, _camera->object().rotation());
+        Egg::ShowFace(*pet, HatchCamera::GetCamera()->object().rotation());
 }
 
-void HatchStage::Fly(Ref<SceneObject> pet) {
-    const quat eye = _camera->object().rotation();
+void HatchStage::FlyToCenter(Ref<SceneObject> pet) {
+    const quat eye = HatchCamera::GetCamera()->object().rotation();
     pet->get<PetFollower>()->Spawn(&object(), object().layer());
     pet->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
     pet->setLocalScale(vec3(_petScale));
@@ -117,52 +123,74 @@ void HatchStage::Fly(Ref<SceneObject> pet) {
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
 // Out of the picture, as the card leaves it.
-void HatchStage::DropPet(float duration) {
-    Ref<SceneObject> pet = _pet.copy();
-    if (!pet) return;
+void HatchStage::DropPet() {
+    Ref<SceneObject> pet;
+    if (!TryGetPet(pet)) return;
     _flight.kill();
-    const float height = 2 * _petDistance * std::tan(glm::radians(_camera->fieldOfView() / 2));
-    const vec3 below = pet->position() - _camera->object().up() * height;
-    _flight = tween(moveTo(pet, below, duration, Space::World).ease(Ease::InQuad));
+    const Ref<Camera> camera = HatchCamera::GetCamera();
+    const float height = 2 * _petDistance * std::tan(glm::radians(camera->fieldOfView() / 2));
+    const vec3 below = pet->position() - camera->object().up() * height;
+    const GachaTimes& times = Eggs().Times();
+    _flight = tween(moveTo(pet, below, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
 }
 
-void HatchStage::Finish() {
-    const bool goesOn = Eggs().Mode.value() == HatchMode::Auto;
-    const Ref<PetKind> pet = goesOn ? _summoned : nullptr;
+void HatchStage::PopupInfo_OnClosed() {
+    const bool goesOn = Eggs().IsModeAuto();
+    const Ref<PetKind> pet = goesOn ? Eggs().Summoned : nullptr;
     if (!goesOn) CleanAll();
-    Eggs().Complete(pet);
+    Eggs().TellComplete(pet);
     if (goesOn) StartHatch();
 }
 
-void HatchStage::ShowReceivePet(Ref<PetKind> pet) {
-    Eggs().Mode.setValue(HatchMode::Stop);
+// ---- pets that were won elsewhere ----
+
+void HatchStage::ShowReceivePet(const Ref<PetKind>& pet, std::string_view word) {
+    const Ref<HatchStage> stage = World::find<HatchStage>();
+    if (stage && stage->IsPlayerReady()) return stage->ShowPetFromReward(pet);
+    UINotificationText::Push(format(word, pet->Name));
+}
+void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
+    Eggs().Stop();
     Clean();
     Cull();
     Eggs().IsNew = false;
-    _summoned = pet;
-    LoadPet(pet);
+    Eggs().Summoned = pet;
+    OnHatched();
+}
+bool HatchStage::TryGetPet(Ref<SceneObject>& pet) const {
+    pet = _pet.copy();
+    return bool(pet);
 }
 
 // ---- the stage ----
 
 vec3 HatchStage::PlaceAtDst(float distance) const {
-    return _camera->object().position() + _camera->object().forward() * distance;
+    const SceneObject& eye = HatchCamera::GetCamera()->object();
+    return eye.position() + eye.forward() * distance;
 }
+
+void HatchStage::PlayAudio(const Ref<AudioConfig>& sfx) {
+    StopAudio();
+    _sfx = sfx;
+    _asScript = AudioManager::Play(sfx, false);
+}
+void HatchStage::StopAudio() { AudioScriptExtensions::StopIfClip(std::exchange(_asScript, nullptr), _sfx); }
 
 void HatchStage::Cull() {
     if (_seen) return;
     Ref<Camera> eye = Camera::main();
     _seen = eye->layers();
     eye->setLayers({});
-    _camera->object().setPose(eye->object().position(), eye->object().rotation());
-    _show->setActive(true);
+    HatchCamera::Enabled();
+    Eggs().IsShowingPreview = true;
     StaticBus<Event_GUI_SetActive>::Post({false});
 }
 void HatchStage::Restore() {
     if (!_seen) return;
     if (Ref<Camera> eye = Camera::main()) eye->setLayers(*_seen);
     _seen.reset();
-    _show->setActive(false);
+    HatchCamera::Disable();
+    Eggs().IsShowingPreview = false;
     StaticBus<Event_GUI_SetActive>::Post({true});
 }
 
@@ -170,14 +198,17 @@ void HatchStage::Clean() {
     _flight.kill();
     _closingIn.kill();
     Assets::release(std::exchange(_pet, {}));
-    World::destroy(std::exchange(_egg, nullptr));
+    if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());
     _card->Hide();
     _stand->setActive(false);
     _behind->setActive(false);
-    _summoned = nullptr;
+    Eggs().Summoned = nullptr;
 }
 void HatchStage::CleanAll() {
+    const bool wasRunning = Eggs().IsInProgress.value();
     Clean();
+    StopAudio();
     Restore();
-    Eggs().IsInProgress.setValue(false);
+    Eggs().Clean();
+    if (wasRunning) Eggs().TellRunning(false);
 }

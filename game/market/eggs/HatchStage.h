@@ -3,48 +3,54 @@
 //
 //   class DigMode_Gacha_Manager : public HatchStage {
 //       COMPONENT(DigMode_Gacha_Manager, HatchStage)
-//       Hatchery& Eggs() const override { return DigHatchery::instance(); }
+//       Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
 //   };
 //
-// Its template extends market/hatch_stage.
+// Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "engine/render/world/Camera.h"
+#include "game/hub/shared/GameConstants.h"
+#include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchCard.h"
 
+class AudioConfig;
+class AudioScript;
 class Shape;
 
 class HatchStage : public Component {
     COMPONENT(HatchStage, Component)
 public:
-    // The player has got it already. In place of whatever is on the stage.
-    void ShowReceivePet(Ref<PetKind> pet);
-    bool IsShowing() const { return _seen.has_value(); }
+    // The player has got it already. He sees it on the stage, or reads a word while he has no eyes for it.
+    static void ShowReceivePet(const Ref<PetKind>& pet, std::string_view word = GameConstants::MsgReceivePet);
+    void ShowPetFromReward(const Ref<PetKind>& pet); // in place of whatever is on the stage
+    bool TryGetPet(Ref<SceneObject>& pet) const;     // who is on the stage; false without anybody
+
+    void Cull();    // the world and the interface stand back
+    void Restore(); // they are there again
+    void Clean();   // nobody is on the stage
+    void CleanAll();
+    void PlayAudio(const Ref<AudioConfig>& sfx); // in place of the one before
+    void StopAudio();
+    vec3 PlaceAtDst(float distance) const; // before the player's eye
 
 protected:
     virtual Hatchery& Eggs() const = 0;
-    void onCreate() override; // classes that override it call it first
+    virtual bool IsPlayerReady() const { return true; } // to look at a pet that he has received
+    void onCreate() override;                           // classes that override it call it first
     void onDestroy() override;
 
 private:
     void onAfterFrame() override;
     void StartHatch();
-    void HatchEgg();
-    void LoadPet(Ref<PetKind> pet);
+    bool TryHatchPet();
+    void Process(); // the egg, or at once what was in it
+    void Process_End(std::string_view message);
+    void OnHatched();
     void ShowPet();
-    void Fly(Ref<SceneObject> pet);
-    void DropPet(float duration);
-    void Finish(); // the card has closed, or there was nothing to show
-    void Refuse(std::string_view message);
+    void FlyToCenter(Ref<SceneObject> pet);
+    void DropPet();
+    void PopupInfo_OnClosed(); // or there was nothing to show
 
-    void Cull();
-    void Restore();
-    void Clean(); // what is on the stage
-    void CleanAll();
-    vec3 PlaceAtDst(float distance) const; // before the player's eye
-
-    Ref<SceneObject> _show;   // all that is there only meanwhile
-    Ref<Camera> _camera;      // sees nothing but the stage, from where the player looks at the world
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
     Ref<Shape> _backdrop, _glow;
@@ -58,9 +64,9 @@ private:
     int _petTurns = 2;
     float _petJumpDuration = 0.75f; // seconds
 
-    Ref<PetKind> _summoned;
-    Ref<SceneObject> _egg;
     AssetLoad _pet;
+    Ref<AudioScript> _asScript;
+    Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };

@@ -1,27 +1,25 @@
 #include "game/market/eggs/Hatchery.h"
 
-#include "game/core/ui/UINotificationText.h"
+#include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/egg/Egg.h"
+#include "game/market/eggs/EggStall.h"
 
-std::string_view Hatchery::Refusal() const {
-    if (!Machine || !HasRoom()) return MsgNoRoom();
-    return Machine->CanAfford() ? "" : MsgNotEnough();
+bool Hatchery::CanHatch(std::string_view* message) const {
+    const bool hasRoom = MachineConfig && HasRoom(), canHatch = hasRoom && MachineConfig->CanAfford();
+    if (message) *message = canHatch ? "" : hasRoom ? MsgNotEnough() : MsgNoRoom();
+    return canHatch;
+}
+void Hatchery::Hatch() {
+    if (MachineConfig && !IsInProgress.value()) TellStart();
+}
+void Hatchery::Clean() {
+    if (Egg) World::destroy(&Egg->object());
+    Egg = nullptr;
+    IsInProgress.setValue(false);
 }
 
-void Hatchery::Start(HatchMode mode) {
-    if (IsInProgress.value()) return Mode.setValue(mode); // counts from the next egg on
-    if (std::string_view refusal = Refusal(); !refusal.empty()) {
-        Mode.setValue(HatchMode::Stop);
-        return UINotificationText::Push(refusal);
-    }
-    Mode.setValue(mode);
-    TellStart();
-    Started();
-}
-void Hatchery::Complete(const Ref<PetKind>& pet) {
-    TellComplete(pet);
-    Completed();
-}
-void Hatchery::Leave() {
-    Mode.setValue(HatchMode::Stop);
-    Left();
+void Hatchery::TryAddStand(const Ref<EggStall>& stand) { _stands[stand->Machine()->CostConverted()] = stand; }
+Ref<EggStall> Hatchery::TryGetStand(std::string_view cost) const {
+    const auto found = _stands.find(UtilsNumber::ParseCompactNumber(cost));
+    return found == _stands.end() ? nullptr : found->second;
 }

@@ -1,18 +1,24 @@
 // All that the egg machines of one minigame share: its rules for pets, and the hatch that is under way. The popup of a
 // machine asks for a hatch, the stage shows it, and the minigame tells it with its own events:
 //
-//   class DigHatchery : public Hatchery {
+//   class MRV_Gacha_Static
+//       : public HatcheryOnBus<EggPetHatchery, Event_Gacha_Start, Event_Gacha_Complete, Event_Gacha_Exit> {
 //   public:
-//       static DigHatchery& instance();
-//       Ref<PetKind> Hatch(const EggMachine& machine) override { ... PetData::AddNewPet(pet->ID) ... }
-//       void TellShown(const Ref<PetKind>& pet) override { StaticBus<EventPetGachaResult>::Post({pet, _newPet}); }
+//       static MRV_Gacha_Static& Instance();
+//       bool HasRoom() const override { return Game::DataInventory::instance().IsPetSlotAvailable(); }
+//       void TellStart() override { StaticBus<Event_Gacha_Start>::Post({...}); }
 //       ...
 //   };
 #pragma once
+#include "engine/base/StaticBus.h"
 #include "game/market/eggs/EggMachine.h"
+#include "game/market/eggs/GachaTimes.h"
 #include "game/market/pets/PetKind.h"
 
-ENUM(HatchMode, Stop, Hatch, Auto)
+class Egg;
+class EggStall;
+
+ENUM(Gacha_Mode, Stop, Hatch, Auto)
 
 class Hatchery {
 public:
@@ -21,10 +27,11 @@ public:
     // ---- the minigame's rules ----
     virtual bool HasRoom() const = 0; // for one more pet
     // Draws a pet and gives it to the player. None when that fails: then the price goes back.
-    virtual Ref<PetKind> Hatch(const EggMachine& machine) = 0;
+    virtual Ref<PetKind> HatchPet(const EggMachine& machine) = 0;
     virtual Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const = 0; // of the player's; may be none
-    virtual CValue<bool>& IsFast() = 0;                                                // no egg is shown
+    virtual CValue<bool>& IsFastMode() = 0;                                            // no egg is shown
     virtual bool CanStopOnCard() { return true; }                                      // else only while an egg is seen
+    virtual const GachaTimes& Times() const { return GachaTimes::Usual(); }
     virtual std::string_view MsgNoRoom() const { return "Pet inventory is full!"; }
     virtual std::string_view MsgNotEnough() const { return "Not enough currency!"; }
     virtual std::string_view MsgWatched(bool isRewarded) const { // after the video for automatic hatching
@@ -32,20 +39,45 @@ public:
     }
 
     // ---- its events ----
-    virtual void TellStart() {}
-    virtual void TellRunning(bool isRunning) {} // false when a hatch has failed
+    virtual void TellStart() { Started(); }
+    virtual void TellRunning(bool isRunning) {} // false when a hatch has failed, and when the stage is left
     virtual void TellShown(const Ref<PetKind>& pet) {}
-    virtual void TellComplete(const Ref<PetKind>& pet) {} // nobody after a refusal, or when the player closed the card
+    // Nobody after a refusal, or when the player closed the card.
+    virtual void TellComplete(const Ref<PetKind>& pet) { Completed(); }
+    virtual void TellExit() { Exited(); } // the player has closed the machine
 
     // ---- the hatch that is under way ----
-    CValue<HatchMode> Mode{HatchMode::Stop};
+    CValue<Gacha_Mode> Mode{Gacha_Mode::Stop};
     CValue<bool> IsInProgress{false};
-    Ref<EggMachine> Machine; // whose popup was opened last
-    bool IsNew = false;      // the player's first of its kind; Hatch() says so
-    Event<> Started, Completed, Left;
+    bool IsShowingPreview = false; // the player sees nothing but the stage
+    Ref<EggMachine> MachineConfig; // whose popup was opened last
+    Ref<PetKind> Summoned;         // who hatches, or was won elsewhere and is shown
+    Ref<::Egg> Egg;                // on the stage
+    bool IsNew = false;            // the player's first of its kind; HatchPet() says so
+    Event<> Started, Completed, Exited;
+    Event<> OnInfoClosed; // the card that tells what hatched
 
-    std::string_view Refusal() const; // why nothing can hatch now; empty when it can
-    void Start(HatchMode mode);       // or a toast with the refusal
-    void Complete(const Ref<PetKind>& pet);
-    void Leave(); // the player has closed the machine
+    bool CanHatch(std::string_view* message = nullptr) const; // or else why nothing can
+    void Hatch();
+    void Stop() { Mode.setValue(Gacha_Mode::Stop); }
+    bool IsModeAuto() const { return Mode.value() == Gacha_Mode::Auto; }
+    bool IsNeedGUI() const { return !IsModeAuto(); } // the popup comes back between two eggs
+    void Clean();
+
+    // ---- its stalls, by their price: "5K" finds the same one as "5000" ----
+    void TryAddStand(const Ref<EggStall>& stand); // the newest of that price
+    Ref<EggStall> TryGetStand(std::string_view cost) const;
+
+protected:
+    std::map<double, Ref<EggStall>> _stands;
+};
+
+// Whoever posts one of its events is heard: a start hatches an egg.
+template<class Base, class Start, class Complete, class Exit> class HatcheryOnBus : public Base {
+protected:
+    HatcheryOnBus() {
+        StaticBus<Start>::Subscribe([this](Start&) { this->Started(); });
+        StaticBus<Complete>::Subscribe([this](Complete&) { this->Completed(); });
+        StaticBus<Exit>::Subscribe([this](Exit&) { this->Exited(); });
+    }
 };

@@ -12,8 +12,12 @@ void ShopStall::OnPlayerEnter() {
 Task<> ShopStall::Open(int visit) {
     co_await PopupManager::NoneOpen();
     if (visit != _visit || !IsOffered()) co_return;
-    if (Ref<Popup> popup = PopupManager::Create(ShopPopup())) _shop = popup->get<PopupPart>();
+    _shop = OpenShop();
     if (_shop) OnOpened(*_shop);
+}
+Ref<PopupPart> ShopStall::OpenShop() {
+    const Ref<Popup> popup = PopupManager::Create(ShopPopup());
+    return popup ? popup->get<PopupPart>() : nullptr;
 }
 void ShopStall::OnPlayerExit() {
     _visit++;

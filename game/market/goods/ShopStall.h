@@ -18,7 +18,8 @@ public:
     void OnPlayerExit();
 
 protected:
-    virtual Ref<Template> ShopPopup() const = 0;    // carries a PopupPart
+    virtual Ref<Template> ShopPopup() const { return nullptr; } // carries a PopupPart; who has none opens it himself
+    virtual Ref<PopupPart> OpenShop();
     virtual bool IsOffered() const { return true; } // otherwise nobody is asked
     virtual void OnOpened(PopupPart& popup) {}
 

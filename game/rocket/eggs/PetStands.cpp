@@ -6,14 +6,9 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_ShowRoom_Gacha_Egg) {}
+DESCRIBE(ZTL_ShowRoom_Gacha_Egg) { NEEDED(_config) }
 DESCRIBE(ZTL_Pet_Special_Showroom) {}
 
-Ref<ZTL_ShowRoom_Gacha_Egg> ZTL_ShowRoom_Gacha_Egg::Cheapest() {
-    const auto& stands = ZTL_AI_Static::AreaEggs;
-    auto cheapest = std::ranges::min_element(stands, {}, [](auto& stand) { return stand->Config()->CostConverted(); });
-    return cheapest == stands.end() ? nullptr : *cheapest;
-}
 Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
     const auto pets = Catalogue().GetGacha(Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
     return pets.empty() ? Catalogue().RandomForNpc() : gameRandom.pick(pets);

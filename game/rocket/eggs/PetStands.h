@@ -1,7 +1,7 @@
 // The places beside a field where pets are to be had: eggs, and one special pet.
 #pragma once
-#include "game/market/eggs/EggStall.h"
 #include "game/market/pets/PetStall.h"
+#include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
@@ -9,15 +9,19 @@
 class ZTL_ShowRoom_Gacha_Egg : public EggStall, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
 public:
-    static Ref<ZTL_ShowRoom_Gacha_Egg> Cheapest(); // of this space; none without any
-    Ref<PetKind> RandomGacha() const;              // for others than the player: any rarity is as likely
+    Ref<ZTL_Egg_Config> Config() const { return _config; }
+    Ref<EggMachine> Machine() const override { return _config; }
+    Ref<PetKind> RandomGacha() const; // for others than the player: any rarity is as likely
 
 private:
-    PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
+    Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }
+    const PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
     void onEnable() override { ZTL_AI_Static::AreaEggs.push_back(this); }
     void onDisable() override { std::erase(ZTL_AI_Static::AreaEggs, Ref<ZTL_ShowRoom_Gacha_Egg>(this)); }
+
+    Ref<ZTL_Egg_Config> _config;
 };
 
 class ZTL_Pet_Special_Showroom : public PetStall, public ZTL_ICharacterCollidable {

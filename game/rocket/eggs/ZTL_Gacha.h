@@ -1,6 +1,7 @@
 // Eggs of the rocket spaces. Whichever is bought, a pet of the present space hatches.
 #pragma once
 #include "game/market/eggs/EggPetHatchery.h"
+#include "game/market/eggs/EggStall.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 
@@ -8,15 +9,35 @@ class ZTL_Egg_Config : public EggPetMachine {
     ASSET(ZTL_Egg_Config, EggPetMachine)
 };
 
-class ZTL_Gacha_Static : public EggPetHatchery {
+class Factory_ZTL_Gacha : public GachaTimes {
+    ASSET(Factory_ZTL_Gacha, GachaTimes)
+};
+
+struct Event_ZTL_Gacha_Start {};
+struct Event_ZTL_Gacha_Complete {}; // a card has closed, or nothing could hatch
+struct Event_ZTL_Gacha_Hatched {};  // a pet is seen, also one that was won elsewhere
+struct Event_ZTL_Gacha_Exit {};     // the popup has closed: nothing hatches any more
+struct Event_ZTL_Gacha_Popup_Opened {};
+struct Event_ZTL_Gacha_Popup_Closed {};
+
+class ZTL_Gacha_Static
+    : public HatcheryOnBus<EggPetHatchery, Event_ZTL_Gacha_Start, Event_ZTL_Gacha_Complete, Event_ZTL_Gacha_Exit> {
 public:
     static ZTL_Gacha_Static& Instance();
 
     bool HasRoom() const override;
-    CValue<bool>& IsFast() override;
+    CValue<bool>& IsFastMode() override;
+    void TryAddShowroom(const Ref<EggStall>& stand) { TryAddStand(stand); }
+    Ref<EggStall> TryGetShowroom(std::string_view cost) const { return TryGetStand(cost); }
+    Ref<EggStall> LowestEgg() const; // the cheapest of this space; none without any
 
 private:
     PetCatalogue& Catalogue() const override;
+    const GachaTimes& Times() const override { return Asset::only<Factory_ZTL_Gacha>(); }
+    void TellStart() override { StaticBus<Event_ZTL_Gacha_Start>::Post(); }
+    void TellShown(const Ref<PetKind>& pet) override;
+    void TellComplete(const Ref<PetKind>&) override { StaticBus<Event_ZTL_Gacha_Complete>::Post(); }
+    void TellExit() override { StaticBus<Event_ZTL_Gacha_Exit>::Post(); }
 };
 
 class ZTL_Gacha_Popup : public HatchPopup {
@@ -25,9 +46,19 @@ class ZTL_Gacha_Popup : public HatchPopup {
     void onCreate() override;
     void OnClosed() override;
 };
-struct Event_ZTL_Gacha_Popup_Opened {};
 
 class ZTL_Gacha_Manager : public HatchStage {
     COMPONENT(ZTL_Gacha_Manager, HatchStage)
+public:
+    void HandleLayerCull() { Cull(); }
+    void HandleLayerRestore() { Restore(); }
+
+private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }
+    bool IsPlayerReady() const override; // he stands on the ground, and isn't about to fly
 };
+
+using ZTL_Gacha_Item = HatchRow;
+using ZTL_Gacha_Toggle_Fast = HatchToggle;
+using ZTL_Gacha_Information = HatchCard;
+using ZTL_Gacha_Camera = HatchCamera;

@@ -34,9 +34,8 @@ const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::Get(int space, int turn) cons
 }
 
 bool ZTL_Static::IsPlayerInAction() {
-    const Ref<ZTL_Gacha_Manager> stage = World::running<ZTL_Gacha_Manager>();
     return !ZTL_Static::Player || ZTL_Static::Player->Character()->IsFlightInProgress() || PopupManager::Count() > 0 ||
-           (stage && stage->IsShowing());
+           ZTL_Gacha_Static::Instance().IsShowingPreview;
 }
 
 void ZTL_GetNewPet::onAfterFrame() {

@@ -25,7 +25,7 @@ void ZTL_EggLesson::onCreate() {
     });
 }
 void ZTL_EggLesson::onFirstFrame() {
-    if (isFirstHatch() && ZTL_Gacha_Static::Instance().Refusal().empty())
+    if (isFirstHatch() && ZTL_Gacha_Static::Instance().CanHatch())
         Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});
 }
 

@@ -54,7 +54,7 @@ void ZTL_Tutorial::TryNextStep() {
 }
 void ZTL_Tutorial::Step4_TeleRoRocketExplained() { Explain(RocketCounter, 1); }
 void ZTL_Tutorial::DoFocusEgg() {
-    if (Ref<ZTL_ShowRoom_Gacha_Egg> stand = ZTL_ShowRoom_Gacha_Egg::Cheapest()) pointTo(stand->object().find("Sign"));
+    if (const Ref<EggStall> stand = ZTL_Gacha_Static::Instance().LowestEgg()) pointTo(stand->object().find("Sign"));
 }
 
 void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {

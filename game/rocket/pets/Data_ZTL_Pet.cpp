@@ -1,7 +1,5 @@
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
-#include "engine/base/Format.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/rocket/flight/ZTL_Player.h"
@@ -27,13 +25,7 @@ int Factory_ZTL_Pet::CurrentWorld() const { return Game::Data_ZTL::Space().value
 
 const PetCatalogue& ZTL_PetConfig::Catalogue() const { return Factory_ZTL_Pet::instance(); }
 bool ZTL_PetConfig::Receive() { return Game::Data_ZTL_Inventory::instance().TryAddNewPet(*this); }
-void ZTL_PetConfig::Reveal() {
-    const Ref<HatchStage> stage = World::find<HatchStage>();
-    const Ref<ZTL_Character> player = ZTL_Static::Player ? ZTL_Static::Player->Character() : nullptr;
-    const bool isFree = player && !player->IsFlightInProgress() && player->IsStableOnGround();
-    if (stage && isFree) return stage->ShowReceivePet(this);
-    UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
-}
+void ZTL_PetConfig::Reveal() { HatchStage::ShowReceivePet(this); }
 
 void ZTL_Pet_Data_Summoned::Craft() {
     OwnedPet::Craft();

@@ -7,13 +7,14 @@
 DESCRIBE(MRV_Gacha_Popup) {}
 DESCRIBE(MRV_Gacha_Manager) {}
 
+bool MRV_Gacha_Manager::IsPlayerReady() const { return !MRV_Static::TessarPlayer || MRV_Static::IsStableOnGround(); }
+
 void MRV_Gacha_Popup::onCreate() {
     HatchPopup::onCreate();
     StaticBus<Event_Gacha_Popup_Opened>::Post();
 }
 void MRV_Gacha_Popup::OnClosed() {
     HatchPopup::OnClosed();
-    StaticBus<Event_Gacha_Exit>::Post();
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Morvane_UI_Popup_HatchEggs_Close);
     StaticBus<Event_Gacha_Popup_Closed>::Post();
 }

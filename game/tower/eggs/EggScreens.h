@@ -14,4 +14,10 @@ class MRV_Gacha_Popup : public HatchPopup {
 class MRV_Gacha_Manager : public HatchStage {
     COMPONENT(MRV_Gacha_Manager, HatchStage)
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
+    bool IsPlayerReady() const override; // he stands on the ground
 };
+
+using MRV_Gacha_Item = HatchRow;
+using MRV_Gacha_Toggle_Fast = HatchToggle;
+using MRV_Gacha_Info = HatchCard;
+using MRV_Gacha_Camera = HatchCamera;

@@ -23,7 +23,7 @@ void HatchLessons::onCreate() {
         Popup()->onOpenEnd.add(this, &HatchLessons::TeachSecondHatch);
 }
 void HatchLessons::onFirstFrame() {
-    if (!isFirstHatch() || !MRV_Gacha_Static::Instance().Refusal().empty()) return;
+    if (!isFirstHatch() || !MRV_Gacha_Static::Instance().CanHatch()) return;
     _btnAuto->object().setActive(false);
     _toggleFast->object().parent()->setActive(false);
     Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});

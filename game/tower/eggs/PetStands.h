@@ -1,13 +1,20 @@
 // The places below a tower where pets are to be had: eggs, and one special pet.
 #pragma once
-#include "game/market/eggs/EggStall.h"
 #include "game/market/pets/PetStall.h"
+#include "game/tower/eggs/MRV_Gacha_Static.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
 
 class MRV_Stand_Gacha_Eggs : public EggStall {
     COMPONENT(MRV_Stand_Gacha_Eggs, EggStall)
-    PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
+public:
+    Ref<Egg_Gacha_Machine_Config> Config() const { return _config; }
+    Ref<EggMachine> Machine() const override { return _config; }
+
+private:
+    Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
+    const PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
+    Ref<Egg_Gacha_Machine_Config> _config;
 };
 
 class MRV_Stand_Pet_Special : public PetStall {

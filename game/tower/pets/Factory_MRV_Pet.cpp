@@ -1,13 +1,8 @@
 #include "game/tower/pets/Factory_MRV_Pet.h"
 
-#include "engine/base/Format.h"
-#include "game/core/ui/UINotificationText.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
-#include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/DataWorld.h"
-#include "game/tower/worlds/MRV_Static.h"
 
 DESCRIBE(MRV_Pet_Config) {
     d.field<int>("Map", &Self::World);
@@ -21,9 +16,4 @@ int Factory_MRV_Pet::CurrentWorld() const { return Game::DataWorld::WorldIndex()
 
 const PetCatalogue& MRV_Pet_Config::Catalogue() const { return Factory_MRV_Pet::instance(); }
 bool MRV_Pet_Config::Receive() { return Game::DataInventory::instance().TryAddNewPet(*this); }
-void MRV_Pet_Config::Reveal() {
-    Ref<HatchStage> stage = World::find<HatchStage>();
-    if (stage && (!MRV_Static::TessarPlayer || MRV_Static::TessarPlayer->IsStableOnGround()))
-        return stage->ShowReceivePet(this);
-    UINotificationText::Push(format(GameConstants::MsgReceivePet, Name));
-}
+void MRV_Pet_Config::Reveal() { HatchStage::ShowReceivePet(this); }

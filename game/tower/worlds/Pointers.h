@@ -30,7 +30,7 @@ class First_Egg_Pointer : public SingletonComponent<First_Egg_Pointer> {
     COMPONENT(First_Egg_Pointer, SingletonComponent<First_Egg_Pointer>)
 public:
     static Ref<SceneObject> Pointer() { return hasInstance() ? Instance()->_pointer : nullptr; }
-    static double Price() { return hasInstance() ? Instance()->_stall->Config()->CostConverted() : INFINITY; }
+    static double Price() { return hasInstance() ? Instance()->_stall->Machine()->CostConverted() : INFINITY; }
 
 private:
     bool keepAcrossScenes() const override { return false; }

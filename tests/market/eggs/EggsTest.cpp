@@ -7,11 +7,15 @@ protected:
     void SetUp() override {
         MarketTest::SetUp();
         World::instantiate(Template::fromText("eye", "tag: MainCamera\nCamera: {}"));
-        eggs.Mode.setValue(HatchMode::Stop);
+        eggs.Mode.setValue(Gacha_Mode::Stop);
         eggs.told.clear();
-        eggs.Machine = Asset::load<EggMachine>("config/toys/egg_machine");
+        eggs.MachineConfig = Asset::load<EggMachine>("config/toys/egg_machine");
         DataCritter::instance()._isFast->setValue(true);
         stage = World::instantiate(Template::fromText("stage", "extends: toys/critter_stage"));
+    }
+    static void hatch(Hatchery& eggs, Gacha_Mode mode) {
+        eggs.Mode.setValue(mode);
+        eggs.Hatch();
     }
     double coins() const { return wallet(CurrencyType::Coin).value(); }
     void tap() { stage->find("Show/Screen")->get<HatchCard>()->ButtonClose_OnClick(); }
@@ -38,12 +42,12 @@ TEST_F(EggsTest, LuckReplacesTheFifthCommonPetOfABeginner) {
 }
 
 TEST_F(EggsTest, AHatchIsPaidOnceAndShownAlone) {
-    eggs.Start(HatchMode::Hatch);
+    hatch(eggs, Gacha_Mode::Hatch);
     EXPECT_FALSE(eggs.IsInProgress.value()); // no coins
-    EXPECT_EQ(eggs.told, "");
+    EXPECT_EQ(eggs.told, "end ");
 
     wallet(CurrencyType::Coin).setValue(1500);
-    eggs.Start(HatchMode::Hatch);
+    hatch(eggs, Gacha_Mode::Hatch);
     EXPECT_EQ(coins(), 500);
     EXPECT_EQ(DataCritter::instance().count(), 1);
     EXPECT_FALSE(isWorldSeen());
@@ -60,15 +64,15 @@ TEST_F(EggsTest, AHatchIsPaidOnceAndShownAlone) {
 
 TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
     wallet(CurrencyType::Coin).setValue(10'000);
-    eggs.Start(HatchMode::Auto);
+    hatch(eggs, Gacha_Mode::Auto);
     run(15);
     EXPECT_EQ(DataCritter::instance().count(), DataCritter::Room);
     EXPECT_EQ(coins(), 6000);
-    EXPECT_EQ(eggs.Mode.value(), HatchMode::Stop);
+    EXPECT_EQ(eggs.Mode.value(), Gacha_Mode::Stop);
     EXPECT_TRUE(isWorldSeen());
 
     DataCritter::instance()._pets.clear();
-    eggs.Start(HatchMode::Auto);
+    hatch(eggs, Gacha_Mode::Auto);
     run(1);
     stage->find("Show/Screen")->get<HatchCard>()->ButtonStopAuto_OnClick();
     run(4);
@@ -77,15 +81,14 @@ TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
 }
 
 TEST_F(EggsTest, WhatFailsIsGivenBack) {
-    World::instantiate(Template::fromText("stage", R"(
-        extends: market/hatch_stage
-        GadgetStage: { show: /Show, camera: /Show/Eye, stand: /Show/Eye/Stand, behind: /Show/Eye/Behind, backdrop: /Show/Eye/Behind/Back, glow: /Show/Eye/Behind/Wide, card: /Show/Screen }
-    )"));
+    World::destroy(stage);
+    run(0);
+    World::instantiate(Template::fromText("stage", "extends: market/hatch_stage\nGadgetStage: {}"));
     GadgetHatchery& gadgets = GadgetHatchery::instance();
-    gadgets.Machine = eggs.Machine;
+    gadgets.MachineConfig = eggs.MachineConfig;
     gadgets.next = nullptr;
     wallet(CurrencyType::Coin).setValue(1000);
-    gadgets.Start(HatchMode::Auto);
+    hatch(gadgets, Gacha_Mode::Auto);
     EXPECT_EQ(coins(), 1000);
     EXPECT_FALSE(gadgets.IsInProgress.value());
     EXPECT_TRUE(isWorldSeen());
@@ -95,7 +98,7 @@ TEST_F(EggsTest, WhatFailsIsGivenBack) {
     Assets::setFailing("templates/toys/pet_chick", true);
     gadgets.next = Asset::load<Gadget>("config/toys/gadget");
     wallet(CurrencyType::Coin).setValue(3000);
-    gadgets.Start(HatchMode::Auto);
+    hatch(gadgets, Gacha_Mode::Auto);
     EXPECT_FALSE(isWorldSeen());
     run(0.2);
     Assets::setFailing("templates/toys/pet_chick", false);
@@ -111,23 +114,23 @@ TEST_F(EggsTest, NothingComesLateToAStageThatWasLeft) {
             Assets::setDelay("templates/toys/pet_bunny", 0.5);
             DataCritter::instance()._pets.clear();
             DataCritter::instance()._isFast->setValue(isFast);
-            eggs.Start(HatchMode::Hatch);
+            hatch(eggs, Gacha_Mode::Hatch);
             run(stay);
-            eggs.Leave();
+            eggs.TellExit();
             EXPECT_TRUE(isWorldSeen());
             run(6);
             EXPECT_FALSE(stage->find("Show")->active());
             EXPECT_EQ(stage->childCount(), 1u);
         }
     Assets::setDelay("templates/toys/pet_bunny", 0);
-    eggs.Start(HatchMode::Hatch);
+    hatch(eggs, Gacha_Mode::Hatch);
     Asset::load<Critter>("config/toys/critter_fox")->Reveal(); // won elsewhere: shown in place of the egg
     run(1);
     EXPECT_TRUE(eggs.told.ends_with("fox ")) << eggs.told;
 
-    eggs.Start(HatchMode::Auto);
+    hatch(eggs, Gacha_Mode::Auto);
     World::destroy(stage); // with its scene
     run(6);
     EXPECT_FALSE(eggs.IsInProgress.value());
-    EXPECT_EQ(eggs.Mode.value(), HatchMode::Stop);
+    EXPECT_EQ(eggs.Mode.value(), Gacha_Mode::Stop);
 }
