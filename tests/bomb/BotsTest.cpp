@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
+#include "game/bomb/bots/NPCSpawner.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"
@@ -151,5 +152,145 @@ TEST_F(BombBotsTest, BombsComeInBurstsWithARestBetween) {
     EXPECT_NEAR(times[2] - times[1], 1.5, turning);
     EXPECT_NEAR(times[3] - times[2], rest, turning);
     EXPECT_GT(glm::distance(peaceful->position(), vec3(9, 0.5f, 9)), 2);
+    EXPECT_EQ(log.errors(), "");
+}
+
+// ---- what they are about ----
+
+namespace {
+std::string told;
+struct Told : IState {
+    explicit Told(std::string name) : name(std::move(name)) {}
+    void OnEnter() override { told += "+" + name; }
+    void OnExit() override { told += "-" + name; }
+    void Tick(float) override {}
+    void FixedTick(float) override { told += "!"; }
+    bool CanExit() override { return mayLeave; }
+    std::string name;
+    bool mayLeave = true;
+};
+struct Rest : Told {
+    Rest() : Told("rest") {}
+};
+struct Walk : Told {
+    Walk() : Told("walk") {}
+};
+struct Dance : Told {
+    Dance() : Told("dance") {}
+};
+struct Broken : Told {
+    Broken() : Told("broken") {}
+    void OnEnter() override { throw std::runtime_error("no legs"); }
+};
+struct Orphan : Told {
+    using Told::Told;
+};
+} // namespace
+
+TEST(BombMindTest, TurnsAsItIsAskedTo) {
+    using Steps = std::function<void(StateMachine&, Rest&)>;
+    struct {
+        const char* about;
+        Steps steps;
+        std::string heard; // after two ticks
+    } cases[] = {
+        {"the first pair wins",
+         [](StateMachine& mind, Rest&) {
+             mind.AddTransition<Rest, Walk>([] { return true; });
+             mind.AddTransition<Rest, Dance>([] { return true; });
+         },
+         "+rest-rest+walk"},
+        {"a pair added again keeps its place, with another condition",
+         [](StateMachine& mind, Rest&) {
+             mind.AddTransition<Rest, Walk>([] { return true; });
+             mind.AddTransition<Rest, Dance>([] { return true; });
+             mind.AddTransition<Rest, Walk>([] { return false; });
+         },
+         "+rest-rest+dance"},
+        {"those from any state come first, and one to the state itself holds all others back",
+         [](StateMachine& mind, Rest&) {
+             mind.AddAnyTransition<Rest>([] { return true; });
+             mind.AddTransition<Rest, Walk>([] { return true; });
+             mind.QueueTransition<Dance>();
+         },
+         "+rest"},
+        {"the last request counts, and is forgotten when it is refused",
+         [](StateMachine& mind, Rest& rest) {
+             mind.RequestTransition<Dance>();
+             rest.mayLeave = false;
+             mind.Tick(1);
+             rest.mayLeave = true;
+             mind.Tick(1);
+             mind.RequestTransition<Dance>();
+             mind.RequestTransition<Walk>();
+         },
+         "+rest-rest+walk"},
+        {"who waits in line comes one by one",
+         [](StateMachine& mind, Rest&) { mind.QueueTransition<Dance>(), mind.QueueTransition<Walk>(); },
+         "+rest-rest+dance-dance+walk"},
+        {"or never, when the line is cleared",
+         [](StateMachine& mind, Rest&) { mind.QueueTransition<Dance>(), mind.ClearQueue(); }, "+rest"},
+        {"force needs no consent, and leaves without a goodbye",
+         [](StateMachine& mind, Rest& rest) {
+             rest.mayLeave = false;
+             mind.ForceTransition<Rest>(), mind.ForceTransition<Dance>(), mind.FixedTick(1);
+         },
+         "+rest+rest+dance!"},
+    };
+    for (const auto& [about, steps, heard] : cases) {
+        told.clear();
+        auto rest = std::make_shared<Rest>();
+        StateMachine mind(rest, -5);
+        steps(mind, *rest);
+        mind.Tick(1), mind.Tick(1);
+        EXPECT_EQ(told, heard) << about;
+    }
+}
+
+TEST(BombMindTest, StaysForTheLeastTimeAndOutlivesBrokenStates) {
+    Logged log;
+    told.clear();
+    StateMachine mind(std::make_shared<Rest>(), 1);
+    mind.AddTransition<Rest, Walk>([] { return true; });
+    mind.Tick(0.9f);
+    EXPECT_EQ(told, "+rest");
+    mind.Tick(0.2f);
+    EXPECT_EQ(told, "+rest-rest+walk");
+    EXPECT_EQ(mind.TimeInState(), 0);
+    mind.QueueTransition<Orphan>(), mind.QueueTransition<Broken>(), mind.QueueTransition<Dance>();
+    mind.Tick(2);
+    EXPECT_EQ(mind.CurrentStateType().ClassName(), "Walk");
+    mind.Tick(2), mind.Tick(2);
+    EXPECT_EQ(mind.CurrentStateType().ClassName(), "Dance");
+    EXPECT_NE(log.errors().find("[StateMachine] Failed to transition to Orphan: "), std::string::npos);
+    EXPECT_NE(log.errors().find("[StateMachine] Failed to transition to Broken: no legs"), std::string::npos);
+}
+
+TEST_F(BombBotsTest, RivalsCanBeBroughtAnewAndToldWhatToDo) {
+    Ref<SceneObject> world = World::instantiate(Template::load("templates/bomb/place"));
+    run(0.5);
+    Ref<NPCSpawner> rivals = world->getBelow<NPCSpawner>();
+    const std::vector<Ref<SceneObject>> first = rivals->GetSpawnedNPCs();
+    const vec3 place = first[0]->position();
+    first[0]->setPosition(place + vec3(5, 0, 0));
+    rivals->ResetNPCsToSpawnPoints();
+    EXPECT_LT(glm::length((first[0]->position() - place) * vec3(1, 0, 1)), 1);
+    rivals->SetMaxNPCs(0);
+    rivals->SpawnNPCs();
+    run(0.2);
+    EXPECT_EQ(rivals->GetNPCCount(), 1);
+    EXPECT_FALSE(first[0]);
+
+    Ref<AdvancedBombBrain> brain = rivals->GetSpawnedNPCs()[0]->get<AdvancedBombBrain>();
+    vec3 target;
+    brain->ForceWanderState();
+    EXPECT_EQ(brain->GetCurrentStateName(), "WanderBombState");
+    EXPECT_TRUE(brain->TryGetWanderTarget(target));
+    brain->ForceIdleState();
+    EXPECT_EQ(brain->GetCurrentStateName(), "IdleBombState");
+    EXPECT_FALSE(brain->TryGetWanderTarget(target));
+    rivals->ClearAllNPCs();
+    run(0.1);
+    EXPECT_FALSE(rivals->HasNPCs());
     EXPECT_EQ(log.errors(), "");
 }

@@ -1,5 +1,6 @@
 #include "game/bomb/bots/AdvancedBombBrain.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
 #include "game/bomb/bots/RivalGround.h"
@@ -13,28 +14,81 @@ DESCRIBE(NPCBombConfig) {
            wanderThrowChance, wanderReachDistance, idleToWanderTime, wanderToIdleTime, followPlayer, followPlayerChance,
            followPlayerDistance, followPlayerRandomTarget)
 }
-DESCRIBE(AdvancedBombBrain) { FIELDS(config, groundMask) }
+DESCRIBE(AdvancedBombBrain) { FIELDS(config, player, groundMask) }
 
 void AdvancedBombBrain::onFirstFrame() {
     cooldownIntegration = get<Movement::BombControllerCooldownIntegration>();
     thrower = get<Movement::BombController>();
-    player = World::findByTag("Player");
     ground = World::find<RivalGround>();
-    const bool idles = gameRandom.range(0, 2) == 0;
-    _fsm.emplace(idles ? static_cast<IState&>(_idleState) : _wanderState, 0.1f);
-    _fsm->AddTransition(_idleState, _wanderState, [this] { return _idleState.ShouldStartWandering(); });
-    _fsm->AddTransition(_wanderState, _idleState, [this] { return _wanderState.HasReachedTarget(); });
+    if (!player) player = World::findByTag("Player");
+    if (!config) return logError("[AdvancedBombBrain] NPCBombConfig not assigned on " + object().name() + "!");
+    Build(gameRandom.range(0, 2) == 0);
+}
+
+void AdvancedBombBrain::SetConfig(Ref<NPCBombConfig> newConfig) {
+    if (!newConfig) return;
+    config = newConfig;
+    if (_fsm) Build(true); // otherwise it is about to begin
+}
+
+void AdvancedBombBrain::Build(bool idles) {
+    _fsm.reset();
+    _context.emplace(*this, config, player, groundMask, digableRange);
+    _idleState = std::make_shared<IdleBombState>(*_context);
+    _wanderState = std::make_shared<WanderBombState>(*_context);
+    auto own = [this](StateType type) -> std::shared_ptr<IState> {
+        if (type == StateType::of<IdleBombState>()) return _idleState;
+        if (type == StateType::of<WanderBombState>()) return _wanderState;
+        return type.create();
+    };
+    constexpr float minStateTime = 0.1f; // seconds
+    if (idles)
+        _fsm.emplace(_idleState, minStateTime, own);
+    else
+        _fsm.emplace(_wanderState, minStateTime, own);
+    _fsm->AddTransition<IdleBombState, WanderBombState>([this] { return ShouldStartWandering(); });
+    _fsm->AddTransition<WanderBombState, IdleBombState>([this] { return ShouldReturnToIdle(); });
+}
+
+void AdvancedBombBrain::Tick(float deltaTime) {
+    if (!_fsm) return;
+    _fsm->Tick(deltaTime);
+    auto* state = dynamic_cast<IBombState*>(_fsm->Current().get());
+    _currentCommand =
+        state ? state->GetCommand() : NpcBombCommand{.AimPoint = object().position() + object().forward()};
+}
+
+void AdvancedBombBrain::SetWorldState(bool isFlying, float worldY) {
+    if (_context) _context->SetWorldState(isFlying, worldY);
+}
+void AdvancedBombBrain::SetTarget(Ref<SceneObject> newTarget) {
+    if (_context) _context->SetTarget(newTarget);
+}
+void AdvancedBombBrain::ForceIdleState() {
+    if (_fsm) _fsm->ForceTransition<IdleBombState>();
+}
+void AdvancedBombBrain::ForceWanderState() {
+    if (_fsm) _fsm->ForceTransition<WanderBombState>();
+}
+void AdvancedBombBrain::RequestEmergencyRetreat() const {
+    logDebug("[AdvancedBombBrain] Emergency retreat requested (not implemented yet)");
+}
+void AdvancedBombBrain::RequestAggressiveAttack() const {
+    logDebug("[AdvancedBombBrain] Aggressive attack requested (not implemented yet)");
+}
+std::string AdvancedBombBrain::GetCurrentStateName() const {
+    return _fsm && _fsm->Current() ? _fsm->CurrentStateType().ClassName() : "None";
+}
+bool AdvancedBombBrain::TryGetWanderTarget(vec3& position) const {
+    const bool wanders = _fsm && _fsm->Current() == _wanderState;
+    position = wanders ? _wanderState->TargetPosition() : vec3(0);
+    return wanders;
 }
 
 float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentThrowDuration(); }
 
 bool AdvancedBombBrain::MayThrow(vec3 ahead) const {
     return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->BlastRadius());
-}
-
-NpcBombCommand AdvancedBombBrain::Tick(float dt) {
-    _fsm->Tick(dt);
-    return _fsm->IsIn(_idleState) ? _idleState.GetCommand() : _wanderState.GetCommand();
 }
 
 } // namespace BombMode::Character::NPC

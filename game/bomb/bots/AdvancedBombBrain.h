@@ -13,35 +13,58 @@ namespace NPC {
 
 class RivalGround;
 
-class AdvancedBombBrain : public Component {
+class INpcBombBrain {
+public:
+    virtual ~INpcBombBrain() = default;
+    virtual void Tick(float deltaTime) = 0;
+    virtual NpcBombCommand ReadCommand() const = 0;
+    virtual void SetWorldState(bool isFlying, float worldY) = 0;
+    virtual void SetLimitRange(const Bounds& range) = 0; // where it goes by itself
+};
+
+class AdvancedBombBrain : public Component, public INpcBombBrain {
     COMPONENT(AdvancedBombBrain, Component)
 public:
-    void SetConfig(Ref<NPCBombConfig> newConfig) { config = newConfig; }
-    void SetLimitRange(const Bounds& range) { digableRange = range; } // where it goes by itself
-    NpcBombCommand Tick(float dt);
+    void Tick(float deltaTime) override;
+    NpcBombCommand ReadCommand() const override { return _currentCommand; }
+    void SetWorldState(bool isFlying, float worldY) override;
+    void SetLimitRange(const Bounds& range) override { digableRange = range; }
+    void SetConfig(Ref<NPCBombConfig> newConfig); // it begins anew, and idle
 
-    const NPCBombConfig& Config() const { return *config; }
-    const Bounds& DigableRange() const { return digableRange; }
-    LayerMask GroundMask() const { return groundMask; }
-    Ref<SceneObject> Player() const { return player; }
     Ref<RivalGround> Ground() const { return ground; }
     bool MayThrow(vec3 ahead) const; // nobody minds where its bomb would burst
     float ThrowDuration() const;     // seconds from one bomb of a burst to the next
 
+    // For whoever wants to know or to choose what it is about.
+    void SetTarget(Ref<SceneObject> newTarget);
+    void ForceIdleState();
+    void ForceWanderState();
+    void RequestEmergencyRetreat() const; // so far it only tells the log, as the next
+    void RequestAggressiveAttack() const;
+    std::string GetCurrentStateName() const;
+    float GetTimeInCurrentState() const { return _fsm ? _fsm->TimeInState() : 0; }
+    bool TryGetWanderTarget(vec3& position) const;
+    bool ShouldStartWandering() const { return _idleState && _idleState->ShouldStartWandering(); }
+    bool ShouldReturnToIdle() const { return _wanderState && _wanderState->CanExit(); }
+    bool ShouldChasePlayer() const { return false; }
+
 private:
     void onFirstFrame() override;
+    void Build(bool idles);
 
     Ref<NPCBombConfig> config; // the spawner may bring another one
-    LayerMask groundMask{~0u}; // what it flies over when that is in its way
+    Ref<SceneObject> player;   // the scene's when not given
+    LayerMask groundMask{~0u};
     Bounds digableRange{vec3(-5), vec3(5)};
 
     Ref<Movement::BombControllerCooldownIntegration> cooldownIntegration;
     Ref<Movement::BombController> thrower;
-    Ref<SceneObject> player;
     Ref<RivalGround> ground;
-    IdleBombState _idleState{*this};
-    WanderBombState _wanderState{*this};
+    std::optional<BombNpcContext> _context;
+    std::shared_ptr<IdleBombState> _idleState;
+    std::shared_ptr<WanderBombState> _wanderState;
     std::optional<StateMachine> _fsm;
+    NpcBombCommand _currentCommand;
 };
 
 } // namespace NPC

@@ -33,7 +33,9 @@ void BombNpcController::onFrame() {
     if (object().position().y < hole) return LeaveHole();
     if (_racer && _racer->IsSeen()) return _motor->Move(vec2(0), false);
     const float dt = gameClock.deltaTime;
-    const NpcBombCommand command = _brain->Tick(dt);
+    _brain->SetWorldState(_fly->IsFlying(), object().position().y);
+    _brain->Tick(dt);
+    const NpcBombCommand command = _brain->ReadCommand();
     _motor->Move({command.MoveWorldDir.x, command.MoveWorldDir.z}, false);
     vec3 look = command.AimPoint - object().position();
     look.y = 0;

@@ -12,11 +12,11 @@ static vec3 overGround(vec3 way) { return {way.x, 0, way.z}; }
 static vec3 anyDirection() { return fromEuler(0, gameRandom.range(0.f, 360.f), 0) * axisForward; }
 static bool hasPassed(double start, vec2 range) { return gameClock.time - start >= gameRandom.range(range.x, range.y); }
 
-vec3 BaseBombLogic::Here() const { return _brain.object().position(); }
+vec3 BaseBombLogic::Here() const { return _context.Brain().object().position(); }
 vec3 BaseBombLogic::GetNewThrowDirection() const { return anyDirection(); }
 
 void BaseBombLogic::DecideLater() {
-    _nextDecisionTime = gameClock.time + _brain.Config().GetThrowCooldown(IsIdleState());
+    _nextDecisionTime = gameClock.time + _context.Config().GetThrowCooldown(IsIdleState());
 }
 
 void BaseBombLogic::OnEnter() {
@@ -24,10 +24,10 @@ void BaseBombLogic::OnEnter() {
     DecideLater();
 }
 
-void BaseBombLogic::Tick() {
+void BaseBombLogic::Tick(float) {
     if (IsThrowing() || gameClock.time < _nextDecisionTime) return;
     DecideLater();
-    const NPCBombConfig& config = _brain.Config();
+    const NPCBombConfig& config = _context.Config();
     if (gameRandom.range(0.f, 1.f) > config.GetThrowChance(IsIdleState(), IsWanderingState())) return;
     const ivec2 count = config.GetThrowCount(IsIdleState());
     _bombsToThrow = gameRandom.range(count.x, count.y + 1);
@@ -41,25 +41,25 @@ bool BaseBombLogic::ShouldThrowNow() {
     if (gameClock.time < _nextThrowTime) return false;
     DecideLater();
     if (IsWanderingState()) _throwDirection = GetNewThrowDirection();
-    for (int tries = 8; !_brain.MayThrow(_throwDirection); tries--) {
+    for (int tries = 8; !_context.Brain().MayThrow(_throwDirection); tries--) {
         if (tries == 0 || IsWanderingState()) _bombsToThrow = 0;
         if (!IsThrowing()) return false;
         _throwDirection = GetNewThrowDirection();
     }
-    const bool looksThere = glm::dot(_brain.object().forward(), _throwDirection) > 0.999f;
+    const bool looksThere = glm::dot(_context.Brain().object().forward(), _throwDirection) > 0.999f;
     if (!looksThere && !IsWanderingState()) return false;
-    _nextThrowTime = gameClock.time + _brain.ThrowDuration();
+    _nextThrowTime = gameClock.time + _context.Brain().ThrowDuration();
     _bombsToThrow--;
     return _hasThrown = true;
 }
 
 vec3 BaseBombLogic::OutOfPlayersWay() const {
-    if (!_brain.Player()) return vec3(0);
+    if (!_context.Target()) return vec3(0);
     constexpr float room = 5; // metres
-    const vec3 aside = overGround(Here() - _brain.Player()->position());
+    const vec3 aside = overGround(Here() - _context.Target()->position());
     const float distance = glm::length(aside);
     if (distance >= room) return vec3(0);
-    return (distance > 0.1f ? aside / distance : _brain.object().forward()) * (1 - distance / room);
+    return (distance > 0.1f ? aside / distance : _context.Brain().object().forward()) * (1 - distance / room);
 }
 
 void IdleBombState::OnEnter() {
@@ -70,7 +70,7 @@ void IdleBombState::OnEnter() {
 // Asked in every frame, it mostly goes soon after the least time.
 bool IdleBombState::ShouldStartWandering() const {
     return OutOfPlayersWay() != vec3(0) ||
-           (!IsThrowing() && hasPassed(_stateStartTime, _brain.Config().idleToWanderTime));
+           (!IsThrowing() && hasPassed(_stateStartTime, _context.Config().idleToWanderTime));
 }
 
 NpcBombCommand IdleBombState::GetCommand() {
@@ -90,24 +90,24 @@ void WanderBombState::StartNewWanderCycle() {
 }
 
 vec3 WanderBombState::NewTarget() const {
-    const NPCBombConfig& config = _brain.Config();
-    if (Ref<SceneObject> player = _brain.Player(); player && config.followPlayer) {
+    const NPCBombConfig& config = _context.Config();
+    if (Ref<SceneObject> player = _context.Target(); player && config.followPlayer) {
         const vec2 far = config.followPlayerRandomTarget;
         if (gameRandom.range(0.f, 1.f) <= config.followPlayerChance &&
             glm::length(overGround(player->position() - Here())) <= config.followPlayerDistance)
             return player->position() + anyDirection() * gameRandom.range(far.x, far.y);
     }
-    const Bounds& range = _brain.DigableRange();
+    const Bounds& range = _context.DigableRange();
     vec3 place;
     for (int tries = 0; tries < 10; tries++) {
         place = {gameRandom.range(range.min.x, range.max.x), 0, gameRandom.range(range.min.z, range.max.z)};
-        if (_brain.Ground()->IsLawn(place)) break;
+        if (_context.Brain().Ground()->IsLawn(place)) break;
     }
     return place;
 }
 
-void WanderBombState::Tick() {
-    BaseBombLogic::Tick();
+void WanderBombState::Tick(float dt) {
+    BaseBombLogic::Tick(dt);
     constexpr double patience = 3;          // seconds without getting anywhere
     const vec3 since = Here() - _lastPlace; // falling back leads nowhere
     if (glm::length(overGround(since)) > 2 || since.y > 2) _lastPlace = Here(), _lastTime = gameClock.time;
@@ -118,7 +118,7 @@ void WanderBombState::Tick() {
         const float against = std::min(0.f, glm::dot(way, out));
         // Round him, not through him.
         _cachedMoveDirection = RoundHoles(normalized(normalized(way - out * against) + aside * 2.f));
-        _hasReachedTarget = aside == vec3(0) && glm::length(way) <= _brain.Config().wanderReachDistance;
+        _hasReachedTarget = aside == vec3(0) && glm::length(way) <= _context.Config().wanderReachDistance;
         _idleStartTime = gameClock.time;
     }
     // From half a metre before a wall it goes up until there is room to get over.
@@ -130,19 +130,21 @@ vec3 WanderBombState::RoundHoles(vec3 direction) const {
     constexpr float ahead = 1.5f; // metres
     for (int turn : {0, 30, -30, 60, -60, 90, -90, 120, -120}) {
         const vec3 way = fromEuler(0, float(turn), 0) * direction;
-        if (_brain.Ground()->IsLawn(Here() + way * ahead)) return way;
+        if (_context.Brain().Ground()->IsLawn(Here() + way * ahead)) return way;
     }
     return vec3(0);
 }
 
-bool WanderBombState::CanExit() const { return hasPassed(_idleStartTime, _brain.Config().wanderToIdleTime); }
+bool WanderBombState::CanExit() {
+    return _hasReachedTarget && hasPassed(_idleStartTime, _context.Config().wanderToIdleTime);
+}
 
 vec3 WanderBombState::GetNewThrowDirection() const { return _hasReachedTarget ? anyDirection() : _cachedMoveDirection; }
 
 bool WanderBombState::IsFree(vec3 direction, float length) const {
     const vec3 side = direction == axisUp ? _cachedMoveDirection : axisUp;
     return std::ranges::none_of(std::array{-0.5f, 0.5f}, [&](float off) {
-        const CastHit hit = Physics::castRay(Here() + side * off, direction, length, _brain.GroundMask());
+        const CastHit hit = Physics::castRay(Here() + side * off, direction, length, _context.GroundMask());
         return hit && hit.normal.y < 0.6f; // what is less steep, it walks up
     });
 }
@@ -158,7 +160,7 @@ NpcBombCommand WanderBombState::GetCommand() {
     return {.MoveWorldDir = MoveDirection(),
             .WantFly = _isClimbing,
             .WantThrow = ShouldThrowNow(),
-            .AimPoint = Here() + (IsThrowing() ? _throwDirection : _brain.object().forward()) * 5.f};
+            .AimPoint = Here() + (IsThrowing() ? _throwDirection : _context.Brain().object().forward()) * 5.f};
 }
 
 } // namespace BombMode::Character::NPC

@@ -1,11 +1,12 @@
 // What a bot of the bomb game is about: it stands and throws, or it walks and throws.
 #pragma once
-#include "engine/base/Maths.h"
+#include "engine/scene/SceneObject.h"
 #include "game/bomb/bots/StateMachine.h"
 
 namespace BombMode::Character::NPC {
 
 class AdvancedBombBrain;
+class NPCBombConfig;
 
 struct NpcBombCommand {
     vec3 MoveWorldDir{0}; // over the ground; zero: it stands
@@ -13,13 +14,44 @@ struct NpcBombCommand {
     vec3 AimPoint{0}; // what it looks at while it stands
 };
 
-// Now and then a bot thinks of throwing, and perhaps it throws several bombs, as fast as they come to hand.
-class BaseBombLogic : public IState {
+// What a bot knows while it plays.
+class BombNpcContext {
 public:
-    explicit BaseBombLogic(const AdvancedBombBrain& brain) : _brain(brain) {}
-    void OnEnter() override;
-    void Tick() override;
+    BombNpcContext(const AdvancedBombBrain& brain, Ref<NPCBombConfig> config, Ref<SceneObject> target,
+                   LayerMask groundMask, const Bounds& digableRange)
+        : brain(brain), config(config), target(target), groundMask(groundMask), digableRange(digableRange) {}
+    const AdvancedBombBrain& Brain() const { return brain; }
+    const NPCBombConfig& Config() const { return *config; }
+    Ref<SceneObject> Target() const { return target; }          // the player; it may be none
+    LayerMask GroundMask() const { return groundMask; }         // what it flies over when that is in its way
+    const Bounds& DigableRange() const { return digableRange; } // where it goes by itself
+    bool IsFlying() const { return isFlying; }
+    float WorldY() const { return worldY; }
+    void SetWorldState(bool flies, float height) { isFlying = flies, worldY = height; }
+    void SetTarget(Ref<SceneObject> newTarget) { target = newTarget; }
+
+private:
+    const AdvancedBombBrain& brain;
+    Ref<NPCBombConfig> config;
+    Ref<SceneObject> target;
+    LayerMask groundMask;
+    Bounds digableRange;
+    bool isFlying = false;
+    float worldY = 0;
+};
+
+class IBombState {
+public:
+    virtual ~IBombState() = default;
     virtual NpcBombCommand GetCommand() = 0; // once a frame: what it throws is gone
+};
+
+// Now and then a bot thinks of throwing, and perhaps it throws several bombs, as fast as they come to hand.
+class BaseBombLogic : public IState, public IBombState {
+public:
+    explicit BaseBombLogic(const BombNpcContext& context) : _context(context) {}
+    void OnEnter() override;
+    void Tick(float dt) override;
 
 protected:
     virtual bool IsIdleState() const { return false; }
@@ -31,7 +63,7 @@ protected:
     // Away from the player, whom nobody hides from the eye: 1 where he stands, zero where there is room enough.
     vec3 OutOfPlayersWay() const;
 
-    const AdvancedBombBrain& _brain;
+    const BombNpcContext& _context;
     vec3 _throwDirection = axisForward;
 
 private:
@@ -59,10 +91,10 @@ class WanderBombState : public BaseBombLogic {
 public:
     using BaseBombLogic::BaseBombLogic;
     void OnEnter() override;
-    void Tick() override;
-    bool CanExit() const override; // when it has rested
+    void Tick(float dt) override;
+    bool CanExit() override; // when it has rested
     NpcBombCommand GetCommand() override;
-    bool HasReachedTarget() const { return _hasReachedTarget; }
+    vec3 TargetPosition() const { return _targetPosition; }
 
 private:
     bool IsWanderingState() const override { return !_hasReachedTarget; }

@@ -1,6 +1,6 @@
 #include "game/bomb/bots/NPCSpawner.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
@@ -10,29 +10,53 @@ namespace BombMode::Character::NPC {
 
 DESCRIBE(NPCSpawner) {
     NEEDED(npcPrototype, npcConfigs, spawnPoints)
-    FIELDS(maxNPCs, digableRangeSize, surfacePosition, surfaceSpreadRadius)
+    FIELDS(maxNPCs, spawnOnStart, digableRangeSize, surfacePosition, surfaceSpreadRadius)
 }
 
 void NPCSpawner::onFirstFrame() {
+    if (spawnOnStart) SpawnNPCs();
+}
+
+void NPCSpawner::SpawnNPCs() {
+    if (originalSpawnPositions.empty()) return logWarning("[NPCSpawner] No spawn points!");
+    ClearAllNPCs();
     const vec3 half = vec3(digableRangeSize, 0, digableRangeSize) / 2.f;
-    std::vector<vec3> places = PlacesBelow(*spawnPoints);
-    places.resize(std::min(places.size(), size_t(maxNPCs)));
-    for (vec3 place : places) {
-        Ref<SceneObject> bot = SpawnNPC(npcPrototype, place);
-        auto brain = bot->get<AdvancedBombBrain>();
-        brain->SetConfig(npcConfigs[spawnedNPCs.size() % npcConfigs.size()]);
+    const size_t count = std::min(originalSpawnPositions.size(), size_t(maxNPCs));
+    for (size_t i = 0; i < count; i++) {
+        auto brain = SpawnNPC(npcPrototype, originalSpawnPositions[i])->get<AdvancedBombBrain>();
+        brain->SetConfig(npcConfigs[i % npcConfigs.size()]);
         brain->SetLimitRange({object().position() - half, object().position() + half});
-        spawnedNPCs.push_back(bot);
     }
+}
+
+void NPCSpawner::Put(SceneObject& bot, vec3 place) {
+    auto wayHome = bot.get<DiggerMode::Character::Management::ReturnToSurfaceController>();
+    wayHome->SetSurfacePoint(place);
+    wayHome->ReturnToSurface();
 }
 
 void NPCSpawner::ReturnAllNPCsToSurface() {
     for (const Ref<SceneObject>& bot : spawnedNPCs) {
         const vec2 aside = gameRandom.inDisc() * surfaceSpreadRadius;
-        auto wayHome = bot->get<DiggerMode::Character::Management::ReturnToSurfaceController>();
-        wayHome->SetSurfacePoint(surfacePosition + vec3(aside.x, 0, aside.y));
-        wayHome->ReturnToSurface();
+        if (bot) Put(*bot, surfacePosition + vec3(aside.x, 0, aside.y));
     }
+}
+
+void NPCSpawner::ResetNPCsToSpawnPoints() {
+    for (size_t i = 0; i < std::min(spawnedNPCs.size(), originalSpawnPositions.size()); i++)
+        if (spawnedNPCs[i]) Put(*spawnedNPCs[i], originalSpawnPositions[i]);
+}
+
+void NPCSpawner::SetDepthDisplayUI(Ref<DiggerMode::Character::UI::DepthDisplayUI> depthUI) {
+    depthDisplayUI = depthUI;
+    RefreshDepthDisplayIntegration();
+}
+
+void NPCSpawner::RefreshDepthDisplayIntegration() {
+    if (!depthDisplayUI) return;
+    for (const Ref<SceneObject>& bot : spawnedNPCs) depthDisplayUI->RemoveBot(bot);
+    for (const Ref<SceneObject>& bot : spawnedNPCs)
+        if (bot) depthDisplayUI->AddBot(bot);
 }
 
 } // namespace BombMode::Character::NPC

@@ -9,20 +9,34 @@ namespace BombMode::Character::NPC {
 class NPCSpawner : public DiggerMode::NPC::BotSpawner, public INPCSpawner {
     COMPONENT(NPCSpawner, DiggerMode::NPC::BotSpawner)
 public:
+    void SpawnNPCs(); // anew
+    void ClearAllNPCs() { DestroyAll(); }
     void ReturnAllNPCsToSurface() override;
+    void ResetNPCsToSpawnPoints();
+    std::vector<Ref<SceneObject>> GetSpawnedNPCs() const { return spawnedNPCs; }
+    int GetNPCCount() const { return int(spawnedNPCs.size()); }
+    bool HasNPCs() const { return !spawnedNPCs.empty(); }
+
+    void SetSurfacePosition(vec3 position) { surfacePosition = position; }
+    void SetMaxNPCs(int count) { maxNPCs = std::max(1, count); }
+    void SetDepthDisplayUI(Ref<DiggerMode::Character::UI::DepthDisplayUI> depthUI); // they race there, too
+    void RefreshDepthDisplayIntegration();
 
 private:
+    void onCreate() override { originalSpawnPositions = PlacesBelow(*spawnPoints); }
     void onFirstFrame() override;
+    static void Put(SceneObject& bot, vec3 place);
 
     Ref<Template> npcPrototype;
     std::vector<Ref<NPCBombConfig>> npcConfigs; // handed out in turn
     Ref<SceneObject> spawnPoints;               // the objects below it are places for one bot each
     int maxNPCs = 3;                            // as far as there are places
-    float digableRangeSize = 10;                // metres each way, with the spawner in the middle: where bots go
+    bool spawnOnStart = true;
+    float digableRangeSize = 10; // metres each way, with the spawner in the middle: where bots go
     vec3 surfacePosition{0, 2, 0};
     float surfaceSpreadRadius = 5; // metres
 
-    std::vector<Ref<SceneObject>> spawnedNPCs;
+    std::vector<vec3> originalSpawnPositions;
 };
 
 } // namespace BombMode::Character::NPC

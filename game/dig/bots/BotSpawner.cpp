@@ -4,11 +4,10 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Text.h"
-#include "game/dig/player/hud/DepthDisplayUI.h"
 
 namespace DiggerMode::NPC {
 
-DESCRIBE(BotSpawner) { FIELDS(names) }
+DESCRIBE(BotSpawner) { FIELDS(names, depthDisplayUI) }
 
 std::vector<vec3> BotSpawner::PlacesBelow(const SceneObject& group) {
     std::vector<vec3> places;
@@ -19,13 +18,24 @@ std::vector<vec3> BotSpawner::PlacesBelow(const SceneObject& group) {
 Ref<SceneObject> BotSpawner::SpawnNPC(Ref<Template> prototype, vec3 place) {
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
     Ref<SceneObject> bot = World::instantiate(prototype, place, anyWay, &object());
-    if (auto race = World::find<Character::UI::DepthDisplayUI>(true)) race->AddBot(bot);
+    spawnedNPCs.push_back(bot);
+    if (!depthDisplayUI) depthDisplayUI = World::find<Character::UI::DepthDisplayUI>(true);
+    if (depthDisplayUI) depthDisplayUI->AddBot(bot);
     if (names.empty()) return bot;
     std::swap(gameRandom.pick(names), names.back());
     bot->setName(names.back());
     names.pop_back();
     if (auto sign = bot->getBelow<Text>(true)) sign->setText(bot->name());
     return bot;
+}
+
+void BotSpawner::DestroyAll() {
+    for (const Ref<SceneObject>& bot : std::exchange(spawnedNPCs, {})) {
+        if (!bot) continue;
+        if (depthDisplayUI) depthDisplayUI->RemoveBot(bot);
+        names.push_back(bot->name());
+        World::destroy(bot);
+    }
 }
 
 } // namespace DiggerMode::NPC

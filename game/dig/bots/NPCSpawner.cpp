@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/World.h"
 
 namespace DiggerMode::NPC {
 
@@ -62,12 +61,6 @@ void NPCSpawner::SpawnAt(const NPCSpawnPoint& point) {
         walker->SetConfig(patrolConfigSO);
         walker->SetPatrolPoints(patrolPoints, patrolRandomRadius);
     }
-    spawnedNPCs.push_back(bot);
-}
-
-void NPCSpawner::DestroyAllNPCs() {
-    for (const Ref<SceneObject>& bot : std::exchange(spawnedNPCs, {}))
-        if (bot) World::destroy(bot);
 }
 
 } // namespace DiggerMode::NPC

@@ -16,11 +16,10 @@ struct NPCSpawnPoint {
 class NPCSpawner : public BotSpawner {
     COMPONENT(NPCSpawner, BotSpawner)
 public:
-    void DestroyAllNPCs();
+    void DestroyAllNPCs() { DestroyAll(); }
 
 private:
     void onFirstFrame() override;
-    void onDestroy() override { DestroyAllNPCs(); }
     void GenerateSpawnPoints();
     vec3 AnyPlaceAround() const;
     Task<> SpawnAllNPCs();
@@ -40,7 +39,6 @@ private:
     bool spawnOnStart = true;
 
     std::vector<vec3> patrolPoints;
-    std::vector<Ref<SceneObject>> spawnedNPCs;
 };
 
 } // namespace DiggerMode::NPC
