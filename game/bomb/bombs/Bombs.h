@@ -9,6 +9,7 @@ namespace BombMode::Bomb {
 class BombConfig : public DigTool {
     ASSET(BombConfig, DigTool)
 public:
+    BombConfig() { PowerMultiplier = 3; }
     float ThrowSpeed = 1;     // seconds until the next throw
     float ExplosionDelay = 2; // seconds
 

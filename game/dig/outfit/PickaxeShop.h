@@ -71,5 +71,6 @@ class DigMode_Pickaxe_Show : public Presentation {
 
 namespace DigMode_Static {
 inline void ReceivePickaxe(const Ref<DiggerMode::Pickaxe::PickaxeConfig>& config) { config->Receive(); }
+inline void ClosePickaxeShop() { closeWindow<DiggerMode::Pickaxe::UI::PickaxeShop>(); }
 inline void ClosePopupConfirmPickaxe() { closeWindow<DiggerMode::Pickaxe::UI::DigMode_UI_Confirm_Pickaxe>(); }
 } // namespace DigMode_Static

@@ -38,3 +38,7 @@ private:
 };
 
 } // namespace DiggerMode::CharacterSkin::UI
+
+namespace DigMode_Static {
+inline void CloseCharacterSkinShop() { closeWindow<DiggerMode::CharacterSkin::UI::DigMode_CharacterSkin_Shop>(); }
+} // namespace DigMode_Static

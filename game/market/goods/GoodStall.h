@@ -1,9 +1,10 @@
 // Offers one of the goods that its shop sells too: before its time, for gems or a video.
 //
-//   class Bomb_Stand_Special : public GoodStall {
+//   class Bomb_Stand_Special : public TouchedStall<GoodStall, CVK_Character> {
 //       COMPONENT(Bomb_Stand_Special, GoodStall)
 //       std::string_view Noun() const override { return "bomb"; }
 //   };
+//   DESCRIBE(Bomb_Stand_Special) { d.field<Ref<Good>>("bombConfig", &Self::_good, true); }
 #pragma once
 #include "game/market/goods/Good.h"
 #include "game/market/goods/OfferStall.h"

@@ -15,6 +15,7 @@
 class ZTL_CharacterConfig : public Good {
     ASSET(ZTL_CharacterConfig, Good)
 public:
+    ZTL_CharacterConfig() { UnlockType = ::UnlockType::Ads; }
     Sprite Avatar; // its face
 
     GoodsList& List() const override;

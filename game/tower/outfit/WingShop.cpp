@@ -50,3 +50,8 @@ Ref<SceneObject> MRV_Stand_Wing_Shop::Trans() {
     Ref<MRV_Stand_Wing_Shop> shop = World::find<MRV_Stand_Wing_Shop>();
     return shop ? shop->_pointer : nullptr;
 }
+
+double MRV_Static::WingEnergy() {
+    const Ref<Good> wings = Asset::only<Factory_MRV_Wing>().GetCurrent();
+    return wings ? refCast<MRV_Wing_Config>(wings)->EnergyConverted() : 0;
+}

@@ -171,6 +171,12 @@ TEST_F(GoodsTest, TheInterfaceComesBackAfterEveryPresentation) {
     EXPECT_EQ(alpha(), 1);
     EXPECT_FALSE(stage->find("Show")->active());
 
+    show("templates/toys/spade");
+    run(1.5);
+    stage->get<Presentation>()->ForceStopAnimation();
+    EXPECT_EQ(alpha(), 1) << "at once";
+    EXPECT_FALSE(stage->find("Show")->active());
+
     Logged logged;
     Assets::setFailing("templates/toys/spade", true);
     show("templates/toys/spade");
