@@ -84,3 +84,15 @@ TEST_F(EarthCutTest, TellsWhereThingsAppearOnIt) {
     run(1);
     EXPECT_NEAR(cut->strewnAt(hero->position()).x, before, 1e-3f);
 }
+
+// Or he would stand over thin air, and what rolls off the rim would come out of the earth that one sees.
+TEST_F(EarthCutTest, ItsRimRunsUnderTheSolesOfWhoStandsOnASlopeThatFallsToTheEye) {
+    cut->open(hero);
+    run(0.3f);
+    hero->setPosition({-4, -20, 3});
+    const vec3 soles = hero->position() - vec3(0, 0.5f, 0);
+    dig(soles + vec3(0, 2.3f, 0), 2.4f); // room all round, and ground under him
+    dig(soles + cut->toEye() * 2.2f - vec3(0, 0.4f, 0), 2);
+    run(0.5f);
+    EXPECT_NEAR(cut->before(hero->position()), -0.25f, 0.05f);
+}

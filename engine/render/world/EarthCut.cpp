@@ -72,14 +72,18 @@ float EarthCut::toBurrow(vec3 place) const {
     return least;
 }
 
-// In a narrow shaft the cut comes so near that it still goes through the air.
+// In a narrow shaft the cut comes so near that it still goes through the air, and on a slope that falls to the eye so
+// near that its rim runs under his soles.
 float EarthCut::roomBefore(vec3 soles) const {
     constexpr float least = 0.25f, step = 0.1f;
+    constexpr vec3 underfoot{0, -0.4f, 0};
     const TerrainField& field = ground->field();
+    const bool stands = field.solid(soles + underfoot);
     float free = least;
     while (free < EarthFace::inFront) {
-        const vec3 next = soles + chest + cut.toEye * (free + step);
-        if (field.solid(next) || !field.covers(next + cut.toEye)) break;
+        const vec3 next = soles + cut.toEye * (free + step);
+        if (field.solid(next + chest) || !field.covers(next + chest + cut.toEye)) break;
+        if (stands && !field.solid(next + underfoot)) break;
         free += step;
     }
     return std::min(free, EarthFace::inFront);

@@ -13,6 +13,7 @@
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
@@ -37,7 +38,8 @@ void BombController::onCreate() {
             staysUntil = gameClock.time + explosionDelay;
         });
     Impact::expect("blast");
-    Impact::expect("blast_coins");
+    if (!rules)
+        for (const auto& [kind, value] : enumInfo((GroundKind*)nullptr).members) Impact::expect("blasts/" + kind);
 }
 
 void BombController::onFrame() {
@@ -82,7 +84,7 @@ void BombController::ThrowBomb(vec3) {
 
 vec3 BombController::LaunchVelocity() const {
     const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
-    constexpr float rest = 0.35f; // seconds that it lies at his feet before it bursts
+    constexpr float rest = 0.8f; // seconds that it lies at his feet before it bursts
     if (going != vec3(0)) return VelocityTowards(going);
     if (wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
     return VelocityTowards(StandingDirection());
@@ -120,14 +122,24 @@ void BombController::SetDigParameters(TerrainBrush brush, float size, float opac
 void BombController::PerformExplosion(vec3 position) {
     const float radius = BlastRadius();
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
+    const vec3 below = position - axisUp * (radius / 2);
+    const GroundKind kind = ground->field().groundAt(below);
     ground->modify({.position = position, .brush = currentBrush, .opacity = bombOpacity, .size = radius});
     TerrainRenderer::burn(position, radius);
-    if (rules)
-        rules->HasOpened(position, radius);
-    else
-        Impact::play("blast_coins", position);
+    rules ? rules->HasOpened(position, radius) : ThrowUp(kind, below);
     OnExplosionPerformed(position);
     if (goesAfterBombs) GoAfter(position);
+}
+
+// Each ground flies and sounds in its own way, and shakes more the deeper it lies.
+void BombController::ThrowUp(GroundKind kind, vec3 place) const {
+    constexpr float twiceAsStrong = 60; // metres
+    const float depth = std::max(0.f, -place.y);
+    auto layers = get<DiggerMode::Character::LayerSense>();
+    Impact::play("blasts/" + enumInfo((GroundKind*)nullptr).text(int(kind)), place,
+                 {.tint = TerrainRenderer::dustAt(place),
+                  .strength = 1 + depth / twiceAsStrong,
+                  .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
 }
 
 float BombController::BlastRadius() const {

@@ -77,6 +77,7 @@ private:
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
     bool IsInHole() const { return object().position().y < -0.5f; }
+    void ThrowUp(GroundKind kind, vec3 place) const;
     void GoAfter(vec3 blast); // or remember that there is no way
 
     float explosionRadius = 3; // metres, before the world's factor

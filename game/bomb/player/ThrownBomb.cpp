@@ -4,12 +4,14 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RangeDetector.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
 #include "game/core/audio/Bystander.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"
+#include "game/dig/scene/CVK_Character.h"
 
 namespace BombMode::Bomb {
 
@@ -56,6 +58,7 @@ void ThrownBomb::onStep(float dt) {
         if (parentController && parentController->IsInEarth(ball.center() - axisUp * ball.size().y)) return;
         return Drop(way, dt);
     }
+    StayInSight();
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
@@ -72,6 +75,18 @@ void ThrownBomb::Drop(float way, float dt) {
     vec3 velocity = body->velocity();
     velocity.y = std::min(velocity.y, -speed);
     body->setVelocity(velocity);
+}
+
+// Where the earth is cut open, the player's own don't roll out of what he sees of it.
+void ThrownBomb::StayInSight() {
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (!earth || !earth->isWide() || !parentController || !CVK_Character::IsPlayer(parentController->object())) return;
+    constexpr float free = 0.1f, pull = 8; // metres nearer to the eye than he; metres a second for each one more
+    const vec3 toEye = earth->toEye(), fromHim = get<Collider>()->bounds().center() - parentController->object().position();
+    const float tooNear = glm::dot(fromHim, toEye) - free;
+    auto body = get<RigidBody>();
+    const float excess = glm::dot(body->velocity(), toEye) + pull * tooNear;
+    if (tooNear > 0 && excess > 0) body->setVelocity(body->velocity() - toEye * excess);
 }
 
 void ThrownBomb::onFrame() {
