@@ -1,0 +1,22 @@
+#include "game/market/goods/BetterGood.h"
+
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/market/goods/Good.h"
+#include "game/market/goods/GoodsList.h"
+
+DESCRIBE(BetterGood) { NEEDED(_goods, _pulse) }
+
+void BetterGood::onFirstFrame() {
+    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, &BetterGood::Refresh);
+    Refresh();
+}
+void BetterGood::onDestroy() {
+    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.remove(this, &BetterGood::Refresh);
+}
+
+void BetterGood::Refresh() {
+    const Ref<Good> current = _goods->GetCurrent();
+    _pulse->setEnabled(std::ranges::any_of(_goods->Configs(), [&](const Ref<Good>& good) {
+        return good->IsWithinReach() && (!current || good->SortOrder() > current->SortOrder());
+    }));
+}

@@ -1,0 +1,16 @@
+// On a button that leads to a shop out of sight: it pulses while the player's coins pay for something better there than
+// what he uses.
+#pragma once
+#include "engine/ui/kit/Motion.h"
+
+class GoodsList;
+
+class BetterGood : public Component {
+    COMPONENT(BetterGood, Component)
+    void onFirstFrame() override;
+    void onDestroy() override;
+    void Refresh();
+
+    Ref<GoodsList> _goods;
+    Ref<Motion> _pulse;
+};
