@@ -10,7 +10,7 @@ struct HallTest : HubTest, testing::WithParamInterface<std::string> {};
 // whole again, like all the ground.
 TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
     Ref<SceneObject> place = World::instantiate(Template::load("scenes/" + GetParam()));
-    Ref<SceneObject> digger = place->find("Digger"), hall = place->find("Hall"), cup = hall->find("Things/Cup");
+    Ref<SceneObject> digger = place->find("Digger"), hall = place->find("Bottom/Hall"), cup = hall->find("Things/Cup");
     auto pickaxe = digger->get<DiggerMode::Character::Movement::DigController>();
     Ref<TerrainRuntime> ground = place->getBelow<TerrainRuntime>();
     const uint64_t whole = ground->field().hash();
@@ -35,5 +35,18 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
         run(3);
         EXPECT_EQ(ground->field().hash(), whole);
     }
+    // Or he goes to the cup, and is paid once.
+    const vec3 arrival(-16, 7, -16);
+    ground->modify({.position = hall->position() + arrival, .size = 2.8f});
+    digger->setPosition(hall->position() + arrival);
+    run(2.5);
+    const double before = cups.value();
+    digger->setPosition(cup->position() + vec3(0, 0.5f, -1.5f));
+    run(0.3);
+    const double reward = cups.value() - before;
+    EXPECT_GT(reward, 0);
+    EXPECT_GT(digger->position().y, 0);
+    run(3);
+    EXPECT_EQ(cups.value() - before, reward);
 }
 INSTANTIATE_TEST_SUITE_P(Worlds, HallTest, testing::ValuesIn(worldScenes(false)));

@@ -30,7 +30,7 @@ void TerrainRenderer::onCreate() {
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.action == TerrainAction::Reset)
             shown.marks.close(edit.position, edit.size);
-        else
+        else if (!worldRenderer().earth.isCut) // there one sees at once what a stroke has opened
             shown.marks.open(edit.position, edit.size);
     });
 }

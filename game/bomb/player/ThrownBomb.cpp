@@ -82,7 +82,8 @@ void ThrownBomb::StayInSight() {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide() || !parentController || !CVK_Character::IsPlayer(parentController->object())) return;
     constexpr float free = 0.1f, pull = 8; // metres nearer to the eye than he; metres a second for each one more
-    const vec3 toEye = earth->toEye(), fromHim = get<Collider>()->bounds().center() - parentController->object().position();
+    const vec3 toEye = earth->toEye(),
+               fromHim = get<Collider>()->bounds().center() - parentController->object().position();
     const float tooNear = glm::dot(fromHim, toEye) - free;
     auto body = get<RigidBody>();
     const float excess = glm::dot(body->velocity(), toEye) + pull * tooNear;

@@ -75,8 +75,6 @@ bool PetCageItem::GivePetReward() {
         UINotificationText::Push("Pet inventory is full!");
         return false;
     }
-    delayedCall(0.6f, [pet = rewardPet] {
-        StaticBus<DiggerMode::Pet::EventShowPet>::Post({pet});
-    }).endWith(this); // after the cage
+    StaticBus<DiggerMode::Pet::EventShowPet>::Post({rewardPet});
     return true;
 }

@@ -22,9 +22,9 @@ void WorldGround::onCreate() {
     }
     if (Ref<EarthCut> cut = _field->get<EarthCut>()) cut->setLook(_world->earth, depth);
     auto moveTo = [](SceneObject& object, float height) {
-        vec3 place = object.localPosition();
+        vec3 place = object.position();
         place.y = height;
-        object.setLocalPosition(place);
+        object.setPosition(place);
     };
     constexpr float bottom = 3; // metres that whoever reaches the bottom is above the floor under it
     moveTo(_bottom->object(), bottom / 2 - depth);

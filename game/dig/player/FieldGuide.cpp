@@ -24,9 +24,10 @@ void FieldGuide::onFrame() {
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
-    constexpr float inside = 2; // metres, beyond the border stones
+    constexpr float lawn = -1, inside = 2; // metres; beyond the border stones
     const Bounds field = _ground->field().bounds();
     vec3 place = object().position();
+    if (place.y < lawn) return; // he has found it
     for (int axis : {0, 2}) place[axis] = std::clamp(place[axis], field.min[axis] + inside, field.max[axis] - inside);
     if (place == object().position()) return; // on something that stands in the field
     _goal->setPosition(place);

@@ -15,7 +15,7 @@ DESCRIBE(RideHome) {
     d.order(1); // after all that moves the figure, before the earth opens
 }
 
-constexpr float rises = 0.95f, flies = 0.75f; // seconds
+constexpr float rises = 1.3f, flies = 0.75f; // seconds
 
 void RideHome::onCreate() {
     body = _figure->localPosition();
@@ -30,6 +30,7 @@ bool RideHome::Begin() {
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     _lift->setActive(true);
     time = 0;
+    Rise(); // or whoever asks for the eye before the frame ends finds it on the lawn
     return true;
 }
 
@@ -58,7 +59,7 @@ void RideHome::onAfterFrame() {
 }
 
 void RideHome::Rise() {
-    const vec3 place = PlaceInShaft(lerp(shaft.back().y, 0, ease(Ease::InQuad, time / rises)));
+    const vec3 place = PlaceInShaft(lerp(shaft.back().y, 0, ease(Ease::InCubic, time / rises)));
     const quat toEye = fromEuler(0, yawOf(eye.position), 0);
     _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);

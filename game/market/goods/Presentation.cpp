@@ -7,7 +7,7 @@
 
 DESCRIBE(Presentation) {
     NEEDED(_showUI, _vfx, _txtName, _displayPosition)
-    FIELDS(_mainCanvas, _modelScale, _revealDelay, onShowAnimationComplete)
+    FIELDS(_mainCanvas, _modelScale, _revealDelay, onShowAnimationStart, onShowAnimationComplete)
 }
 
 void Presentation::Show(const Showpiece& thing) {
@@ -28,7 +28,9 @@ void Presentation::Play() {
     _showUI->setActive(true);
     model->setLayerBelow(_displayPosition->layer());
     model->setLocalPosition({0, -0.5f, 0});
+    model->setLocalRotation(fromEuler(0, 90, 0)); // one sees its face first, not its back
     for (const Ref<SceneObject>& one : {model, name, _vfx}) one->setLocalScale(vec3(0));
+    onShowAnimationStart();
 
     _sequence = sequence()
                     .append(scaleTo(model, _modelScale, 0.5f).ease(Ease::OutBack).delay(0.25f))

@@ -22,6 +22,7 @@ public:
     // In place of one that is still being shown.
     void Show(const Showpiece& thing);
     void ForceStopAnimation();          // the interface is back at once
+    SceneEvent onShowAnimationStart;    // it appears
     SceneEvent onShowAnimationComplete; // the interface is back
 
 private:

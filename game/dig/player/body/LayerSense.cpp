@@ -20,9 +20,9 @@ void LayerSense::Feel(float depth) {
     const int layer = depth > lawn ? world->LayerAt(depth) : -1;
     if (layer != std::exchange(here, layer)) {
         hereSince = gameClock.time;
-        if (here < 0) OnLayerEntered("");
+        if (here < 0) entered = -1, OnLayerEntered("");
     }
-    if (here < 0 || here == entered || gameClock.time < hereSince + settled) return;
+    if (here <= entered || gameClock.time < hereSince + settled) return;
     entered = here;
     AudioManager::Play(_enteredSound, false);
     OnLayerEntered(world->GroundLayers()[size_t(here)].layerName);
@@ -30,6 +30,10 @@ void LayerSense::Feel(float depth) {
 
 Ref<AudioConfig> LayerSense::StrikeSound() const {
     return Sounds(std::max(0, here)).strike; // the first stroke falls on the lawn
+}
+Ref<AudioConfig> LayerSense::StrikeSoundAt(float depth) const {
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    return world ? Sounds(world->LayerAt(depth)).strike : nullptr;
 }
 Ref<AudioConfig> LayerSense::StepSound() const { return Sounds(here).step; }
 

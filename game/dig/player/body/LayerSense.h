@@ -19,10 +19,12 @@ public:
 class LayerSense : public Component {
     COMPONENT(LayerSense, Component)
 public:
-    Event<const std::string&> OnLayerEntered; // its name, none for the lawn; whoever only falls through isn't told
+    // Its name, none for the lawn. Whoever only falls through isn't told, nor whoever climbs back.
+    Event<const std::string&> OnLayerEntered;
 
     // None where content has none, and no step on the lawn.
     Ref<AudioConfig> StrikeSound() const;
+    Ref<AudioConfig> StrikeSoundAt(float depth) const;
     Ref<AudioConfig> StepSound() const;
 
 private:
@@ -33,7 +35,7 @@ private:
     Ref<LayerSounds> _sounds;
     Ref<AudioConfig> _enteredSound;
     int here = -1;        // the layer round the digger; -1 on the lawn
-    int entered = -1;     // the last one that was told
+    int entered = -1;     // the deepest one that was told since the lawn
     double hereSince = 0; // seconds
 };
 
