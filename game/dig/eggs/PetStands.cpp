@@ -4,12 +4,14 @@
 #include "game/dig/eggs/EggScreens.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
+#include "game/market/goods/OpenWindow.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config) }
 DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
 
+void DigMode_Stand_Pet_Shop::ClosePetShop() { closeWindow<UI_PetGachaPopup>(); }
 void DigMode_Stand_Pet_Shop::OnTriggerEnterFunc(CVK_Character& character) {
     if (character.IsPlayer() && !DigMode_Gacha_Static::Instance().IsInProgress.value()) OnPlayerEnter();
 }
@@ -18,7 +20,7 @@ void DigMode_Stand_Pet_Shop::OnTriggerExitFunc(CVK_Character& character) {
 }
 
 bool DigMode_Stand_Pet_Special::CanReceive() const {
-    if (!PetData::HasRoom()) UINotificationText::Push("Pet inventory is full!");
+    if (!PetData::HasRoom()) UINotificationText::Push(_petConfig->MsgNoRoom());
     return PetData::HasRoom();
 }
 std::function<void()> DigMode_Stand_Pet_Special::Reward() const {

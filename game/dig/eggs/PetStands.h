@@ -11,6 +11,7 @@ class DigMode_Stand_Pet_Shop : public EggStall, public CVK_ICharacterCollidable 
 public:
     Ref<EggGachaConfig> Config() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
+    static void ClosePetShop();
 
 private:
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
@@ -23,6 +24,10 @@ private:
 
 class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_Stand_Pet_Special, OfferStall)
+public:
+    void LoadPet(const Ref<PetConfig>& pet) { Load(pet->Shown(), "x" + pet->Factor); }
+
+private:
     Showpiece Thing() const override { return _petConfig->Shown(); }
     std::string Value() const override { return "x" + _petConfig->Factor; }
     std::string_view Noun() const override { return "pet"; }

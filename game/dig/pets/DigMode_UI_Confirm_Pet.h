@@ -30,4 +30,7 @@ private:
 namespace DigMode_Static {
 // The one that is open; none as soon as it closes. Nobody opens a second one.
 extern Ref<DiggerMode::Pet::DigMode_UI_Confirm_Pet> PopupConfirmPet;
+inline void ClosePopupConfirmPet() {
+    if (PopupConfirmPet) PopupConfirmPet->CloseForGood();
+}
 } // namespace DigMode_Static

@@ -36,6 +36,7 @@ public:
 protected:
     virtual Hatchery& Eggs() const = 0;
     virtual bool IsPlayerReady() const { return true; } // to look at a pet that he has received
+    void PopupInfo_OnClosed();                          // the card has gone, or there was nothing to show
     void onCreate() override;                           // classes that override it call it first
     void onDestroy() override;
 
@@ -49,7 +50,6 @@ private:
     void ShowPet();
     void FlyToCenter(Ref<SceneObject> pet);
     void DropPet();
-    void PopupInfo_OnClosed(); // or there was nothing to show
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity

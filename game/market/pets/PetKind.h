@@ -31,6 +31,7 @@ public:
     Showpiece Shown() const { return {Name, Thumbnail, AssetReference, RarityType}; }
 
     // A new one for the player. False, and nothing has changed, when there is no room for it.
+    virtual std::string_view MsgNoRoom() const { return "Pet inventory is full!"; }
     virtual bool Receive() = 0;
     virtual void Reveal() = 0; // shows the player what was received
 };

@@ -2,13 +2,12 @@
 
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
-#include "game/hub/shared/GameConstants.h"
 
 DESCRIBE(PetStall) { NEEDED(_petConfig) }
 
 bool PetStall::CanReceive() const {
     const bool hasRoom = Pets().HasRoom();
-    if (!hasRoom) UINotificationText::Push(GameConstants::MsgNoSlotToHatchPet);
+    if (!hasRoom) UINotificationText::Push(_petConfig->MsgNoRoom());
     return hasRoom;
 }
 static Task<> reveal(Ref<EggPet> pet) {

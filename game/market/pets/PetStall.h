@@ -13,6 +13,7 @@ class PetStall : public OfferStall {
 public:
     // For all offers: who comes goes along if it is good enough.
     static void Give(PetKeeper& pets, const Ref<EggPet>& kind);
+    void LoadPet(const Ref<EggPet>& pet) { Load(pet->Shown(), pet->CoinFactorMsg()); }
 
 protected:
     virtual PetKeeper& Pets() const = 0;
@@ -20,7 +21,7 @@ protected:
 
 private:
     Showpiece Thing() const override { return _petConfig->Shown(); }
-    std::string Value() const override { return "x" + _petConfig->Factor; }
+    std::string Value() const override { return _petConfig->CoinFactorMsg(); }
     std::string_view Noun() const override { return "pet"; }
     Ref<Template> ConfirmPopup() const override { return Pets().Catalogue().PopupConfirm(); }
     bool CanReceive() const override;

@@ -32,8 +32,8 @@ bool Reward::HandleClaim() const {
         Game::DataCurrency::earn(*currency, ValueConverted());
         return true;
     }
-    if (Pet && Pet->Receive()) return true;
-    UINotificationText::Push("Pet inventory is full!");
+    if (!Pet || Pet->Receive()) return bool(Pet);
+    UINotificationText::Push(Pet->MsgNoRoom());
     return false;
 }
 

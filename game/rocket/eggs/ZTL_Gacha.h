@@ -52,6 +52,7 @@ class ZTL_Gacha_Manager : public HatchStage {
 public:
     void HandleLayerCull() { Cull(); }
     void HandleLayerRestore() { Restore(); }
+    void PopupPetInfo_OnClosed() { PopupInfo_OnClosed(); }
 
 private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }

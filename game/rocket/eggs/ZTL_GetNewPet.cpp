@@ -1,10 +1,7 @@
 #include "game/rocket/eggs/ZTL_GetNewPet.h"
 
 #include "engine/base/Clock.h"
-#include "engine/scene/Template.h"
-#include "engine/ui/Groups.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -38,25 +35,69 @@ bool ZTL_Static::IsPlayerInAction() {
            ZTL_Gacha_Static::Instance().IsShowingPreview;
 }
 
+static float betweenOffers() { return RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet; }
+
 void ZTL_GetNewPet::onAfterFrame() {
     if (ZTL_Static::IsPlayerInAction()) return;
     _playerFreeElapsedTime += gameClock.deltaTime;
-    if (_playerFreeElapsedTime < RemoteConfig::CONFIG().ZTLRemoteConfig.timeBetweenShowGetANewPet) return;
-    if (Data_ZTL::IsInEssentialTutorial() || !Game::Data_ZTL_Inventory::instance().IsPetSlotAvailable()) return;
+    auto& offers = Asset::only<Factory_ZTL_GetNewPet>();
+    if (_playerFreeElapsedTime < betweenOffers() || !offers.IsAvailable()) return;
     _playerFreeElapsedTime = 0;
-    CreatePetConfirm();
+    offers.CreatePetConfirm();
 }
 
-static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& offer) {
-    auto receive = [pet = offer.Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
-    if (offer.UnlockType == UnlockType::Ads)
+bool Factory_ZTL_GetNewPet::IsAvailable() {
+    const float now = float(gameClock.time);
+    const bool isLate = now - ZTL_Static::TimeStartEnter >= betweenOffers() &&
+                        (!_lastTimeShow || now - _lastTimeShow >= betweenOffers());
+    if (!isLate || Data_ZTL::IsInEssentialTutorial() || ZTL_Static::IsPlayerInAction() || ZTL_Static::PopupConfirmPet ||
+        !Game::Data_ZTL_Inventory::instance().IsPetSlotAvailable())
+        return false;
+    _lastTimeShow = now;
+    return true;
+}
+
+const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::GetLoop() {
+    return Get(Data_ZTL::BestSpace().value(), _lastIndex++);
+}
+
+Ref<ZTL_PetConfirm> Factory_ZTL_GetNewPet::CreatePetConfirm() {
+    _selected = GetLoop();
+    const Ref<ZTL_PetConfirm> dialog =
+        _selected ? refCast<ZTL_PetConfirm>(Factory_ZTL_Pet::instance().GetArrived()) : nullptr;
+    if (!dialog) return nullptr;
+    ZTL_Static::PopupConfirmPet = dialog;
+    ZTL_Confirm_Pet_Info info;
+    info.Title = "You Get a New Pet";
+    info.PetConfig = _selected->Pet;
+    info.IsAds = _selected->UnlockType == UnlockType::Ads;
+    info.UseCurrency = !info.IsAds && _selected->UnlockType != UnlockType::Free;
+    info.CurrencyValue = _selected->UnlockCurrency;
+    info.Description = info.IsAds ? "Watch Ad to get this pet?" : info.UseCurrency ? " to get this pet?" : "Free";
+    info.StaysOpen = info.IsAds;
+    info.AutoHide = true;
+    info.CloseOnClick = false;
+    info.OnConfirm = [this] { OnConfirm(); };
+    info.OnRefuse = [this] { OnRefuse(); };
+    dialog->Construct(info);
+    return dialog;
+}
+
+void Factory_ZTL_GetNewPet::OnConfirm() {
+    auto receive = [pet = _selected->Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
+    if (_selected->UnlockType == UnlockType::Free) {
+        AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
+        return receive();
+    }
+    const Ref<OfferDialog> dialog = refCast<OfferDialog>(ZTL_Static::PopupConfirmPet);
+    if (_selected->UnlockType == UnlockType::Ads)
         return AdsHelper::WatchFor(
             [dialog, receive] {
                 receive();
                 if (dialog) dialog->CloseForGood();
             },
             AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
-    const double price = UtilsNumber::ParseCompactNumber(offer.UnlockCurrency);
+    const double price = UtilsNumber::ParseCompactNumber(_selected->UnlockCurrency);
     if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;
@@ -65,37 +106,4 @@ static void confirm(const Ref<OfferDialog>& dialog, const ZTL_GetNewPet_Config& 
         if (Game::DataCurrency::pay(CurrencyType::Gem, price)) receive();
     });
 }
-
-// It hides while something lies over it, such as the way to more gems.
-static void hideBelowOthers(const Ref<Popup>& popup) {
-    PopupManager::eventPopupOpened.add(popup.get(), [popup](const Ref<Popup>& above) {
-        popup->canvasGroup()->setAlpha(0);
-        above->onCloseEnd.addOnce(popup.get(), [popup] { popup->canvasGroup()->setAlpha(1); });
-    });
-}
-
-void ZTL_GetNewPet::CreatePetConfirm() {
-    const ZTL_GetNewPet_Config* offer =
-        Asset::only<Factory_ZTL_GetNewPet>().Get(Data_ZTL::BestSpace().value(), _lastIndex++);
-    const Ref<OfferDialog> dialog = offer ? Factory_ZTL_Pet::instance().GetArrived() : nullptr;
-    if (!dialog) return;
-    const Ref<Popup> popup = dialog->Popup();
-    hideBelowOthers(popup);
-    ZTL_Static::PopupConfirmPet = dialog;
-    OfferInfo info{.Title = "You Get a New Pet", .Description = "Free"};
-    info.OnRefuse = [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); };
-    if (offer->UnlockType == UnlockType::Free) {
-        info.OnConfirm = [pet = offer->Pet] {
-            AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
-            PetStall::Give(Data_ZTL_Pet::instance(), pet);
-        };
-    } else {
-        info.IsAds = offer->UnlockType == UnlockType::Ads;
-        info.UseCurrency = !info.IsAds;
-        info.CurrencyValue = offer->UnlockCurrency;
-        info.Description = info.IsAds ? "Watch Ad to get this pet?" : " to get this pet?";
-        info.StaysOpen = true;
-        info.OnConfirm = [dialog, offer] { confirm(dialog, *offer); };
-    }
-    dialog->Construct(info, offer->Pet->Shown());
-}
+void Factory_ZTL_GetNewPet::OnRefuse() { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Refuse); }

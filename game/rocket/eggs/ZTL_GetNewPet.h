@@ -2,8 +2,7 @@
 // for a video.
 #pragma once
 #include "game/hub/shared/GameEnums.h"
-#include "game/market/goods/OfferDialog.h"
-#include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/pets/ZTL_PetConfirm.h"
 
 struct ZTL_GetNewPet_Config {
     RECORD(ZTL_GetNewPet_Config)
@@ -19,10 +18,22 @@ struct ZTL_GetNewPet_Space {
 class Factory_ZTL_GetNewPet : public Asset {
     ASSET(Factory_ZTL_GetNewPet, Asset)
 public:
-    const ZTL_GetNewPet_Config* Get(int space, int turn) const; // none when there are no offers
+    bool IsAvailable();                     // true: an offer is due, and counts as made
+    Ref<ZTL_PetConfirm> CreatePetConfirm(); // opens the next one; none when there are no offers
+
+    const ZTL_GetNewPet_Config* Get(int space, int turn) const;
+    const ZTL_GetNewPet_Config* GetLoop(); // of the player's best space, one after the other
+
+    // What the player answers.
+    void OnConfirm();
+    void OnRefuse();
 
 private:
     std::vector<ZTL_GetNewPet_Space> _configs; // by the player's best space
+
+    const ZTL_GetNewPet_Config* _selected = nullptr; // the offer on the screen
+    float _lastTimeShow = 0;                         // seconds of the game
+    int _lastIndex = 0;
 };
 
 namespace ZTL_Static {
@@ -32,8 +43,5 @@ bool IsPlayerInAction(); // or looks at something else: nobody should ask him an
 class ZTL_GetNewPet : public Component {
     COMPONENT(ZTL_GetNewPet, Component)
     void onAfterFrame() override;
-    void CreatePetConfirm();
-
     float _playerFreeElapsedTime = 0; // seconds since the last offer
-    int _lastIndex = 0;
 };

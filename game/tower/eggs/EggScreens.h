@@ -2,7 +2,9 @@
 #pragma once
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
+#include "game/tower/pets/UIPopupConfirm_Pet.h"
 
 class MRV_Gacha_Popup : public HatchPopup {
     COMPONENT(MRV_Gacha_Popup, HatchPopup)
@@ -16,6 +18,11 @@ class MRV_Gacha_Manager : public HatchStage {
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
     bool IsPlayerReady() const override; // he stands on the ground
 };
+
+namespace MRV_Static {
+inline void CloseGacha() { closeWindow<MRV_Gacha_Popup>(); }
+inline void ClosePopupConfirmPet() { closeWindow<UIPopupConfirm_Pet>(); }
+} // namespace MRV_Static
 
 using MRV_Gacha_Item = HatchRow;
 using MRV_Gacha_Toggle_Fast = HatchToggle;

@@ -1,0 +1,22 @@
+// Asks whether the player wants a pet, or is to delete one.
+#pragma once
+#include "game/market/goods/OfferDialog.h"
+#include "game/rocket/pets/Data_ZTL_Pet.h"
+
+struct ZTL_Confirm_Pet_Info : OfferInfo {
+    Ref<ZTL_PetConfig> PetConfig;
+    bool AutoHide = false;    // while something lies over it, such as the way to more gems
+    bool CloseOnClick = true; // or only Yes and No answer it
+};
+
+class ZTL_PetConfirm : public OfferDialog {
+    COMPONENT(ZTL_PetConfirm, OfferDialog)
+public:
+    void Construct(const ZTL_Confirm_Pet_Info& info);
+    void OnNewPopup(const Ref<::Popup>& popup);
+    void SetCloseOnBlack(bool isOn);
+
+private:
+    Ref<Button> _btnClose;
+    std::vector<Ref<::Popup>> _abovePopups;
+};
