@@ -6,6 +6,7 @@
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/worlds/WorldBlock.h"
+#include "game/dormant/PetGachaSystem.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/OfferStall.h"
@@ -36,6 +37,32 @@ TEST_F(DigEggsTest, EggsHoldThePetsOfTheirWorld) {
 
     machine.EggType = DiggerMode::Pet::EggType::Special;
     EXPECT_EQ(DigMode_Gacha_Static::Instance().HatchPet(machine)->ID, "taffy"); // there is no common one
+}
+
+TEST_F(DigEggsTest, AnEggWithoutItsShowTakesNothingForNothing) {
+    CValue<double>& coins = Game::DataCurrency::Get(CurrencyType::Coin);
+    EggGachaConfig machine; // 1K
+    machine.Rates = {{RarityType::Common, 100}};
+    coins.setValue(999);
+    EXPECT_FALSE(PetGachaSystem::RollGacha(machine, 2));
+    coins.setValue(2500);
+    EXPECT_EQ(PetGachaSystem::RollGacha(machine, 2)->World, 2);
+    EXPECT_EQ(coins.value(), 1500);
+    while (PetData::HasRoom()) PetData::AddNewPet("cheepy");
+    EXPECT_FALSE(PetGachaSystem::RollGacha(machine, 2));
+    EXPECT_EQ(coins.value(), 1500);
+}
+
+TEST_F(DigEggsTest, WhoeverPostsAStartHatchesAnEgg) {
+    World::instantiate(Template::fromText("eye", "tag: MainCamera\nCamera: {}"));
+    World::instantiate(Template::load("templates/dig/egg_stage"));
+    DigMode_Gacha_Static::Instance().MachineConfig = Asset::load<EggGachaConfig>("config/dig/eggs/normal_1");
+    Game::DataCurrency::Get(CurrencyType::Coin).setValue(5000);
+    StaticBus<EventGachaStart>::Post();
+    EXPECT_EQ(PetData::GetAllPets().size(), 1u);
+    EXPECT_TRUE(DigMode_Gacha_Static::Instance().IsInProgress.value());
+    StaticBus<EventGachaExit>::Post();
+    EXPECT_FALSE(DigMode_Gacha_Static::Instance().IsInProgress.value());
 }
 
 TEST_F(DigEggsTest, AllMachinesHoldWhatTheyShow) {

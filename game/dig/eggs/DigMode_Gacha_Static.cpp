@@ -39,11 +39,16 @@ bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 
 Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {
+    if (machine.Rates.empty()) {
+        logError("[DigMode_Gacha_Manager] No gacha rates configured!");
+        return nullptr;
+    }
     std::vector<RarityType> rarities{machine.GetRandomRarity()};
     std::ranges::copy(RarityTypeHelper::All(), std::back_inserter(rarities));
     Ref<PetKind> pet = drawOf(machine, rarities);
     if (!pet) {
-        logError(format("{} holds no pets of this world", machine.address()));
+        logError(format("[DigMode_Gacha_Manager] No pets available for EggType: {0} in any rarity for map {1}",
+                        nameOf(eggOf(machine)), DataDigMode_World::WorldIndex().value()));
         return nullptr;
     }
     if (BeginnersLuck::replaces(pet->RarityType, PetData::ProtectedSummon(), PetData::SummonedCommonStreak()))
