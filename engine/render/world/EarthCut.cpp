@@ -62,6 +62,15 @@ bool EarthCut::hides(const SceneObject& hidden) const {
     return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
 }
 
+bool EarthCut::shows(vec3 place) const {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera || !ground || before(place) > 0) return false;
+    const vec3 way = normalized(camera->view().position - place);
+    float distance;
+    vec3 normal;
+    return !ground->field().ray(place, way, -before(place) / glm::dot(way, cut.toEye), distance, normal);
+}
+
 float EarthCut::toBurrow(vec3 place) const {
     constexpr float tail = 1.5f; // metres above its middle
     float least = INFINITY;
@@ -72,18 +81,18 @@ float EarthCut::toBurrow(vec3 place) const {
     return least;
 }
 
-// In a narrow shaft the cut comes so near that it still goes through the air, and on a slope that falls to the eye so
-// near that its rim runs under his soles.
+// In a narrow shaft the cut comes so near that it still goes through the air, and on a slope so near that its rim runs
+// right under his soles: neither far below nor before his feet.
 float EarthCut::roomBefore(vec3 soles) const {
     constexpr float least = 0.25f, step = 0.1f;
-    constexpr vec3 underfoot{0, -0.4f, 0};
+    constexpr vec3 underfoot{0, -0.4f, 0}, knee{0, 0.3f, 0};
     const TerrainField& field = ground->field();
     const bool stands = field.solid(soles + underfoot);
     float free = least;
     while (free < EarthFace::inFront) {
         const vec3 next = soles + cut.toEye * (free + step);
         if (field.solid(next + chest) || !field.covers(next + chest + cut.toEye)) break;
-        if (stands && !field.solid(next + underfoot)) break;
+        if (stands && (!field.solid(next + underfoot) || field.solid(next + knee))) break;
         free += step;
     }
     return std::min(free, EarthFace::inFront);

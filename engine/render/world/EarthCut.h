@@ -19,6 +19,7 @@ public:
     void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
     void close() { wanted = nullptr; }
     bool hides(const SceneObject& hero) const; // from the player's eye, as long as the earth is whole
+    bool shows(vec3 place) const;              // in a hole that is cut open: the player sees it, no earth is in the way
     bool isOpen() const { return opening > 0; }
     bool isWide() const { return opening == 1; } // the cut has run up to the hero
 

@@ -77,17 +77,22 @@ void ThrownBomb::Drop(float way, float dt) {
     body->setVelocity(velocity);
 }
 
-// Where the earth is cut open, the player's own don't roll out of what he sees of it.
+// Where the earth is cut open, the player's own roll neither out of what he sees of it nor behind its rim.
 void ThrownBomb::StayInSight() {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide() || !parentController || !CVK_Character::IsPlayer(parentController->object())) return;
     constexpr float free = 0.1f, pull = 8; // metres nearer to the eye than he; metres a second for each one more
-    const vec3 toEye = earth->toEye(),
-               fromHim = get<Collider>()->bounds().center() - parentController->object().position();
-    const float tooNear = glm::dot(fromHim, toEye) - free;
+    constexpr float back = 2;              // metres a second
+    const vec3 toEye = earth->toEye(), middle = get<Collider>()->bounds().center();
+    const float tooNear = glm::dot(middle - parentController->object().position(), toEye) - free;
     auto body = get<RigidBody>();
-    const float excess = glm::dot(body->velocity(), toEye) + pull * tooNear;
-    if (tooNear > 0 && excess > 0) body->setVelocity(body->velocity() - toEye * excess);
+    const float speed = glm::dot(body->velocity(), toEye);
+    float wish = speed;
+    if (tooNear > 0)
+        wish = std::min(speed, -pull * tooNear);
+    else if (!earth->shows(middle))
+        wish = std::max(speed, back);
+    body->setVelocity(body->velocity() + toEye * (wish - speed));
 }
 
 void ThrownBomb::onFrame() {
