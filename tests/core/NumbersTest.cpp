@@ -1,4 +1,5 @@
 #include "engine/base/Clock.h"
+#include "game/core/numbers/CompactNumber.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/dormant/UtilsApp.h"
 #include "game/dormant/UtilsTime.h"
@@ -43,6 +44,16 @@ TEST(UtilsNumberTest, ReadsCompactNumbers) {
     EXPECT_EQ(CompactNumberMath::Add("1.5K", "500"), "2K");
     EXPECT_EQ(CompactNumberMath::Subtract("1K", "10K"), "0");
     EXPECT_EQ(CompactNumberMath::Divide("1K", 0), "0");
+}
+
+TEST(CompactNumberTest, TakesOnlyAmounts) {
+    CompactNumber price;
+    PlainReading reading;
+    EXPECT_TRUE(Kind<CompactNumber>::read(price, Value::word("2.50K"), reading));
+    for (const char* text : {"l0", "", "1,000", "-5", "1cu", "null"})
+        EXPECT_FALSE(Kind<CompactNumber>::read(price, Value::word(text), reading)) << text;
+    EXPECT_EQ(price.Number(), 2500);
+    EXPECT_EQ(price.Text(), "2.50K"); // as it was written
 }
 
 TEST(UtilsTimeTest, TellsWhatIsLeft) {

@@ -10,7 +10,7 @@
 
 DESCRIBE(Critter) {
     d.field<std::string>("PetName", &Self::Name);
-    d.field<std::string>("CoinFactor", &Self::Factor);
+    d.field<CompactNumber>("CoinFactor", &Self::Factor);
 }
 DESCRIBE(CritterList) { FIELDS(Configs, Crafts, Places) }
 DESCRIBE(OwnedCritter) { FIELDS(UUID, ID, Level) }

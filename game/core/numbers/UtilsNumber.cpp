@@ -65,12 +65,10 @@ std::string pointsAndCommas(std::string text) {
     return text;
 }
 
-double parse(std::string_view text) {
+bool parse(std::string_view text, double& number) {
     text = trim(text);
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-    double number = 0;
-    parseNumber(text, number);
-    return number;
+    return parseNumber(text, number);
 }
 } // namespace
 
@@ -91,12 +89,20 @@ std::string UtilsNumber::FormatWithSeparator(double value, int decimalDigits) {
     return pointsAndCommas(formatNumber(value, "N" + std::to_string(std::clamp(decimalDigits, 0, 9))));
 }
 
-double UtilsNumber::ParseCompactNumber(std::string_view val) {
+bool UtilsNumber::TryParseCompactNumber(std::string_view val, double& number) {
     val = trim(val);
     auto isLetter = [](char c) { return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || uint8_t(c) >= 0x80; };
     size_t letter = size_t(std::ranges::find_if(val, isLetter) - val.begin());
-    double number = parse(val.substr(0, letter));
-    return letter == val.size() || number == 0 ? number : factorOf(val.substr(letter)) * number;
+    const double factor = letter == val.size() ? 1 : factorOf(val.substr(letter));
+    double digits;
+    if (factor == 0 || !parse(val.substr(0, letter), digits)) return false;
+    number = digits == 0 ? 0 : factor * digits;
+    return true;
+}
+double UtilsNumber::ParseCompactNumber(std::string_view val) {
+    double number = 0;
+    TryParseCompactNumber(val, number);
+    return number;
 }
 float UtilsNumber::ParseCompactNumberFloat(std::string_view val) { return float(ParseCompactNumber(val)); }
 

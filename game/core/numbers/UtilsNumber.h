@@ -16,6 +16,7 @@ std::string FormatWithSeparator(double value, int decimalDigits);
 
 // 0 for texts that are no number. "K", "M", "B" and "T" count in capitals only: "k" is one of the letters, 10^45.
 double ParseCompactNumber(std::string_view val);
+bool TryParseCompactNumber(std::string_view val, double& number); // false, and nothing written, for those
 float ParseCompactNumberFloat(std::string_view val);
 } // namespace UtilsNumber
 

@@ -4,7 +4,6 @@
 #include "engine/base/Random.h"
 #include "engine/render/world/Camera.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -15,7 +14,6 @@ DESCRIBE(BuriedMoney) {}
 DESCRIBE(CoinItem) { FIELDS(coinConfig) }
 DESCRIBE(DiamondItem) { FIELDS(diamondConfig) }
 
-double CoinItemConfig::CoinRewardAmount() const { return UtilsNumber::ParseCompactNumber(coinReward); }
 double CoinItemConfig::GetFinalRewardAmount() const {
     return std::max(1.0, CoinRewardAmount() * (1 + gameRandom.range(-rewardVariation, rewardVariation)));
 }

@@ -1,17 +1,18 @@
 // Coins and gems in the ground. Neither the world nor pets make them worth more.
 #pragma once
+#include "game/core/numbers/CompactNumber.h"
 #include "game/dig/buried/UndergroundItem.h"
 #include "game/hub/shared/GameEnums.h"
 
 class CoinItemConfig : public Asset {
     ASSET(CoinItemConfig, Asset)
 public:
-    double CoinRewardAmount() const;
+    double CoinRewardAmount() const { return coinReward.Number(); }
     double GetFinalRewardAmount() const; // another one each time; at least 1
 
 private:
-    std::string coinReward = "100"; // a compact number
-    float rewardVariation = 0.1f;   // 0.1: up to a tenth more or less
+    CompactNumber coinReward{"100"};
+    float rewardVariation = 0.1f; // 0.1: up to a tenth more or less
 };
 
 class DiamondItemConfig : public Asset {

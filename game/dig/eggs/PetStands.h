@@ -29,7 +29,7 @@ public:
 
 private:
     Showpiece Thing() const override { return _petConfig->Shown(); }
-    std::string Value() const override { return "x" + _petConfig->Factor; }
+    std::string Value() const override { return "x" + _petConfig->Factor.Text(); }
     std::string_view Noun() const override { return "pet"; }
     Ref<Template> ConfirmPopup() const override { return PetFactory::instance().PopupConfirm(); }
     bool CanReceive() const override;

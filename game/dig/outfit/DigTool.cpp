@@ -2,12 +2,10 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(DigTool) { FIELDS(PowerMultiplier, CoinMultiplier) }
 DESCRIBE(DigToolList) {}
 
-double DigTool::CoinMultiplierConverted() const { return UtilsNumber::ParseCompactNumber(CoinMultiplier); }
 std::vector<double> DigTool::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 
 Ref<Good> DigToolList::Get(const std::string& ID) const {

@@ -6,10 +6,10 @@
 class DigTool : public Good {
     ASSET(DigTool, Good)
 public:
-    float PowerMultiplier = 1;         // on the size of a hole
-    std::string CoinMultiplier = "1K"; // a compact number
+    float PowerMultiplier = 1; // on the size of a hole
+    CompactNumber CoinMultiplier{"1K"};
 
-    double CoinMultiplierConverted() const;
+    double CoinMultiplierConverted() const { return CoinMultiplier.Number(); }
     std::vector<double> Factors() const override;
 };
 

@@ -10,7 +10,7 @@ DESCRIBE(PetConfig) {
     FIELDS(EggType, CraftBonusMultiplier)
     d.field<int>("Map", &Self::World);
     d.field<std::string>("PetName", &Self::Name);
-    d.field<std::string>("CoinFactor", &Self::Factor);
+    d.field<CompactNumber>("CoinFactor", &Self::Factor);
 }
 DESCRIBE(PetFactory) {}
 

@@ -18,20 +18,13 @@ static void checkWorld(const std::string& address) {
         lacks(format("no list of worlds names it, or an earlier one has the ID {}, too", world->ID));
 
     const std::string scene = "scenes/" + world->SceneName();
-    if (!Content::exists(scene)) return lacks(format("there is no '{}'", scene) + Content::suggestion(scene));
     const SceneObject& place = Template::load(scene)->prototype();
     Ref<WorldGround> ground = place.getBelow<WorldGround>(true);
     if (!ground || ground->World() != world)
         lacks(format("{} has another ground: '/Layers.WorldGround.world: {}' is missing", scene, address));
 
-    for (const Ref<DigMode_Stand_Pet_Shop>& stand : place.getAllBelow<DigMode_Stand_Pet_Shop>(true)) {
-        auto hatches = [&](const Ref<PetKind>& pet) {
-            return pet->World == world->ID && pet->Egg() == int(stand->Config()->EggType);
-        };
-        if (std::ranges::none_of(PetFactory::instance().Configs(), hatches))
-            lacks(format("its eggs are empty: no pet of the PetFactory has 'Map: {}' and 'EggType: {}'", world->ID,
-                         nameOf(stand->Config()->EggType)));
-    }
+    for (const Ref<DigMode_Stand_Pet_Shop>& stand : place.getAllBelow<DigMode_Stand_Pet_Shop>(true))
+        stand->Config()->CheckPets(PetFactory::instance(), world->ID, int(stand->Config()->EggType));
     auto liesHere = [&](const Ref<Asset>& asset) {
         auto buried = refCast<UndergroundItemSpawnConfig>(asset);
         return buried && buried->mapID == world->ID;

@@ -1,7 +1,6 @@
 #include "game/dig/rewards/Chest.h"
 
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/dig/pets/PetEvents.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/OwnedGoods.h"
@@ -31,7 +30,6 @@ void ChestReward::Reveal() const {
 void ChestDataSO::OnInitialize() {
     for (const Ref<ChestReward>& reward : Rewards) reward->_chest = this;
 }
-double ChestDataSO::PriceConverted() const { return UtilsNumber::ParseCompactNumber(Price); }
 std::vector<Ref<ChestReward>> ChestDataSO::Claimable() const {
     std::vector<Ref<ChestReward>> claimable;
     std::ranges::copy_if(Rewards, std::back_inserter(claimable), [](auto& reward) { return !reward->IsOwned(); });

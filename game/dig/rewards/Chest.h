@@ -18,7 +18,7 @@ public:
 
     Sprite Thumbnail() const override;
     std::string_view Prefix() const { return IsCurrency() ? "x" : ""; }
-    std::string Desc() const override { return IsCurrency() ? std::string(Prefix()) + Value : ""; }
+    std::string Desc() const override { return IsCurrency() ? std::string(Prefix()) + Value.Text() : ""; }
     bool IsOwned() const { return Tool && Tool->IsUnlocked(); }
     bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it: then it waits on
     void Reveal() const;               // pets and tools
@@ -36,11 +36,11 @@ public:
     Sprite Thumbnail;
     bool IsAd = true; // whoever can't wait watches a video, or else pays
     ::CurrencyType CurrencyType = ::CurrencyType::Coin;
-    std::string Price;            // a compact number
+    CompactNumber Price;
     float OpenDurationSecond = 0; // from one opening to the next
     std::vector<Ref<ChestReward>> Rewards;
 
-    double PriceConverted() const;
+    double PriceConverted() const { return Price.Number(); }
     std::vector<Ref<ChestReward>> Claimable() const; // what can come out now
     Ref<ChestReward> Waiting() const;                // what has come out, until the player has it
 

@@ -51,7 +51,7 @@ static Task<> reveal(Ref<ChestReward> won) {
 }
 void ChestController::GiveReward() {
     if (!reward) return;
-    logInfo(format("Player received: {0} x{1}", nameOf(reward->Type), reward->Value));
+    logInfo(format("Player received: {0} x{1}", nameOf(reward->Type), reward->Value.Text()));
     if (reward->IsCurrency())
         PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>()->Show(reward);
     else if (reward->Receive())

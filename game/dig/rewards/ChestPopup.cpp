@@ -56,7 +56,7 @@ void ChestPopup::Show(const Ref<ChestDataSO>& chest) {
     _btnSkip->_onClick.add(this, &ChestPopup::ButtonSkip_OnClick);
     _btnSkipIcon->setSprite(chest->IsAd ? Sprite("video")
                                         : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
-    _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price);
+    _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price.Text());
     SetupChestItems(int(chest->Rewards.size()));
     _seq = sequence().unscaled().endWith(this);
     for (size_t i = 0; i < _spawned.size(); i++) {
@@ -140,7 +140,7 @@ void PopupShowReward::Show(const Ref<ChestReward>& reward) {
     _reward = reward;
     _lightDecoration->setColor(FactoryRarity::Get(reward->Rarity).Glow);
     _iconReward->setSprite(reward->Thumbnail());
-    _textReward->setText(reward->Value);
+    _textReward->setText(reward->Value.Text());
 }
 void PopupShowReward::Play() { _glow->setEnabled(true); }
 void PopupShowReward::Stop() { _glow->setEnabled(false); }

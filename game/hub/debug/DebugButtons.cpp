@@ -31,7 +31,7 @@ void DebugButton::Grant(CurrencyType type, std::string_view amount) {
 
 Event<double> DebugAddRocket::eventAddRocket;
 void DebugAddRocket::Button_OnClick() {
-    if (const double rockets = UtilsNumber::ParseCompactNumber(_val); rockets > 0) eventAddRocket(rockets);
+    if (_val.Number() > 0) eventAddRocket(_val.Number());
 }
 
 void DebugButtonClearData::Button_OnClick() {

@@ -1,5 +1,6 @@
 // What developers press: money, rockets, a fresh start, and switches for ads.
 #pragma once
+#include "game/core/numbers/CompactNumber.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/hub/shared/GameEnums.h"
 
@@ -30,7 +31,7 @@ public:
 
 private:
     void Button_OnClick() override;
-    std::string _val = "100K";
+    CompactNumber _val{"100K"};
 };
 
 // The player begins anew, and the game ends.

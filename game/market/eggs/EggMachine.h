@@ -1,8 +1,10 @@
 // A machine whose eggs hold pets: what one costs, and how likely each rarity is.
 #pragma once
 #include "engine/scene/Asset.h"
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/shared/GameEnums.h"
 
+class PetCatalogue;
 class Template;
 
 struct GachaRate {
@@ -16,15 +18,18 @@ class EggMachine : public Asset {
     ASSET(EggMachine, Asset)
 public:
     ::CurrencyType CurrencyType = ::CurrencyType::Coin;
-    std::string Cost = "1K"; // a compact number
-    Ref<Template> Egg;       // carries an Egg; without one pets come at once
+    CompactNumber Cost{"1K"};
+    Ref<Template> Egg; // carries an Egg; without one pets come at once
     std::vector<GachaRate> Rates;
 
     virtual RarityType GetRandomRarity() const; // each as likely as its rate; None without any
-    double CostConverted() const;
+    double CostConverted() const { return Cost.Number(); }
     bool CanAfford() const;
     bool Pay() const; // false, and nothing taken, when the wallet holds less
     void GiveBack() const;
+
+    // Names what it shows although no pet of that world hatches from it.
+    void CheckPets(const PetCatalogue& pets, int world, int egg) const;
 
 private:
     void OnInitialize() override;

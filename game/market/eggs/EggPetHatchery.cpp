@@ -2,12 +2,21 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Content.h"
 #include "game/core/app/AppChance.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/BeginnersLuck.h"
 
 DESCRIBE(EggPetMachine) { FIELDS(EggType) }
+
+static const Content::Checker checker("config", [](const std::string& address) {
+    const size_t folder = address.find("/eggs/");
+    const auto machine = folder == address.npos ? nullptr : refCast<EggPetMachine>(Asset::load(address));
+    if (!machine) return;
+    for (const Ref<Asset>& asset : Asset::loadAll(address.substr(0, folder)))
+        if (auto pets = refCast<PetCatalogue>(asset)) machine->CheckPets(*pets, machine->World, int(machine->EggType));
+});
 
 RarityType EggPetMachine::GetRandomRarity() const {
     std::vector<GachaRate> tried = Rates;

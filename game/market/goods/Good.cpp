@@ -6,8 +6,6 @@
 
 DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetReference) } // each kind has a word for Name
 
-double Good::CostConverted() const { return UtilsNumber::ParseCompactNumber(Cost); }
-
 std::string Good::Tell(double factor) const { return "x" + UtilsNumber::FormatPoint(factor, 2); }
 
 int Good::SortOrder() const { return List().GetOrder(ID); }

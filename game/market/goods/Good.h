@@ -8,6 +8,7 @@
 //   };
 //   DESCRIBE(PickaxeConfig) { d.field<std::string>("PickaxeName", &Self::Name); }
 #pragma once
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/Showpiece.h"
 
@@ -21,12 +22,12 @@ public:
 
     std::string ID;
     std::string Name, Description;
-    std::string Cost = "1K"; // a compact number
+    CompactNumber Cost{"1K"};
     ::UnlockType UnlockType = ::UnlockType::Coin;
     Sprite Thumbnail;
     AssetRef AssetReference; // its model
 
-    double CostConverted() const;
+    double CostConverted() const { return Cost.Number(); }
     int SortOrder() const;   // its place in the list
     OwnedGood& Data() const; // free ones own themselves
     bool IsUnlocked() const;

@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Text.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -48,7 +47,7 @@ void OfferStall::StartIdleAnimation() {
         .endWith(this);
 }
 
-double OfferStall::UnlockCurrencyCost() const { return UtilsNumber::ParseCompactNumber(_unlockCurrency); }
+double OfferStall::UnlockCurrencyCost() const { return _unlockCurrency.Number(); }
 
 void OfferStall::OnOpened(PopupPart& popup) {
     const bool isForGems = IsUnlockCurrency();
@@ -61,7 +60,7 @@ void OfferStall::OnOpened(PopupPart& popup) {
                         .StaysOpen = true,
                         .IsAds = !isForGems,
                         .UseCurrency = isForGems,
-                        .CurrencyValue = _unlockCurrency},
+                        .CurrencyValue = _unlockCurrency.Text()},
                        Thing());
 }
 

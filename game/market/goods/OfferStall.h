@@ -11,6 +11,7 @@
 // Its template is a plinth like market/pet_stall, and tells who comes. What a shop sells too has a GoodStall.
 #pragma once
 #include "engine/assets/AssetLoad.h"
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/ShopStall.h"
@@ -59,7 +60,7 @@ private:
     Ref<Text> _txtName, _txtValue;
     float _scale = 2.25f;                     // of the model
     UnlockType _unlockType = UnlockType::Ads; // coins, gems and cups stand for gems; all else for a video
-    std::string _unlockCurrency;              // the price in gems, as a compact number
+    CompactNumber _unlockCurrency;            // the price in gems
     bool _enableRotate = true;
     float _rotateDuration = 2;     // seconds of a full turn
     float _hoverAmplitude = 0.05f; // metres

@@ -15,7 +15,7 @@ void PriceTag::Show(const Ref<Good>& good) {
     _good = good;
     const bool isVideo = good->PaidWith() == UnlockType::Ads;
     const auto currency = good->Currency();
-    _txtCost->setText(isVideo ? "Watch" : good->Cost);
+    _txtCost->setText(isVideo ? "Watch" : good->Cost.Text());
     _icon->setSprite(isVideo    ? Sprite{"video"}
                      : currency ? FactoryCurrency::GetInfo(*currency).ThumbnailSmall
                                 : Sprite());

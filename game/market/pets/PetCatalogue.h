@@ -26,7 +26,7 @@ public:
     PetRecord& Data() const; // what is saved about all of its kind
     bool IsSummoned() const;
     void Summoned();
-    std::string CoinFactorMsg() const { return "x" + Factor; }
+    std::string CoinFactorMsg() const { return "x" + Factor.Text(); }
     std::string CoinFactorWithCraft(int lvCraft) const; // as players read it: "x1.5"
 
 protected:

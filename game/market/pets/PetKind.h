@@ -8,6 +8,7 @@
 //   };
 //   DESCRIBE(PetConfig) { d.field<std::string>("PetName", &Self::Name); ... }
 #pragma once
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/goods/Showpiece.h"
 
@@ -20,11 +21,11 @@ public:
     std::string Name, Description;
     int World = 1; // whose eggs hold it
     ::RarityType RarityType = ::RarityType::Common;
-    std::string Factor = "1"; // what it multiplies, as a compact number
+    CompactNumber Factor{"1"}; // what it multiplies
     Sprite Thumbnail;
     AssetRef AssetReference; // its model, with a PetFollower
 
-    double CoinFactorConverted() const;
+    double CoinFactorConverted() const { return Factor.Number(); }
     virtual double Worth(int level,
                          const Pet_Craft_Info& size) const; // what it multiplies when crafting has made it bigger
     virtual int Egg() const { return 0; } // whose pets it belongs to: a number of the minigame's own EggType

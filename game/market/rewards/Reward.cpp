@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/ui/Interface.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/FactoryAudio.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -15,17 +14,16 @@ DESCRIBE(TimedReward) {}
 std::optional<CurrencyType> Reward::Currency() const {
     return IsCurrency() ? std::optional(CurrencyType(Type)) : std::nullopt; // numbered alike
 }
-double Reward::ValueConverted() const { return UtilsNumber::ParseCompactNumber(Value); }
 
 Sprite Reward::Thumbnail() const {
     if (auto currency = Currency()) return FactoryCurrency::GetInfo(*currency).Thumbnail(ThumbnailType);
     return Pet ? Pet->Thumbnail : Sprite();
 }
 std::string Reward::Desc() const {
-    if (IsCurrency()) return Type == Reward_Type::Cup ? "" : Value;
+    if (IsCurrency()) return Type == Reward_Type::Cup ? "" : Value.Text();
     return Pet ? "Pet " + Pet->Name : "";
 }
-std::string Reward::FullName() const { return Pet ? Pet->Name : format("{} {}s", Value, nameOf(Type)); }
+std::string Reward::FullName() const { return Pet ? Pet->Name : format("{} {}s", Value.Text(), nameOf(Type)); }
 
 bool Reward::HandleClaim() const {
     if (auto currency = Currency()) {

@@ -10,12 +10,12 @@ class Reward : public Asset {
 public:
     Reward_Type Type = Reward_Type::Coin;
     Thumbnail_Type ThumbnailType = Thumbnail_Type::Small;
-    std::string Value; // a compact number
+    CompactNumber Value;
     Ref<PetKind> Pet;
 
     bool IsCurrency() const { return Type < Reward_Type::Pet; }
     std::optional<CurrencyType> Currency() const; // none for a pet
-    double ValueConverted() const;
+    double ValueConverted() const { return Value.Number(); }
     virtual Sprite Thumbnail() const;
     virtual std::string Desc() const; // cups are shown without a number
     std::string FullName() const;     // "20K Coins"

@@ -1,7 +1,6 @@
 #include "game/market/rewards/WheelTable.h"
 
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/core/numbers/UtilsNumber.h"
 
 DESCRIBE(WheelSlice) { FIELDS(Probablity) }
 DESCRIBE(WheelWorld) { FIELDS(Map, Configs) }
@@ -11,4 +10,3 @@ const std::vector<Ref<WheelSlice>>& WheelTable::Get(int world) const {
     static const std::vector<Ref<WheelSlice>> none;
     return _configs.empty() ? none : ExtensionsArray::GetClamp(_configs, world - 1).Configs;
 }
-double WheelTable::GemCostConverted() const { return UtilsNumber::ParseCompactNumber(_gemCost); }

@@ -6,7 +6,7 @@ class WheelSlice : public Reward {
     ASSET(WheelSlice, Reward)
 public:
     float Probablity = 0; // against those of the others
-    const std::string& ValueStr() const { return Value; }
+    const std::string& ValueStr() const { return Value.Text(); }
     std::string Desc() const override { return Pet ? "1" : Reward::Desc(); }
 };
 
@@ -21,8 +21,8 @@ class WheelTable : public Asset {
 public:
     const std::vector<Ref<WheelSlice>>& Get() const { return Get(BestWorld()); }
     const std::vector<Ref<WheelSlice>>& Get(int world) const; // the last ones for worlds beyond the list
-    const std::string& GemCost() const { return _gemCost; }
-    double GemCostConverted() const;
+    const std::string& GemCost() const { return _gemCost.Text(); }
+    double GemCostConverted() const { return _gemCost.Number(); }
     int SpinCount() const { return _spinCount; }
 
 protected:
@@ -30,6 +30,6 @@ protected:
 
 private:
     std::vector<WheelWorld> _configs;
-    std::string _gemCost = "40"; // of a pack, as a compact number
-    int _spinCount = 10;         // in a pack
+    CompactNumber _gemCost{"40"}; // of a pack
+    int _spinCount = 10;          // in a pack
 };

@@ -1,9 +1,9 @@
 #include "game/market/worlds/WorldConfig.h"
 
+#include "engine/base/Format.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/elements/Shape.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/market/worlds/WorldLock.h"
@@ -13,8 +13,12 @@ DESCRIBE(WorldConfig) {
     d.field("IsCommingSoon", &Self::_isCommingSoon);
 }
 
-double WorldConfig::CostConverted() const { return UtilsNumber::ParseCompactNumber(CostCup); }
-
+void WorldConfig::OnInitialize() {
+    const std::string scene = "scenes/" + _sceneName;
+    if (_isCommingSoon || _sceneName.empty() || Content::exists(scene)) return;
+    Content::complain(
+        {Content::read(address())->place, format("there is no '{}'", scene) + Content::suggestion(scene)});
+}
 bool WorldConfig::IsCommingSoon() const { return _isCommingSoon || !Content::exists("scenes/" + _sceneName); }
 
 World_Data& WorldConfig::Data() const {

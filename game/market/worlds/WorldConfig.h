@@ -2,6 +2,7 @@
 // of its own, whose objects stand in a WorldFactory.
 #pragma once
 #include "engine/ui/Sprite.h"
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/market/worlds/WorldBlock.h"
 
@@ -12,12 +13,12 @@ public:
     std::string WorldName;
     Sprite Thumbnail;
     Color SkyColor, GroundColor; // of its card, from top to bottom
-    std::string CostCup;         // as a compact number
+    CompactNumber CostCup;
     ::UnlockType UnlockType = ::UnlockType::Cup;
     double coinMultiplier = 1;
 
     const std::string& SceneName() const { return _sceneName; }
-    double CostConverted() const;
+    double CostConverted() const { return CostCup.Number(); }
     bool IsCommingSoon() const; // said so, or without a scene
     World_Data& Data() const;   // a free world is unlocked by that
     bool IsUnlocked() const { return Data().IsUnlocked(); }
@@ -27,6 +28,7 @@ public:
     void Switch() const; // goes there, unless the player is there already
 
 protected:
+    void OnInitialize() override;
     virtual WorldProgress& Progress() const = 0;
     virtual void Prepare() const {}  // the way there begins: its multipliers hold from now on
     virtual void TellBest() const {} // it is better than any that was unlocked before

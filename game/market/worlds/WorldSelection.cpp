@@ -42,7 +42,7 @@ void WorldCard::UpdateGUI() {
     _config->Paint(object());
     _thumbnail->setSprite(_config->Thumbnail);
     _txtName->setText(_config->WorldName);
-    _txtCup->setText("x" + _config->CostCup);
+    _txtCup->setText("x" + _config->CostCup.Text());
     const bool isOpen = !_config->IsCommingSoon(), isUnlocked = _config->IsUnlocked();
     _goCommingSoon->setActive(!isOpen);
     _goLocked->setActive(isOpen && !isUnlocked);

@@ -10,7 +10,7 @@ using Game::Data_ZTL_Pet;
 
 DESCRIBE(ZTL_Egg_Config) {
     d.field<int>("Space", &Self::World);
-    d.field<std::string>("CostPerRoll", &Self::Cost);
+    d.field<CompactNumber>("CostPerRoll", &Self::Cost);
     d.field<std::vector<GachaRate>>("Rarities", &Self::Rates);
 }
 DESCRIBE(Factory_ZTL_Gacha) {}

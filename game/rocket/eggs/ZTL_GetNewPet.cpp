@@ -1,7 +1,6 @@
 #include "game/rocket/eggs/ZTL_GetNewPet.h"
 
 #include "engine/base/Clock.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -97,7 +96,7 @@ void Factory_ZTL_GetNewPet::OnConfirm() {
                 if (dialog) dialog->CloseForGood();
             },
             AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
-    const double price = UtilsNumber::ParseCompactNumber(_selected->UnlockCurrency);
+    const double price = _selected->UnlockCurrency.Number();
     if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;

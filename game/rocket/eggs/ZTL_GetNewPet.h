@@ -8,7 +8,7 @@ struct ZTL_GetNewPet_Config {
     RECORD(ZTL_GetNewPet_Config)
     Ref<ZTL_PetConfig> Pet;
     ::UnlockType UnlockType = ::UnlockType::Free;
-    std::string UnlockCurrency; // gems, as a compact number
+    CompactNumber UnlockCurrency; // gems
 };
 struct ZTL_GetNewPet_Space {
     RECORD(ZTL_GetNewPet_Space)

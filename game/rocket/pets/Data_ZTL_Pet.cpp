@@ -9,7 +9,7 @@
 DESCRIBE(ZTL_PetConfig) {
     d.field<int>("Space", &Self::World);
     d.field<std::string>("PetName", &Self::Name);
-    d.field<std::string>("BoostFactorStr", &Self::Factor);
+    d.field<CompactNumber>("BoostFactorStr", &Self::Factor);
 }
 DESCRIBE(Factory_ZTL_Pet) { NEEDED(_popupPetArrived) }
 DESCRIBE(ZTL_Pet_Data_Summoned) {

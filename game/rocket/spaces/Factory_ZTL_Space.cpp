@@ -3,7 +3,6 @@
 #include "game/core/app/AppChance.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 
@@ -21,15 +20,13 @@ DESCRIBE(Factory_ZTL_Space) {
     FIELDS(_sfxChangeSkybox)
 }
 
-double ZTL_SpaceLayer::LogicHeight() const { return UtilsNumber::ParseCompactNumber(_logicHeight); }
-
 int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
 
 // ---- its heights ----
 
 float ZTL_SpaceConfig::RealWorldHeight() const { return _realWorldHeight * Factory_ZTL_Config::WorldScale(); }
 
-// Asked in every frame: their texts are read once.
+// Asked in every frame.
 const std::vector<double>& ZTL_SpaceConfig::GetCachedLogicHeights() const {
     if (_cachedLogicHeights.empty())
         for (const ZTL_SpaceLayer& layer : _infos) _cachedLogicHeights.push_back(layer.LogicHeight());

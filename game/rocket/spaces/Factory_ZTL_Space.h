@@ -4,6 +4,7 @@
 #include "engine/scene/AssetRef.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
+#include "game/core/numbers/CompactNumber.h"
 #include "game/hub/shared/GameEnums.h"
 #include "game/rocket/spaces/ZTL_RocketConfig.h"
 
@@ -21,11 +22,11 @@ struct ZTL_SpaceLayer {
     std::string Look;      // of the sky
     Ref<AudioConfig> BGM;  // none: the music goes on
 
-    const std::string& LogicHeightStr() const { return _logicHeight; }
-    double LogicHeight() const;
+    const std::string& LogicHeightStr() const { return _logicHeight.Text(); }
+    double LogicHeight() const { return _logicHeight.Number(); }
 
 private:
-    std::string _logicHeight = "0"; // where it begins, as a compact number
+    CompactNumber _logicHeight{"0"}; // where it begins
 };
 
 class ZTL_SpaceConfig : public Asset {

@@ -6,7 +6,7 @@
 
 DESCRIBE(Egg_Gacha_Machine_Config) {
     d.field<int>("Map", &Self::World);
-    d.field<std::string>("CostPerRoll", &Self::Cost);
+    d.field<CompactNumber>("CostPerRoll", &Self::Cost);
     d.field<std::vector<GachaRate>>("Rarities", &Self::Rates);
 }
 

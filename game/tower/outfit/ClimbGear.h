@@ -7,11 +7,11 @@
 class ClimbGear : public GoodInOrder {
     ASSET(ClimbGear, GoodInOrder)
 public:
-    std::string Energy = "1K"; // a compact number; nine of it make a metre a second
+    CompactNumber Energy{"1K"}; // nine of it make a metre a second
 
-    double EnergyConverted() const;
+    double EnergyConverted() const { return Energy.Number(); }
     std::vector<double> Factors() const override { return {EnergyConverted()}; }
-    std::string Tell(double) const override { return "+" + Energy; }
+    std::string Tell(double) const override { return "+" + Energy.Text(); }
 };
 
 // Offers one before its time. It is there until the player owns it.

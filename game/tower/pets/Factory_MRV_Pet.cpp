@@ -7,7 +7,7 @@
 DESCRIBE(MRV_Pet_Config) {
     d.field<int>("Map", &Self::World);
     d.field<std::string>("Name", &Self::Name);
-    d.field<std::string>("CoinFactor", &Self::Factor);
+    d.field<CompactNumber>("CoinFactor", &Self::Factor);
 }
 DESCRIBE(Factory_MRV_Pet) {}
 

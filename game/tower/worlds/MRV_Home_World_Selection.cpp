@@ -27,7 +27,7 @@ void MRV_Home_World_Selection_Item::UpdateGUI() {
     _config->Paint(object());
     _imgThumbnail->setSprite(_config->Thumbnail);
     _txtName->setText(_config->WorldName);
-    _txtCup->setText(_config->CostCup);
+    _txtCup->setText(_config->CostCup.Text());
     _btnUnlock->object().setActive(isLocked && RemoteConfig::CONFIG().MorvaneConfig.isWorldUnlockByRewardInHome);
     _goLocked->setActive(isLocked && !_config->IsCommingSoon());
     _goCommingSoon->setActive(_config->IsCommingSoon());

@@ -149,7 +149,7 @@ TEST_F(RewardsTest, AWeekGoesOnWhereThePlayerLeftIt) {
     DataCritter::instance()._pets.pop_back();
     EXPECT_TRUE(nextDay().Claim());
     EXPECT_TRUE(DataCritter::instance().Owns("unicorn"));
-    EXPECT_EQ(nextDay().Value, "500");
+    EXPECT_EQ(nextDay().Value.Text(), "500");
     EXPECT_EQ(nextDay().GetActualDay(), 8);
     EXPECT_FALSE(nextDay().IsClaimed());
 }
