@@ -22,6 +22,7 @@ wobbleyard --ahead SCENE   makes the models that a scene asks for, and keeps the
 --scene NAME       begins there
 --remote FILE      a JSON object with the values that are set from afar, in place of content/remote/values.json
 --undrawn          plays scripts without taking their pictures
+--ads              shows the ads that nobody has asked for, as long as they only stand in for real ones
 --debug            F1 opens the developers' panel in release builds too
 )";
 
@@ -53,6 +54,7 @@ int main(int count, char** words) {
     const std::string content = applicationFolder() + "/content";
     Content::setRoot(content);
     services().analytics.valuesFile = Content::path("remote/values.json");
+    services().ads.quiet = true;
     GameOptions options;
     options.firstScene = "splash";
     std::string sceneAhead, mistake;
@@ -78,6 +80,8 @@ int main(int count, char** words) {
             check = true;
         else if (word == "--ahead")
             sceneAhead = value();
+        else if (word == "--ads")
+            services().ads.quiet = false;
         else if (word == "--debug")
             services().debugPanel.allowed = true;
         else if (word == "--undrawn")

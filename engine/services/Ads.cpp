@@ -30,6 +30,7 @@ void Ad::load(std::string_view unit) {
 }
 
 bool Ad::ready() const { return hasAd && !ads.noneReady; }
+bool Ad::visible() const { return shown && (fullScreen || (hasAd && !ads.quiet)); }
 
 void Ad::show(std::string_view placement) {
     logInfo(format("ads: show {}", name));
@@ -37,8 +38,10 @@ void Ad::show(std::string_view placement) {
         shown = true;
         return;
     }
+    if (ads.silent) return;
     if (!ready() || ads.open || takeFailure(ads.failingShows)) return post(&Ad::displayFailed);
     hasAd = false;
+    if (ads.quiet && this != &ads.rewarded) return post(&Ad::displayed), post(&Ad::hidden);
     shown = true;
     ads.open = this;
     Frame::hold(true);

@@ -32,7 +32,7 @@ public:
     // For the interface that draws it.
     const char* const name;
     const bool fullScreen;
-    bool visible() const { return shown && (fullScreen || hasAd); }
+    bool visible() const;
     AdPosition position() const { return place; }
     void click();
 
@@ -68,10 +68,12 @@ public:
     void finish(); // with the reward
 
     // How the stand-in behaves.
+    bool quiet = false; // videos show, as players ask for them; all other ads are over at once, unseen
     enum Ending { ByPlayer, Earned, Closed }; // the last two end the panel by themselves, as soon as it allows it
     Ending ending = ByPlayer;
     bool noneReady = false;
     int failingLoads = 0, failingShows = 0; // the next ones; -1 for all
+    bool silent = false;                    // what is asked for neither shows nor fails
 
 private:
     friend Ad;

@@ -121,18 +121,25 @@ bool Files::exists(std::string_view name) const {
 
 std::optional<std::string> Files::read(std::string_view name) {
     if (!goodName(name)) return {};
-    settle();
-    if (auto newest = waiting.find(name); newest != waiting.end()) return newest->second;
+    for (const Contents* newest : {&waiting, &onTheirWay})
+        if (auto file = newest->find(name); file != newest->end()) return file->second;
     Contents left;
-    bool known = finish(left);
+    bool known = isWriting() && allInPlace; // a slow disk that writes other files holds up nobody
+    if (!known) {
+        settle();
+        known = finish(left);
+    }
     if (auto newer = left.find(name); newer != left.end()) return std::move(newer->second);
 
     std::string content;
     Found found = known || !left.empty() ? readWhole(in(name), content) : Found::OutOfReach;
-    if (found == Found::OutOfReach)
-        outOfReach.emplace(name);
-    else
-        outOfReach.erase(std::string(name));
+    if (outOfReach.contains(name) != (found == Found::OutOfReach)) {
+        settle(); // its thread looks there, too
+        if (found == Found::OutOfReach)
+            outOfReach.emplace(name);
+        else
+            outOfReach.erase(std::string(name));
+    }
     return found == Found::Yes ? std::optional(std::move(content)) : std::nullopt;
 }
 
@@ -184,8 +191,11 @@ void Files::replaceSoon(Contents contents) {
     waiting = std::move(contents);
 }
 
+bool Files::isWriting() const {
+    return writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout;
+}
 void Files::writeAfterFrame() {
-    if (writing.valid() && writing.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) return;
+    if (isWriting()) return;
     settle();
     if (waiting.empty() || realTime() < retryAt) return;
     constexpr auto deferred = std::launch::deferred; // to the next settle()
@@ -218,15 +228,15 @@ bool Files::finishWriting() {
 bool Files::finish(Contents& left) {
     std::string bytes;
     Found found = readWhole(in(together), bytes);
-    if (found != Found::Yes) return found == Found::No;
+    if (found != Found::Yes) return allInPlace = found == Found::No;
     Value all;
     if (!decodeRecord(bytes, all)) return moveAside(in(together), path);
     for (auto& [name, content] : all.entries()) left.emplace(name, content.asText());
     for (auto& [name, content] : left)
-        if (!write(name, content)) return false;
-    if (unlink(in(together).c_str()) != 0) return failed("remove", in(together));
+        if (!write(name, content)) return allInPlace = false;
+    if (unlink(in(together).c_str()) != 0) return allInPlace = failed("remove", in(together));
     left.clear();
-    return true;
+    return allInPlace = true;
 }
 bool Files::finish() {
     Contents left;

@@ -1,5 +1,6 @@
 // Files that survive: a kill or a full disk at any moment leaves the old file or the new one, never a broken one.
 #pragma once
+#include <atomic>
 #include <future>
 #include <map>
 #include <optional>
@@ -47,6 +48,7 @@ private:
     bool write(std::string_view name, std::string_view content);
     void begin(std::launch how);
     void settle(); // the thread has no work, and everything else can touch the files
+    bool isWriting() const;
     bool finish(Contents& left);
     bool finish();
 
@@ -55,6 +57,7 @@ private:
     Contents waiting, onTheirWay; // the latter belong to the thread as long as it works
     double retryAt = 0;           // real seconds; a full disk isn't asked again in each frame
     std::future<bool> writing;
+    std::atomic<bool> allInPlace = false; // what was saved together stands in its own files
 };
 
 // Where the player's files go: the folder named at the start, or else the one that the system has for `application`.

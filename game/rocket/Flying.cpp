@@ -10,6 +10,7 @@ namespace {
 struct Flying : Minigame {
     using Minigame::Minigame;
     void GoOn() const override { Factory_ZTL_Config::Switch(); }
+    bool LogsVisits() const override { return true; }
     Company Comes() const override {
         const auto& skins = Asset::only<Factory_ZTL_Character>();
         return companyOf(skins, skins.Owned(), Game::Data_ZTL_Pet::instance());

@@ -34,6 +34,7 @@ protected:
         setLogPrinted(LogLevel::Info);
         gameClock.timeScale = 1;
         service.failingLoads = 0;
+        service.silent = false;
         pass(70); // no load waits any more to be tried again
         SdkTest::TearDown();
     }
@@ -79,6 +80,33 @@ TEST_F(AdsTest, APlayerWhoAsksForAnAdGetsOneAnswer) {
         EXPECT_EQ(answers, earned ? "+" : "-") << name;
     }
     EXPECT_EQ(timesOf("analytics: ad_complete_rewarded").size(), 2u);
+}
+
+TEST_F(AdsTest, AnAdThatNeitherShowsNorFailsIsGivenUp) {
+    service.silent = true;
+    std::string answers;
+    auto ask = [&] { TavroAdsSdk::ShowRewarded([&](bool earned) { answers += earned ? '+' : '-'; }, "Here"); };
+    ask();
+    pass(3);
+    EXPECT_EQ(answers, "");
+    pass(5);
+    EXPECT_EQ(answers, "-");
+    EXPECT_EQ(timesOf("ads: load rewarded").size(), 1u);
+    service.rewarded.rewardReceived(); // it had only been late
+    service.rewarded.hidden();
+    EXPECT_EQ(answers, "-+");
+    service.silent = false;
+    pass(1);
+    ask();
+    pass(10);
+    EXPECT_EQ(answers, "-++");
+
+    pass(60);
+    service.silent = true;
+    bool closed = false;
+    EXPECT_TRUE(TavroAdsSdk::ShowInterstitial([&] { closed = true; }, "Here"));
+    pass(8);
+    EXPECT_TRUE(closed);
 }
 
 TEST_F(AdsTest, InterstitialsKeepTheirDistance) {

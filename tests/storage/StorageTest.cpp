@@ -2,11 +2,13 @@
 #include "engine/storage/Preferences.h"
 
 #include <csignal>
+#include <fcntl.h>
 #include <filesystem>
 #include <fstream>
 #include <gtest/gtest.h>
 #include <sys/mman.h>
 #include <sys/resource.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -135,6 +137,28 @@ TEST_F(StorageTest, FramesLeaveTheirFilesToAThread) {
     Files::writesBesideFrames = false;
     EXPECT_EQ(nextStart.read("wallet"), "49");
     EXPECT_EQ(nextStart.read("price"), "49");
+}
+
+TEST_F(StorageTest, ASlowDiskHoldsUpOnlyThoseWhoWaitForIt) {
+    files.replace("other", "here");
+    const std::string pipe = files.folder() + "/slow~"; // whoever writes it waits for a reader
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    Files::writesBesideFrames = true;
+    files.replaceSoon({{"slow", "on its way"}});
+    files.writeAfterFrame();
+    std::atomic<bool> goesOn = false;
+    std::thread disk([&] {
+        sleep(1);
+        goesOn = true;
+        close(open(pipe.c_str(), O_RDONLY));
+    });
+    EXPECT_EQ(files.read("other"), "here");
+    EXPECT_EQ(files.read("slow"), "on its way");
+    EXPECT_FALSE(goesOn);
+    disk.join();
+    while (!files.finishWriting()) usleep(1000);
+    Files::writesBesideFrames = false;
+    EXPECT_EQ(nextStart.read("slow"), "on its way");
 }
 
 // Too many files are open at the start: what can't be read now is no reason to begin anew on top of it.

@@ -272,11 +272,12 @@ private:
 
     void ads(const std::string& mode) {
         Ads& ads = services().ads;
+        if (mode == "all") return void(ads.quiet = false);
         ads.noneReady = mode == "none";
         ads.failingLoads = ads.failingShows = mode == "failing" ? -1 : 0;
         ads.ending = mode == "earned" ? Ads::Earned : mode == "closed" ? Ads::Closed : Ads::ByPlayer;
         if (mode != "none" && mode != "failing" && mode != "earned" && mode != "closed")
-            fail("ads takes earned, closed, failing or none");
+            fail("ads takes earned, closed, failing, none or all");
     }
 
     void moveClock(std::string_view by) { // +1d, -2h, 30m, 15s

@@ -161,9 +161,15 @@ void PopupShowReward::OnClaimButtonClicked() {
 }
 void PopupShowReward::OnClaimX2ButtonClicked() {
     if (!_reward) return;
-    AdsHelper::ShowRewarded([reward = std::exchange(_reward, nullptr), from = _iconReward->object().position()](
-                                bool isWatched) { ClaimX2(reward, from, isWatched); },
-                            "x2_chest_reward");
+    AdsHelper::ShowRewarded(
+        [reward = std::exchange(_reward, nullptr), from = _iconReward->object().position(),
+         hasOne = std::make_shared<bool>(false)](bool isWatched) {
+            // Who was given it once, and sees the video after all, gets what is missing.
+            if (!std::exchange(*hasOne, true)) return ClaimX2(reward, from, isWatched);
+            AdsHelper::Thank();
+            claim(reward, from);
+        },
+        "x2_chest_reward");
     CloseForGood();
 }
 void PopupShowReward::ClaimX2(const Ref<ChestReward>& reward, vec3 from, bool isWatched) {

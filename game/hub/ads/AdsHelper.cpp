@@ -39,7 +39,7 @@ static Task<> announceInterstitial() {
 }
 static Task<> showAfterBreak(AdsPlacement placement) {
     co_await Moment::over();
-    if (RemoteConfig::CONFIG().adsBreakEnable && !FactoryAds::ViewAdsBreak().empty()) {
+    if (!services().ads.quiet && RemoteConfig::CONFIG().adsBreakEnable && !FactoryAds::ViewAdsBreak().empty()) {
         Task<> announcement = announceInterstitial();
         co_await until([&] { return announcement.done(); }); // whatever became of it, the ad follows
     }

@@ -34,5 +34,6 @@ public:
     virtual void GoOn() const = 0;                      // in the world where the player was last
     virtual void ChooseWorld() const {}                 // opens the choice of its worlds in the yard
     virtual bool ChoosesFirst() const { return false; } // its booth opens the choice; others go on at once
+    virtual bool LogsVisits() const { return false; }   // its scene does; those of others are logged by the yard
     virtual Company Comes() const { return {}; }        // nobody where a minigame has no figures of its own
 };

@@ -4,6 +4,7 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/minigames/Minigame.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/AnalyticsManager.h"
 #include "game/sdk/remote/RemoteConfig.h"
@@ -48,6 +49,7 @@ void GameManager::OnSplashStarted() { MRV_Static::InitializedFromSplash = true; 
 
 void GameManager::OnMinigameEnter(Event_Minigame_Enter& event) {
     DataMinigame::Type().setValue(event.Type);
-    LogHelper::EnterMinigame(event.Type, event.Name);
+    const Minigame* minigame = event.Name.empty() ? Minigame::Get(event.Type) : Minigame::Get(event.Name);
+    if (!minigame || !minigame->LogsVisits()) LogHelper::EnterMinigame(event.Type, event.Name);
 }
 void GameManager::OnMinigameExit(Event_Minigame_Exit& event) { LogHelper::ExitMinigame(event.Type); }

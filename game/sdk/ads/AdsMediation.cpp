@@ -30,6 +30,25 @@ void AdsMediation::SetUp() {
     if (!config().mediationMREC.empty()) SetUpMREC();
     for (Ad* ad : {&ads.interstitial, &ads.rewarded, &ads.banner, &ads.appOpen, &ads.rectangle})
         ad->revenuePaid.add(this, &AdsMediation::OnAdRevenuePaid);
+    for (Ad* ad : {&ads.interstitial, &ads.rewarded, &ads.appOpen})
+        for (Event<>* news : {&ad->displayed, &ad->displayFailed, &ad->hidden})
+            news->add(this, [this, ad] { _waiting[ad].kill(); });
+}
+
+// One that neither shows nor fails would keep the game waiting for ever.
+void AdsMediation::Show(Ad& ad, const std::string& unit, std::function<void()> refuse) {
+    constexpr float patience = 6; // seconds; once it plays, it may take its time
+    ad.show();
+    Tween& waiting = _waiting[&ad];
+    waiting.kill();
+    waiting = delayedCall(
+        patience,
+        [&ad, unit, refuse = std::move(refuse)] {
+            refuse();
+            ad.load(unit);
+        },
+        true);
+    waiting.endWith(this);
 }
 
 void AdsMediation::SetUpInterstitial() {
@@ -101,22 +120,28 @@ void AdsMediation::LoadLater(Ad& ad, const std::string& unit, int& retryAttempt,
 
 void AdsMediation::ShowInterstitial(std::function<void(bool)> onClosed) {
     _eventInterstitialClosed = std::move(onClosed);
-    services().ads.interstitial.show();
+    Show(services().ads.interstitial, config().mediationInterstitial,
+         [this] { answer(_eventInterstitialClosed, false); });
 }
 bool AdsMediation::IsInterstitialReady() const { return services().ads.interstitial.ready(); }
 
 void AdsMediation::ShowRewarded(std::function<void(bool)> onRewarded) {
     _eventRewarded = std::move(onRewarded);
     _isRewarded = false;
-    services().ads.rewarded.show();
+    Show(services().ads.rewarded, config().mediationRewarded, [this] {
+        // Should he see it after all, it still pays.
+        auto pay = [callback = _eventRewarded](bool earned) {
+            if (earned) callback(true);
+        };
+        std::exchange(_eventRewarded, pay)(false);
+    });
 }
 bool AdsMediation::IsRewardedReady() const { return services().ads.rewarded.ready(); }
 
 void AdsMediation::ShowAppOpen(std::function<void(bool)> onClosed) {
     if (IsAppOpenReady()) {
         _eventAppOpenClosed = std::move(onClosed);
-        services().ads.appOpen.show();
-        return;
+        return Show(services().ads.appOpen, config().mediationAppOpen, [this] { answer(_eventAppOpenClosed, false); });
     }
     if (!config().mediationAppOpen.empty()) services().ads.appOpen.load(config().mediationAppOpen);
     answer(onClosed, false);

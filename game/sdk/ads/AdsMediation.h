@@ -1,5 +1,7 @@
 // Keeps an ad of each kind loaded, shows it and reports what it earned.
 #pragma once
+#include <map>
+
 #include "engine/tween/Tween.h"
 #include "game/sdk/ads/IAdsManager.h"
 
@@ -34,11 +36,13 @@ private:
     void SetUpBanner();
     void SetUpAppOpen();
     void SetUpMREC();
+    void Show(Ad& ad, const std::string& unit, std::function<void()> refuse);
     void LoadLater(Ad& ad, const std::string& unit, int& retryAttempt, Tween& pending);
     void OnAdRevenuePaid(const AdRevenue& revenue);
 
     int _interstitialRetryAttempt = 0, _rewardedRetryAttempt = 0; // loads that failed in a row
     Tween _tweenInterstitial, _tweenRewardedVideo;                // the next ones
+    std::map<const Ad*, Tween> _waiting;                          // until one that was asked for is on the screen
     bool _isRewarded = false;
     // Whom to tell about the ad that shows; each is told once.
     std::function<void(bool)> _eventInterstitialClosed, _eventRewarded, _eventAppOpenClosed;

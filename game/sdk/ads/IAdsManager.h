@@ -7,7 +7,8 @@ enum class AdPosition;
 class IAdsManager {
 public:
     virtual ~IAdsManager() = default;
-    // Each callback runs once, when the ad has closed or couldn't be displayed.
+    // Each callback runs once, when the ad has closed or couldn't be displayed. Only who sees a video that had been
+    // given up is told a second time, if he has earned it.
     virtual void ShowInterstitial(std::function<void(bool displayed)> onClosed) = 0;
     virtual bool IsInterstitialReady() const = 0;
     virtual void ShowRewarded(std::function<void(bool earned)> onRewarded) = 0;
