@@ -25,7 +25,7 @@ private:
 class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_Stand_Pet_Special, OfferStall)
 public:
-    void LoadPet(const Ref<PetConfig>& pet) { Load(pet->Shown(), "x" + pet->Factor); }
+    void LoadPet(const Ref<PetConfig>& pet) { Load(pet->Shown(), "x" + pet->Factor.Text()); }
 
 private:
     Showpiece Thing() const override { return _petConfig->Shown(); }

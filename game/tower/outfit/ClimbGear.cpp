@@ -5,7 +5,6 @@
 DESCRIBE(ClimbGear) { FIELDS(Energy) }
 DESCRIBE(ClimbGearStall) {}
 
-
 std::function<void()> ClimbGearStall::Reward() const {
     return [gear = refCast<ClimbGear>(_good), self = Ref<ClimbGearStall>(const_cast<ClimbGearStall*>(this))] {
         gear->Unlock();
