@@ -35,6 +35,7 @@ bool RideHome::Begin() {
 }
 
 void RideHome::onFrame() {
+    if (time == 0) Rise(); // his object went home meanwhile, and took the figure along
     if (IsOn()) return _figure->get<Animator>()->setBool("IsFlying", true);
     constexpr float piece = 1; // metres
     const vec3 place = object().position();
