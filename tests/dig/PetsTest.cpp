@@ -46,6 +46,15 @@ TEST_F(DigPetsTest, EachMinigameHasItsOwnPets) {
     EXPECT_EQ(PetData::EquippedCount(), 0);
 }
 
+// The yard shows pets of minigames that aren't played.
+TEST_F(DigPetsTest, PetsKeepTheirPlacesWhateverIsPlayed) {
+    DataMinigame::Type().setValue(Dremlock);
+    PetData::EquipPet(add("mango"));
+    run(1);
+    restart();
+    EXPECT_EQ(BombMode::Pet::DataPet::instance().EquippedCount(), 1);
+}
+
 TEST_F(DigPetsTest, TheWeakestMakesRoom) {
     std::string told;
     auto came = StaticBus<EventPetEquipped>::Subscribe([&](auto& event) { told += format("+{}", event.SlotIndex); });

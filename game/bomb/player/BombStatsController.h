@@ -16,7 +16,9 @@ private:
     void onCreate() override;
     void onEnable() override;
     void onDisable() override;
-    void OnBombUpdated(Bomb::EventBombUpdated& event) { ApplyStats(*event.Config); }
+    void OnBombUpdated(Bomb::EventBombUpdated& event) {
+        if (event.Config) ApplyStats(*event.Config);
+    }
     void ApplyStats(const Bomb::BombConfig& bomb);
 
     Ref<BombController> bombController;

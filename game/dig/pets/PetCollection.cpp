@@ -98,7 +98,7 @@ bool DataPet::TryAutoEquipNewPet(const std::string& uuid) {
     const bool isFull = EquippedCount() >= Places();
     if (isFull) logInfo("[DataPet] Cannot auto-equip new pet: all slots are full");
     if (isFull || !PetCollection::TryAutoEquipNewPet(uuid)) return false;
-    const Ref<PetKind> kind = Catalogue().GetByUUID(uuid);
+    const Ref<PetKind> kind = KindOf(uuid);
     logInfo(format("[DataPet] Auto-equipped new pet at slot {0}: {1}", _team.find(uuid), kind ? kind->Name : ""));
     return true;
 }

@@ -64,10 +64,7 @@ Ref<OfferDialog> PetCatalogue::Open(const Ref<Template>& popup) {
 
 // ---- the player's own, by id ----
 
-Ref<PetKind> PetCatalogue::GetByUUID(const std::string& uuid) const {
-    const OwnedPet* pet = Pets().GetSingle(uuid);
-    return pet ? Get(pet->ID) : nullptr;
-}
+Ref<PetKind> PetCatalogue::GetByUUID(const std::string& uuid) const { return Pets().KindOf(uuid); }
 bool PetCatalogue::IsCraftmax(const std::string& uuid) const {
     const OwnedPet* pet = Pets().GetSingle(uuid);
     return pet && pet->LvCraft >= int(_crafts.size());

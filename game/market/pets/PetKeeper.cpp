@@ -6,6 +6,10 @@ DESCRIBE(PetRecord) { FIELDS(_isSummoned) }
 
 // ---- who there is ----
 
+Ref<PetKind> PetKeeper::KindOf(const std::string& uuid) const {
+    const OwnedPet* pet = GetSingle(uuid);
+    return pet ? Catalogue().Get(pet->ID) : nullptr;
+}
 std::vector<OwnedPet*> PetKeeper::Like(const std::string& uuid, bool anyLevel) const {
     std::vector<OwnedPet*> equals = GetAll();
     const OwnedPet* pet = GetSingle(uuid);
@@ -36,7 +40,7 @@ std::vector<AssetRef> PetKeeper::NewestFirst() const {
 PetSeat PetKeeper::EquipPet(const std::string& uuid) {
     if (!IsPetValid(uuid)) return {};
     const PetSeat seat = _team.take(uuid, Places(), [&](const std::string& other) {
-        const Ref<PetKind> kind = Catalogue().GetByUUID(other);
+        const Ref<PetKind> kind = KindOf(other);
         return kind ? kind->CoinFactorConverted() : 0;
     });
     if (!seat) return seat;
@@ -114,5 +118,5 @@ void PetKeeper::BeginWith() {
 void PetKeeper::FreeSeats() {
     std::set<std::string> seated;
     for (int i = 0; CValue<std::string>* seat = _team.at(i); i++)
-        if (!Catalogue().GetByUUID(seat->value()) || !seated.insert(seat->value()).second) seat->setValue("");
+        if (!KindOf(seat->value()) || !seated.insert(seat->value()).second) seat->setValue("");
 }

@@ -43,7 +43,8 @@ public:
     // ---- who there is ----
     virtual OwnedPet* GetSingle(const std::string& uuid) const = 0; // none when it isn't the player's
     bool IsPetValid(const std::string& uuid) const { return GetSingle(uuid); }
-    virtual std::vector<OwnedPet*> GetAll() const = 0; // as they came
+    Ref<PetKind> KindOf(const std::string& uuid) const; // none when this version of the game has no such pet
+    virtual std::vector<OwnedPet*> GetAll() const = 0;  // as they came
     virtual OwnedPet& CreateSingleData(std::string_view ID) = 0;
     // Who can be used up to make this one bigger: others of its kind and size.
     virtual std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
