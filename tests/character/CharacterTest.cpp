@@ -328,6 +328,14 @@ TEST_F(CharacterTest, DiesOnceAndComesBackWhereItBegan) {
     stick = {0, 1};
     steps(20);
     EXPECT_GT(motor->position().z, 1);
+
+    hero->Kill();
+    StaticBus<Event_Character_ReviveDestination>::Post({hero, {5, 0, -5}, axisRight});
+    EXPECT_FALSE(hero->IsDead()) << "without a wait";
+    EXPECT_LT(glm::distance(motor->position(), vec3(5, 0, -5)), 0.1f);
+    EXPECT_GT(motor->forward().x, 0.9f);
+    steps(int(3 / dt));
+    EXPECT_EQ(returns, 2) << "and not again";
 }
 
 TEST_F(CharacterTest, SurvivesTenMetresButNotMore) {

@@ -33,6 +33,12 @@ TEST_F(RocketFlyers, FieldsFillAndWhatIsTakenGrowsBack) {
     EXPECT_EQ(rocketsOn(vip), 60);
     run(6);
     EXPECT_EQ(rocketsOn(field), 95);
+    std::set<std::pair<float, float>> places;
+    for (int i = 0; i < 95; i++) {
+        const vec3 place = field.object().child(i)->localPosition();
+        places.emplace(place.x, place.z);
+    }
+    EXPECT_EQ(places.size(), 95u) << "none lies in another";
     for (int i = 0; i < 5; i++) World::destroy(field.object().child(i));
     for (int i = 0; i < 5; i++) World::destroy(vip.object().child(i));
     run(0.5);

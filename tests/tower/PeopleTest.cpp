@@ -82,7 +82,7 @@ TEST_F(PeopleTest, PeopleClimbAndJumpWithoutEnd) {
     watch(120);
     int others = 0;
     for (const Life& life : lives) {
-        if (life.npc->Config().alwaysClimb)
+        if (life.npc->Config().AlwaysClimb())
             EXPECT_GE(life.climbs, 2) << life.npc->object().name();
         else
             others += life.climbs;

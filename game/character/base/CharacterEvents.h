@@ -14,6 +14,11 @@ struct Event_Character_ReviveSubscribe {
 struct Event_Character_Revive {
     Ref<CharacterBase> Character;
 };
+// It lives again at once, over there, and looks that way.
+struct Event_Character_ReviveDestination {
+    Ref<CharacterBase> Character;
+    vec3 Destination{0}, Direction = axisForward;
+};
 struct Event_Character_PreRevive {
     Ref<CharacterBase> Character;
 };

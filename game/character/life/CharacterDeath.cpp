@@ -45,6 +45,9 @@ void CharacterRevive::onCreate() {
     _start = Pose::of(Character()->object());
     StaticBus<Event_Character_ReviveSubscribe>::Subscribe(this, &Self::Await);
     StaticBus<Event_Character_Revive>::Subscribe(this, &Self::OnRevive);
+    StaticBus<Event_Character_ReviveDestination>::Subscribe(this, [this](Event_Character_ReviveDestination& event) {
+        if (event.Character == Character()) ReviveAt(event.Destination, lookRotation(event.Direction));
+    });
 }
 
 void CharacterRevive::Await(Event_Character_ReviveSubscribe& event) {

@@ -1,5 +1,6 @@
 #include "game/character/look/CharacterRenderer.h"
 
+#include "engine/base/StaticBus.h"
 #include "game/character/look/FactoryCharacter.h"
 
 DESCRIBE(CharacterRenderer) {
@@ -9,7 +10,13 @@ DESCRIBE(CharacterRenderer) {
 
 Ref<CharacterRenderer> CharacterBase::Renderer() const { return object().getBelow<CharacterRenderer>(); }
 
-void CharacterRenderer::onCreate() { _model.onLoaded.add(this, &Self::PutOn); }
+void CharacterRenderer::onCreate() {
+    _model.onLoaded.add(this, &Self::PutOn);
+    StaticBus<Event_Character_SkinUpdate>::Subscribe(this, [this](Event_Character_SkinUpdate& event) {
+        const Ref<CharacterBase> character = Character();
+        if (event.Character ? event.Character == character : character && character->IsPlayer()) LoadSkin(event.Config);
+    });
+}
 
 void CharacterRenderer::LoadSkin(Ref<Character_SkinConfig> config) {
     if (config) _model.show(config->Template, _root ? _root : &object());

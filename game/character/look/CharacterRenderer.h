@@ -6,6 +6,12 @@
 
 class Character_SkinConfig;
 
+// Puts a skin on somebody. Without a character the player is meant.
+struct Event_Character_SkinUpdate {
+    Ref<CharacterBase> Character;
+    Ref<Character_SkinConfig> Config;
+};
+
 class CharacterRenderer : public CharacterComponent {
     COMPONENT(CharacterRenderer, CharacterComponent)
 public:

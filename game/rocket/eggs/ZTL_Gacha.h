@@ -24,6 +24,9 @@ class ZTL_Gacha_Static
     : public HatcheryOnBus<EggPetHatchery, Event_ZTL_Gacha_Start, Event_ZTL_Gacha_Complete, Event_ZTL_Gacha_Exit> {
 public:
     static ZTL_Gacha_Static& Instance();
+    Ref<EggMachine>& EggConfig = MachineConfig;
+    Ref<PetKind>& PetSummonedConfig = Summoned;
+    Event<>& OnPetInfoClosed = OnInfoClosed;
 
     bool HasRoom() const override;
     CValue<bool>& IsFastMode() override;

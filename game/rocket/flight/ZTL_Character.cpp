@@ -269,7 +269,10 @@ void ZTL_Character::OnRespawn() {
 // ---- by himself ----
 
 CValue<ZTL_Character_Auto_Mode>& ZTL_Character::AutoMode() { return IsPlayer() ? Data_ZTL::AutoMode() : _autoMode; }
-void ZTL_Character::SwitchAutoMode(ZTL_Character_Auto_Mode mode) { AutoMode().setValue(mode); }
+void ZTL_Character::SwitchAutoMode(ZTL_Character_Auto_Mode mode) {
+    AutoMode().setValue(mode);
+    if (mode == ZTL_Character_Auto_Mode::None) SetAutoControl(false);
+}
 void ZTL_Character::SetAutoControl(bool isAuto) {
     _isAutoControl = isAuto;
     if (!isAuto) _autoControlMoveInput = vec3(0);

@@ -78,7 +78,6 @@ public:
     // ---- speed, and super mode: faster, and rockets come from further away ----
     void UpdateMoveSpeed(); // to what he walks with now
     void TransitionToSpeed(float metresPerSecond, float seconds);
-    bool IsSuperMode() const { return _isSuperMode; }
     bool IsSuperModeExpired();
     CValue<int64_t>& SuperModeUnlockTime(); // when it ends, in Unix milliseconds
     void CreateSuperMode();                 // bots have theirs by chance

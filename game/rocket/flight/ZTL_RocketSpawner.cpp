@@ -24,8 +24,7 @@ Task<> ZTL_RocketSpawner::Initialize(Ref<ZTL_SpaceConfig> space) {
     constexpr float growsAfter = 3; // seconds from the first rockets to the others
     co_await until([this] { return object().active(); });
     _space = space;
-    UtilsHaltonSequence::Reset();
-    UtilsHaltonBox::Reset();
+    ResetPlaces();
     for (int i = StartCount(); i > 0; i--) SpawnRocket(RandomRocket());
     co_await seconds(growsAfter);
     Refill();
@@ -46,7 +45,7 @@ Task<> ZTL_RocketSpawner::SpawnPendingAsync() {
 }
 
 void ZTL_RocketSpawner::SpawnRocket(int type) {
-    if (type < 1 || type > int(Factory_ZTL_Config::Rockets().size())) return;
+    if (type < 0 || type > int(Factory_ZTL_Config::Rockets().size())) return;
     const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(type);
     Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
     body->setLocalPosition(NextPlace());
@@ -64,6 +63,7 @@ int ZTL_RocketSpawner::StartCount() const {
     return int(std::lrint(_space->RocketStartQuantityRate() * float(_space->RocketQuantityMax())));
 }
 int ZTL_RocketSpawner::RandomRocket() const { return _space->RandomRocket(); }
+void ZTL_RocketSpawner::ResetPlaces() const { UtilsHaltonSequence::Reset(); }
 vec3 ZTL_RocketSpawner::NextPlace() const {
     UtilsHaltonSequence::Increment();
     const vec3 part = UtilsHaltonSequence::currentPosition - vec3(0.5f);
@@ -80,6 +80,7 @@ int ZTL_RocketSpawner_Box::StartCount() const { return Space().RocketVIPConfig()
 float ZTL_RocketSpawner_Box::WantedCount() const {
     return Space().RocketVIPConfig().RocketStableQuantityRate() * float(StartCount());
 }
+void ZTL_RocketSpawner_Box::ResetPlaces() const { UtilsHaltonBox::Reset(); }
 vec3 ZTL_RocketSpawner_Box::NextPlace() const { return UtilsHaltonBox::NextPosition(vec3(0), _spawnBoxSize); }
 vec3 ZTL_RocketSpawner_Box::RandomNearEdgeInBox() const {
     auto aside = [] { return gameRandom.range(0.4f, 0.8f) * (gameRandom.range(0.f, 1.f) < 0.5f ? -0.5f : 0.5f); };

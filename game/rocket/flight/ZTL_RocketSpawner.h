@@ -17,7 +17,8 @@ protected:
     virtual int RandomRocket() const;
     virtual int StartCount() const;
     virtual float WantedCount() const;
-    virtual vec3 NextPlace() const; // in its own space
+    virtual void ResetPlaces() const; // of its own kind of field only, or new rockets would lie in others
+    virtual vec3 NextPlace() const;   // in its own space
     virtual bool IsVIP() const { return false; }
     const ZTL_SpaceConfig& Space() const { return *_space; }
 
@@ -46,6 +47,7 @@ private:
     int RandomRocket() const override;
     int StartCount() const override;
     float WantedCount() const override;
+    void ResetPlaces() const override;
     vec3 NextPlace() const override;
     bool IsVIP() const override { return true; }
 

@@ -62,6 +62,8 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet
     }
     bool DeleteSummoned(const std::string& guid) { return RemoveSingle(guid); }
     CValue<int>& HatchedEggBySpaceAndType(int space, EggType egg) { return HatchedEggCount(space, egg); }
+    CValue<bool>& IsProtectedSummon() { return ProtectedSummon(); }
+    CValue<int>& PetCommonCount() { return SummonedCommonStreak(); }
 
     // ---- who goes along ----
     PetSeat Equip(const std::string& guid) { return EquipPet(guid); }

@@ -54,6 +54,9 @@ public:
     float RealWorldHeight() const; // metres
     double MinLogicHeight() const { return GetCachedLogicHeights().front(); }
     double TopLogicHeight() const { return GetCachedLogicHeights().back(); } // where the next space begins
+    double BaseLogicHeight() const { return MinLogicHeight(); }
+    double LogicHighStart() const { return MinLogicHeight(); }
+    double LogicHighEnd() const { return TopLogicHeight(); }
     const std::string& MinLogicHeightStr() const { return _infos.front().LogicHeightStr(); }
     const std::string& TopLogicHeightStr() const { return _infos.back().LogicHeightStr(); }
     double LogicHeightRange() const { return TopLogicHeight() - MinLogicHeight(); }
@@ -64,6 +67,7 @@ public:
     float GetNormalizedUIPositionByLogicHeight(double logicHeight) const;
     const std::vector<double>& GetCachedLogicHeights() const;     // where its layers begin
     const std::vector<float>& GetLayerWorldHeightsCached() const; // the same in metres above its floor
+    std::vector<float> CalculateLayerWorldHeights() const { return GetLayerWorldHeightsCached(); }
     int LayerAt(double logicHeight) const;
 
     // ---- how far the player has come ----

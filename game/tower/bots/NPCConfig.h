@@ -8,6 +8,23 @@ namespace RiridAzaDuvu::Character::NPC {
 class NPCConfig : public Asset {
     ASSET(NPCConfig, Asset)
 public:
+    float MoveSpeed() const { return moveSpeed; }
+    float WanderRadius() const { return wanderRadius; }
+    float MovementBoundary() const { return movementBoundary; }
+    float ClimbPace() const { return climbPace; }
+    float IdleTimeMin() const { return idleTimeMin; }
+    float IdleTimeMax() const { return idleTimeMax; }
+    float ClimbProbability() const { return climbProbability; }
+    float MinClimbHeiht() const { return minClimbHeight; }
+    float MaxClimbHeight() const { return maxClimbHeight; }
+    float JumpOffProbability() const { return jumpOffProbability; }
+    bool AlwaysClimb() const { return alwaysClimb; }
+    float ClimbTriggerDistance() const { return climbTriggerDistance; }
+    float InteractionDistance() const { return interactionDistance; }
+    float TalkCooldown() const { return talkCooldown; }
+    float GetRandomIdleTime() const { return gameRandom.range(idleTimeMin, idleTimeMax); }
+
+private:
     float moveSpeed = 3.5f;                         // metres a second
     float wanderRadius = 5;                         // metres round where he is at home
     float movementBoundary = 20;                    // metres from there that he ever goes
@@ -20,8 +37,6 @@ public:
     float climbTriggerDistance = 2.5f;              // metres from the ladder that make him think of climbing
     float interactionDistance = 3;                  // metres at which he can be spoken to ...
     float talkCooldown = 5;                         // ... and seconds from one talk to the next
-
-    float GetRandomIdleTime() const { return gameRandom.range(idleTimeMin, idleTimeMax); }
 };
 
 } // namespace RiridAzaDuvu::Character::NPC

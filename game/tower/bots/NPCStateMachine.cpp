@@ -32,7 +32,7 @@ void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntranc
     towerEntrancePoint = towerEntrance;
     movementOrigin = object().position();
     side = gameRandom.range(-0.5f, 0.5f);
-    if (climbController) climbController->SetSpeedMultiplier(config->climbPace);
+    if (climbController) climbController->SetSpeedMultiplier(config->ClimbPace());
     states[size_t(currentStateType)]->Enter(); // he rests first
 }
 

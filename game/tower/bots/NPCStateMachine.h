@@ -32,16 +32,16 @@ public:
     void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
     const NPCConfig& Config() const { return *npcConfig; }
     void SetNPCConfig(Ref<NPCConfig> config) { npcConfig = config; }
-    float MoveSpeed() const { return npcConfig->moveSpeed; }
-    float WanderRadius() const { return npcConfig->wanderRadius; }
-    float MovementBoundary() const { return npcConfig->movementBoundary; }
+    float MoveSpeed() const { return npcConfig->MoveSpeed(); }
+    float WanderRadius() const { return npcConfig->WanderRadius(); }
+    float MovementBoundary() const { return npcConfig->MovementBoundary(); }
     float IdleTime() const { return npcConfig->GetRandomIdleTime(); } // another one each time
-    float ClimbTriggerDistance() const { return npcConfig->climbTriggerDistance; }
-    float ClimbProbability() const { return npcConfig->climbProbability; }
-    float MaxClimbHeight() const { return npcConfig->maxClimbHeight; }
-    bool AlwaysClimb() const { return npcConfig->alwaysClimb; }
-    float InteractionDistance() const { return npcConfig->interactionDistance; }
-    float TalkCooldown() const { return npcConfig->talkCooldown; }
+    float ClimbTriggerDistance() const { return npcConfig->ClimbTriggerDistance(); }
+    float ClimbProbability() const { return npcConfig->ClimbProbability(); }
+    float MaxClimbHeight() const { return npcConfig->MaxClimbHeight(); }
+    bool AlwaysClimb() const { return npcConfig->AlwaysClimb(); }
+    float InteractionDistance() const { return npcConfig->InteractionDistance(); }
+    float TalkCooldown() const { return npcConfig->TalkCooldown(); }
 
     vec3 TowerEntrance() const;  // a little to the side: everybody has a place of his own on the rungs
     vec3 PlaceBesideWay() const; // that leads to the ladder

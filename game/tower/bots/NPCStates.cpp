@@ -66,7 +66,7 @@ class NPCClimbState : public State {
     using State::State;
     void Enter() override {
         startHeight = npc.object().position().y;
-        climbHeightTarget = gameRandom.range(npc.Config().minClimbHeight, npc.MaxClimbHeight());
+        climbHeightTarget = gameRandom.range(npc.Config().MinClimbHeiht(), npc.MaxClimbHeight());
         npc.ClimbController()->TryStartClimb();
     }
     void Update() override {
@@ -79,7 +79,7 @@ class NPCClimbState : public State {
     }
     bool HasHadEnough(float height) const {
         return !npc.AlwaysClimb() && npc.StateTimer > 5 && height > 3 && height < 0.9f * climbHeightTarget &&
-               gameRandom.range(0.f, 1.f) < npc.Config().jumpOffProbability;
+               gameRandom.range(0.f, 1.f) < npc.Config().JumpOffProbability();
     }
     void JumpOff() {
         npc.StateTimer = 0;

@@ -87,6 +87,7 @@ void ClimbController::HandleClimbing(float verticalInput) {
     isActivelyClimbing = verticalInput != 0;
     controller->move(axisUp * (climbSpeed * verticalInput * gameClock.deltaTime));
     motor->ForceResetYVelocity();
+    if (verticalInput < climbExitThreshold && CanExitClimbing()) SetClimbingState(false);
 }
 
 void ClimbController::ForceExitClimbing() {

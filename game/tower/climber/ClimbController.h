@@ -25,7 +25,7 @@ public:
 
     // Begins a climb with a push ahead, and ends it with one back on the ground.
     void HandleMovementInput(vec2 moveInput);
-    void HandleClimbing(float verticalInput); // one frame of it; up is positive
+    void HandleClimbing(float verticalInput); // one frame of it; up is positive, and down ends on the ground
     void TryStartClimb();
     void ForceExitClimbing(); // and for a moment no new climb begins
     void JumpOff();           // backwards, and down
@@ -37,6 +37,7 @@ public:
     bool CanStartClimbing() const { return isInLadderZone && !isClimbing && !IsInCooldown(); }
     bool CanExitClimbing() const;
     bool IsActivelyClimbing() const { return isActivelyClimbing; } // and doesn't just hang there
+    void SetIsActivelyClimbing(bool active) { isActivelyClimbing = active; }
     vec2 MoveInput() const { return _moveInput; }
     LadderType CurrentLadderType() const { return currentLadderType; }
     vec3 LadderDirection() const { return ladderDirection; }

@@ -19,7 +19,8 @@
 namespace RiridAzaDuvu::Character::Movement {
 
 DESCRIBE(CoinRewardCalculator) {
-    FIELDS(baseCoinRewardPerMeter, minimumReward, rewardCollectionDelay)
+    FIELDS(baseCoinRewardPerMeter, minimumReward, heightThreshold, rewardCollectionDelay, collectRewardOnGround,
+           requireGroundedForCollection)
     OPERATIONS(CurrentReward)
 }
 
@@ -47,7 +48,7 @@ double CoinRewardCalculator::CalculateReward(float height) const {
 }
 
 void CoinRewardCalculator::OnHeightChanged(float height) {
-    if (heightTracker->IsClimbing() && !collecting) SetReward(CalculateReward(height));
+    if (heightTracker->IsClimbing() && !collecting) SetReward(height > heightThreshold ? CalculateReward(height) : 0);
 }
 void CoinRewardCalculator::SetReward(double coins) {
     if (std::exchange(currentReward, coins) != coins) OnRewardChanged(coins + shownExtra);
@@ -79,21 +80,29 @@ void CoinRewardCalculator::SetExtraCoinReward(double amount) {
 void CoinRewardCalculator::ResetReward() {
     counting.kill();
     rewardMultiplier = 1;
-    extraCoinReward = shownExtra = 0;
-    SetReward(0);
+    currentReward = extraCoinReward = shownExtra = 0;
+    collecting.reset();
+    OnRewardChanged(0);
     OnRewardDoubledStatusChanged(false);
 }
 
 void CoinRewardCalculator::OnLanded() {
     if (!std::exchange(isJumping, false)) return;
-    if (heightTracker->CurrentHeight() < highestLanding && currentReward > 0) collecting = rewardCollectionDelay;
+    if (heightTracker->CurrentHeight() >= highestLanding || currentReward <= 0) return;
+    if (collectRewardOnGround)
+        collecting = rewardCollectionDelay;
+    else if (CanCollect())
+        Collect();
 }
 
 void CoinRewardCalculator::onFrame() {
     if (!collecting) return;
     *collecting -= gameClock.deltaTime;
-    // Who is on a ladder again is paid, too: the next climb has a reward of its own.
-    if (*collecting <= 0 && (characterMotor->IsGrounded() || heightTracker->IsClimbing())) Collect();
+    if (*collecting <= 0 && CanCollect()) Collect();
+}
+// Who is on a ladder again is paid, too: the next climb has a reward of its own.
+bool CoinRewardCalculator::CanCollect() const {
+    return !requireGroundedForCollection || characterMotor->IsGrounded() || heightTracker->IsClimbing();
 }
 
 // On the ladder and on the roof, too: whoever leaves has earned his climb.
@@ -101,7 +110,6 @@ double CoinRewardCalculator::Owed() const { return bonus + currentReward + extra
 
 void CoinRewardCalculator::Collect() {
     const double amount = CurrentReward();
-    collecting.reset();
     OnRewardCollected(amount);
     ResetReward();
     if (RemoteConfig::CONFIG().MorvaneConfig.isJumpOffBonus) {

@@ -29,11 +29,15 @@ private:
     void OnHeightChanged(float height);
     void OnLanded();
     void SetReward(double coins);
+    bool CanCollect() const;
     void Collect();
     Task<> OfferBonus();
 
     double baseCoinRewardPerMeter = 10, minimumReward = 5;
-    float rewardCollectionDelay = 0.5f; // seconds from the landing on
+    float heightThreshold = 1;                // displayed metres that pay nothing
+    float rewardCollectionDelay = 0.5f;       // seconds from the landing on ...
+    bool collectRewardOnGround = true;        // ... or else at once
+    bool requireGroundedForCollection = true; // not in mid-air, if he has jumped again
 
     Ref<HeightTracker> heightTracker;
     Ref<CharacterMotor> characterMotor;

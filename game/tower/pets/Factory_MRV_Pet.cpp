@@ -17,3 +17,8 @@ int Factory_MRV_Pet::CurrentWorld() const { return Game::DataWorld::WorldIndex()
 const PetCatalogue& MRV_Pet_Config::Catalogue() const { return Factory_MRV_Pet::instance(); }
 bool MRV_Pet_Config::Receive() { return Game::DataInventory::instance().TryAddNewPet(*this); }
 void MRV_Pet_Config::Reveal() { HatchStage::ShowReceivePet(this); }
+
+void MRV_Static::ReceivePet(const Ref<MRV_Pet_Config>& config) {
+    config->Receive();
+    Game::Pet::DataPet::instance().EquipTopBestPets();
+}

@@ -19,3 +19,7 @@ public:
     PetKeeper& Pets() const override;
     int CurrentWorld() const override;
 };
+
+namespace MRV_Static {
+void ReceivePet(const Ref<MRV_Pet_Config>& config); // who goes along, too, if he is good enough
+} // namespace MRV_Static

@@ -18,4 +18,8 @@ std::vector<Ref<WorldConfig>> MRV_World_Selection::Worlds() const {
     return {Factory_MRV_World::Configs().begin(), Factory_MRV_World::Configs().end()};
 }
 
+void MRV_Static::CloseWorldSelection(std::function<void()> onClosed) {
+    if (WorldSelection) WorldSelection->CloseThen(std::move(onClosed));
+}
+
 Ref<Template> MRV_Teleport::ShopPopup() const { return Factory_MRV_World::SelectionPopup(); }

@@ -17,6 +17,10 @@ class MRV_World_Selection : public WorldSelection {
     std::vector<Ref<WorldConfig>> Worlds() const override;
 };
 
+namespace MRV_Static {
+void CloseWorldSelection(std::function<void()> onClosed = {}); // called only if it was open
+} // namespace MRV_Static
+
 class MRV_World_Selection_Item : public WorldCard {
     COMPONENT(MRV_World_Selection_Item, WorldCard)
     void Travel(Ref<WorldConfig> world) override { StaticBus<Event_MRV_Teleport>::Post({world}); }
