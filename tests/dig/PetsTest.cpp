@@ -144,6 +144,7 @@ TEST_F(DigPetsTest, PetsFollowWhoeverDigs) {
     EXPECT_EQ(pets(player).size(), 3u);
     const size_t botPets = pets(bot).size();
     EXPECT_TRUE(botPets == 1 || botPets == 2);
+    PetEventBroadcaster::BroadcastPetEquipped("nobody", 3); // there is no such place
     EXPECT_TRUE(PetCraftingSystem::Craft(PetData::GetEquipped(1)->value()));
     run(0.1);
     ASSERT_EQ(pets(player).size(), 1u);

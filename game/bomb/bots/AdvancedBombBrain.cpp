@@ -28,7 +28,7 @@ void AdvancedBombBrain::onFirstFrame() {
 void AdvancedBombBrain::SetConfig(Ref<NPCBombConfig> newConfig) {
     if (!newConfig) return;
     config = newConfig;
-    if (_fsm) Build(true); // otherwise it is about to begin
+    if (cooldownIntegration) Build(true); // otherwise it is about to begin
 }
 
 void AdvancedBombBrain::Build(bool idles) {

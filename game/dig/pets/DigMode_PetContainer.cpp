@@ -30,14 +30,20 @@ void DigMode_PetContainer::LoadSaved() {
     const int count = IsPlayer() ? places : gameRandom.range(1, std::max(places, 2));
     for (int i = 0; i < count; i++) IsPlayer() ? LoadOwnPet(i) : LoadPet(PetFactory::instance().GetRandom(), i);
 }
+// None when nobody has that place, or there is no such place.
+static const PetInstanceData* petAt(int index) {
+    const CValue<std::string>* place = PetData::GetEquipped(index);
+    return place ? PetData::GetSingle(place->value()) : nullptr;
+}
 void DigMode_PetContainer::LoadOwnPet(int index) {
-    if (const PetInstanceData* pet = PetData::GetSingle(PetData::GetEquipped(index)->value()))
+    if (const PetInstanceData* pet = petAt(index))
         LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
 void DigMode_PetContainer::Greet(int index) {
+    const PetInstanceData* pet = petAt(index);
+    if (!pet) return;
     LoadOwnPet(index);
-    const bool isBig = PetData::GetSingle(PetData::GetEquipped(index)->value())->LvCraft > 0;
-    AudioManager::Play(isBig ? _sfxBigPet : _sfxPet, object().position(), false);
+    AudioManager::Play(pet->LvCraft > 0 ? _sfxBigPet : _sfxPet, object().position(), false);
 }
 
 } // namespace DiggerMode::Pet
