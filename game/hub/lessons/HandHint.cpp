@@ -7,6 +7,8 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 
+static Ref<HandHint> Pointing;
+
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
     FIELDS(_patience)
@@ -36,5 +38,15 @@ void HandHint::onFrame() {
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
     const bool isLater = isCovered || PopupManager::Count() || Moment::isOn();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
-    _hand->setActive(!isLater && _idle > _patience);
+    const bool isDue = !isLater && _idle > _patience;
+    if (isDue && (!Pointing || _patience < Pointing->_patience)) {
+        if (Pointing) Pointing->_hand->setActive(false);
+        Pointing = this;
+    }
+    if (!isDue && Pointing.get() == this) Pointing = nullptr;
+    _hand->setActive(Pointing.get() == this);
+}
+
+void HandHint::onDisable() {
+    if (Pointing.get() == this) Pointing = nullptr;
 }

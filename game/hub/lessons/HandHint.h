@@ -1,5 +1,5 @@
 // Lies in a button and taps it, or in a stick and pushes it, for newcomers who do nothing because they don't know what
-// to do. Their first press or push ends it for good.
+// to do. Their first press or push ends it for good. One hand shows at a time: that with the least patience.
 //
 //   /Chew/Hint: { extends: hub/lessons/hand, HandHint.lesson: chew }
 #pragma once
@@ -15,6 +15,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
+    void onDisable() override;
     std::string Key() const { return "Learned_" + _lesson; }
 
     std::string _lesson; // remembered by this name

@@ -14,7 +14,10 @@ DESCRIBE(ZTL_DailyGift_Popup) {}
 DESCRIBE(ZTL_DailyLogin_Button) {}
 DESCRIBE(ZTL_DailyLogin_Popup) {}
 DESCRIBE(ZTL_LuckyWheel_Button) {}
-DESCRIBE(ZTL_LuckyWheel_Checker) { FIELDS(_candy, _lockedCandy) }
+DESCRIBE(ZTL_LuckyWheel_Checker) {
+    NEEDED(_goLocked)
+    FIELDS(_candy, _lockedCandy)
+}
 DESCRIBE(ZTL_LuckyWheel) {}
 
 void ZTL_DailyGift_Manager::onCreate() {
@@ -29,6 +32,7 @@ bool ZTL_LuckyWheel_Checker::IsAvailable() {
 }
 void ZTL_LuckyWheel_Checker::CheckAvaiable() {
     button()->get<Shape>()->setCandy((IsAvailable() ? _candy : _lockedCandy).name);
+    _goLocked->setActive(!IsAvailable());
 }
 void ZTL_LuckyWheel_Checker::Button_OnClick() {
     if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();

@@ -122,6 +122,7 @@ private:
     void Button_OnClick() override;
 
     CandyName _candy{"leaf"}, _lockedCandy{"stone"};
+    Ref<SceneObject> _goLocked;
 };
 class ZTL_LuckyWheel_Button : public RewardBadge {
     COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
