@@ -52,7 +52,7 @@ void RigidBody::begin() {
     btVector3 inertia(1, 1, 1);
     if (!parts.empty()) shape->calculateLocalInertia(mass(), inertia);
     btRigidBody::btRigidBodyConstructionInfo info(mass(), nullptr, shape, inertia);
-    info.m_rollingFriction = 0.05f; // or balls never come to rest
+    info.m_rollingFriction = info.m_spinningFriction = 0.05f; // or balls never come to rest
     info.m_angularDamping = 0.05f;
     info.m_linearDamping = 1 - std::exp(-_drag);
     info.m_friction = _friction;

@@ -134,11 +134,13 @@ void BombController::PerformExplosion(vec3 position) {
 // Each ground flies and sounds in its own way, and shakes more the deeper it lies.
 void BombController::ThrowUp(GroundKind kind, vec3 place) const {
     constexpr float twiceAsStrong = 60; // metres
+    constexpr float underTheBoom = 0.75f;
     const float depth = std::max(0.f, -place.y);
     auto layers = get<DiggerMode::Character::LayerSense>();
     Impact::play("blasts/" + enumInfo((GroundKind*)nullptr).text(int(kind)), place,
                  {.tint = TerrainRenderer::dustAt(place),
                   .strength = 1 + depth / twiceAsStrong,
+                  .loudness = underTheBoom,
                   .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
 }
 
