@@ -39,11 +39,24 @@ TEST_F(WorldsTest, EachGroundHasItsName) {
     EXPECT_EQ(DigMode_World_Config().GroundName(5), "");
 }
 
-TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
+static void giveScreen() {
     World::instantiate(Template::fromText("screen", R"(
         Canvas: {}
         /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
     )"));
+}
+
+TEST_F(WorldsTest, BombersChooseAmongTheirOwnWorlds) {
+    giveScreen();
+    Game::DataMinigame::Type().setValue(Dremlock);
+    Ref<WorldSelection> choice = BombMode::Factory_BombMode_World::GetSelection();
+    ASSERT_TRUE(choice);
+    run(0.1);
+    EXPECT_EQ(choice->object().getAllBelow<WorldCard>().size(), BombMode::Factory_BombMode_World::Configs().size());
+}
+
+TEST_F(WorldsTest, WorldsCostCupsOrAVideo) {
+    giveScreen();
     Game::DataMaster::adsRewardSkip().setValue(true);
     CValue<double>& cups = DataCurrency::Get(CurrencyType::Cup);
     Factory_DigMode_World::CreateHomeSelection();

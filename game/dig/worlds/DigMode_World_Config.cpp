@@ -61,5 +61,5 @@ DESCRIBE(DataDigMode_World) {}
 } // namespace DiggerMode
 namespace BombMode {
 DESCRIBE(DataBomb_World) {}
-DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionHome) }
+DESCRIBE(Factory_BombMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 } // namespace BombMode

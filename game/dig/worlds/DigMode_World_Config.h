@@ -48,7 +48,7 @@ class Factory_DigMode_World
 private:
     friend WorldFactory;
     std::vector<Ref<DigMode_World_Config>> _configs;
-    Ref<Template> _selectionPopup, _selectionHome; // the first one also for bombs
+    Ref<Template> _selectionPopup, _selectionHome;
 };
 
 namespace BombMode {
@@ -57,7 +57,7 @@ class Factory_BombMode_World : public WorldFactory<Factory_BombMode_World, DigMo
 private:
     friend WorldFactory;
     std::vector<Ref<DigMode_World_Config>> _configs;
-    Ref<Template> _selectionHome;
+    Ref<Template> _selectionPopup, _selectionHome;
 };
 } // namespace BombMode
 
