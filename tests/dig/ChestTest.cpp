@@ -1,6 +1,10 @@
-#include "game/dig/rewards/ChestController.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/dig/rewards/ChestPopup.h"
 #include "game/dig/rewards/Gifts.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/shared/FactoryPrototype.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "tests/hub/HubTest.h"
 
 using namespace DiggerMode::Chest;
@@ -41,6 +45,23 @@ TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
     EXPECT_FALSE(chest.reward->Tool);
     EXPECT_TRUE(chest.reward->Receive());
     EXPECT_FALSE(open(false));
+}
+
+TEST_F(ChestTest, TwoFingersPayOnce) {
+    World::instantiate(Template::fromText("screen", R"(
+        Canvas: {}
+        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
+    )"));
+    const auto chest = Asset::load<ChestDataSO>("config/dig/chests/treasure_1");
+    ChestDataBase::SetCooldown(chest->ID, 100);
+    CValue<double>& gems = Game::DataCurrency::Get(chest->CurrencyType);
+    gems.setValue(2 * chest->PriceConverted());
+    Ref<ChestPopup> popup = PopupManager::Create(FactoryPrototype::PopupChest())->get<ChestPopup>();
+    popup->Show(chest);
+    run(1);
+    popup->ButtonSkip_OnClick();
+    popup->ButtonSkip_OnClick();
+    EXPECT_EQ(gems.value(), chest->PriceConverted());
 }
 
 TEST_F(ChestTest, EachChestHasItsOwnClock) {

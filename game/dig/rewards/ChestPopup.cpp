@@ -93,6 +93,7 @@ void ChestPopup::OpenChest(bool isSkip) {
     _chestController->OpenChest([this](const Ref<ChestReward>&, int index) { StartSpinAnimation(index); }, isSkip);
 }
 void ChestPopup::ButtonSkip_OnClick() {
+    if (_chestController->CanOpen()) return; // two fingers pay once
     const Ref<ChestDataSO> chest = _chestController->currentChest;
     if (chest->IsAd)
         AdsHelper::WatchFor(
