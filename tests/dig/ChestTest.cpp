@@ -47,7 +47,7 @@ TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
     EXPECT_FALSE(open(false));
 }
 
-TEST_F(ChestTest, TwoFingersPayOnce) {
+TEST_F(ChestTest, AnOpeningIsPaidOnce) {
     World::instantiate(Template::fromText("screen", R"(
         Canvas: {}
         /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }

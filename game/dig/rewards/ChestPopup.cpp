@@ -93,7 +93,7 @@ void ChestPopup::OpenChest(bool isSkip) {
     _chestController->OpenChest([this](const Ref<ChestReward>&, int index) { StartSpinAnimation(index); }, isSkip);
 }
 void ChestPopup::ButtonSkip_OnClick() {
-    if (_chestController->CanOpen()) return; // two fingers pay once
+    if (_chestController->CanOpen()) return; // nobody pays for what is his already
     const Ref<ChestDataSO> chest = _chestController->currentChest;
     if (chest->IsAd)
         AdsHelper::WatchFor(
