@@ -150,6 +150,7 @@ void HatchStage::ShowReceivePet(const Ref<PetKind>& pet, std::string_view word) 
     UINotificationText::Push(format(word, pet->Name));
 }
 void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
+    UINotificationText::Hide(); // its message would lie over the pet
     Eggs().Stop();
     Clean();
     Cull();
