@@ -29,9 +29,13 @@ void UINotificationText::PushNext(std::string_view text) {
 
 void UINotificationText::Push(std::string_view text) {
     Ref<SceneObject> root = PopupManager::root();
-    if (!toast && CFactory::UINotificationText())
-        toast = ExtensionsSceneObject::Create<::UINotificationText>(CFactory::UINotificationText(), root);
-    if (!toast) return logError("there is no toast to show: " + std::string(text));
+    if (!toast) {
+        const Ref<Template> original = CFactory::UINotificationText();
+        if (!original) return logError("there is no toast to show: " + std::string(text));
+        Ref<SceneObject> copy = ExtensionsSceneObject::Create(original, root);
+        if (!copy) return; // a window that closes with its scene has nobody to tell
+        toast = copy->get<::UINotificationText>();
+    }
 
     SceneObject& object = toast->object();
     object.setParent(root, false);

@@ -31,8 +31,9 @@ std::string WeekDay::Title() const {
 void WeekCalendar::BeginWith() {
     _dailyRewardIndex.init(0);
     DailyRewardIndex().setSilently(std::clamp(DailyRewardIndex().value(), 0, 1'000'000));
-    // Earlier saves only counted.
-    for (int day = DailyRewardIndex().value(); day > 0 && !IsClaimed(day); day--) SetClaimed(day);
+    // Earlier saves only counted. Nobody sees the weeks before this one.
+    const int today = DailyRewardIndex().value();
+    for (int day = today; day > weekBegin(today) && !IsClaimed(day); day--) SetClaimed(day);
 }
 void WeekCalendar::ClaimToday() {
     const int day = DailyRewardIndex().value() + 1;

@@ -2,6 +2,7 @@
 #include "engine/ui/Groups.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "tests/ui/UiTest.h"
 
 namespace {
@@ -161,6 +162,7 @@ TEST_F(PopupsTest, NoneFollowsOnAnEndingScreen) {
     Ref<Popup> last = open(), next = last;
     last->onCloseEnd.add([&, root = PopupManager::root()] {
         next = PopupManager::Create(Template::fromText("next", "Popup: {}"), root);
+        UINotificationText::Push("No ads");
     });
     World::destroy(screen->find("Popups"));
     frame();
