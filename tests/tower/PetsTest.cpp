@@ -122,6 +122,14 @@ TEST_F(TowerPetsTest, TheLastOneFillsAHoleInTheBag) {
     EXPECT_EQ(at(0) + at(1) + at(3), before[0] + before[5] + before[1]);
 }
 
+TEST_F(TowerPetsTest, WhoIsCalledByHisPlaceIsTheOneWhoLeaves) {
+    for (int i = 0; i < 6; i++) add("pet_1a1");
+    const std::vector<std::string> before = all();
+    EXPECT_TRUE(pets().RemoveSingle(std::next(bag().SlotPets().begin(), 3)->PetUUID.value()));
+    EXPECT_FALSE(pets().GetSingle(before[3]));
+    EXPECT_TRUE(pets().GetSingle(before[5]));
+}
+
 // A file that was lost, or written by another version.
 TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
     add("pet_1a1"), add("pet_1a2");

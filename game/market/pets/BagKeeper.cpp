@@ -27,8 +27,9 @@ void BagKeeper::Changed() {
     StaticBus<EventBagUpdated>::Post();
 }
 bool BagKeeper::RemoveSingle(const std::string& uuid) {
-    Bag().RemoveAndSwapBack(uuid);
-    return PetKeeper::RemoveSingle(uuid);
+    const std::string leaving = uuid; // it may have been read from the very place that somebody else takes now
+    Bag().RemoveAndSwapBack(leaving);
+    return PetKeeper::RemoveSingle(leaving);
 }
 
 void BagKeeper::BeginWith() {
