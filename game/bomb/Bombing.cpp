@@ -1,4 +1,4 @@
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 #include "game/dig/pets/PetCollection.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/market/pets/YardCompany.h"

@@ -1,6 +1,6 @@
 // News of pets for a shop that sells them one by one, and everybody else's in one place.
 #pragma once
-#include "game/dig/pets/PetEvents.h"
+#include "game/dig/pets/DigPetEvents.h"
 
 namespace DiggerMode::Pet {
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 
 namespace DiggerMode::Pickaxe::UI {
 DESCRIBE(PickaxeShopButton) { FIELDS(pickaxeShopPrototype, shopParent) }

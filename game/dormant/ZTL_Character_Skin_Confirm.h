@@ -1,7 +1,7 @@
 // Asks whether the player wants a skin to fly in.
 #pragma once
 #include "game/market/goods/OfferDialog.h"
-#include "game/rocket/outfit/Skins.h"
+#include "game/rocket/outfit/RocketSkins.h"
 
 struct Confirm_CharacterSkin_Info : OfferInfo {
     Ref<ZTL_CharacterConfig> SkinConfig;

@@ -1,6 +1,6 @@
 #include "game/hub/debug/DebugButtons.h"
 #include "game/market/pets/YardCompany.h"
-#include "game/rocket/outfit/Skins.h"
+#include "game/rocket/outfit/RocketSkins.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"

@@ -1,5 +1,5 @@
 #include "game/market/pets/YardCompany.h"
-#include "game/tower/outfit/Skins.h"
+#include "game/tower/outfit/TowerSkins.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 

@@ -2,7 +2,7 @@
 #include "engine/base/Random.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
-#include "game/bomb/bots/NPCSpawner.h"
+#include "game/bomb/bots/BombNPCSpawner.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"

@@ -1,7 +1,7 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/rewards/ChestPopup.h"
-#include "game/dig/rewards/Gifts.h"
+#include "game/dig/rewards/DigGifts.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/wallet/DataCurrency.h"

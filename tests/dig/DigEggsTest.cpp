@@ -5,7 +5,7 @@
 #include "game/dig/eggs/EggGachaConfig.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/dormant/PetGachaSystem.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/DataCurrency.h"

@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/toolkit/audio/AudioManager.h"
+#include "game/toolkit/audio/GumAudioManager.h"
 #include "tests/Logged.h"
 #include "tests/core/CoreTest.h"
 

@@ -1,5 +1,5 @@
 #include "game/toolkit/ui/Buttons.h"
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 #include "game/toolkit/ui/SceneTransition.h"
 #include "tests/ui/UiTest.h"
 

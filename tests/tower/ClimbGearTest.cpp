@@ -2,7 +2,7 @@
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
-#include "game/tower/outfit/CharacterSkin.h"
+#include "game/tower/outfit/TowerCharacterSkin.h"
 #include "game/tower/outfit/WingShop.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

@@ -4,7 +4,7 @@
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
 #include "game/tower/pets/MRV_PetContainer.h"
-#include "game/tower/pets/PetEvents.h"
+#include "game/tower/pets/TowerPetEvents.h"
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

@@ -1,7 +1,7 @@
 // What a bot of the bomb game is about: it stands and throws, or it walks and throws.
 #pragma once
 #include "engine/scene/SceneObject.h"
-#include "game/bomb/bots/StateMachine.h"
+#include "game/bomb/bots/BombStateMachine.h"
 
 namespace BombMode::Character::NPC {
 

@@ -3,7 +3,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/elements/Joystick.h"
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 

@@ -5,7 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/FixedTouchField.h"
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 

@@ -2,7 +2,7 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/moments/Moment.h"
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Island {
 

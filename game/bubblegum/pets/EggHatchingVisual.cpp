@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/UiTweens.h"
-#include "game/bubblegum/pets/PetFollower.h"
+#include "game/bubblegum/pets/GumPetFollower.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"

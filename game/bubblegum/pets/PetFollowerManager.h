@@ -1,7 +1,7 @@
 // Keeps a ring of pets round its owner. They look where he runs to, and at him when he stands.
 #pragma once
 #include "engine/physics/RigidBody.h"
-#include "game/bubblegum/pets/PetFollower.h"
+#include "game/bubblegum/pets/GumPetFollower.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 
 namespace Game::Pelodrin::Pets::Follower {

@@ -1,7 +1,7 @@
 #include "game/bubblegum/shop/StandTrigger.h"
 
 #include "game/bubblegum/player/PlayerDataManager.h"
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Shop {
 

@@ -4,8 +4,8 @@
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
-#include "game/dig/pets/PetEvents.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/pets/DigPetEvents.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 
 using DiggerMode::Pet::PetFactory;
 

@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "engine/tween/Tween.h"
 #include "game/dig/buried/UndergroundItem.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 
 DESCRIBE(UndergroundItemSpawner) {
     FIELDS(spawnConfigs, autoLoadFromResources, spawnCenter, spawnSize, preloadPools, preloadCountPerItem,

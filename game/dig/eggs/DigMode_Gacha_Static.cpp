@@ -5,7 +5,7 @@
 #include "engine/base/Random.h"
 #include "game/dig/eggs/EggGachaConfig.h"
 #include "game/dig/pets/PetData.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/market/eggs/BeginnersLuck.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/dig/eggs/EggGachaConfig.h"
-#include "game/dig/pets/PetEvents.h"
+#include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/market/eggs/EggStall.h"
 

@@ -1,6 +1,6 @@
 #include "game/dig/outfit/PickaxeModelController.h"
 
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 #include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Pickaxe {

@@ -1,7 +1,7 @@
 #include "game/dig/pets/PetConfig.h"
 
 #include "game/dig/pets/PetData.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/market/eggs/HatchStage.h"
 
 namespace DiggerMode::Pet {

@@ -1,7 +1,7 @@
 // The pets of the minigame that is played now, for all that digging and bombing share.
 #pragma once
+#include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetCollection.h"
-#include "game/dig/pets/PetEvents.h"
 
 namespace DiggerMode::Pet {
 

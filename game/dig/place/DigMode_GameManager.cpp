@@ -1,6 +1,6 @@
 #include "game/dig/place/DigMode_GameManager.h"
 
-#include "game/dig/rewards/Wheel.h"
+#include "game/dig/rewards/DigWheel.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
 

@@ -3,8 +3,8 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
+#include "game/dig/pets/DigPetEvents.h"
 #include "game/dig/pets/PetData.h"
-#include "game/dig/pets/PetEvents.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/remote/RemoteConfig.h"
 

@@ -3,7 +3,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "game/dig/buried/UndergroundItemSpawnConfig.h"
-#include "game/dig/eggs/PetStands.h"
+#include "game/dig/eggs/DigPetStands.h"
 #include "game/dig/place/WorldGround.h"
 
 using namespace DiggerMode::Pet;

@@ -1,7 +1,7 @@
 #include "game/dig/rewards/Chest.h"
 
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/dig/pets/PetEvents.h"
+#include "game/dig/pets/DigPetEvents.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/OwnedGoods.h"
 

@@ -4,7 +4,7 @@
 #include "engine/base/StaticBus.h"
 #include "engine/render/world/EarthLook.h"
 #include "engine/terrain/TerrainGround.h"
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/market/worlds/WorldFactory.h"
 
 struct DigMode_GroundLayer {

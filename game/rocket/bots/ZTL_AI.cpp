@@ -6,7 +6,7 @@
 #include "engine/scene/World.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_Space.h"
-#include "game/rocket/outfit/Skins.h"
+#include "game/rocket/outfit/RocketSkins.h"
 #include "game/rocket/pets/ZTL_PetContainer.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"

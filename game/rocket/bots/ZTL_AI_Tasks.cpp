@@ -4,7 +4,7 @@
 #include "engine/base/Random.h"
 #include "game/core/app/AppChance.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
-#include "game/rocket/eggs/PetStands.h"
+#include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"

@@ -5,8 +5,8 @@
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/ClimbFatigueSystem.h"
-#include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/PlayerMovement.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 

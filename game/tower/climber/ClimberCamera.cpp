@@ -5,7 +5,7 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
-#include "game/tower/worlds/Pointers.h"
+#include "game/tower/worlds/TowerPointers.h"
 
 namespace RiridAzaDuvu::Character {
 

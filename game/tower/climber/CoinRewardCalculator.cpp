@@ -12,8 +12,8 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/climber/CharacterMotor.h"
-#include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/PlayerMovement.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 namespace RiridAzaDuvu::Character::Movement {

@@ -8,8 +8,8 @@
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
-#include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/PlayerMovement.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 namespace Movement = RiridAzaDuvu::Character::Movement;

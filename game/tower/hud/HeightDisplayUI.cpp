@@ -1,7 +1,7 @@
 #include "game/tower/hud/HeightDisplayUI.h"
 
 #include "game/hub/race/CharacterMarkerUI.h"
-#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 
 using RiridAzaDuvu::Character::Movement::HeightTracker;
 

@@ -8,7 +8,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/CupRewardArea.h"
-#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 

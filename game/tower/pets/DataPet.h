@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/BagKeeper.h"
-#include "game/tower/pets/PetEvents.h"
+#include "game/tower/pets/TowerPetEvents.h"
 
 struct MRV_Pet_Data_Single : OwnedPet {
     RECORD(MRV_Pet_Data_Single)

@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/tower/climber/HeightTracker.h"
 #include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 

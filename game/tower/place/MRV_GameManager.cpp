@@ -5,7 +5,7 @@
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/hub/shared/FactoryPrototype.h"
-#include "game/tower/rewards/Wheel.h"
+#include "game/tower/rewards/TowerWheel.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
 DESCRIBE(MRV_GameManager) {}

@@ -13,7 +13,7 @@
 #include "game/tower/outfit/WingShop.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/MRV_Static.h"
-#include "game/tower/worlds/Pointers.h"
+#include "game/tower/worlds/TowerPointers.h"
 
 using Game::DataCurrency, Game::DataTutorial, Game::DataWing;
 using RiridAzaDuvu::Character::Movement::CoinRewardCalculator;

@@ -1,8 +1,8 @@
 #include "engine/base/StaticBus.h"
 #include "game/tower/pets/DataPet.h"
-#include "game/tower/rewards/Days.h"
-#include "game/tower/rewards/Gifts.h"
-#include "game/tower/rewards/Wheel.h"
+#include "game/tower/rewards/TowerDays.h"
+#include "game/tower/rewards/TowerGifts.h"
+#include "game/tower/rewards/TowerWheel.h"
 #include "game/tower/worlds/MRV_World_Config.h"
 
 using Game::DataWorld;

@@ -1,4 +1,4 @@
-#include "game/tower/worlds/Pointers.h"
+#include "game/tower/worlds/TowerPointers.h"
 
 DESCRIBE(Ladder_Pointer) { NEEDED(_pointer) }
 DESCRIBE(MRV_Teleport_Pointer) { NEEDED(_pointer) }

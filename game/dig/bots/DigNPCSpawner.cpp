@@ -1,4 +1,4 @@
-#include "game/dig/bots/NPCSpawner.h"
+#include "game/dig/bots/DigNPCSpawner.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

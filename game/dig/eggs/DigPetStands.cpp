@@ -1,7 +1,7 @@
-#include "game/dig/eggs/PetStands.h"
+#include "game/dig/eggs/DigPetStands.h"
 
 #include "game/core/ui/UINotificationText.h"
-#include "game/dig/eggs/EggScreens.h"
+#include "game/dig/eggs/DigEggScreens.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
 #include "game/market/goods/OpenWindow.h"

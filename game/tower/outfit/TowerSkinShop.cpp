@@ -1,4 +1,4 @@
-#include "game/tower/outfit/SkinShop.h"
+#include "game/tower/outfit/TowerSkinShop.h"
 
 #include "game/hub/ads/AdsHelper.h"
 

@@ -1,4 +1,4 @@
-#include "game/bubblegum/pets/PetFollower.h"
+#include "game/bubblegum/pets/GumPetFollower.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"

@@ -1,7 +1,7 @@
 // The body of a digger: a skin with its face, and what the digger holds and carries on its back.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 #include "game/hub/race/ISkinWearer.h"
 
 namespace DiggerMode::CharacterSkin {

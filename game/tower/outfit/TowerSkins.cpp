@@ -1,4 +1,4 @@
-#include "game/tower/outfit/Skins.h"
+#include "game/tower/outfit/TowerSkins.h"
 
 #include "game/hub/shared/GameConstants.h"
 

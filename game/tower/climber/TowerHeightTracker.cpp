@@ -1,4 +1,4 @@
-#include "game/tower/climber/HeightTracker.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"

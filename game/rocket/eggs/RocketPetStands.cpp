@@ -1,4 +1,4 @@
-#include "game/rocket/eggs/PetStands.h"
+#include "game/rocket/eggs/RocketPetStands.h"
 
 #include "engine/base/Random.h"
 #include "game/hub/egg/FactoryRarity.h"

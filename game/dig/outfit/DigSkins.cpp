@@ -1,4 +1,4 @@
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 
 #include "engine/base/Log.h"
 #include "game/hub/minigames/DataMinigame.h"

@@ -1,4 +1,4 @@
-#include "game/dig/outfit/SkinShop.h"
+#include "game/dig/outfit/DigSkinShop.h"
 
 #include "game/hub/ads/AdsHelper.h"
 

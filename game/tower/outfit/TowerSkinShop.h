@@ -6,7 +6,7 @@
 #include "game/market/goods/ShopEntry.h"
 #include "game/market/goods/ShopPanel.h"
 #include "game/market/goods/ShopStall.h"
-#include "game/tower/outfit/Skins.h"
+#include "game/tower/outfit/TowerSkins.h"
 
 namespace RiridAzaDuvu {
 

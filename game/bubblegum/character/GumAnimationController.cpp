@@ -1,4 +1,4 @@
-#include "game/bubblegum/character/CharacterAnimationController.h"
+#include "game/bubblegum/character/GumAnimationController.h"
 
 #include "engine/animation/Animator.h"
 #include "game/bubblegum/character/CharacterManager.h"

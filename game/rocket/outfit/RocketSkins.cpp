@@ -1,4 +1,4 @@
-#include "game/rocket/outfit/Skins.h"
+#include "game/rocket/outfit/RocketSkins.h"
 
 #include "engine/animation/Animator.h"
 #include "game/hub/ads/AdsHelper.h"

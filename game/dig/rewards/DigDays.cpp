@@ -1,4 +1,4 @@
-#include "game/dig/rewards/Days.h"
+#include "game/dig/rewards/DigDays.h"
 
 #include "game/hub/ads/AdsHelper.h"
 

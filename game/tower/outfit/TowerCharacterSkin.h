@@ -1,7 +1,7 @@
 // The body of a climber: a skin with its face, and the wings on its back.
 #pragma once
 #include "game/hub/race/ISkinWearer.h"
-#include "game/tower/outfit/Skins.h"
+#include "game/tower/outfit/TowerSkins.h"
 
 namespace RiridAzaDuvu {
 

@@ -1,4 +1,4 @@
-#include "game/bomb/bots/StateMachine.h"
+#include "game/bomb/bots/BombStateMachine.h"
 
 namespace BombMode::Character::NPC {
 

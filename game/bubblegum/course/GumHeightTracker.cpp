@@ -1,4 +1,4 @@
-#include "game/bubblegum/course/HeightTracker.h"
+#include "game/bubblegum/course/GumHeightTracker.h"
 
 #include "engine/base/Format.h"
 #include "engine/ui/Rect.h"

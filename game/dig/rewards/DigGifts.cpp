@@ -1,4 +1,4 @@
-#include "game/dig/rewards/Gifts.h"
+#include "game/dig/rewards/DigGifts.h"
 
 #include "engine/base/Format.h"
 #include "game/core/ui/UINotificationText.h"

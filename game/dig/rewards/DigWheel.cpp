@@ -1,6 +1,6 @@
-#include "game/dig/rewards/Wheel.h"
+#include "game/dig/rewards/DigWheel.h"
 
-#include "game/dig/worlds/WorldBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace Game::DigMode {

@@ -1,4 +1,4 @@
-#include "game/dig/outfit/CharacterSkin.h"
+#include "game/dig/outfit/DigCharacterSkin.h"
 
 #include "engine/animation/Animator.h"
 #include "game/dig/scene/CVK_Character.h"

@@ -1,7 +1,7 @@
 // What the player sees of eggs and of new pets.
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
-#include "game/dig/pets/PetEvents.h"
+#include "game/dig/pets/DigPetEvents.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/market/pets/PetPresentation.h"

@@ -1,4 +1,4 @@
-#include "game/dig/eggs/EggScreens.h"
+#include "game/dig/eggs/DigEggScreens.h"
 
 #include "game/hub/ads/AdsHelper.h"
 

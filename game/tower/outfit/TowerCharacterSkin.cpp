@@ -1,4 +1,4 @@
-#include "game/tower/outfit/CharacterSkin.h"
+#include "game/tower/outfit/TowerCharacterSkin.h"
 
 #include "engine/animation/Animator.h"
 #include "game/tower/climber/ClimbController.h"

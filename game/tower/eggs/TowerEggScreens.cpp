@@ -1,4 +1,4 @@
-#include "game/tower/eggs/EggScreens.h"
+#include "game/tower/eggs/TowerEggScreens.h"
 
 #include "engine/base/StaticBus.h"
 #include "game/hub/ads/AdsHelper.h"

@@ -1,4 +1,4 @@
-#include "game/bomb/bots/NPCSpawner.h"
+#include "game/bomb/bots/BombNPCSpawner.h"
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"

@@ -1,7 +1,7 @@
 // Where players buy and change skins, for digging as well as for bombing.
 #pragma once
 #include "game/dig/outfit/DigShopStall.h"
-#include "game/dig/outfit/Skins.h"
+#include "game/dig/outfit/DigSkins.h"
 #include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/Shop.h"
 #include "game/market/goods/ShopEntry.h"

@@ -1,4 +1,4 @@
-#include "game/toolkit/ui/PopupManager.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

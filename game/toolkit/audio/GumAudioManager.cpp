@@ -1,4 +1,4 @@
-#include "game/toolkit/audio/AudioManager.h"
+#include "game/toolkit/audio/GumAudioManager.h"
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/base/Log.h"
