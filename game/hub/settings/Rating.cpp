@@ -25,9 +25,10 @@ bool RatingHelper::CanShow() {
 // Among flying coins nobody would read it.
 static Task<> askWhenCalm() {
     const int visit = Scenes::active().visit;
-    while (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>()) co_await nextFrame();
-    if (RatingHelper::CanShow() && visit == Scenes::active().visit)
-        PopupManager::Create(FactoryPrototype::RatingPopup());
+    const auto stays = [visit] { return visit == Scenes::active().visit; };
+    while (stays() && (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>()))
+        co_await nextFrame();
+    if (stays() && RatingHelper::CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
 }
 void RatingHelper::Show() {
     static TaskHandle waiting;

@@ -6,8 +6,6 @@
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-using Game::Data_ZTL_Pet;
-
 DESCRIBE(ZTL_Egg_Config) {
     d.field<int>("Space", &Self::World);
     d.field<CompactNumber>("CostPerRoll", &Self::Cost);
