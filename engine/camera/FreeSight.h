@@ -37,16 +37,23 @@ private:
     // Through the air alone, along the walls, as near to a place as that leads.
     vec3 glide(vec3 from, vec3 to);
 
-    std::array<float, steps * sides> points{}; // how good each heading was when it was last looked at
-    int chosen = 0, next = 1;
-    vec2 turn{0};    // the present heading, on its way to the chosen one
-    float share = 0; // of the wished way that the eye stands from its hero; 0 before the first place
-    vec3 before{0};  // where the hero was
+    struct {                                       // some are looked at in each frame
+        std::array<float, steps * sides> points{}; // how good each was then
+        int chosen = 0, next = 1;
+    } headings;
+
+    vec3 before{0}; // where the hero was
+    // Where the eye stands: its heading, on the way to the chosen one, and its share of the wished way from him; 0
+    // before the first place.
     vec3 eye{0};
-    bool outside = true; // of the walls; where none counted, the eye may stand in one, and leaves it straight
+    vec2 turn{0};
+    float share = 0;
     bool isCut = false;
-    float lost = 0;          // seconds since the eye saw the hero
-    std::vector<vec3> trail; // his way since then
+    bool outside = true; // of the walls; where none counted, the eye may stand in one, and leaves it straight
+    struct Search {      // since it saw him last
+        float seconds = 0;
+        std::vector<vec3> trail; // his way
+    } lost;
 
     struct Question {
         vec3 way, from;
