@@ -111,7 +111,11 @@ export class Phone {
         }
         throw new Error(`${name} can't be touched: ${found}`);
     }
-    async tap(name, seconds) { await this.touch(...await this.place(name, seconds)); }
+    async tap(name, seconds) {
+        const place = await this.place(name, seconds);
+        await pause(0.7); // what has just appeared under a finger hears nobody for half a second
+        await this.touch(...place);
+    }
     // Pushes the stick until the answer is good.
     async stick(right, up, question, good = Boolean, seconds = 120) {
         const [x, y] = await this.place('Joystick');
