@@ -74,7 +74,7 @@ await check('digging', async () => {
 });
 await check('gems for a video, as ten spins are too dear', async () => {
     await phone.tap('Wheel');
-    await phone.tap('"10 spins"');
+    await phone.tap('"spins"');
     await phone.tap('"Watch"');
     await phone.tap('Done');
     await phone.until('DataCurrency.Gem', (gems) => gems === 6);
