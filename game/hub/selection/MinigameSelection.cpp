@@ -1,5 +1,6 @@
 #include "game/hub/selection/MinigameSelection.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
@@ -26,7 +27,7 @@ DESCRIBE(MinigameSelectionItem) {
     FIELDS(_imgThumbnail, _imgTitle, _goNew)
 }
 DESCRIBE(MinigameOwnItem) { NEEDED(_minigame) }
-DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency) }
+DESCRIBE(MinigameWallet) { FIELDS(_minigame, _currency, _sign) }
 
 void MinigameSelection::onCreate() {
     StaticBus<Event_Minigame_Selected>::Subscribe(this, &MinigameSelection::OnMinigameSelected);
@@ -148,6 +149,7 @@ void MinigameOwnItem::Button_OnClick() { LeadsTo()->Enter(); }
 
 void MinigameWallet::onFrame() {
     const double balance = Game::DataCurrency::Get(_minigame, _currency).value();
-    if (std::exchange(shown, balance) != balance)
-        get<Text>()->setText(UtilsNumber::FormatPoint_CompactRounded(balance, 2));
+    if (std::exchange(shown, balance) == balance) return;
+    get<Text>()->setText(UtilsNumber::FormatPoint_CompactRounded(balance, 2));
+    if (_sign) _sign->setAlpha(balance > 0 ? 1 : 0);
 }

@@ -8,6 +8,8 @@
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/PopupPart.h"
 
+class CanvasGroup;
+
 class BoothSign;
 class Image;
 class Minigame;
@@ -77,5 +79,6 @@ class MinigameWallet : public Component {
     void onFrame() override;
     MinigameType _minigame = MinigameType::Dremlock;
     CurrencyType _currency = CurrencyType::Cup;
+    Ref<CanvasGroup> _sign; // that it stands on; only seen once there is something to count
     double shown = -1;
 };
