@@ -8,6 +8,7 @@ public:
     // May be called each frame with a goal that moves.
     void setDestination(vec3 goal) { this->goal = goal; }
     void stop();
+    bool isAsking() const { return asking || goal != asked; } // the answer comes later
     // Level, in metres a second. Zero: there is no way, or not yet, or it is there.
     vec3 desiredVelocity();
 

@@ -85,8 +85,10 @@ TEST_F(NavigationTest, AgentsClimbStairsAndKnowWhatIsOutOfReach) {
     for (int i = 0; i < 5; i++) Frame::run(0.02);
     EXPECT_EQ(agent->desiredVelocity(), vec3(0));
     agent->setDestination(top);
+    EXPECT_TRUE(agent->isAsking());
     for (int i = 0; i < 500; i++) Frame::run(0.02);
     EXPECT_LT(glm::distance(hiker->position(), top), 0.2f);
+    EXPECT_FALSE(agent->isAsking());
     EXPECT_EQ(agent->desiredVelocity(), vec3(0));
 }
 

@@ -1,4 +1,5 @@
 #include "engine/scene/Template.h"
+#include "game/dormant/LayerMasks.h"
 #include "game/toolkit/events/PayloadAdapters.h"
 #include "game/toolkit/extensions/Numbers.h"
 #include "game/toolkit/extensions/Singleton.h"
@@ -27,6 +28,16 @@ TEST(ToolkitNumbersTest, ReadAsPlayersWriteThem) {
         EXPECT_EQ(SeparateTextByUpperCase(joined), words);
     for (auto [value, low, high, wrapped] : {std::array{5, 0, 4, 0}, {-1, 0, 4, 4}, {12, 10, 12, 12}, {3, 5, 4, 5}})
         EXPECT_EQ(WrapValue(value, low, high), wrapped);
+}
+
+TEST(ToolkitLayersTest, SetsOfLayersContainAddAndRemove) {
+    const LayerMask some{1u << 3 | 1u << 8}, three{1u << 3};
+    EXPECT_TRUE(ContainLayer(some, 8));
+    EXPECT_FALSE(ContainLayer(some, 4));
+    EXPECT_TRUE(ContainLayerMasks(some, three));
+    EXPECT_TRUE(ContainLayerMasks(some, {}));
+    EXPECT_FALSE(ContainLayerMasks(three, some));
+    EXPECT_EQ(AddLayerMasks(RemoveLayerMasks(some, three), three), some);
 }
 
 namespace {

@@ -16,12 +16,17 @@ template<class T> const T& ForRarity(const std::vector<T>& list, PetRarity rarit
 // Makes more of an item that is found while the pet is along.
 struct PetBuffData {
     RECORD(PetBuffData)
-    Ref<Items::ItemSO> itemSO;
-    int buffValue = 0; // at level 1
-    BuffType type = BuffType::Plus;
+    Ref<Items::ItemSO> ItemSO() const { return itemSO; }
+    int BuffValue() const { return buffValue; } // at level 1
+    BuffType Type() const { return type; }
 
     // What becomes of `value` pieces of an item. Higher levels add more.
     int64_t ApplyBuff(Ref<Items::ItemSO> targetItemSO, int64_t value, float levelMultiplier = 1) const;
+
+private:
+    Ref<Items::ItemSO> itemSO;
+    int buffValue = 0;
+    BuffType type = BuffType::Plus;
 };
 
 class PetSO : public Items::ItemSO {

@@ -67,7 +67,7 @@ void PetStorageItemPreview::UpdatePetInfo() {
     for (const PetBuffData& buff : _currentPet->PetBuffs())
         World::instantiate(buffItemPrototype, buffContainer)
             ->get<PetBuffItemUI>()
-            ->Setup(buff.itemSO, roundToInt(growth * float(buff.buffValue)), buff.type);
+            ->Setup(buff.ItemSO(), roundToInt(growth * float(buff.BuffValue())), buff.Type());
 }
 
 void PetStorageItemPreview::UpdateEquipButton() {

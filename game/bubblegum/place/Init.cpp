@@ -5,9 +5,12 @@
 
 namespace Game::Pelodrin {
 
-DESCRIBE(Init) { NEEDED(sceneReference) }
+DESCRIBE(Init) { FIELDS(sceneReference) }
 
-void Init::onFirstFrame() { LoadMainScene(sceneReference).forget(); }
+void Init::onFirstFrame() {
+    if (sceneReference.empty()) return logError("Scene reference is not set.");
+    LoadMainScene(sceneReference).forget();
+}
 
 // Outlives the scene that it replaces.
 Task<> Init::LoadMainScene(std::string scene) {

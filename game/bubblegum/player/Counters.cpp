@@ -7,17 +7,29 @@ using namespace Jorrin::JorrinFramework::ExtensionMethods;
 
 namespace Game::Pelodrin::PlayerData {
 
-DESCRIBE(Counter) {
-    NEEDED(countText, icon, container)
-    FIELDS(popDuration, popScale, popEase, highlightColor)
-}
+DESCRIBE(Counter) { FIELDS(popDuration, popScale, popEase, highlightColor) }
 DESCRIBE(BubbleCountUIUpdater) {
+    d.field<Ref<Text>>("bubbleCountText", &Self::countText, true);
+    d.field<Ref<Image>>("bubbleIcon", &Self::icon, true);
+    d.field<Ref<SceneObject>>("bubbleContainer", &Self::container, true);
     NEEDED(bubbleMaxCountText, infinityVisual)
     OPERATIONS(UpdateBubbleCountDisplay, PlayBubbleCountAnimation)
 }
-DESCRIBE(ItemCounter) { NEEDED(itemSO) }
-DESCRIBE(CoinCountUIUpdater) { OPERATIONS(UpdateCoinDisplay, PlayCoinCountAnimation) }
-DESCRIBE(GemCountUIUpdater) { OPERATIONS(UpdateGemDisplay, PlayGemCountAnimation) }
+DESCRIBE(ItemCounter) {}
+DESCRIBE(CoinCountUIUpdater) {
+    d.field<Ref<ItemSO>>("coinSO", &Self::itemSO, true);
+    d.field<Ref<Text>>("coinText", &Self::countText, true);
+    d.field<Ref<Image>>("coinIcon", &Self::icon, true);
+    d.field<Ref<SceneObject>>("coinContainer", &Self::container, true);
+    OPERATIONS(UpdateCoinDisplay, PlayCoinCountAnimation)
+}
+DESCRIBE(GemCountUIUpdater) {
+    d.field<Ref<ItemSO>>("gemSO", &Self::itemSO, true);
+    d.field<Ref<Text>>("gemText", &Self::countText, true);
+    d.field<Ref<Image>>("gemIcon", &Self::icon, true);
+    d.field<Ref<SceneObject>>("gemContainer", &Self::container, true);
+    OPERATIONS(UpdateGemDisplay, PlayGemCountAnimation)
+}
 
 void Counter::onCreate() {
     _originalTextColor = countText->color();
@@ -33,6 +45,8 @@ void Counter::onFirstFrame() {
 void Counter::onDisable() {
     _animationSequence.kill();
     container->setLocalScale(_originalScale);
+    countText->setColor(_originalTextColor);
+    icon->setColor(_originalIconColor);
 }
 
 std::string Counter::NumberText(int64_t count) {
@@ -60,13 +74,19 @@ void BubbleCountUIUpdater::onFirstFrame() {
 }
 
 void BubbleCountUIUpdater::UpdateBubbleCountDisplay(int64_t bubbleCount) {
+    if (!_playerDataManager || !_playerDataManager->CurrentBubbleStorage())
+        return countText->setText(SeparateNumberWithComma(bubbleCount));
     Show(bubbleCount);
-    if (!_playerDataManager || !_playerDataManager->CurrentBubbleStorage()) return;
     int most = _playerDataManager->MaxBubbleStorage();
     bool unlimited = most == BubbleStorageSO::unlimited;
     infinityVisual->setActive(unlimited);
     bubbleMaxCountText->object().setActive(!unlimited);
     bubbleMaxCountText->setText("/" + (most < 100'000 ? NumberText(most) : ToShorthand(most, 1)));
+}
+
+void ItemCounter::onCreate() {
+    Counter::onCreate();
+    icon->setSprite(itemSO->IconSprite());
 }
 
 void ItemCounter::onFirstFrame() {

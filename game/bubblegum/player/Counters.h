@@ -18,11 +18,11 @@ protected:
     static std::string NumberText(int64_t count); // "1,234", and "250K" from 100,000 on
 
     Ref<PlayerDataManager> _playerDataManager;
-
-private:
     Ref<Text> countText;
     Ref<Image> icon;
     Ref<SceneObject> container; // hops
+
+private:
     float popDuration = 0.3f, popScale = 1.2f;
     Ease popEase = Ease::OutBack;
     Color highlightColor{1, 0.92156863f, 0.015686275f};
@@ -50,10 +50,11 @@ class ItemCounter : public Counter {
     COMPONENT(ItemCounter, Counter)
 protected:
     void UpdateDisplay(const std::string& itemID);
+    Ref<ItemSO> itemSO;
 
 private:
+    void onCreate() override;
     void onFirstFrame() override;
-    Ref<ItemSO> itemSO;
 };
 
 class CoinCountUIUpdater : public ItemCounter {

@@ -32,8 +32,8 @@ void Setting::UpdateUI() {
     auto shows = [](const char* preference, const CValue<float>& everywhere) {
         return isHeard(preferences().getFloat(preference, 1)) && isHeard(everywhere.value());
     };
-    musicToggle->SetStateWithoutAnimation(shows("MusicVolume", DataSettings::musicVolume()));
-    soundToggle->SetStateWithoutAnimation(shows("SFXVolume", DataSettings::soundVolume()));
+    musicToggle->SetStateWithoutAnimation(shows(MUSIC_VOLUME_PREF, DataSettings::musicVolume()));
+    soundToggle->SetStateWithoutAnimation(shows(SFX_VOLUME_PREF, DataSettings::soundVolume()));
     vibrationToggle->SetStateWithoutAnimation(VibrationWrapper::IsEnabled() && DataSettings::vibration().value());
 }
 

@@ -11,6 +11,9 @@ public:
     void ReturnHome();
 
 private:
+    static constexpr const char* MUSIC_VOLUME_PREF = "MusicVolume";
+    static constexpr const char* SFX_VOLUME_PREF = "SFXVolume";
+
     void onCreate() override;
 
     Ref<ToggleSwitch> musicToggle, soundToggle, vibrationToggle;

@@ -14,7 +14,10 @@ void ToggleSwitch::SetState(bool state) {
 void ToggleSwitch::SetStateAndStartAnimation(bool state) {
     SetState(state);
     Ref<Slider> slider = get<Slider>();
-    auto show = [slider](float value) { slider->setValue(value); };
+    auto show = [this, slider](float value) {
+        slider->setValue(value);
+        TransitionEffect();
+    };
     _slide = tween(numberTo(slider, slider->value(), state ? 1 : 0, animationDuration, show).ease(slideEase));
 }
 

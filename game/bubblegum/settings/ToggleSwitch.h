@@ -12,10 +12,12 @@ class ToggleSwitch : public Component, public PointerClickHandler {
     COMPONENT(ToggleSwitch, Component)
 public:
     bool IsOn() const { return _isOn; }
+    void SetIsOn(bool on) { _isOn = on; } // only that: nothing is shown or told
     void Toggle() { _toggleGroup ? _toggleGroup() : SetStateAndStartAnimation(!_isOn); }
     void SetStateAndStartAnimation(bool state);
     void SetStateWithoutAnimation(bool state);
     SceneEventWith<bool> onValueChanged;
+    Event<> TransitionEffect; // at every step of its way over
 
     // In a group, its manager decides what a tap does.
     template<class Manager> void SetupForManager(Ref<Manager> manager) {

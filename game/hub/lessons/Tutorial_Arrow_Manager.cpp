@@ -9,6 +9,14 @@ void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
     _INS->_input = std::move(input);
     _INS->object().setActive(true);
 }
+void Tutorial_Arrow_Manager::PointTo(const Ref<SceneObject>& start, const Ref<SceneObject>& end, float reachedThreshold,
+                                     std::function<void()> onReached, std::function<void()> onMissing) {
+    PointTo({.Start = start,
+             .End = end,
+             .ReachedThreshold = reachedThreshold,
+             .OnReached = std::move(onReached),
+             .OnMissing = std::move(onMissing)});
+}
 void Tutorial_Arrow_Manager::Stop() {
     if (_INS) _INS->object().setActive(false);
     Tutorial_Indicator_ArrowScroll::Hide();

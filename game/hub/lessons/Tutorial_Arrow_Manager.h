@@ -18,6 +18,8 @@ class Tutorial_Arrow_Manager : public Component {
     COMPONENT(Tutorial_Arrow_Manager, Component)
 public:
     static void PointTo(PointerArrowInput input); // in place of the way that was shown before
+    static void PointTo(const Ref<SceneObject>& start, const Ref<SceneObject>& end, float reachedThreshold,
+                        std::function<void()> onReached = {}, std::function<void()> onMissing = {});
     static void Stop();
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }

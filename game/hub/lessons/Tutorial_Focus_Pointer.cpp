@@ -30,13 +30,14 @@ void Tutorial_Focus_Pointer::StopFocus(bool isCompleted) {
 }
 
 void Tutorial_Focus_Pointer::onCreate() {
-    _btnBlockTargetClick->_onClick.add(this, [this] { Stop(true); });
-    for (const Ref<Button>& button : _btnCloses) button->_onClick.add(this, [this] { Stop(true); });
+    _btnBlockTargetClick->_onClick.add(this, &Self::OnAnyButtonClicked);
+    for (const Ref<Button>& button : _btnCloses) button->_onClick.add(this, &Self::OnAnyButtonClicked);
 }
 
 void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
     _seen = 0;
+    if (!_options.showMessage) _options.message.clear();
     _messageBox->object().setActive(!_options.message.empty());
     _textMessage->setText(_options.message);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
@@ -46,9 +47,7 @@ void Tutorial_Focus_Pointer::Construct() {
 }
 
 void Tutorial_Focus_Pointer::Open() {
-    // Nobody ends it by a touch that was meant for something else.
-    SetBlockTargetInteractable(false);
-    SetCloseOnClick(false);
+    SetButtonsInteractable(false); // nobody ends it by a touch that was meant for something else
     _tween.kill();
     _opening = 1;
     _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(Ease::OutSine));
@@ -63,6 +62,10 @@ void Tutorial_Focus_Pointer::SetBlockTargetActive(bool active) { _btnBlockTarget
 void Tutorial_Focus_Pointer::SetBlockTargetInteractable(bool can) { _btnBlockTargetClick->setInteractable(can); }
 void Tutorial_Focus_Pointer::SetCloseOnClick(bool closes) {
     for (const Ref<Button>& button : _btnCloses) button->setInteractable(closes);
+}
+void Tutorial_Focus_Pointer::SetButtonsInteractable(bool can) {
+    SetBlockTargetInteractable(can);
+    SetCloseOnClick(can);
 }
 
 void Tutorial_Focus_Pointer::Stop(bool isCompleted) {
@@ -151,14 +154,25 @@ void Tutorial_Focus_Pointer::PlaceMessage(const Box& lit) {
     _messageBox->setAnchoredPosition(inside(place(side)));
 }
 
-void Tutorial_Focus_Message::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
-                                   float extendX, float extendY) {
-    Tutorial_Focus_Pointer::Focus({
-        .uiTarget = target,
+static TutorialFocusOptions words(std::string_view message, std::function<void()> onFocusCompleted, vec2 extendSize) {
+    return {
         .message = std::string(message),
-        .extendSize = {extendX, extendY},
+        .extendSize = extendSize,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted = std::move(onFocusCompleted),
-    });
+    };
+}
+void Tutorial_Focus_Pointer::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
+                                   float extendX, float extendY) {
+    TutorialFocusOptions options = words(message, std::move(onFocusCompleted), {extendX, extendY});
+    options.uiTarget = std::move(target);
+    Focus(std::move(options));
+}
+void Tutorial_Focus_Pointer::Focus(FocusType focusType, vec3 point, vec2 focusSize, std::string_view message,
+                                   std::function<void()> onFocusCompleted, float extendX, float extendY) {
+    TutorialFocusOptions options = words(message, std::move(onFocusCompleted), focusSize + vec2(extendX, extendY));
+    options.focusType = focusType;
+    options.point = point;
+    Focus(std::move(options));
 }

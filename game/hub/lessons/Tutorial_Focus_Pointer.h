@@ -18,6 +18,7 @@ struct TutorialFocusOptions {
     vec2 extendSize{0}; // how much larger than its target the lit place is; its whole size at a point
     vec2 offsetPosition{0}, messageOffset{0};
     MessageAnchor anchor = MessageAnchor::Top;
+    bool showMessage = true; // when there is one
     bool showHand = false;
     vec2 handOffset{0};
     bool dismissOnClickFocusBox = false; // the touch ends it; otherwise it goes on to the target
@@ -34,12 +35,19 @@ class Tutorial_Focus_Pointer : public Component {
 public:
     // A new one takes the place of the one that is shown, which is then never completed.
     static void Focus(TutorialFocusOptions options);
+    // Words about an element, or a place. A touch anywhere ends it.
+    static void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
+                      float extendX = 0, float extendY = 0);
+    static void Focus(FocusType focusType, vec3 point, vec2 focusSize, std::string_view message,
+                      std::function<void()> onFocusCompleted, float extendX = 0, float extendY = 0);
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
 
     void SetBlockTargetActive(bool active);    // a touch of the lit place ends it; otherwise it goes on to the target
     void SetBlockTargetInteractable(bool can); // from now on
     void SetCloseOnClick(bool closes);         // the same all round it
+    void SetButtonsInteractable(bool can);     // both
+    void OnAnyButtonClicked() { Stop(true); }
     static vec2 WorldToCanvasPosition(const Rect& canvas, vec3 point); // as the player's eye sees it
 
 private:
@@ -72,8 +80,4 @@ private:
     Tween _tween;
 };
 
-namespace Tutorial_Focus_Message {
-// Words about an element. A touch anywhere ends it.
-void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted, float extendX = 0,
-           float extendY = 0);
-} // namespace Tutorial_Focus_Message
+using Tutorial_Focus_Message = Tutorial_Focus_Pointer; // for its words

@@ -39,6 +39,9 @@ void ButtonLook::Recolor(const Color& color, float duration) {
 
 // ---- one that can stay selected ----
 
+void CustomButton::onEnable() {
+    if (_isDisabled || _isSelected) Show(_isDisabled ? State::Disabled : State::Selected);
+}
 void CustomButton::Show(State state) {
     const Color colors[] = {normalColor, hoverColor, hoverColor, selectedColor, disabledColor};
     _look.Recolor(colors[int(state)], ButtonLook::ANIMATION_DURATION);

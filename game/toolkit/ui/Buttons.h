@@ -43,6 +43,7 @@ private:
     enum class State { Normal, Hover, Pressed, Selected, Disabled };
 
     void onCreate() override { _look.Collect(object(), visual); }
+    void onEnable() override;
     void onPointerEnter(const PointerEvent&) override { Answer(State::Hover); }
     void onPointerExit(const PointerEvent&) override { Answer(Rest()); }
     void onPointerDown(const PointerEvent&) override { Answer(State::Pressed); }

@@ -115,7 +115,10 @@ void SlidingTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab,
         content->setAnchoredX(way);
         slide(content, 0).onComplete(Shown(toTab, onComplete));
     }
-    if (!fromTab || !fromTab->tabContent) return;
+    if (!fromTab || !fromTab->tabContent) {
+        if (!toTab.tabContent && onComplete) onComplete();
+        return;
+    }
     Ref<Rect> old = fromTab->tabContent;
     slide(old, -way).onComplete([old, place = old->anchoredPosition()] {
         old->object().setActive(false);

@@ -20,9 +20,7 @@ void DataTutorial::Init() {
         if (IsConditionAllowed(type)) Phase(type).setSilently(1);
 }
 
-CValue<int>& DataTutorial::Phase(Tutorial_Type type) {
-    return instance()._phase.try_emplace(int(type), 1).first->second;
-}
+CValue<int>& DataTutorial::Phase(int type) { return instance()._phase.try_emplace(type, 1).first->second; }
 CValue<bool>& DataTutorial::ConditionState(Tutorial_Type type) {
     return instance()._tutorialConditionState.try_emplace(type, false).first->second;
 }

@@ -16,7 +16,8 @@ class DataTutorial : public CDataBlock<DataTutorial> {
     static CValue<int>& Index() { return *instance()._index; }
     static bool IsType(Tutorial_Type type) { return Index().value() == int(type); }
     // The step within a tutorial, from 1 on.
-    static CValue<int>& Phase(Tutorial_Type type);
+    static CValue<int>& Phase(int type);
+    static CValue<int>& Phase(Tutorial_Type type) { return Phase(int(type)); }
     static void NextPhase(Tutorial_Type type) { Phase(type).setValue(Phase(type).value() + 1); }
     static CValue<bool>& ConditionState(Tutorial_Type type); // whether it is done
     static void Next();                                      // the one that runs now is done

@@ -31,8 +31,7 @@ constexpr double coinsForWings = 30, coinsForEgg = 200;
 
 static void leadTo(const Ref<SceneObject>& place, std::function<void()> onReached = {}) {
     if (MRV_Static::TessarPlayer && place)
-        Tutorial_Arrow_Manager::PointTo(
-            {.Start = &MRV_Static::TessarPlayer->object(), .End = place, .OnReached = std::move(onReached)});
+        Tutorial_Arrow_Manager::PointTo(&MRV_Static::TessarPlayer->object(), place, 1, std::move(onReached));
 }
 
 // The player hangs so high that his jump pays for what comes next: in any case, and he should see what to press.

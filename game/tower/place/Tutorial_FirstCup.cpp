@@ -1,8 +1,10 @@
 #include "engine/scene/Application.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/views/ViewContainer.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/overlay/UI_Overlay.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/tower/place/MRV_GameManager.h"
 #include "game/tower/place/TutorialSteps.h"
 
 using Game::DataTutorial;
@@ -10,6 +12,7 @@ using Game::DataTutorial;
 static const Application::StartHook start(Application::Start::AfterFirstScene, &Tutorial_FirstCup::CreateInstance);
 
 void Tutorial_FirstCup::CreateInstance() {
+    if (World::find<Tutorial_FirstCup>()) return;
     Ref<SceneObject> itself = SceneObject::create("Tutorial_FirstCup");
     itself->keepAcrossScenes();
     itself->add<Tutorial_FirstCup>();
@@ -34,6 +37,8 @@ void Tutorial_FirstCup::ShowFirstCupTutorial() {
     if (DataTutorial::HasShownFirstCupTutorial().value() || !IsTutorialAllowed()) return;
     Ref<CurrencyBar> bar = FindCupCurrencyBar();
     if (!bar) return; // the next cup tries again
+    const Ref<MRV_GameManager> game = World::running<MRV_GameManager>();
+    if (game && game->ViewGUI()) ViewHelper::CloseAllViewsExcept(game->ViewGUI());
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);

@@ -1,0 +1,15 @@
+// Sets of layers, as platforms and sensors compare them, and whether somebody has come to his goal.
+#pragma once
+#include "engine/navigation/PathAgent.h"
+#include "engine/scene/Layers.h"
+
+namespace Jorrin::JorrinFramework::ExtensionMethods {
+
+inline bool ContainLayer(LayerMask mask, int layer) { return mask.has(layer); }
+inline bool ContainLayerMasks(LayerMask mask, LayerMask maskB) { return (mask.bits & maskB.bits) == maskB.bits; }
+inline LayerMask AddLayerMasks(LayerMask mask, LayerMask maskB) { return {mask.bits | maskB.bits}; }
+inline LayerMask RemoveLayerMasks(LayerMask mask, LayerMask maskB) { return {mask.bits & ~maskB.bits}; }
+
+inline bool IsNavigationComplete(PathAgent& agent) { return !agent.isAsking() && agent.desiredVelocity() == vec3(0); }
+
+} // namespace Jorrin::JorrinFramework::ExtensionMethods
