@@ -1,4 +1,5 @@
 #include "engine/scene/World.h"
+#include "game/hub/moments/Moment.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"
@@ -102,4 +103,15 @@ TEST_F(RocketFlyers, AVelocityIsForOneStep) {
     controller.EnableGravityWithResetVelocity();
     run(0.02);
     EXPECT_NEAR(player().SpeedY(), 0, 1.1);
+}
+
+TEST_F(RocketFlyers, ANewLayerIsAMomentMoreMetresAreNot) {
+    for (const auto [rockets, isMoment] : {std::pair(1400.0, false), std::pair(4000.0, true)}) { // 2.1K and 6.1K high
+        Data_ZTL::BestHight().setValue(1500);
+        Data_ZTL::Rocket().setValue(rockets);
+        StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Post();
+        for (int i = 0; i < 300 && player().State() != State::FlyLanding; i++) run(0.1);
+        EXPECT_EQ(Moment::isOn(), isMoment) << rockets;
+        StaticBus<Event_ZTL_Character_Respawn>::Post();
+    }
 }

@@ -2,6 +2,7 @@
 
 #include "game/rocket/flight/FlightPath.h"
 #include "game/rocket/hud/ZTL_GUI_Progress_Space.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 
 namespace {
 const Character_TakeOff_Config times;

@@ -16,6 +16,7 @@ public:
     float ForwardShare() const; // of its full speed: -1 to 1
     // The stick's axes are the world's, wherever the camera looks.
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
+    bool UseWorldMoveInputVector() const { return _useWorldMoveInputVector; }
 
     float slowSpeedMultiple = 1, BoosterSpeedMultiple = 1; // on the ground
     float jumpUpSpeedMultiple = 1;

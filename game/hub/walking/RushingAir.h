@@ -7,6 +7,7 @@ class RushingAir : public Component {
     COMPONENT(RushingAir, Component)
 protected:
     virtual bool IsStill() const = 0; // nothing is heard now, however fast he is
+    Ref<AudioConfig> _sound;
 
 private:
     void onEnable() override;
@@ -14,7 +15,6 @@ private:
     void onDisable() override { Stop(); }
     void Stop();
 
-    Ref<AudioConfig> _sound;
     float _highest = 400;        // metres, from where on height adds nothing more ...
     float _fastest = 60;         // ... and metres a second, up or down
     float _heightVolume = 0.35f; // share of the whole volume that height alone gives

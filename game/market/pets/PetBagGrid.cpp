@@ -76,6 +76,7 @@ void PetBagGrid::DeleteMarked() {
         slot.IsMarkedForDelete.setValue(false);
     }
     for (const std::string& uuid : uuids) Pets().DeletePet(uuid);
+    Refresh(); // locked ones have lost their marks, too
     if (!KeepsMarking()) OpenBag::ToggleDeleteMode();
 }
 void PetBagGrid::AskToDelete(const std::string& uuid) {

@@ -3,19 +3,20 @@
 #include "engine/base/Clock.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxRunway, _sfxFlyForce) }
+DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps) }
 DESCRIBE(FlightWind) {}
 DESCRIBE(FlightEngine) {}
 
 void ZTL_CharacterSfx::onCreate() {
     if (!Character()->IsPlayer()) return;
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](Event_ZTL_Airport_CharacterSpeedUp& event) {
-        if (event.IsPlayer()) AudioManager::Play(_sfxRunway, false);
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](Event_ZTL_Airport_CharacterSpeedUp& event) {
+        if (event.IsPlayer()) AudioManager::Play(Factory_ZTL_Character::SfxRunway(), false);
     });
-    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
-        if (event.IsPlayer()) AudioManager::Play(_sfxFlyForce, false);
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.IsPlayer()) AudioManager::Play(Factory_ZTL_Character::SfxFlyForce(), false);
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [](Event_ZTL_Character_FlyLanding& event) {
         if (!event.IsPlayer()) return;
@@ -42,6 +43,7 @@ void ZTL_CharacterSfx::OnNextSky(const ZTL_SpaceLayer& layer) {
     AudioManager::Play(Factory_ZTL_Space::SfxChangeSkybox(), false);
 }
 
+void FlightWind::onCreate() { _sound = Factory_ZTL_Character::SfxFalling(); }
 bool FlightWind::IsStill() const {
     Ref<ZTL_Character> character = get<ZTL_Character>();
     return !character->IsTakenOff() || character->State() == ZTL_Character_State::FlyLanding;

@@ -12,7 +12,6 @@ class ZTL_CharacterSfx : public ZTL_CharacterComponent {
     void OnNextSky(const ZTL_SpaceLayer& layer);
 
     std::vector<Ref<AudioConfig>> _sfxFootsteps; // one of them
-    Ref<AudioConfig> _sfxRunway, _sfxFlyForce;
 
     Footsteps _footsteps;
     double _lastSky = -1e30; // game time
@@ -20,6 +19,7 @@ class ZTL_CharacterSfx : public ZTL_CharacterComponent {
 
 class FlightWind : public RushingAir {
     COMPONENT(FlightWind, RushingAir)
+    void onCreate() override;
     bool IsStill() const override;
 };
 

@@ -6,6 +6,7 @@
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
@@ -20,7 +21,8 @@ void ZTL_Character_Vfx::onCreate() {
         if (event.Character == Character()) Hit("launch");
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
-        if (event.Character == Character()) Hit(Character()->IsPlayer() ? "land_sky" : "land_hard");
+        if (event.Character == Character())
+            Hit(Character()->IsPlayer() ? "land_sky" : "land_hard", Factory_ZTL_Character::SfxLanding());
     });
     auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
@@ -52,7 +54,8 @@ void ZTL_Character_Vfx::ShowWind() {
     _downRush->setActive(falls);
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
-    SetWindEnabled(Character()->IsPlayer() && (Character()->IsFlightInProgress() || _isSuperMode));
+    const bool isFast = Character()->IsFlightInProgress() && Character()->State() != ZTL_Character_State::FlyLanding;
+    SetWindEnabled(Character()->IsPlayer() && (isFast || _isSuperMode));
 }
 void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
     for (const Ref<Trail>& trail : _windTrails) trail->setOn(isOn);
@@ -60,6 +63,7 @@ void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
 
 void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
     _isSuperMode = isOn;
+    _hue = Factory_ZTL_Character::MaterialSuperMode().hue;
     _vfxSuperMode->setActive(isOn);
     if (Character()->IsPlayer()) BGMHelper::SetPitch(isOn ? 1.5f : 1);
     get<ZTL_CharacterAnimator>()->SetMoveMotionFactor(isOn ? 1.5f : 1);
@@ -67,16 +71,16 @@ void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
 }
 // In each frame: another skin may have come.
 void ZTL_Character_Vfx::ShowHue() {
-    constexpr float turn = 240; // degrees a second
+    const SkinShine& shine = Factory_ZTL_Character::MaterialSuperMode();
     const Ref<ModelRenderer> skin = _figure->getBelow<ModelRenderer>();
     if (!skin) return;
-    if (Character()->IsPlayer()) _hue = wrap(_hue + turn * gameClock.deltaTime, 360);
+    if (Character()->IsPlayer()) _hue = wrap(_hue + shine.hueShift * gameClock.deltaTime, 360);
     skin->setHue(_isSuperMode ? _hue : 0);
-    skin->setGlow(_isSuperMode ? 0.25f : 0);
+    skin->setGlow(_isSuperMode ? shine.glow : 0);
 }
 
-void ZTL_Character_Vfx::Hit(const std::string& impact) const {
+void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
     Impact::play(impact, object().position() + axisUp * paving,
-                 {.tint = Color::hex(0xD8B08C), .figure = _figure, .strength = 0.8f});
+                 {.tint = Color::hex(0xD8B08C), .figure = _figure, .strength = 0.8f, .sound = sound});
 }

@@ -4,6 +4,8 @@
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
+class AudioConfig;
+
 class ZTL_Character_Vfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_Character_Vfx, ZTL_CharacterComponent)
 public:
@@ -16,7 +18,7 @@ private:
     void onDestroy() override;
     void ShowWind();
     void ShowHue();
-    void Hit(const std::string& impact) const;
+    void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const; // none: its own
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;
@@ -25,5 +27,5 @@ private:
     Ref<SceneObject> _vfxSuperMode;
 
     bool _isSuperMode = false;
-    float _hue = 77; // degrees
+    float _hue = 0; // degrees
 };

@@ -53,7 +53,7 @@ public:
     // A frame of the way there, round what stands in it or straight on. True when he has arrived, or can't come any
     // nearer.
     bool MoveTo(vec3 destination, float stopDistance = 0, bool useNavigation = true);
-    bool MoveToGoal() { return MoveTo(PositionGoal()); }
+    bool MoveToGoal() { return MoveTo(PositionGoal(), -1, false); }
     vec3 PositionGoal() const { return AI()->TargetTrans ? AI()->TargetTrans->position() : AI()->MovePoint; }
 
 private:

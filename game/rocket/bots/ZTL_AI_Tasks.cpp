@@ -35,10 +35,6 @@ DESCRIBE(ZTL_AI_Task_Action_Restart) {}
 DESCRIBE(ZTL_AI_Task_Action_Chase) {}
 DESCRIBE(ZTL_AI_Task_Action_Idle) { FIELDS(idleTime) }
 
-static vec3 before(const SceneObject& stand) {
-    constexpr float room = 2.4f; // metres
-    return stand.position() + stand.forward() * room;
-}
 static float within(vec2 range) { return gameRandom.range(range.x, range.y); }
 
 bool ZTL_AI_Task_Condition_Chance::Holds() { return _chance > float(UtilsApp::RandomInt(0, 100)); }
@@ -83,7 +79,7 @@ void ZTL_AI_Task_Action_CollectRocket::Wander() {
 TaskStatus ZTL_AI_Task_Action_CollectRocket::OnUpdate() {
     const float dt = gameClock.deltaTime;
     if ((_left -= dt) <= 0) return TaskStatus::Success;
-    if ((_untilNext -= dt) <= 0 || MoveTo(AI()->MovePoint, 0.3f, false) == TaskStatus::Success) Wander();
+    if ((_untilNext -= dt) <= 0 || MoveTo(AI()->MovePoint, Near(), false) == TaskStatus::Success) Wander();
     return TaskStatus::Running;
 }
 TaskStatus ZTL_AI_Task_Action_GetOutVIPArea::OnUpdate() {
@@ -121,7 +117,7 @@ bool ZTL_AI_Task_Condition_OpenEgg::Holds() {
     return AI()->Egg && Choose(&AI()->Egg->object());
 }
 TaskStatus ZTL_AI_Task_Action_MoveToEgg::OnUpdate() {
-    return AI()->Egg ? MoveTo(before(AI()->Egg->object()), 1, true) : TaskStatus::Failure;
+    return AI()->Egg ? MoveTo(AI()->Egg->StandPoint(), 1, true) : TaskStatus::Failure;
 }
 void ZTL_AI_Task_Action_Gacha::OnStart() {
     _left = within(_durationRange);
@@ -145,7 +141,7 @@ bool ZTL_AI_Task_Condition_BuyPetSpecial::Holds() {
     return AI()->SpecialPet && Choose(&AI()->SpecialPet->object());
 }
 TaskStatus ZTL_AI_Task_Action_BuyPetSpecial::OnUpdate() {
-    return AI()->SpecialPet ? MoveTo(before(AI()->SpecialPet->object()), 0, true) : TaskStatus::Failure;
+    return AI()->SpecialPet ? MoveTo(AI()->SpecialPet->StandPoint(), 0, true) : TaskStatus::Failure;
 }
 TaskStatus ZTL_AI_Task_Action_AddPetSpecial::OnUpdate() {
     if (!AI()->SpecialPet) return TaskStatus::Failure;

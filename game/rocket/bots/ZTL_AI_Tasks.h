@@ -57,12 +57,15 @@ protected:
 };
 class ZTL_AI_Task_Action_MoveToRocketVIP : public ZTL_AI_Task_Action_MoveToRocketArea {
     COMPONENT(ZTL_AI_Task_Action_MoveToRocketVIP, ZTL_AI_Task_Action_MoveToRocketArea)
+public:
+    ZTL_AI_Task_Action_MoveToRocketVIP() { _radius = 0.2f; }
 };
 // For a while he strolls over the field ...
 class ZTL_AI_Task_Action_CollectRocket : public ZTL_AI_Task_Action {
     COMPONENT(ZTL_AI_Task_Action_CollectRocket, ZTL_AI_Task_Action)
 protected:
     virtual Ref<ZTL_RocketSpawner> Field() const;
+    virtual float Near() const { return 0.3f; } // metres
 
 private:
     void OnStart() override;
@@ -77,6 +80,7 @@ private:
 class ZTL_AI_Task_Action_CollectRocketVIP : public ZTL_AI_Task_Action_CollectRocket {
     COMPONENT(ZTL_AI_Task_Action_CollectRocketVIP, ZTL_AI_Task_Action_CollectRocket)
     Ref<ZTL_RocketSpawner> Field() const override;
+    float Near() const override { return 0.5f; }
 };
 class ZTL_AI_Task_Action_GetOutVIPArea : public ZTL_AI_Task_Action {
     COMPONENT(ZTL_AI_Task_Action_GetOutVIPArea, ZTL_AI_Task_Action)
@@ -89,7 +93,7 @@ class ZTL_AI_Task_Condition_TakeOff : public ZTL_AI_Task_Condition {
     COMPONENT(ZTL_AI_Task_Condition_TakeOff, ZTL_AI_Task_Condition)
     bool Holds() override;
 };
-// To the runway, up and back; then the next one comes.
+// To the runway, up and back: whoever is in the air begins nothing else. Then the next one comes.
 class ZTL_AI_Task_Action_TakeOff : public ZTL_AI_Task_Action {
     COMPONENT(ZTL_AI_Task_Action_TakeOff, ZTL_AI_Task_Action)
     void OnStart() override;
@@ -140,6 +144,8 @@ class ZTL_AI_Task_Condition_InteractGate : public ZTL_AI_Task_Condition {
 };
 class ZTL_AI_Task_Action_InteractGate : public ZTL_AI_Task_Action_MoveToRocketArea { // looks at the sign
     COMPONENT(ZTL_AI_Task_Action_InteractGate, ZTL_AI_Task_Action_MoveToRocketArea)
+public:
+    ZTL_AI_Task_Action_InteractGate() { _radius = 0.3f; }
 };
 // The player has gone to another one: he comes along.
 class ZTL_AI_Task_Condition_IsNeedRestart : public ZTL_AI_Task_Condition {

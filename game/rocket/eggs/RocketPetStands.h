@@ -12,6 +12,7 @@ public:
     Ref<ZTL_Egg_Config> Config() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
     Ref<PetKind> RandomGacha() const; // for others than the player: any rarity is as likely
+    vec3 StandPoint() const;          // where they stand to look at it
 
 private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }
@@ -28,6 +29,7 @@ class ZTL_Pet_Special_Showroom : public PetStall, public ZTL_ICharacterCollidabl
     COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
 public:
     using PetStall::Config;
+    vec3 StandPoint() const;
 
 private:
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }

@@ -1,11 +1,8 @@
 #include "game/rocket/flight/FlightPath.h"
 
 #include "engine/base/Maths.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
-
-DESCRIBE(Character_TakeOff_Config) {
-    FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime)
-}
 
 static float longTime(const Character_TakeOff_Config& times, double part) {
     return lerp(times.TimeLastSpaceMin, times.TimeLastSpaceMax, float(part));

@@ -1,17 +1,9 @@
 // How a rocket flight rises and falls, moment by moment: stretches of even acceleration, one after the other. A flight
 // goes the same way however many pictures a second are drawn.
 #pragma once
-#include "engine/describe/Describe.h"
 
 class ZTL_SpaceConfig;
-
-// Seconds that a flight takes.
-struct Character_TakeOff_Config {
-    RECORD(Character_TakeOff_Config)
-    float TimePerSpace = 1;                            // through each space but the one at the flight's top
-    float TimeLastSpaceMin = 5, TimeLastSpaceMax = 15; // there, by how much of it is climbed
-    float TimeLastSpaceMaxNormalizedTime = 0.7f;       // from this part of it on it takes the longest
-};
+struct Character_TakeOff_Config;
 
 class FlightPath {
 public:

@@ -16,17 +16,18 @@
 #include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/flight/ZTL_Text_World.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
+using Factory = Factory_ZTL_Character;
 using State = ZTL_Character_State;
 
 DESCRIBE(ZTL_Character) {
-    FIELDS(_type, _stableMoveSpeed, _stableFastRunSpeed, _superModeSpeed, _stableRunTransitionDuration,
-           _landingHoldDuration, _takeOffConfig, _extendCollider, _sfxCollectRocket)
+    FIELDS(_type, _extendCollider)
     OPERATIONS(State, TakeOff, Respawn)
 }
 DESCRIBE(ZTL_CharacterComponent) {}
@@ -46,7 +47,7 @@ void ZTL_Character::onCreate() {
         return logError("ZTL_CharacterKC not found on " + object().name() + ". ZTL_Character requires one.");
     for (int state = 0; state <= int(State::FlyLanding); state++) _stateMachine.AddState(ZTL_Character_State(state));
     SwitchState(State::Default);
-    _speed = _stableMoveSpeed;
+    _speed = Factory::StableMoveSpeed();
     _controller->OnStartFallFromSky.add(this, &ZTL_Character::EventFallFromSky);
     _controller->OnFlyLanding.add(this, &ZTL_Character::OnFlyLanding);
     Impact::expect("take_rocket");
@@ -57,12 +58,13 @@ void ZTL_Character::onCreate() {
     });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
         if (event.Character.get() != this) return;
-        if (_speed < _stableFastRunSpeed) TransitionToSpeed(_stableFastRunSpeed, _stableRunTransitionDuration);
+        if (_speed < Factory::StableFastRunSpeed())
+            TransitionToSpeed(Factory::StableFastRunSpeed(), Factory::StableRunTransitionDuration());
         SwitchState(State::Runway);
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [=, this](auto& event) {
         if (!isMe(event)) return;
-        TransitionToSpeed(_stableMoveSpeed, 0);
+        TransitionToSpeed(Factory::StableMoveSpeed(), 0);
         SetAutoControl(false);
         TakeOff();
     });
@@ -145,7 +147,7 @@ void ZTL_Character::ShowPickUp(double rockets) {
     constexpr float SfxRocketCollectDelay = 0.15f; // seconds
     if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
     _lastTimePlayRocketCollect = gameClock.time;
-    AudioManager::Play(_sfxCollectRocket, false);
+    AudioManager::Play(Factory::SfxCollectRocket(), false);
     Impact::play("take_rocket", Center());
     VibrationManager::Selection();
 }
@@ -170,9 +172,10 @@ void ZTL_Character::TakeOff() {
     if (_topHeight <= least) return SetPosition(LandingPlace()), OnFlyLanding();
     _controller->DisableGravityAndForceUnground();
     if (target.Config == start)
-        Fly(FlightPath::Arc(_takeOffConfig, _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic, false);
+        Fly(FlightPath::Arc(Factory::TakeOffConfig(), _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic,
+            false);
     else
-        Fly(FlightPath::Climb(_takeOffConfig, floor, target.RealWorldHeight, _controller->gravity().y),
+        Fly(FlightPath::Climb(Factory::TakeOffConfig(), floor, target.RealWorldHeight, _controller->gravity().y),
             ZTL_Character_TakeOff_Type::Default, true);
 }
 
@@ -214,7 +217,7 @@ void ZTL_Character::EventFallFromSky() {
         const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
         const float from = object().position().y + floor, to = _flight->landing.y + floor;
         if (from <= to) return OnFlyLanding();
-        Fly(FlightPath::Fall(_takeOffConfig, from, to), ZTL_Character_TakeOff_Type::Default, false);
+        Fly(FlightPath::Fall(Factory::TakeOffConfig(), from, to), ZTL_Character_TakeOff_Type::Default, false);
     }
     StaticBus<Event_ZTL_Character_StartFallFromSky>::Post({{this}});
 }
@@ -232,7 +235,7 @@ void ZTL_Character::OnFlyLanding() {
     _controller->EnableGravity();
     _controller->Stop();
     SwitchState(State::FlyLanding);
-    _landed = _landingHoldDuration;
+    _landed = Factory::LandingHoldDuration();
     StaticBus<Event_ZTL_Character_FlyLanding>::Post({{this}});
 }
 
@@ -282,9 +285,9 @@ void ZTL_Character::SetAutoControl(bool isAuto) {
 
 void ZTL_Character::UpdateMoveSpeed() {
     if (State() != State::Runway)
-        _speed = _isSuperMode ? _superModeSpeed : _stableMoveSpeed;
+        _speed = _isSuperMode ? Factory::SuperModeSpeed() : Factory::StableMoveSpeed();
     else if (_isSuperMode)
-        _speed = std::max(_speed, _superModeSpeed);
+        _speed = std::max(_speed, Factory::SuperModeSpeed());
     TransitionToSpeed(_speed, 0);
 }
 void ZTL_Character::TransitionToSpeed(float metresPerSecond, float seconds) {

@@ -10,7 +10,6 @@
 #include "game/rocket/flight/FlightPath.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
-class AudioConfig;
 class KinematicMotor;
 class RangeDetector;
 class ZTL_Character_LookUp_Rocket;
@@ -114,12 +113,7 @@ private:
     vec3 LandingPlace() const;
 
     ZTL_CharacterType _type = ZTL_CharacterType::Npc;
-    float _stableMoveSpeed = 7.5f, _stableFastRunSpeed = 20, _superModeSpeed = 12; // metres a second
-    float _stableRunTransitionDuration = 0.5f;                                     // seconds to the runway's speed
-    float _landingHoldDuration = 2;                                                // seconds until he is back
-    Character_TakeOff_Config _takeOffConfig;
     Ref<RangeDetector> _extendCollider; // draws rockets, in super mode only
-    Ref<AudioConfig> _sfxCollectRocket;
 
     Ref<ZTL_CharacterKC> _controller;
     ::StateMachine<ZTL_Character_State> _stateMachine;

@@ -32,6 +32,7 @@ void ZTL_CharacterKC::SetInputs(const ZTL_CharacterKCInputAI& inputs) {
 
 void ZTL_CharacterKC::Stop() {
     _overrideNextVelocity.reset();
+    if (StateCurrent() != State::Stop) Motor()->baseVelocity = vec3(0);
     Switch(State::Stop);
 }
 void ZTL_CharacterKC::Unstop() {
@@ -88,12 +89,10 @@ void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
     if (StateCurrent() == State::Stop)
         StandStill(velocity, dt);
     else {
-        const float jump = std::exchange(_jumpUpSpeed, _jumpUpSpeed * JumpUpSpeedMultiple);
         const bool isFree = ForceDisableGravity && !IsStableOnGround();
         if (Move(velocity, dt)) Switch(State::Jumping), OnJump();
         if (isFree) velocity -= _gravity * dt;
         velocity += std::exchange(_internalVelocityAdd, vec3(0));
-        _jumpUpSpeed = jump;
     }
     if (_overrideNextVelocity) velocity = *std::exchange(_overrideNextVelocity, std::nullopt);
 }

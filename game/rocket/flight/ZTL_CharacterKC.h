@@ -27,8 +27,9 @@ public:
     // ---- on the ground ----
     void SetInputs(const ZTL_CharacterKCInputPlayer& inputs);
     void SetInputs(const ZTL_CharacterKCInputAI& inputs);
+    // In the air, too: a jump neither slows nor hurries him.
     void SetStableMoveSpeedMax(float metresPerSecond) { _stableMoveSpeedMax = _airMoveSpeedMax = metresPerSecond; }
-    void Stop(); // and whoever is in the air falls straight down
+    void Stop(); // at once; whoever is in the air falls straight down
     void Unstop();
 
     // ---- in the air ----
@@ -49,13 +50,12 @@ public:
     void SetPositionAndRotation(vec3 position, quat rotation);
 
     // ---- settings for a while ----
-    void SetBoosterSpeedMultiple(float multiple) { slowSpeedMultiple = multiple; }
-    float BoosterSpeedMultiple() const { return slowSpeedMultiple; }
     void SetIsWorldInputVector(bool isWorld) { SetUseWorldMoveInputVector(isWorld); }
+    bool IsWorldInputVector() const { return UseWorldMoveInputVector(); }
     float OrientationSharpness() const { return _orientationSharpness; }
     void SetOrientationSharpness(float sharpness) { _orientationSharpness = sharpness; }
     void ScaleTo(float scale); // his body's room
-    float JumpUpSpeedMultiple = 1;
+    float& JumpUpSpeedMultiple = jumpUpSpeedMultiple;
     bool JumpEnabled = true;
 
 private:

@@ -1,9 +1,8 @@
 #include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 
-DESCRIBE(ZTL_Character_LookUp_Rocket) {
-    NEEDED(_rangeDetector)
-    FIELDS(_superModeRadiusPercent)
-}
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
+
+DESCRIBE(ZTL_Character_LookUp_Rocket) { NEEDED(_rangeDetector) }
 
 void ZTL_Character_LookUp_Rocket::onFirstFrame() {
     _baseRange = _rangeDetector->radius();
@@ -18,7 +17,8 @@ void ZTL_Character_LookUp_Rocket::onFirstFrame() {
     StaticBus<Event_ZTL_Character_SuperMode_Expired>::Subscribe(this, [this](auto&) { UpdateRange(); });
 }
 void ZTL_Character_LookUp_Rocket::UpdateRange() {
-    _rangeDetector->setRadius(_baseRange * (Character()->IsSuperModeExpired() ? 1 : _superModeRadiusPercent));
+    const float further = Character()->IsSuperModeExpired() ? 1 : Factory_ZTL_Character::SuperModeRadiusPercent();
+    _rangeDetector->setRadius(_baseRange * further);
 }
 void ZTL_Character_LookUp_Rocket::Release() {
     if (!_rangeDetector->enabled()) return;

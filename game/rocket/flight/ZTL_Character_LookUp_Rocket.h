@@ -6,7 +6,8 @@
 class ZTL_Character_LookUp_Rocket : public ZTL_CharacterComponent {
     COMPONENT(ZTL_Character_LookUp_Rocket, ZTL_CharacterComponent)
 public:
-    Ref<ZTL_Rocket> FindFirst(bool isVIP) const; // that he comes to; none in reach
+    // The nearest; none in reach. Taken as they came into view, he would run to and fro, and get half as many.
+    Ref<ZTL_Rocket> FindFirst(bool isVIP) const;
     void SetEnabled(bool isEnabled) { _rangeDetector->setEnabled(isEnabled); }
     void Release(); // forgets them, and looks anew
     Event<Ref<ZTL_Rocket>> EventNewRocket;
@@ -16,6 +17,5 @@ private:
     void UpdateRange();
 
     Ref<RangeDetector> _rangeDetector;
-    float _superModeRadiusPercent = 1.5f; // in super mode he looks so much further
-    float _baseRange = 0;                 // metres
+    float _baseRange = 0; // metres
 };

@@ -1,6 +1,7 @@
 #include "game/rocket/flight/ZTL_Player.h"
 
 #include "engine/ui/elements/Joystick.h"
+#include "game/character/player/PlayerGUI.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_PlayerControl.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -15,6 +16,8 @@ Ref<ZTL_PlayerControl> ZTL_Player::Control() const { return get<ZTL_PlayerContro
 void ZTL_Player::onCreate() {
     SingletonComponent::onCreate();
     ZTL_Static::Player = this;
+    StaticBus<Event_Player_GUI_SetActive>::Subscribe(
+        this, [this](Event_Player_GUI_SetActive& event) { _gui->SetControlEnabled(event.IsActive); });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) _gui->SetControlEnabled(false);
     });
@@ -29,6 +32,7 @@ void ZTL_Player::SetEnabled(bool isEnabled) {
 }
 
 void ZTL_Player::Freeze() {
+    Character()->Motor()->baseVelocity = vec3(0); // his legs, too
     Character()->Motor()->setEnabled(false);
     Character()->Controller()->setEnabled(false);
 }

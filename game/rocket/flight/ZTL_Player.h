@@ -35,7 +35,7 @@ public:
 
     void SetEnabled(bool isEnabled); // whether he is there at all
     float PositionY() const { return object().position().y; }
-    void Freeze(); // on the spot, in the middle of a step
+    void Freeze(); // on the spot, also in the air
     void DeFreeze();
 
 private:

@@ -1,4 +1,4 @@
-// The rocket minigame's own screen, for those who point at something on it.
+// The rocket minigame's own screen. It makes room for the window of an egg.
 #pragma once
 #include "engine/ui/Rect.h"
 #include "game/core/components/SingletonComponent.h"
@@ -12,6 +12,8 @@ public:
 
 private:
     bool keepAcrossScenes() const override { return false; }
+    void onCreate() override;
+    void ShowContent(bool isShown); // and the player's controls
 
     Ref<Rect> _rectTransCoin, _rectTransRocket;
 };

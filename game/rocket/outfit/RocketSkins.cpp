@@ -4,46 +4,18 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
-DESCRIBE(ZTL_CharacterConfig) {
-    FIELDS(Avatar)
-    d.field<std::string>("SkinName", &Self::Name);
-    d.field<AssetRef>("ModelReference", &Self::AssetReference);
-}
-DESCRIBE(Factory_ZTL_Character) {}
 DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
 DESCRIBE(ZTL_Character_Skin_Shop) {}
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
 
-OwnedGoods& Factory_ZTL_Character::Owned() const { return Game::Data_ZTL_Character::instance(); }
-
-namespace Game {
-DESCRIBE(Data_ZTL_Character) {}
-void Data_ZTL_Character::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<Factory_ZTL_Character>());
-}
-} // namespace Game
-
-GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
-void ZTL_CharacterConfig::Buy() {
-    Good::Buy();
-    StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
-}
-void ZTL_CharacterConfig::Equip() {
-    Good::Equip();
-    if (IsEquipped()) StaticBus<Event_ZTL_Character_Skin_Update>::Post({this});
-}
-
 void ZTL_CharacterRenderer::onFirstFrame() {
     _skin.onLoaded.add(this, &ZTL_CharacterRenderer::PutOn);
     const Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();
-    if (!character || !character->IsPlayer()) return;
-    LoadSkin(Factory_ZTL_Character::GetSkinCurrent());
-    StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(this,
-                                                          [this, character](Event_ZTL_Character_Skin_Update& event) {
-                                                              if (!event.Character || event.Character == character)
-                                                                  LoadSkin(event.Config);
-                                                          });
+    if (!character) return; // who only shows a skin
+    if (character->IsPlayer()) LoadSkin(Factory_ZTL_Character::GetSkinCurrent());
+    StaticBus<Event_ZTL_Character_Skin_Update>::Subscribe(this, [this, character](auto& event) {
+        if (ZTL_CharacterExtensions::Is(*character, event.Character)) LoadSkin(event.Config);
+    });
 }
 void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
     if (skin && skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());

@@ -22,6 +22,7 @@ class ZTL_GameManager : public WorldManager {
     std::string Welcome() const override { return "new_space"; }
     Task<> OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
+    bool IsFurtherThanEver() const;
 
     AssetRef _viewGameplay;
     double _landingCoins = 0; // of the last landing

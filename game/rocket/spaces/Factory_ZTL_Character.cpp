@@ -1,0 +1,36 @@
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
+
+DESCRIBE(ZTL_CharacterConfig) {
+    FIELDS(Avatar)
+    d.field<std::string>("SkinName", &Self::Name);
+    d.field<AssetRef>("ModelReference", &Self::AssetReference);
+}
+DESCRIBE(Character_TakeOff_Config) {
+    FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime)
+}
+DESCRIBE(SkinShine) { FIELDS(hue, hueShift, glow) }
+DESCRIBE(Factory_ZTL_Character) {
+    FIELDS(_stableMoveSpeed, _stableFastRunSpeed, _stableRunTransitionDuration, _landingHoldDuration, _superModeSpeed,
+           _superModeRadiusPercent, _takeOffConfig, _materialSuperMode)
+    FIELDS(_sfxRunway, _sfxFlyForce, _sfxFalling, _sfxLanding, _sfxCollectRocket)
+}
+
+OwnedGoods& Factory_ZTL_Character::Owned() const { return Game::Data_ZTL_Character::instance(); }
+
+GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
+void ZTL_CharacterConfig::Buy() {
+    Good::Buy();
+    StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
+}
+void ZTL_CharacterConfig::Equip() {
+    Good::Equip();
+    if (IsEquipped()) StaticBus<Event_ZTL_Character_Skin_Update>::Post({this});
+}
+
+namespace Game {
+DESCRIBE(Data_ZTL_Character) {}
+void Data_ZTL_Character::Init() {
+    CDataBlock::Init();
+    BeginWith(Asset::only<Factory_ZTL_Character>());
+}
+} // namespace Game
