@@ -39,7 +39,8 @@ void DigMode_CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
     SetParentPickaxe(points->PickaxeFollower());
     SetParentJetPack(points->JetPackFollower());
     get<Animator>()->rebind();
-    OnSkinLoaded();
+    OnSkinLoaded(_config);
+    OnAvatarChanged();
 }
 
 } // namespace DiggerMode::CharacterSkin

@@ -21,7 +21,8 @@ private:
 class DigMode_CharacterSkin_Container : public Component, public ISkinWearer {
     COMPONENT(DigMode_CharacterSkin_Container, Component)
 public:
-    void Load(Ref<DigMode_CharacterSkin_Config> config); // the newest wins, however late it comes; none undresses
+    Event<Ref<DigMode_CharacterSkin_Config>> OnSkinLoaded; // it is on
+    void Load(Ref<DigMode_CharacterSkin_Config> config);   // the newest wins, however late it comes; none undresses
     void ReleaseSkin();
     Ref<DigMode_CharacterSkin_Config> CurrentConfig() const { return _config; } // worn, or on its way
     Ref<SceneObject> CurrentSkinInstance() const { return _skin.model(); }

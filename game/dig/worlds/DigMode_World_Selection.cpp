@@ -2,18 +2,32 @@
 
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/remote/RemoteConfig.h"
 
 DESCRIBE(DigMode_World_Selection) {}
 DESCRIBE(DigMode_World_Selection_Item) {}
 DESCRIBE(DigMode_Teleport) { OPERATIONS(Open, Close) }
+DESCRIBE(FirstWorld) {}
 
-std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const {
+static std::vector<Ref<WorldConfig>> worldsOfMinigame() {
     const MinigameType minigame = Game::DataMinigame::Type().value();
     auto all = [](const auto& worlds) { return std::vector<Ref<WorldConfig>>(worlds.begin(), worlds.end()); };
     if (minigame == MinigameType::Cavrosk) return all(Factory_DigMode_World::Configs());
     if (minigame == MinigameType::Dremlock) return all(BombMode::Factory_BombMode_World::Configs());
     logError("There are no worlds to travel to in " + nameOf(minigame));
     return {};
+}
+std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return worldsOfMinigame(); }
+
+bool FirstWorld::IsDue() const {
+    if (!RemoteConfig::CONFIG().TutorialRemoteConfig.First10Cup) return false;
+    const auto worlds = worldsOfMinigame();
+    const double cups = Game::DataCurrency::Get(CurrencyType::Cup).value();
+    return std::ranges::count_if(worlds, &WorldConfig::IsUnlocked) <= 1 &&
+           std::ranges::any_of(worlds, [cups](const Ref<WorldConfig>& world) {
+               return !world->IsUnlocked() && !world->IsCommingSoon() && world->CostConverted() <= cups;
+           });
 }
 
 void DigMode_World_Selection::onCreate() {

@@ -1,6 +1,7 @@
 // Inside a world to dig or to throw bombs in: the choice of others, and the way there.
 #pragma once
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/market/goods/FirstPurchase.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldSelection.h"
 
@@ -37,4 +38,10 @@ public:
 
 private:
     Ref<Template> ShopPopup() const override { return Factory_DigMode_World::SelectionPopup(); }
+};
+
+// On that pad: leads there who has the cups for a second world.
+class FirstWorld : public FirstPurchase {
+    COMPONENT(FirstWorld, FirstPurchase)
+    bool IsDue() const override;
 };

@@ -21,9 +21,9 @@ void CharacterMarkerUI::SetIsPlayer(bool isPlayer) {
 
 void CharacterMarkerUI::SetCharacterReference(Ref<SceneObject> character) {
     if (!character) return;
-    if (skinContainer) skinContainer->OnSkinLoaded.remove(this, &Self::UpdateIconFromCurrentSkin);
+    if (skinContainer) skinContainer->OnAvatarChanged.remove(this, &Self::UpdateIconFromCurrentSkin);
     skinContainer = character->getBelow<ISkinWearer>(true);
-    if (skinContainer) skinContainer->OnSkinLoaded.add(this, &Self::UpdateIconFromCurrentSkin);
+    if (skinContainer) skinContainer->OnAvatarChanged.add(this, &Self::UpdateIconFromCurrentSkin);
     UpdateIconFromCurrentSkin();
 }
 

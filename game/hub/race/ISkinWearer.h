@@ -7,5 +7,5 @@ public:
     virtual ~ISkinWearer() = default;
     virtual Sprite Avatar() const = 0; // empty until the first skin is on
 
-    Event<> OnSkinLoaded;
+    Event<> OnAvatarChanged;
 };

@@ -23,7 +23,8 @@ void ZTL_CharacterRenderer::LoadSkin(const Ref<ZTL_CharacterConfig>& skin) {
 void ZTL_CharacterRenderer::PutOn(Ref<SceneObject> skin) {
     _worn->setParent(skin, false);
     get<Animator>()->rebind();
-    OnSkinLoaded();
+    OnSkinLoaded(skin);
+    OnAvatarChanged();
 }
 
 void ZTL_Character_Skin_Shop::OnClosed() {

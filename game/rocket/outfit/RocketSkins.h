@@ -16,6 +16,7 @@ class ZTL_CharacterRenderer : public Component, public ISkinWearer {
 public:
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
     void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
+    Event<Ref<SceneObject>> OnSkinLoaded; // its model is on
 
 private:
     void onFirstFrame() override;

@@ -7,11 +7,6 @@ class TutorialBase : public Component {
     COMPONENT(TutorialBase, Component)
 public:
     virtual Tutorial_Type Type() const = 0;
-
-protected:
-    virtual void Begin() {}              // created, and there is something left to learn: here it starts to listen
-    virtual void HandleNextTutorial() {} // its turn has come
-
     bool IsPassed() const;
     bool IsTutorialAllowed() const { return Game::DataTutorial::IsConditionAllowed(Type()); }
     bool IsCurrent() const { return Game::DataTutorial::IsType(Type()); }
@@ -19,6 +14,10 @@ protected:
     int Phase() const { return Game::DataTutorial::Phase(Type()).value(); }
     bool IsPhase(int phase) const { return Phase() == phase; }
     void NextPhase();
+
+protected:
+    virtual void Begin() {}              // created, and there is something left to learn: here it starts to listen
+    virtual void HandleNextTutorial() {} // its turn has come
 
 private:
     void onCreate() final;

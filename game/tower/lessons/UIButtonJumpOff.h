@@ -5,9 +5,12 @@
 
 class UIButtonJumpOff : public UIButtonBase {
     COMPONENT(UIButtonJumpOff, UIButtonBase)
+public:
+    void Animated();
+
+private:
     void onCreate() override;
     void Button_OnClick() override { Stop(); }
-    void Animated();
     void Stop();
 
     Tween _sequence;

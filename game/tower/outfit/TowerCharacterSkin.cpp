@@ -35,7 +35,8 @@ void CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {
     get<Animator>()->rebind();
     if (auto ladder = object().getAbove<Character::Movement::ClimbController>())
         ladder->SetSkinEnergy(_config->EnergyConverted());
-    OnSkinLoaded();
+    OnSkinLoaded(_config);
+    OnAvatarChanged();
 }
 
 } // namespace RiridAzaDuvu

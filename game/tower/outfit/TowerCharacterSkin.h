@@ -19,6 +19,7 @@ private:
 class CharacterSkin_Container : public Component, public ISkinWearer {
     COMPONENT(CharacterSkin_Container, Component)
 public:
+    Event<Ref<MRV_CharacterSkin_Config>> OnSkinLoaded;    // it is on
     void Load(const Ref<MRV_CharacterSkin_Config>& skin); // the newest wins, however late it comes; none undresses
     void ReleaseSkin();
     void SetParentWing(const Ref<SceneObject>& parent) { _wingContainer->setParent(parent, false); }

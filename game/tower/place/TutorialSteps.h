@@ -17,25 +17,31 @@ class Tutorial_Singleton : public Component {
 // Arrows to the ladder, until the player climbs it.
 class Tutorial_Climb : public TutorialBase {
     COMPONENT(Tutorial_Climb, TutorialBase)
+public:
     Tutorial_Type Type() const override { return Tutorial_Type::Climb; }
+    void PointToLadder();
+
+private:
     void Begin() override;
     void onFirstFrame() override;
-    void PointToLadder();
 };
 
 // 1: climb so high that the jump pays for wings; 2: to their shop; 3: buy them, which the shop shows.
 class Tutorial_Wings : public TutorialBase {
     COMPONENT(Tutorial_Wings, TutorialBase)
+public:
     Tutorial_Type Type() const override { return Tutorial_Type::Wing; }
+    bool IsAvailableToPhase2() const;
+    void PointToShop();
+    void OnReached();
+
+private:
     void Begin() override;
     void onFirstFrame() override;
     void onFrame() override; // H begins it anew, for developers
     void HandleNextTutorial() override { EndIfWorn(); }
     void OnHeightChanged(float height);
     void OnJumpedOff(float height, double coins);
-    bool IsAvailableToPhase2() const;
-    void PointToShop();
-    void OnReached();
     void EndIfWorn();
 
     float _height = 0;      // displayed metres from which he has jumped ...
@@ -46,7 +52,15 @@ class Tutorial_Wings : public TutorialBase {
 // rest.
 class Tutorial_Egg : public TutorialBase {
     COMPONENT(Tutorial_Egg, TutorialBase)
+public:
     Tutorial_Type Type() const override { return Tutorial_Type::Egg; }
+    bool IsAvailableToPhase3() const;
+    void Phase3();
+    void PointToLadder();
+    void PointToEgg();
+    void CheckPhase5(); // now and then: to the bag
+
+private:
     void Begin() override;
     void onFirstFrame() override { GoOn(); }
     void HandleNextTutorial() override { GoOn(); }
@@ -55,11 +69,6 @@ class Tutorial_Egg : public TutorialBase {
     void OnHeightChanged(float height);
     void OnJumpedOff(float height, double coins);
     void OnPopupOpened();
-    bool IsAvailableToPhase3() const;
-    void Phase3();
-    void PointToLadder();
-    void PointToEgg();
-    void CheckPhase5(); // now and then: to the bag
 
     float _height = 0; // of his last jump, as above
     double _coinReward = 0;
@@ -69,12 +78,15 @@ class Tutorial_Egg : public TutorialBase {
 // With ten cups, arrows to the pad that leads to other towers: once.
 class Tutorial_10Cup : public TutorialBase {
     COMPONENT(Tutorial_10Cup, TutorialBase)
+public:
     Tutorial_Type Type() const override { return Tutorial_Type::First10Cup; }
-    void Begin() override;
-    void onFrame() override;
     void PointToTeleport();
     Ref<SceneObject> GetTutorialTarget() const;
     Ref<TessarCharacter> GetCurrentPlayer() const;
+
+private:
+    void Begin() override;
+    void onFrame() override;
     void End();
 };
 
@@ -83,13 +95,13 @@ class Tutorial_FirstCup : public TutorialBase {
     COMPONENT(Tutorial_FirstCup, TutorialBase)
 public:
     static void CreateInstance(); // for as long as the game runs
-
-private:
     Tutorial_Type Type() const override { return Tutorial_Type::FirstCup; }
-    void Begin() override;
     void ShowFirstCupTutorial();
     Ref<CurrencyBar> FindCupCurrencyBar() const;
     void OnTutorialCompleted();
+
+private:
+    void Begin() override;
 
     double _cups = 0; // before they changed
 };
