@@ -24,8 +24,8 @@ TEST_F(RocketPetsTest, WhatOthersHatchStaysTheirs) {
     const Ref<PetKind> panda = Factory_ZTL_Pet::instance().Get("pet_2special");
     StaticBus<Event_ZTL_Pet_Equipped_ByConfig>::Post({{bot->get<ZTL_Character>()}, panda, 1});
     run(0.3);
-    EXPECT_EQ(player->getBelow<ZTL_PetContainer>()->PetCount(), 0);
-    EXPECT_EQ(bot->getBelow<ZTL_PetContainer>()->PetCount(), 3);
+    EXPECT_EQ(player->get<ZTL_Character>()->PetContainer()->PetCount(), 0);
+    EXPECT_EQ(bot->get<ZTL_Character>()->PetContainer()->PetCount(), 3);
     EXPECT_TRUE(bot->find("Pets/PetSlot_1/mooncake_panda"));
     EXPECT_EQ(Game::Data_ZTL_Inventory::instance().PetSlotCount(), 0);
 }

@@ -11,7 +11,8 @@ namespace OpenBag {
 inline BagKeeper* Pets = nullptr; // whose it is, or was last; lives as long as the game
 inline CValue<bool> IsDeleteMode{false};
 inline CValue<std::string> SelectedUUID{""}; // empty for nobody
-inline Ref<PetBagCard> SelectedSlot;         // that was touched last
+inline CValue<std::string>& SelectedGUID = SelectedUUID;
+inline Ref<PetBagCard> SelectedSlot; // that was touched last
 
 void Clean();
 inline void UpdateSelectedPet(const std::string& uuid) { SelectedUUID.setValue(uuid); }

@@ -50,7 +50,6 @@ void PetBagCard::Button_OnClick() {
         UpdateMark();
     } else {
         OpenBag::SelectedSlot = this;
-        OpenBag::UpdateSelectedPet(_data->PetUUID.value());
         StaticBus<EventBagSlotSelected>::Post({this});
     }
     StaticBus<EventBagSlotClicked>::Post();

@@ -14,6 +14,7 @@ class PetBagCard : public UIButtonBase, public PointerDownHandler, public Pointe
     COMPONENT(PetBagCard, UIButtonBase)
 public:
     void Show(PetSlot& slot);
+    PetSlot& Data() const { return *_data; } // its place
 
     Event<> Held;
 

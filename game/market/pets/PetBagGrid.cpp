@@ -20,6 +20,8 @@ void PetBagGrid::onCreate() {
     _btnEquipBest->_onClick.add(this, &Self::EquipBest);
     _btnDelete->_onClick.add(this, &Self::ButtonDelete_OnClick);
     StaticBus<EventBagTryEquipBest>::Subscribe(this, [this] { EquipBest(); });
+    StaticBus<EventBagSlotSelected>::Subscribe(
+        this, [](EventBagSlotSelected& event) { OpenBag::UpdateSelectedPet(event.Slot->Data().PetUUID.value()); });
     StaticBus<EventBagUpdated>::Subscribe(this, [this] { Refresh(); });
     StaticBus<EventBagSlotUpdated>::Subscribe(this, [this] { Refresh(); });
     OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::UpdateButton);
@@ -33,6 +35,7 @@ void PetBagGrid::onFirstFrame() {
         });
     }
     UpdateGUI();
+    StaticBus<EventBagSlotSelected>::Post({_items.front()});
 }
 void PetBagGrid::onFrame() {
     if (std::exchange(_isOld, false)) UpdateGUI();

@@ -9,6 +9,8 @@ DESCRIBE(ZTL_CharacterAnimator) {
     FIELDS(_headDown)
 }
 
+Ref<ZTL_CharacterAnimator> ZTL_Character::Animator() const { return get<ZTL_CharacterAnimator>(); }
+
 void ZTL_CharacterAnimator::onCreate() {
     Character()->StateMachine().OnStateChanged.add(this, [this](auto, ZTL_Character_State now) { ShowState(now); });
 }

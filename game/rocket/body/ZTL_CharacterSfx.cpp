@@ -1,16 +1,20 @@
 #include "game/rocket/body/ZTL_CharacterSfx.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "game/hub/settings/BGMHelper.h"
+#include "game/hub/settings/VibrationManager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps) }
+DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings) }
 DESCRIBE(FlightWind) {}
 DESCRIBE(FlightEngine) {}
 
 void ZTL_CharacterSfx::onCreate() {
+    get<ZTL_CharacterKC>()->OnJump.add(this, &ZTL_CharacterSfx::PlayJump);
+    get<ZTL_CharacterKC>()->OnStepDown.add(this, &ZTL_CharacterSfx::PlayLanding);
     if (!Character()->IsPlayer()) return;
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](Event_ZTL_Airport_CharacterSpeedUp& event) {
         if (event.IsPlayer()) AudioManager::Play(Factory_ZTL_Character::SfxRunway(), false);
@@ -32,6 +36,14 @@ void ZTL_CharacterSfx::onFrame() {
     if (Character()->State() != ZTL_Character_State::Default || !Character()->Controller()->IsStableOnGround()) return;
     if (_footsteps.due(Character()->Controller()->ForwardShare(), 0.24f, 0.5f))
         AudioManager::PlayOf(object(), _footsteps.next(_sfxFootsteps));
+}
+
+void ZTL_CharacterSfx::PlayLanding() {
+    Play(_sfxLandings);
+    if (Character()->IsPlayer()) VibrationManager::LightImpact();
+}
+void ZTL_CharacterSfx::Play(const std::vector<Ref<AudioConfig>>& sounds) {
+    if (!sounds.empty()) AudioManager::PlayOf(object(), effectRandom.pick(sounds));
 }
 
 // Who flies through several at once hears one.

@@ -7,11 +7,17 @@
 
 class ZTL_CharacterSfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_CharacterSfx, ZTL_CharacterComponent)
+public:
+    void PlayJump() { Play(_sfxJumps); }
+    void PlayLanding(); // after a jump, or from an edge
+
+private:
     void onCreate() override;
     void onFrame() override;
     void OnNextSky(const ZTL_SpaceLayer& layer);
+    void Play(const std::vector<Ref<AudioConfig>>& sounds); // one of them
 
-    std::vector<Ref<AudioConfig>> _sfxFootsteps; // one of them
+    std::vector<Ref<AudioConfig>> _sfxFootsteps, _sfxJumps, _sfxLandings;
 
     Footsteps _footsteps;
     double _lastSky = -1e30; // game time

@@ -66,7 +66,7 @@ void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
     _hue = Factory_ZTL_Character::MaterialSuperMode().hue;
     _vfxSuperMode->setActive(isOn);
     if (Character()->IsPlayer()) BGMHelper::SetPitch(isOn ? 1.5f : 1);
-    get<ZTL_CharacterAnimator>()->SetMoveMotionFactor(isOn ? 1.5f : 1);
+    Character()->Animator()->SetMoveMotionFactor(isOn ? 1.5f : 1);
     ShowHue();
 }
 // In each frame: another skin may have come.
@@ -82,5 +82,9 @@ void ZTL_Character_Vfx::ShowHue() {
 void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
     Impact::play(impact, object().position() + axisUp * paving,
-                 {.tint = Color::hex(0xD8B08C), .figure = _figure, .strength = 0.8f, .sound = sound});
+                 {.tint = Color::hex(0xD8B08C),
+                  .figure = _figure,
+                  .strength = 0.8f,
+                  .loudness = sound ? 1.f : 0.f,
+                  .sound = sound});
 }

@@ -18,7 +18,8 @@ private:
     void onDestroy() override;
     void ShowWind();
     void ShowHue();
-    void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const; // none: its own
+    // Silent without a sound: those of jumps are ZTL_CharacterSfx's.
+    void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const;
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;

@@ -81,7 +81,7 @@ void ZTL_AI_Renderer::onFirstFrame() {
     const auto& skins = Asset::only<Factory_ZTL_Character>();
     const auto skin =
         _skinPresets.empty() ? refCast<ZTL_CharacterConfig>(skins.GetForNpc()) : gameRandom.pick(_skinPresets);
-    object().getBelow<ZTL_CharacterRenderer>()->LoadSkin(skin);
+    AI()->Character()->Renderer()->LoadSkin(skin);
 }
 
 void ZTL_AI_Manager::onCreate() {

@@ -129,7 +129,7 @@ TaskStatus ZTL_AI_Task_Action_Gacha::OnUpdate() {
     _untilNext -= gameClock.deltaTime;
     if (_left > 0 && _untilNext <= 0) {
         _untilNext = _receivePetEachSeconds;
-        AI()->get<ZTL_CharacterAnimator>()->PlayVictory();
+        AI()->Character()->Animator()->PlayVictory();
         if (AI()->Egg) AI()->Receive(AI()->Egg->RandomGacha());
     }
     return _left > -lastCheer ? TaskStatus::Running : TaskStatus::Success;

@@ -2,15 +2,16 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/rocket/camera/ZTL_CameraPinchZoom.h"
 #include "game/rocket/camera/ZTL_CameraShake.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
-    NEEDED(_character)
+    NEEDED(_character, _pinchZoom)
     FIELDS(_field, _runway, _low, _high, _top, _falling, _landing, _landed, _hop, _highFrom, _overRamp, _time,
-           _turnSpeed, _atTop, _landingTime, _fastWidth, _fastest, _zoomLimits)
+           _turnSpeed, _atTop, _landingTime, _fastWidth, _fastest)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -27,6 +28,8 @@ void ZTL_CameraController::onFirstFrame() {
         if (event.IsPlayer()) Cut(_field);
     });
 }
+
+float ZTL_CameraController::ZoomFactor() const { return _pinchZoom->ZoomFactor(); }
 
 const FlightView& ZTL_CameraController::Wanted() const {
     switch (_character->State()) {
@@ -82,6 +85,7 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     _view = &view;
     _rig->setCollides(true);
     _rig->setHorizontal(view.heading);
+    if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ApplyZoom(1);
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;
@@ -91,9 +95,9 @@ void ZTL_CameraController::Cut(const FlightView& view) {
 
 void ZTL_CameraController::Show() {
     OrbitRig::Ring ring = _glide.ring;
-    ring.height *= _zoom;
-    ring.radius *= _zoom;
-    ring.aim *= _zoom;
+    ring.height *= ZoomFactor();
+    ring.radius *= ZoomFactor();
+    ring.aim *= ZoomFactor();
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();

@@ -6,6 +6,7 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
 class Camera;
+class ZTL_CameraPinchZoom;
 
 struct FlightView {
     RECORD(FlightView)
@@ -17,9 +18,7 @@ struct FlightView {
 class ZTL_CameraController : public Component {
     COMPONENT(ZTL_CameraController, Component)
 public:
-    // All ways become longer by it; the player's fingers choose it.
-    float ZoomFactor() const { return _zoom; }
-    void SetZoomFactor(float zoom) { _zoom = std::clamp(zoom, _zoomLimits.x, _zoomLimits.y); }
+    float ZoomFactor() const; // the player's fingers choose it
 
 private:
     void onFirstFrame() override;
@@ -31,6 +30,7 @@ private:
     void Show();
 
     Ref<ZTL_Character> _character;
+    Ref<ZTL_CameraPinchZoom> _pinchZoom;
     FlightView _field, _runway, _low, _high, _top, _falling, _landing, _landed;
     float _hop = 20;           // metres: who doesn't rise higher is seen from the side all the way ...
     float _highFrom = 150;     // ... and who rises above this never looks back
@@ -41,7 +41,6 @@ private:
     float _landingTime = 1.8f; // seconds before the landing
     float _fastWidth = 14;     // degrees more of the view for who is ...
     float _fastest = 400;      // ... so many metres a second fast
-    vec2 _zoomLimits{0.75f, 3};
 
     Ref<OrbitRig> _rig;
     Ref<Camera> _camera;
@@ -49,5 +48,4 @@ private:
     float _falls = 0;                  // seconds that he has fallen
     RingGlide _glide;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
-    float _zoom = 1;
 };

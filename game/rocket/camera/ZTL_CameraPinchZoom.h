@@ -2,20 +2,29 @@
 #pragma once
 #include <map>
 
+#include "engine/tween/Tween.h"
 #include "game/hub/walking/CameraDrag.h"
-#include "game/rocket/spaces/ZTL_Static.h"
 
 class ZTL_CameraPinchZoom : public CameraDrag, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(ZTL_CameraPinchZoom, CameraDrag)
-    void onPointerDown(const PointerEvent& event) override { _fingers[event.pointer] = event.position; }
-    void onPointerUp(const PointerEvent& event) override {
-        _fingers.erase(event.pointer);
-        ZTL_Static::IsPinchable = false;
-    }
+public:
+    float ZoomFactor() const { return _zoomFactor; } // by which all ways of the eye become longer
+    void ApplyZoom(float factor) { _zoomFactor = factor; }
+    void ZoomTo(float target, float seconds, Ease ease);
+    bool IsFingerZoomLastTime() const { return _isFingerZoomLastTime; } // the player has chosen it
+
+private:
+    void onPointerDown(const PointerEvent& event) override;
+    void onPointerUp(const PointerEvent& event) override;
     void onDrag(const PointerEvent& event) override;
+    void AskForPinch();
     float Distance() const;
 
     float _zoomSpeed = 10.8f; // for the height of the screen
+    float _minZoomFactor = 0.75f, _maxZoomFactor = 3;
 
     std::map<int, vec2> _fingers; // where they are
+    float _zoomFactor = 1;
+    bool _isFingerZoomLastTime = false;
+    Tween _zoomTween;
 };

@@ -13,7 +13,10 @@
 class KinematicMotor;
 class RangeDetector;
 class ZTL_Character_LookUp_Rocket;
+class ZTL_CharacterAnimator;
 class ZTL_CharacterKC;
+class ZTL_CharacterRenderer;
+class ZTL_PetContainer;
 class ZTL_Rocket;
 class ZTL_Text_World;
 
@@ -29,6 +32,9 @@ public:
     Ref<ZTL_CharacterKC> Controller() const { return _controller; }
     Ref<KinematicMotor> Motor() const;
     Ref<ZTL_Character_LookUp_Rocket> LookUpRocket() const;
+    Ref<ZTL_CharacterAnimator> Animator() const;
+    Ref<ZTL_CharacterRenderer> Renderer() const;
+    Ref<ZTL_PetContainer> PetContainer() const;
     vec3 Center() const; // of the body
     bool IsStableOnGround() const;
     void SetPosition(vec3 position);

@@ -4,6 +4,7 @@
 #include "game/character/player/PlayerGUI.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_PlayerControl.h"
+#include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_PlayerGUI) { NEEDED(_goControl, _goActionJump, _goLookArea, _joystickArea) }
@@ -29,6 +30,10 @@ void ZTL_Player::onCreate() {
 void ZTL_Player::SetEnabled(bool isEnabled) {
     object().setActive(isEnabled);
     _gui->object().setActive(isEnabled);
+}
+
+void ZTL_Player::LoadSkin(const Ref<ZTL_CharacterConfig>& config) {
+    StaticBus<Event_ZTL_Character_Skin_Update>::Post({config, Character()});
 }
 
 void ZTL_Player::Freeze() {

@@ -5,6 +5,7 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
 class Joystick;
+class ZTL_CharacterConfig;
 class ZTL_PlayerControl;
 
 // On the screen. Hidden while he flies.
@@ -34,6 +35,7 @@ public:
     Ref<ZTL_PlayerGUI> GUI() const { return _gui; }
 
     void SetEnabled(bool isEnabled); // whether he is there at all
+    void LoadSkin(const Ref<ZTL_CharacterConfig>& config);
     float PositionY() const { return object().position().y; }
     void Freeze(); // on the spot, also in the air
     void DeFreeze();

@@ -8,6 +8,8 @@ DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
 DESCRIBE(ZTL_Character_Skin_Shop) {}
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
 
+Ref<ZTL_CharacterRenderer> ZTL_Character::Renderer() const { return object().getBelow<ZTL_CharacterRenderer>(); }
+
 void ZTL_CharacterRenderer::onFirstFrame() {
     _skin.onLoaded.add(this, &ZTL_CharacterRenderer::PutOn);
     const Ref<ZTL_Character> character = object().getAbove<ZTL_Character>();

@@ -7,6 +7,8 @@ DESCRIBE(ZTL_PetContainer) {}
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
 DESCRIBE(ZTL_Vfx_Pet_Trail) {}
 
+Ref<ZTL_PetContainer> ZTL_Character::PetContainer() const { return object().getBelow<ZTL_PetContainer>(); }
+
 bool ZTL_PetContainer::IsPlayer() const {
     const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
     return owner && owner->IsPlayer();

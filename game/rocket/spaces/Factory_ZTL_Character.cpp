@@ -6,7 +6,7 @@ DESCRIBE(ZTL_CharacterConfig) {
     d.field<AssetRef>("ModelReference", &Self::AssetReference);
 }
 DESCRIBE(Character_TakeOff_Config) {
-    FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime)
+    FIELDS(TimePerSpace, TimeLastSpaceMin, TimeLastSpaceMax, TimeLastSpaceMaxNormalizedTime, TimeLastSpaceForMinSpace)
 }
 DESCRIBE(SkinShine) { FIELDS(hue, hueShift, glow) }
 DESCRIBE(Factory_ZTL_Character) {

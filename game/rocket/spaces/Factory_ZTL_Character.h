@@ -31,6 +31,7 @@ struct Character_TakeOff_Config {
     float TimePerSpace = 1;                            // through each space but the one at the flight's top
     float TimeLastSpaceMin = 5, TimeLastSpaceMax = 15; // there, by how much of it is climbed
     float TimeLastSpaceMaxNormalizedTime = 0.7f;       // from this part of it on it takes the longest
+    float TimeLastSpaceForMinSpace = 1;                // told, but nobody asks
 };
 
 // How a skin shines.
