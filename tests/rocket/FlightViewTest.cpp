@@ -67,3 +67,18 @@ TEST_F(FlightViewTest, TwoFingersZoomWithinLimits) {
     spread(0.1f, 0.6f);
     EXPECT_FLOAT_EQ(eye.ZoomFactor(), 0.75f);
 }
+
+// What somebody stages with the eye ends on the field, but a player keeps the distance that his fingers chose.
+TEST_F(FlightViewTest, TheEyeStepsBackForAWhile) {
+    ZTL_CameraController& eye = *Camera::main()->get<ZTL_CameraController>();
+    const float usual = Camera::main()->fieldOfView();
+    eye.AnimateExtendPercent(2, 0.5f, Ease::OutSine, false);
+    run(2);
+    EXPECT_FLOAT_EQ(eye.ZoomFactor(), 2);
+    EXPECT_NEAR(Camera::main()->fieldOfView(), 100, 0.5f);
+    eye.AnimateExtendPercent(1.5f, 0, Ease::Linear, false); // it is further already
+    EXPECT_FLOAT_EQ(eye.ZoomFactor(), 2);
+    StaticBus<Event_ZTL_Character_Respawn>::Post();
+    EXPECT_FLOAT_EQ(eye.ZoomFactor(), 1);
+    EXPECT_FLOAT_EQ(Camera::main()->fieldOfView(), usual);
+}

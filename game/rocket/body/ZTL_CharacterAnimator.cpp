@@ -35,7 +35,7 @@ void ZTL_CharacterAnimator::onAfterFrame() {
     if (dt <= 0) return;
     TurnBody(dt);
     const bool isOnGround = Character()->IsStableOnGround();
-    SetJumping(!isOnGround);
+    SetGrounded(isOnGround);
     if (isOnGround) SetVelocityZ(Character()->Controller()->ForwardShare());
     const bool stops = _velocityZ > _velocityZTarget && _velocityZTarget < 0.3f;
     _velocityZ += (_velocityZTarget - _velocityZ) * clamp01((stops ? 10.f : 5.f) * dt);

@@ -19,6 +19,8 @@ public:
     void PlayGrounded() { _figure->play("Grounded"); }
     void PlayVictory() { _figure->play("Victory"); }
     void SetJumping(bool isOn) { _figure->setBool("IsJumping", isOn); }
+    void SetFalling(bool isOn) { SetJumping(isOn); } // looks the same
+    void SetGrounded(bool isOn) { SetJumping(!isOn); }
     void SetMoveMotionFactor(float factor) { _figure->setSpeed(factor); }
     void SetVelocityZ(float velocity) { _velocityZTarget = velocity; } // from -1, backwards, to 1; it gets there soon
     float GetVelocityZ() const { return _figure->getFloat("VelocityZ"); }

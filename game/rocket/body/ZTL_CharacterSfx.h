@@ -9,7 +9,8 @@ class ZTL_CharacterSfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_CharacterSfx, ZTL_CharacterComponent)
 public:
     void PlayJump() { Play(_sfxJumps); }
-    void PlayLanding(); // after a jump, or from an edge
+    void PlayLanding();                         // after a jump, or from an edge
+    void StopFootSteps() { setEnabled(false); } // for good
 
 private:
     void onCreate() override;

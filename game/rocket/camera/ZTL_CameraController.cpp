@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/rocket/camera/ZTL_CameraPinchZoom.h"
 #include "game/rocket/camera/ZTL_CameraShake.h"
 #include "game/rocket/flight/ZTL_Space.h"
@@ -11,7 +12,7 @@ DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
     FIELDS(_field, _runway, _low, _high, _top, _falling, _landing, _landed, _hop, _highFrom, _overRamp, _time,
-           _turnSpeed, _atTop, _landingTime, _fastWidth, _fastest)
+           _turnSpeed, _atTop, _landingTime, _fovFly, _fastWidth, _fastest)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -30,6 +31,22 @@ void ZTL_CameraController::onFirstFrame() {
 }
 
 float ZTL_CameraController::ZoomFactor() const { return _pinchZoom->ZoomFactor(); }
+void ZTL_CameraController::DoCameraRadiusPercent(float value, float seconds, Ease ease) {
+    _extendPercent = value;
+    seconds > 0 ? _pinchZoom->ZoomTo(value, seconds, ease) : _pinchZoom->ZoomToImmediately(value);
+}
+void ZTL_CameraController::AnimateExtendPercent(float target, float seconds, Ease ease, bool force) {
+    if (force || ZoomFactor() < target) DoCameraRadiusPercent(target, seconds, ease);
+}
+void ZTL_CameraController::TweenOffset(vec3 target, float seconds, Ease ease, float delay) {
+    _offsetTween.kill();
+    auto glide = [this, from = _followOffset, target](float part) { _followOffset = lerp(from, target, part); };
+    _offsetTween = tween(numberTo(this, 0, 1, seconds, glide).ease(ease).delay(delay)).unscaled();
+}
+void ZTL_CameraController::ResetOffset() {
+    _offsetTween.kill();
+    _followOffset = vec3(0);
+}
 
 const FlightView& ZTL_CameraController::Wanted() const {
     switch (_character->State()) {
@@ -59,7 +76,7 @@ void ZTL_CameraController::onFrame() {
     if (&wanted != _view) GoTo(wanted);
     _glide.advance(*_rig, gameClock.deltaTime);
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
-    const float lens = _view->fieldOfView + _fastWidth * rush;
+    const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, clamp01(_extendPercent - 1));
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     Show();
 }
@@ -85,7 +102,9 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     _view = &view;
     _rig->setCollides(true);
     _rig->setHorizontal(view.heading);
-    if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ApplyZoom(1);
+    ResetOffset();
+    _extendPercent = 1;
+    if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ZoomToImmediately(1);
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;
@@ -97,7 +116,7 @@ void ZTL_CameraController::Show() {
     OrbitRig::Ring ring = _glide.ring;
     ring.height *= ZoomFactor();
     ring.radius *= ZoomFactor();
-    ring.aim *= ZoomFactor();
+    ring.aim = ring.aim * ZoomFactor() + _followOffset;
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();

@@ -20,6 +20,13 @@ class ZTL_CameraController : public Component {
 public:
     float ZoomFactor() const; // the player's fingers choose it
 
+    // ---- whatever the view, until he is back on the field ----
+    void DoCameraRadiusPercent(float value, float seconds, Ease ease); // so much further away, and wider
+    void DoCameraRadiusPercentImmediately(float value) { DoCameraRadiusPercent(value, 0, Ease::Linear); }
+    void AnimateExtendPercent(float target, float seconds, Ease ease, bool force); // unless it is that far already
+    void TweenOffset(vec3 target, float seconds, Ease ease, float delay);          // past him, in metres
+    void ResetOffset();
+
 private:
     void onFirstFrame() override;
     void onFrame() override;
@@ -39,6 +46,7 @@ private:
     float _turnSpeed = 150;    // ... and degrees a second for the way round
     vec2 _atTop{1, 1.6f};      // seconds before and after he begins to fall
     float _landingTime = 1.8f; // seconds before the landing
+    float _fovFly = 100;       // degrees, for who has the eye twice as far away as usual
     float _fastWidth = 14;     // degrees more of the view for who is ...
     float _fastest = 400;      // ... so many metres a second fast
 
@@ -47,5 +55,8 @@ private:
     const FlightView* _view = nullptr; // one of its own
     float _falls = 0;                  // seconds that he has fallen
     RingGlide _glide;
+    float _extendPercent = 1;
+    vec3 _followOffset{0};
+    Tween _offsetTween;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
 };

@@ -36,7 +36,6 @@ void ZTL_CameraPinchZoom::onDrag(const PointerEvent& event) {
     if (_fingers.size() < 2) return CameraDrag::onDrag(event);
     if (!ZTL_Static::IsPinchable) return;
     const float wider = (Distance() - before) / float(std::max(1, Screen::size().y));
-    _zoomTween.kill();
-    ApplyZoom(std::clamp(_zoomFactor - wider * _zoomSpeed, _minZoomFactor, _maxZoomFactor));
+    ZoomToImmediately(std::clamp(_zoomFactor - wider * _zoomSpeed, _minZoomFactor, _maxZoomFactor));
     _isFingerZoomLastTime = true;
 }

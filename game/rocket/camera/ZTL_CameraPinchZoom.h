@@ -10,6 +10,7 @@ class ZTL_CameraPinchZoom : public CameraDrag, public PointerDownHandler, public
 public:
     float ZoomFactor() const { return _zoomFactor; } // by which all ways of the eye become longer
     void ApplyZoom(float factor) { _zoomFactor = factor; }
+    void ZoomToImmediately(float factor) { _zoomTween.kill(), ApplyZoom(factor); }
     void ZoomTo(float target, float seconds, Ease ease);
     bool IsFingerZoomLastTime() const { return _isFingerZoomLastTime; } // the player has chosen it
 

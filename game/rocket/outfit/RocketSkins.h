@@ -16,7 +16,8 @@ class ZTL_CharacterRenderer : public Component, public ISkinWearer {
 public:
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
     void LoadSkin(const Ref<ZTL_CharacterConfig>& skin);
-    Event<Ref<SceneObject>> OnSkinLoaded; // its model is on
+    Ref<SceneObject> Skin() const { return _skin.model(); } // that is worn; none while the first one loads
+    Event<Ref<SceneObject>> OnSkinLoaded;                   // its model is on
 
 private:
     void onFirstFrame() override;
