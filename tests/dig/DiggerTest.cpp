@@ -174,11 +174,12 @@ TEST_F(DiggerTest, WhoIsHeldBackGoesNowhere) {
     run(0.3);
     EXPECT_EQ(heard, "flies air ");
     EXPECT_TRUE(motor->IsRising());
-    legs->SetCanMove(false);
+    EXPECT_FALSE(DigMode_Static::IsStableOnGround());
+    DigMode_Static::SetLockPlayer(true);
     Pointers::send(&button->object(), Pointers::Kind::Up, {});
     run(0.2);
     EXPECT_TRUE(legs->IsFlying()) << "what runs goes on";
-    legs->SetCanMove(true);
+    DigMode_Static::SetLockPlayer(false);
     run(2);
     EXPECT_EQ(heard, "flies air falls ground ");
 }

@@ -4,6 +4,7 @@
 #include "game/dig/pets/DigPetEvents.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/market/pets/PetPresentation.h"
 
 namespace DiggerMode::Pet {
@@ -32,3 +33,8 @@ class DigMode_EggHatchingVisual : public PetPresentation {
 };
 
 } // namespace DiggerMode::Pet
+
+namespace DigMode_Static {
+inline void CloseGacha() { closeWindow<DiggerMode::Pet::UI_PetGachaPopup>(); }
+inline void ClosePetShop() { CloseGacha(); } // the eggs are what it sells
+} // namespace DigMode_Static

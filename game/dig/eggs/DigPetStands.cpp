@@ -4,14 +4,13 @@
 #include "game/dig/eggs/DigEggScreens.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
-#include "game/market/goods/OpenWindow.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config) }
 DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
 
-void DigMode_Stand_Pet_Shop::ClosePetShop() { closeWindow<UI_PetGachaPopup>(); }
+void DigMode_Stand_Pet_Shop::ClosePetShop() { DigMode_Static::ClosePetShop(); }
 void DigMode_Stand_Pet_Shop::OnTriggerEnterFunc(CVK_Character& character) {
     if (character.IsPlayer() && !DigMode_Gacha_Static::Instance().IsInProgress.value()) OnPlayerEnter();
 }

@@ -25,6 +25,7 @@ void DiggerPlayerMovement::onCreate() {
 }
 
 void DiggerPlayerMovement::onFirstFrame() {
+    if (CVK_Character::IsPlayer(object())) DigMode_Static::SetPlayer(get<CVK_Character>());
     if (flyController) {
         flyController->OnFlyStart.add(this, [this] { OnStartFly(), OnFlyingStateChanged(true); });
         flyController->OnFlyEnd.add(this, [this] { OnStopFly(), OnFlyingStateChanged(false); });
@@ -61,3 +62,16 @@ void DiggerPlayerMovement::onFrame() {
 }
 
 } // namespace DiggerMode::Character::Movement
+
+static Ref<DiggerMode::Character::Movement::DiggerPlayerMovement> playersMovement() {
+    return DigMode_Static::TessarPlayer
+               ? DigMode_Static::TessarPlayer->get<DiggerMode::Character::Movement::DiggerPlayerMovement>()
+               : nullptr;
+}
+void DigMode_Static::SetLockPlayer(bool locked) {
+    if (auto movement = playersMovement()) movement->SetCanMove(!locked);
+}
+bool DigMode_Static::IsStableOnGround() {
+    auto movement = playersMovement();
+    return !movement || movement->IsGrounded();
+}

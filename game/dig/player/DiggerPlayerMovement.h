@@ -4,6 +4,7 @@
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/IDiggerInputProvider.h"
+#include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Character::Movement {
 
@@ -61,3 +62,10 @@ private:
 };
 
 } // namespace DiggerMode::Character::Movement
+
+namespace DigMode_Static {
+inline Ref<CVK_Character> TessarPlayer; // who digs or throws for the player, while a world is open
+inline void SetPlayer(const Ref<CVK_Character>& player) { TessarPlayer = player; }
+void SetLockPlayer(bool locked); // he only stands
+bool IsStableOnGround();         // the same as long as there is nobody
+} // namespace DigMode_Static

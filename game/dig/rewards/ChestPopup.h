@@ -5,7 +5,7 @@
 #include "game/core/audio/AudioConfig.h"
 #include "game/dig/rewards/ChestController.h"
 #include "game/dig/scene/CVK_Character.h"
-#include "game/hub/shared/PopupPart.h"
+#include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/ShopStall.h"
 
 class Animator;
@@ -118,3 +118,7 @@ private:
 };
 
 } // namespace DiggerMode::Chest
+
+namespace DigMode_Static {
+inline void ClosePopupChest() { closeWindow<DiggerMode::Chest::ChestPopup>(); }
+} // namespace DigMode_Static

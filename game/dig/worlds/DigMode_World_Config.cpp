@@ -11,12 +11,12 @@ DESCRIBE(BottomProgress) { FIELDS(_firstTimeReachBottom, _reachBottomCount) }
 DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, ground, thickness) }
 DESCRIBE(DigMode_World_Config) {
     FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,
-           cooldownMultiplier)
+           cooldownMultiplier, groundHardness)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
 namespace DigMode_Static {
-CValue<double> MapCoinMultiplier(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
+CValue<double> MapCoinMultiplier(1), MapGroundHardness(1), MapDigSizeMultiplier(1), MapCooldownMultiplier(1);
 
 Ref<DigMode_World_Config> CurrentWorld() {
     const bool isBombing = Game::DataMinigame::Type().value() == MinigameType::Dremlock;
@@ -50,6 +50,7 @@ void DigMode_World_Config::TellBest() const { StaticBus<Event_DigMode_World_Best
 
 void DigMode_World_Config::Prepare() const {
     DigMode_Static::MapCoinMultiplier.setValue(coinMultiplier);
+    DigMode_Static::MapGroundHardness.setValue(groundHardness);
     DigMode_Static::MapDigSizeMultiplier.setValue(digSizeMultiplier);
     DigMode_Static::MapCooldownMultiplier.setValue(cooldownMultiplier);
     DataDigMode_World::WorldIndex().setValue(ID); // bombs fall on its ground, too

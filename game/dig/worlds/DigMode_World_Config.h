@@ -23,6 +23,7 @@ public:
     Sprite ThumbnailHome;
     Ref<EarthLook> earth; // what its layers look like below the lawn
     double digSizeMultiplier = 1, cooldownMultiplier = 1;
+    double groundHardness = 1; // for whoever asks
 
     const std::vector<DigMode_GroundLayer>& GroundLayers() const { return _groundLayers; } // from the lawn down
     float Depth() const;                                                                   // metres, of all layers
@@ -63,7 +64,7 @@ private:
 
 namespace DigMode_Static {
 // The multipliers of the world that was entered last.
-extern CValue<double> MapCoinMultiplier, MapDigSizeMultiplier, MapCooldownMultiplier;
+extern CValue<double> MapCoinMultiplier, MapGroundHardness, MapDigSizeMultiplier, MapCooldownMultiplier;
 inline Event<bool> EventGacha;            // an egg begins to hatch, or no more will
 Ref<DigMode_World_Config> CurrentWorld(); // of the minigame that is played
 } // namespace DigMode_Static

@@ -39,5 +39,5 @@ void DigMode_World_Selection::OnClosed() {
 }
 
 void DigMode_Static::CloseWorldSelection(std::function<void()> onClosed) {
-    if (WorldSelection) WorldSelection->CloseThen(std::move(onClosed));
+    if (WorldSelection) WorldSelection->Close(std::move(onClosed));
 }

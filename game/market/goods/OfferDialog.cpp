@@ -13,7 +13,7 @@ DESCRIBE(OfferDialog) {
 
 void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     auto confirm = [this, next = info.OnConfirm, staysOpen = info.StaysOpen || info.UseCurrency] {
-        staysOpen ? next() : CloseThen(next);
+        staysOpen ? next() : Close(next);
     };
     auto refuse = [this, next = info.OnRefuse] {
         if (next) Popup()->onCloseEnd.addOnce(Popup().get(), next);
@@ -27,7 +27,7 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     if (_imageFrame) _imageFrame->setCandy(FactoryRarity::Get(thing.Rarity).Frame);
     if (_rarity) _rarity->Show(thing.Rarity);
 }
-void OfferDialog::CloseThen(std::function<void()> next) {
+void OfferDialog::Close(std::function<void()> next) {
     if (next) Popup()->onCloseEnd.addOnce(Popup().get(), std::move(next));
     CloseForGood();
 }

@@ -21,7 +21,7 @@ class OfferDialog : public UIPopupConfirm {
     COMPONENT(OfferDialog, UIPopupConfirm)
 public:
     void Construct(const OfferInfo& info, const Showpiece& thing);
-    void CloseThen(std::function<void()> next); // what was paid for is given when it has gone
+    void Close(std::function<void()> next); // what was paid for is given when it has gone
 
 private:
     Ref<Text> _txtName;

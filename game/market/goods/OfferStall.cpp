@@ -83,7 +83,7 @@ void OfferStall::OnConfirm() {
     }
     // Video, price and reward come when the dialog has gone: the last two at once, as no save may see one without the
     // other.
-    _dialog->CloseThen([forVideo, price, reward = Reward(), place = VideoPlace()] {
+    _dialog->Close([forVideo, price, reward = Reward(), place = VideoPlace()] {
         if (forVideo) return AdsHelper::WatchFor(reward, place);
         if (Game::DataCurrency::pay(CurrencyType::Gem, price)) reward();
     });

@@ -31,7 +31,7 @@ Task<> WorldManager::LoadViewGameplay() {
 
 void WorldManager::OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice) {
     if (choice)
-        choice->CloseThen([world] { world->Switch(); });
+        choice->Close([world] { world->Switch(); });
     else
         world->Switch();
 }

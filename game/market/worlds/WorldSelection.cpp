@@ -23,7 +23,7 @@ void WorldSelection::onFirstFrame() {
     if (auto row = _content->getAbove<ScrollView>(); row && here) row->show(here->get<Rect>());
 }
 
-void WorldSelection::CloseThen(std::function<void()> onClosed) {
+void WorldSelection::Close(std::function<void()> onClosed) {
     if (onClosed) Popup()->onCloseEnd.add(this, std::move(onClosed));
     CloseForGood();
 }

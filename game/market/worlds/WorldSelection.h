@@ -11,7 +11,7 @@ class Image;
 class WorldSelection : public MarketPopup {
     COMPONENT(WorldSelection, MarketPopup)
 public:
-    void CloseThen(std::function<void()> onClosed);
+    void Close(std::function<void()> onClosed = {});
 
 protected:
     virtual std::vector<Ref<WorldConfig>> Worlds() const = 0;

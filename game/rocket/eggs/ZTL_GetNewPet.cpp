@@ -101,7 +101,7 @@ void Factory_ZTL_GetNewPet::OnConfirm() {
         FactoryPrototype::CreateMoreGem();
         return;
     }
-    dialog->CloseThen([price, receive] {
+    dialog->Close([price, receive] {
         if (Game::DataCurrency::pay(CurrencyType::Gem, price)) receive();
     });
 }

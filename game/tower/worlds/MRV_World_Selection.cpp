@@ -19,7 +19,7 @@ std::vector<Ref<WorldConfig>> MRV_World_Selection::Worlds() const {
 }
 
 void MRV_Static::CloseWorldSelection(std::function<void()> onClosed) {
-    if (WorldSelection) WorldSelection->CloseThen(std::move(onClosed));
+    if (WorldSelection) WorldSelection->Close(std::move(onClosed));
 }
 
 Ref<Template> MRV_Teleport::ShopPopup() const { return Factory_MRV_World::SelectionPopup(); }
