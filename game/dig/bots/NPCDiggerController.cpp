@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/walking/PlayersRoom.h"
 
 namespace DiggerMode::NPC {
 
@@ -80,6 +81,18 @@ void NPCDiggerController::onFrame() {
     hole->setActive(holeSize > 0);
     hole->setLocalScale(vec3(holeSize));
     if (ground) ShowBody();
+    if (!isInBurrow) StepAside();
+}
+
+// The player may stand where he likes. Whoever made way comes back when there is room again.
+void NPCDiggerController::StepAside() {
+    constexpr float givesWay = 6, comesBack = 1; // metres a second
+    const float dt = gameClock.deltaTime;
+    const vec3 before = aside;
+    if (CurrentDepth() < 0.1f) aside += outOfPlayersRoom(object().position() + aside, false) * (givesWay * dt);
+    aside = moveTowards(aside, vec3(0), comesBack * dt);
+    body->setPosition(object().position() + aside);
+    npcAnimator->SetSpeed(glm::distance(aside, before) > 0.5f * dt ? 0.5f : 0);
 }
 
 void NPCDiggerController::OnGroundModified() {
@@ -93,7 +106,7 @@ void NPCDiggerController::OnGroundModified() {
 void NPCDiggerController::ShowBody() {
     constexpr float height = 1.6f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
-    const bool isInHole = earth && earth->isOpen() && CurrentDepth() > height;
+    const bool isInHole = earth && earth->isOpen() && (CurrentDepth() > height || !hasGround);
     body->setActive(isInBurrow || (!isInHole && !ground->field().solid(object().position() + axisUp * height)));
 }
 

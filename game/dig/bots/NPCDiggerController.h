@@ -62,6 +62,7 @@ private:
     void SetDigging(bool digs);
     void OnGroundModified();
     void ShowBody();
+    void StepAside();
     float DepthAhead() const; // of the player
     float DeepestNow() const;
 
@@ -86,6 +87,7 @@ private:
     float holeSize = 0;    // part of the whole one
     Color earth;           // of what flies when it digs
     vec3 surfacePosition{0};
+    vec3 aside{0}; // from there, where his body stands as long as the player needs the room
     bool isDigging = false, isReturningToSurface = false, isMoving = false;
     bool isInBurrow = false; // where the player sees him
     TaskHandle working;

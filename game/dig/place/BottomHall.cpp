@@ -21,12 +21,14 @@ void BottomHall::onFrame() {
     const float height = player.y - floor.y;
     const vec3 aside = player - _things->position();
     const bool wasShown = _things->active(), comes = height < seen;
-    const bool strays = height > inside && glm::length(vec2(aside.x, aside.z)) > stray;
+    const float now = yawOf(eye.rotation * axisForward), turned = std::abs(std::remainder(now - heading, 360.f));
+    const bool strays = height > inside && (glm::length(vec2(aside.x, aside.z)) > stray || turned > 15);
     _things->setActive(comes || (wasShown && eye.position.y - floor.y < seen)); // the eye may stay a moment longer
-    if (comes && (!wasShown || strays)) Arrange(player, yawOf(eye.rotation * axisForward));
+    if (comes && (!wasShown || strays)) Arrange(player, now);
 }
 
-void BottomHall::Arrange(vec3 middle, float heading) {
+void BottomHall::Arrange(vec3 middle, float ahead) {
+    heading = ahead;
     _things->setPosition({middle.x, object().position().y, middle.z});
     auto turn = [&](float degrees) { _things->setRotation(fromEuler(0, heading + degrees, 0)); };
     auto hasRoom = [this](const Ref<SceneObject>& thing) { return HasRoom(*thing); };

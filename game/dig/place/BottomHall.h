@@ -9,10 +9,11 @@ class BottomHall : public Component {
     COMPONENT(BottomHall, Component)
     void onFirstFrame() override;
     void onFrame() override;
-    void Arrange(vec3 middle, float heading);
+    void Arrange(vec3 middle, float ahead);
     bool HasRoom(const SceneObject& thing) const;
 
     Ref<SceneObject> _things;
     Ref<SceneObject> _player;
     Ref<TerrainRuntime> _ground;
+    float heading = 0; // of the eye that they are turned to
 };

@@ -5,6 +5,7 @@
 #include "engine/base/Ease.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
 
 namespace DiggerMode::Character {
@@ -30,6 +31,7 @@ bool RideHome::Begin() {
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     _lift->setActive(true);
     time = 0;
+    if (auto legs = get<Movement::DiggerPlayerMovement>()) legs->SetMovementLock(rises + flies);
     Rise(); // or whoever asks for the eye before the frame ends finds it on the lawn
     return true;
 }

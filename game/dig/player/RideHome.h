@@ -1,6 +1,6 @@
 // Brings whoever has reached the bottom home before the player's eyes: both shoot up through his shaft, past all
-// layers; then he flies out of it and lands where he already stands. Only what is seen is on its way: he himself can
-// dig and walk.
+// layers; then he flies out of it and lands where he already stands, and where he waits for himself: a stick that is
+// still held would lead him into a stall unseen.
 #pragma once
 #include "engine/render/world/Camera.h"
 

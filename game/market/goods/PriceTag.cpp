@@ -8,7 +8,7 @@
 
 DESCRIBE(PriceTag) {
     NEEDED(_icon, _txtCost)
-    FIELDS(_style, _styleTooDear, _button, _pulsing, _pulseScale)
+    FIELDS(_style, _styleTooDear, _payable, _stylePayable, _button, _pulsing, _pulseScale)
 }
 
 void PriceTag::Show(const Ref<Good>& good) {
@@ -37,8 +37,10 @@ void PriceTag::onDisable() {
 void PriceTag::Refresh() {
     if (!_good) return;
     const bool isTooDear = _good->PaidWith() == UnlockType::Coin && !_good->CanAfford();
-    _txtCost->setStyle(isTooDear ? _styleTooDear.name : _style.name);
-    Pulse(running() && _good->IsWithinReach());
+    const bool isPayable = _good->IsWithinReach();
+    _txtCost->setStyle(isTooDear ? _styleTooDear.name : isPayable && _payable ? _stylePayable.name : _style.name);
+    if (_payable) _payable->setEnabled(isPayable);
+    Pulse(running() && isPayable);
 }
 
 void PriceTag::Pulse(bool pulses) {

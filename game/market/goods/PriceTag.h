@@ -1,5 +1,5 @@
-// What a good costs, on a button or in a list. Coins are red while the wallet holds less, and something pulses once it
-// is enough.
+// What a good costs, on a button or in a list. Coins are red while the wallet holds less; once it is enough, something
+// pulses and the price may look like a button.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Text.h"
@@ -22,7 +22,9 @@ private:
     Ref<Image> _icon;
     Ref<Text> _txtCost;
     StyleName _style{"button"}, _styleTooDear{"button_too_dear"};
-    Ref<Shape> _button; // purple when the price is a video
+    Ref<Shape> _button;  // purple when the price is a video
+    Ref<Shape> _payable; // lies behind the price while it can be paid, which has a style of its own then
+    StyleName _stylePayable{"button"};
     Ref<SceneObject> _pulsing;
     float _pulseScale = 1.2f;
 
