@@ -42,8 +42,8 @@ Ref<PetSO> EggHatchingGameLogic::Roll() const {
     const float roll = gameRandom.range(0.f, 100.f);
     float sum = 0;
     for (const PetChanceData& chance : chances)
-        if (roll <= (sum += chance.chance)) return chance.pet;
-    return chances.back().pet;
+        if (roll <= (sum += chance.Chance())) return chance.Pet();
+    return chances.back().Pet();
 }
 
 void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(eggGameLogic); }

@@ -60,11 +60,11 @@ void EggHatchingUIUpdater::ShowPrice() {
 void EggHatchingUIUpdater::ShowChances() {
     for (Ref<SceneObject> cell : petsGridParent->children()) World::destroy(cell);
     std::vector<PetChanceData> chances = _eggGameLogic->EggData()->PetChances();
-    std::ranges::stable_sort(chances, {}, [](const PetChanceData& chance) { return chance.pet->Rarity(); });
+    std::ranges::stable_sort(chances, {}, [](const PetChanceData& chance) { return chance.Pet()->Rarity(); });
     for (const PetChanceData& chance : chances)
         World::instantiate(petItemPrototype, petsGridParent)
             ->get<PetHatchingItemUIUpdater>()
-            ->Setup(chance.pet, chance.chance);
+            ->Setup(chance.Pet(), chance.Chance());
 }
 
 void EggHatchingUIUpdater::TryHatchEgg() {

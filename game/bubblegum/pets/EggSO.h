@@ -6,8 +6,12 @@ namespace Game::Pelodrin::Pets::Gacha {
 
 struct PetChanceData {
     RECORD(PetChanceData)
+    Ref<PetSO> Pet() const { return pet; }
+    float Chance() const { return chance; } // percent; those of an egg make 100
+
+private:
     Ref<PetSO> pet;
-    float chance = 0; // percent; those of an egg make 100
+    float chance = 0;
 };
 
 class EggSO : public Items::ItemSO {

@@ -3,16 +3,12 @@
 #include "engine/base/Random.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
-#include "game/dig/scene/CVK_Character.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PetContainer) { FIELDS(_sfxPet, _sfxBigPet) }
 
-bool DigMode_PetContainer::IsPlayer() const {
-    const Ref<CVK_Character> digger = object().getAbove<CVK_Character>();
-    return digger && digger->IsPlayer();
-}
+bool DigMode_PetContainer::IsPlayer() const { return DiggerCharacter() && DiggerCharacter()->IsPlayer(); }
 void DigMode_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;

@@ -1,6 +1,7 @@
 // The pets round a digger: the player's are those that he chose, and leave a trail; others have one or two of any kind.
 #pragma once
 #include "game/core/audio/AudioConfig.h"
+#include "game/dig/scene/CVK_Character.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
 
@@ -9,6 +10,7 @@ namespace DiggerMode::Pet {
 class DigMode_PetContainer : public PetPlaces {
     COMPONENT(DigMode_PetContainer, PetPlaces)
 public:
+    Ref<CVK_Character> DiggerCharacter() const { return object().getAbove<CVK_Character>(); }
     bool IsPlayer() const override;
     void LoadSaved();
 

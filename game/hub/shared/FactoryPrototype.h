@@ -25,6 +25,7 @@ public:
     static const AssetRef& ViewGameplayDigMode() { return all()._viewGameplayDigMode; } // of digging and bombing
     static Ref<Template> TutorialArrow() { return all()._tutorialArrow; }
     static Ref<Template> TutorialFocusPointer() { return all()._tutorialFocusPointer; }
+    static Ref<Template> TutorialFocusMessage() { return TutorialFocusPointer(); } // it has words, too
 
 private:
     static FactoryPrototype& all() { return only<FactoryPrototype>(); }

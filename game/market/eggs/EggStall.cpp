@@ -3,7 +3,10 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/market/eggs/HatchPopup.h"
 
-DESCRIBE(EggStall) { NEEDED(_txtCost) }
+DESCRIBE(EggStall) {
+    NEEDED(_txtCost)
+    FIELDS(_pointer)
+}
 
 Ref<PopupPart> EggStall::OpenShop() { return HatchPopup::CreateGacha(Catalogue(), Machine()); }
 void EggStall::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted())); }

@@ -25,6 +25,7 @@ class EggStall : public ShopStall {
     COMPONENT(EggStall, ShopStall)
 public:
     virtual Ref<EggMachine> Machine() const = 0;
+    Ref<SceneObject> Pointer() const { return _pointer ? _pointer : &object(); } // where newcomers are led
 
 protected:
     virtual Hatchery& Eggs() const = 0;
@@ -36,4 +37,5 @@ private:
     void onFirstFrame() override;
 
     Ref<Text> _txtCost;
+    Ref<SceneObject> _pointer; // in front of it; none: it stands in the open
 };

@@ -13,14 +13,13 @@ DESCRIBE(TabSystem) {
 
 void TabSystem::onFirstFrame() {
     for (int i = 0; i < int(tabs.size()); i++)
-        if (tabs[i].tabButtonComponent)
-            tabs[i].tabButtonComponent->button->_onClick.add(this, [this, i] { SwitchToTab(i); });
+        if (tabs[i].TabButton()) tabs[i].TabButton()->button->_onClick.add(this, [this, i] { SwitchToTab(i); });
     if (!IsValidTabIndex(defaultActiveTabIndex)) return;
     const TabDataNew& first = tabs[defaultActiveTabIndex];
     for (const TabDataNew& tab : tabs)
         &tab == &first ? transition->ActivateTabContent(tab) : transition->DeactivateTabContent(tab);
     first.onTabSelected();
-    first.tabButtonComponent->InstantlySelect();
+    first.TabButton()->InstantlySelect();
     _currentActiveTabIndex = defaultActiveTabIndex;
     onTabChanged(defaultActiveTabIndex);
 }
@@ -29,8 +28,8 @@ void TabSystem::SwitchToTab(int tabIndex) {
     if (!IsValidTabIndex(tabIndex) || tabIndex == _currentActiveTabIndex) return;
     const int previous = std::exchange(_currentActiveTabIndex, tabIndex);
     const TabDataNew* from = IsValidTabIndex(previous) ? &tabs[previous] : nullptr;
-    if (from) from->tabButtonComponent->AnimateDeselection();
-    tabs[tabIndex].tabButtonComponent->AnimateSelection();
+    if (from) from->TabButton()->AnimateDeselection();
+    tabs[tabIndex].TabButton()->AnimateSelection();
     transition->PlayTabTransitionAnimation(from, tabs[tabIndex], previous, tabIndex);
     onTabChanged(tabIndex);
 }

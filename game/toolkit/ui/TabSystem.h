@@ -14,9 +14,13 @@ class TabTransitionBase;
 
 struct TabDataNew {
     RECORD(TabDataNew)
+    Ref<TabButtonBase> TabButton() const { return tabButtonComponent; }
+    Ref<Rect> TabContent() const { return tabContent; }
+    SceneEvent onTabSelected; // its content is shown; for the first tab it may come twice
+
+private:
     Ref<TabButtonBase> tabButtonComponent;
     Ref<Rect> tabContent;
-    SceneEvent onTabSelected; // its content is shown; for the first tab it may come twice
 };
 
 class TabSystem : public Component {

@@ -11,11 +11,11 @@ DESCRIBE(FadeTabTransition) {}
 DESCRIBE(ScaleTabTransition) { FIELDS(scaleDownMultiplier) }
 DESCRIBE(SlidingTabTransition) { NEEDED(canvasRectTransform) }
 
-static SceneObject& contentOf(const TabDataNew& tab) { return tab.tabContent->object(); }
+static SceneObject& contentOf(const TabDataNew& tab) { return tab.TabContent()->object(); }
 
 void TabTransitionBase::StopTabContentAnimations(const TabDataNew* tab) {
-    if (!tab || !tab->tabContent) return;
-    Tween::killAll(tab->tabContent);
+    if (!tab || !tab->TabContent()) return;
+    Tween::killAll(tab->TabContent());
     Tween::killAll(&contentOf(*tab));
     if (Ref<CanvasGroup> group = contentOf(*tab).get<CanvasGroup>()) Tween::killAll(group);
 }
@@ -110,16 +110,16 @@ void SlidingTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab,
     auto slide = [&](Ref<Rect> content, float to) {
         return tween(anchoredAxisTo(content, Axis::X, to, animationDuration).ease(animationEase)).unscaled();
     };
-    if (Ref<Rect> content = toTab.tabContent) {
+    if (Ref<Rect> content = toTab.TabContent()) {
         content->object().setActive(true);
         content->setAnchoredX(way);
         slide(content, 0).onComplete(Shown(toTab, onComplete));
     }
-    if (!fromTab || !fromTab->tabContent) {
-        if (!toTab.tabContent && onComplete) onComplete();
+    if (!fromTab || !fromTab->TabContent()) {
+        if (!toTab.TabContent() && onComplete) onComplete();
         return;
     }
-    Ref<Rect> old = fromTab->tabContent;
+    Ref<Rect> old = fromTab->TabContent();
     slide(old, -way).onComplete([old, place = old->anchoredPosition()] {
         old->object().setActive(false);
         old->setAnchoredPosition(place);
@@ -127,7 +127,7 @@ void SlidingTabTransition::PlayTabTransitionAnimation(const TabDataNew* fromTab,
 }
 void SlidingTabTransition::ActivateTabContent(const TabDataNew& tab) {
     contentOf(tab).setActive(true);
-    tab.tabContent->setAnchoredX(0);
+    tab.TabContent()->setAnchoredX(0);
     tab.onTabSelected();
 }
 void SlidingTabTransition::DeactivateTabContent(const TabDataNew& tab) { contentOf(tab).setActive(false); }

@@ -10,10 +10,8 @@ using namespace RiridAzaDuvu::Character::Movement;
 DESCRIBE(MRV_PetContainer) { FIELDS(_sfxPet) }
 DESCRIBE(MRV_Pet) { FIELDS(_orbitStartHeight) }
 
-bool MRV_PetContainer::IsPlayer() const {
-    const Ref<TessarCharacter> climber = object().getAbove<TessarCharacter>();
-    return climber && climber->IsPlayer();
-}
+Ref<TessarCharacter> MRV_PetContainer::TessarCharacter() const { return object().getAbove<::TessarCharacter>(); }
+bool MRV_PetContainer::IsPlayer() const { return TessarCharacter() && TessarCharacter()->IsPlayer(); }
 void MRV_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;

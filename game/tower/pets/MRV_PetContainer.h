@@ -6,8 +6,14 @@
 #include "game/market/pets/PetCompany.h"
 #include "game/tower/pets/DataPet.h"
 
+class TessarCharacter;
+
 class MRV_PetContainer : public PetCompany {
     COMPONENT(MRV_PetContainer, PetCompany)
+public:
+    Ref<::TessarCharacter> TessarCharacter() const; // whose pets they are
+
+private:
     PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
     bool IsPlayer() const override;
     void onFirstFrame() override;

@@ -2,4 +2,4 @@
 
 DESCRIBE(Ladder_Pointer) { NEEDED(_pointer) }
 DESCRIBE(MRV_Teleport_Pointer) { NEEDED(_pointer) }
-DESCRIBE(First_Egg_Pointer) { NEEDED(_pointer, _stall) }
+DESCRIBE(First_Egg_Pointer) { NEEDED(_stall) }

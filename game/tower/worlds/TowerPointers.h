@@ -25,15 +25,14 @@ private:
     Ref<SceneObject> _pointer;
 };
 
-// Before the cheapest egg of the tower, which newcomers hatch.
+// The cheapest egg of the tower, which newcomers hatch.
 class First_Egg_Pointer : public SingletonComponent<First_Egg_Pointer> {
     COMPONENT(First_Egg_Pointer, SingletonComponent<First_Egg_Pointer>)
 public:
-    static Ref<SceneObject> Pointer() { return hasInstance() ? Instance()->_pointer : nullptr; }
+    static Ref<SceneObject> Pointer() { return hasInstance() ? Instance()->_stall->Pointer() : nullptr; }
     static double Price() { return hasInstance() ? Instance()->_stall->Machine()->CostConverted() : INFINITY; }
 
 private:
     bool keepAcrossScenes() const override { return false; }
-    Ref<SceneObject> _pointer;
     Ref<EggStall> _stall;
 };
