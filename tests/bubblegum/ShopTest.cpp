@@ -57,6 +57,26 @@ TEST_F(GumShopTest, WhatIsBoughtIsUsedAtOnceAndMayBeChangedBack) {
     EXPECT_EQ(state("Plain Pink"), "Equipped");
 }
 
+TEST_F(GumShopTest, TheNextThingThatHeCanPayIsPointedAt) {
+    const auto pointed = [&] {
+        std::string all;
+        for (const char* name : {"Plain Pink", "Strawberry Smile", "Minty Giggle", "Golden Cup"})
+            if (line(name)->find("Next")->activeSelf()) all += name + std::string(". ");
+        if (shop->find("Body/GumTab/New")->activeSelf()) all += "Gums! ";
+        if (shop->find("Body/StorageTab/New")->activeSelf()) all += "Storages! ";
+        return all;
+    };
+    EXPECT_EQ(pointed(), "");
+    player->AddToInventory(coins, 60);
+    EXPECT_EQ(pointed(), "Strawberry Smile. Gums! ");
+    player->AddToInventory(coins, 15);
+    EXPECT_EQ(pointed(), "Strawberry Smile. Golden Cup. Gums! Storages! ");
+    player->AddToInventory(coins, 10);
+    player->UpgradeChewingGum(
+        refCast<Game::Pelodrin::Chewing::ChewingGumSO>(Asset::load("config/gum/gums/minty_giggle")));
+    EXPECT_EQ(pointed(), "");
+}
+
 TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
     Ref<Game::Pelodrin::CurrencyAdPopup> offer =
         scene->find("Screen/Windows/FreeCurrency")->get<Game::Pelodrin::CurrencyAdPopup>();

@@ -15,6 +15,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemUIManager) {
     NEEDED(chewingGumAssetLabel, bubbleStorageAssetLabel, chewingGumShopItemPrototype, bubbleStorageShopItemPrototype)
     NEEDED(chewingGumContainer, bubbleStorageContainer, chewingGumTitle, bubbleStorageTitle, itemPreview)
+    NEEDED(chewingGumNews, bubbleStorageNews)
     FIELDS(autoGenerateShopItems)
     OPERATIONS(TriggerAutoSelectAndScroll, UpdateAllButtonStates, UpdateShopTitle, GenerateShopItems)
 }
@@ -77,7 +78,21 @@ Ref<Widget> ShopItemUIManager::AddLine(List& list, Ref<Items::ItemSO> item, Ref<
 void ShopItemUIManager::UpdateAllButtonStates() {
     for (const List* list : {&_chewingGums, &_bubbleStorages})
         for (auto& [item, line] : list->lines) line.widget->UpdateButtonState();
+    chewingGumNews->setActive(ShowNextBuy(_chewingGums));
+    bubbleStorageNews->setActive(ShowNextBuy(_bubbleStorages));
     itemPreview->UpdateCurrentDisplay();
+}
+
+bool ShopItemUIManager::ShowNextBuy(const List& list) {
+    Ref<ShopItemUIUpdater> next;
+    bool isBetter = false;
+    for (auto& [item, line] : list.lines) { // the weakest first
+        const bool isNext = isBetter && !next && line.widget->CanBuy();
+        if (isNext) next = line.widget;
+        line.widget->SetNextBuy(isNext);
+        isBetter |= line.widget->IsEquipped();
+    }
+    return bool(next);
 }
 
 void ShopItemUIManager::UpdateShopTitle() {

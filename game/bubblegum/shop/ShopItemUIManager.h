@@ -41,6 +41,7 @@ private:
     template<class Widget>
     static Ref<Widget> AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
                                Ref<SceneObject> container);
+    static bool ShowNextBuy(const List& list); // false: nothing better than what is in use can be paid
     Task<> AutoSelectAndScroll();
     void Select(List& list, Ref<Items::ItemSO> item);
 
@@ -48,6 +49,7 @@ private:
     Ref<Template> chewingGumShopItemPrototype, bubbleStorageShopItemPrototype;
     Ref<SceneObject> chewingGumContainer, bubbleStorageContainer; // each in a scroll view; only one is active
     Ref<SceneObject> chewingGumTitle, bubbleStorageTitle;
+    Ref<SceneObject> chewingGumNews, bubbleStorageNews; // at a tab, while something in it can be paid
     Ref<ShopItemPreview> itemPreview;
     bool autoGenerateShopItems = true; // with the scene
     std::vector<Ref<Chewing::ChewingGumSO>> _chewingGumList;

@@ -10,6 +10,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(ShopItemUIUpdater) {
     NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
+    NEEDED(nextBuy)
 }
 DESCRIBE(ChewingGumShopItemUIUpdater) {}
 DESCRIBE(BubbleStorageShopItemUIUpdater) {}
@@ -39,6 +40,13 @@ void ShopItemUIUpdater::UpdateButtonState() {
     statusText->object().setActive(isOwned);
     statusText->setText(isEquipped ? "Equipped" : "Owned");
     statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
+}
+
+void ShopItemUIUpdater::SetNextBuy(bool isNext) { nextBuy->setActive(isNext); }
+
+bool ShopItemUIUpdater::CanBuy() const {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    return !player->GetItemCount(*_itemSO) && player->CanAfford(_itemSO->Price());
 }
 
 bool ChewingGumShopItemUIUpdater::IsEquipped() const {

@@ -13,10 +13,12 @@ class ShopItemUIUpdater : public Component {
 public:
     void SetupUI(); // what never changes: picture, name and price
     void UpdateButtonState();
+    void SetNextBuy(bool isNext); // points here
+    virtual bool IsEquipped() const = 0;
+    bool CanBuy() const; // isn't owned, and can be paid
 
 protected:
     void SetData(Ref<Items::ItemSO> item);
-    virtual bool IsEquipped() const = 0;
     virtual void OnItemClicked() = 0;
     Ref<Items::ItemSO> _itemSO;
 
@@ -26,7 +28,7 @@ private:
     Ref<Button> purchaseButton;
     Ref<Image> iconImage, priceIconImage;
     Ref<Text> nameText, priceText, statusText;
-    Ref<SceneObject> priceContainer;
+    Ref<SceneObject> priceContainer, nextBuy;
 };
 
 class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
@@ -35,8 +37,9 @@ public:
     static Event<Ref<Chewing::ChewingGumSO>> OnChewingGumPreviewRequested; // of any line
     void SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) { SetData(gum); }
 
-private:
     bool IsEquipped() const override;
+
+private:
     void OnItemClicked() override;
 };
 
@@ -46,8 +49,9 @@ public:
     static Event<Ref<Chewing::BubbleStorageSO>> OnBubbleStoragePreviewRequested; // of any line
     void SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage) { SetData(storage); }
 
-private:
     bool IsEquipped() const override;
+
+private:
     void OnItemClicked() override;
 };
 
