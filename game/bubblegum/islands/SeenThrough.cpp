@@ -5,13 +5,18 @@
 
 namespace Game::Pelodrin::Island {
 
-DESCRIBE(SeenThrough) { NEEDED(models, low, high) }
+DESCRIBE(SeenThrough) {
+    NEEDED(models, low, high)
+    FIELDS(radius)
+}
 
 void SeenThrough::onAfterFrame() {
     const Ref<Camera> eye = Camera::main();
     if (!eye) return;
     const vec3 place = object().toLocal(eye->object().position());
-    const bool isWithin = glm::all(glm::greaterThan(place, low)) && glm::all(glm::lessThan(place, high));
+    const bool isBetween = glm::all(glm::greaterThan(place, low)) && glm::all(glm::lessThan(place, high));
+    const bool isNear = place.y > low.y && place.y < high.y && glm::length(vec2(place.x, place.z)) < radius;
+    const bool isWithin = isBetween || isNear;
     if (std::exchange(_isWithin, isWithin) == isWithin) return;
     for (const Ref<ModelRenderer>& model : models) model->setEnabled(!isWithin);
 }

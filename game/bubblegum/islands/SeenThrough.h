@@ -1,4 +1,4 @@
-// Who flies up through a sweet sees the sky in place of its inside.
+// Who flies up through a sweet, or falls past it, sees the sky in place of its inside.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -11,7 +11,8 @@ class SeenThrough : public Component {
     void onAfterFrame() override;
 
     std::vector<Ref<ModelRenderer>> models; // not drawn while the eye is between ...
-    vec3 low{0}, high{0};                   // ... these two corners, as its object has them
+    vec3 low{0}, high{0};                   // ... these two corners, as its object has them,
+    float radius = 0;                       // or, as high as they are, so near to its object
     bool _isWithin = false;
 };
 
