@@ -72,7 +72,10 @@ TEST_F(DiggerTest, DigsShrinkWithDepthAndGrowAgain) {
     EXPECT_GT(depth->MaxDepth(), 70);
     pickaxe->PerformDig({0, -1, 0}, -axisUp);
     EXPECT_TRUE(depth->HasDug());
+    float powerThere = 0; // as who hears of the new depth finds it
+    depth->OnDepthChanged.add(depth.get(), [&] { powerThere = pickaxe->DigPower(); });
     depth->ResetDepth();
+    EXPECT_NEAR(powerThere, 3, 0.001f);
     EXPECT_NEAR(pickaxe->DigPower(), 3, 0.001f);
     EXPECT_EQ(depth->MaxDepth(), 0);
     EXPECT_FALSE(depth->HasDug());

@@ -4,7 +4,10 @@
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(BetterGood) { NEEDED(_goods, _pulse) }
+DESCRIBE(BetterGood) {
+    NEEDED(_goods, _pulse)
+    FIELDS(_hand)
+}
 
 void BetterGood::onFirstFrame() {
     Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, &BetterGood::Refresh);
@@ -16,7 +19,10 @@ void BetterGood::onDestroy() {
 
 void BetterGood::Refresh() {
     const Ref<Good> current = _goods->GetCurrent();
-    _pulse->setEnabled(std::ranges::any_of(_goods->Configs(), [&](const Ref<Good>& good) {
+    const bool isThere = std::ranges::any_of(_goods->Configs(), [&](const Ref<Good>& good) {
         return good->IsWithinReach() && (!current || good->SortOrder() > current->SortOrder());
-    }));
+    });
+    _pulse->setEnabled(isThere);
+    if (!_hand) return;
+    isThere ? _hand->Show() : _hand->object().setActive(false);
 }

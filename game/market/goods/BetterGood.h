@@ -1,7 +1,8 @@
 // On a button that leads to a shop out of sight: it pulses while the player's coins pay for something better there than
-// what he uses.
+// what he uses. The first time a hand taps it.
 #pragma once
 #include "engine/ui/kit/Motion.h"
+#include "game/hub/lessons/HandHint.h"
 
 class GoodsList;
 
@@ -13,4 +14,5 @@ class BetterGood : public Component {
 
     Ref<GoodsList> _goods;
     Ref<Motion> _pulse;
+    Ref<HandHint> _hand;
 };

@@ -25,11 +25,13 @@ bool DepthTracker::IsDigging() const { return digController && digController->Is
 
 void DepthTracker::ResetDepth() {
     startDepth = object().position().y;
-    OnDepthChanged(currentDepth = 0);
-    OnMaxDepthChanged(maxDepth = 0);
-    ResetDigStatus();
+    currentDepth = maxDepth = 0;
     currentDepthLevel = 0;
-    ApplyScaling();
+    hasDug = false;
+    ApplyScaling(); // whoever hears of the new depth finds all of it as it is there
+    OnDepthChanged(0);
+    OnMaxDepthChanged(0);
+    OnDigStatusChanged(false);
     OnDepthLevelChanged(0);
 }
 
