@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/UiProbe.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/moments/Moment.h"
 
@@ -27,6 +28,7 @@ void HandHint::Show() {
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
     _stick = object().getAbove<Joystick>();
+    _isInWindow = bool(object().getAbove<Popup>());
     _hand->setActive(false);
     if (preferences().getInt(Key())) object().setActive(false);
 }
@@ -36,7 +38,7 @@ void HandHint::onFrame() {
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isLater = isCovered || PopupManager::Count() || Moment::isOn();
+    const bool isLater = isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     const bool isDue = !isLater && _idle > _patience;
     if (isDue && (!Pointing || _patience < Pointing->_patience)) {

@@ -24,4 +24,5 @@ private:
     float _idle = 0;
     Ref<Button> _button; // one of them
     Ref<Joystick> _stick;
+    bool _isInWindow = false; // windows hide all others
 };

@@ -49,6 +49,7 @@ void PetBagGrid::UpdateGUI() {
     _txtEquipped->setText(format("{0}/{1}", Pets().EquippedCount(), Pets().Catalogue().MaxEquipStack()));
     _txtSlotCount->setText(format("{0}/{1}", bag.PetSlotCount(), bag.SlotPets().size()));
     _goEmpty->setActive(bag.PetSlotCount() == 0);
+    _btnEquipBest->object().setActive(bag.PetSlotCount() > 0);
     UpdateButton();
 }
 void PetBagGrid::UpdateButton() {

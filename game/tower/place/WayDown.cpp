@@ -31,7 +31,9 @@ void WayDown::onFrame() {
     const bool isUp = IsPlayerUpHere();
     if (!isUp && std::exchange(_isLeading, false)) LeadOn();
     _stands = isUp && !_cup->activeSelf() && !Moment::isOn() ? _stands + gameClock.deltaTime : 0;
-    if (_stands < _patience || std::exchange(_isLeading, true)) return;
+    // Wherever else he is led lies below.
+    const float patience = Tutorial_Arrow_Manager::IsPointing() ? 0 : _patience;
+    if (_stands <= patience || std::exchange(_isLeading, true)) return;
     _before = Tutorial_Arrow_Manager::Way();
     // Until he has jumped, however near he comes.
     Tutorial_Arrow_Manager::PointTo(
