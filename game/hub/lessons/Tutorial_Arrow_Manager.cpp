@@ -26,7 +26,14 @@ void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
     if (Goal() == goal) Stop();
 }
 
+void Tutorial_Arrow_Manager::SetSeen(bool isSeen) {
+    if (!_INS) return;
+    _INS->_isSeen = isSeen;
+    if (!isSeen) Tutorial_Indicator_ArrowScroll::Hide();
+}
+
 void Tutorial_Arrow_Manager::onAfterFrame() {
+    if (!_isSeen) return;
     const bool isMissing = !_input.Start || !_input.End;
     const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
                end = isMissing ? vec3(0) : _input.End->position();

@@ -22,6 +22,7 @@ public:
                         std::function<void()> onReached = {}, std::function<void()> onMissing = {});
     static void Stop();
     static void StopLeadingTo(const Ref<SceneObject>& goal); // others may have pointed elsewhere since
+    static void SetSeen(bool isSeen);                        // not while the player flies, and can't follow them
     static bool IsPointing() { return _INS && _INS->object().activeSelf(); }
     static PointerArrowInput Way() { return IsPointing() ? _INS->_input : PointerArrowInput{}; }
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
@@ -31,4 +32,5 @@ private:
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene
     PointerArrowInput _input;
+    bool _isSeen = true;
 };

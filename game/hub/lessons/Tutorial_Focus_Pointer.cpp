@@ -13,7 +13,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Focus_Pointer) {
-    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _hand)
+    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
     FIELDS(_offsetValue, _duration)
 }
 
@@ -38,12 +38,24 @@ void Tutorial_Focus_Pointer::Construct() {
     _isFocusing = true;
     _seen = 0;
     if (!_options.showMessage) _options.message.clear();
-    _messageBox->object().setActive(!_options.message.empty());
-    _textMessage->setText(_options.message);
+    ShowMessage();
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();
     onAfterFrame();
+}
+
+void Tutorial_Focus_Pointer::ShowMessage() {
+    _messageBox->object().setActive(!_options.message.empty());
+    _textMessage->setText(_options.message);
+    while (_picture->object().childCount()) World::destroyNow(_picture->object().child(0));
+    const bool isDrawn = !_options.picture.empty();
+    if (isDrawn) World::instantiate(Template::load(_options.picture.address), &_picture->object());
+    if (isDrawn != _picture->object().activeSelf()) {
+        const vec2 room(0, isDrawn ? _picture->size().y : -_picture->size().y);
+        _messageBox->setSizeDelta(_messageBox->sizeDelta() + room);
+    }
+    _picture->object().setActive(isDrawn);
 }
 
 void Tutorial_Focus_Pointer::Open() {

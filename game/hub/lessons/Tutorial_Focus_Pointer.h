@@ -3,6 +3,7 @@
 //   Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true, .onCompleted = ...});
 //   Tutorial_Focus_Message::Focus(_bar, "Collect cups to unlock new worlds.", ...);
 #pragma once
+#include "engine/scene/AssetRef.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
@@ -15,6 +16,7 @@ struct TutorialFocusOptions {
     vec3 point{0};
     Ref<Rect> uiTarget;
     std::string message;
+    AssetRef picture;   // over the words, for who can't read them
     vec2 extendSize{0}; // how much larger than its target the lit place is; its whole size at a point
     vec2 offsetPosition{0}, messageOffset{0};
     MessageAnchor anchor = MessageAnchor::Top;
@@ -58,6 +60,7 @@ private:
     void Construct();
     void Open(); // onto its target
     void Stop(bool isCompleted);
+    void ShowMessage();
     bool IsCovered() const; // its target lies below a popup
     Box Lit() const;        // the lit place on the overlay
     void PlaceMessage(const Box& lit);
@@ -69,6 +72,7 @@ private:
     std::vector<Ref<Button>> _btnCloses; // all round it
     Ref<Text> _textMessage;
     Ref<Rect> _messageBox;
+    Ref<Rect> _picture; // in the box; holds the one that is shown
     Ref<Rect> _hand;
     float _offsetValue = 100; // how much larger it begins, on each side
     float _duration = 0.3f;   // seconds until it lies round its target

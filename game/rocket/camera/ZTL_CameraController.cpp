@@ -11,8 +11,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
-    FIELDS(_field, _runway, _low, _high, _top, _falling, _landing, _landed, _hop, _highFrom, _overRamp, _time,
-           _turnSpeed, _atTop, _landingTime, _fovFly, _fastWidth, _fastest)
+    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _hop, _highFrom, _overRamp, _time,
+           _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -65,7 +65,8 @@ const FlightView& ZTL_CameraController::Wanted() const {
         constexpr float worthIt = 2; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();
         if (_falls > _atTop.y && wholeFall > _atTop.y + worthIt + _landingTime) return _falling;
-        return _falls > 0 || _character->SecondsToTop() < _atTop.x ? _top : _high;
+        if (_falls > 0 || _character->SecondsToTop() < _atTop.x) return _top;
+        return _character->SpeedY() < _hangsBelow && _character->object().position().y > _highFrom ? _hanging : _high;
     }
     return _character->object().position().y > _overRamp ? _low : *_view;
 }
@@ -95,7 +96,8 @@ void ZTL_CameraController::GoTo(const FlightView& view) {
     _rig->setCollides(!_character->IsTakenOff());
     const float heading = &view == &_runway ? RunwayHeading() : view.heading;
     const float turn = std::abs(shortestAngle(_rig->horizontal(), heading));
-    _glide.start(*_rig, view.ring, heading, _time + turn / _turnSpeed);
+    const float hangs = &view == &_hanging ? _character->SecondsToTop() - _atTop.x : 0; // all that time
+    _glide.start(*_rig, view.ring, heading, std::max(hangs, _time + turn / _turnSpeed));
 }
 
 void ZTL_CameraController::Cut(const FlightView& view) {

@@ -1,6 +1,6 @@
 // The player's eye in the rocket spaces: over his shoulder on the field, wider on the runway, round to his face while
-// the field grows small behind him, ahead to where he flies once he is high, near to him where he hangs at the top,
-// down to where he falls, and on the pad when he lands.
+// the field grows small behind him, ahead to where he flies once he is high, slowly round him where he hardly rises
+// any more, near to him at the top, down to where he falls, and on the pad when he lands.
 #pragma once
 #include "engine/camera/RingGlide.h"
 #include "game/rocket/flight/ZTL_Character.h"
@@ -38,12 +38,13 @@ private:
 
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
-    FlightView _field, _runway, _low, _high, _top, _falling, _landing, _landed;
+    FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
     float _hop = 20;           // metres: who doesn't rise higher is seen from the side all the way ...
     float _highFrom = 150;     // ... and who rises above this never looks back
     float _overRamp = 16;      // metres, from which on nothing stands before his face
     float _time = 0.6f;        // seconds from one view to the next ...
     float _turnSpeed = 150;    // ... and degrees a second for the way round
+    float _hangsBelow = 25;    // metres a second: who rises slower hangs there
     vec2 _atTop{1, 1.6f};      // seconds before and after he begins to fall
     float _landingTime = 1.8f; // seconds before the landing
     float _fovFly = 100;       // degrees, for who has the eye twice as far away as usual

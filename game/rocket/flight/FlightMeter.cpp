@@ -1,5 +1,6 @@
 #include "game/rocket/flight/FlightMeter.h"
 
+#include "game/core/impact/Impact.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -15,8 +16,13 @@ void FlightMeter::onCreate() {
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
         if (!event.IsPlayer()) return;
         _space = _layersPassed = 0;
+        _isRecord = false;
         ZTL_Static::MaxLogicHeightReached.setValue(0);
     });
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
+        if (event.IsPlayer()) _toBeat = Data_ZTL::BestHight().value();
+    });
+    Impact::expect("new_height");
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (event.IsPlayer()) Remember();
     });
@@ -36,6 +42,7 @@ void FlightMeter::onAfterFrame() {
     const double height = space->GetLogicHeightFromWorldY(
         space == Factory_ZTL_Space::Current() ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
     TellLayers(*space, height);
+    TellRecord(height);
     if (height <= ZTL_Static::MaxLogicHeightReached.value()) return KeepRecord();
     ZTL_Static::MaxLogicHeightReached.setValue(height);
 }
@@ -50,6 +57,13 @@ void FlightMeter::Remember() {
 double FlightMeter::Owed() const {
     const bool isUp = _character->IsTakenOff() && _character->State() != ZTL_Character_State::FlyLanding;
     return isUp ? ZTL_Static::MaxLogicHeightReached.value() : 0;
+}
+
+// Where he has never been: often just where he hardly rises any more.
+void FlightMeter::TellRecord(double height) {
+    if (_isRecord || _toBeat <= 0 || height <= _toBeat) return;
+    _isRecord = true;
+    Impact::play("new_height", _character->Center());
 }
 
 void FlightMeter::TellLayers(const ZTL_SpaceConfig& space, double height) {

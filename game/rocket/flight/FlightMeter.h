@@ -22,6 +22,7 @@ public:
         float Height; // metres above its floor
     };
     Place Where() const;
+    bool IsRecord() const { return _isRecord; } // this flight is already higher than all before
 
 private:
     void onCreate() override;
@@ -30,9 +31,12 @@ private:
     static void KeepRecord(); // at the top of a flight, or when it breaks off: not in each frame on the way up
     double Owed() const override;
     void Remember() override; // the height, too
+    void TellRecord(double height);
     void TellLayers(const ZTL_SpaceConfig& space, double height);
 
     Ref<ZTL_Character> _character;
+    double _toBeat = 0; // his best height before this flight
+    bool _isRecord = false;
     int _space = 0;        // the highest of this flight
     int _layersPassed = 0; // in this flight; in each higher space fewer are new
 };

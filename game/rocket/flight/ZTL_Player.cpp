@@ -2,6 +2,7 @@
 
 #include "engine/ui/elements/Joystick.h"
 #include "game/character/player/PlayerGUI.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_PlayerControl.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
@@ -20,11 +21,16 @@ void ZTL_Player::onCreate() {
     StaticBus<Event_Player_GUI_SetActive>::Subscribe(
         this, [this](Event_Player_GUI_SetActive& event) { _gui->SetControlEnabled(event.IsActive); });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) _gui->SetControlEnabled(false);
+        if (event.IsPlayer()) LetWalk(false);
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) _gui->SetControlEnabled(true);
+        if (event.IsPlayer()) LetWalk(true);
     });
+}
+
+void ZTL_Player::LetWalk(bool isOnGround) {
+    _gui->SetControlEnabled(isOnGround);
+    Tutorial_Arrow_Manager::SetSeen(isOnGround);
 }
 
 void ZTL_Player::SetEnabled(bool isEnabled) {

@@ -43,6 +43,7 @@ public:
 private:
     bool keepAcrossScenes() const override { return false; }
     void onCreate() override;
+    void LetWalk(bool isOnGround); // in the air there is neither a stick nor a way that arrows could show
 
     Ref<ZTL_PlayerGUI> _gui;
 };

@@ -7,11 +7,12 @@
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/race/ISkinWearer.h"
+#include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_GUI_Progress_Space) {
-    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
+    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _goRecord, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
            _imgLayerSpace, _imgNextSpace)
 }
 DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
@@ -25,6 +26,7 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
     _goTakeOff->setActive(ZTL_Static::Player->Character()->IsTakenOff());
+    _goRecord->setActive(ZTL_Static::Player->get<FlightMeter>()->IsRecord());
     ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
 }
 

@@ -33,6 +33,7 @@ private:
     Ref<Rect> _pointerYou;       // glides after the player
     Ref<Image> _imgYou;          // his face
     Ref<SceneObject> _goTakeOff; // there while he flies
+    Ref<SceneObject> _goRecord;  // there from where on it is a record
     Ref<Text> _txtCoin;
     Ref<ZTL_SpaceConfig> _spaceNow, _spaceNext;
 };

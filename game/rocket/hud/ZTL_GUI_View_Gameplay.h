@@ -16,4 +16,5 @@ private:
     void ShowContent(bool isShown); // and the player's controls
 
     Ref<Rect> _rectTransCoin, _rectTransRocket;
+    Ref<SceneObject> _goMenu; // not while he flies: the sky is his
 };

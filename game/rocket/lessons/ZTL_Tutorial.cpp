@@ -70,6 +70,7 @@ void ZTL_Tutorial::Focus(RocketLesson lesson) {
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = counter,
         .message = isCoins ? "Fly higher, earn more coin" : "Pick up rockets to fly higher",
+        .picture = {isCoins ? "templates/rocket/lessons/fly_higher" : "templates/rocket/lessons/more_rockets"},
         .extendSize = {35, 25},
         .anchor = isCoins ? MessageAnchor::Bottom : MessageAnchor::Top,
         .dismissOnClickFocusBox = true,

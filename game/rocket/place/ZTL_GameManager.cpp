@@ -57,22 +57,24 @@ static void pay(double coins) {
     Game::DataCurrency::earn(MinigameType::Olvestra, CurrencyType::Coin, coins);
     flyToWallet(CurrencyType::Coin, coins);
 }
-// Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are the first one and
-// those into a layer that is new to him.
-bool ZTL_GameManager::IsFurtherThanEver() const {
-    auto isNew = [this](double from) { return from > _bestHeight && from <= _landingCoins; };
-    return _bestHeight <= 0 || std::ranges::any_of(Factory_ZTL_Space::Spaces(), [&](const Ref<ZTL_SpaceConfig>& space) {
-               return std::ranges::any_of(space->GetCachedLogicHeights(), isNew);
-           });
+const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
+    const ZTL_SpaceLayer* highest = nullptr;
+    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces())
+        for (const ZTL_SpaceLayer& layer : space->Infos())
+            if (layer.LogicHeight() > _bestHeight && layer.LogicHeight() <= _landingCoins) highest = &layer;
+    return highest;
 }
+// Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are only the first one
+// and those into a layer that is new to him.
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
     if (_landingCoins > 0) pay(_landingCoins);
-    if (_landingCoins >= 1 && IsFurtherThanEver()) {
-        const char* const unit = _landingCoins < 1000 ? " m" : ""; // nobody reads "20K m"
-        const char* const words = _bestHeight > 0 ? "Record! {}{}" : "First flight! {}{}";
-        Moment::play("record", {.words = format(words, UtilsNumber::FormatWithSeparator(_landingCoins), unit)});
+    const ZTL_SpaceLayer* const layer = NewLayer();
+    if (_landingCoins >= 1 && (_bestHeight <= 0 || layer)) {
+        const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins);
+        Moment::play("record", {.words = layer ? format("{}! {}", layer->LayerName, height)
+                                               : format("First flight! {} m", height)});
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
