@@ -15,7 +15,7 @@ void BottomHall::onFirstFrame() {
 void BottomHall::onFrame() {
     Ref<Camera> camera = Camera::main();
     if (!_player || !_ground || !camera) return;
-    constexpr float seen = 14, inside = 5, stray = 3; // metres above the floor, and aside
+    constexpr float seen = 14, inside = 5, stray = 2; // metres above the floor, and aside
     const View eye = camera->view();
     const vec3 floor = object().position(), player = _player->position();
     const float height = player.y - floor.y;
@@ -31,13 +31,18 @@ void BottomHall::Arrange(vec3 middle, float ahead) {
     heading = ahead;
     _things->setPosition({middle.x, object().position().y, middle.z});
     auto turn = [&](float degrees) { _things->setRotation(fromEuler(0, heading + degrees, 0)); };
-    auto hasRoom = [this](const Ref<SceneObject>& thing) { return HasRoom(*thing); };
+    // What isn't well behind him would stick out of the earth that is cut open there.
+    const vec3 away = fromEuler(0, heading, 0) * axisForward;
+    auto hasRoom = [&](const Ref<SceneObject>& thing) {
+        return glm::dot(thing->position() - middle, away) > 0.6f && HasRoom(*thing);
+    };
     float best = 0;
-    ptrdiff_t most = -1;
-    for (float degrees : {0, 25, -25, 50, -50, 80, -80, 120, -120, 180}) {
+    int most = -1;
+    for (float degrees : {0, 20, -20, 40, -40, -60, -80, -100, -112}) {
         turn(degrees);
-        if (const auto count = std::ranges::count_if(_things->children(), hasRoom); count > most)
-            most = count, best = degrees;
+        int worth = 0; // what stands first counts more than all behind it
+        for (const Ref<SceneObject>& thing : _things->children()) worth = 2 * worth + hasRoom(thing);
+        if (worth > most) most = worth, best = degrees;
     }
     turn(best);
     for (const Ref<SceneObject>& thing : _things->children()) thing->setActive(hasRoom(thing));

@@ -1,5 +1,6 @@
 // What stands in the hall at the bottom of a world: round the place where the player is about to come down, turned to
-// his eye. Where earth is in the way all of it turns, and what still finds no room stays away.
+// his eye. Where earth is in the way all of it turns until the first of it, the cup, has room; what finds none stays
+// away.
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -4,6 +4,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/RideHome.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
@@ -27,7 +28,8 @@ void FieldGuide::onFrame() {
     constexpr float lawn = -1, inside = 2; // metres; beyond the border stones
     const Bounds field = _ground->field().bounds();
     vec3 place = object().position();
-    if (place.y < lawn) return; // he has found it
+    const Ref<RideHome> ride = get<RideHome>();
+    if (place.y < lawn || (ride && ride->IsOn())) return; // he has found it, or is seen on his way from there
     for (int axis : {0, 2}) place[axis] = std::clamp(place[axis], field.min[axis] + inside, field.max[axis] - inside);
     if (place == object().position()) return; // on something that stands in the field
     _goal->setPosition(place);
