@@ -5,11 +5,15 @@
 
 namespace Jorrin::JorrinFramework::ExtensionMethods {
 
+inline namespace CollisionLayerExtensions {
 inline bool ContainLayer(LayerMask mask, int layer) { return mask.has(layer); }
 inline bool ContainLayerMasks(LayerMask mask, LayerMask maskB) { return (mask.bits & maskB.bits) == maskB.bits; }
 inline LayerMask AddLayerMasks(LayerMask mask, LayerMask maskB) { return {mask.bits | maskB.bits}; }
 inline LayerMask RemoveLayerMasks(LayerMask mask, LayerMask maskB) { return {mask.bits & ~maskB.bits}; }
+} // namespace CollisionLayerExtensions
 
+inline namespace PathAgentExtensions {
 inline bool IsNavigationComplete(PathAgent& agent) { return !agent.isAsking() && agent.desiredVelocity() == vec3(0); }
+} // namespace PathAgentExtensions
 
 } // namespace Jorrin::JorrinFramework::ExtensionMethods

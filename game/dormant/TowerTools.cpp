@@ -54,9 +54,9 @@ DESCRIBE(MRV_PlayerControl) {
 DESCRIBE(BillboardText) { FIELDS(useMainCamera, targetCamera, lockAxisY) }
 
 void MRV_PlayerControl::onFirstFrame() {
-    _player->GUI()->LookArea()->eventDrag.add(
+    _player->GUI()->GoLookArea()->eventDrag.add(
         this, [this](const PointerEvent& drag) { _inputLook = drag.moved / Screen::dotsPerInch(); });
-    _player->GUI()->LookArea()->eventDragEnd.add(this, [this] { _inputLook = vec2(0); });
+    _player->GUI()->GoLookArea()->eventDragEnd.add(this, [this] { _inputLook = vec2(0); });
 }
 void MRV_PlayerControl::onAfterFrame() {
     const vec2 keys(Input::axis("HorizontalArrow"), Input::axis("VerticalArrow"));

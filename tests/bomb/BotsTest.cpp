@@ -10,6 +10,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/IDigController.h"
+#include "game/dormant/FlyBombState.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -288,6 +289,13 @@ TEST_F(BombBotsTest, RivalsCanBeBroughtAnewAndToldWhatToDo) {
     EXPECT_TRUE(brain->TryGetWanderTarget(target));
     brain->ForceIdleState();
     EXPECT_EQ(brain->GetCurrentStateName(), "IdleBombState");
+
+    FlyBombState flies(*brain->Context());
+    EXPECT_TRUE(flies.GetCommand().WantFly);
+    flies.Tick(1.5f);
+    EXPECT_FALSE(flies.CanExit());
+    flies.Tick(1);
+    EXPECT_TRUE(flies.CanExit());
     EXPECT_FALSE(brain->TryGetWanderTarget(target));
     rivals->ClearAllNPCs();
     run(0.1);

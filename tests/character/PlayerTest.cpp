@@ -28,7 +28,7 @@ struct PlayerTest : HubTest {
         return top;
     }
     void press(bool down) {
-        Pointers::send(&player->GUI()->ActionJump()->object(), down ? Pointers::Kind::Down : Pointers::Kind::Up, {});
+        Pointers::send(&player->GUI()->GoActionJump()->object(), down ? Pointers::Kind::Down : Pointers::Kind::Up, {});
     }
 
     Ref<SceneObject> scene, body;

@@ -31,6 +31,7 @@ public:
     void SetLimitRange(const Bounds& range) override { digableRange = range; }
     void SetConfig(Ref<NPCBombConfig> newConfig); // it begins anew, and idle
 
+    const BombNpcContext* Context() const { return _context ? &*_context : nullptr; } // none until it plays
     Ref<RivalGround> Ground() const { return ground; }
     bool MayThrow(vec3 ahead) const; // nobody minds where its bomb would burst
     float ThrowDuration() const;     // seconds from one bomb of a burst to the next

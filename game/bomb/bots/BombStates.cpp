@@ -10,7 +10,6 @@ namespace BombMode::Character::NPC {
 
 static vec3 overGround(vec3 way) { return {way.x, 0, way.z}; }
 static vec3 anyDirection() { return fromEuler(0, gameRandom.range(0.f, 360.f), 0) * axisForward; }
-static bool hasPassed(double start, vec2 range) { return gameClock.time - start >= gameRandom.range(range.x, range.y); }
 
 vec3 BaseBombLogic::Here() const { return _context.Brain().object().position(); }
 vec3 BaseBombLogic::GetNewThrowDirection() const { return anyDirection(); }
@@ -19,20 +18,23 @@ void BaseBombLogic::DecideLater() {
     _nextDecisionTime = gameClock.time + _context.Config().GetThrowCooldown(IsIdleState());
 }
 
-void BaseBombLogic::OnEnter() {
+void BaseBombLogic::ResetBombLogic() {
     _bombsToThrow = 0;
     DecideLater();
 }
 
-void BaseBombLogic::Tick(float) {
+void BaseBombLogic::UpdateBombLogic() {
     if (IsThrowing() || gameClock.time < _nextDecisionTime) return;
     DecideLater();
     const NPCBombConfig& config = _context.Config();
     if (gameRandom.range(0.f, 1.f) > config.GetThrowChance(IsIdleState(), IsWanderingState())) return;
     const ivec2 count = config.GetThrowCount(IsIdleState());
-    _bombsToThrow = gameRandom.range(count.x, count.y + 1);
+    StartBombSequence(gameRandom.range(count.x, count.y + 1), GetNewThrowDirection());
+}
+void BaseBombLogic::StartBombSequence(int bombCount, vec3 direction) {
+    _bombsToThrow = bombCount;
     _nextThrowTime = gameClock.time;
-    _throwDirection = GetNewThrowDirection();
+    SetThrowDirection(direction);
 }
 
 bool BaseBombLogic::ShouldThrowNow() {
@@ -63,14 +65,14 @@ vec3 BaseBombLogic::OutOfPlayersWay() const {
 }
 
 void IdleBombState::OnEnter() {
-    BaseBombLogic::OnEnter();
+    ResetBombLogic();
     _stateStartTime = gameClock.time;
 }
 
 // Asked in every frame, it mostly goes soon after the least time.
 bool IdleBombState::ShouldStartWandering() const {
     return OutOfPlayersWay() != vec3(0) ||
-           (!IsThrowing() && hasPassed(_stateStartTime, _context.Config().idleToWanderTime));
+           (!IsThrowing() && gameClock.time - _stateStartTime >= _context.Config().GetRandomIdleToWanderTime());
 }
 
 NpcBombCommand IdleBombState::GetCommand() {
@@ -78,7 +80,7 @@ NpcBombCommand IdleBombState::GetCommand() {
 }
 
 void WanderBombState::OnEnter() {
-    BaseBombLogic::OnEnter();
+    ResetBombLogic();
     StartNewWanderCycle();
 }
 
@@ -106,8 +108,8 @@ vec3 WanderBombState::NewTarget() const {
     return place;
 }
 
-void WanderBombState::Tick(float dt) {
-    BaseBombLogic::Tick(dt);
+void WanderBombState::Tick(float) {
+    UpdateBombLogic();
     constexpr double patience = 3;          // seconds without getting anywhere
     const vec3 since = Here() - _lastPlace; // falling back leads nowhere
     if (glm::length(overGround(since)) > 2 || since.y > 2) _lastPlace = Here(), _lastTime = gameClock.time;
@@ -136,7 +138,7 @@ vec3 WanderBombState::RoundHoles(vec3 direction) const {
 }
 
 bool WanderBombState::CanExit() {
-    return _hasReachedTarget && hasPassed(_idleStartTime, _context.Config().wanderToIdleTime);
+    return _hasReachedTarget && gameClock.time - _idleStartTime >= _context.Config().GetRandomWanderToIdleTime();
 }
 
 vec3 WanderBombState::GetNewThrowDirection() const { return _hasReachedTarget ? anyDirection() : _cachedMoveDirection; }
@@ -158,7 +160,7 @@ vec3 WanderBombState::MoveDirection() const {
 
 NpcBombCommand WanderBombState::GetCommand() {
     return {.MoveWorldDir = MoveDirection(),
-            .WantFly = _isClimbing,
+            .WantFly = ShouldFlyNow(),
             .WantThrow = ShouldThrowNow(),
             .AimPoint = Here() + (IsThrowing() ? _throwDirection : _context.Brain().object().forward()) * 5.f};
 }

@@ -50,15 +50,21 @@ public:
 class BaseBombLogic : public IState, public IBombState {
 public:
     explicit BaseBombLogic(const BombNpcContext& context) : _context(context) {}
-    void OnEnter() override;
-    void Tick(float dt) override;
+    void Tick(float) override { UpdateBombLogic(); }
 
-protected:
+    virtual void ResetBombLogic(); // it throws nothing, and thinks of it only after a while
+    virtual void UpdateBombLogic();
+    virtual bool ShouldThrowNow(); // never where it would harm somebody
+    virtual vec3 GetThrowDirection() const { return _throwDirection; }
+    virtual void SetThrowDirection(vec3 direction) { _throwDirection = normalized(direction); }
+    virtual void StartBombSequence(int bombCount, vec3 direction); // at once
     virtual bool IsIdleState() const { return false; }
     virtual bool IsWanderingState() const { return false; }
     virtual vec3 GetNewThrowDirection() const; // any
+    virtual bool ShouldFlyNow() const { return false; }
+
+protected:
     bool IsThrowing() const { return _bombsToThrow > 0; }
-    bool ShouldThrowNow(); // never where it would harm somebody
     vec3 Here() const;
     // Away from the player, whom nobody hides from the eye: 1 where he stands, zero where there is room enough.
     vec3 OutOfPlayersWay() const;
@@ -79,10 +85,9 @@ public:
     void OnEnter() override;
     NpcBombCommand GetCommand() override;
     bool ShouldStartWandering() const;
-
-private:
     bool IsIdleState() const override { return true; }
 
+private:
     double _stateStartTime = 0;
 };
 
@@ -95,11 +100,13 @@ public:
     bool CanExit() override; // when it has rested
     NpcBombCommand GetCommand() override;
     vec3 TargetPosition() const { return _targetPosition; }
+    bool IsMoving() const { return !_hasReachedTarget; }
+    bool IsWanderingState() const override { return IsMoving(); }
+    vec3 GetNewThrowDirection() const override;
+    bool ShouldFlyNow() const override { return _isClimbing; } // something is in its way
+    void StartNewWanderCycle();
 
 private:
-    bool IsWanderingState() const override { return !_hasReachedTarget; }
-    vec3 GetNewThrowDirection() const override;
-    void StartNewWanderCycle();
     vec3 NewTarget() const;
     vec3 RoundHoles(vec3 direction) const;
     bool IsFree(vec3 direction, float length) const; // for its whole body

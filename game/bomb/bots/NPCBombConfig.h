@@ -1,5 +1,6 @@
 // How a bot behaves: how often and how many bombs it throws, and how restless it is.
 #pragma once
+#include "engine/base/Random.h"
 #include "engine/scene/Asset.h"
 
 namespace BombMode::Character::NPC {
@@ -31,6 +32,8 @@ public:
     }
     ivec2 GetThrowCount(bool isIdle) const { return isIdle && useIdleOverrides ? idleThrowCount : throwCount; }
     float GetThrowCooldown(bool isIdle) const { return isIdle && useIdleOverrides ? idleThrowCooldown : throwCooldown; }
+    float GetRandomIdleToWanderTime() const { return gameRandom.range(idleToWanderTime.x, idleToWanderTime.y); }
+    float GetRandomWanderToIdleTime() const { return gameRandom.range(wanderToIdleTime.x, wanderToIdleTime.y); }
 };
 
 } // namespace BombMode::Character::NPC

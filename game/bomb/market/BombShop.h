@@ -74,5 +74,6 @@ private:
 
 namespace BombMode_Static {
 inline void ReceiveBomb(const Ref<BombMode::Bomb::BombConfig>& config) { config->Receive(); }
+inline auto PopupConfirmBomb() { return openWindow<BombMode::Bomb::UI::DigMode_UI_Confirm_Bomb>(); }
 inline void ClosePopupConfirmBomb() { BombMode::Bomb::UI::Bomb_Stand_Special::CloseBombPopup(); }
 } // namespace BombMode_Static

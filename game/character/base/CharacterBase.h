@@ -6,6 +6,7 @@
 #include "game/hub/shared/CharacterType.h"
 
 class CharacterAnimator;
+class CharacterFallDetector;
 class CharacterRenderer;
 
 class CharacterBase : public CachedComponent {
@@ -29,9 +30,10 @@ public:
     bool IsType(CharacterType type) const { return _type == type; }
     bool IsPlayer() const { return _type == CharacterType::Player; }
     CharacterType Type() const { return _type; }
-    // On the own object or below. The first two stand beside their classes.
+    // On the own object or below. The first three stand beside their classes.
     Ref<CharacterRenderer> Renderer() const;
     Ref<CharacterAnimator> Animator() const;
+    Ref<CharacterFallDetector> FallDetector() const;
     Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
 
 private:

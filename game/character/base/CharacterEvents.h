@@ -13,6 +13,8 @@ struct Event_Character_ReviveSubscribe {
 // The wait is over. Without a character the player is meant.
 struct Event_Character_Revive {
     Ref<CharacterBase> Character;
+    vec3 Position{0};
+    quat Rotation = noRotation;
 };
 // It lives again at once, over there, and looks that way.
 struct Event_Character_ReviveDestination {

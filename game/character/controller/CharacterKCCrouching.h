@@ -13,6 +13,8 @@ struct CharacterKCCrouching {
 
     void CrouchDown(CharacterKC& character);
     void CrouchUp(CharacterKC& character);
+    float BaseHeight() const { return _baseHeight; }
+    float BaseYOffset() const { return _baseYOffset; }
 
 private:
     float _baseHeight = 0, _baseYOffset = 0, _baseSlowSpeedMultiple = 1; // of who stands

@@ -28,6 +28,8 @@ public:
     bool IsClimbingLadder() const override {
         return Controller()->StateCurrent() == CharacterKC::State::ClimbingLadder;
     }
+    Event<> EventCrouching; // for whoever makes it crouch
+    Event<bool> EventObligeCrouching;
     CharacterState State() const { return _state; }
     bool IsState(std::string_view stateName) const override { return nameOf(_state) == stateName; }
     bool IsDead() const { return _state == CharacterState::Death; }

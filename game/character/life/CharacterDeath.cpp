@@ -53,14 +53,15 @@ void CharacterRevive::onCreate() {
 void CharacterRevive::Await(Event_Character_ReviveSubscribe& event) {
     if (event.Character != Character()) return;
     _tweenAwait.kill();
-    _tweenAwait = delayedCall(event.AwaitDuration,
-                              [character = event.Character] { StaticBus<Event_Character_Revive>::Post({character}); });
+    _tweenAwait = delayedCall(event.AwaitDuration, [character = event.Character, start = _start] {
+        StaticBus<Event_Character_Revive>::Post({character, start.position, start.rotation});
+    });
 }
 
 void CharacterRevive::OnRevive(Event_Character_Revive& event) {
     const Ref<CharacterBase> character = Character();
     if (event.Character ? event.Character == character : character->IsPlayer())
-        ReviveAt(_start.position, _start.rotation);
+        ReviveAt(event.Position, event.Rotation);
 }
 
 void CharacterRevive::ReviveAt(vec3 position, quat rotation) {

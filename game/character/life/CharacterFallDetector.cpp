@@ -7,6 +7,8 @@
 
 DESCRIBE(CharacterFallDetector) { FIELDS(_threshold, sfx) }
 
+Ref<CharacterFallDetector> CharacterBase::FallDetector() const { return object().getBelow<CharacterFallDetector>(); }
+
 void CharacterFallDetector::onCreate() {
     _groundY = object().position().y;
     Character()->EventRevive.add(this, [this] {

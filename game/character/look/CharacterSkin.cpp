@@ -12,7 +12,9 @@ void CharacterSkin::onCreate() {
 }
 
 void CharacterSkin::Init(bool isPlayer) {
-    if (isPlayer) return;
+    if (!isPlayer) TurnOffShadow();
+}
+void CharacterSkin::TurnOffShadow() {
     for (const Ref<ModelRenderer>& renderer : _renderers) renderer->setCastsShadow(false);
 }
 

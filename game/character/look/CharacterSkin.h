@@ -22,6 +22,7 @@ class CharacterSkin : public CachedComponent {
     COMPONENT(CharacterSkin, CachedComponent)
 public:
     void Init(bool isPlayer); // others cast no shadow
+    void TurnOffShadow();
 
     Ref<::Animator> Animator() const { return _animator; }
     std::vector<Ref<CharacterSkin_Body>> Bodies() const;

@@ -21,6 +21,7 @@ public:
     void Lock() { Data().Lock(); }
     void Selected() { Game::DataCharacter::Current().setValue(ID); }
     bool IsCurrent() const { return Game::DataCharacter::Current().value() == ID; }
+    bool IsSelected() const { return IsCurrent(); }
 };
 
 class FactoryCharacter : public AssetSingleton<FactoryCharacter> {

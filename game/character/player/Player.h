@@ -38,3 +38,7 @@ private:
     Ref<PlayerControl> _control;
     std::vector<Ref<SceneObject>> _victoryConfetties;
 };
+
+namespace PlayerExtensions {
+inline bool IsValid(const Ref<Player>& player) { return bool(player); }
+} // namespace PlayerExtensions

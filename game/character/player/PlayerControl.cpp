@@ -16,10 +16,10 @@ DESCRIBE(PlayerControl) {
 void PlayerControl::onFirstFrame() {
     _player->Character()->EventDeath.add(this, &Self::Forget);
     const PlayerGUI& gui = *_player->GUI();
-    gui.LookArea()->eventDrag.add(this, &Self::Look);
-    gui.LookArea()->eventDragEnd.add(this, [this] { _inputLook = vec2(0); });
-    gui.ActionJump()->eventDown.add(this, [this] { PressJump(true); });
-    gui.ActionJump()->eventUp.add(this, [this] { PressJump(false); });
+    gui.GoLookArea()->eventDrag.add(this, &Self::Look);
+    gui.GoLookArea()->eventDragEnd.add(this, [this] { _inputLook = vec2(0); });
+    gui.GoActionJump()->eventDown.add(this, [this] { PressJump(true); });
+    gui.GoActionJump()->eventUp.add(this, [this] { PressJump(false); });
 }
 
 void PlayerControl::Look(const PointerEvent& drag) { _inputLook = drag.moved / Screen::dotsPerInch(); }

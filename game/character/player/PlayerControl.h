@@ -18,6 +18,7 @@ public:
     void ForceUncrouch() override;
     void SetJumpable(bool isJumpable) override { _isJumpable = isJumpable; } // by the button; the key always jumps
 
+    const CharacterKCInputPlayer& Inputs() const { return _input; }
     vec3 GetMovementInput() const { return {_input.moveAxisRight, 0, _input.moveAxisForward}; } // of this frame
 
 private:

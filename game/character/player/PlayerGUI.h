@@ -13,9 +13,10 @@ struct Event_Player_GUI_SetActive {
 class PlayerGUI : public CachedComponent {
     COMPONENT(PlayerGUI, CachedComponent)
 public:
-    Ref<UIPointerClick> ActionJump() const { return _goActionJump; }
+    Ref<UIPointerClick> GoActionJump() const { return _goActionJump; }
+    Ref<Joystick> GoMoveJoystick() const { return _goMoveJoystick; }
     Ref<Joystick> JoystickMove() const { return _goMoveJoystick; }
-    Ref<UIPointerDrag> LookArea() const { return _goLookArea; } // drawn over to look around
+    Ref<UIPointerDrag> GoLookArea() const { return _goLookArea; } // drawn over to look around
 
     void SetJump() { _goActionJump->object().setActive(true); }
     void SetJetpack() { DisableJump(); } // flying takes no button

@@ -24,7 +24,11 @@ public:
     void RandomizeAllEquipment();
     void SetPickaxe(int id, std::string name, float digSize, float digSpeed);
     void SetPet(size_t index, int id, std::string name, float digSpeed, float special); // of three
+    const std::optional<NPCPickaxeStats>& PickaxeStats() const { return pickaxeStats; }
+    const std::array<std::optional<NPCPetStats>, 3>& PetStats() const { return petStats; }
+    float TotalDigSizeMultiplier() const { return totalDigSizeMultiplier; }
     float GetDigSizeMultiplier() const { return totalDigSizeMultiplier; }
+    float TotalDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
     float GetDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
     std::string GetPickaxeName() const { return pickaxeStats ? pickaxeStats->pickaxeName : "No Pickaxe"; }
     std::vector<std::string> GetPetNames() const;

@@ -17,6 +17,11 @@ class UI_PetGachaPopup : public HatchPopup {
 
 class DigMode_Gacha_Manager : public HatchStage {
     COMPONENT(DigMode_Gacha_Manager, HatchStage)
+public:
+    static Ref<PetKind> SummonedPet() { return DigMode_Gacha_Static::Instance().Summoned; }
+    static PetInstanceData* SummonedPetData() { return DigMode_Gacha_Static::Instance().SummonedPetData(); }
+
+private:
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
 };
 
@@ -35,6 +40,8 @@ class DigMode_EggHatchingVisual : public PetPresentation {
 } // namespace DiggerMode::Pet
 
 namespace DigMode_Static {
+inline auto GachaPopup() { return openWindow<DiggerMode::Pet::UI_PetGachaPopup>(); }
 inline void CloseGacha() { closeWindow<DiggerMode::Pet::UI_PetGachaPopup>(); }
-inline void ClosePetShop() { CloseGacha(); } // the eggs are what it sells
+inline auto PetShop() { return GachaPopup(); } // the eggs are what it sells
+inline void ClosePetShop() { CloseGacha(); }
 } // namespace DigMode_Static

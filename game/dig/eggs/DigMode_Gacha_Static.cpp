@@ -71,10 +71,14 @@ Ref<PetKind> DigMode_Gacha_Static::Best(const EggMachine& machine, RarityType ra
     return best;
 }
 
-void DigMode_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
+PetInstanceData* DigMode_Gacha_Static::SummonedPetData() const {
     auto& all = PetData::GetAllPets();
-    const auto newest = std::find_if(all.rbegin(), all.rend(), [&](auto& own) { return own.ID == pet->ID; });
-    StaticBus<EventPetGachaResult>::Post({pet, newest == all.rend() ? nullptr : &*newest});
+    const auto newest =
+        std::find_if(all.rbegin(), all.rend(), [&](auto& own) { return Summoned && own.ID == Summoned->ID; });
+    return newest == all.rend() ? nullptr : &*newest;
+}
+void DigMode_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
+    StaticBus<EventPetGachaResult>::Post({pet, SummonedPetData()});
 }
 
 } // namespace DiggerMode::Pet

@@ -24,6 +24,7 @@ public:
     bool HasRoom() const override;
     Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
+    PetInstanceData* SummonedPetData() const; // of who is on the stage: the player's newest of that kind
     CValue<bool>& IsFastMode() override;
     bool CanStopOnCard() override { return IsFastMode().value(); }
     const GachaTimes& Times() const override { return Asset::only<Factory_DigMode_Gacha>(); }

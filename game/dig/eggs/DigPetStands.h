@@ -10,6 +10,7 @@ class DigMode_Stand_Pet_Shop : public EggStall, public CVK_ICharacterCollidable 
     COMPONENT(DigMode_Stand_Pet_Shop, EggStall)
 public:
     Ref<EggGachaConfig> Config() const { return _config; }
+    Ref<EggGachaConfig> GachaConfig() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
     static void ClosePetShop();
 

@@ -40,5 +40,6 @@ private:
 } // namespace DiggerMode::CharacterSkin::UI
 
 namespace DigMode_Static {
+inline auto CharacterSkinShop() { return openWindow<DiggerMode::CharacterSkin::UI::DigMode_CharacterSkin_Shop>(); }
 inline void CloseCharacterSkinShop() { closeWindow<DiggerMode::CharacterSkin::UI::DigMode_CharacterSkin_Shop>(); }
 } // namespace DigMode_Static

@@ -71,6 +71,8 @@ class DigMode_Pickaxe_Show : public Presentation {
 
 namespace DigMode_Static {
 inline void ReceivePickaxe(const Ref<DiggerMode::Pickaxe::PickaxeConfig>& config) { config->Receive(); }
+inline auto PickaxeShop() { return openWindow<DiggerMode::Pickaxe::UI::PickaxeShop>(); }
 inline void ClosePickaxeShop() { closeWindow<DiggerMode::Pickaxe::UI::PickaxeShop>(); }
+inline auto PopupConfirmPickaxe() { return openWindow<DiggerMode::Pickaxe::UI::DigMode_UI_Confirm_Pickaxe>(); }
 inline void ClosePopupConfirmPickaxe() { closeWindow<DiggerMode::Pickaxe::UI::DigMode_UI_Confirm_Pickaxe>(); }
 } // namespace DigMode_Static

@@ -120,5 +120,6 @@ private:
 } // namespace DiggerMode::Chest
 
 namespace DigMode_Static {
+inline auto ChestPopup() { return openWindow<DiggerMode::Chest::ChestPopup>(); }
 inline void ClosePopupChest() { closeWindow<DiggerMode::Chest::ChestPopup>(); }
 } // namespace DigMode_Static

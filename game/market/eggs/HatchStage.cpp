@@ -158,10 +158,6 @@ void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
     Eggs().Summoned = pet;
     OnHatched();
 }
-bool HatchStage::TryGetPet(Ref<SceneObject>& pet) const {
-    pet = _pet.copy();
-    return bool(pet);
-}
 
 // ---- the stage ----
 

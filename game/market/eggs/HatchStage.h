@@ -22,8 +22,13 @@ class HatchStage : public Component {
 public:
     // The player has got it already. He sees it on the stage, or reads a word while he has no eyes for it.
     static void ShowReceivePet(const Ref<PetKind>& pet, std::string_view word = GameConstants::MsgReceivePet);
-    void ShowPetFromReward(const Ref<PetKind>& pet); // in place of whatever is on the stage
-    bool TryGetPet(Ref<SceneObject>& pet) const;     // who is on the stage; false without anybody
+    void ShowPetFromReward(const Ref<PetKind>& pet);                   // in place of whatever is on the stage
+    Ref<SceneObject> SummonedPetObject() const { return _pet.copy(); } // who is on the stage; maybe nobody
+    template<class T> Ref<T> SummonedAs() const {
+        const Ref<SceneObject> pet = SummonedPetObject();
+        return pet ? pet->get<T>() : nullptr;
+    }
+    bool TryGetPet(Ref<SceneObject>& pet) const { return bool(pet = SummonedPetObject()); }
 
     void Cull();    // the world and the interface stand back
     void Restore(); // they are there again
@@ -31,7 +36,8 @@ public:
     void CleanAll();
     void PlayAudio(const Ref<AudioConfig>& sfx); // in place of the one before
     void StopAudio();
-    vec3 PlaceAtDst(float distance) const; // before the player's eye
+    Ref<AudioScript> AsScript() const { return _asScript; } // that plays now
+    vec3 PlaceAtDst(float distance) const;                  // before the player's eye
 
 protected:
     virtual Hatchery& Eggs() const = 0;

@@ -14,7 +14,7 @@ struct OfferInfo {
     bool IsAds = false;                        // for a video
     bool UseCurrency = false;                  // for a price, after which the description goes on; it stays open, too
     ::CurrencyType CurrencyType = ::CurrencyType::Gem;
-    std::string CurrencyValue; // a compact number
+    std::string CurrenyValue; // a compact number
 };
 
 class OfferDialog : public UIPopupConfirm {

@@ -60,7 +60,7 @@ void OfferStall::OnOpened(PopupPart& popup) {
                         .StaysOpen = true,
                         .IsAds = !isForGems,
                         .UseCurrency = isForGems,
-                        .CurrencyValue = _unlockCurrency.Text()},
+                        .CurrenyValue = _unlockCurrency.Text()},
                        Thing());
 }
 

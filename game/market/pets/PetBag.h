@@ -24,6 +24,7 @@ struct PetSlot {
         PetUUID.eventValueChanged.add([this] { StaticBus<EventBagSlotUpdated>::Post({this}); });
     }
     bool IsEmpty() const { return PetUUID.value().empty(); }
+    CValue<std::string>& PetGUID() { return PetUUID; }
 
     CValue<std::string> PetUUID{""};
     CValue<bool> IsMarkedForDelete{false}; // while the bag lies open

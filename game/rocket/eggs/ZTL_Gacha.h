@@ -4,10 +4,15 @@
 #include "game/market/eggs/EggStall.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
+#include "game/rocket/pets/ZTL_PetContainer.h"
 
 class ZTL_Egg_Config : public EggPetMachine {
     ASSET(ZTL_Egg_Config, EggPetMachine)
 };
+
+namespace ZTL_Egg_Extensions {
+inline RarityType GetRandomRarity(const ZTL_Egg_Config& egg) { return egg.GetRandomRarity(); }
+} // namespace ZTL_Egg_Extensions
 
 class Factory_ZTL_Gacha : public GachaTimes {
     ASSET(Factory_ZTL_Gacha, GachaTimes)
@@ -53,6 +58,7 @@ class ZTL_Gacha_Popup : public HatchPopup {
 class ZTL_Gacha_Manager : public HatchStage {
     COMPONENT(ZTL_Gacha_Manager, HatchStage)
 public:
+    Ref<ZTL_Pet> PetSummoned() const { return SummonedAs<ZTL_Pet>(); }
     void HandleLayerCull() { Cull(); }
     void HandleLayerRestore() { Restore(); }
     void PopupPetInfo_OnClosed() { PopupInfo_OnClosed(); }

@@ -70,8 +70,8 @@ Ref<ZTL_PetConfirm> Factory_ZTL_GetNewPet::CreatePetConfirm() {
     info.Title = "You Get a New Pet";
     info.PetConfig = _selected->Pet;
     info.IsAds = _selected->UnlockType == UnlockType::Ads;
-    info.UseCurrency = !info.IsAds && _selected->UnlockType != UnlockType::Free;
-    info.CurrencyValue = _selected->UnlockCurrency.Text();
+    info.UseCurrency = _selected->IsUnlockCurrency();
+    info.CurrenyValue = _selected->UnlockCurrencyStr();
     info.Description = info.IsAds ? "Watch Ad to get this pet?" : info.UseCurrency ? " to get this pet?" : "Free";
     info.StaysOpen = info.IsAds;
     info.AutoHide = true;

@@ -9,6 +9,9 @@ struct ZTL_GetNewPet_Config {
     Ref<ZTL_PetConfig> Pet;
     ::UnlockType UnlockType = ::UnlockType::Free;
     CompactNumber UnlockCurrency; // gems
+
+    const std::string& UnlockCurrencyStr() const { return UnlockCurrency.Text(); }
+    bool IsUnlockCurrency() const { return UnlockType != ::UnlockType::Free && UnlockType != ::UnlockType::Ads; }
 };
 struct ZTL_GetNewPet_Space {
     RECORD(ZTL_GetNewPet_Space)

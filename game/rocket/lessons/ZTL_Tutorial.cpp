@@ -23,34 +23,38 @@ static void pointTo(const Ref<SceneObject>& place) {
 }
 
 void ZTL_Tutorial::onCreate() {
-    const auto all = {Coins, Fly, CoinCounter, RocketCounter, Egg, NextSpace};
-    if (std::ranges::all_of(all, Data_ZTL::IsTutorialComplete)) return World::destroy(this);
+    if (IsAllTutorialComplete()) return World::destroy(this);
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] { TryNextStep(); });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](auto& event) {
-        if (event.IsPlayer() && !Data_ZTL::IsTutorialComplete(Fly)) Tutorial_Arrow_Manager::Stop(); // he has run past
+        if (event.IsPlayer() && !IsStep2_FlyArrowShown()) Tutorial_Arrow_Manager::Stop(); // he has run past
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](auto& event) {
-        if (!event.IsPlayer() || Data_ZTL::IsTutorialComplete(Fly)) return;
+        if (!event.IsPlayer() || IsStep2_FlyArrowShown()) return;
         Tutorial_Arrow_Manager::Stop();
         Data_ZTL::SetTutorialComplete(Fly);
     });
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Subscribe(this, [this] {
-        if (!Data_ZTL::IsTutorialComplete(CoinCounter)) Explain(CoinCounter, 1.5f);
+        if (!IsStep3_FallPauseCoinShown()) Explain(CoinCounter, 1.5f);
     });
     StaticBus<Event_ZTL_Gacha_Popup_Opened>::Subscribe(this, [] {
-        if (Data_ZTL::IsTutorialComplete(Fly) && !Data_ZTL::IsTutorialComplete(Egg)) Tutorial_Arrow_Manager::Stop();
+        if (IsStep2_FlyArrowShown() && !IsStep5_GachaIntroComplete()) Tutorial_Arrow_Manager::Stop();
     });
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) DoFocusGate();
     });
 }
 
+bool ZTL_Tutorial::IsPhase1Complete() {
+    return IsStep1_InitialCoinGiven() && IsStep2_FlyArrowShown() && IsStep3_FallPauseCoinShown() &&
+           IsStep4_TeleToRocketExplained() && IsStep6_ChangeWorldIntro();
+}
+
 void ZTL_Tutorial::TryNextStep() {
     if (!ZTL_Static::GetSpaceStart()) return; // not yet
-    if (!Data_ZTL::IsTutorialComplete(Fly)) return pointTo(ZTL_Static::GetSpaceStart()->Airport()->Pointer());
-    if (!Data_ZTL::IsTutorialComplete(CoinCounter)) return; // with the next landing
-    if (!Data_ZTL::IsTutorialComplete(RocketCounter)) return Step4_TeleRoRocketExplained();
-    if (!Data_ZTL::IsTutorialComplete(Egg)) DoFocusEgg();
+    if (!IsStep2_FlyArrowShown()) return pointTo(ZTL_Static::GetSpaceStart()->Airport()->Pointer());
+    if (!IsStep3_FallPauseCoinShown()) return; // with the next landing
+    if (!IsStep4_TeleToRocketExplained()) return Step4_TeleRoRocketExplained();
+    if (!IsStep5_GachaIntroComplete()) DoFocusEgg();
 }
 void ZTL_Tutorial::Step4_TeleRoRocketExplained() { Explain(RocketCounter, 1); }
 void ZTL_Tutorial::DoFocusEgg() {
@@ -84,7 +88,7 @@ void ZTL_Tutorial::Focus(RocketLesson lesson) {
 }
 
 void ZTL_Tutorial::DoFocusGate() {
-    if (Data_ZTL::IsTutorialComplete(NextSpace) || !Data_ZTL::IsTutorialComplete(Egg)) return;
+    if (IsStep6_ChangeWorldIntro() || !IsStep5_GachaIntroComplete()) return;
     if (Data_ZTL::BestHight().value() >= Factory_ZTL_Space::Current()->TopLogicHeight())
         pointTo(ZTL_AI_Static::AreaGate);
 }

@@ -8,12 +8,24 @@
 class ZTL_Tutorial : public Component {
     COMPONENT(ZTL_Tutorial, Component)
 public:
+    // What the player has been shown.
+    static bool IsStep1_InitialCoinGiven() { return IsDone(RocketLesson::Coins); }
+    static bool IsStep2_FlyArrowShown() { return IsDone(RocketLesson::Fly); }
+    static bool IsStep3_FallPauseCoinShown() { return IsDone(RocketLesson::CoinCounter); }
+    static bool IsStep4_TeleToRocketExplained() { return IsDone(RocketLesson::RocketCounter); }
+    static bool IsStep5_GachaIntroComplete() { return IsDone(RocketLesson::Egg); }
+    static bool IsStep6_ChangeWorldIntro() { return IsDone(RocketLesson::NextSpace); }
+    static bool IsPhase1Complete(); // all but the egg
+    static bool IsPhase2Complete() { return IsStep5_GachaIntroComplete(); }
+    static bool IsAllTutorialComplete() { return IsPhase1Complete() && IsPhase2Complete(); }
+
     void TryNextStep();
     void Step4_TeleRoRocketExplained();
     void DoFocusEgg();
     void DoFocusGate();
 
 private:
+    static bool IsDone(RocketLesson lesson) { return Game::Data_ZTL::IsTutorialComplete(lesson); }
     void onCreate() override;
     void onFirstFrame() override { TryNextStep(); }
     void Explain(RocketLesson lesson, float delay); // seconds until then

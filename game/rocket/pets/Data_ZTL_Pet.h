@@ -66,6 +66,7 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet
     CValue<int>& PetCommonCount() { return SummonedCommonStreak(); }
 
     // ---- who goes along ----
+    int Equipped() const { return EquippedCount(); }
     PetSeat Equip(const std::string& guid) { return EquipPet(guid); }
     PetSeat Unequip(const std::string& guid) { return UnequipPet(guid); }
     CValue<std::string>& GetEquippedPetAt(int index) { return GetEquipped(index); }

@@ -91,9 +91,12 @@ public:
     bool RaiseStopEvent(const AudioCueKey& key, Ref<AudioCueSO> cue); // false: that play is over, or unknown
     bool RaiseFinishEvent(const AudioCueKey& key);
 
-    Event<const AudioCuePlay&, std::optional<AudioCueKey>&> OnAudioCuePlayRequested;
-    Event<const AudioCueKey&, Ref<AudioCueSO>, std::optional<bool>&> OnAudioCueStopRequested;
-    Event<const AudioCueKey&, std::optional<bool>&> OnAudioCueFinishRequested;
+    using AudioCuePlayAction = Event<const AudioCuePlay&, std::optional<AudioCueKey>&>;
+    using AudioCueStopAction = Event<const AudioCueKey&, Ref<AudioCueSO>, std::optional<bool>&>;
+    using AudioCueFinishAction = Event<const AudioCueKey&, std::optional<bool>&>;
+    AudioCuePlayAction OnAudioCuePlayRequested;
+    AudioCueStopAction OnAudioCueStopRequested;
+    AudioCueFinishAction OnAudioCueFinishRequested;
 };
 
 } // namespace Jorrin::JorrinFramework::Audio

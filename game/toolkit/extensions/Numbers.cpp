@@ -34,22 +34,22 @@ bool isBlank(char c) { return c == ' ' || (c >= '\t' && c <= '\r'); }
 
 } // namespace
 
-std::string ToShorthand(int64_t n, int decimalPlaces) {
+std::string NumberShortHandExtensions::ToShorthand(int64_t n, int decimalPlaces) {
     std::string text = withUnit(std::abs(double(n)), decimalPlaces);
     if (text.empty()) return std::to_string(n);
     return n < 0 ? "-" + text : text;
 }
 
-std::string ToShorthand(double n, int decimalPlaces) {
+std::string NumberShortHandExtensions::ToShorthand(double n, int decimalPlaces) {
     std::string text = withUnit(std::abs(n), decimalPlaces);
     if (text.empty()) text = FormatValue(std::abs(n), decimalPlaces);
     return n < 0 ? "-" + text : text;
 }
 
-std::string SeparateNumberWithComma(int64_t n) { return separated(std::to_string(n)); }
-std::string SeparateNumberWithComma(double n) { return separated(formatNumber(n, "F0")); }
+std::string StringExtensions::SeparateNumberWithComma(int64_t n) { return separated(std::to_string(n)); }
+std::string StringExtensions::SeparateNumberWithComma(double n) { return separated(formatNumber(n, "F0")); }
 
-std::string SeparateTextByUpperCase(std::string_view camelCase) {
+std::string StringExtensions::SeparateTextByUpperCase(std::string_view camelCase) {
     std::string words;
     for (size_t i = 0; i < camelCase.size(); i++) {
         char c = camelCase[i], before = i ? camelCase[i - 1] : ' ',
@@ -62,7 +62,7 @@ std::string SeparateTextByUpperCase(std::string_view camelCase) {
     return words;
 }
 
-int64_t WrapValue(int64_t value, int64_t minIncluded, int64_t maxIncluded) {
+int64_t IntExtensions::WrapValue(int64_t value, int64_t minIncluded, int64_t maxIncluded) {
     if (maxIncluded <= minIncluded) return minIncluded;
     int64_t range = maxIncluded - minIncluded + 1;
     return minIncluded + ((value - minIncluded) % range + range) % range;

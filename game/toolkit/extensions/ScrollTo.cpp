@@ -2,7 +2,7 @@
 
 namespace Jorrin::JorrinFramework::ExtensionMethods {
 
-void ScrollTo(ScrollView& scrollView, Ref<Rect> target) {
+void ScrollViewExtension::ScrollTo(ScrollView& scrollView, Ref<Rect> target) {
     scrollView.layOutNow();
     const int axis = scrollView.isHorizontal() ? 0 : 1;
     const Ref<Rect> content = scrollView.content();

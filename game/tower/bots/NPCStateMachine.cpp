@@ -121,7 +121,7 @@ bool NPCStateMachine::IsPositionInBounds(vec3 place) const {
     return glm::length(vec2(off.x, off.z)) <= MovementBoundary();
 }
 void NPCStateMachine::MoveToPosition(vec3 place) {
-    if (IsPositionInBounds(place)) target = place;
+    if (IsPositionInBounds(place)) target = WanderTarget = place;
 }
 
 vec3 NPCStateMachine::TowerEntrance() const {

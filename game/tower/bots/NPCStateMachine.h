@@ -65,6 +65,7 @@ public:
     void ResetJumpingOffFlag() { isJumpingOff = false; }
 
     void MoveToPosition(vec3 place); // unless that is too far away for him
+    vec3 WanderTarget{0};            // the last place that he went to
     bool IsPositionInBounds(vec3 place) const;
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }

@@ -10,6 +10,10 @@ class Egg_Gacha_Machine_Config : public EggPetMachine {
     ASSET(Egg_Gacha_Machine_Config, EggPetMachine)
 };
 
+namespace EggGachaMachineConfigExtensions {
+inline RarityType GetRandomRarity(const Egg_Gacha_Machine_Config& machine) { return machine.GetRandomRarity(); }
+} // namespace EggGachaMachineConfigExtensions
+
 class Factory_MRV_Gacha : public GachaTimes {
     ASSET(Factory_MRV_Gacha, GachaTimes)
 };

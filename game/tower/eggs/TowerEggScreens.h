@@ -4,6 +4,7 @@
 #include "game/market/eggs/HatchStage.h"
 #include "game/market/goods/OpenWindow.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
+#include "game/tower/pets/MRV_PetContainer.h"
 #include "game/tower/pets/UIPopupConfirm_Pet.h"
 
 class MRV_Gacha_Popup : public HatchPopup {
@@ -15,12 +16,18 @@ class MRV_Gacha_Popup : public HatchPopup {
 
 class MRV_Gacha_Manager : public HatchStage {
     COMPONENT(MRV_Gacha_Manager, HatchStage)
+public:
+    Ref<MRV_Pet> SummonedPet() const { return SummonedAs<MRV_Pet>(); }
+
+private:
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
     bool IsPlayerReady() const override; // he stands on the ground
 };
 
 namespace MRV_Static {
+inline Ref<MRV_Gacha_Popup> GachaPopup() { return openWindow<MRV_Gacha_Popup>(); }
 inline void CloseGacha() { closeWindow<MRV_Gacha_Popup>(); }
+inline Ref<UIPopupConfirm_Pet> PopupConfirmPet() { return openWindow<UIPopupConfirm_Pet>(); }
 inline void ClosePopupConfirmPet() { closeWindow<UIPopupConfirm_Pet>(); }
 } // namespace MRV_Static
 
