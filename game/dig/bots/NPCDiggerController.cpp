@@ -84,13 +84,17 @@ void NPCDiggerController::onFrame() {
     if (!isInBurrow) StepAside();
 }
 
-// The player may stand where he likes. Whoever made way comes back when there is room again.
+// The player may stand where he likes. Whoever made way comes back when he has gone.
 void NPCDiggerController::StepAside() {
-    constexpr float givesWay = 6, comesBack = 1; // metres a second
+    constexpr float near = 2.5f, room = 1.4f, givesWay = 6, comesBack = 1; // metres; metres a second
     const float dt = gameClock.deltaTime;
-    const vec3 before = aside;
-    if (CurrentDepth() < 0.1f) aside += outOfPlayersRoom(object().position() + aside, false) * (givesWay * dt);
-    aside = moveTowards(aside, vec3(0), comesBack * dt);
+    const vec3 before = aside, here = object().position() + aside;
+    if (!player || glm::distance(player->position(), surfacePosition) > near)
+        aside = moveTowards(aside, vec3(0), comesBack * dt);
+    else if (CurrentDepth() < 0.1f)
+        aside +=
+            (outOfPlayersRoom(here, false) + outOfRoom((here - player->position()) * vec3(1, 0, 1), room, axisRight)) *
+            (givesWay * dt);
     body->setPosition(object().position() + aside);
     npcAnimator->SetSpeed(glm::distance(aside, before) > 0.5f * dt ? 0.5f : 0);
 }
