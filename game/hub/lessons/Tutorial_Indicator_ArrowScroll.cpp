@@ -37,9 +37,10 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
     arrow->setLocalScale(vec3(size));
 }
 
-// Whoever looks elsewhere sees an arrow beside him: turn round that way.
+// Whoever looks elsewhere sees an arrow beside him: turn round that way. Not while he still falls there.
 bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, size_t number, const PointingInput& input) {
-    constexpr float inSight = 55; // degrees to each side
+    constexpr float inSight = 55, inTheAir = 5; // degrees to each side; metres
+    if (input.Start.y > input.End.y + inTheAir) return false;
     const vec3 look = eye.object().forward();
     const float off = shortestAngle(yawOf(look), yawOf(input.End - eye.object().position()));
     if (std::abs(off) < inSight) return false;

@@ -1,6 +1,7 @@
 #include "game/tower/climber/Character_Vfx.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/elements/Shape.h"
 #include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
@@ -11,7 +12,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    FIELDS(_vfxFalldown, _upRush, _sweat)
+    FIELDS(_vfxFalldown, _upRush, _sweat, _rest)
     OPERATIONS(Rung)
 }
 
@@ -41,6 +42,7 @@ void Character_Vfx::onFrame() {
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
     _sweat->setActive(fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None);
+    if (fatigue) _rest->setFillAmount(fatigue->RecoveryProgress());
 }
 
 void Character_Vfx::Play(const std::string& impact, ImpactOptions options) {

@@ -4,6 +4,8 @@
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/TessarCharacter.h"
 
+class Shape;
+
 class Character_Vfx : public TessarCharacter_Component {
     COMPONENT(Character_Vfx, TessarCharacter_Component)
     void onCreate() override;
@@ -14,6 +16,7 @@ class Character_Vfx : public TessarCharacter_Component {
 
     Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
     Ref<SceneObject> _sweat;                // seen while he is tired
+    Ref<Shape> _rest;                       // fills up while he hangs still, until he isn't
 
     Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;
     Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;

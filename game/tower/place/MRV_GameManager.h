@@ -12,4 +12,5 @@ class MRV_GameManager : public WorldManager {
     void onAfterFrame() override; // a new day may begin while the player climbs
     const AssetRef& ViewGameplay() const override;
     std::string WorldName() const override;
+    std::string Welcome() const override { return "new_tower"; }
 };
