@@ -6,6 +6,9 @@
 class ButtonKey : public Component {
     COMPONENT(ButtonKey, Component)
     void onFrame() override;
+    void onDisable() override { Release(true); }
+    void Release(bool cancelled);
+
     Key _key = Key::None;
     bool _isPressed = false;
 };
