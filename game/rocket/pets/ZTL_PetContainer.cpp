@@ -1,9 +1,10 @@
 #include "game/rocket/pets/ZTL_PetContainer.h"
 
+#include "engine/base/Clock.h"
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-DESCRIBE(ZTL_PetContainer) {}
+DESCRIBE(ZTL_PetContainer) { FIELDS(_fallingOffset) }
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
 DESCRIBE(ZTL_Vfx_Pet_Trail) {}
 
@@ -26,6 +27,14 @@ void ZTL_PetContainer::onFirstFrame() {
     });
     if (IsPlayer())
         StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { LoadOwnPet(event.SlotIndex); });
+}
+
+void ZTL_PetContainer::onFrame() {
+    if (!IsPlayer()) return;
+    constexpr float pace = 5; // metres a second
+    const bool falls = object().getAbove<ZTL_Character>()->State() >= ZTL_Character_State::FallFromSky;
+    const vec3 goal = falls ? _fallingOffset : vec3(0);
+    object().setLocalPosition(moveTowards(object().localPosition(), goal, pace * gameClock.deltaTime));
 }
 
 bool ZTL_Pet::IsHigh(const SceneObject& place) const {

@@ -11,7 +11,10 @@ class ZTL_PetContainer : public PetCompany {
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
     bool IsPlayer() const override;
     void onFirstFrame() override;
+    void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
+
+    vec3 _fallingOffset{0}; // metres: where he falls and lands the eye is on his other side, and they go out of its way
 };
 
 class ZTL_Pet : public CirclingPet {
