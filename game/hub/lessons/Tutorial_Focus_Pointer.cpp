@@ -107,10 +107,10 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     const Box lit = Lit();
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
-    // Who doesn't read the words sees after a while that a touch is all they wait for.
+    // Who does nothing for a while sees that a touch is all it waits for.
     constexpr float patience = 2.5f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
-    _hand->object().setActive(_options.showHand || (_options.dismissOnClickOutside && _seen > patience));
+    _hand->object().setActive(_options.showHand || _seen > patience);
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps
     _hand->setAnchoredPosition(_options.handOffset + away);
     if (_options.message.empty()) return;

@@ -4,7 +4,7 @@
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-DESCRIBE(ZTL_PetContainer) { FIELDS(_fallingOffset) }
+DESCRIBE(ZTL_PetContainer) { FIELDS(_landingOffset) }
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
 DESCRIBE(ZTL_Vfx_Pet_Trail) {}
 
@@ -31,9 +31,10 @@ void ZTL_PetContainer::onFirstFrame() {
 
 void ZTL_PetContainer::onFrame() {
     if (!IsPlayer()) return;
-    constexpr float pace = 5; // metres a second
-    const bool falls = object().getAbove<ZTL_Character>()->State() >= ZTL_Character_State::FallFromSky;
-    const vec3 goal = falls ? _fallingOffset : vec3(0);
+    constexpr float pace = 5, before = 2.2f; // metres a second; seconds
+    const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
+    const bool lands = owner->State() >= ZTL_Character_State::FallFromSky && owner->SecondsToLanding() < before;
+    const vec3 goal = lands ? _landingOffset : vec3(0);
     object().setLocalPosition(moveTowards(object().localPosition(), goal, pace * gameClock.deltaTime));
 }
 

@@ -14,7 +14,7 @@ class ZTL_PetContainer : public PetCompany {
     void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
 
-    vec3 _fallingOffset{0}; // metres: where he falls and lands the eye is on his other side, and they go out of its way
+    vec3 _landingOffset{0}; // metres: where he lands the eye is on his other side, and they go out of its way
 };
 
 class ZTL_Pet : public CirclingPet {
