@@ -1,6 +1,7 @@
 #include "game/dig/place/BottomHall.h"
 
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 
@@ -31,11 +32,8 @@ void BottomHall::Arrange(vec3 middle, float ahead) {
     heading = ahead;
     _things->setPosition({middle.x, object().position().y, middle.z});
     auto turn = [&](float degrees) { _things->setRotation(fromEuler(0, heading + degrees, 0)); };
-    // What isn't well behind him would stick out of the earth that is cut open there.
     const vec3 away = fromEuler(0, heading, 0) * axisForward;
-    auto hasRoom = [&](const Ref<SceneObject>& thing) {
-        return glm::dot(thing->position() - middle, away) > 0.6f && HasRoom(*thing);
-    };
+    auto hasRoom = [&](const Ref<SceneObject>& thing) { return HasRoom(*thing, middle, away); };
     float best = 0;
     int most = -1;
     for (float degrees : {0, 20, -20, 40, -40, -60, -80, -100, -112}) {
@@ -48,9 +46,13 @@ void BottomHall::Arrange(vec3 middle, float ahead) {
     for (const Ref<SceneObject>& thing : _things->children()) thing->setActive(hasRoom(thing));
 }
 
-bool BottomHall::HasRoom(const SceneObject& thing) const {
-    constexpr float height = 1, radius = 1.2f; // metres
-    const vec3 place = thing.position();
+// Clear of walls, and so far behind him that it doesn't stick out of the earth that is cut open there.
+bool BottomHall::HasRoom(const SceneObject& thing, vec3 player, vec3 away) const {
+    constexpr float height = 1;                                  // metres
+    const Ref<ModelRenderer> model = thing.get<ModelRenderer>(); // lamps have none
+    const vec3 place = thing.position(), size = model ? model->bounds().size() : vec3(0);
+    const float radius = (size.x + size.z) / 4;
+    if (glm::dot(place - player, away) < 0.6f * radius) return false;
     return std::ranges::all_of(std::array{axisRight, -axisRight, axisForward, -axisForward}, [&](vec3 side) {
         const vec3 rim = vec3(place.x, object().position().y + height, place.z) + side * radius;
         return _ground->field().covers(rim) && !_ground->field().solid(rim);

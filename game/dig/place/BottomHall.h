@@ -11,7 +11,7 @@ class BottomHall : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void Arrange(vec3 middle, float ahead);
-    bool HasRoom(const SceneObject& thing) const;
+    bool HasRoom(const SceneObject& thing, vec3 player, vec3 away) const;
 
     Ref<SceneObject> _things;
     Ref<SceneObject> _player;
