@@ -9,11 +9,11 @@ class PickaxeModelController : public HeldModel {
     COMPONENT(PickaxeModelController, HeldModel)
 public:
     void LoadCurrentPickaxe();
+    void LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe);
     void OnCharacterSkinUpdated() { SetupModel(CurrentModel()); } // the hand is another one
 
 private:
     void onFirstFrame() override;
-    void LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe);
 
     Ref<PickaxeConfig> currentConfig; // in the hand, or on its way there
 };

@@ -21,8 +21,8 @@ class PopupSelectWorldInHome : public HomeWorldPicker {
 
 class WorldInHomeItem : public Component, public IHomeWorldCard {
     COMPONENT(WorldInHomeItem, Component)
+public:
     void Init(Ref<WorldConfig> config) override { world_Config = refCast<DigMode_World_Config>(config); }
-    void onFirstFrame() override;
     bool isUnlocked() const { return world_Config->IsUnlocked(); }
     void InitGUI();
     void UpdateGUI();
@@ -31,6 +31,9 @@ class WorldInHomeItem : public Component, public IHomeWorldCard {
     void ShowPopupAds();
     static void UnlockConfirm(Ref<UIPopupConfirm> confirm, std::function<void()> unlock);
     void UnlockWorld();
+
+private:
+    void onFirstFrame() override;
 
     Ref<DigMode_World_Config> world_Config;
     Ref<Button> buttonWorld, buttonUnlock;

@@ -13,10 +13,9 @@ public:
     void SetIcon(const Sprite& face);
     void ShowHeightText(bool show);
     void UpdateHeightText(float height, const std::string& format);
-
-private:
     void UpdateIconFromCurrentSkin();
 
+private:
     Ref<SceneObject> _player, _npc;             // one of them is seen; each has a picture and a text
     Sprite _defaultPlayerIcon, _defaultNPCIcon; // for who has no picture
     bool isPlayerMarker = false;

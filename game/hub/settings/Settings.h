@@ -9,12 +9,15 @@ class View;
 
 class Settings : public PopupPart {
     COMPONENT(Settings, PopupPart)
+public:
+    void ShowInterstitial();
+    void ButtonHome_OnClick();
+    void Return(); // to the yard
+
+private:
     void onCreate() override;
     void onDestroy() override { GoOn(); }
     void GoOn();
-    void ShowInterstitial();
-    void ButtonHome_OnClick();
-    void Return();
 
     Ref<SceneObject> _goHome, _goMinigame; // what shows in the yard, and what in a minigame
     Ref<Button> _btnHome;

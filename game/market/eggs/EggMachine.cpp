@@ -19,7 +19,7 @@ void EggMachine::OnInitialize() {
     float total = 0;
     for (const GachaRate& rate : Rates) total += rate.Rate;
     if (!Rates.empty() && std::abs(total - 100) > 0.1f)
-        logWarning(format("Total rate for {} is {}%, not 100%.", address(), total));
+        logWarning(format("⚠️ Total rate for {} is {}%, not 100%.", address(), total));
 }
 
 RarityType EggMachine::GetRandomRarity() const {

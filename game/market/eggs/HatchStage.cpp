@@ -45,7 +45,7 @@ void HatchStage::StartHatch() {
     Clean();
     if (!TryHatchPet()) {
         Eggs().MachineConfig->GiveBack();
-        return Process_End("");
+        return Process_End();
     }
     Cull();
     Process();

@@ -30,6 +30,15 @@ public:
     }
     bool TryGetPet(Ref<SceneObject>& pet) const { return bool(pet = SummonedPetObject()); }
 
+    // ---- one hatch, step by step ----
+    void StartHatch();
+    bool TryHatchPet();
+    void Process(); // the egg, or at once what was in it
+    void OnHatched();
+    void PopupInfo_OnClosed(); // the card has gone, or there was nothing to show
+    void Process_End(std::string_view message = {});
+
+    // ---- the stage ----
     void Cull();    // the world and the interface stand back
     void Restore(); // they are there again
     void Clean();   // nobody is on the stage
@@ -42,17 +51,11 @@ public:
 protected:
     virtual Hatchery& Eggs() const = 0;
     virtual bool IsPlayerReady() const { return true; } // to look at a pet that he has received
-    void PopupInfo_OnClosed();                          // the card has gone, or there was nothing to show
     void onCreate() override;                           // classes that override it call it first
     void onDestroy() override;
 
 private:
     void onAfterFrame() override;
-    void StartHatch();
-    bool TryHatchPet();
-    void Process(); // the egg, or at once what was in it
-    void Process_End(std::string_view message);
-    void OnHatched();
     void ShowPet();
     void FlyToCenter(Ref<SceneObject> pet);
     void DropPet();

@@ -22,7 +22,7 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     SetThumbnail(thing.Thumbnail);
     _txtName->setText(thing.Name);
     _goPrice->setActive(info.UseCurrency);
-    _txtPrice->setText(info.CurrenyValue);
+    _txtPrice->setText(info.CurrencyValue());
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
     if (_imageFrame) _imageFrame->setCandy(FactoryRarity::Get(thing.Rarity).Frame);
     if (_rarity) _rarity->Show(thing.Rarity);

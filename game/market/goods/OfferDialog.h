@@ -15,6 +15,7 @@ struct OfferInfo {
     bool UseCurrency = false;                  // for a price, after which the description goes on; it stays open, too
     ::CurrencyType CurrencyType = ::CurrencyType::Gem;
     std::string CurrenyValue; // a compact number
+    const std::string& CurrencyValue() const { return CurrenyValue; }
 };
 
 class OfferDialog : public UIPopupConfirm {

@@ -17,6 +17,7 @@ public:
     void LoadPet(Ref<PetKind> config, int index, float scale = 1);
     void CleanupSlot(int index);
     void HideAllPets();
+    void UpdatePetPositions();
     int PetCount() const;
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
 
@@ -35,7 +36,6 @@ private:
         float size = 1;
         vec3 wish{0}; // in the formation
     };
-    void UpdatePetPositions();
     vec3 OutOfWalls(vec3 wish) const;
 
     vec3 _petContainerOffset{0};

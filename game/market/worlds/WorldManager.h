@@ -14,6 +14,7 @@ class WorldManager : public Component {
     COMPONENT(WorldManager, Component)
 public:
     Ref<UI::View> ViewGUI() const { return _viewGUI; }
+    Task<> LoadViewGameplay(); // one at a time
 
 protected:
     void onCreate() override; // classes that override it call it first
@@ -21,7 +22,6 @@ protected:
     virtual std::string WorldName() const = 0;
     virtual std::string Welcome() const { return "new_world"; } // the moment for who is here for the first time
     void Greet();
-    Task<> LoadViewGameplay(); // one at a time
     void StaticBus_GUI_SetActive(Event_GUI_SetActive& event);
     static void OnTeleport(Ref<WorldConfig> world, Ref<WorldSelection> choice); // which closes first, if it is open
 

@@ -6,10 +6,9 @@ class HeightDisplayUI : public RaceBar {
     COMPONENT(HeightDisplayUI, RaceBar)
 public:
     void AddCharacter(Ref<SceneObject> character, bool isPlayer) override; // with a HeightTracker
-
-private:
     void UpdateCharacterHeight(Ref<SceneObject> character, float height);
 
+private:
     Ref<SceneObject> roof;    // stands at the bar's top ...
     float maxHeight = 10'000; // ... or so many displayed metres, where there is none
     std::string heightFormat = "{0:0}m";

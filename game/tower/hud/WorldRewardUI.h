@@ -9,10 +9,9 @@ class WorldRewardUI : public Component {
     COMPONENT(WorldRewardUI, Component)
 public:
     void SetReferencesToPlayer(SceneObject& player);
-
-private:
     void ShowRewardPopup(double reward) const;
 
+private:
     Ref<Template> rewardPopupPrototype; // carries a ClimbRewardPopupWorldSpace
     vec3 popupOffset{0, 1, 0};
 

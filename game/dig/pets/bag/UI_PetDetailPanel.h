@@ -14,12 +14,12 @@ public:
     void Show(const std::string& petUUID); // nothing for nobody
     void Hide() { _root->setActive(false); }
     bool IsPetValid() const;
-
-private:
-    void onCreate() override;
     void UpdateGUI();
     void UpdateButton();
     void UpdateCraft();
+
+private:
+    void onCreate() override;
     void Craft();
 
     Ref<SceneObject> _root;

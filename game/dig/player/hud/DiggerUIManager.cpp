@@ -95,7 +95,7 @@ void DiggerUIManager::UpdateUIVisibility() {
 
 void DiggerUIManager::ForceShowUI(const std::string& reason) {
     if (std::exchange(isUIVisible, true)) return;
-    logDebug("[DiggerUIManager] FORCE showing UI - reason: " + reason);
+    logDebug("[DiggerUIManager] ⚡ FORCE showing UI - reason: " + reason);
     currentTween.kill();
     uiContainer->object().setActive(true);
     uiContainer->object().setLocalScale(vec3(1));
