@@ -27,5 +27,5 @@ void FirstPurchase::onFrame() {
 
 bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
-    return std::ranges::count_if(goods, &Good::IsUnlocked) <= 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
+    return std::ranges::count_if(goods, &Good::IsUnlocked) == 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
 }
