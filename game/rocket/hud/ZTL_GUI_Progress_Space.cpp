@@ -12,7 +12,7 @@
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_GUI_Progress_Space) {
-    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _goRecord, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
+    NEEDED(_layers, _layerItem, _pointerYou, _imgYou, _goTakeOff, _record, _txtCoin, _txtSpaceCurrent, _txtSpaceNext,
            _imgLayerSpace, _imgNextSpace)
 }
 DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
@@ -26,8 +26,14 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
     _goTakeOff->setActive(ZTL_Static::Player->Character()->IsTakenOff());
-    _goRecord->setActive(ZTL_Static::Player->get<FlightMeter>()->IsRecord());
+    ShowRecord();
     ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
+}
+
+void ZTL_GUI_Progress_Space::ShowRecord() {
+    constexpr float stars = 230; // of the interface: room for one on either side of the number
+    _record->object().setActive(ZTL_Static::Player->get<FlightMeter>()->IsRecord());
+    _record->setSizeDelta({_txtCoin->preferredSize().x + stars, _record->sizeDelta().y});
 }
 
 void ZTL_GUI_Progress_Space::TrySyncNowSpace(bool forceUpdate) {

@@ -24,6 +24,7 @@ public:
 private:
     void onFirstFrame() override { TrySyncNowSpace(true); }
     void onAfterFrame() override;
+    void ShowRecord();
     void ShowSpace(const Ref<ZTL_SpaceConfig>& space);
 
     Ref<Image> _imgLayerSpace, _imgNextSpace;
@@ -33,8 +34,8 @@ private:
     Ref<Rect> _pointerYou;       // glides after the player
     Ref<Image> _imgYou;          // his face
     Ref<SceneObject> _goTakeOff; // there while he flies
-    Ref<SceneObject> _goRecord;  // there from where on it is a record
     Ref<Text> _txtCoin;
+    Ref<Rect> _record; // round it, from where on it is one
     Ref<ZTL_SpaceConfig> _spaceNow, _spaceNext;
 };
 
