@@ -150,7 +150,7 @@ void CharacterKC::beforeUpdate(float dt) {
 }
 
 void CharacterKC::postGrounding(float) {
-    if (_state == State::ClimbUp) return;
+    if (_state == State::ClimbUp || !EnabledPostGroundingUpdate) return;
     const bool stands = IsStableOnGround(), stood = Motor()->lastGround.stable;
     if (stands && !stood && _landingsIgnored <= 0) OnLanded();
     if (!stands && stood) OnLeaveStableGround();

@@ -35,8 +35,9 @@ public:
 
     void SetInputs(const CharacterKCInputPlayer& input);
     void SetInputs(const CharacterKCInputAI& input);
-    bool JumpEnabled = true; // whether it hears of wishes to jump
-    void Stop();             // stands still, or falls straight down, until Unstop
+    bool JumpEnabled = true;                // whether it hears of wishes to jump
+    bool EnabledPostGroundingUpdate = true; // whether it notices that it lands, or has no ground any more
+    void Stop();                            // stands still, or falls straight down, until Unstop
     void Unstop();
     State StateCurrent() const { return _state; }
     void SetState(State state);

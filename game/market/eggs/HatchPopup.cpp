@@ -51,8 +51,8 @@ void HatchToggle::UpdateFrame() {
     _goSlow->setActive(!_eggs->IsFastMode().value());
 }
 
-Ref<HatchPopup> HatchPopup::CreateGacha(const PetCatalogue& pets, const Ref<EggMachine>& machine) {
-    const Ref<::Popup> popup = PopupManager::Create(pets.PopupGacha());
+Ref<HatchPopup> PetCatalogue::CreateGacha(const Ref<EggMachine>& machine) const {
+    const Ref<::Popup> popup = PopupManager::Create(_popupGacha);
     const Ref<HatchPopup> gacha = popup ? popup->get<HatchPopup>() : nullptr;
     if (gacha) gacha->Init(machine);
     return gacha;

@@ -14,7 +14,6 @@
 
 class Button;
 class Image;
-class PetCatalogue;
 class Shape;
 class Text;
 
@@ -50,7 +49,6 @@ private:
 class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
-    static Ref<HatchPopup> CreateGacha(const PetCatalogue& pets, const Ref<EggMachine>& machine); // opens it
     void Init(const Ref<EggMachine>& machine);
 
 protected:

@@ -11,6 +11,8 @@
 #include "game/market/pets/PetKind.h"
 #include "game/market/pets/Pet_Craft_Info.h"
 
+class EggMachine;
+class HatchPopup;
 class OfferDialog;
 class PetCatalogue;
 class PetKeeper;
@@ -42,6 +44,7 @@ public:
     Ref<Template> PopupGacha() const { return _popupGacha; }
     Ref<Template> PopupConfirm() const { return _popupConfirm; }
     Ref<OfferDialog> GetConfirm() const { return Open(_popupConfirm); }
+    Ref<HatchPopup> CreateGacha(const Ref<EggMachine>& machine) const; // opens it; stands beside its class
 
     const std::vector<Ref<PetKind>>& Configs() const { return _configs; }
     Ref<PetKind> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first

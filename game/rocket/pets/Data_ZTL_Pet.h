@@ -13,6 +13,8 @@ public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to who flies or is about to
     void Summon() { Summoned(); }
+    const AssetRef& ModelReference() const { return AssetReference; }
+    const std::string& BoostFactorStr() const { return Factor.Text(); }
     double BoostFactor() const { return CoinFactorConverted(); }
     std::string BoostFactorMsg() const { return CoinFactorMsg(); }
     std::string BoostFactorWithCraft(int lvCraft) const { return CoinFactorWithCraft(lvCraft); }
