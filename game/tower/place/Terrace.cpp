@@ -1,0 +1,24 @@
+#include "game/tower/place/Terrace.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "game/core/impact/Impact.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+using RiridAzaDuvu::Character::Movement::ClimbController;
+
+DESCRIBE(Terrace) { NEEDED(_guest, _sign) }
+
+void Terrace::onFirstFrame() { Impact::expect("terrace"); }
+
+void Terrace::onFrame() {
+    constexpr float early = 0.12f, near = 1.5f; // seconds and metres before he passes
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (!player) return;
+    const float soon = player->object().position().y + near + early * player->get<ClimbController>()->ClimbSpeed();
+    const bool isAhead = soon < object().position().y;
+    if (!std::exchange(_isAhead, isAhead) || isAhead || !player->IsClimbing()) return;
+    Impact::play("terrace", _guest->position() + axisUp * 1.8f, {.figure = _guest});
+    tween(punchScale(_sign, _sign->localScale() * 0.3f, 0.6f, 4)).endWith(this);
+}
