@@ -22,14 +22,14 @@ void FindsOnCut::onAfterFrame() {
     shown.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
-    constexpr float near = 22, far = 26; // metres before or behind the cut
+    constexpr float near = 18, far = 24; // metres before or behind the cut
     Ref<Reliefs> reliefs = earth->get<Reliefs>();
     for (const Ref<SceneObject>& object : get<UndergroundItemSpawner>()->SpawnedItems()) {
         Ref<UndergroundItemBase> item = object ? object->get<UndergroundItemBase>() : nullptr;
         if (!item || item->IsTaken()) continue;
         const vec3 place = earth->onCut(item->Place());
         const float away = std::abs(earth->before(item->Place()));
-        const bool hasRoom = away < far && HasRoom(*earth, place);
+        const bool hasRoom = away < far && HasRoom(*earth, *item, place);
         if (hasRoom && away < near && IsStruck(place)) item->DigOut();
         const bool isSeen = hasRoom && away < near && (item->IsDugOut() || earth->toHole(place) > 0);
         item->ShowOnCut(*earth, _finder->position(), isSeen);
@@ -40,21 +40,21 @@ void FindsOnCut::onAfterFrame() {
     if (earth->isWide()) strokes.clear();
 }
 
-// Along the way that he falls after a stroke, near enough to be touched.
+// In the hole that a stroke has torn, or sticking out of its wall: none of what was seen there is lost.
 bool FindsOnCut::IsStruck(vec3 place) const {
-    constexpr float reach = 1.8f; // metres
+    constexpr float sticksOut = 0.6f; // metres
     return std::ranges::any_of(strokes, [place](const TerrainEdit& stroke) {
-        const vec3 down = stroke.position - place;
-        return glm::length(vec3(down.x, down.y - glm::clamp(down.y, 0.f, stroke.size), down.z)) < reach;
+        return glm::distance(stroke.position, place) < stroke.size + sticksOut;
     });
 }
 
-// In the picture, beside burrows, and not over another find.
-bool FindsOnCut::HasRoom(const EarthCut& earth, vec3 place) const {
+// In the picture, beside burrows as long as it lies in the earth, and not over another find.
+bool FindsOnCut::HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const {
     constexpr vec2 picture{12, 8};                 // metres from its middle
     constexpr float apart = 1.9f, toBurrow = 0.8f; // metres
     const vec2 off = glm::abs(earth.strewnAt(place) - earth.strewnAt(earth.point()));
-    return earth.isOpen() && off.x < picture.x && off.y < picture.y && earth.toBurrow(place) > toBurrow &&
+    return earth.isOpen() && off.x < picture.x && off.y < picture.y &&
+           (item.IsDugOut() || earth.toBurrow(place) > toBurrow) &&
            std::ranges::none_of(shown, [&](vec3 other) { return glm::distance(other, place) < apart; });
 }
 

@@ -1,12 +1,13 @@
 // What lies before or behind the cut earth is shown upon it, so that all that one sees can be dug out. What lies
-// farther gleams through. A hole that was there before holds nothing: only strokes bring finds. Beside the
-// UndergroundItemSpawner.
+// farther gleams through. Whatever a stroke lays bare hangs in the hole until somebody touches it; a hole that was
+// there before holds nothing. Beside the UndergroundItemSpawner.
 #pragma once
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 
 class EarthCut;
+class UndergroundItemBase;
 
 class FindsOnCut : public Component, public EffectSource {
     COMPONENT(FindsOnCut, Component)
@@ -14,7 +15,7 @@ class FindsOnCut : public Component, public EffectSource {
     void onEnable() override { worldRenderer().sources.push_back(this); }
     void onDisable() override { std::erase(worldRenderer().sources, this); }
     void onAfterFrame() override;
-    bool HasRoom(const EarthCut& earth, vec3 place) const;
+    bool HasRoom(const EarthCut& earth, const UndergroundItemBase& item, vec3 place) const;
     bool IsStruck(vec3 place) const;
     int effectLayer() const override { return object().layer(); }
     void drawEffects(const View& view) override;
