@@ -1,6 +1,7 @@
 #include "game/rocket/camera/ZTL_CameraController.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/KinematicMotor.h"
 #include "engine/render/world/Camera.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/rocket/camera/ZTL_CameraPinchZoom.h"
@@ -12,7 +13,7 @@ DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed, _hop, _highFrom,
-           _overRamp, _time, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest)
+           _overRamp, _time, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -79,7 +80,15 @@ void ZTL_CameraController::onFrame() {
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, clamp01(_extendPercent - 1));
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
+    _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
     Show();
+}
+
+// From 0 to 1, at a rookie's speed.
+float ZTL_CameraController::RunsTowardsEye() const {
+    constexpr float fast = 7.5f; // metres a second
+    const vec3 eye = (_camera->object().position() - _character->object().position()) * vec3(1, 0, 1);
+    return clamp01(glm::dot(_character->Motor()->baseVelocity, normalized(eye)) / fast);
 }
 
 // Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
@@ -107,6 +116,7 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     ResetOffset();
     _extendPercent = 1;
     if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ZoomToImmediately(1);
+    _nears = _nearsChange = 0;
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;
@@ -119,6 +129,8 @@ void ZTL_CameraController::Show() {
     ring.height *= ZoomFactor();
     ring.radius *= ZoomFactor();
     ring.aim = ring.aim * ZoomFactor() + _followOffset;
+    ring.height += _makesRoom.x * _nears;
+    ring.radius += _makesRoom.y * _nears;
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();

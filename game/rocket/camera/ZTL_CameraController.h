@@ -32,6 +32,7 @@ private:
     void onFrame() override;
     const FlightView& Wanted() const;
     float RunwayHeading() const; // degrees
+    float RunsTowardsEye() const;
     void GoTo(const FlightView& view);
     void Cut(const FlightView& view);
     void Show();
@@ -39,17 +40,18 @@ private:
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed;
-    float _hop = 20;           // metres: who doesn't rise higher is seen from the side all the way ...
-    float _highFrom = 150;     // ... and who rises above this never looks back
-    float _overRamp = 16;      // metres, from which on nothing stands before his face
-    float _time = 0.6f;        // seconds from one view to the next ...
-    float _turnSpeed = 150;    // ... and degrees a second for the way round
-    float _hangsBelow = 25;    // metres a second: who rises slower hangs there
-    vec2 _atTop{1, 1.6f};      // seconds before and after he begins to fall
-    float _landingTime = 1.8f; // seconds before the landing
-    float _fovFly = 100;       // degrees, for who has the eye twice as far away as usual
-    float _fastWidth = 14;     // degrees more of the view for who is ...
-    float _fastest = 400;      // ... so many metres a second fast
+    float _hop = 20;             // metres: who doesn't rise higher is seen from the side all the way ...
+    float _highFrom = 150;       // ... and who rises above this never looks back
+    float _overRamp = 16;        // metres, from which on nothing stands before his face
+    float _time = 0.6f;          // seconds from one view to the next ...
+    float _turnSpeed = 150;      // ... and degrees a second for the way round
+    float _hangsBelow = 25;      // metres a second: who rises slower hangs there
+    vec2 _atTop{1, 1.6f};        // seconds before and after he begins to fall
+    float _landingTime = 1.8f;   // seconds before the landing
+    float _fovFly = 100;         // degrees, for who has the eye twice as far away as usual
+    float _fastWidth = 14;       // degrees more of the view for who is ...
+    float _fastest = 400;        // ... so many metres a second fast
+    vec2 _makesRoom{2.2f, 1.8f}; // metres up and back for who runs towards the eye, and wants to see where to
 
     Ref<OrbitRig> _rig;
     Ref<Camera> _camera;
@@ -60,4 +62,5 @@ private:
     vec3 _followOffset{0};
     Tween _offsetTween;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
+    float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
 };
