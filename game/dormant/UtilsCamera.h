@@ -21,3 +21,6 @@ void RestoreLayer(std::string_view layerName);
 namespace DigMode_Static {
 using UtilsCamera::CullLayer, UtilsCamera::CullLayers, UtilsCamera::RestoreLayer, UtilsCamera::RestoreLayers;
 }
+namespace MRV_Static {
+using UtilsCamera::CullLayer, UtilsCamera::CullLayers, UtilsCamera::RestoreLayer, UtilsCamera::RestoreLayers;
+}

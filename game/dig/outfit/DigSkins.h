@@ -79,3 +79,7 @@ class DataBombMode_CharacterSkin : public DiggerMode::CharacterSkin::SkinBlock<D
 };
 
 } // namespace BombMode::CharacterSkin
+
+namespace GameModule {
+using DiggerMode::CharacterSkin::CharacterSkinData;
+}

@@ -41,3 +41,7 @@ private:
 };
 
 } // namespace DiggerMode::Pet
+
+namespace GameModule {
+using DiggerMode::Pet::PetData;
+}
