@@ -40,7 +40,7 @@ struct ClimberCameraTest : HubTest {
 } // namespace
 
 TEST_F(ClimberCameraTest, HoldsWhoClimbsAndFallsFaster) {
-    constexpr float middle = 0.1f, calm = 0.02f;
+    constexpr float middle = 0.12f, calm = 0.02f; // on the roof the eye already turns to the way down
     watch(0.1);
     Input::feedKey(Key::W, true);
     EXPECT_LT(watch(3.6).y, calm) << "taking hold of the ladder";
