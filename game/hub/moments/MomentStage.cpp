@@ -91,8 +91,10 @@ void MomentStage::MoveEye(float dt) {
     _eye.show(Middle(), ease(Ease::InOutSine, _way));
 }
 
-// Not behind a curtain, unless it begins with a view that the curtain opens on.
+// Not over a window that he has opened since, and not behind a curtain, unless it begins with a view that the curtain
+// opens on.
 bool MomentStage::IsCalm(Waiting& next, float dt) {
+    if (PopupManager::Top() && PopupManager::Top() != next.window) return false;
     if (!_figure.find() && !next.options.place) return true;
     if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
     if (!next.kit->_stands || !_figure) return true;
