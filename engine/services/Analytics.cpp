@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/describe/Reader.h"
@@ -60,12 +61,21 @@ Completion<bool> Analytics::setDefaults(RemoteValues values) {
     return answer(0, true);
 }
 
+Completion<bool> Analytics::setFetching(double longest, double pause) {
+    timeOut = longest, interval = pause;
+    return answer(0, true);
+}
+
 Completion<bool> Analytics::fetch() {
     logInfo("analytics: fetch remote values");
+    if (gameClock.unscaledTime < fetchedAt + interval) return answer(0, true);
     Completion<bool> result;
-    answers.after(0.2, [this, result] {
-        if (available) fetched = valuesFile.empty() ? RemoteValues() : readValues(valuesFile);
-        result.complete(available);
+    answers.after(std::min(fetchSeconds, timeOut), [this, result, comes = available && fetchSeconds <= timeOut] {
+        if (comes) {
+            fetched = valuesFile.empty() ? RemoteValues() : readValues(valuesFile);
+            fetchedAt = gameClock.unscaledTime;
+        }
+        result.complete(comes);
     });
     return result;
 }

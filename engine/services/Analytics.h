@@ -25,6 +25,8 @@ public:
 
     using RemoteValues = std::vector<std::pair<std::string, std::string>>;
     Completion<bool> setDefaults(RemoteValues values);
+    // Seconds: until a fetch is given up, and those after one in which its values are still new.
+    Completion<bool> setFetching(double timeOut, double interval);
     Completion<bool> fetch(); // gets the values and makes them count
     std::vector<std::string> keys() const;
     std::string value(std::string_view key) const; // empty when there is none
@@ -32,12 +34,14 @@ public:
     // How the stand-in behaves.
     bool available = true;
     std::string valuesFile; // a JSON object; what isn't a text in it is handed out as JSON; no file, no keys
+    double fetchSeconds = 0.2;
 
 private:
     Completion<bool> answer(double seconds, bool success);
 
     Answers& answers;
     RemoteValues defaults, fetched;
+    double timeOut = 60, interval = 0, fetchedAt = -INFINITY;
 };
 
 // Tells the advertisers which ads brought players.

@@ -60,6 +60,7 @@ struct TweenState : std::enable_shared_from_this<TweenState> {
     double speed = 1;
     int loops = 1;
     LoopKind loopKind = LoopKind::Restart;
+    TweenUpdate kind = TweenUpdate::Normal;
     bool unscaled = false, keep = false, paused = false, back = false, begun = false, dead = false, complete = false;
     Ref<Object> owner;
     bool endWhenDeactivated = false;
@@ -235,19 +236,24 @@ static std::vector<std::shared_ptr<TweenState>>& all() {
     static auto& list = *new std::vector<std::shared_ptr<TweenState>>;
     return list;
 }
-static void updateAll() {
+static void updateAll(TweenUpdate kind, float seconds, float unscaledSeconds) {
     auto& list = all();
     for (size_t i = 0, count = list.size(); i < count; i++) {
+        if (list[i]->kind != kind) continue;
         auto state = list[i];
         try {
-            state->update(state->unscaled ? gameClock.unscaledDeltaTime : gameClock.deltaTime);
+            state->update(state->unscaled ? unscaledSeconds : seconds);
         } catch (const std::exception& e) {
             logError(std::string("a tween failed and ends: ") + e.what());
             state->dead = true;
         }
     }
+}
+static void removeEnded() {
     std::vector<std::shared_ptr<TweenState>> ended; // what they hold may begin new ones
-    std::erase_if(list, [&](auto& state) {
+    std::erase_if(all(), [&](auto& state) {
+        // Those of each frame notice by themselves; the others may not go on for long.
+        if (state->kind != TweenUpdate::Normal && state->orphan()) state->dead = true;
         if (!state->dead && !state->forgotten()) return false;
         ended.push_back(std::move(state));
         return true;
@@ -255,7 +261,17 @@ static void updateAll() {
     for (auto& state : ended)
         if (state->dead) state->letGo();
 }
-static const Frame::Part part(Phase::Tween, updateAll);
+static const Frame::Part eachFrame(Phase::Tween, [] {
+    updateAll(TweenUpdate::Normal, gameClock.deltaTime, gameClock.unscaledDeltaTime);
+    removeEnded();
+});
+static const Frame::Part eachEnd(Phase::FrameEnd, [] {
+    updateAll(TweenUpdate::Late, gameClock.deltaTime, gameClock.unscaledDeltaTime);
+});
+static const Frame::Part eachStep(Phase::Step, [] {
+    updateAll(TweenUpdate::Fixed, gameClock.stepTime, gameClock.stepTime / gameClock.timeScale);
+});
+void Tween::advance(float seconds, float unscaledSeconds) { updateAll(TweenUpdate::Manual, seconds, unscaledSeconds); }
 
 Tween sequence() {
     Tween t;
@@ -312,6 +328,7 @@ Tween& Tween::loops(int count, LoopKind kind) {
     return *this;
 }
 Tween& Tween::unscaled(bool on) { return plan().unscaled = on, *this; }
+Tween& Tween::update(TweenUpdate kind) { return plan().kind = kind, *this; }
 Tween& Tween::keep(bool on) { return plan().keep = on, *this; }
 Tween& Tween::speed(float factor) { return plan().speed = std::max(0.0f, factor), *this; }
 Tween& Tween::endWith(Ref<Object> owner, bool whenDeactivated) {

@@ -18,6 +18,8 @@
 struct TweenState;
 
 enum class LoopKind { Restart, BackAndForth, Incremental };
+// What moves a tween on: each frame, before or after the last hooks; each physics step; or Tween::advance alone.
+enum class TweenUpdate { Normal, Late, Fixed, Manual };
 
 // One value on its way. The functions in TweenSteps.h and ui/ make them.
 struct TweenStep {
@@ -56,6 +58,7 @@ public:
     Tween& delay(float seconds);
     Tween& loops(int count, LoopKind kind = LoopKind::Restart); // -1: endless
     Tween& unscaled(bool unscaled = true);
+    Tween& update(TweenUpdate update);
     Tween& keep(bool keep = true); // stays after its end, to be played again or back
     Tween& speed(float factor);
     Tween& endWith(Ref<Object> owner, bool whenDeactivated = false);
@@ -85,6 +88,7 @@ public:
 
     static std::vector<Tween> of(Ref<Object> target);
     static void killAll(Ref<Object> target, bool completeFirst = false);
+    static void advance(float seconds, float unscaledSeconds); // all that nothing else moves
     static size_t count();
 
 private:

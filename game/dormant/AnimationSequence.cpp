@@ -4,7 +4,8 @@
 
 DESCRIBE(AnimationSequenceStep) {}
 DESCRIBE(AnimationSequence) {
-    FIELDS(_steps, _isAutoKill, _actionOnEnable, _actionOnDisable, _loopCount, _loopType, _isIndependentUpdate, _delay)
+    FIELDS(_steps, _isAutoKill, _actionOnEnable, _actionOnDisable, _loopCount, _loopType, _updateType,
+           _isIndependentUpdate, _delay)
     OPERATIONS(InitSequence, Play, PlayForward, PlayBackwards, Pause, Restart)
 }
 
@@ -12,7 +13,8 @@ void AnimationSequence::InitSequence() {
     if (_sequence.active()) return;
     _sequence = ::sequence();
     for (auto& step : _steps) step->AddToSequence(*this, _sequence);
-    _sequence.keep(!_isAutoKill).loops(_loopCount, _loopType).delay(_delay).unscaled(_isIndependentUpdate);
+    _sequence.keep(!_isAutoKill).loops(_loopCount, _loopType).delay(_delay);
+    _sequence.update(_updateType).unscaled(_isIndependentUpdate);
 }
 Tween AnimationSequence::sequence() {
     InitSequence();

@@ -14,6 +14,11 @@
 #include "game/core/components/CachedComponent.h"
 #include "game/core/widgets/TweenPlacing.h"
 
+inline const EnumInfo& enumInfo(TweenUpdate*) {
+    static const EnumInfo info("TweenUpdate", "Normal, Late, Fixed, Manual");
+    return info;
+}
+
 class AnimationSequence;
 
 class AnimationSequenceStep {
@@ -56,6 +61,7 @@ private:
     std::set<ActionOnDisable> _actionOnDisable;
     int _loopCount = 0; // -1: for ever
     LoopKind _loopType = LoopKind::Restart;
+    TweenUpdate _updateType = TweenUpdate::Normal;
     bool _isIndependentUpdate = false; // runs on while the game stands still
     float _delay = 0;
     Tween _sequence;

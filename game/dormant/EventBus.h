@@ -27,3 +27,5 @@ private:
     }
     std::map<std::string_view, std::shared_ptr<void>> channels; // by event class
 };
+using IEventBus = EventBus;         // for who only posts
+using IReadOnlyEventBus = EventBus; // for who only listens

@@ -23,6 +23,7 @@ template<class T> void RemoveComponents(Ref<SceneObject> object) {
 
 namespace ExtensionsComponent {
 // Objects remember where they have what they are asked for, so there is no cache to look after.
+using WeakSceneObjectRef = Ref<SceneObject>;
 template<class T> Ref<T> GetCachedComponent(Ref<SceneObject> object) { return object ? object->get<T>() : Ref<T>(); }
 } // namespace ExtensionsComponent
 

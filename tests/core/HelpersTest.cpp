@@ -12,6 +12,7 @@
 #include "game/dormant/ExtensionsList.h"
 #include "game/dormant/ExtensionsRect.h"
 #include "game/dormant/ExtensionsRenderer.h"
+#include "game/dormant/ExtensionsSprite.h"
 #include "game/dormant/ExtensionsTransform.h"
 #include "game/dormant/ExtensionsVector.h"
 #include "game/dormant/GameUtils.h"
@@ -92,6 +93,26 @@ TEST_F(HelpersTest, ObjectsAreChangedByCoordinate) {
     EXPECT_EQ(names, "Boxabc");
     DestroyChildren(object);
     EXPECT_EQ(object->childCount(), 0u);
+}
+
+TEST_F(HelpersTest, SpritesKnowTheirCorners) {
+    using namespace ExtensionsSprite;
+    // Two metres wide and one high; its pivot lies at the lower left.
+    const SpriteAsset sprite{{200, 100}, {{20, 10}, {60, 30}}, {0, 10}, {{0, 0, 0}, {2, 1, 0}}};
+    EXPECT_EQ(GetScale(sprite, {4, 3}, false), vec3(2, 3, 1));
+    EXPECT_EQ(GetScale(sprite, {4, 3}, true), vec3(3, 3, 1));
+    EXPECT_EQ(GetFixedHeight(sprite, 6), 3);
+    EXPECT_EQ(GetFixedWidth(sprite, 3), 6);
+    vec2 lowLeft, upLeft, lowRight, upRight;
+    GetUVs(sprite, lowLeft, upLeft, lowRight, upRight);
+    EXPECT_EQ(lowLeft, vec2(0.1f, 0.2f));
+    EXPECT_NEAR(glm::distance(upRight, {0.3f, 0.4f}), 0, 1e-6f);
+    EXPECT_EQ(NormalizedPivot(sprite), vec2(0));
+    for (bool flips : {false, true}) {
+        float left = -1, top = 0.5f, right = 1, bottom = -0.5f;
+        FixPosByPivot(sprite, left, top, right, bottom, flips, false);
+        EXPECT_EQ(vec4(left, bottom, right, top), flips ? vec4(-2, 0, 0, 1) : vec4(0, 0, 2, 1));
+    }
 }
 
 TEST_F(HelpersTest, BodiesAreDrawnToAnExplosion) {

@@ -167,6 +167,20 @@ TEST_F(SceneTest, ASceneEndsBeforeTheNextBegins) {
     before = Lifecycle::liveObjects(); // listeners of the game keep things of their own
 }
 
+TEST_F(SceneTest, APreparedSceneWaitsToBeAskedIn) {
+    Content::provide("scenes/noon", "/A.Resident.word: A");
+    Scenes::prepare("noon"); // nobody can ask for it any more
+    SceneLoad noon = Scenes::prepare("noon"), beside = Scenes::load("noon", SceneMode::Additive);
+    const std::string before = Scenes::active().name;
+    Frame::run(0.01);
+    EXPECT_TRUE(beside.succeeded() && !noon.done());
+    EXPECT_EQ(took(), "createA@" + before + " firstA ");
+    noon.activate();
+    Frame::run(0.01);
+    EXPECT_TRUE(noon.succeeded());
+    EXPECT_EQ(took(), "disableA destroyA@" + before + " createA@noon firstA ");
+}
+
 class Sleeper : public Component {
     COMPONENT(Sleeper, Component)
 public:

@@ -85,21 +85,40 @@ TEST_F(AdsTest, APlayerWhoAsksForAnAdGetsOneAnswer) {
 TEST_F(AdsTest, AnAdThatNeitherShowsNorFailsIsGivenUp) {
     service.silent = true;
     std::string answers;
-    auto ask = [&] { TavroAdsSdk::ShowRewarded([&](bool earned) { answers += earned ? '+' : '-'; }, "Here"); };
-    ask();
+    auto ask = [&](char who) {
+        TavroAdsSdk::ShowRewarded([&, who](bool earned) { (answers += who) += earned ? '+' : '-'; }, "Here");
+    };
+    auto watch = [&](bool toItsEnd = true) { // one that had only been late
+        answers.clear();
+        if (toItsEnd) service.rewarded.rewardReceived();
+        service.rewarded.hidden();
+        return answers;
+    };
+    ask('a');
     pass(3);
     EXPECT_EQ(answers, "");
     pass(5);
-    EXPECT_EQ(answers, "-");
+    EXPECT_EQ(answers, "a-");
     EXPECT_EQ(timesOf("ads: load rewarded").size(), 1u);
-    service.rewarded.rewardReceived(); // it had only been late
-    service.rewarded.hidden();
-    EXPECT_EQ(answers, "-+");
+    EXPECT_EQ(watch(), "a+");
+
+    // Of several, each that is watched pays for one, and none for two.
+    ask('b');
+    pass(8);
+    ask('c');
+    EXPECT_EQ(watch(), "c+");
+    EXPECT_EQ(watch(), "b+");
+    EXPECT_EQ(watch(), "");
+    ask('d');
+    ask('e');
+    EXPECT_EQ(watch(false), "e-");
+    EXPECT_EQ(watch() + watch() + watch(), "e+d+");
+
     service.silent = false;
-    pass(1);
-    ask();
+    answers.clear();
+    ask('f');
     pass(10);
-    EXPECT_EQ(answers, "-++");
+    EXPECT_EQ(answers, "f+");
 
     pass(60);
     service.silent = true;

@@ -13,17 +13,18 @@ protected:
     void TearDown() override {
         services().analytics.valuesFile.clear();
         services().analytics.available = true;
+        services().analytics.fetchSeconds = 0.2;
         SdkTest::TearDown();
     }
     // How often the new values were announced.
-    int fetch(const std::string& values) {
+    int fetch(const std::string& values, double seconds = 2) {
         std::string path = testing::TempDir() + "remote-values";
         std::ofstream(path) << values;
         services().analytics.valuesFile = path;
         int news = 0;
         auto token = AnalyticsManager::eventRemoteConfigLoaded.add([&] { news++; });
         AnalyticsManager::Init();
-        for (int i = 0; i < 10; i++) Frame::run(0.1);
+        for (; seconds > 0; seconds -= 0.1) Frame::run(0.1);
         AnalyticsManager::eventRemoteConfigLoaded.remove(token);
         std::filesystem::remove(path);
         return news;
@@ -52,6 +53,14 @@ TEST_F(RemoteConfigTest, FetchedValuesReplaceTheBuiltInOnes) {
     EXPECT_EQ(config().ClimbSpeedMapConfig.climbSpeedMultiplier, (std::map<int, float>{{2, 1.5f}}));
     for (const char* placement : {"A", "B", ""}) EXPECT_TRUE(config().IsBlockAds(placement));
     EXPECT_FALSE(config().IsBlockAds("a"));
+
+    // Who waits too long goes on with the last ones.
+    config() = {};
+    services().analytics.fetchSeconds = 11;
+    EXPECT_EQ(fetch(R"({"minigameOrder": "Dremlock"})", 9), 0);
+    EXPECT_EQ(fetch("{}", 12), 2); // the first one's news, too
+    EXPECT_EQ(config().minigameOrder, "Dremlock,Cavrosk");
+    services().analytics.fetchSeconds = 0.2;
 
     // One value that doesn't fit, and all of them stay out.
     EXPECT_EQ(fetch(R"({"minigameOrder": "Olvestra", "timeShowPopupPet": "abc"})"), 0);

@@ -163,6 +163,23 @@ TEST_F(TweenTest, WhatTakesNoTimeHappensWhileTimeStandsStill) {
     Frame::run(0.1);
 }
 
+TEST_F(TweenTest, EachGoesByItsOwnClock) {
+    struct {
+        TweenUpdate update;
+        float afterFrame, afterAdvance; // seconds
+    } cases[] = {{TweenUpdate::Normal, 0.05f, 0.05f},
+                 {TweenUpdate::Late, 0.05f, 0.05f},
+                 {TweenUpdate::Fixed, 0.04f, 0.04f},
+                 {TweenUpdate::Manual, 0, 0.3f}};
+    while (Frame::betweenSteps() > 0.01f) Frame::run(0.005); // the next step is a whole one away
+    std::vector<Tween> tweens;
+    for (auto& each : cases) tweens.push_back(sequence().interval(1).update(each.update).endWith(object));
+    Frame::run(0.05);
+    for (size_t i = 0; i < tweens.size(); i++) EXPECT_NEAR(tweens[i].position(), cases[i].afterFrame, 1e-5f);
+    Tween::advance(0.3f, 9);
+    for (size_t i = 0; i < tweens.size(); i++) EXPECT_NEAR(tweens[i].position(), cases[i].afterAdvance, 1e-5f);
+}
+
 TEST_F(TweenTest, AnEndlessStepKeepsItsSequenceGoing) {
     Tween t = sequence().append(moveX(1, 0.1f)).append(moveX(2, 0.1f).loops(-1, LoopKind::BackAndForth));
     t.call([] { FAIL(); }).complete();

@@ -21,11 +21,13 @@ bool CharacterKCClimbUp::DetectClimbUp(const CharacterKC& character) {
 }
 
 void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
+    if (!_hit.collider) return character.SetState(CharacterKC::State::Default); // nothing to hold on to
     const Ref<KinematicMotor> motor = character.Motor();
     const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
     const Ref<SceneObject> ledge = _hit.object;
     const float whole = std::max(animator->PlayClimbUp() + 0.25f, 0.0f); // seconds
     const vec3 feet = motor->position(), forward = motor->forward();
+    // Straight ahead: where along the edge it was touched first is chance.
     vec3 pull = forward * (glm::dot(_hit.point - feet, forward) + ClimbUpStandOffset);
     pull.y = _hit.collider->bounds().max.y - feet.y;
     const auto hang = [motor, ledge, from = feet - ledge->position()](vec3 higher) {
@@ -36,6 +38,7 @@ void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
         const float ahead = part * part * part;
         hang({pull.x * ahead, pull.y * std::min(part * 1.5f, 1.0f), pull.z * ahead});
     };
+    _sequence.kill();
     _sequence = sequence()
                     .append(numberTo(motor, 0, 1, whole / 2, [hang](float) { hang(vec3(0)); }))
                     .call([animator] { animator->SetJumping(false); })

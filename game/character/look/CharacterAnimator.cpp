@@ -105,6 +105,7 @@ void CharacterAnimator::onAfterFrame() {
     Ref<::Animator> figure = Animator();
     const float dt = gameClock.deltaTime;
     if (!figure || dt <= 0) return;
+    if (_overrideController && figure->machine() != _overrideController) SetAnimator(_overrideController);
     if (_velocityZTarget) {
         const bool stops = _velocityZ > *_velocityZTarget && *_velocityZTarget < 0.3f;
         _velocityZ += (*_velocityZTarget - _velocityZ) * clamp01((stops ? 10.f : 5.f) * dt);

@@ -26,6 +26,7 @@ public:
     void SetMoveMotionSpeed(float speed);  // how fast legs go, as a factor
     void SetVelocityZ(float z);            // from -1, backwards, to 1: glides there
     float GetVelocityZ() const;            // how far it has come
+    void SetFlyJetpack(bool isFly) {}      // it flies as it jumps
     void SetCrouching(bool isCrouching);   // takes a moment, from wherever the body is
     void SetUpperBodyWeight(float weight); // of what arms do by themselves
 

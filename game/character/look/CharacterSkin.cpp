@@ -1,9 +1,10 @@
 #include "game/character/look/CharacterSkin.h"
 
 #include "engine/render/world/ModelRenderer.h"
+#include "game/character/look/FactoryCharacter.h"
 
 DESCRIBE(CharacterSkin_Body) { FIELDS(_type) }
-DESCRIBE(CharacterSkin) { FIELDS(_back) }
+DESCRIBE(CharacterSkin) { FIELDS(_back, _config) }
 
 void CharacterSkin::onCreate() {
     _animator = object().getBelow<::Animator>();
@@ -17,6 +18,8 @@ void CharacterSkin::Init(bool isPlayer) {
 void CharacterSkin::TurnOffShadow() {
     for (const Ref<ModelRenderer>& renderer : _renderers) renderer->setCastsShadow(false);
 }
+
+Sprite CharacterSkin::GetAvatar() const { return _config ? _config->Avatar : Sprite(); }
 
 void CharacterSkin::RestoreTransform() {
     object().setLocalScale(vec3(1));

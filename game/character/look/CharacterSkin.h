@@ -4,7 +4,9 @@
 #include "engine/render/world/Material.h"
 #include "game/core/components/CachedComponent.h"
 
+class Character_SkinConfig;
 class ModelRenderer;
+struct Sprite;
 
 ENUM(CharacterSkin_BodyType, HandLeft, HandRight, FootLeft, FootRight)
 
@@ -28,6 +30,8 @@ public:
     std::vector<Ref<CharacterSkin_Body>> Bodies() const;
     Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
 
+    Sprite GetAvatar() const; // its face; none where the model doesn't say which skin it is
+
     void RestoreTransform(); // as large as it was made
 
     Ref<SceneObject> Back() const { return _back ? _back : &object(); } // for what it carries there
@@ -40,6 +44,7 @@ private:
     void onCreate() override;
 
     Ref<SceneObject> _back;
+    Ref<Character_SkinConfig> _config;
 
     Ref<::Animator> _animator;
     std::vector<Ref<ModelRenderer>> _renderers;

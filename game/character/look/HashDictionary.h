@@ -4,9 +4,11 @@
 
 namespace HashDictionary {
 inline const AnimationName IsJumping = "IsJumping", IsFalling = "IsFalling", IsClimbing = "IsClimbing",
-                           IsGrounded = "IsGrounded", IsDead = "IsDead";
+                           IsGrounded = "IsGrounded", IsDead = "IsDead", IsFlyJetpack = "IsFlyJetpack",
+                           IsFlying = "IsFlying";
 inline const AnimationName VelocityZ = "VelocityZ", ClimbY = "ClimbY", CrouchingBlend = "CrouchingBlend",
-                           MoveMotionSpeed = "MoveMotionSpeed";
-inline const AnimationName TriggerClimbUp = "TriggerClimbUp";
+                           MoveMotionSpeed = "MoveMotionSpeed", MoveMotionFactor = "MoveMotionFactor",
+                           LeaningBlend = "LeaningBlend", JumpingBlend = "JumpingBlend", Blend = "Blend";
+inline const AnimationName TriggerClimbUp = "TriggerClimbUp", TriggerJumping = "TriggerJumping";
 inline const AnimationName Grounded = "Grounded", TriggerWin = "TriggerWin"; // states
 } // namespace HashDictionary

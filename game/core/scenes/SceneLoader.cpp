@@ -16,19 +16,19 @@ void SceneLoader::Construct() {
     object().setActive(false);
 }
 
-void SceneLoader::Load(int sceneIndex, std::function<void()> onComplete) {
-    Begin([sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
+void SceneLoader::Load(int sceneIndex, SceneMode mode, std::function<void()> onComplete) {
+    Begin(sceneIndex, mode, std::move(onComplete));
 }
-void SceneLoader::Load(const std::string& sceneName, std::function<void()> onComplete) {
-    Begin([sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
+void SceneLoader::Load(const std::string& sceneName, SceneMode mode, std::function<void()> onComplete) {
+    Begin(sceneName, mode, std::move(onComplete));
 }
 void SceneLoader::Reload() { Load(Scenes::active().name); }
 
-void SceneLoader::Begin(std::function<SceneLoad()> load, std::function<void()> onComplete) {
+template<class Scene> void SceneLoader::Begin(const Scene& scene, SceneMode mode, std::function<void()> onComplete) {
     if (_stateMachine.CurrentState() != State::Idle) return;
     OnComplete.clear();
     if (onComplete) OnComplete.add(std::move(onComplete));
-    _load = std::move(load);
+    _sceneAsync = Scenes::prepare(scene, mode);
     object().setActive(true);
     _stateMachine.SetCurrentState(State::FadeIn);
 }
@@ -36,8 +36,8 @@ void SceneLoader::Begin(std::function<SceneLoad()> load, std::function<void()> o
 void SceneLoader::StartFadeIn() {
     Play("FadeIn", CFactory::sceneTransitionFadeInDuration());
     After(CFactory::sceneTransitionFadeInDuration() + CFactory::sceneTransitionLoadDuration(), [this] {
-        _sceneAsync = _load();
         _stateMachine.SetCurrentState(State::Loading);
+        _sceneAsync.activate();
     });
 }
 
@@ -81,22 +81,29 @@ static const Application::StartHook start(Application::Start::AfterFirstScene, S
 void SceneLoaderHelper::Load(int sceneIndex) { Scenes::load(sceneIndex); }
 void SceneLoaderHelper::Load(const std::string& sceneName) { Scenes::load(sceneName); }
 
+template<class Scene> static void loadInMode(const Scene& scene, SceneMode mode) {
+    SceneLoaderHelper::LazyInit();
+    s_instance ? s_instance->Load(scene, mode) : void(Scenes::load(scene));
+}
+void SceneLoaderHelper::Load(int sceneIndex, SceneMode mode) { loadInMode(sceneIndex, mode); }
+void SceneLoaderHelper::Load(const std::string& sceneName, SceneMode mode) { loadInMode(sceneName, mode); }
+
 static Task<> callWhenDone(SceneLoad load, std::function<void()> onComplete) {
     co_await until([load] { return load.done(); });
     if (onComplete) onComplete();
 }
-template<class Scene> static void loadCovered(const Scene& scene, std::function<void()> onComplete) {
+template<class Scene> static void loadCovered(const Scene& scene, SceneMode mode, std::function<void()> onComplete) {
     SceneLoaderHelper::LazyInit();
     if (s_instance)
-        s_instance->Load(scene, std::move(onComplete));
+        s_instance->Load(scene, mode, std::move(onComplete));
     else
-        callWhenDone(Scenes::load(scene), std::move(onComplete)).forget();
+        callWhenDone(Scenes::load(scene, mode), std::move(onComplete)).forget();
 }
-void SceneLoaderHelper::LoadAsync(int sceneIndex, std::function<void()> onComplete) {
-    loadCovered(sceneIndex, std::move(onComplete));
+void SceneLoaderHelper::LoadAsync(int sceneIndex, SceneMode mode, std::function<void()> onComplete) {
+    loadCovered(sceneIndex, mode, std::move(onComplete));
 }
-void SceneLoaderHelper::LoadAsync(const std::string& sceneName, std::function<void()> onComplete) {
-    loadCovered(sceneName, std::move(onComplete));
+void SceneLoaderHelper::LoadAsync(const std::string& sceneName, SceneMode mode, std::function<void()> onComplete) {
+    loadCovered(sceneName, mode, std::move(onComplete));
 }
 void SceneLoaderHelper::Reload() { LoadAsync(Scenes::active().name); }
 float SceneLoaderHelper::CoverTime() {

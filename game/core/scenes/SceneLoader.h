@@ -1,4 +1,4 @@
-// Changes scenes behind a cover: it comes, the next scene begins, it goes.
+// Changes scenes behind a cover: while it comes the next scene gets ready, which then begins; it goes.
 //
 //   SceneLoaderHelper::LoadAsync("garden");
 #pragma once
@@ -16,15 +16,15 @@ public:
 
     void Construct(); // once, before its first load
     // Nothing happens while another change is under way, and nobody is told.
-    void Load(int sceneIndex, std::function<void()> onComplete = {});
-    void Load(const std::string& sceneName, std::function<void()> onComplete = {});
+    void Load(int sceneIndex, SceneMode mode = SceneMode::Single, std::function<void()> onComplete = {});
+    void Load(const std::string& sceneName, SceneMode mode = SceneMode::Single, std::function<void()> onComplete = {});
     void Reload();
     Event<> OnComplete; // the new scene is there; for the present change only
 
 private:
     void onFrame() override { _stateMachine.Update(); }
     void onDestroy() override { _tween.kill(); }
-    void Begin(std::function<SceneLoad()> load, std::function<void()> onComplete);
+    template<class Scene> void Begin(const Scene& scene, SceneMode mode, std::function<void()> onComplete);
     void StartFadeIn();
     void UpdateLoading();
     void StartFadeOut();
@@ -33,7 +33,6 @@ private:
 
     Ref<Animator> _animator;
     StateMachine<State> _stateMachine;
-    std::function<SceneLoad()> _load;
     SceneLoad _sceneAsync;
     Tween _tween; // ends the present state
 };
@@ -43,8 +42,10 @@ namespace SceneLoaderHelper {
 void LazyInit();           // makes the cover; the start of the game calls it
 void Load(int sceneIndex); // these two never use it
 void Load(const std::string& sceneName);
-void LoadAsync(int sceneIndex, std::function<void()> onComplete = {});
-void LoadAsync(const std::string& sceneName, std::function<void()> onComplete = {});
+void Load(int sceneIndex, SceneMode mode); // these never load beside another scene without it
+void Load(const std::string& sceneName, SceneMode mode);
+void LoadAsync(int sceneIndex, SceneMode mode = SceneMode::Single, std::function<void()> onComplete = {});
+void LoadAsync(const std::string& sceneName, SceneMode mode = SceneMode::Single, std::function<void()> onComplete = {});
 void Reload();
 float CoverTime(); // seconds from such a call until the next scene begins
 } // namespace SceneLoaderHelper

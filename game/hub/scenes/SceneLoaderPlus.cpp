@@ -25,24 +25,26 @@ void SceneLoaderPlus::onCreate() {
 }
 
 void SceneLoaderPlus::Load(const std::string& sceneName, std::function<void()> onComplete) {
-    Start(sceneName, [sceneName] { return Scenes::load(sceneName); }, std::move(onComplete));
+    Start(sceneName, std::move(onComplete));
 }
 void SceneLoaderPlus::Load(int sceneIndex, std::function<void()> onComplete) {
-    Start(Scenes::name(sceneIndex), [sceneIndex] { return Scenes::load(sceneIndex); }, std::move(onComplete));
+    Start(sceneIndex, std::move(onComplete));
 }
-void SceneLoaderPlus::Start(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete) {
+template<class Scene> void SceneLoaderPlus::Start(const Scene& scene, std::function<void()> onComplete) {
     if (_instance)
-        _instance->LoadRoutine(std::move(scene), std::move(load), std::move(onComplete)).forget();
+        _instance->LoadRoutine(Scenes::prepare(scene), std::move(onComplete)).forget();
     else
         logError("[SceneLoaderPlus] Instance is missing in scene!");
 }
 
-Task<> SceneLoaderPlus::LoadRoutine(std::string scene, std::function<SceneLoad()> load,
-                                    std::function<void()> onComplete) {
+Task<> SceneLoaderPlus::Change(SceneLoad loading) {
     co_await FadeOut();
-    while (Ahead::work(0.03, scene)) co_await nextFrame(); // the curtain still moves
-    SceneLoad loading = load();
+    loading.activate();
     co_await until([loading] { return loading.done(); });
+}
+
+Task<> SceneLoaderPlus::LoadRoutine(SceneLoad loading, std::function<void()> onComplete) {
+    co_await Change(loading);
     if (onComplete && loading.succeeded()) guarded("what was to be done in the new scene", onComplete);
     co_await FadeIn();
 }
@@ -72,14 +74,10 @@ Task<> SceneLoaderPlus::FadeIn() {
 }
 
 Task<> SceneLoaderPlus::LoadAndWait(std::string sceneName) {
-    if (!_instance) {
+    if (_instance)
+        co_await Change(Scenes::prepare(sceneName));
+    else
         logError("[SceneLoaderPlus] Instance is missing in scene!");
-        co_return;
-    }
-    co_await FadeOut();
-    while (Ahead::work(0.03, sceneName)) co_await nextFrame();
-    SceneLoad loading = Scenes::load(sceneName);
-    co_await until([loading] { return loading.done(); });
 }
 
 bool SceneLoaderPlus::IsUnderWay() {

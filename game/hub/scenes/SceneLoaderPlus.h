@@ -1,4 +1,5 @@
-// The way from one place of the game to the next: a curtain falls, the scene changes behind it, the curtain rises.
+// The way from one place of the game to the next: a curtain falls while the next scene gets ready, the scenes
+// change behind it, the curtain rises.
 //
 //   SceneLoaderPlus::Load("dig_1");
 #pragma once
@@ -23,10 +24,11 @@ public:
 
 private:
     void onCreate() override;
-    Task<> LoadRoutine(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete);
+    Task<> LoadRoutine(SceneLoad loading, std::function<void()> onComplete);
+    static Task<> Change(SceneLoad loading);
     static Task<> Cover(bool invert);
     static Task<> Calm();
-    static void Start(std::string scene, std::function<SceneLoad()> load, std::function<void()> onComplete);
+    template<class Scene> static void Start(const Scene& scene, std::function<void()> onComplete);
 
     Ref<ScreenTransition> _transitionAnimator;
     inline static Ref<SceneLoaderPlus> _instance;

@@ -68,17 +68,28 @@ void AdsMediation::SetUpInterstitial() {
 
 void AdsMediation::SetUpRewarded() {
     Ad& ad = services().ads.rewarded;
-    auto end = [this, &ad](bool earned) {
-        answer(_eventRewarded, earned);
-        ad.load(config().mediationRewarded);
-    };
     ad.loaded.add(this, [this] { _rewardedRetryAttempt = 0; });
     ad.loadFailed.add(
         this, [this, &ad] { LoadLater(ad, config().mediationRewarded, _rewardedRetryAttempt, _tweenRewardedVideo); });
-    ad.displayFailed.add(this, [end] { end(false); });
+    ad.displayFailed.add(this, [this] { EndRewarded(false); });
     ad.rewardReceived.add(this, [this] { _isRewarded = true; });
-    ad.hidden.add(this, [this, end] { end(_isRewarded); });
+    ad.hidden.add(this, [this] { EndRewarded(std::exchange(_isRewarded, false)); });
     ad.load(config().mediationRewarded);
+}
+
+// A video doesn't say for which call it plays. So each one that was watched to its end pays for what was asked for
+// last, and a late one for what is still unpaid.
+void AdsMediation::EndRewarded(bool earned) {
+    auto call = std::exchange(_eventRewarded, {});
+    if (!call && earned && !_unpaid.empty()) {
+        call = std::move(_unpaid.back());
+        _unpaid.pop_back();
+    }
+    if (call && !earned && !_unpaid.empty())
+        Refuse(std::move(call)); // this may have been an earlier one's video
+    else
+        answer(call, earned);
+    services().ads.rewarded.load(config().mediationRewarded);
 }
 
 void AdsMediation::SetUpBanner() {
@@ -126,15 +137,13 @@ void AdsMediation::ShowInterstitial(std::function<void(bool)> onClosed) {
 bool AdsMediation::IsInterstitialReady() const { return services().ads.interstitial.ready(); }
 
 void AdsMediation::ShowRewarded(std::function<void(bool)> onRewarded) {
-    _eventRewarded = std::move(onRewarded);
-    _isRewarded = false;
-    Show(services().ads.rewarded, config().mediationRewarded, [this] {
-        // Should he see it after all, it still pays.
-        auto pay = [callback = _eventRewarded](bool earned) {
-            if (earned) callback(true);
-        };
-        std::exchange(_eventRewarded, pay)(false);
-    });
+    auto before = std::exchange(_eventRewarded, std::move(onRewarded));
+    Show(services().ads.rewarded, config().mediationRewarded, [this] { Refuse(std::exchange(_eventRewarded, {})); });
+    if (before) Refuse(std::move(before));
+}
+void AdsMediation::Refuse(std::function<void(bool)> call) {
+    _unpaid.push_back(call);
+    call(false);
 }
 bool AdsMediation::IsRewardedReady() const { return services().ads.rewarded.ready(); }
 

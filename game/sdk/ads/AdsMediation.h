@@ -33,6 +33,8 @@ private:
     void SetUp();
     void SetUpInterstitial();
     void SetUpRewarded();
+    void EndRewarded(bool earned);
+    void Refuse(std::function<void(bool)> call);
     void SetUpBanner();
     void SetUpAppOpen();
     void SetUpMREC();
@@ -46,4 +48,6 @@ private:
     bool _isRewarded = false;
     // Whom to tell about the ad that shows; each is told once.
     std::function<void(bool)> _eventInterstitialClosed, _eventRewarded, _eventAppOpenClosed;
+    // Who was told no although his video may still come: should it be watched, it pays.
+    std::vector<std::function<void(bool)>> _unpaid;
 };

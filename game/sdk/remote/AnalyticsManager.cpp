@@ -37,6 +37,7 @@ Task<> start() {
     service.log("login");
     logInfo("InitRemoteConfig");
     // Whatever comes of a step, the next one follows: values of an earlier run may serve.
+    co_await service.setFetching(10, 1).wait();
     co_await service.setDefaults({}).wait();
     co_await service.fetch().wait();
     loadRemoteConfig();

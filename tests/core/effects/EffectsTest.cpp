@@ -142,6 +142,12 @@ TEST_F(EffectsTest, SequencesBuildOneStepOnTheOther) {
     run(0.2);
     EXPECT_EQ(again->localPosition().x, 1);
 
+    Ref<SceneObject> slow = make(R"(AnimationSequence: { actionOnEnable: [Restart], updateType: Manual, steps: [
+        { AnimationSequenceStepTransformMove: { value: [1, 0, 0], duration: 0.2, relative: false } }] })");
+    run(0.1);
+    Tween::advance(0.05f, 0.05f);
+    EXPECT_NEAR(slow->localPosition().x, 0.25f, 0.01f);
+
     Ref<SceneObject> idle =
         make("AnimationSequence: { steps: [{ AnimationSequenceStepTransformMove: { value: 1 } }] }");
     idle->get<AnimationSequence>()->Play();

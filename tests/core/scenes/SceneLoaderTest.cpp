@@ -22,8 +22,8 @@ struct SceneLoaderTest : UiTest {
 
 TEST_F(SceneLoaderTest, NextSceneBeginsBehindTheCover) {
     int first = 0, second = 0;
-    SceneLoaderHelper::LoadAsync("cave", [&] { first++; });
-    SceneLoaderHelper::LoadAsync("meadow", [&] { second++; }); // dropped: one change at a time
+    SceneLoaderHelper::LoadAsync("cave", SceneMode::Single, [&] { first++; });
+    SceneLoaderHelper::LoadAsync("meadow", SceneMode::Single, [&] { second++; }); // dropped: one change at a time
     Ref<SceneLoader> cover = World::find<SceneLoader>();
     const float coverTime = SceneLoaderHelper::CoverTime();
     run(coverTime - 0.01f);
@@ -41,6 +41,14 @@ TEST_F(SceneLoaderTest, NextSceneBeginsBehindTheCover) {
     run(1);
     EXPECT_TRUE(World::find("/Crystal"));
     EXPECT_EQ(first * 10 + second, 10);
+
+    // One that comes beside it takes nothing away, and goes with it.
+    SceneLoaderHelper::Load("meadow", SceneMode::Additive);
+    run(1);
+    EXPECT_TRUE(SceneHelper::IsScene("cave") && World::find("/Crystal") && World::find("/Flower"));
+    SceneLoaderHelper::Reload();
+    run(1);
+    EXPECT_TRUE(World::find("/Crystal") && !World::find("/Flower"));
 
     // A scene that isn't there leaves the player where he was, with a clear screen.
     SceneLoaderHelper::LoadAsync(99);
