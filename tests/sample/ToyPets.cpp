@@ -123,9 +123,7 @@ void DataCritterWheel::Init() {
 }
 const std::vector<Ref<Gift>>& DataCritterGifts::Find() const { return Asset::only<CritterGiftTable>().Get(1); }
 
-void CritterGiftPopup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
-void CritterWeekPopup::OnClaimed(const Reward& day) { day.Fly(); }
 
 void CritterDesk::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, [this](auto& event) { _hud->setActive(event.IsActived); });

@@ -161,13 +161,11 @@ class CritterGiftCounter : public GiftCounter {
 class CritterGiftPopup : public GiftPopup {
     COMPONENT(CritterGiftPopup, GiftPopup)
     GiftClock& Clock() const override { return DataCritterGifts::instance(); }
-    void OnClaimed(const Gift& gift) override;
     void ShowPet(PetKind& pet) override; // only tells its name
 };
 class CritterWeekPopup : public WeekPopup {
     COMPONENT(CritterWeekPopup, WeekPopup)
     WeekTable& Table() const override { return Asset::only<CritterWeekTable>(); }
-    void OnClaimed(const Reward& day) override;
 };
 
 // Opens the popup of its machine, and hides the interface while an egg hatches.

@@ -9,7 +9,6 @@ DESCRIBE(DigMode_DataDailyReward) {}
 DESCRIBE(DigMode_DailyReward_Button) {}
 DESCRIBE(DigMode_DailyReward_Popup) {}
 
-void DigMode_DailyReward_Popup::OnClaimed(const Reward& day) { day.Fly(); }
 void DigMode_DailyReward_Popup::OnOpened() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_DailyReward_Open);
 }

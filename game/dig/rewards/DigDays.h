@@ -29,7 +29,6 @@ class DigMode_DailyReward_Button : public RewardBadge {
 class DigMode_DailyReward_Popup : public WeekPopup {
     COMPONENT(DigMode_DailyReward_Popup, WeekPopup)
     WeekTable& Table() const override { return Asset::only<DigMode_Factory_DailyReward>(); }
-    void OnClaimed(const Reward& day) override;
     void OnOpened() override;
     void OnClosed() override;
 };

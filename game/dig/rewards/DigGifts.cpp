@@ -22,7 +22,6 @@ const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Find() const {
     return Asset::only<DigMode_Factory_DailyGift>().Get(DiggerMode::DataDigMode_World::BestWorld().value());
 }
 
-void DigMode_DailyGift_Popup::OnClaimed(const Gift& gift) { gift.Fly(); }
 void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
     UINotificationText::Push(format("You received: {0}!", pet.Name));
     pet.Reveal();

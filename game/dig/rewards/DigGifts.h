@@ -46,7 +46,6 @@ class DigMode_DailyGift_Button : public RewardBadge {
 class DigMode_DailyGift_Popup : public GiftPopup {
     COMPONENT(DigMode_DailyGift_Popup, GiftPopup)
     GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
-    void OnClaimed(const Gift& gift) override;
     void ShowPet(PetKind& pet) override; // tells its name, too
     void OnOpened() override;
     void OnClosed() override;

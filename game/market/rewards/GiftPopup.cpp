@@ -31,7 +31,7 @@ void GiftPopup::Claim(const Ref<Gift>& gift) {
     if (gift->IsClaimed()) return;
     if (!gift->IsClaimable()) return UINotificationText::Push(GameConstants::NotEnoughTime);
     if (!gift->Claim()) return;
-    OnClaimed(*gift);
+    gift->Fly();
     Clock().TellClaimed(gift);
     UpdateGUI();
     if (gift->Pet) CloseAndShow(gift->Pet);

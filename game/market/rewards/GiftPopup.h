@@ -3,7 +3,6 @@
 //   class DigMode_DailyGift_Popup : public GiftPopup {
 //       COMPONENT(DigMode_DailyGift_Popup, GiftPopup)
 //       GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
-//       void OnClaimed(const Gift& gift) override { ... }
 //   };
 //
 // Its template extends market/gifts.
@@ -23,8 +22,7 @@ public:
 
 protected:
     virtual GiftClock& Clock() const = 0;
-    virtual void OnClaimed(const Gift& gift) { gift.Ring(); } // the player has it
-    void onCreate() override;                                 // classes that override it call it first
+    void onCreate() override; // classes that override it call it first
 
 private:
     void Claim(const Ref<Gift>& gift);

@@ -40,7 +40,7 @@ void WeekPopup::Claim(int place) {
         return UINotificationText::Push(GameConstants::ComeBackTomorrow);
     }
     if (!day->Claim()) return;
-    OnClaimed(*day);
+    day->Fly();
     Table().Calendar().TellClaimed(day);
     ForceUpdate();
     if (day->Pet) CloseAndShow(day->Pet);

@@ -3,7 +3,6 @@
 //   class DigMode_DailyReward_Popup : public WeekPopup {
 //       COMPONENT(DigMode_DailyReward_Popup, WeekPopup)
 //       WeekTable& Table() const override { return Asset::only<DigMode_Factory_DailyReward>(); }
-//       void OnClaimed(const Reward& day) override { ... }
 //   };
 //
 // Its template extends market/week.
@@ -20,8 +19,7 @@ public:
 
 protected:
     virtual WeekTable& Table() const = 0;
-    virtual void OnClaimed(const Reward& day) { day.Ring(); } // the player has it
-    void onCreate() override;                                 // classes that override it call it first
+    void onCreate() override; // classes that override it call it first
 
 private:
     void onFrame() override; // developers go on to the next day by T
