@@ -45,7 +45,7 @@ TEST_F(ClimberCameraTest, HoldsWhoClimbsAndFallsFaster) {
     Input::feedKey(Key::W, true);
     EXPECT_LT(watch(3.6).y, calm) << "taking hold of the ladder";
     EXPECT_GT(climber->position().y, 100);
-    const vec2 climbing = watch(6);
+    const vec2 climbing = watch(5);
     EXPECT_NEAR(climber->position().y, 1000, 0.1);
     EXPECT_LT(climbing.x, middle);
     EXPECT_LT(climbing.y, calm) << "onto the roof";

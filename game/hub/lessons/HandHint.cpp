@@ -21,9 +21,7 @@ void HandHint::Learned() {
     object().setActive(false);
 }
 
-void HandHint::Show() {
-    if (!preferences().getInt(Key())) object().setActive(true);
-}
+void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !preferences().getInt(Key())); }
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();

@@ -9,8 +9,9 @@
 class HandHint : public Component {
     COMPONENT(HandHint, Component)
 public:
-    void Learned(); // also when the player has found another way
-    void Show();    // from now on, where its object was switched off until there is something to do
+    void Learned();                  // also when the player has found another way
+    void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
+    void ShowWhile(bool isUseful);
 
 private:
     void onFirstFrame() override;

@@ -23,6 +23,5 @@ void BetterGood::Refresh() {
         return good->IsWithinReach() && (!current || good->SortOrder() > current->SortOrder());
     });
     _pulse->setEnabled(isThere);
-    if (!_hand) return;
-    isThere ? _hand->Show() : _hand->object().setActive(false);
+    if (_hand) _hand->ShowWhile(isThere);
 }

@@ -8,7 +8,7 @@
 
 DESCRIBE(PriceTag) {
     NEEDED(_icon, _txtCost)
-    FIELDS(_style, _styleTooDear, _payable, _stylePayable, _button, _pulsing, _pulseScale)
+    FIELDS(_style, _styleTooDear, _payable, _stylePayable, _button, _pulsing, _pulseScale, _hand)
 }
 
 void PriceTag::Show(const Ref<Good>& good) {
@@ -31,7 +31,7 @@ void PriceTag::onEnable() {
 void PriceTag::onDisable() {
     for (CurrencyType type : CurrencyTypeHelper::All())
         Game::DataCurrency::Get(type).eventValueChanged.remove(this, &PriceTag::Refresh);
-    Pulse(false);
+    Invite(false);
 }
 
 void PriceTag::Refresh() {
@@ -40,7 +40,12 @@ void PriceTag::Refresh() {
     const bool isPayable = _good->IsWithinReach();
     _txtCost->setStyle(isTooDear ? _styleTooDear.name : isPayable && _payable ? _stylePayable.name : _style.name);
     if (_payable) _payable->setEnabled(isPayable);
-    Pulse(running() && isPayable);
+    Invite(running() && isPayable);
+}
+
+void PriceTag::Invite(bool isPayable) {
+    if (_hand) _hand->ShowWhile(isPayable);
+    Pulse(isPayable);
 }
 
 void PriceTag::Pulse(bool pulses) {

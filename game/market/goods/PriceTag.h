@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Text.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/market/goods/Good.h"
 
 class Image;
@@ -17,6 +18,7 @@ private:
     void onEnable() override;
     void onDisable() override;
     void Refresh();
+    void Invite(bool isPayable);
     void Pulse(bool pulses);
 
     Ref<Image> _icon;
@@ -27,6 +29,7 @@ private:
     StyleName _stylePayable{"button"};
     Ref<SceneObject> _pulsing;
     float _pulseScale = 1.2f;
+    Ref<HandHint> _hand; // shows newcomers how to pay, once they can
 
     Ref<Good> _good;
     Tween _pulse;

@@ -19,7 +19,10 @@ void ClimbFatigueSystem::onCreate() {
     climbController = get<ClimbController>();
     if (!climbController) return logError("ClimbFatigueSystem requires a ClimbController on " + object().name());
     climbController->OnClimbStart.add(this, [this] { Begin(object().position().y); });
-    climbController->OnClimbEnd.add(this, [this] { Begin(object().position().y); });
+    climbController->OnClimbEnd.add(this, [this] {
+        if (level != FatigueLevel::None) UINotificationText::Hide(); // he needs no rest in the air
+        Begin(object().position().y);
+    });
 }
 
 void ClimbFatigueSystem::Begin(float height) {
