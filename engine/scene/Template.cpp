@@ -213,8 +213,14 @@ public:
         return object;
     }
     void readParts() {
-        for (auto& [component, fields] : parts)
-            fill(component->type(), dynamic_cast<void*>(component), *fields, &component->object(), component);
+        for (auto& [component, fields] : parts) {
+            const ClassInfo& type = component->type();
+            void* self = dynamic_cast<void*>(component);
+            if (fill(type, self, *fields, &component->object(), component) || !isWhole) continue;
+            // Something is wrong, as has been said. Without what it needs it stays off: its code relies on that.
+            PlainReading quietly;
+            if (!readFields(type, self, Value::map(), quietly)) component->setEnabled(false);
+        }
     }
 
     void complain(const Value& at, std::string text) override {
@@ -259,10 +265,10 @@ public:
     }
 
 private:
-    void fill(const ClassInfo& type, void* self, const Value& fields, SceneObject* object, Component* component) {
+    bool fill(const ClassInfo& type, void* self, const Value& fields, SceneObject* object, Component* component) {
         current = object;
         part = component;
-        readFields(type, self, fields, *this);
+        return readFields(type, self, fields, *this);
     }
 
     SceneObject* follow(const Value& value, const std::string& text) {

@@ -545,8 +545,10 @@ TEST_F(SceneTest, MistakesInContentAreNamedWithTheirPlace) {
                                "bad:2:20: /bad.Teller: no object 'Paneel' below /bad; did you mean 'Panel'?\n"
                                "bad:3:11: /bad/Panel.Teller: Teller has no operation 'cal'; did you mean 'call'?\n");
     Logged again;
-    Template::fromText("dead", "Teller: {}\n\nBombGame.Lantern: { owner: Teller }");
+    auto dead = Template::fromText("dead", "Teller: {}\n\nBombGame.Lantern: { owner: Teller }");
     EXPECT_EQ(again.errors(), "dead:3:1: /dead.Lantern: 'keeper' is missing\n");
+    const Ref<SceneObject> copy = World::instantiate(dead);
+    EXPECT_TRUE(copy->get<Teller>()->running() && !copy->get<BombGame::Lantern>()->running());
 }
 
 struct Hour {
