@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetFollower.h"
@@ -72,7 +73,7 @@ void PetPlaces::UpdatePetPositions() {
 void PetPlaces::onAfterFrame() {
     if (!_walls.bits) return;
     for (auto& [index, place] : _pets)
-        if (place.object->activeSelf()) place.object->setLocalPosition(OutOfWalls(place.wish));
+        if (place.object->activeSelf()) place.object->setLocalPosition(NotBefore(OutOfWalls(place.wish)));
 }
 
 // Nearer to the character where there is a wall, in a narrow shaft over its head, and higher where the ground rises.
@@ -89,4 +90,16 @@ vec3 PetPlaces::OutOfWalls(vec3 wish) const {
     if (float lack = 1 - glm::length(place) / besides; lack > 0) go(place, axisUp * over * lack);
     if (_petContainerOffset != vec3(0)) go(place, _petContainerOffset * room);
     return place;
+}
+
+// Who is pushed between the character and the eye goes behind him instead, and looks out there.
+vec3 PetPlaces::NotBefore(vec3 place) const {
+    constexpr float besides = 0.75f, behind = 0.5f; // metres
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return place;
+    const vec3 flat(1, 0, 1), toEye = (eye->view().position - object().position()) * flat;
+    const vec3 way = object().directionToLocal(normalized(toEye));
+    const float before = glm::dot(place, way);
+    const bool hides = before > 0 && glm::length((place - way * before) * flat) < besides;
+    return hides ? place - way * (before + behind) : place;
 }

@@ -37,6 +37,7 @@ private:
         vec3 wish{0}; // in the formation
     };
     vec3 OutOfWalls(vec3 wish) const;
+    vec3 NotBefore(vec3 place) const;
 
     vec3 _petContainerOffset{0};
     vec3 room{1};        // by which it grows for big ones
