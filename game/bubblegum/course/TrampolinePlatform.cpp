@@ -10,7 +10,7 @@ namespace Game::Pelodrin::Platform {
 
 DESCRIBE(TrampolinePlatform) {
     NEEDED(reboundSound, visual)
-    FIELDS(reboundStrength, net)
+    FIELDS(reboundStrength)
 }
 DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
 
@@ -27,24 +27,14 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     if (guest == _guests.end()) return;
     float speed = -guest->velocityY * reboundStrength;
     if (other->tag() == "Player") {
-        const auto player = other->get<PhysicsCharacterController::CharacterManager>();
-        speed = player->CurrentJumpForce() * 1.5f;
+        speed = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce() * 1.5f;
         reboundSound->PlayAudioCue();
-        if (net) KeepUntilHeStands(net, player).forget();
     }
     // Who jumps against its side rises already: jump and throw don't add up.
     const float rising = std::max(glm::dot(guest->body->velocity(), object().up()), 0.f);
     guest->body->addVelocity(object().up() * std::max(speed - rising, 0.f));
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
-}
-
-Task<> TrampolinePlatform::KeepUntilHeStands(Ref<SceneObject> net,
-                                             Ref<PhysicsCharacterController::CharacterManager> player) {
-    net->setActive(true);
-    co_await until([player] { return !player || !player->GetGrounded(); }); // he may have run against its side
-    co_await until([player] { return !player || player->GetGrounded(); });
-    if (net) net->setActive(false);
 }
 
 void TrampolineSensor::onCreate() {

@@ -1,12 +1,7 @@
 // Throws up whoever lands on it: players by their own strength, all others by how fast they came.
 #pragma once
 #include "engine/physics/Collider.h"
-#include "engine/task/Task.h"
 #include "game/toolkit/audio/AudioCue.h"
-
-namespace Game::Pelodrin::PhysicsCharacterController {
-class CharacterManager;
-}
 
 namespace Game::Pelodrin::Platform {
 
@@ -19,12 +14,10 @@ public:
 
 private:
     void onCollisionEnter(Ref<SceneObject> other) override;
-    static Task<> KeepUntilHeStands(Ref<SceneObject> net, Ref<PhysicsCharacterController::CharacterManager> player);
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
     Ref<SceneObject> visual;                                    // gives way and swings back
-    Ref<SceneObject> net;                                       // who runs on while he flies comes down on his island
     struct Guest {
         Ref<RigidBody> body;
         float velocityY;
