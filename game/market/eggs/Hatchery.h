@@ -65,10 +65,11 @@ public:
     void Clean();
 
     // ---- its stalls, by their price: "5K" finds the same one as "5000" ----
+    const std::map<double, Ref<EggStall>>& Stands() const { return _stands; }
     void TryAddStand(const Ref<EggStall>& stand); // the newest of that price
     Ref<EggStall> TryGetStand(std::string_view cost) const;
 
-protected:
+private:
     std::map<double, Ref<EggStall>> _stands;
 };
 

@@ -24,7 +24,7 @@ CValue<bool>& ZTL_Gacha_Static::IsFastMode() { return Game::Data_ZTL::IsFastMode
 PetCatalogue& ZTL_Gacha_Static::Catalogue() const { return Factory_ZTL_Pet::instance(); }
 
 Ref<EggStall> ZTL_Gacha_Static::LowestEgg() const {
-    for (auto& [cost, stand] : _stands)
+    for (auto& [cost, stand] : Stands())
         if (stand && stand->object().active()) return stand;
     return nullptr;
 }

@@ -35,6 +35,7 @@ public:
 
     bool HasRoom() const override;
     CValue<bool>& IsFastMode() override;
+    const std::map<double, Ref<EggStall>>& Showrooms() const { return Stands(); }
     void TryAddShowroom(const Ref<EggStall>& stand) { TryAddStand(stand); }
     Ref<EggStall> TryGetShowroom(std::string_view cost) const { return TryGetStand(cost); }
     Ref<EggStall> LowestEgg() const; // the cheapest of this space; none without any
