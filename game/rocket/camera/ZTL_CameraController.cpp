@@ -12,8 +12,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
-    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed, _hop, _highFrom,
-           _overRamp, _time, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
+    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed, _highFrom, _overRamp,
+           _time, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -57,11 +57,11 @@ const FlightView& ZTL_CameraController::Wanted() const {
     case ZTL_Character_State::TakeOff: break;
     default:
         if (_character->SecondsToLanding() < _time) return _landed; // there when he is
-        if (_character->SecondsToLanding() < _landingTime && _character->TopHeight() >= _hop) return _landing;
+        if (_character->SecondsToLanding() < _landingTime && !_character->Hops()) return _landing;
     }
     const float top = _character->TopHeight();
     constexpr float pastRamp = 1; // seconds before he begins to fall
-    if (top < _hop) return _character->SecondsToTop() > pastRamp ? _runway : _hopping;
+    if (_character->Hops()) return _character->SecondsToTop() > pastRamp ? _runway : _hopping;
     if (top > _highFrom) {
         constexpr float worthIt = 2; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();

@@ -40,8 +40,7 @@ private:
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed;
-    float _hop = 20;             // metres: who doesn't rise higher is seen from the side all the way ...
-    float _highFrom = 150;       // ... and who rises above this never looks back
+    float _highFrom = 150;       // metres: who rises above this never looks back
     float _overRamp = 16;        // metres, from which on nothing stands before his face
     float _time = 0.6f;          // seconds from one view to the next ...
     float _turnSpeed = 150;      // ... and degrees a second for the way round

@@ -68,6 +68,7 @@ public:
     void CancelFall() { Drop(true); }              // the same for who falls: from now on as a stone does
     float FallDuration() const;                    // seconds of the whole way down
     float TopHeight() const { return _topHeight; } // metres, of the last flight
+    bool Hops() const { return TopHeight() < 20; } // hardly higher than the ramp
     float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
     float SecondsToLanding() const;                // 0 when he doesn't fall
     float SpeedY() const;                          // metres a second, upwards
