@@ -1,6 +1,5 @@
 #include "game/tower/place/Terrace.h"
 
-#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
@@ -8,7 +7,7 @@
 
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
-DESCRIBE(Terrace) { NEEDED(_guest, _sign) }
+DESCRIBE(Terrace) { NEEDED(_guest) }
 
 void Terrace::onFirstFrame() { Impact::expect("terrace"); }
 
@@ -20,5 +19,4 @@ void Terrace::onFrame() {
     const bool isAhead = soon < object().position().y;
     if (!std::exchange(_isAhead, isAhead) || isAhead || !player->IsClimbing()) return;
     Impact::play("terrace", _guest->position() + axisUp * 1.8f, {.figure = _guest});
-    tween(punchScale(_sign, _sign->localScale() * 0.3f, 0.6f, 4)).endWith(this);
 }

@@ -7,6 +7,6 @@ class Terrace : public Component {
     void onFirstFrame() override;
     void onFrame() override;
 
-    Ref<SceneObject> _guest, _sign;
+    Ref<SceneObject> _guest;
     bool _isAhead = false; // above the player
 };
