@@ -8,6 +8,10 @@ void HeroWatch::pass(double seconds) {
     sinceLook += seconds;
     if (left < 0 || sinceLook < pause - 1e-6) return;
     sinceLook = 0;
+    if (const std::optional<float> thrown = Camera::heroSeen(HeroPart::Thrown)) {
+        throwLooks++;
+        throwHidden += *thrown < 0.5f;
+    }
     const std::optional<float> seen = Camera::heroSeen();
     if (!seen) return;
     looks++;

@@ -58,14 +58,14 @@ void Camera::drawAll() {
     worldRenderer().finish();
 }
 
-std::optional<float> Camera::heroSeen() {
+std::optional<float> Camera::heroSeen(HeroPart part) {
     const Ref<Camera> eye = main();
     if (!eye) return {};
     TerrainRenderer::showPresent();
     ModelRenderer::showAll();
     View view = eye->view();
     view.pixels = glm::round(view.pixels * 320.0f / view.pixels.x);
-    return worldRenderer().heroSeen(view, SceneLook::now(), eye->_layers.bits);
+    return worldRenderer().heroSeen(view, SceneLook::now(), eye->_layers.bits, part);
 }
 
 static const Frame::Part counting(Phase::Draw, [] { gpuStats() = {}; }, -100);

@@ -46,8 +46,8 @@ public:
     static std::vector<Sight> sights();
 
     static void drawAll();
-    // How much of the hero the player sees now: 0 to 1. None when he isn't shown.
-    static std::optional<float> heroSeen();
+    // How much of the hero the player sees now, or of what he has thrown: 0 to 1. None when it isn't shown.
+    static std::optional<float> heroSeen(HeroPart part = HeroPart::Body);
 
 private:
     void onEnable() override;

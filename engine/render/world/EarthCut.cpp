@@ -62,13 +62,11 @@ bool EarthCut::hides(const SceneObject& hidden) const {
     return ground->field().ray(from, normalized(way), glm::length(way), distance, normal);
 }
 
-bool EarthCut::shows(vec3 place) const {
+vec3 EarthCut::seenOnCut(vec3 place, float metres) const {
     const Ref<Camera> camera = Camera::main();
-    if (!camera || !ground || before(place) > 0) return false;
-    const vec3 way = normalized(camera->view().position - place);
-    float distance;
-    vec3 normal;
-    return !ground->field().ray(place, way, -before(place) / glm::dot(way, cut.toEye), distance, normal);
+    const vec3 eye = camera ? camera->view().position : place;
+    const float way = before(eye) - before(place);
+    return way > 0 ? lerp(place, eye, (metres - before(place)) / way) : place;
 }
 
 float EarthCut::toBurrow(vec3 place) const {

@@ -19,7 +19,6 @@ public:
     void open(Ref<SceneObject> hero) { wanted = std::move(hero); }
     void close() { wanted = nullptr; }
     bool hides(const SceneObject& hero) const; // from the player's eye, as long as the earth is whole
-    bool shows(vec3 place) const;              // in a hole that is cut open: the player sees it, no earth is in the way
     bool isOpen() const { return opening > 0; }
     bool isWide() const { return opening == 1; } // the cut has run up to the hero
 
@@ -29,6 +28,7 @@ public:
     vec3 toEye() const { return cut.toEye; }                     // level, of length 1
     float before(vec3 place) const { return cut.before(place); } // metres towards the eye; below 0 behind it
     vec3 onCut(vec3 place) const { return place - cut.toEye * cut.before(place); } // where something appears on it
+    vec3 seenOnCut(vec3 place, float metres) const; // what covers that place in the picture, so far before the cut
     // For what lies strewn on the cut alone: metres along it, and the height. They go along with the patterns of the
     // earth, which stand still at the hero when the eye turns.
     vec2 strewnAt(vec3 place) const;

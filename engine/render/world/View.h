@@ -14,6 +14,9 @@ struct Hero {
     bool isAlone = false;    // others who stand beside or before him give way, too
 };
 
+// What belongs to the hero never gives way to the sight of him: what he carries, himself, what he has thrown.
+enum class HeroPart : uint8_t { None, Thing, Body, Thrown };
+
 struct View {
     vec3 position{0};
     quat rotation = noRotation;

@@ -76,10 +76,21 @@ void BombController::ExecuteBombThrow() {
 void BombController::ThrowBomb(vec3) {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, bombSpawnPoint->position(), noRotation);
-    const vec3 velocity = LaunchVelocity(), way = velocity * vec3(1, 0, 1);
+    const vec3 velocity = InSight(LaunchVelocity()), way = velocity * vec3(1, 0, 1);
     if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
     bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this);
     bomb->get<RigidBody>()->setVelocity(velocity);
+}
+
+// Below ground he throws along the earth that is cut open, at least beside himself: there one sees the bomb.
+vec3 BombController::InSight(vec3 velocity) const {
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (!goesAfterBombs || !earth || !earth->isWide()) return velocity;
+    constexpr float least = 1; // metres a second
+    const vec3 along = glm::cross(axisUp, earth->toEye());
+    const float side = glm::dot(velocity, along);
+    const float sign = std::abs(side) < least ? glm::dot(object().forward(), along) : side;
+    return along * std::copysign(std::max(std::abs(side), least), sign) + axisUp * velocity.y;
 }
 
 vec3 BombController::LaunchVelocity() const {
@@ -155,17 +166,18 @@ vec3 BombController::ExpectedBlast(vec3 ahead) const {
     return hand + vec3(velocity.x, 0, velocity.z) * flight - axisUp * height;
 }
 
-void BombController::GoAfter(vec3 blast) {
+void BombController::GoAfter(vec3 bomb) {
     const float radius = BlastRadius();
     const vec3 here = object().position(), soles = here - axisUp * 0.5f;
-    const bool isBelow = soles.y - blast.y > (IsInHole() ? 0.9f : 2.5f);
-    wasTooFar = IsInHole() && glm::distance(here, blast) > radius;
+    const bool isBelow = soles.y - bomb.y > (IsInHole() ? 0.9f : 2.5f);
+    wasTooFar = IsInHole() && glm::distance(here, bomb) > radius;
     if (!isBelow || !ground->field().covers(here) || gameClock.time < staysUntil) return;
     if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
+    constexpr float deepest = 400; // metres
     float depth = 0;
     vec3 slope;
-    if (!ground->field().ray(blast, -axisUp, 2 * radius, depth, slope)) return;
-    const vec3 floor = blast - axisUp * (depth - 0.5f);
+    if (!ground->field().ray(bomb, -axisUp, deepest, depth, slope)) return;
+    const vec3 floor = bomb - axisUp * (depth - 0.5f);
     const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
     wasTooFar = !leap.IsFree(object());
     if (!wasTooFar) motor->Begin(leap);

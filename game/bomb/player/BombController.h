@@ -47,6 +47,7 @@ public:
     float BlastRadius() const;            // in this world
     vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
     bool IsInEarth(vec3 place) const;
+    void GoAfter(vec3 bomb); // down to where it lies or has burst, or remember that there is no way
 
     // For those who take it for a pickaxe.
     void ExecuteDigSequence() override { ExecuteBombThrow(); }
@@ -74,11 +75,11 @@ private:
     void onCreate() override;
     void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
     vec3 LaunchVelocity() const;
+    vec3 InSight(vec3 velocity) const;
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
     bool IsInHole() const { return object().position().y < -0.5f; }
     void ThrowUp(GroundKind kind, vec3 place) const;
-    void GoAfter(vec3 blast); // or remember that there is no way
 
     float explosionRadius = 3; // metres, before the world's factor
     TerrainBrush currentBrush = TerrainBrush::Sphere;

@@ -5,6 +5,7 @@
 #include "engine/physics/RangeDetector.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
@@ -18,6 +19,7 @@ namespace BombMode::Bomb {
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
     FIELDS(fuseSound, flashStartWindow, groundDrag, flyingScale)
+    d.order(3); // after the earth was cut
 }
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
@@ -26,6 +28,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     fuse->setActive(true);
     loudness = controller ? Bystander::LoudnessOf(controller->object()) : 1;
     if (loudness == 1) asFuse = AudioManager::Play(fuseSound, true);
+    bombEffect->get<ModelRenderer>()->setHeroPart(IsPlayers() ? HeroPart::Thrown : HeroPart::None);
     object().setLocalScale(vec3(flyingScale));
     endTime = gameClock.time + delay;
     lastFree = object().position();
@@ -36,6 +39,8 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     body->setVelocity(vec3(0));
     body->setAngularVelocity(vec3(0));
 }
+
+bool ThrownBomb::IsPlayers() const { return parentController && CVK_Character::IsPlayer(parentController->object()); }
 
 float ThrownBomb::GetRemainingTime() const { return isLit ? float(std::max(0.0, endTime - gameClock.time)) : 0; }
 
@@ -48,6 +53,7 @@ void ThrownBomb::onStep(float dt) {
         return object().setPosition(lastFree);
     }
     lastFree = object().position();
+    StayInSight();
     constexpr float deepest = 400; // metres
     const CastHit floor =
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
@@ -58,7 +64,6 @@ void ThrownBomb::onStep(float dt) {
         if (parentController && parentController->IsInEarth(ball.center() - axisUp * ball.size().y)) return;
         return Drop(way, dt);
     }
-    StayInSight();
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
@@ -77,22 +82,39 @@ void ThrownBomb::Drop(float way, float dt) {
     body->setVelocity(velocity);
 }
 
-// Where the earth is cut open, the player's own roll neither out of what he sees of it nor behind its rim.
+// Where the earth is cut open, the player's own move as on a stage: beside him, neither before nor behind what he sees.
+// When he goes far away they come after him, and when they fall far down he leaps after them.
 void ThrownBomb::StayInSight() {
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide() || !parentController || !CVK_Character::IsPlayer(parentController->object())) return;
-    constexpr float free = 0.1f, pull = 8; // metres nearer to the eye than he; metres a second for each one more
-    constexpr float back = 2;              // metres a second
-    const vec3 toEye = earth->toEye(), middle = get<Collider>()->bounds().center();
-    const float tooNear = glm::dot(middle - parentController->object().position(), toEye) - free;
-    auto body = get<RigidBody>();
-    const float speed = glm::dot(body->velocity(), toEye);
-    float wish = speed;
-    if (tooNear > 0)
-        wish = std::min(speed, -pull * tooNear);
-    else if (!earth->shows(middle))
-        wish = std::max(speed, back);
-    body->setVelocity(body->velocity() + toEye * (wish - speed));
+    if (!earth || !earth->isWide() || !IsPlayers()) return;
+    constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
+    constexpr float follows = 4, gives = 1.5f; // metres a second: after him, and out from under his feet
+    constexpr float body = 0.7f;               // metres beside his middle
+    constexpr vec2 picture{6, 3.5f};           // metres from him
+    const vec3 toEye = earth->toEye(), along = glm::cross(axisUp, toEye), middle = get<Collider>()->bounds().center();
+    const vec3 off = middle - parentController->object().position();
+    const float aside = glm::dot(off, along);
+    vec3 velocity = get<RigidBody>()->velocity();
+    float speed = glm::dot(velocity, along);
+    velocity -=
+        toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * glm::dot(off, toEye), -most, most)) + along * speed;
+    if (std::abs(aside) > picture.x || off.y > picture.y)
+        speed = std::copysign(follows, -aside);
+    else if (std::abs(aside) < body && off.y < body && std::abs(speed) < gives)
+        speed = std::copysign(gives, aside);
+    if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
+    get<RigidBody>()->setVelocity(velocity + along * speed);
+    if (off.y < -picture.y) parentController->GoAfter(middle);
+}
+
+// There it is drawn upon the earth, so that neither its rim nor the player hides it.
+void ThrownBomb::onAfterFrame() {
+    if (!isLit) return;
+    constexpr float before = 0.2f; // metres
+    const Ref<EarthCut> earth = EarthCut::present();
+    const vec3 middle = get<Collider>()->bounds().center();
+    const vec3 shift = IsPlayers() && earth && earth->isWide() ? earth->seenOnCut(middle, before) - middle : vec3(0);
+    bombEffect->object().setPosition(object().position() + shift);
 }
 
 void ThrownBomb::onFrame() {

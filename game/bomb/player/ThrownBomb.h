@@ -26,7 +26,9 @@ public:
 private:
     void onStep(float dt) override;
     void onFrame() override;
+    void onAfterFrame() override;
     void onDisable() override { StopFuse(); }
+    bool IsPlayers() const;
     void StopFuse();
     void Drop(float way, float dt);
     void StayInSight();

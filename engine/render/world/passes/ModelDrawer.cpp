@@ -135,7 +135,7 @@ bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frus
     const vec3 place = item.seenFrom(view);
     // What sticks in the plane or leans out of it stays whole.
     const float before = glm::dot(place, vec3(front)) - front.w;
-    if (before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
+    if (item.heroPart != HeroPart::Thrown && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
     return frustum.sees(place, item.radius) && view.pixelsOf(item.mesh->longest * item.scale, place) >= nothingBelow;
 }
 
@@ -266,9 +266,11 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
     opened.clear();
     for (Item* item : seen) {
         if (item->left < 1) continue;
-        if (heroGrey >= 0 && item->heroPart != HeroPart::None) {
-            if (item->heroPart == HeroPart::Body) painted.push_back(item);
-        } else if (item->opens)
+        if (heroGrey >= 0 && item->heroPart == paintedPart)
+            painted.push_back(item);
+        else if (heroGrey >= 0 && item->heroPart == HeroPart::Thing)
+            continue;
+        else if (item->opens)
             opened.push_back(item);
         else
             collect(*item, drawnLevelOf(*item));
@@ -287,13 +289,18 @@ void ModelDrawer::drawPainted(std::span<Item* const> bodies, bool inClearAir) {
     drawBatches(heroShader);
 }
 
-bool ModelDrawer::drawHeroAlone(uint32_t layers) {
+bool ModelDrawer::hasHero(HeroPart part, uint32_t layers) {
+    bool isThere = false;
+    each(layers, [&](const Item& item) { isThere |= item.heroPart == part; });
+    return isThere;
+}
+
+void ModelDrawer::drawHeroAlone(uint32_t layers) {
     std::vector<Item*> bodies;
     each(layers, [&](Item& item) {
-        if (item.heroPart == HeroPart::Body) bodies.push_back(&item);
+        if (item.heroPart == paintedPart) bodies.push_back(&item);
     });
     drawPainted(bodies, true);
-    return !bodies.empty();
 }
 
 void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
@@ -345,7 +352,7 @@ void ModelDrawer::drawGlass(const View& view, uint32_t layers,
     std::vector<std::pair<float, const Item*>> order;
     each(layers, [&](const Item& item) {
         if (item.left <= 0 || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
-        if (heroGrey >= 0 && item.heroPart != HeroPart::None) return;
+        if (heroGrey >= 0 && (item.heroPart == paintedPart || item.heroPart == HeroPart::Thing)) return;
         if (isSeen(item, view, seen)) order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;

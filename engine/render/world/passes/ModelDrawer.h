@@ -8,9 +8,6 @@
 #include "engine/render/world/passes/JointTexture.h"
 #include "engine/render/world/passes/RenderMesh.h"
 
-// What belongs to the hero never gives way to the sight of him.
-enum class HeroPart : uint8_t { None, Thing, Body };
-
 struct ModelLook {
     int palettes[2] = {};    // rows of the palette texture: of the fine mesh, and of its coarser levels
     Color tint;              // multiplies the colours
@@ -55,10 +52,11 @@ public:
     void drawOpaque(const View& view, uint32_t layers);
     // Large things that would hide the hero: what is whole of them, or what is left where one looks through.
     void drawOpened(bool seenThrough);
-    // To measure how much of him is seen, the hero's body is drawn in a plain grey, 0 to 1, and without what he
-    // carries. Below 0 he is as he is.
-    void paintHero(float grey) { heroGrey = grey; }
-    bool drawHeroAlone(uint32_t layers); // false: there is none
+    // To measure how much of it is seen, one part of the hero is drawn in a plain grey, 0 to 1, and what he carries
+    // isn't. Below 0 all is as it is.
+    void paintHero(HeroPart part, float grey) { paintedPart = part, heroGrey = grey; }
+    bool hasHero(HeroPart part, uint32_t layers);
+    void drawHeroAlone(uint32_t layers); // the painted part
     // From far to near. Before each thing `drawBehind` may draw what is seen through it, and answers whether it did.
     void drawGlass(const View& view, uint32_t layers, const std::function<bool(vec3 center, float radius)>& drawBehind);
 
@@ -118,6 +116,7 @@ private:
     std::vector<std::array<int, RenderMesh::levelCount>> levelCounts; // of what is seen, by mesh
     std::vector<size_t> filled;
     std::vector<Item*> opened; // in the present picture
+    HeroPart paintedPart = HeroPart::Body;
     float heroGrey = -1;
     double time = 0; // at the last one with a hero
     int picture = 0; // its number

@@ -144,14 +144,16 @@ Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t lay
 }
 
 // The difference between a white and a black hero is what is left of him behind all that is drawn before him.
-std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look, uint32_t layers) {
-    if (!Screen::isOpen() || view.hero.half == vec3(0)) return {};
+std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look, uint32_t layers, HeroPart part) {
+    if (!Screen::isOpen() || view.hero.half == vec3(0) || !models.hasHero(part, layers)) return {};
     PictureAside pause;
     prepare();
     const Framebuffer small(ivec2(view.pixels), 1, true);
     const bool shadows = std::exchange(quality.shadows, false);
+    std::vector<EffectSource*> without; // a bomb's own light doesn't hide it
+    if (part == HeroPart::Thrown) sources.swap(without);
     auto sum = [&](float grey) {
-        models.paintHero(grey);
+        models.paintHero(part, grey);
         if (grey >= 0) drawInto(&small, view, look, layers, true, true);
         double all = 0;
         const Picture drawn = Screen::capture(small);
@@ -162,11 +164,11 @@ std::optional<float> WorldRenderer::heroSeen(const View& view, const Look& look,
     clearPicture(true, true);
     setBlend(Blend::Off);
     setDepth(true, true);
-    models.paintHero(1);
-    const bool isThere = models.drawHeroAlone(layers);
+    models.paintHero(part, 1);
+    models.drawHeroAlone(layers);
     const double whole = sum(-1);
     quality.shadows = shadows;
-    if (!isThere) return {};
+    if (part == HeroPart::Thrown) sources.swap(without);
     return whole > 0 ? clamp01(float(seen / whole)) : 0;
 }
 

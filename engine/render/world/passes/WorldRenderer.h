@@ -54,8 +54,8 @@ public:
     // What a view sees, on a clear ground and apart from the screen; as many pixels as the view says.
     Picture portrait(const View& view, const Look& look, uint32_t layers);
 
-    // How much of the hero reaches the eye: 0 to 1. None when this view has no hero.
-    std::optional<float> heroSeen(const View& view, const Look& look, uint32_t layers);
+    // How much of the hero, or of what he has thrown, reaches the eye: 0 to 1. None when this view has none.
+    std::optional<float> heroSeen(const View& view, const Look& look, uint32_t layers, HeroPart part);
 
     struct Step {
         const char* name;
