@@ -47,6 +47,7 @@ public:
     float BlastRadius() const;            // in this world
     vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
     bool IsInEarth(vec3 place) const;
+    bool IsInHole() const { return object().position().y < -0.5f; }
     void GoAfter(vec3 bomb); // down to where it lies or has burst, or remember that there is no way
 
     // For those who take it for a pickaxe.
@@ -78,7 +79,6 @@ private:
     vec3 InSight(vec3 velocity) const;
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
-    bool IsInHole() const { return object().position().y < -0.5f; }
     void ThrowUp(GroundKind kind, vec3 place) const;
 
     float explosionRadius = 3; // metres, before the world's factor

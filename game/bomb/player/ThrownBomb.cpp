@@ -42,6 +42,11 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
 
 bool ThrownBomb::IsPlayers() const { return parentController && CVK_Character::IsPlayer(parentController->object()); }
 
+Ref<EarthCut> ThrownBomb::CutEarth() const {
+    const Ref<EarthCut> earth = EarthCut::present();
+    return earth && earth->isWide() && IsPlayers() && parentController->IsInHole() ? earth : nullptr;
+}
+
 float ThrownBomb::GetRemainingTime() const { return isLit ? float(std::max(0.0, endTime - gameClock.time)) : 0; }
 
 void ThrownBomb::onStep(float dt) {
@@ -85,8 +90,8 @@ void ThrownBomb::Drop(float way, float dt) {
 // Where the earth is cut open, the player's own move as on a stage: beside him, neither before nor behind what he sees.
 // When he goes far away they come after him, and when they fall far down he leaps after them.
 void ThrownBomb::StayInSight() {
-    const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide() || !IsPlayers()) return;
+    const Ref<EarthCut> earth = CutEarth();
+    if (!earth) return;
     constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
     constexpr float follows = 4, gives = 1.5f; // metres a second: after him, and out from under his feet
     constexpr float body = 0.7f;               // metres beside his middle
@@ -111,9 +116,9 @@ void ThrownBomb::StayInSight() {
 void ThrownBomb::onAfterFrame() {
     if (!isLit) return;
     constexpr float before = 0.2f; // metres
-    const Ref<EarthCut> earth = EarthCut::present();
+    const Ref<EarthCut> earth = CutEarth();
     const vec3 middle = get<Collider>()->bounds().center();
-    const vec3 shift = IsPlayers() && earth && earth->isWide() ? earth->seenOnCut(middle, before) - middle : vec3(0);
+    const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : vec3(0);
     bombEffect->object().setPosition(object().position() + shift);
 }
 

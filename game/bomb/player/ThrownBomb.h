@@ -2,6 +2,7 @@
 #pragma once
 #include "game/core/audio/AudioManager.h"
 
+class EarthCut;
 class RangeDetector;
 class RigidBody;
 
@@ -29,6 +30,7 @@ private:
     void onAfterFrame() override;
     void onDisable() override { StopFuse(); }
     bool IsPlayers() const;
+    Ref<EarthCut> CutEarth() const; // before the player who threw it; none while he is on the lawn
     void StopFuse();
     void Drop(float way, float dt);
     void StayInSight();
