@@ -13,9 +13,11 @@
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/RideHome.h"
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
+#include "game/hub/moments/Moment.h"
 
 namespace BombMode::Character::Movement {
 
@@ -35,6 +37,7 @@ void BombController::onCreate() {
     if (auto wayHome = get<DiggerMode::Character::Management::ReturnToSurfaceController>())
         wayHome->OnReturnedToSurface.add(this, [this] {
             wasTooFar = false;
+            isBack = true;
             staysUntil = gameClock.time + explosionDelay;
         });
     Impact::expect("blast");
@@ -60,9 +63,16 @@ bool BombController::IsInEarth(vec3 place) const {
     return ground && (ground->field().solid(place) || (place.y < 0 && !ground->field().bounds().contains(place)));
 }
 
+bool BombController::IsCelebrated() const {
+    if (!isBack) return false;
+    const auto ride = get<DiggerMode::Character::RideHome>();
+    return Moment::isOn() || (ride && ride->IsOn());
+}
+
 void BombController::ExecuteBombThrow() {
     if (!CanDig()) return;
     currentState = BombState::ThrowingBomb;
+    isBack = false;
     OnDigStart();
     OnThrowAnimationStart();
     OnThrowSoundPlay();

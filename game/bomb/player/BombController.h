@@ -55,7 +55,7 @@ public:
     void PerformDig(vec3 position, vec3) override { PerformExplosion(position); }
     void TriggerDigAnimationOnly() override {}
     bool IsDigging() const override { return currentState != BombState::Idle; }
-    bool CanDig() const override { return ground && !IsDigging(); }
+    bool CanDig() const override { return ground && !IsDigging() && !IsCelebrated(); }
     float DigPower() const override { return explosionRadius; }
     float DigRange() const override { return 0; }
     bool IsValidDigPosition(vec3) const override { return true; }
@@ -75,6 +75,8 @@ public:
 private:
     void onCreate() override;
     void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
+    // On his way home from the bottom, and cheering there: a bomb would burst in the middle of the picture.
+    bool IsCelebrated() const;
     vec3 LaunchVelocity() const;
     vec3 InSight(vec3 velocity) const;
     vec3 VelocityTowards(vec3 ahead) const;
@@ -100,6 +102,7 @@ private:
     // The last bomb opened the ground where he can't get to. The next one goes straight up and comes back to his feet,
     // or he could throw for ever into the depth beside him.
     bool wasTooFar = false;
+    bool isBack = false;   // and hasn't thrown since
     double staysUntil = 0; // whoever came up doesn't go after what he threw down there
 };
 
