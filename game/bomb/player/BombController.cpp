@@ -64,9 +64,8 @@ bool BombController::IsInEarth(vec3 place) const {
 }
 
 bool BombController::IsCelebrated() const {
-    if (!isBack) return false;
     const auto ride = get<DiggerMode::Character::RideHome>();
-    return Moment::isOn() || (ride && ride->IsOn());
+    return (ride && ride->IsOn()) || (isBack && Moment::isOn());
 }
 
 void BombController::ExecuteBombThrow() {
