@@ -39,7 +39,7 @@ const FigureMaker maker([] {
         Figure(name + "half of him hidden", 0.5, "%", false, share(&HeroWatch::halfHidden));
         Figure(name + "longest time of that", 0.5, "s", false, [=] { return play(minigame).longest; });
     }
-    Figure("hero seen, bomb: half of his bombs hidden", 3, "%", false, [] {
+    Figure("hero seen, bomb: half of his bombs hidden", 1, "%", false, [] {
         const HeroWatch& watch = play("bomb");
         return 100.0 * watch.throwHidden / std::max(watch.throwLooks, 1);
     });
