@@ -15,7 +15,7 @@ using enum RocketLesson;
 
 DESCRIBE(ZTL_Tutorial) {}
 
-// To what hangs highest there, as the last arrow hops over it.
+// The last arrow hops over the place.
 static void pointTo(const Ref<SceneObject>& place) {
     if (ZTL_Static::Player && place)
         Tutorial_Arrow_Manager::PointTo(
@@ -25,9 +25,6 @@ static void pointTo(const Ref<SceneObject>& place) {
 void ZTL_Tutorial::onCreate() {
     if (IsAllTutorialComplete()) return World::destroy(this);
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this] { TryNextStep(); });
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](auto& event) {
-        if (event.IsPlayer() && !IsStep2_FlyArrowShown()) Tutorial_Arrow_Manager::Stop(); // he has run past
-    });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [](auto& event) {
         if (!event.IsPlayer() || IsStep2_FlyArrowShown()) return;
         Tutorial_Arrow_Manager::Stop();
@@ -58,7 +55,7 @@ void ZTL_Tutorial::TryNextStep() {
 }
 void ZTL_Tutorial::Step4_TeleRoRocketExplained() { Explain(RocketCounter, 1); }
 void ZTL_Tutorial::DoFocusEgg() {
-    if (const Ref<EggStall> stand = ZTL_Gacha_Static::Instance().LowestEgg()) pointTo(stand->object().find("Sign"));
+    if (const Ref<EggStall> stand = ZTL_Gacha_Static::Instance().LowestEgg()) pointTo(stand->object().find("Pointer"));
 }
 
 void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {
