@@ -50,6 +50,13 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, size_t number
     return true;
 }
 
+// From 0 to 1: what stands between the eye and the player shrinks away, or it would fill the picture.
+static float sizeBeforeEye(const Camera& eye, vec3 player, vec3 place) {
+    constexpr float gone = 0.6f, full = 0.95f; // of the player's distance
+    const auto ahead = [&](vec3 point) { return dot(eye.object().forward(), point - eye.object().position()); };
+    return clamp01((ahead(place) / std::max(ahead(player), 0.1f) - gone) / (full - gone));
+}
+
 void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     vec3 start = input.Start, end = input.End;
     // Right before the eye it is smaller, and nearer to its goal, or it would hide it.
@@ -77,7 +84,9 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
             const float at = input.OffsetStart + _every * (far - 1) / (wider - 1);
             if (at >= length) break;
             const float grown = clamp01(std::min(at - input.OffsetStart, length - at) / _every);
-            Place(shown++, start + ahead * at + axisUp, leaning, grown * input.LocalScale);
+            const vec3 place = start + ahead * at + axisUp;
+            const float seen = eye ? sizeBeforeEye(*eye, input.Start, place) : 1;
+            Place(shown++, place, leaning, std::min(grown, seen) * input.LocalScale);
         }
         if (eye) shown += PointAside(*eye, shown, input);
     }
