@@ -3,8 +3,12 @@
 #include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/tower/climber/ClimbFatigueSystem.h"
+#include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/worlds/MRV_Static.h"
+
+using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(UIButtonJumpOff) {}
 
@@ -15,9 +19,16 @@ void UIButtonJumpOff::onCreate() {
 }
 void UIButtonJumpOff::Animated() {
     Stop();
-    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->Show();
     _sequence = tween(scaleTo(&object(), 1.1f, 0.5f).ease(Ease::Linear).loops(-1, LoopKind::BackAndForth));
     _sequence.endWith(this);
+}
+void UIButtonJumpOff::onFrame() {
+    if (!_sequence.active()) return;
+    const Ref<ClimbFatigueSystem> fatigue =
+        MRV_Static::TessarPlayer ? MRV_Static::TessarPlayer->get<ClimbFatigueSystem>() : nullptr;
+    const bool isFresh = !fatigue || fatigue->CurrentFatigueLevel() == FatigueLevel::None;
+    isFresh ? _sequence.play() : _sequence.rewind();
+    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isFresh);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();

@@ -1,4 +1,4 @@
-// The button that lets go of a ladder. It pulses when newcomers should press it.
+// The button that lets go of a ladder. It pulses when newcomers should press it: not while they have to rest.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
@@ -10,6 +10,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override;
     void Button_OnClick() override { Stop(); }
     void Stop();
 
