@@ -8,6 +8,7 @@
 #include "engine/ui/UiTweens.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/PlayerMovement.h"
@@ -42,8 +43,11 @@ void ClimbRewardPopupWorldSpace::SetRewardInfo(double reward, float fallTime) {
     rewardText->setText("+" + UtilsNumber::Format(reward));
     timeText->setText(format(timeFormat, fallTime));
     object().setLocalScale(vec3(0));
+    Tutorial_Arrow_Manager::SetSeen(false); // they would cover it
     Tween life = sequence();
     life.append(scaleTo(&object(), 1, scaleUpDuration).ease(Ease::OutBack));
     life.insert(displayDuration - fadeOutDuration, fadeTo(canvasGroup, 0, fadeOutDuration));
     life.endWith(this).onComplete([this] { World::destroy(&object()); });
 }
+
+void ClimbRewardPopupWorldSpace::onDestroy() { Tutorial_Arrow_Manager::SetSeen(true); }

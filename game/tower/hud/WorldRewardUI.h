@@ -25,6 +25,8 @@ public:
     void SetRewardInfo(double reward, float fallTime); // and begins
 
 private:
+    void onDestroy() override; // whoever is led somewhere is led on
+
     Ref<Text> rewardText, timeText;
     Ref<CanvasGroup> canvasGroup;
     std::string timeFormat = "{0:F2}s";
