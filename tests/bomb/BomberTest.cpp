@@ -95,24 +95,23 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     World::instantiate(Template::load("scenes/bomb_1"));
     run(0.1);
     Ref<SceneObject> player = World::findByTag("Player");
-    const vec3 arrival = player->position();
     int thrown = 0, paid = 0, returns = 0;
     player->get<IDigController>()->OnActualDigPerformed.add([&] { thrown++; });
     player->get<IDigController>()->OnDigPerformed.add([&](vec3) { paid++; });
     player->get<ReturnToSurfaceController>()->OnReturnedToSurface.add([&] {
         returns++;
-        EXPECT_LT(glm::distance(player->position(), arrival), 1);
+        EXPECT_GT(player->position().y, 0);
         EXPECT_FALSE(player->get<AutoBombController>()->IsAutoBombEnabled());
         player->get<AutoBombController>()->EnableAutoBomb();
     });
     Asset::load<BombConfig>("config/bomb/bombs/bomb_8")->Receive(); // the fastest
     player->get<AutoBombController>()->EnableAutoBomb();
-    run(60);
+    run(120);
     player->get<AutoBombController>()->DisableAutoBomb();
     run(2.1);
-    EXPECT_GE(thrown, 50);
+    EXPECT_GE(thrown, 100);
     EXPECT_EQ(paid, thrown);
-    EXPECT_GE(returns, 1);
+    EXPECT_GE(returns, 2); // also from where he comes up
     EXPECT_EQ(log.errors(), "");
 }
 

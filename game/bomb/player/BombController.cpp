@@ -180,7 +180,7 @@ void BombController::GoAfter(vec3 bomb) {
     const vec3 here = object().position(), soles = here - axisUp * 0.5f;
     const bool isBelow = soles.y - bomb.y > (IsInHole() ? 0.9f : 2.5f);
     wasTooFar = IsInHole() && glm::distance(here, bomb) > radius;
-    if (!isBelow || !ground->field().covers(here) || gameClock.time < staysUntil) return;
+    if (!isBelow || gameClock.time < staysUntil) return;
     if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
     constexpr float deepest = 400; // metres
     float depth = 0;
