@@ -6,6 +6,7 @@
 #include "engine/ui/UiProbe.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/moments/Moment.h"
 
 static Ref<HandHint> Pointing;
@@ -32,11 +33,13 @@ void HandHint::onFirstFrame() {
 }
 
 void HandHint::onFrame() {
-    if (_stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed) return Learned();
+    const bool isUsed = _stick ? _stick->direction() != vec2(0) : _button->state() == ButtonState::Pressed;
+    const bool isLed = Tutorial_Focus_Pointer::IsFocusing(); // by another hand: he still has to find it himself
+    if (isUsed && !isLed) return Learned();
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isLater = isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn();
+    const bool isLater = isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     const bool isDue = !isLater && _idle > _patience;
     if (isDue && (!Pointing || _patience < Pointing->_patience)) {

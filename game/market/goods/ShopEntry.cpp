@@ -7,7 +7,7 @@
 
 DESCRIBE(ShopEntry) {
     NEEDED(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked)
-    FIELDS(_root)
+    FIELDS(_goToChoose, _root)
 }
 
 void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
@@ -37,6 +37,11 @@ void ShopEntry::Refresh() {
     _goLocked->setActive(!isUnlocked);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);
+}
+
+void ShopEntry::OnSelected(const Ref<Good>& selected) {
+    _goSelected->setActive(selected == _config && _config->CanPreview());
+    if (_goToChoose) _goToChoose->setActive(selected != _config);
 }
 
 void ShopEntry::Button_OnClick() {

@@ -16,13 +16,14 @@ public:
 
 private:
     void Button_OnClick() override;
-    void OnSelected(const Ref<Good>& selected) { _goSelected->setActive(selected == _config && _config->CanPreview()); }
+    void OnSelected(const Ref<Good>& selected);
 
     Ref<Image> _thumbnail;
     Ref<Text> _txtName;
     Ref<PriceTag> _price; // of what is near enough to be bought
     Ref<SceneObject> _goSelected, _goOwned, _goEquipped, _goLocked;
-    Ref<SceneObject> _root; // grows in, one entry after the other; none for lists that stand still
+    Ref<SceneObject> _goToChoose; // leads newcomers here while another one is chosen
+    Ref<SceneObject> _root;       // grows in, one entry after the other; none for lists that stand still
 
     Ref<Shop> _shop;
     Ref<Good> _config;
