@@ -13,7 +13,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(Tutorial_Focus_Pointer) {
-    NEEDED(_focusTransform, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
+    NEEDED(_focusTransform, _dark, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
     FIELDS(_offsetValue, _duration)
 }
 
@@ -39,6 +39,9 @@ void Tutorial_Focus_Pointer::Construct() {
     _seen = 0;
     if (!_options.showMessage) _options.message.clear();
     ShowMessage();
+    // A window is dark all round already, and shows what its button is for.
+    const bool isInWindow = _options.uiTarget && _options.uiTarget->object().getAbove<Popup>();
+    _dark->setAlpha(isInWindow ? 0.4f : 1);
     SetBlockTargetActive(_options.dismissOnClickFocusBox);
     object().setActive(true);
     Open();

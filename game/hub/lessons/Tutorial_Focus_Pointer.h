@@ -6,6 +6,7 @@
 #include "engine/scene/AssetRef.h"
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 
 enum class FocusType { Screen, World, ScreenTarget };  // a point on the overlay, one in the world, or an element
@@ -68,6 +69,7 @@ private:
     inline static Ref<Tutorial_Focus_Pointer> _INS; // made on first use in each scene
 
     Ref<Rect> _focusTransform; // the lit place
+    Ref<Shape> _dark;          // all round it
     Ref<Button> _btnBlockTargetClick;
     std::vector<Ref<Button>> _btnCloses; // all round it
     Ref<Text> _textMessage;
