@@ -15,6 +15,7 @@ DESCRIBE(PetHatchingItemUIUpdater) { NEEDED(rarityBackgrounds, petIcon, petChanc
 DESCRIBE(EggHatchingUIUpdater) {
     NEEDED(petsGridParent, petItemPrototype, eggNameText, eggPriceText, priceIconImage, hatchButtonImage)
     NEEDED(canAffordImage, cantAffordImage, stopAutoHatchButton, popupAnimator, currencyAdPopup)
+    NEEDED(handHatch, handClose)
     OPERATIONS(TryHatchEgg, AutoHatchEgg, StopAutoHatch)
 }
 
@@ -54,7 +55,10 @@ void EggHatchingUIUpdater::ShowPrice() {
         isFree ? "Free"
                : Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(egg.Price().begin()->second));
     eggPriceText->setColor(Shop::GetPriceColor(egg.Price()));
-    hatchButtonImage->setCandy((_eggGameLogic->CanAffordEgg() ? canAffordImage : cantAffordImage).name);
+    const bool isPayable = _eggGameLogic->CanAffordEgg();
+    hatchButtonImage->setCandy((isPayable ? canAffordImage : cantAffordImage).name);
+    handHatch->ShowWhile(isPayable);
+    handClose->ShowWhile(!isPayable);
 }
 
 void EggHatchingUIUpdater::ShowChances() {

@@ -5,6 +5,7 @@
 #include "game/bubblegum/pets/EggHatchingGameLogic.h"
 #include "game/bubblegum/pets/EggHatchingVisual.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
+#include "game/hub/lessons/HandHint.h"
 
 namespace Game::Pelodrin::Pets::Gacha {
 
@@ -43,6 +44,7 @@ private:
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
     Ref<SceneObject> stopAutoHatchButton; // in front of the show
+    Ref<HandHint> handHatch, handClose; // for newcomers: one while he can pay, the other while he can't
     Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 

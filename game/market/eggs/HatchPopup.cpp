@@ -13,13 +13,14 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/market/pets/PetCatalogue.h"
 
 DESCRIBE(HatchRow) { FIELDS(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
 DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
-DESCRIBE(HatchPopup) { FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _autoPlace) }
+DESCRIBE(HatchPopup) { FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose, _autoPlace) }
 
 void HatchRow::Init(Hatchery& eggs) {
     _eggs = &eggs;
@@ -78,7 +79,11 @@ void HatchPopup::Init(const Ref<EggMachine>& machine) {
     _txtCost->setText(UtilsNumber::Format(machine->CostConverted()));
     UpdateCost();
 }
-void HatchPopup::UpdateCost() { _txtCost->setStyle(Eggs().MachineConfig->CanAfford() ? "price" : "price_too_dear"); }
+void HatchPopup::UpdateCost() {
+    _txtCost->setStyle(Eggs().MachineConfig->CanAfford() ? "price" : "price_too_dear");
+    _handHatch->ShowWhile(Eggs().CanHatch());
+    _handClose->ShowWhile(!Eggs().CanHatch());
+}
 
 bool HatchPopup::IsReady(Gacha_Mode mode) {
     Eggs().Mode.setValue(mode);

@@ -13,6 +13,7 @@
 #include "game/market/goods/MarketPopup.h"
 
 class Button;
+class HandHint;
 class Image;
 class Shape;
 class Text;
@@ -70,5 +71,6 @@ private:
     Ref<Text> _txtCost;
     Ref<Button> _btnHatch, _btnAuto;
     Ref<HatchToggle> _toggleFast;
+    Ref<HandHint> _handHatch, _handClose; // for newcomers: one while he can hatch, the other while he can't
     AdsPlacement _autoPlace = AdsPlacement::DigMode_UI_Popup_PetGacha_ButtonAutoRoll;
 };
