@@ -44,7 +44,7 @@ private:
     Ref<Shape> hatchButtonImage;
     CandyName canAffordImage, cantAffordImage;
     Ref<SceneObject> stopAutoHatchButton; // in front of the show
-    Ref<HandHint> handHatch, handClose; // for newcomers: one while he can pay, the other while he can't
+    Ref<HandHint> handHatch, handClose;   // for newcomers: one while he can pay, the other while he can't
     Ref<CurrencyAdPopup> currencyAdPopup;
     Ref<Jorrin::JorrinFramework::UI::PopupAnimator> popupAnimator;
 

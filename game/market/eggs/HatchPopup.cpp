@@ -20,7 +20,10 @@
 
 DESCRIBE(HatchRow) { FIELDS(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
 DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
-DESCRIBE(HatchPopup) { FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose, _autoPlace) }
+DESCRIBE(HatchPopup) {
+    FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose,
+           _autoPlace)
+}
 
 void HatchRow::Init(Hatchery& eggs) {
     _eggs = &eggs;

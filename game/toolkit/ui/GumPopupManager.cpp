@@ -7,6 +7,7 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/core/widgets/Backdrop.h"
 
 namespace Jorrin::JorrinFramework::UI {
 
@@ -46,6 +47,15 @@ void PopupManager::Open(Ref<PopupAnimator> popup) {
     const float alpha = picture->alpha();
     picture->setAlpha(0);
     tween(fadeTo(picture, alpha, BACKGROUND_FADE_DURATION)).unscaled();
+    ShowTop();
+}
+
+void PopupManager::ShowTop() {
+    Ref<PopupAnimator> top;
+    for (auto& [popup, background] : _popupDict)
+        if (background && background->touchable()) top = popup; // those that close hide nothing more
+    for (auto& [popup, background] : _popupDict)
+        if (background && background->touchable()) ownCanvasGroup(popup->object())->setAlpha(popup == top ? 1 : 0);
 }
 
 void PopupManager::HideBackground(Ref<PopupAnimator> popup) {
@@ -55,6 +65,7 @@ void PopupManager::HideBackground(Ref<PopupAnimator> popup) {
     if (!*background) return;
     (*background)->setTouchable(false); // who closes a window has his stick back at once
     tween(fadeTo(*background, 0, BACKGROUND_FADE_DURATION)).unscaled();
+    ShowTop();
 }
 
 void PopupManager::FinishClose(Ref<PopupAnimator> popup) {

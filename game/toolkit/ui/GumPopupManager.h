@@ -21,6 +21,7 @@ private:
     void Open(Ref<PopupAnimator> popup);
     void HideBackground(Ref<PopupAnimator> popup);
     void FinishClose(Ref<PopupAnimator> popup);
+    void ShowTop(); // and nothing of those below it
 
     Ref<Template> blackBackgroundPrototype;
     Dictionary<Ref<PopupAnimator>, Ref<Graphic>> _popupDict; // the open ones, from the bottom up
