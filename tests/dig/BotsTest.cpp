@@ -58,6 +58,12 @@ TEST_F(BotsTest, NobodyStandsOnAirOrInThePlayer) {
     run(0.1);
     Ref<TerrainRuntime> ground = yard->getBelow<TerrainRuntime>();
     const auto diggers = yard->find("People")->getAllBelow<NPCDiggerController>();
+    const vec3 home = diggers[0]->SurfacePosition();
+    ground->modify({.position = home, .size = 1.5f}); // a small hole: he moves to its edge
+    run(0.1);
+    EXPECT_GT(glm::distance(diggers[0]->SurfacePosition(), home), 1.5f);
+    EXPECT_EQ(diggers[0]->CurrentDepth(), 0);
+    EXPECT_TRUE(ground->field().solid(diggers[0]->object().position() - axisUp * 0.2f));
     for (const auto& digger : diggers) ground->modify({.position = digger->object().position(), .size = 5});
     run(1.4); // before any of them digs
     for (const auto& digger : diggers) {

@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
+#include "game/dig/buried/FindsOnCut.h"
 
 namespace DiggerMode::NPC {
 
@@ -23,7 +24,10 @@ static bool isInPicture(vec3 place, vec2 edges) {
     return across > edges.x && across < 1 - edges.y;
 }
 
-void Burrows::onFirstFrame() { player = World::findByTag("Player"); }
+void Burrows::onFirstFrame() {
+    player = World::findByTag("Player");
+    finds = World::find<FindsOnCut>();
+}
 
 float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
 
@@ -44,11 +48,12 @@ void Burrows::onAfterFrame() {
 }
 
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
-    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f; // metres
-    const float farthest = side < 0 ? 4.4f : 5.8f;            // he stands left of the picture's middle
+    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 2.1f; // metres
+    const float farthest = side < 0 ? 4.4f : 5.8f;                           // he stands left of the picture's middle
     const float hero = earth.strewnAt(player->position()).x;
     for (float aside = nearest; aside < farthest; aside += step) {
         const vec2 place(hero + side * aside, height + middle);
+        if (finds && finds->HangsAt(earth.placeOf(place), toFind)) continue;
         if (earth.toHole(earth.placeOf(place)) == 1 && earth.toHole(earth.placeOf(place - vec2(side * wall, 0))) > 0.6f)
             return place.x;
     }

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 class EarthCut;
+class FindsOnCut;
 
 namespace DiggerMode::NPC {
 
@@ -36,6 +37,7 @@ class Burrows : public Component {
     std::optional<float> RoomAt(const EarthCut& earth, float side, float height) const;
 
     Ref<SceneObject> player;
+    Ref<FindsOnCut> finds; // where there are any
     std::array<Burrow, 2> burrows{Burrow{-1}, Burrow{1}};
 };
 

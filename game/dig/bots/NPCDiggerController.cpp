@@ -86,7 +86,7 @@ void NPCDiggerController::onFrame() {
 
 // The player may stand where he likes. Whoever made way comes back when he has gone.
 void NPCDiggerController::StepAside() {
-    constexpr float near = 2.5f, room = 1.4f, givesWay = 6, comesBack = 1; // metres; metres a second
+    constexpr float near = 2.5f, room = 1.4f, givesWay = 6, comesBack = 2; // metres; metres a second
     const float dt = gameClock.deltaTime;
     const vec3 before = aside, here = object().position() + aside;
     if (!player || glm::distance(player->position(), surfacePosition) > near)
@@ -99,10 +99,33 @@ void NPCDiggerController::StepAside() {
     npcAnimator->SetSpeed(glm::distance(aside, before) > 0.5f * dt ? 0.5f : 0);
 }
 
+bool NPCDiggerController::IsWhole(vec3 place) const {
+    return !ground->field().solid(place + axisUp * 0.4f) &&
+           std::ranges::all_of(std::array{axisRight, -axisRight, axisForward, -axisForward},
+                               [&](vec3 side) { return ground->field().solid(place + side * 0.8f - axisUp * 0.3f); });
+}
+
 void NPCDiggerController::OnGroundModified() {
-    hasGround = true;
-    for (vec3 side : {axisRight, -axisRight, axisForward, -axisForward})
-        hasGround = hasGround && ground->field().solid(surfacePosition + side * 0.8f - axisUp * 0.3f);
+    hasGround = IsWhole(surfacePosition);
+    if (!hasGround) MoveAway();
+}
+
+// To the nearest place where he can dig a hole of his own. His body walks there.
+void NPCDiggerController::MoveAway() {
+    constexpr float farthest = 4, step = 0.5f, toPlayer = 3; // metres
+    for (float far = step; far <= farthest; far += step)
+        for (float turn = 0; turn < 360; turn += 30) {
+            const vec3 way = fromEuler(0, turn, 0) * axisForward * far, place = surfacePosition + way;
+            if (!ground->field().covers(place) || !IsWhole(place)) continue;
+            if (player && glm::distance(player->position() * vec3(1, 0, 1), place * vec3(1, 0, 1)) < toPlayer) continue;
+            surfacePosition = place;
+            object().setPosition(object().position() + way);
+            hole->setPosition(hole->position() + way);
+            aside -= way;
+            holeSize = 0;
+            hasGround = true;
+            return;
+        }
 }
 
 // Nobody is drawn whom the ground hides, or who would stand about in the player's own hole: while that is cut open,
@@ -167,11 +190,12 @@ Task<> NPCDiggerController::Dig(float deepest) {
 Task<> NPCDiggerController::FallTo(float height) {
     isMoving = true;
     npcAnimator->PlayFallAnimation();
-    vec3 place = object().position();
-    for (float speed = 0; place.y > height; object().setPosition(place)) {
+    for (float speed = 0; object().position().y > height;) {
         co_await nextFrame();
         speed += 10 * gameClock.deltaTime;
+        vec3 place = object().position(); // he may have moved away
         place.y = std::max(height, place.y - speed * gameClock.deltaTime);
+        object().setPosition(place);
     }
     npcAnimator->PlayIdleAnimation();
     isMoving = false;

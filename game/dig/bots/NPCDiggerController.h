@@ -1,6 +1,6 @@
 // Digs down beside the player and flies up again from time to time. All of it is only shown: the ground stays whole and
-// treasures stay where they are. Who loses the ground underfoot drops to what is left of it. He races the player: never
-// far ahead, and hurries when he falls behind.
+// treasures stay where they are. Who loses the ground underfoot moves to whole lawn near by, or drops to what is left.
+// He races the player: never far ahead, and hurries when he falls behind.
 #pragma once
 #include "game/dig/bots/Burrows.h"
 #include "game/dig/bots/NPCDepthTracker.h"
@@ -61,6 +61,8 @@ private:
     Task<> ReturnToSurface();
     void SetDigging(bool digs);
     void OnGroundModified();
+    bool IsWhole(vec3 place) const; // the lawn round it
+    void MoveAway();
     void ShowBody();
     void StepAside();
     float DepthAhead() const; // of the player

@@ -11,6 +11,10 @@ class UndergroundItemBase;
 
 class FindsOnCut : public Component, public EffectSource {
     COMPONENT(FindsOnCut, Component)
+public:
+    bool HangsAt(vec3 place, float room) const; // something dug out, so near to a place on the cut
+
+private:
     void onFirstFrame() override;
     void onEnable() override { worldRenderer().sources.push_back(this); }
     void onDisable() override { std::erase(worldRenderer().sources, this); }
@@ -21,6 +25,6 @@ class FindsOnCut : public Component, public EffectSource {
     void drawEffects(const View& view) override;
 
     Ref<SceneObject> _finder;
-    std::vector<vec3> shown, gleaming; // on the cut, in this frame
-    std::vector<TerrainEdit> strokes;  // since it was last seen
+    std::vector<vec3> shown, hanging, gleaming; // on the cut, since the last frame
+    std::vector<TerrainEdit> strokes;           // since it was last seen
 };
