@@ -53,7 +53,7 @@ float leftBefore(vec3 place) {
     vec3 off = place * far / max(along, 0.01) - heroMiddle.xyz;
     off -= heroHalf.xyz * clamp(dot(off, heroHalf.xyz) / max(dot(heroHalf.xyz, heroHalf.xyz), 0.01), -1.0, 1.0);
     float hides = (1.0 - smoothstep(0.55, 1.05, length(off))) * (1.0 - smoothstep(far - 0.5, far - 0.15, along));
-    float left = min(1.0 - 0.86 * hides, smoothstep(0.25, 0.5, length(place) / far));
+    float left = min(1.0 - 0.86 * hides, smoothstep(0.4, 0.5, length(place) / far));
     float edge = smoothstep(0.0, 0.5, heroMiddle.w) * smoothstep(1.0, 2.0, far - along);
     return mix(1.0, left, max(smoothstep(0.1, 0.3, place.y - heroMiddle.w), edge));
 }

@@ -3,7 +3,7 @@
 namespace {
 constexpr float window = 1.05f;   // metres round him, up to where it ends softly
 constexpr float before = 0.4f;    // metres before him; what is nearer to him he stands in
-constexpr float nearEye = 0.45f;  // part of the way to him
+constexpr float nearEye = 0.5f;   // part of the way to him
 constexpr float overSoles = 0.5f; // metres; what ends below is a floor, or hides little
 
 // Metres from the middle. Trees, stalls and people, which lie between, go as a whole: half of one with a window in it
