@@ -84,11 +84,21 @@ void BombController::ExecuteBombThrow() {
 
 void BombController::ThrowBomb(vec3) {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
-    Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, bombSpawnPoint->position(), noRotation);
     const vec3 velocity = InSight(LaunchVelocity()), way = velocity * vec3(1, 0, 1);
     if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
+    Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, ThrownFrom(way), noRotation);
     bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this);
     bomb->get<RigidBody>()->setVelocity(velocity);
+}
+
+// In a hole from beside him, where there is room: before his face it would hide him.
+vec3 BombController::ThrownFrom(vec3 way) const {
+    const vec3 hand = bombSpawnPoint->position();
+    if (!goesAfterBombs || !IsInHole() || way == vec3(0)) return hand;
+    constexpr float reach = 0.9f, ball = 0.4f; // metres
+    for (const vec3 side : {glm::normalize(way), -glm::normalize(way)})
+        if (!IsInEarth(hand + side * (reach + ball))) return hand + side * reach;
+    return hand;
 }
 
 // Below ground he throws along the earth that is cut open, at least beside himself: there one sees the bomb.

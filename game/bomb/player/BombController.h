@@ -79,6 +79,7 @@ private:
     bool IsCelebrated() const;
     vec3 LaunchVelocity() const;
     vec3 InSight(vec3 velocity) const;
+    vec3 ThrownFrom(vec3 way) const;
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
     void ThrowUp(GroundKind kind, vec3 place) const;

@@ -93,8 +93,8 @@ void ThrownBomb::StayInSight() {
     const Ref<EarthCut> earth = CutEarth();
     if (!earth) return;
     constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
-    constexpr float follows = 4, gives = 1.5f; // metres a second: after him, and out from under his feet
-    constexpr float body = 0.7f;               // metres beside his middle
+    constexpr float follows = 4, gives = 4.5f; // metres a second: after him, and out of the picture of him
+    constexpr vec2 body{1, 1.6f};              // metres beside his middle, and above
     constexpr vec2 picture{6, 3.5f};           // metres from him
     const vec3 toEye = earth->toEye(), along = glm::cross(axisUp, toEye), middle = get<Collider>()->bounds().center();
     const vec3 off = middle - parentController->object().position();
@@ -105,8 +105,12 @@ void ThrownBomb::StayInSight() {
         toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * glm::dot(off, toEye), -most, most)) + along * speed;
     if (std::abs(aside) > picture.x || off.y > picture.y)
         speed = std::copysign(follows, -aside);
-    else if (std::abs(aside) < body && off.y < body && std::abs(speed) < gives)
-        speed = std::copysign(gives, aside);
+    else if (std::abs(aside) < body.x && off.y < body.y && std::abs(speed) < gives) {
+        const vec3 out = along * std::copysign(1.f, aside);
+        const float room = body.x - std::abs(aside) + get<Collider>()->bounds().size().x / 2;
+        const bool isFree = !Physics::castRay(middle, out, room, Layers::mask({"Ground", "Terrain"}), &object());
+        speed = std::copysign(gives, isFree ? aside : -aside);
+    }
     if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
     get<RigidBody>()->setVelocity(velocity + along * speed);
     if (off.y < -picture.y) parentController->GoAfter(middle);
