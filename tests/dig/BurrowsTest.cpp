@@ -1,6 +1,8 @@
 #include "game/dig/bots/Burrows.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/buried/UndergroundItem.h"
+#include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -23,10 +25,17 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
     earth->open(player);
     player->get<DiggerMode::Character::Movement::DiggerCharacterMotor>()->OnStartMoving(); // the eye comes along
     const vec3 lawn = player->position();
-    int seconds = 0;
+    Ref<UndergroundItemSpawner> finds = place->getBelow<UndergroundItemSpawner>();
+    int seconds = 0, hanging = 0;
     for (float depth = 2; depth < 40; depth += 2) {
         const vec3 soles(-14, -depth, -14);
+        Ref<UndergroundItemBase> treasure; // hangs at the side of the hole, where a rival would dig
+        if (finds) {
+            treasure = finds->SpawnedItems()[size_t(depth)]->get<UndergroundItemBase>();
+            treasure->Bury(soles + axisUp + glm::cross(earth->toEye(), axisUp) * 2.4f, 0);
+        }
         ground->modify({.position = soles + axisUp * 2.f, .size = 2.4f});
+        run(0.1); // before he falls, and his rivals come along
         player->setPosition(soles + axisUp * 0.5f);
         run(2);
         int seen = 0;
@@ -37,11 +46,15 @@ TEST_P(BurrowsTest, RivalsAreSeenBesideTheHole) {
             seen++;
             EXPECT_LT(std::abs(body->position().y - soles.y), 7);
             EXPECT_GT(earth->toHole(body->position() + axisUp), 0.9f);
+            if (!treasure || !treasure->IsDugOut()) continue; // another may hang there already
+            hanging++;
+            EXPECT_GT(glm::distance(earth->onCut(treasure->Place()), earth->onCut(body->position() + axisUp)), 1.7f);
         }
         EXPECT_LE(seen, 2);
         seconds += seen > 0;
     }
     EXPECT_GT(seconds, 12); // of 19
+    if (finds) EXPECT_GT(hanging, 8);
     player->setPosition(lawn);
     earth->close();
     run(1.5);
