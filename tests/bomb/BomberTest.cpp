@@ -1,6 +1,7 @@
 // The player throws bombs on a field with a deep shaft and a high wall.
 #include "engine/animation/Animator.h"
 #include "engine/base/Random.h"
+#include "engine/camera/OrbitRig.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/AutoBombController.h"
 #include "game/bomb/player/BombController.h"
@@ -113,6 +114,19 @@ TEST_F(BomberTest, WhoOnlyThrowsIsPaidEachTimeAndComesToTheBottom) {
     EXPECT_EQ(paid, thrown);
     EXPECT_GE(returns, 2); // also from where he comes up
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(BomberTest, TheEyeTurnsToABombThatFliesOutOfThePicture) {
+    World::destroy(yard);
+    run(0.1);
+    Ref<SceneObject> place = World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.5);
+    Ref<OrbitRig> eye = place->getBelow<OrbitRig>();
+    eye->setHorizontal(230); // out of the field
+    place->getBelow<DigClickHandler>()->Tap();
+    run(1.5);
+    const vec3 way = World::findByTag("Player")->forward(); // he turned as he threw
+    EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), glm::degrees(std::atan2(way.x, way.z)))), 30);
 }
 
 TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {

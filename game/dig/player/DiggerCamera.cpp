@@ -26,9 +26,14 @@ void DiggerCamera::onFirstFrame() {
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
-    _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { _arriving = false; });
+    _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] {
+        _arriving = false;
+        _blastHeading.reset(); // he steers by where the eye looks
+    });
+    if (_followsBlasts) _digger->get<Movement::IDigController>()->OnDigEnd.add(this, &Self::turnToBlast);
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
+        _blastHeading.reset();
         _rig->setVertical(_wish = _walking);
         _rest = 0;
         if (_earth) _earth->close();
@@ -53,6 +58,15 @@ void DiggerCamera::showRings() {
     _rig->_top = ring(_onLawn.top, _inEarth.top);
     _rig->_middle = ring(_onLawn.middle, _inEarth.middle);
     _rig->_bottom = ring(_onLawn.bottom, _inEarth.bottom);
+}
+
+void DiggerCamera::turnToBlast() {
+    constexpr float seen = 50, beside = 20; // degrees off the picture's middle
+    const vec3 ahead = _digger->forward();
+    const float off = shortestAngle(_rig->horizontal(), glm::degrees(std::atan2(ahead.x, ahead.z)));
+    const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
+    if (stands && _below == 0 && std::abs(off) > seen)
+        _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
 void DiggerCamera::lookAside() {
@@ -81,6 +95,13 @@ void DiggerCamera::lookIntoEarth() {
 void DiggerCamera::onFrame() {
     if (_arriving) return;
     if (_earth) lookIntoEarth();
+    if (_blastHeading) {
+        constexpr float time = 0.25f, there = 1; // seconds; degrees
+        _rig->setHorizontal(dampAngle(_rig->horizontal(), *_blastHeading, _turning, time, gameClock.deltaTime));
+        if (std::abs(shortestAngle(_rig->horizontal(), *_blastHeading)) < there) _blastHeading.reset();
+    } else {
+        _turning = 0;
+    }
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     const bool isOpen = _earth && _earth->isOpen();
     const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs ? _digging : _walking;

@@ -25,6 +25,7 @@ private:
     void onFrame() override;
     void lookIntoEarth();
     void setBelow(float part);
+    void turnToBlast(); // on the lawn, where a bomb flies out of the picture
     void lookAside();
     void showRings();
 
@@ -44,8 +45,10 @@ private:
     float _rest = 0; // of that way
     Ref<EarthCut> _earth;
     Rings _onLawn;
-    float _below = 0;            // part of the way from those rings to the ones in the earth
-    float _aside = 1, _away = 1; // factors of the latter: how far it looks to the right, and stands off
+    std::optional<float> _blastHeading; // degrees, while the eye turns there
+    float _turning = 0;                 // degrees a second
+    float _below = 0;                   // part of the way from those rings to the ones in the earth
+    float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
 };
 
 } // namespace DiggerMode::Character
