@@ -14,7 +14,7 @@ constexpr int lightAmplitude = 40, mediumAmplitude = 120, heavyAmplitude = 255;
 } // namespace
 
 void VibrationAndroid::Init() {
-    if (std::exchange(isInitialized, true) || !findService) return;
+    if (!findService || std::exchange(isInitialized, true)) return;
     vibrator = findService();
 }
 bool VibrationAndroid::HasVibrator() { return vibrator && vibrator->hasVibrator(); }

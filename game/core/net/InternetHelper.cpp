@@ -28,7 +28,7 @@ Task<bool> InternetHelper::Request() {
     const std::string& address = Asset::only<InternetSettings>().ProbeAddress();
     if (address.empty()) co_return co_await services().connectivity.probe().wait();
     HttpReply reply = co_await http().get(address, RequestTimeOut).wait();
-    co_return reply.success;
+    co_return reply.status >= 200 && reply.status < 300; // even if the answer was too long to read
 }
 
 Task<bool> InternetHelper::CheckInternetWithoutView() {

@@ -44,7 +44,8 @@ void SceneLoader::StartFadeIn() {
 void SceneLoader::UpdateLoading() {
     if (!_sceneAsync.done()) return;
     _stateMachine.SetCurrentState(State::FadeOut);
-    std::exchange(OnComplete, {})();
+    auto told = std::exchange(OnComplete, {});
+    if (_sceneAsync.succeeded()) told();
 }
 
 void SceneLoader::StartFadeOut() {
@@ -90,7 +91,7 @@ void SceneLoaderHelper::Load(const std::string& sceneName, SceneMode mode) { loa
 
 static Task<> callWhenDone(SceneLoad load, std::function<void()> onComplete) {
     co_await until([load] { return load.done(); });
-    if (onComplete) onComplete();
+    if (onComplete && load.succeeded()) onComplete();
 }
 template<class Scene> static void loadCovered(const Scene& scene, SceneMode mode, std::function<void()> onComplete) {
     SceneLoaderHelper::LazyInit();

@@ -54,7 +54,11 @@ void BonusSlider::onCreate() {
         if (!button) continue;
         Ref<UIButtonAdsReward> ads = button->ButtonAdsReward();
         ads->eventReward.add(this, [this, button](bool isRewarded) { HandleReward(button, isRewarded); });
-        ads->LateReward = [self = Ref<BonusSlider>(this), button] { return self->MultipliedReward(button); };
+        // Asked for when the button is pressed: the factor below the pointer counts, not what it would reach meanwhile.
+        ads->LateReward = [self = Ref<BonusSlider>(this), button] {
+            self->_bar->Stop();
+            return self->MultipliedReward(button);
+        };
     }
 }
 

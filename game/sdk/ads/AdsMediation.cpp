@@ -71,7 +71,10 @@ void AdsMediation::SetUpRewarded() {
     ad.loaded.add(this, [this] { _rewardedRetryAttempt = 0; });
     ad.loadFailed.add(
         this, [this, &ad] { LoadLater(ad, config().mediationRewarded, _rewardedRetryAttempt, _tweenRewardedVideo); });
-    ad.displayFailed.add(this, [this] { EndRewarded(false); });
+    ad.displayFailed.add(this, [this] {
+        _isRewarded = false;
+        EndRewarded(false);
+    });
     ad.rewardReceived.add(this, [this] { _isRewarded = true; });
     ad.hidden.add(this, [this] { EndRewarded(std::exchange(_isRewarded, false)); });
     ad.load(config().mediationRewarded);

@@ -8,7 +8,7 @@
 enum class AdPosition;
 
 namespace TavroAdsSdk {
-// A second call only lets the gap between interstitials begin anew.
+// A second call only ends the gap between interstitials.
 void InitAds();
 
 // `placement` names the place in the game; `parameters` go to the log server with it. Callbacks run once: when the ad
