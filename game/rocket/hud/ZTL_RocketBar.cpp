@@ -19,8 +19,8 @@ static std::string timeText(int seconds) {
 void ZTL_RocketBar::ShowDouble() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::DoubleRocketUnlockTime());
     if (std::exchange(_shown, left) == left) return;
-    _goAdd->setActive(left == 0);
-    _goX2->setActive(left > 0);
+    _goAdd->setActive(left < 0);
+    _goX2->setActive(left >= 0);
     _txtX2TimeLeft->setText(timeText(left));
-    _txtCount->setColor(left > 0 ? Color::hex(0xFFEB04) : Color());
+    _txtCount->setColor(left >= 0 ? Color::hex(0xFFEB04) : Color());
 }

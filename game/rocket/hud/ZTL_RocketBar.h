@@ -15,5 +15,5 @@ private:
 
     Ref<SceneObject> _goAdd, _goX2;
     Ref<Text> _txtX2TimeLeft;
-    int _shown = -1; // seconds
+    int _shown = -2; // seconds; nothing yet
 };

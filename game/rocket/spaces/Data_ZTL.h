@@ -54,8 +54,9 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static void CreateAutoRocketExpireAfterSeconds(int s) { RunFor(RocketAutoUnlockTime(), s); }
     static void CreateSuperModeExpireAfterSeconds(int s) { RunFor(SuperModeUnlockTime(), s); }
     static void CreateDoubleRocketExpireAfterSeconds(int s) { RunFor(DoubleRocketUnlockTime(), s); }
+    // Whole ones: in the last second 0, and -1 when it is over.
     static int SecondsLeft(const CValue<int64_t>& end) {
-        return IsOver(end) ? 0 : int(std::min<int64_t>((end.value() - unixMilliseconds() + 999) / 1000, INT_MAX));
+        return IsOver(end) ? -1 : int(std::min<int64_t>((end.value() - unixMilliseconds()) / 1000, INT_MAX));
     }
     static void LimitBoosts(); // none lasts longer than a new one, wherever the clock has been
 

@@ -96,7 +96,7 @@ void ZTL_RocketVIP_TimePresentation::onAfterFrame() {
     const int left = Data_ZTL::SecondsLeft(Data_ZTL::RocketVIPUnlockTime());
     if (std::exchange(_shown, left) == left) return;
     const int hours = left / 3600, minutes = left / 60 % 60, seconds = left % 60;
-    _txt->object().setActive(left > 0);
+    _txt->object().setActive(left >= 0);
     _txt->setText(format(_pattern, hours     ? format("{0}h {1:D2}m {2:D2}s", hours, minutes, seconds)
                                    : minutes ? format("{0:D2}m {1:D2}s", minutes, seconds)
                                              : format("{0}s", seconds)));

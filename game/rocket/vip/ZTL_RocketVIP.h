@@ -55,5 +55,5 @@ class ZTL_RocketVIP_TimePresentation : public Component {
 
     Ref<Text> _txt;
     std::string _pattern = "VIP AREA : {0}";
-    int _shown = -1; // seconds
+    int _shown = -2; // seconds; nothing yet
 };
