@@ -20,7 +20,8 @@ struct SceneQueue {
         std::shared_ptr<SceneLoad::State> state;
 
         bool isForgotten() const { return state->isHeld && state.use_count() == 1; }
-        bool isReady() const {
+        // Makes some of what a hidden scene will need; true when the change may come.
+        bool getReady() const {
             if (!state->isPrepared) return true;
             const bool isLeft = Ahead::work(state->isHeld ? 0.004 : 0.03, name); // hidden, it may take longer frames
             return !state->isHeld && !isLeft;
@@ -101,7 +102,7 @@ void Scenes::changeWhenDue() {
         SceneQueue::Wish wish = std::move(q.wishes.front());
         q.wishes.pop_front();
         if (wish.isForgotten()) continue;
-        if (!wish.isReady()) {
+        if (!wish.getReady()) {
             q.wishes.push_back(std::move(wish));
             continue;
         }

@@ -11,10 +11,8 @@ Ref<::Camera> Camera;
 
 void Initialize() {
     if (!Canvas) {
-        auto canvases = World::findAll<::Canvas>();
-        auto found = std::ranges::find_if(canvases, [](auto& canvas) { return !canvas->inWorld(); });
-        if (found == canvases.end()) found = canvases.begin();
-        if (found != canvases.end()) Canvas = (*found)->get<::Rect>();
+        for (const Ref<::Canvas>& canvas : World::findAll<::Canvas>())
+            if (!Canvas || !canvas->inWorld()) Canvas = canvas->get<::Rect>();
     }
     if (!Camera) Camera = ::Camera::main();
     if (!Camera) Camera = World::find<::Camera>();

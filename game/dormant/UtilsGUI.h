@@ -7,7 +7,9 @@
 namespace UtilsGUI {
 extern Ref<::Rect> Canvas;
 extern Ref<::Camera> Camera;
-void Initialize(); // finds the two; the start of the game calls it, and whoever needs them later
+// Finds the two: the last canvas on the screen, or else the first in the world. The start of the game calls it, and
+// whoever needs them later.
+void Initialize();
 
 vec2 WorldToScreenPoint(vec3 worldPoint, Ref<::Camera> camera = nullptr);
 vec2 WorldToAnchoredPoint(vec3 worldPoint, Ref<::Rect> canvas = nullptr, Ref<::Camera> camera = nullptr);

@@ -3,6 +3,7 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
+#include "game/core/extensions/UtilsCamera.h"
 #include "game/core/extensions/UtilsHalton.h"
 #include "game/core/pools/PoolPrototype.h"
 #include "game/core/runtime/CFactory.h"
@@ -20,7 +21,6 @@
 #include "game/dormant/RoutineGlobal.h"
 #include "game/dormant/StatSystem.h"
 #include "game/dormant/Timer.h"
-#include "game/dormant/UtilsCamera.h"
 #include "tests/Logged.h"
 #include "tests/core/CoreTest.h"
 

@@ -1,8 +1,9 @@
 #include "engine/base/Clock.h"
 #include "game/core/numbers/CompactNumber.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/numbers/UtilsTime.h"
+#include "game/dormant/TimeUtils.h"
 #include "game/dormant/UtilsApp.h"
-#include "game/dormant/UtilsTime.h"
 
 #include <gtest/gtest.h>
 

@@ -1,3 +1,5 @@
+#include <sys/wait.h>
+
 #include "engine/scene/Application.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
@@ -14,6 +16,7 @@
 #include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/hub/wallet/PaysLater.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "tests/hub/HubTest.h"
@@ -23,6 +26,12 @@ using Game::DataMinigame;
 using enum MinigameType;
 
 using WalletTest = HubTest;
+
+struct Debt : PaysLater {
+    COMPONENT(Debt, PaysLater)
+    double Owed() const override { return 5; }
+};
+DESCRIBE(Debt) {}
 
 TEST_F(WalletTest, EachMinigameHasItsOwn) {
     DataMinigame::Type().setValue(Cavrosk);
@@ -43,6 +52,21 @@ TEST_F(WalletTest, EachMinigameHasItsOwn) {
     DataCurrency::Save();
     CDataBlockHelper::eventDelete(); // as after a restart
     EXPECT_EQ(DataCurrency::Get(Cavrosk, CurrencyType::Coin).value(), 500);
+}
+
+TEST_F(WalletTest, WhoBeginsAnewIsOwedNothing) {
+    DataCurrency::earn(Cavrosk, CurrencyType::Gem, 7);
+    DataCurrency::Save();
+    if (fork() == 0) {
+        auto panel = Template::fromText("panel", "Debt: {}\nButton: {}\nDebugButtonClearData: {}");
+        World::instantiate(panel)->get<Button>()->_onClick();
+        Application::end();
+        _exit(0);
+    }
+    wait(nullptr);
+    CDataBlockHelper::eventDelete(); // the next start
+    for (CurrencyType type : {CurrencyType::Coin, CurrencyType::Gem})
+        EXPECT_EQ(DataCurrency::Get(Cavrosk, type).value(), 0);
 }
 
 TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {

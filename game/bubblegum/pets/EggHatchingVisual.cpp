@@ -5,6 +5,7 @@
 #include "engine/ui/UiTweens.h"
 #include "game/bubblegum/pets/GumPetFollower.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/egg/Egg.h"
@@ -42,9 +43,8 @@ Ref<SceneObject> EggHatchingVisual::Place(Ref<Template> model, vec3 position) {
 
 // The islands aren't drawn behind the stage.
 void EggHatchingVisual::ShowStage(bool isShown) {
-    Ref<Camera> eye = Camera::main();
-    if (isShown) _seen = eye->layers();
-    eye->setLayers(isShown ? LayerMask{} : _seen);
+    if (isShown) _seen = Camera::main()->layers();
+    isShown ? UtilsCamera::CullLayers(_seen) : UtilsCamera::RestoreLayers(_seen);
     hatchingUIContainer->setActive(isShown);
     hatchingUI->setActive(isShown);
     eggStand->setActive(isShown);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/widgets/TextUtilities.h"
 
 namespace Game::Pelodrin::FortuneWheel {
 
@@ -29,7 +30,7 @@ void FortuneWheelVisual::onFirstFrame() {
 void FortuneWheelVisual::UpdateCooldownUI() {
     const int seconds = int(std::ceil(fortuneWheel->GetRemainingCooldownTime()));
     spinButton->setInteractable(seconds == 0);
-    coolDownText->setText(seconds ? format("{:00}:{:00}", seconds / 60, seconds % 60) : "FREE SPIN");
+    coolDownText->setText(seconds ? TextUtilities::ToClockFormatMMSS(float(seconds)) : "FREE SPIN");
 }
 
 void FortuneWheelVisual::ShowButtons(bool shown) {

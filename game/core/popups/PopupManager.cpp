@@ -53,9 +53,10 @@ Ref<SceneObject> root() {
     if (s_root) return s_root;
     std::erase(s_rootSetters, nullptr);
     if (!s_rootSetters.empty()) return s_root = &s_rootSetters.back()->object();
+    s_root = nullptr; // a root that is gone would take the new popup with it
     for (const Ref<Canvas>& canvas : World::findAll<Canvas>())
-        if (!canvas->inWorld()) return s_root = &canvas->object();
-    return nullptr;
+        if (!canvas->inWorld()) s_root = &canvas->object(); // the last one serves
+    return s_root;
 }
 void SetRoot(Ref<SceneObject> root) { s_root = root; }
 

@@ -1,7 +1,6 @@
 #include "game/dig/rewards/ChestPopup.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
@@ -11,6 +10,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
+#include "game/core/widgets/TextUtilities.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/moments/Moment.h"
@@ -84,7 +84,7 @@ void ChestPopup::UpdateButtons() {
     _btnClose->setInteractable(!Popup()->isLocked());
     _btnOpen->setInteractable(!Popup()->isLocked() && left <= 0);
     _btnSkip->object().setActive(left > 0);
-    _btnOpenText->setText(left <= 0 ? "Open" : format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60));
+    _btnOpenText->setText(left <= 0 ? "Open" : TextUtilities::ToClockFormatHHMMSS(float(left)));
 }
 
 void ChestPopup::ButtonClose_OnClick() { Popup()->Close(); }

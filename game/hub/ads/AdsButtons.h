@@ -1,16 +1,8 @@
-// Buttons that show ads, and the switch of a scene's banner.
 #pragma once
 #include <functional>
 
-#include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/hub/ads/AdsPlacement.h"
-
-class UIButtonAdsInterstitial : public UIButtonBase {
-    COMPONENT(UIButtonAdsInterstitial, UIButtonBase)
-    void Button_OnClick() override;
-    AdsPlacement _placement = AdsPlacement::Unset;
-};
 
 // Pays with an ad: whoever owns the button gives the reward.
 class UIButtonAdsReward : public UIButtonBase {
@@ -27,32 +19,4 @@ protected:
 
 private:
     AdsPlacement _placement = AdsPlacement::Unset;
-};
-
-// Refuses an offer. It comes a little later than the offer itself.
-class UIButtonNoThank : public UIButtonBase {
-    COMPONENT(UIButtonNoThank, UIButtonBase)
-public:
-    SceneEvent _OnClick;
-    Event<> ActionOnClick;
-
-private:
-    void onCreate() override;
-    void onDestroy() override { _tween.kill(); }
-    void Button_OnClick() override;
-
-    Ref<Popup> _popup;            // the one above when not given
-    float _delay = 0.5f;          // seconds after the popup has opened
-    float _scaleDuration = 0.25f; // seconds
-    Ease _ease = Ease::Linear;
-    Tween _tween;
-};
-
-class AdsPlayerBanner : public Component {
-    COMPONENT(AdsPlayerBanner, Component)
-    void onCreate() override;
-    void onFirstFrame() override { UpdateBanner(); }
-    void UpdateBanner();
-
-    bool _isShow = true;
 };

@@ -5,7 +5,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
-#include "game/hub/ads/DataAds.h"
+#include "game/hub/ads/FactoryAds.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/DataMaster.h"
 #include "game/hub/shared/GameConstants.h"

@@ -35,7 +35,12 @@ void DebugAddRocket::Button_OnClick() {
 }
 
 void DebugButtonClearData::Button_OnClick() {
-    CDataBlockHelper::ClearDeviceData();
+    // Last of all: whoever still owes the player something pays it as the game ends.
+    static EventCore::Token end;
+    end = Application::ended.add([] {
+        Application::ended.remove(end);
+        CDataBlockHelper::ClearDeviceData();
+    });
     Application::quit();
 }
 

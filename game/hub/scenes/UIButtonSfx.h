@@ -1,4 +1,3 @@
-// Components that add something to what a finger does.
 #pragma once
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioConfig.h"
@@ -13,14 +12,4 @@ class UIButtonSfx : public Component, public PointerDownHandler {
     Ref<SceneObject> _on;
     int _tryCount = 0;
     Ref<Button> _button;
-};
-
-// Hands a touch on to what lies behind: for pictures that cover the whole screen.
-class UI_PassThroughPointer : public Component, public PointerDownHandler, public PointerUpHandler {
-    COMPONENT(UI_PassThroughPointer, Component)
-    void onPointerDown(const PointerEvent& event) override;
-    void onPointerUp(const PointerEvent& event) override;
-    Ref<SceneObject> Behind(const PointerEvent& event) const;
-
-    std::map<int, Ref<SceneObject>> _lastPressedObject; // by finger
 };

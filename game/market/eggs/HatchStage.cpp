@@ -7,6 +7,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -175,16 +176,15 @@ void HatchStage::StopAudio() { AudioScriptExtensions::StopIfClip(std::exchange(_
 
 void HatchStage::Cull() {
     if (_seen) return;
-    Ref<Camera> eye = Camera::main();
-    _seen = eye->layers();
-    eye->setLayers({});
+    _seen = Camera::main()->layers();
+    UtilsCamera::CullLayers(*_seen);
     HatchCamera::Enabled();
     Eggs().IsShowingPreview = true;
     StaticBus<Event_GUI_SetActive>::Post({false});
 }
 void HatchStage::Restore() {
     if (!_seen) return;
-    if (Ref<Camera> eye = Camera::main()) eye->setLayers(*_seen);
+    UtilsCamera::RestoreLayers(*_seen);
     _seen.reset();
     HatchCamera::Disable();
     Eggs().IsShowingPreview = false;

@@ -57,6 +57,7 @@ void PetBag::UnsetMarkForDelete() {
 // The bag never was too small for all, but a broken file may say so; then the best stay. A longer one keeps its length.
 void PetBag::BeginWith(int places) {
     _notifyNewPet.init(false);
+    places = std::max({places, Pets().Catalogue().MaxEquipStack(), 1}); // whatever content says
     while (int(_slots.size()) < places) _slots.emplace_back();
     std::set<std::string> seen;
     for (PetSlot& slot : _slots)

@@ -44,7 +44,7 @@ public:
     virtual ~PetBag() = default;
     virtual BagKeeper& Pets() const = 0;
 
-    std::list<PetSlot>& SlotPets() { return _slots; } // as many as ever; a place keeps its address
+    std::list<PetSlot>& SlotPets() { return _slots; } // as many as ever, one at least; a place keeps its address
     int PetSlotCount() const;                         // that are taken
     bool IsPetSlotAvailable() const { return PetSlotCount() < int(_slots.size()); }
     CValue<bool>& NotifyNewPet() { return *_notifyNewPet; } // the player hasn't seen somebody yet
@@ -58,8 +58,8 @@ public:
     void UnsetMarkForDelete();
 
 protected:
-    void
-    BeginWith(int places); // after loading, when bag and pets may be of different ages: everybody lies in one place
+    // After loading, when bag and pets may be of different ages: everybody lies in one place.
+    void BeginWith(int places);
 
     std::list<PetSlot> _slots;
     Saved<CValue<bool>> _notifyNewPet;

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/core/widgets/TextUtilities.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
@@ -55,10 +56,10 @@ void PetBagPreview::UpdateButton() {
     _btnLock->object().setActive(!isLocked);
     _btnUnlock->object().setActive(isLocked);
     _btnCraft->setInteractable(catalogue.IsCraftable(_petUUID));
-    _txtCraft->setText(catalogue.IsCraftmax(_petUUID) ? "Maximum size reached"
-                                                      : format("Craft to Big <color=#FFEB04>({0}/{1})</color>",
-                                                               OpenBag::Pets->GetAllWithSameConfig(_petUUID).size() + 1,
-                                                               catalogue.RequireCraftStack()));
+    if (catalogue.IsCraftmax(_petUUID)) return _txtCraft->setText("Maximum size reached");
+    const std::string count =
+        format("({0}/{1})", OpenBag::Pets->GetAllWithSameConfig(_petUUID).size() + 1, catalogue.RequireCraftStack());
+    _txtCraft->setText("Craft to Big " + TextUtilities::ColorizeText(count, Color::hex(0xFFEB04)));
 }
 void PetBagPreview::ButtonCraft_OnClick() {
     if (!OpenBag::Pets->Craft(_petUUID)) return;

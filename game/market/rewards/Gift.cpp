@@ -1,7 +1,7 @@
 #include "game/market/rewards/Gift.h"
 
-#include "engine/base/Format.h"
 #include "game/core/extensions/ExtensionsArray.h"
+#include "game/core/widgets/TextUtilities.h"
 #include "game/market/rewards/GiftClock.h"
 
 DESCRIBE(Gift) { FIELDS(ID, RequireMinutes, RequireSeconds) }
@@ -24,7 +24,7 @@ RewardState Gift::State() const {
 std::string Gift::Title() const {
     if (IsClaimed()) return "Claimed";
     const int left = RemainSeconds();
-    return left > 0 ? format("{0:00}:{1:00}", left / 60, left % 60) : "Claim!";
+    return left > 0 ? TextUtilities::ToClockFormatMMSS(float(left)) : "Claim!";
 }
 
 void GiftTable::OnInitialize() {

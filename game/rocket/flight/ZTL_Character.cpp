@@ -303,12 +303,12 @@ CValue<int64_t>& ZTL_Character::SuperModeUnlockTime() {
 CValue<int64_t>& ZTL_Character::VIPAreaUnlockTime() {
     return IsPlayer() ? Data_ZTL::RocketVIPUnlockTime() : _VIPAreaUnlockTime;
 }
-bool ZTL_Character::IsSuperModeExpired() { return unixMilliseconds() >= SuperModeUnlockTime().value(); }
-bool ZTL_Character::IsVIPAreaExpired() { return unixMilliseconds() >= VIPAreaUnlockTime().value(); }
+bool ZTL_Character::IsSuperModeExpired() { return UtilsTime::IsExpired(SuperModeUnlockTime().value()); }
+bool ZTL_Character::IsVIPAreaExpired() { return UtilsTime::IsExpired(VIPAreaUnlockTime().value()); }
 
 void ZTL_Character::CreateSuperMode() {
     const int seconds = RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds;
-    StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, unixMilliseconds() + seconds * 1000ll});
+    StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, UtilsTime::CreateExpireAfterSeconds(seconds)});
 }
 void ZTL_Character::SetSuperMode(bool isSuper) {
     _isSuperMode = isSuper;

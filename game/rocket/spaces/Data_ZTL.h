@@ -3,8 +3,8 @@
 #include <map>
 
 #include "engine/base/CValue.h"
-#include "engine/base/Clock.h"
 #include "game/core/data/CDataBlock.h"
+#include "game/core/numbers/UtilsTime.h"
 
 // What the player's character does by itself.
 ENUM(ZTL_Character_Auto_Mode, None, Rocket, TakeOff)
@@ -56,7 +56,7 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static void CreateDoubleRocketExpireAfterSeconds(int s) { RunFor(DoubleRocketUnlockTime(), s); }
     // Whole ones: in the last second 0, and -1 when it is over.
     static int SecondsLeft(const CValue<int64_t>& end) {
-        return IsOver(end) ? -1 : int(std::min<int64_t>((end.value() - unixMilliseconds()) / 1000, INT_MAX));
+        return IsOver(end) ? -1 : UtilsTime::SecondsLeft(end.value());
     }
     static void LimitBoosts(); // none lasts longer than a new one, wherever the clock has been
 
@@ -68,9 +68,9 @@ protected:
     void Init() override;
 
 private:
-    static bool IsOver(const CValue<int64_t>& end) { return unixMilliseconds() >= end.value(); }
+    static bool IsOver(const CValue<int64_t>& end) { return UtilsTime::IsExpired(end.value()); }
     static void RunFor(CValue<int64_t>& end, int seconds) {
-        end.setValue(unixMilliseconds() + int64_t(std::max(0, seconds)) * 1000);
+        end.setValue(UtilsTime::CreateExpireAfterSeconds(std::max(0, seconds)));
     }
     static void FillGauge(float points);
 

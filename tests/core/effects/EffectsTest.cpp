@@ -4,9 +4,9 @@
 #include "game/core/effects/HealthBar.h"
 #include "game/core/effects/LookAtCamera.h"
 #include "game/core/effects/TextDamage.h"
+#include "game/core/widgets/TextUtilities.h"
 #include "game/dormant/AnimationSequence.h"
 #include "game/dormant/CCollect.h"
-#include "game/dormant/TextUtilities.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

@@ -1,20 +1,9 @@
-// Moments in Unix time, and the texts of times that run out.
+// Reckoning with Unix times. Calendar times are UTC.
 #pragma once
 #include <string>
 
 #include "engine/base/Clock.h"
 
-namespace UtilsTime {
-int64_t UnixTimeMilliseconds();
-int64_t UnixTimeSeconds();
-int64_t CreateExpireAfterSeconds(int seconds); // the moment that the others ask about
-bool IsExpired(int64_t expireUnixMs);
-int SecondsLeft(int64_t expireUnixMs);
-double TimeLeft(int64_t expireUnixMs);            // seconds, 0 at least
-std::string FormatTimeLeft(int64_t expireUnixMs); // "04:59", or "26:04:59" from an hour on
-} // namespace UtilsTime
-
-// Calendar times are UTC.
 namespace TimeUtils {
 int64_t GetUnixTimeSeconds();
 int64_t GetUnixTimeMilliseconds();

@@ -1,4 +1,4 @@
-#include "game/dormant/UtilsCamera.h"
+#include "game/core/extensions/UtilsCamera.h"
 
 #include "engine/render/world/Camera.h"
 

@@ -1,4 +1,4 @@
-#include "game/hub/scenes/SceneCare.h"
+#include "game/dormant/SceneCare.h"
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"

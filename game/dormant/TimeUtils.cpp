@@ -1,4 +1,4 @@
-#include "game/dormant/UtilsTime.h"
+#include "game/dormant/TimeUtils.h"
 
 #include "engine/base/Format.h"
 
@@ -14,26 +14,6 @@ struct Span {
         : days(all / 86'400), hours(all / 3600 % 24), minutes(all / 60 % 60), seconds(all % 60) {}
 };
 } // namespace
-
-int64_t UtilsTime::UnixTimeMilliseconds() { return unixMilliseconds(); }
-int64_t UtilsTime::UnixTimeSeconds() { return unixSeconds(); }
-int64_t UtilsTime::CreateExpireAfterSeconds(int seconds) { return unixMilliseconds() + int64_t(seconds) * 1000; }
-bool UtilsTime::IsExpired(int64_t expireUnixMs) { return unixMilliseconds() >= expireUnixMs; }
-
-static int64_t millisecondsLeft(int64_t expireUnixMs) {
-    int64_t now = unixMilliseconds();
-    return expireUnixMs > now ? expireUnixMs - now : 0;
-}
-int UtilsTime::SecondsLeft(int64_t expireUnixMs) {
-    return int(std::min<int64_t>(millisecondsLeft(expireUnixMs) / 1000, INT_MAX));
-}
-double UtilsTime::TimeLeft(int64_t expireUnixMs) { return double(millisecondsLeft(expireUnixMs)) / 1000; }
-
-std::string UtilsTime::FormatTimeLeft(int64_t expireUnixMs) {
-    Span left(millisecondsLeft(expireUnixMs) / 1000);
-    int64_t hours = left.days * 24 + left.hours;
-    return (hours ? format("{:D2}:", hours) : "") + format("{:D2}:{:D2}", left.minutes, left.seconds);
-}
 
 int64_t TimeUtils::GetUnixTimeSeconds() { return unixSeconds(); }
 int64_t TimeUtils::GetUnixTimeMilliseconds() { return unixMilliseconds(); }

@@ -1,4 +1,4 @@
-#include "game/dormant/TextUtilities.h"
+#include "game/core/widgets/TextUtilities.h"
 
 #include <algorithm>
 

@@ -1,0 +1,3 @@
+#include "game/hub/ads/FactoryAds.h"
+
+DESCRIBE(FactoryAds) { FIELDS(_viewAdsBreak) }
