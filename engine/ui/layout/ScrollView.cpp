@@ -18,6 +18,11 @@ float ScrollView::overflow() const {
     return std::max(0.0f, _content->size()[axis] - window->size()[axis]);
 }
 
+float ScrollView::start() const {
+    if (!_horizontal || !_content || !viewport()) return 0;
+    return std::min(0.0f, (_content->size().x - viewport()->size().x) / 2);
+}
+
 // Counted from the edges, so that it doesn't matter how the content is anchored.
 float ScrollView::offset() const {
     Ref<Rect> window = viewport();
@@ -42,7 +47,7 @@ float ScrollView::position() const {
 
 void ScrollView::setPosition(float position) {
     speed = 0;
-    setOffset(overflow() * clamp01(_horizontal ? position : 1 - position));
+    setOffset(start() + overflow() * clamp01(_horizontal ? position : 1 - position));
 }
 
 void ScrollView::layOutNow() {
@@ -79,14 +84,14 @@ void ScrollView::onDrag(const PointerEvent& event) {
     if (event.pointer != finger) return;
     float scale = Canvas::scaleFor(Interface::screenSize());
     float by = (_horizontal ? -event.moved.x : event.moved.y) / scale;
-    bool beyond = offset() < 0 || offset() > overflow();
+    bool beyond = offset() < start() || offset() > start() + overflow();
     setOffset(offset() + by * (beyond ? 0.4f : 1)); // harder to pull past the ends
     pulled += by;
 }
 
 void ScrollView::arrange() {
-    float dt = gameClock.unscaledDeltaTime, length = overflow();
-    if (hovered && Input::wheel() != 0) setOffset(std::clamp(offset() - Input::wheel() * 120, 0.0f, length));
+    float dt = gameClock.unscaledDeltaTime, first = start(), length = overflow();
+    if (hovered && Input::wheel() != 0) setOffset(std::clamp(offset() - Input::wheel() * 120, first, first + length));
     if (finger >= 0) {
         if (dt > 0) speed = glm::mix(speed, pulled / dt, 0.4f);
     } else {
@@ -95,7 +100,7 @@ void ScrollView::arrange() {
             return touch == Input::touches().end() || touch->ended;
         });
         if (!touching.empty()) speed = 0; // nothing glides away under a finger
-        float now = offset(), inside = std::clamp(now, 0.0f, length);
+        float now = offset(), inside = std::clamp(now, first, first + length);
         if (now != inside) { // springs back
             speed = 0;
             float back = inside + (now - inside) * std::exp(-14 * dt);

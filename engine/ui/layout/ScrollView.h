@@ -1,4 +1,4 @@
-// A list that is larger than its window and is pulled by a finger.
+// A list that is larger than its window and is pulled by a finger. A row that fits rests in the middle.
 #pragma once
 #include <set>
 
@@ -30,6 +30,7 @@ private:
 
     float overflow() const; // how much longer than the window the content is
     float offset() const;   // how far it was pulled from its start
+    float start() const;    // the offset at which it rests when nobody has pulled it
     void setOffset(float offset);
 
     Ref<Rect> _content;

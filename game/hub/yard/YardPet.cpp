@@ -28,7 +28,6 @@ void YardPet::GoTo(vec2 place, float wantedHurry) {
     constexpr float worthIt = 0.5f; // metres
     goal = place;
     hurry = wantedHurry;
-    stuck = 0;
     walks = glm::distance(place, Place()) > worthIt;
     if (!walks && IsFree()) Rest();
 }
@@ -90,31 +89,34 @@ void YardPet::onFrame() {
     if (left <= 0 && !IsFree()) Rest();
 }
 
+// Past the others on the side of the eye, where he is seen.
 void YardPet::Walk(float dt) {
-    constexpr float patience = 0.4f;
-    const vec2 way = goal - Place();
-    const float far = glm::length(way), step = _speed * hurry * dt;
-    if (far <= step || stuck > patience) {
+    constexpr float lane = -6, turn = 0.9f; // metres: before the booths, and from his goal
+    const vec2 place = Place(), whole = goal - place;
+    const float step = _speed * hurry * dt;
+    if (glm::length(whole) <= step) {
         walks = false;
         if (IsFree()) Rest();
         return;
     }
-    const vec3 ahead = vec3(way.x, 0, way.y) / far;
+    const vec2 aside(std::copysign(turn, whole.x), std::min(lane, goal.y) - place.y);
+    const vec2 way = glm::normalize(std::abs(whole.x) > turn ? aside : whole);
+    const vec3 ahead(way.x, 0, way.y);
     object().setLocalRotation(rotateTowards(object().localRotation(), lookRotation(ahead), 420 * dt));
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-// Nobody stands in somebody else. Who is held up by that for long gives up.
+// Nobody rests in somebody else.
 void YardPet::MakeWay(float dt) {
     constexpr float room = 0.95f;
+    if (walks) return;
     vec2 aside(0);
     for (const Ref<YardPet>& other : others->All()) {
         const vec2 way = Place() - other->Place();
         const float far = glm::length(way);
-        if (far > 0 && far < room) aside += way / far * (room - far);
+        if (!other->walks && far > 0 && far < room) aside += way / far * (room - far);
     }
     object().setLocalPosition(object().localPosition() + vec3(aside.x, 0, aside.y) * std::min(6 * dt, 1.0f));
-    stuck = walks && glm::dot(aside, goal - Place()) < -0.02f ? stuck + dt : 0;
 }
 
 void YardPet::Leap(float dt) {

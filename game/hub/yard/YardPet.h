@@ -12,6 +12,7 @@ public:
 
     // All places are x and z in the space of its parent.
     vec2 Place() const;
+    vec2 Goal() const { return walks ? goal : Place(); }
     bool IsFree() const { return mood == Mood::Free; }
     bool IsRested() const { return IsFree() && !walks && left <= 0; }
     void GoTo(vec2 place, float hurry = 1);
@@ -30,7 +31,7 @@ private:
     void Hop(int turns);
 
     float _speed = 1.3f; // metres a second
-    vec2 _rest{1.5f, 5}; // seconds, least and most
+    vec2 _rest{2.5f, 8}; // seconds, least and most
     Ref<SceneObject> _heart;
     Ref<Animator> _figure;
 
@@ -40,7 +41,6 @@ private:
     vec2 goal{0};
     bool walks = false;
     float hurry = 1; // times its speed
-    float stuck = 0; // seconds without getting on
     Ref<YardPet> chased;
     int strokes = 0, turns = 0;
     float leap = 0; // seconds since it left the ground

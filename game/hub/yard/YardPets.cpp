@@ -7,7 +7,7 @@
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/minigames/Minigame.h"
 
-DESCRIBE(YardPets) { FIELDS(_room, _middle, _guests) }
+DESCRIBE(YardPets) { FIELDS(_line, _guests) }
 
 std::string ModelOf(const AssetRef& somebody) {
     const Ref<Template> plan = somebody.exists() ? Template::load(somebody.address) : nullptr;
@@ -24,7 +24,7 @@ void YardPets::onCreate() {
 
 void YardPets::Call(vec3 place) {
     const vec3 local = object().toLocal(place);
-    const vec2 there(local.x, std::min(local.z, _middle + _room.y)); // not in under the buttons
+    const vec2 there(local.x, std::min(local.z, _line)); // not in under the buttons
     std::vector<Ref<YardPet>> near = pets;
     std::ranges::sort(near, {}, [&](const Ref<YardPet>& pet) { return glm::distance(pet->Place(), there); });
     constexpr vec2 beside[] = {{-0.9f, 0.15f}, {0.9f, 0.15f}, {0, 0.9f}}; // nobody stands before it
@@ -32,44 +32,42 @@ void YardPets::Call(vec3 place) {
         if (near[i]->IsFree()) near[i]->GoTo(there + beside[i], 1.9f);
 }
 
-// Where there is most room, of a few.
-vec2 YardPets::SomePlace() const {
-    vec2 best(0);
-    float most = -1;
-    for (int i = 0; i < 5; i++) {
-        const vec2 place{effectRandom.range(-_room.x, _room.x), _middle + effectRandom.range(-_room.y, _room.y)};
-        float room = 2 * _room.x;
-        for (const Ref<YardPet>& pet : pets) room = std::min(room, glm::distance(pet->Place(), place));
-        if (room > most) most = room, best = place;
+// A gap between two buttons or beside them, where the eye sees whoever stands there, that nobody has or is on his way
+// to.
+vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
+    constexpr float nearer = 0.68f, most = 4.1f, room = 1.05f; // as the eye sees a gap on the pets' way; metres
+    const Ref<BoothRow> row = World::running<BoothRow>();
+    std::vector<vec2> free;
+    for (size_t i = 0; row && i <= row->Count(); i++) {
+        const vec2 place(glm::clamp(row->Place(float(i) - 0.5f).x * nearer, -most, most), _line);
+        const auto isThere = [&](const Ref<YardPet>& other) { return glm::distance(other->Goal(), place) < room; };
+        if (std::ranges::none_of(pets, isThere)) free.push_back(place);
     }
-    return best;
+    return free.empty() ? pet->Place() : effectRandom.pick(free);
 }
 
 void YardPets::onFrame() {
     if (pets.empty()) return;
     const float dt = gameClock.deltaTime;
     for (const Ref<YardPet>& pet : pets)
-        if (pet->IsRested()) pet->GoTo(SomePlace());
+        if (pet->IsRested()) pet->GoTo(FreePlace(pet));
     if ((toAsk -= dt) <= 0) AskForIt();
     if ((toPlay -= dt) <= 0) PlayTag();
 }
 
 // Between two buttons, where a heart over it is seen.
 void YardPets::AskForIt() {
-    constexpr float seconds = 6, pause = 3, nearer = 0.68f; // as the eye sees a gap on the pets' way
+    constexpr float seconds = 6, pause = 3;
     toAsk = seconds + pause;
     const Ref<YardPet> pet = pets[asker++ % pets.size()];
-    const Ref<BoothRow> row = World::running<BoothRow>();
-    if (!pet->IsFree() || !row || row->Count() < 2) return;
-    const float gap = float(effectRandom.range(0, int(row->Count()) - 1)) + 0.5f;
-    pet->Ask({row->Place(gap).x * nearer, _middle - _room.y}, seconds);
+    if (pet->IsFree()) pet->Ask(FreePlace(pet), seconds);
 }
 
 void YardPets::PlayTag() {
-    constexpr float seconds = 4.5f, pause = 6;
+    constexpr float seconds = 4.5f, pause = 6, far = 3.6f, nearer = 0.7f; // metres
     toPlay = seconds + pause;
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
     if (one == other || !one->IsFree() || !other->IsFree()) return;
-    other->GoTo({-std::copysign(_room.x, other->Place().x), _middle}, 1.8f); // right across the lawn
+    other->GoTo({-std::copysign(far, other->Place().x), _line - nearer}, 1.8f); // right across the lawn
     one->Chase(other, seconds);
 }

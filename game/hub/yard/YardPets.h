@@ -13,12 +13,11 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
-    vec2 SomePlace() const;
+    vec2 FreePlace(const Ref<YardPet>& pet) const;
     void AskForIt();
     void PlayTag();
 
-    vec2 _room{4.3f, 0.45f}; // metres to each side, and forth and back
-    float _middle = -4.8f;   // metres before the booths
+    float _line = -5.4f; // metres before the booths
     int _guests = 3;
     std::vector<Ref<YardPet>> pets;
     size_t asker = 1;            // whose turn it is

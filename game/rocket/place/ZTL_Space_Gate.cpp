@@ -21,7 +21,9 @@ DESCRIBE(ZTL_Space_Gate_OpenPopup) {
 }
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
-DESCRIBE(ZTL_Space_Selection_Item) { NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _btnGo, _goCommingSoon) }
+DESCRIBE(ZTL_Space_Selection_Item) {
+    NEEDED(_thumbnail, _txtName, _txtHeight, _goHeight, _goLocked, _btnGo, _goCommingSoon)
+}
 
 void ZTL_Space_Gate::OnTriggerEnterFunc(ZTL_Character& character) {
     const Ref<ZTL_Space> target = ZTL_Static::GetSpaceNext();
@@ -72,6 +74,7 @@ void ZTL_Space_Selection_Item::UpdateGUI() {
     _txtName->setText(_config->SpaceName());
     _txtHeight->setText(_config->MinLogicHeightStr() + " High");
     _goHeight->setActive(_config->ID() > 1);
+    _goLocked->setActive(!_config->IsUnlocked() && !_config->IsCommingSoon());
     _btnGo->object().setActive(!isHere && !_config->IsCommingSoon());
     SetInteractable(_config->IsUnlocked() && !isHere);
     _goCommingSoon->setActive(_config->IsCommingSoon());

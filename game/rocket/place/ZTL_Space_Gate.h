@@ -65,6 +65,7 @@ private:
     Ref<Image> _thumbnail;
     Ref<Text> _txtName, _txtHeight;
     Ref<SceneObject> _goHeight; // how high one has to have been
+    Ref<SceneObject> _goLocked;
     Ref<Button> _btnGo;
     Ref<SceneObject> _goCommingSoon;
     Ref<ZTL_SpaceConfig> _config;
