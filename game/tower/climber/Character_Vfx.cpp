@@ -12,7 +12,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    FIELDS(_vfxFalldown, _upRush, _sweat, _rest)
+    FIELDS(_vfxFalldown, _upRush, _sweat, _yawn, _rest)
     OPERATIONS(Rung)
 }
 
@@ -36,12 +36,15 @@ void Character_Vfx::onCreate() {
 }
 
 void Character_Vfx::onFrame() {
-    constexpr float noHop = 0.4f, fastClimb = 25; // seconds; metres a second
+    constexpr float noHop = 0.4f, fastClimb = 25, yawns = 3; // seconds; metres a second; seconds
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
     const Ref<ClimbFatigueSystem> fatigue = TessarCharacter()->get<ClimbFatigueSystem>();
-    _sweat->setActive(fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None);
+    const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
+    _sweat->setActive(isTired);
+    _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
+    _yawn->setActive(_sinceTired < yawns || (fatigue && fatigue->IsRecovering()));
     if (fatigue) _rest->setFillAmount(fatigue->RecoveryProgress());
 }
 

@@ -16,11 +16,13 @@ class Character_Vfx : public TessarCharacter_Component {
 
     Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
     Ref<SceneObject> _sweat;                // seen while he is tired
+    Ref<SceneObject> _yawn;                 // the face over him: as he tires, and while he rests
     Ref<Shape> _rest;                       // fills up while he hangs still, until he isn't
 
     Ref<RiridAzaDuvu::Character::Movement::CharacterMotor> motor;
     Ref<RiridAzaDuvu::Character::Movement::ClimbController> climbController;
     float _fastFallElapsedTime = 0; // seconds
+    float _sinceTired = 0;          // seconds, of climbing
     // By the height where the last climb ended.
     float _landingVolumn = 0.2f, _vfxScale = 1; // up to 1 and 3
     bool _isEnabledGroundCrack = false;

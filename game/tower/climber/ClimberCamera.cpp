@@ -9,10 +9,11 @@
 
 namespace RiridAzaDuvu::Character {
 
+DESCRIBE(ClimberCamera::Sight) { FIELDS(ring, heading) }
 DESCRIBE(ClimberCamera) {
     NEEDED(_climber, _top)
-    FIELDS(_climbing, _climbingHeading, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling, _fastWidth,
-           _fastSpeeds)
+    FIELDS(_climbing, _climbingHeading, _sights, _lastMetres, _roof, _roofHeading, _overBeds, _time, _falling,
+           _fastWidth, _fastSpeeds)
 }
 
 void ClimberCamera::onFirstFrame() {
@@ -24,6 +25,9 @@ void ClimberCamera::onFirstFrame() {
     ladder->OnClimbStart.add(this, [this] {
         shownGoal = {};
         looksUp = false;
+        sight = 0;
+        watched = 0;
+        restHeading = _climbingHeading;
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
@@ -38,6 +42,18 @@ void ClimberCamera::ShowGoal() {
     const bool isNear = _top->position().y - _climber->position().y < near;
     if (std::exchange(looksUp, isNear) != isNear)
         glide.start(*_rig, isNear ? _lastMetres : _climbing, _rig->horizontal(), 2 * _time);
+}
+
+// Whoever has turned the eye himself keeps his view.
+void ClimberCamera::LookRound() {
+    constexpr float rest = 5, way = 4, own = 3; // seconds; degrees
+    if (!ladder->IsActivelyClimbing() || looksUp || !glide.isDone() || _sights.empty()) return;
+    watched += gameClock.deltaTime;
+    if (watched < rest || std::abs(shortestAngle(restHeading, _rig->horizontal())) > own) return;
+    const Sight& next = _sights[sight++ % _sights.size()];
+    watched = 0;
+    restHeading = next.heading;
+    glide.start(*_rig, next.ring, next.heading, way);
 }
 
 // He runs on though his goal lies behind him, or against a fence.
@@ -82,6 +98,7 @@ void ClimberCamera::ShowWay() {
 void ClimberCamera::onFrame() {
     ShowWay();
     ShowGoal();
+    LookRound();
     glide.advance(*_rig, gameClock.deltaTime);
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();

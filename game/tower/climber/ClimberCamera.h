@@ -1,7 +1,7 @@
 // Goes round a climber when he takes hold of a ladder, so that he looks down on the way done, looks at the horizon when
 // he stands on the roof, and goes back when he is on the ground again. With speed it sees more, and in a fall it rises
-// so that the ground rushes up. Fingers may turn it all the same, though not behind the tower that he climbs, and not
-// for long away from where he is led.
+// so that the ground rushes up. On a long way up it glides from one view to the next. Fingers may turn it all the same,
+// though not behind the tower that he climbs, and not for long away from where he is led.
 #pragma once
 #include "engine/camera/RingGlide.h"
 
@@ -13,17 +13,27 @@ class ClimbController;
 
 class ClimberCamera : public Component {
     COMPONENT(ClimberCamera, Component)
+public:
+    struct Sight {
+        RECORD(Sight)
+        OrbitRig::Ring ring;
+        float heading = 0; // degrees
+    };
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     void Rush(float dt);
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
-    void ShowWay();  // that newcomers are led, and then back to the ladder
+    void LookRound();
+    void ShowWay(); // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool IsLost(bool isLed, vec3 there);
 
     Ref<SceneObject> _climber, _top;
-    OrbitRig::Ring _climbing; // in place of the rig's bottom ring
+    OrbitRig::Ring _climbing;   // in place of the rig's bottom ring
+    std::vector<Sight> _sights; // in turn, for who climbs on and on
     OrbitRig::Ring _roof, _lastMetres;
     OrbitRig::Ring _overBeds;                     // in place of the bottom ring as well
     float _climbingHeading = 0, _roofHeading = 0; // degrees
@@ -40,6 +50,9 @@ class ClimberCamera : public Component {
     RingGlide glide; // all but the fall
     Ref<SceneObject> shownGoal;
     bool looksUp = false;
+    size_t sight = 0;      // the next one
+    float watched = 0;     // seconds of climbing in the present view
+    float restHeading = 0; // degrees, where the last glide ended
     vec3 lastPlace{0};
     float lost = 0;            // seconds
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached

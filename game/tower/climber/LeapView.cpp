@@ -17,23 +17,26 @@ void LeapView::onFirstFrame() {
 }
 
 void LeapView::Begin(vec3 ahead) {
-    constexpr float worthIt = 8; // metres
+    constexpr float worthIt = 8, behind = 150; // metres; degrees from the way he looks
     const Ref<Camera> camera = Camera::main();
     if (object().position().y < worthIt || !camera) return;
     isLeaping = true;
-    if (part > 0) return;            // still on the way back from the last leap
-    MomentEye::Place place = _place; // on the side where the player looks from
-    if (shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle())) < 0) place.turn = -place.turn;
+    if (part > 0) return; // still on the way back from the last leap
+    // On the side where the player looks from; if that is behind him, where the tower lies in the sun.
+    MomentEye::Place place = _place;
+    const float side = shortestAngle(yawOf(ahead), yawOf(camera->object().position() - Middle()));
+    if (side < 0 || side > behind) place.turn = -place.turn;
     eye.begin(place, Middle(), Middle() + ahead);
 }
 
 void LeapView::onAfterFrame() {
-    constexpr float noHop = -15; // metres a second
+    constexpr float noStep = 1; // metres
     // Back as he lands: the moment of a great landing begins from there.
     const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
-    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing())
+    if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) {
         isLeaping = false;
-    else if (!isLeaping && motor->Velocity().y < noHop)
+        stood = object().position().y;
+    } else if (!isLeaping && object().position().y < stood - noStep)
         Begin(object().forward());
     const float time = (isLeaping ? _place.there : _place.back) / 1000;
     part = moveTowards(part, isLeaping ? 1 : 0, gameClock.deltaTime / time);

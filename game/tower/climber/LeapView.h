@@ -22,7 +22,8 @@ class LeapView : public Component {
     Ref<Movement::ClimbController> ladder;
     MomentEye eye;
     bool isLeaping = false;
-    float part = 0; // of the way there
+    float stood = 0; // metres: how high his last hold was
+    float part = 0;  // of the way there
 };
 
 } // namespace RiridAzaDuvu::Character

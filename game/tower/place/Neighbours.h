@@ -1,0 +1,22 @@
+// People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
+// cheer and throw flowers.
+#pragma once
+#include "engine/scene/Component.h"
+
+class Neighbours : public Component {
+    COMPONENT(Neighbours, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    float HeightOf(int balcony) const; // metres above its object
+    void MoveInto(int balcony);
+    void Greet(int balcony);
+
+    std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
+    float _every = 25, _aside = 2.9f;
+    Ref<SceneObject> _top; // of the tower
+
+    std::vector<Ref<SceneObject>> people; // all that stand below its object
+    std::vector<int> homes;               // the balcony of each
+    int next = 0;                         // the lowest one above the player
+    double lastGreeting = -INFINITY;
+};
