@@ -1,5 +1,5 @@
 // Lets a figure do what its flyer does, and turns it in the air: it leans into a fall, and stands upright in time for
-// the landing. From the fall on, the player is face to face with his eye.
+// the landing. The eye sees the player from aside while he rides his rocket, and his face from the fall on.
 #pragma once
 #include "engine/animation/Animator.h"
 #include "game/rocket/flight/ZTL_Character.h"
@@ -31,13 +31,20 @@ private:
     void Show(AnimationName way, bool isOn);
     void ShowState(ZTL_Character_State state);
     void TurnBody(float dt);
+    void Roll();        // once round, for joy
+    bool Sails() const; // on the air, from far up
     float WantedHeading() const;
 
     Ref<SceneObject> _body; // turned round its middle
     Ref<Animator> _figure;
-    float _headDown = 40; // degrees, in a fall
+    float _headDown = 60; // degrees, in a fall
+    float _rides = 28;    // degrees ahead, on a rocket
+    float _offEye = -100; // degrees from the eye to his face, while he rises ...
+    float _sailsOff = 42; // ... and on a long way down
 
     float _velocityZ = 0, _velocityZTarget = 0;
     float _tilt = 0, _heading = 0;             // degrees, of the body
     float _tiltChange = 0, _headingChange = 0; // a second
+    // Degrees that are left of a turn, and a second: round, and over.
+    float _roll = 0, _rollChange = 0, _flip = 0, _flipChange = 0;
 };

@@ -6,6 +6,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/rocket/camera/ZTL_CameraPinchZoom.h"
 #include "game/rocket/camera/ZTL_CameraShake.h"
+#include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
@@ -13,7 +14,7 @@ DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed, _highFrom, _overRamp,
-           _time, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
+           _time, _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -26,9 +27,18 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (event.IsPlayer()) get<ZTL_CameraShake>()->Shake(5, 0.3f);
     });
+    StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) Surge(_character->Hops() ? 9 : 13);
+    });
+    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(7); });
+    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(7); });
     StaticBus<Event_ZTL_Camera_LookPlayer>::Subscribe(this, [this](Event_ZTL_Camera_LookPlayer& event) {
         if (event.IsPlayer()) Cut(_field);
     });
+}
+
+void ZTL_CameraController::Surge(float metresASecond) {
+    if (_character->SecondsToTop() > 0) _aheadChange = std::max(_aheadChange, metresASecond);
 }
 
 float ZTL_CameraController::ZoomFactor() const { return _pinchZoom->ZoomFactor(); }
@@ -77,10 +87,12 @@ void ZTL_CameraController::onFrame() {
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     _glide.advance(*_rig, gameClock.deltaTime);
+    if (_view == &_high || _view == &_falling) _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, clamp01(_extendPercent - 1));
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
+    _ahead = damp(_ahead, 0, _aheadChange, 0.7f, gameClock.deltaTime);
     Show();
 }
 
@@ -116,7 +128,7 @@ void ZTL_CameraController::Cut(const FlightView& view) {
     ResetOffset();
     _extendPercent = 1;
     if (!_pinchZoom->IsFingerZoomLastTime()) _pinchZoom->ZoomToImmediately(1);
-    _nears = _nearsChange = 0;
+    _nears = _nearsChange = _ahead = _aheadChange = 0;
     _glide = {};
     _glide.ring = view.ring;
     _fieldOfView = view.fieldOfView;
@@ -129,7 +141,8 @@ void ZTL_CameraController::Show() {
     ring.height *= ZoomFactor();
     ring.radius *= ZoomFactor();
     ring.aim = ring.aim * ZoomFactor() + _followOffset;
-    ring.height += _makesRoom.x * _nears;
+    ring.height += _makesRoom.x * _nears - _ahead;
+    ring.aim.y -= _ahead;
     ring.radius += _makesRoom.y * _nears;
     if (_character->IsTakenOff()) ring.damping = vec3(0); // he would be gone at once
     constexpr float overGround = 1.2f;                    // metres

@@ -36,6 +36,7 @@ private:
     void GoTo(const FlightView& view);
     void Cut(const FlightView& view);
     void Show();
+    void Surge(float metresASecond); // he gets ahead of the eye, which soon has him back
 
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
@@ -43,6 +44,7 @@ private:
     float _highFrom = 150;       // metres: who rises above this never looks back
     float _overRamp = 16;        // metres, from which on nothing stands before his face
     float _time = 0.6f;          // seconds from one view to the next ...
+    float _circles = 7;          // degrees a second, on a long way up or down
     float _turnSpeed = 150;      // ... and degrees a second for the way round
     float _hangsBelow = 25;      // metres a second: who rises slower hangs there
     vec2 _atTop{1, 1.6f};        // seconds before and after he begins to fall
@@ -62,4 +64,5 @@ private:
     Tween _offsetTween;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
+    float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second
 };

@@ -20,8 +20,8 @@ void ZTL_Player::onCreate() {
     ZTL_Static::Player = this;
     StaticBus<Event_Player_GUI_SetActive>::Subscribe(
         this, [this](Event_Player_GUI_SetActive& event) { _gui->SetControlEnabled(event.IsActive); });
-    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [](auto& event) {
-        if (event.IsPlayer()) Tutorial_Arrow_Manager::SetSeen(false); // there is only one way now
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) LetWalk(false); // there is only one way now
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) LetWalk(false);

@@ -16,5 +16,7 @@ private:
     void ShowContent(bool isShown); // and the player's controls
 
     Ref<Rect> _rectTransCoin, _rectTransRocket;
-    Ref<SceneObject> _goMenu; // not while he flies: the sky is his
+    void ShowGround(bool isShown);
+
+    std::vector<Ref<SceneObject>> _ground; // what he needs there; while he flies the sky is his
 };
