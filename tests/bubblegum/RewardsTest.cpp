@@ -1,7 +1,9 @@
 #include "engine/base/Random.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/rewards/DailyRewardManager.h"
 #include "game/bubblegum/rewards/FortuneWheel.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/bubblegum/GumTest.h"
 
 using Game::Pelodrin::DailyReward::DailyRewardManager;
@@ -118,6 +120,28 @@ TEST_F(GumRewardsTest, WhoLeavesWhileTheWheelTurnsKeepsHisPrize) {
         close();
         open(kept);
         EXPECT_EQ(gemsOwned(), 7);
+    }
+}
+
+TEST_F(GumRewardsTest, AVideoThatWasLateBringsItsSpinAfterTheOneUnderWay) {
+    close();
+    open(R"(/Wheel.FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
+        { rewardObject: config/gum/items/gems, probability: 1, amount: 7 } ] })");
+    auto wheel = scene->find("/Wheel")->get<FortuneWheel>();
+    Ads& ads = services().ads;
+    TavroAdsSdk::InitAds();
+    run(1);
+    ads.silent = true;
+    wheel->WatchAdToSpin();
+    run(7); // given up
+    ads.silent = false;
+    wheel->SpinNormally();
+    ads.rewarded.rewardReceived();
+    ads.rewarded.hidden();
+    for (int64_t prizes : {7, 14, 14}) {
+        wheel->ClaimReward(1);
+        EXPECT_EQ(gemsOwned(), prizes);
+        run(0.1);
     }
 }
 

@@ -40,9 +40,15 @@ void FortuneWheel::WatchAdToSpin() {
         [self = Ref<Self>(this)](bool earned) {
             if (!self) return;
             self->_isAdAsked = false;
-            if (earned) self->Spin();
+            if (earned) self->SpinOnceFree().forget();
         },
         "PLD_FortuneWheelSpinAd_Button");
+}
+
+// A video that came late may end while the wheel turns for another one.
+Task<> FortuneWheel::SpinOnceFree() {
+    co_await until([] { return !IsPrizeDue(); });
+    Spin();
 }
 
 bool FortuneWheel::IsPrizeDue() { return preferences().getInt(PRIZE_KEY) > 0; }

@@ -41,6 +41,7 @@ private:
     static bool IsPrizeDue();
     bool IsBusy() const { return _isAdAsked || IsPrizeDue(); }
     void Spin();
+    Task<> SpinOnceFree();
     int ChooseRandomReward() const;
 
     std::vector<FortuneWheelReward> rewards; // counter-clockwise from the top
