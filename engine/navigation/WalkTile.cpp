@@ -44,10 +44,10 @@ private:
         Bounds box;
         for (vec3 corner : form.corners) box.add(corner);
         const vec3 origin(heights->bmin[0], heights->bmin[1], heights->bmin[2]);
-        const ivec2 last(heights->width - 1, heights->height - 1);
+        const vec2 count(heights->width, heights->height);
         const vec3 low = (box.min - origin) / cell, high = (box.max - origin) / cell;
-        const ivec2 from = glm::max(ivec2(glm::floor(vec2(low.x, low.z))), ivec2(0));
-        const ivec2 to = glm::min(ivec2(glm::floor(vec2(high.x, high.z))), last);
+        const ivec2 from(glm::clamp(glm::floor(vec2(low.x, low.z)), vec2(0), count));
+        const ivec2 to(glm::clamp(glm::floor(vec2(high.x, high.z)), vec2(-1), count - 1.0f));
         if (to.x < from.x || to.y < from.y) return;
 
         const ivec2 size = to - from + 1;

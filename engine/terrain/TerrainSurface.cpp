@@ -106,7 +106,7 @@ void TerrainSurface::castLight(const Bounds& edited) {
     int firstChanged = depth, lastChanged = -1; // rows of the layer above
     for (int y = top; y >= 0; y--) {
         int first = firstChanged - 1, last = lastChanged + 1;
-        if (y >= int(low.y) - 1) first = std::min(first, editedFirst), last = std::max(last, editedLast);
+        if (float(y + 2) > low.y) first = std::min(first, editedFirst), last = std::max(last, editedLast);
         if (first > last) break;
         first = std::max(first, 0), last = std::min(last, depth - 1);
         firstChanged = depth, lastChanged = -1;

@@ -34,6 +34,7 @@ static const Content::Checker checker("config", [](const std::string& address) {
 void PetCatalogue::OnInitialize() {
     std::erase_if(_configs, [](const Ref<PetKind>& pet) { return !pet; });
     for (const Ref<PetKind>& pet : _configs) _dict.try_emplace(pet->ID, pet);
+    _maxEquipStack = std::clamp(_maxEquipStack, 1, 20);
 }
 
 Ref<PetKind> PetCatalogue::Get(std::string_view ID) const {

@@ -227,8 +227,9 @@ GroundPatch::GroundPatch(const TerrainField& field) {
 
 float GroundPatch::surfaceAt(vec2 place, float fallback) const {
     const vec2 at = (place - vec2(area)) / TerrainField::spacing - 0.5f;
-    const ivec2 node = ivec2(glm::floor(at));
-    if (node.x < 0 || node.y < 0 || node.x + 1 >= columns.x || node.y + 1 >= columns.y) return fallback;
+    const vec2 last(columns - 1);
+    if (!(at.x >= 0 && at.y >= 0 && at.x < last.x && at.y < last.y)) return fallback;
+    const ivec2 node(at);
     const float* low = &surfaceHeights[size_t(node.y * columns.x + node.x)];
     const vec2 part = at - vec2(node),
                row = glm::mix(vec2(low[0], low[columns.x]), vec2(low[1], low[columns.x + 1]), part.x);
