@@ -16,7 +16,7 @@ DESCRIBE(CharacterManager) {
            maxDownwardSpeed, characterModelRotationSmooth, meshCharacter, meshCharacterCrouch, headPoint,
            povNormalHeadHeight, povCrouchHeadHeight, onJump, onLightLand, onFast, onSprint, onCrouch,
            minimumVerticalSpeedToLightLandEvent, minimumHorizontalSpeedToFastEvent)
-    OPERATIONS(CurrentJumpForce, GetGrounded, GetCrouching, IsJumping, IsFalling, IsRunning, SetLockToCamera)
+    OPERATIONS(CurrentJumpForce, GetGrounded, GetCrouching, IsJumping, IsFalling, IsRunning, SetLockToCamera, ShowFace)
     d.order(-30); // its steps come before those of its input, which ends a jump that was seen
 }
 
@@ -42,6 +42,10 @@ bool CharacterManager::IsRunning() const { return HasInput() && !_isCrouch && _i
 void CharacterManager::SetLockToCamera(bool lock) {
     _lockToCamera = lock;
     if (!lock) targetAngle = characterModel->euler().y;
+}
+
+void CharacterManager::ShowFace() {
+    if (_isGrounded && !HasInput() && _currentSpeed == 0) targetAngle = characterCamera->euler().y + 128;
 }
 
 void CharacterManager::ForceRotation() { characterModel->setEuler({0, characterCamera->euler().y, 0}); }

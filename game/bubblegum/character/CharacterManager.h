@@ -27,6 +27,7 @@ public:
     // The model looks where the camera does; let go, it stays as it is turned until the next step.
     void SetLockToCamera(bool lock);
     void ForceRotation();
+    void ShowFace(); // who stands turns half to the eye, until his next step
 
 private:
     void onCreate() override;

@@ -13,8 +13,8 @@ DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
 DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(rising, falling, flightSpeed, glideTime)
-    OPERATIONS(SetInitialValue)
+    FIELDS(rising, falling, close, flightSpeed, glideTime)
+    OPERATIONS(SetInitialValue, ComeClose)
 }
 
 void ThirdPersonCameraController::onCreate() {
@@ -39,6 +39,7 @@ void ThirdPersonCameraController::onFrame() {
     const float speed = std::abs(character->get<RigidBody>()->velocity().y);
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || speed > flightSpeed);
+    if (!stands || character->IsRunning()) _closeUntil = 0;
     const EyeView& wanted = Wanted();
     if (&wanted != _view) {
         _view = &wanted;
@@ -56,9 +57,12 @@ const EyeView& ThirdPersonCameraController::Standing() const {
 }
 const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace) return _place;
+    if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
     return character->IsFalling() ? falling : rising;
 }
+
+void ThirdPersonCameraController::ComeClose() { _closeUntil = gameClock.time + 1.6; }
 
 void ThirdPersonCameraController::Turn() {
     const vec2 input = touchField ? touchField->TouchDist() * touchSensitivity : vec2(0);

@@ -20,6 +20,8 @@ class ThirdPersonCameraController : public Component {
 public:
     void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
 
+    void ComeClose(); // for a while, unless he goes on
+
     // A view that counts for as long as he is in some place.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
     void Leave() { _isInPlace = false; }
@@ -43,7 +45,7 @@ private:
 
     Ref<CharacterManager> character;
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView rising, falling;
+    EyeView rising, falling, close;
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
     float glideTime = 0.6f; // seconds from one view to the next
 
@@ -56,6 +58,7 @@ private:
     const EyeView* _view = nullptr; // one of its own
     EyeView _place;
     bool _isInPlace = false, _isFlying = false;
+    double _closeUntil = 0; // game time
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };

@@ -38,16 +38,23 @@ void BalloonInflationVisual::onFrame() {
     balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
 }
 
-// Who looks at the eye is seen over a small balloon: a large one would be all that is seen of him. In a great moment
-// his whole face is.
+// It is seen from everywhere. Seen from behind he carries it over his head. Who looks at the eye is seen over a small
+// one: a large one would be all that is seen of him. In a great moment his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float begins = 0.35f, whole = 0.85f; // how straight he looks at the eye
+    constexpr float begins = 0.6f, whole = 0.95f;  // how straight he looks at the eye
+    constexpr float overHead = 0.62f;              // metres from mouth to hair
     const float small = Moment::isOn() ? 0 : 0.3f; // share
     Ref<Camera> eye = Camera::main();
     if (!eye || !balloonParent->activeSelf()) return;
-    const vec3 toEye = eye->view().position - object().position();
-    const float straight = dot(normalized(toEye), object().rotation() * vec3(0, 0, 1));
+    const View view = eye->view();
+    const vec3 ahead = object().rotation() * axisForward;
+    const float straight = dot(normalized(view.position - object().position()), ahead);
     object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
+
+    const float behind = clamp01(-straight * 1.6f - 0.2f);
+    const vec3 up = view.rotation * axisUp;
+    balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
+    balloonParent->setPosition(object().position() + up * (behind * overHead));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/character/CharacterManager.h"
+#include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Platform {
 
@@ -13,6 +14,8 @@ DESCRIBE(TrampolinePlatform) {
     FIELDS(reboundStrength)
 }
 DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
+
+void TrampolinePlatform::onCreate() { Impact::expect("bounce"); }
 
 void TrampolinePlatform::Add(Ref<RigidBody> rb, float velocityY) {
     if (std::ranges::find(_guests, rb, &Guest::body) == _guests.end()) _guests.push_back({rb, velocityY});
@@ -29,6 +32,7 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     if (other->tag() == "Player") {
         speed = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce() * 1.5f;
         reboundSound->PlayAudioCue();
+        Impact::play("bounce", object().position() + object().up());
     }
     // Who jumps against its side rises already: jump and throw don't add up.
     const float rising = std::max(glm::dot(guest->body->velocity(), object().up()), 0.f);

@@ -13,6 +13,7 @@ public:
     void Remove(Ref<RigidBody> rb);
 
 private:
+    void onCreate() override;
     void onCollisionEnter(Ref<SceneObject> other) override;
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
