@@ -105,7 +105,7 @@ float ZTL_CameraController::RunsTowardsEye() const {
 
 // Whoever runs along the edge of the runway has the eye over its middle, or it would go through the arch's foot.
 float ZTL_CameraController::RunwayHeading() const {
-    constexpr float room = 1.8f; // metres from the middle
+    constexpr float room = 1; // metres from the middle
     const float radius = _runway.ring.radius, beside = -radius * std::sin(glm::radians(_runway.heading));
     const float off = _character->object().position().x - ZTL_Static::GetSpaceStart()->AreaLanding()->Position().x;
     const float eye = std::clamp(off + beside, -room, room);

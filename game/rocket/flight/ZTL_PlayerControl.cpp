@@ -1,8 +1,10 @@
 #include "game/rocket/flight/ZTL_PlayerControl.h"
 
+#include "engine/navigation/PathAgent.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_PlayerControl) { OPERATIONS(Jump) }
@@ -20,6 +22,29 @@ bool ZTL_PlayerControl::IsPinchAllowed(vec2 p0, vec2 p1) const {
     return !joystick.contains(p0) && !joystick.contains(p1);
 }
 
+// Who pushes on against the hedge before the sky is led to the runway, past the eggs. Ways are in the world.
+vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
+    constexpr float patience = 0.5f, wide = 2.5f, behindEggs = 7; // seconds; metres
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    const bool isOnField = space && Player().Character()->State() == ZTL_Character_State::Default;
+    if (!isOnField || PopupManager::Count() || glm::dot(way, space->Airport()->Forward()) < 0.6f) {
+        _isLed = false;
+        _headway.StartAnew();
+        return way;
+    }
+    _isLed |= _headway.IsStuck(object().position(), patience);
+    if (!_isLed) return way;
+    const vec3 ahead = space->Airport()->Forward(), gate = space->Airport()->RunwayPoint()->position();
+    const vec3 off = (gate - object().position()) * vec3(1, 0, 1);
+    const float before = glm::dot(off, ahead);
+    const bool isBeforeEggs = before > behindEggs && glm::length(off - ahead * before) > wide;
+    const vec3 goal = isBeforeEggs ? gate - ahead * (behindEggs + before) : gate;
+    const Ref<PathAgent> agent = get<PathAgent>();
+    agent->setDestination(goal);
+    const vec3 found = agent->desiredVelocity() * vec3(1, 0, 1);
+    return normalized(found == vec3(0) ? (goal - object().position()) * vec3(1, 0, 1) : found);
+}
+
 void ZTL_PlayerControl::onFrame() {
     ZTL_Character& character = *Player().Character();
     ZTL_CharacterKC& controller = *character.Controller();
@@ -27,12 +52,14 @@ void ZTL_PlayerControl::onFrame() {
     // Under an open window nobody walks or jumps on, out of a shop or through a gate.
     controller.isHeld = PopupManager::Count() && !isAuto;
     const Ref<Joystick> stick = Player().GUI()->JoystickMove();
-    const vec3 way = isAuto ? character.AutoControlMoveInput() : vec3(stick->horizontal(), 0, stick->vertical());
-    _input.MoveAxisRight = way.x;
-    _input.MoveAxisForward = way.z;
     const Ref<Camera> eye = Camera::main();
     _input.CameraRotation = eye ? eye->object().rotation() : noRotation;
-    controller.SetIsWorldInputVector(isAuto);
+    const quat heading = angleAxis(yawOf(_input.CameraRotation * axisForward), axisUp);
+    const vec3 way = isAuto ? character.AutoControlMoveInput()
+                            : RoundHedge(heading * vec3(stick->horizontal(), 0, stick->vertical()));
+    _input.MoveAxisRight = way.x;
+    _input.MoveAxisForward = way.z;
+    controller.SetIsWorldInputVector(true);
     controller.SetInputs(_input);
     _input.JumpDown = false;
 }

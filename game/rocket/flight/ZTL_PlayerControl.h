@@ -1,5 +1,6 @@
 // Hands on what stick, keys and the jump button say to the player's character, unless he goes by himself.
 #pragma once
+#include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_Player.h"
 
@@ -16,5 +17,9 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
 
+    vec3 RoundHedge(vec3 way);
+
     ZTL_CharacterKCInputPlayer _input;
+    Headway _headway;
+    bool _isLed = false; // round the hedge, until he wants to go elsewhere
 };

@@ -32,10 +32,14 @@ void ZTL_Space::Construct() {
     SetActive(false);
 }
 
+// The player gets to the middle of its end, wherever he came from.
 void ZTL_Platform_Airport::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsTakenOff()) return;
+    constexpr float halfLength = 17; // metres
+    const vec3 end = object().position() + Forward() * halfLength;
+    const vec3 way = (end - character.object().position()) * vec3(1, 0, 1);
     character.SetAutoControl(true);
-    character.SetAutoControlInput(Forward());
+    character.SetAutoControlInput(character.IsPlayer() ? normalized(way) : Forward());
 }
 // Who was only put elsewhere while he stood on it doesn't fly.
 void ZTL_Platform_Airport::OnTriggerExitFunc(ZTL_Character& character) {
