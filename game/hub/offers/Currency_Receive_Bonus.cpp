@@ -1,5 +1,6 @@
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 
+#include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/numbers/UtilsNumber.h"
@@ -36,8 +37,20 @@ Ref<Popup> Currency_Receive_Bonus::Construct(CurrencyType type, double value) {
 void Currency_Receive_Bonus::Show(CurrencyType type, double value, std::string_view reward) {
     _plain = std::nearbyint(value); // as the slider gives it
     PayTo(type);
-    _txtReward->setText(reward);
     _imgIcon->setSprite(FactoryCurrency::GetInfo(type).ThumbnailSmall);
+    CountUp(value, std::string(reward));
+}
+
+void Currency_Receive_Bonus::CountUp(double value, std::string reward) {
+    constexpr float seconds = 0.7f;
+    tween(numberTo(this, 0, 1, seconds,
+                   [=, this](float part) {
+                       const bool isThere = part == 1;
+                       _txtReward->setText(isThere ? reward : UtilsNumber::FormatPoint_CompactRounded(value * part, 2));
+                       if (isThere) tween(punchScale(_imgIcon->object().parent(), vec3(0.2f), 0.4f, 5)).unscaled();
+                   })
+              .ease(Ease::OutQuad))
+        .unscaled();
 }
 
 void Currency_Receive_Bonus::PayTo(CurrencyType type) {

@@ -17,6 +17,7 @@ private:
     void onCreate() override;
     void onDestroy() override { GiveAsItIs(); }
     void Show(CurrencyType type, double value, std::string_view reward);
+    void CountUp(double value, std::string reward);
     void PayTo(CurrencyType type);
     void GiveAsItIs(); // nothing more when it was taken
 

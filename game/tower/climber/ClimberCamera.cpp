@@ -16,6 +16,8 @@ DESCRIBE(ClimberCamera) {
            _fastWidth, _fastSpeeds)
 }
 
+constexpr float impact = 0.5f; // seconds in which a landing is looked at
+
 void ClimberCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     motor = _climber->get<Movement::CharacterMotor>();
@@ -31,9 +33,19 @@ void ClimberCamera::onFirstFrame() {
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
+    // Whatever he looked at last: the landing is seen from near by, and only then the way on.
+    ladder->OnForceExit.add(this, [this] { glide.start(*_rig, _climbing, _climbingHeading, _time); });
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
-        if (hasJustClimbed) glide.start(*_rig, walking, walkingHeading, _time);
+        if (!hasJustClimbed) return;
+        lands = impact;
+        landing = fall;
     });
+}
+
+bool ClimberCamera::Lands() {
+    const bool isOver = lands > 0 && (lands -= gameClock.deltaTime) <= 0;
+    if (isOver) glide.start(*_rig, walking, walkingHeading, _time);
+    return lands > 0;
 }
 
 void ClimberCamera::ShowGoal() {
@@ -78,7 +90,7 @@ vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
 }
 
 void ClimberCamera::ShowWay() {
-    if (!motor->IsGrounded() || ladder->IsClimbing()) return;
+    if (!motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
     const vec3 there = next ? WayTo(next) : vec3(0);
@@ -102,7 +114,7 @@ void ClimberCamera::onFrame() {
     glide.advance(*_rig, gameClock.deltaTime);
     Rush(gameClock.deltaTime);
     if (ladder->IsClimbing() && glide.isDone()) StayBeforeTower();
-    _rig->_bottom = mix(glide.ring, _falling, fall);
+    _rig->_bottom = mix(glide.ring, _falling, std::max(fall, landing));
 }
 
 void ClimberCamera::StayBeforeTower() {
@@ -118,6 +130,7 @@ void ClimberCamera::Rush(float dt) {
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
     fall += (isFast(-motor->Velocity().y) - fall) * part;
+    landing = moveTowards(landing, lands > 0 ? 1 : 0, dt / fadeTime);
     climb += (isFast(ladder->IsActivelyClimbing() ? ladder->ClimbSpeed() : 0) - climb) * part;
     if (Ref<Camera> camera = get<Camera>())
         camera->setFieldOfView(camera->fieldOfView() + _fastWidth * (std::max(fall, climb) - before));

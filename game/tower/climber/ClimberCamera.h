@@ -27,6 +27,7 @@ private:
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
     void LookRound();
+    bool Lands();   // and is looked at from near by
     void ShowWay(); // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool IsLost(bool isLed, vec3 there);
@@ -55,7 +56,9 @@ private:
     float restHeading = 0; // degrees, where the last glide ended
     vec3 lastPlace{0};
     float lost = 0;            // seconds
+    float lands = 0;           // seconds left
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
+    float landing = 0;         // part of the view for falls that is kept
 };
 
 } // namespace RiridAzaDuvu::Character
