@@ -23,7 +23,11 @@ void GiftPopup::Init() {
     UpdateGUI();
 }
 void GiftPopup::UpdateGUI() {
-    for (const Ref<RewardCard>& card : _items) card->UpdateGUI();
+    bool isPointed = false; // one hand is enough
+    for (const Ref<RewardCard>& card : _items) {
+        card->UpdateGUI();
+        if (card->IsReady() && std::exchange(isPointed, true)) card->Point(false);
+    }
     _btnSkip->object().setActive(Clock().IsContainWaiting());
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
+#include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
@@ -9,11 +10,11 @@
 #include "game/core/app/AppChance.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/impact/Impact.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsButtons.h"
 #include "game/hub/egg/GachaEvents.h"
-#include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameConstants.h"
@@ -23,6 +24,7 @@
 DESCRIBE(LuckyWheelItem) { FIELDS(_thumbnail, _amountText) }
 DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
+    NEEDED(_won)
     FIELDS(_rotatePivot, _items, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem,
            _txtBuyGemCost, _txtBuyAmount, _buttonClose, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase,
            _rotateDuration, _numRound, _testIndex, _rotateCurve, _shakeAngle, _pointerShakeDuration, _sfxPeg)
@@ -140,10 +142,12 @@ void LuckyWheel::SetButtonInteractable(bool on) {
     UpdateGUI();
 }
 void LuckyWheel::GivePrize() {
-    VibrationManager::LightImpact();
     const Ref<WheelSlice> won = Purse().TakePrize();
     if (!won) return;
     const auto slice = std::ranges::find(_configs, won) - _configs.begin();
-    PostCurrencySpread(*won, _items[size_t(slice)]->ThumbnailTrans().position());
+    SceneObject& prize = _items[size_t(slice)]->ThumbnailTrans();
+    Impact::play("prize", prize.position(), {.figure = &prize});
+    World::instantiate(_won, _rotatePivot->parent());
+    PostCurrencySpread(*won, prize.position());
     if (won->Pet) CloseAndShow(won->Pet);
 }

@@ -97,6 +97,7 @@ private:
     float _shakeAngle = 15, _pointerShakeDuration = 0.1f; // of the pointer at each peg, in degrees and seconds
 
     Ref<AudioConfig> _sfxPeg;
+    Ref<Template> _won; // seen over the wheel for a moment
 
     std::vector<Ref<WheelSlice>> _configs;
     WheelTurn _turn;

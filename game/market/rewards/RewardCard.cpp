@@ -6,8 +6,8 @@
 #include "game/core/impact/Squash.h"
 
 DESCRIBE(RewardCard) {
-    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goClaimed, _goSparkles, _beckoning, _scaleReady,
-           _goRarity, _txtRarity)
+    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goHand, _goClaimed, _goSparkles, _beckoning,
+           _scaleReady, _goRarity, _txtRarity)
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {
@@ -28,6 +28,7 @@ void RewardCard::UpdateGUI() {
     _txtTitle->setText(_config->Title());
     _txtTitleReady->setText(_config->Title());
     for (const Ref<SceneObject>& part : _goReady) part->setActive(isReady);
+    Point(isReady);
     for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);
     isReady ? PlayClaimableLoopAnim() : StopClaimableAnim();
     object().setLocalScale(vec3(isReady ? _scaleReady : 1));

@@ -14,6 +14,8 @@ public:
     void UpdateGUI();     // how it stands
     void UpdateDisplay(); // all of it
     void Beckon();        // look at this one
+    bool IsReady() const { return _config->State() == RewardState::Ready; }
+    void Point(bool on) { _goHand->setActive(on); } // a hand at it; there is one as soon as it is ready
 
     void PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
     void StopClaimableAnim() { _beckoning->setEnabled(false); }
@@ -29,6 +31,7 @@ private:
     Ref<Text> _txtTitle, _txtTitleReady, _txtDesc;
     Ref<Image> _thumbnail;
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
+    Ref<SceneObject> _goHand;
     Ref<SceneObject> _goSparkles; // for a moment when it is claimed
     Ref<Motion> _beckoning;       // while it is ready
     float _scaleReady = 1.07f;
