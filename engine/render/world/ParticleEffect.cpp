@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(ring, gravity, drag, spin, sizes, glow, tinted, flat, stretch, follows, lights)
+    FIELDS(ring, gravity, drag, spin, sizes, glow, cools, tinted, flat, stretch, follows, lights)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -135,9 +135,10 @@ void ParticleEffect::drawEffects(const View& view) {
         if (size <= 0) continue;
         if (stream.model.empty()) {
             float fade = std::min((1 - t) * 3, 1.0f);
-            float forward =
-                stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring ? size : 0; // or the ground cuts it
-            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds};
+            // Nearer to the eye, or the ground cuts it.
+            const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
+            const float forward = isLarge ? size * 2 : isRound ? size : 0;
+            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds, isLarge};
             if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
                 worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, p.color,
                                           p.color.a * fade);
@@ -155,7 +156,13 @@ void ParticleEffect::drawEffects(const View& view) {
             matrix[3] = vec4(place, 1);
             const Color tint = mix(Color(), _tint, stream.tinted);
             ModelLook look = looks[p.stream];
-            look.tint = {p.color.r * tint.r, p.color.g * tint.g, p.color.b * tint.b};
+            Color color = p.color;
+            if (stream.cools) {
+                const float burnt = glm::smoothstep(0.15f, 0.6f, t);
+                color = mix(color, *stream.cools, burnt);
+                look.glow *= 1 - burnt;
+            }
+            look.tint = {color.r * tint.r, color.g * tint.g, color.b * tint.b};
             look.layer = uint8_t(effectLayer());
             worldRenderer().models.addOnce(meshes[p.stream], look, matrix);
         }

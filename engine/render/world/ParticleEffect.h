@@ -25,11 +25,12 @@ struct ParticleStream {
     float spin = 0;      // degrees a second, at most
     vec3 sizes{1, 1, 0}; // factors at birth, half-way and the end
     float glow = 0;
-    float tinted = 1;     // how much of the effect's tint they take on
-    bool flat = false;    // cards lie on the ground
-    float stretch = 1;    // cards are as many times as high as wide, and stand upright
-    bool follows = false; // moves along with the object
-    float lights = 0;     // metres round each card that it lights up
+    std::optional<Color> cools; // burns out: its colour turns into this one, and glows no more
+    float tinted = 1;           // how much of the effect's tint they take on
+    bool flat = false;          // cards lie on the ground
+    float stretch = 1;          // cards are as many times as high as wide, and stand upright
+    bool follows = false;       // moves along with the object
+    float lights = 0;           // metres round each card that it lights up
 };
 
 class ParticleEffect : public Component, public EffectSource {

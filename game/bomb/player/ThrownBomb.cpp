@@ -143,10 +143,10 @@ void ThrownBomb::Explode() {
     fuse->setActive(false);
     StopFuse();
     const vec3 place = object().position();
-    constexpr float plain = 3; // metres that a plain bomb reaches
+    constexpr float plain = 3, others = 0.7f; // metres that a plain bomb reaches; part, or they steal the player's show
     Impact::play("blast", place,
                  {.tint = TerrainRenderer::dustAt(place),
-                  .size = parentController ? parentController->BlastRadius() / plain : 1,
+                  .size = parentController ? parentController->BlastRadius() / plain * (IsPlayers() ? 1 : others) : 1,
                   .loudness = loudness});
     auto reach = get<RangeDetector>();
     reach->cast();

@@ -7,14 +7,16 @@ const char* const vertexSource = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 at;
 layout(location = 2) in vec4 color;
-layout(location = 3) in uvec2 kind;
+layout(location = 3) in uvec3 kind;
 out vec2 vAt;
+out vec3 vPlace;
 out vec4 vColor;
 out float vFar;
-flat out uvec2 vKind;
+flat out uvec3 vKind;
 
 void main() {
     vAt = at;
+    vPlace = place;
     vColor = color;
     vKind = kind;
     vFar = exp(-fog.w * fogginess(place) * max(length(place) - fogStart.x, 0.0)) * leftInMilk(place);
@@ -24,9 +26,10 @@ void main() {
 
 const char* const fragmentSource = R"(
 in vec2 vAt;
+in vec3 vPlace;
 in vec4 vColor;
 in float vFar;
-flat in uvec2 vKind;
+flat in uvec3 vKind;
 out vec4 picture;
 
 void main() {
@@ -67,10 +70,13 @@ void main() {
         shape = smoothstep(width, width * 0.6, aside) * step(0.001, width);
     }
     color = mix(color, vec3(1.0), core * 0.85);
-    float alpha = shape * vColor.a * vFar;
+    float alpha = shape * vColor.a * vFar, far = length(heroMiddle.xyz);
+    if (vKind.z == 1u && far > 0.0)
+        alpha *= mix(0.2, 1.0, smoothstep(0.3, 1.3, besideHero(vPlace, far, dot(vPlace, heroMiddle.xyz) / far)));
     picture = vec4(color * alpha, vKind.y == 1u ? 0.0 : alpha);
 }
 )";
+constexpr float onGround = 0.3f; // metres before the cut that leave out what lies there
 } // namespace
 
 void Effects::begin(const View& newView, vec4 newFront) {
@@ -82,29 +88,32 @@ void Effects::begin(const View& newView, vec4 newFront) {
 }
 
 Effects::Vertex Effects::vertex(vec3 place, vec2 at, const Paint& paint) const {
-    return {place - view.position, at, packed(paint.color), uint8_t(paint.kind), paint.adds, {}};
+    return {place - view.position, at, packed(paint.color), uint8_t(paint.kind), paint.adds, paint.spares, {}};
 }
 
 void Effects::quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint) {
     if (!seen.sees(center, glm::length(right) + glm::length(up))) return;
-    const float flies = &list == &decals ? 0.3f : 2; // metres: what flies about the hero may come out of the cut
-    if (glm::dot(center, vec3(front)) - front.w > flies) return;
     Vertex a = vertex(center - right - up, {-1, -1}, paint), b = vertex(center - right + up, {-1, 1}, paint),
            c = vertex(center + right + up, {1, 1}, paint), d = vertex(center + right - up, {1, -1}, paint);
     list.push_back({a, b, c, a, c, d});
 }
 
+bool Effects::isLeftOut(vec3 center, float metres) const { return glm::dot(center, vec3(front)) - front.w > metres; }
+
 void Effects::card(vec3 center, vec2 size, const Paint& paint, float turn, float towards) {
     vec3 toEye = view.position - center;
     float distance = glm::length(toEye);
-    if (distance < 0.01f) return;
-    float nearer = std::min(towards, distance * 0.6f);
+    // What shines behind things comes before gum and glass.
+    const bool behind = paint.kind == EffectKind::Ray || paint.kind == EffectKind::Rainbow;
+    const float flies = behind ? onGround : 2; // metres: what flies about the hero may come out of the cut
+    if (distance < 0.01f || isLeftOut(center, flies)) return;
+    constexpr float inHole = 4; // metres behind the cut; what flashes further back mustn't shine through the earth
+    const bool isBehindEarth = front != vec4(0) && !isLeftOut(center, -inHole);
+    float nearer = isBehindEarth ? 0 : std::min(towards, distance * 0.6f);
     center += toEye / distance * nearer;
     size *= 1 - nearer / distance; // looks as large as before
     quat facing = view.rotation * angleAxis(turn, axisForward);
     vec3 right = facing * vec3(size.x / 2, 0, 0), up = facing * vec3(0, size.y / 2, 0);
-    // What shines behind things comes before gum and glass.
-    bool behind = paint.kind == EffectKind::Ray || paint.kind == EffectKind::Rainbow;
     quad(behind ? decals : cards, center, right, up, paint);
 }
 
@@ -124,7 +133,9 @@ void Effects::ribbon(std::span<const vec3> points, std::span<const float> widths
     }
 }
 
-void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) { quad(decals, center, right, up, paint); }
+void Effects::decal(vec3 center, vec3 right, vec3 up, const Paint& paint) {
+    if (!isLeftOut(center, onGround)) quad(decals, center, right, up, paint);
+}
 
 void Effects::blob(vec3 ground, float radius, float strength, vec3 normal) {
     quat flat = fromTo(axisUp, normal);
@@ -143,7 +154,7 @@ void Effects::draw(const std::vector<Quad>& list) {
                          {{0, 3},
                           {.location = 1, .count = 2, .offset = 12},
                           {.location = 2, .count = 4, .type = VertexArray::Byte, .offset = 20},
-                          {.location = 3, .count = 2, .type = VertexArray::Byte, .offset = 24, .whole = true}});
+                          {.location = 3, .count = 3, .type = VertexArray::Byte, .offset = 24, .whole = true}});
     }
     shader.use();
     buffer.upload(list.data(), list.size() * sizeof(Quad));

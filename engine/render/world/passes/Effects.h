@@ -17,6 +17,7 @@ public:
         Color color;
         EffectKind kind = EffectKind::Glow;
         bool adds = true;
+        bool spares = false; // leaves the hero in sight, as no flash does by itself
     };
 
     // Leaves out what lies before the plane; 0 is none.
@@ -37,11 +38,12 @@ private:
         vec3 place; // relative to the eye
         vec2 at;    // -1..1 across and up
         uint32_t color;
-        uint8_t kind, adds, unused[2];
+        uint8_t kind, adds, spares, unused;
     };
     Vertex vertex(vec3 place, vec2 at, const Paint& paint) const;
     using Quad = std::array<Vertex, 6>; // two triangles; the first and the third corner lie across
     void quad(std::vector<Quad>& list, vec3 center, vec3 right, vec3 up, const Paint& paint);
+    bool isLeftOut(vec3 center, float metres) const; // further before the plane
     void draw(const std::vector<Quad>& list);
 
     View view;

@@ -45,14 +45,19 @@ vec3 milky(vec3 color, vec3 place) {
     return mix(milkColor(normalize(place)), color, leftInMilk(place));
 }
 
+// How far the hero's body is from where that place lies in the picture, in metres at him.
+float besideHero(vec3 place, float far, float along) {
+    vec3 off = place * far / max(along, 0.01) - heroMiddle.xyz;
+    off -= heroHalf.xyz * clamp(dot(off, heroHalf.xyz) / max(dot(heroHalf.xyz, heroHalf.xyz), 0.01), -1.0, 1.0);
+    return length(off);
+}
+
 // What is left of a thing there that would hide the hero. Seen from the eye, a window opens round him, and what is right
 // before the eye fades; but no floor does, or he would stand on a hole. From below, only what is right under him counts
 // as one.
 float leftBefore(vec3 place) {
     float far = length(heroMiddle.xyz), along = dot(place, heroMiddle.xyz) / far;
-    vec3 off = place * far / max(along, 0.01) - heroMiddle.xyz;
-    off -= heroHalf.xyz * clamp(dot(off, heroHalf.xyz) / max(dot(heroHalf.xyz, heroHalf.xyz), 0.01), -1.0, 1.0);
-    float hides = (1.0 - smoothstep(0.55, 1.05, length(off))) * (1.0 - smoothstep(far - 0.5, far - 0.15, along));
+    float hides = (1.0 - smoothstep(0.55, 1.05, besideHero(place, far, along))) * (1.0 - smoothstep(far - 0.5, far - 0.15, along));
     float left = min(1.0 - 0.86 * hides, smoothstep(0.4, 0.5, length(place) / far));
     float edge = smoothstep(0.0, 0.5, heroMiddle.w) * smoothstep(1.0, 2.0, far - along);
     return mix(1.0, left, max(smoothstep(0.1, 0.3, place.y - heroMiddle.w), edge));

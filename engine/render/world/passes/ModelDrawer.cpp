@@ -276,7 +276,7 @@ void ModelDrawer::drawOpaque(const View& view, uint32_t layers) {
             collect(*item, drawnLevelOf(*item));
     }
     drawBatches(opaqueShader);
-    drawOpened(false);
+    drawOpened(Opened::Whole);
     drawPainted(painted, false);
 }
 
@@ -327,11 +327,13 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
                 item->left = gone[i]->left;
 }
 
-void ModelDrawer::drawOpened(bool seenThrough) {
+void ModelDrawer::drawOpened(Opened part) {
     if (opened.empty()) return;
     openedShader.use();
-    openedShader.set("seenThrough", seenThrough ? 1.0f : 0.0f);
-    for (const Item* item : opened) collect(*item, drawnLevelOf(*item));
+    openedShader.set("seenThrough", part == Opened::Whole ? 0.0f : 1.0f);
+    for (const Item* item : opened)
+        if (part == Opened::Whole || (part == Opened::Passing) == (item->kind == JointTexture::Once))
+            collect(*item, drawnLevelOf(*item));
     drawBatches(openedShader);
 }
 

@@ -50,8 +50,10 @@ public:
     // Of giant things alone, and only one part of them: those whose meshes have its number.
     void drawFarShadows(const View& light, uint32_t layers, int part, int parts);
     void drawOpaque(const View& view, uint32_t layers);
-    // Large things that would hide the hero: what is whole of them, or what is left where one looks through.
-    void drawOpened(bool seenThrough);
+    // Things that would hide the hero: what is whole of them, or what is left where one looks through what passes by,
+    // such as smoke, or through what stands.
+    enum class Opened { Whole, Passing, Standing };
+    void drawOpened(Opened part);
     // To measure how much of it is seen, one part of the hero is drawn in a plain grey, 0 to 1, and what he carries
     // isn't. Below 0 all is as it is.
     void paintHero(HeroPart part, float grey) { paintedPart = part, heroGrey = grey; }

@@ -248,11 +248,13 @@ void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Loo
         });
     });
     measure("glass");
+    setFaces(Faces::Front);
+    models.drawOpened(ModelDrawer::Opened::Passing); // smoke and clods lie in the light of their blast
     setFaces(Faces::All);
     effects.drawCards();
     measure("effects");
     setFaces(Faces::Front);
-    models.drawOpened(true);
+    models.drawOpened(ModelDrawer::Opened::Standing);
     setFaces(Faces::All);
     measure("opened");
     for (const StandingSign& sign : signs) sign.draw();
