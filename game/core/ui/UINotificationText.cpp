@@ -12,8 +12,9 @@
 #include "game/core/widgets/Backdrop.h"
 
 DESCRIBE(UINotificationText) {
-    FIELDS(_txtMain, _icon, _icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _anchorYAtPopups,
-           _moveDuration, _moveEase, _fadeOutDelay, _fadeOutDuration)
+    NEEDED(_txtMain, _icon)
+    FIELDS(_icons, _fadeInDuration, _scaleDuration, _scaleEase, _anchorY, _anchorYAtPopups, _moveDuration, _moveEase,
+           _fadeOutDelay, _fadeOutDuration)
 }
 
 bool (*UINotificationText::IsWindowOpen)() = [] { return PopupManager::Count() > 0; };

@@ -221,12 +221,12 @@ Task<> NPCDiggerController::ReturnToSurface() {
     isReturningToSurface = isMoving = true;
     npcAnimator->PlayFlyAnimation();
     flames->setActive(true);
-    const vec3 start = object().position();
     const float duration = CurrentDepth() / moveSpeed;
+    const vec3 below = object().position() - surfacePosition; // which moves when he gets another place
     for (float elapsed = 0; elapsed < duration;) {
         co_await nextFrame();
         elapsed += gameClock.deltaTime;
-        object().setPosition(glm::mix(start, surfacePosition, glm::smoothstep(0.f, duration, elapsed)));
+        object().setPosition(surfacePosition + below * (1 - glm::smoothstep(0.f, duration, elapsed)));
     }
     if (hasGround) npcAnimator->PlayIdleAnimation();
     flames->setActive(!hasGround);

@@ -10,7 +10,8 @@
 #include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(HatchCard) {
-    FIELDS(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto, _restDuration)
+    NEEDED(_root, _canvasGroup, _txtTitle, _txtName, _txtFactor, _rarity, _goNew, _btnStopAuto)
+    FIELDS(_restDuration)
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
 }
 

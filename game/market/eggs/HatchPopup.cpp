@@ -18,11 +18,11 @@
 #include "game/hub/wallet/FactoryCurrency.h"
 #include "game/market/pets/PetCatalogue.h"
 
-DESCRIBE(HatchRow) { FIELDS(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
+DESCRIBE(HatchRow) { NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
 DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
 DESCRIBE(HatchPopup) {
-    FIELDS(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose,
-           _autoPlace)
+    NEEDED(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose)
+    FIELDS(_autoPlace)
 }
 
 void HatchRow::Init(Hatchery& eggs) {

@@ -17,8 +17,9 @@
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
-    FIELDS(_stand, _backdrop, _glow, _behind, _card, _eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset,
-           _petScaleFrom, _petScale, _petTurns, _petJumpDuration)
+    NEEDED(_stand, _backdrop, _glow, _behind, _card)
+    FIELDS(_eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns,
+           _petJumpDuration)
 }
 
 void HatchStage::onCreate() {

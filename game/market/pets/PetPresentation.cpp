@@ -1,6 +1,6 @@
 #include "game/market/pets/PetPresentation.h"
 
-DESCRIBE(PetPresentation) { FIELDS(_rarity) }
+DESCRIBE(PetPresentation) { NEEDED(_rarity) }
 
 void PetPresentation::Show(const PetKind& pet) {
     _rarity->Show(pet.RarityType);

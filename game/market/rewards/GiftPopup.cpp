@@ -5,7 +5,10 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/GameConstants.h"
 
-DESCRIBE(GiftPopup) { FIELDS(_list, _item, _btnSkip, _skipPlace) }
+DESCRIBE(GiftPopup) {
+    NEEDED(_list, _item, _btnSkip)
+    FIELDS(_skipPlace)
+}
 
 void GiftPopup::onCreate() {
     RewardPopup::onCreate();

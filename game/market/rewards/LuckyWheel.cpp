@@ -21,13 +21,13 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/rewards/SpinPurse.h"
 
-DESCRIBE(LuckyWheelItem) { FIELDS(_thumbnail, _amountText) }
+DESCRIBE(LuckyWheelItem) { NEEDED(_thumbnail, _amountText) }
 DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
-    NEEDED(_won)
-    FIELDS(_rotatePivot, _items, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem,
-           _txtBuyGemCost, _txtBuyAmount, _buttonClose, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase,
-           _rotateDuration, _numRound, _testIndex, _rotateCurve, _shakeAngle, _pointerShakeDuration, _sfxPeg)
+    NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,
+           _txtBuyAmount, _buttonClose, _won)
+    FIELDS(_items, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase, _rotateDuration, _numRound, _testIndex,
+           _rotateCurve, _shakeAngle, _pointerShakeDuration, _sfxPeg)
 }
 
 void LuckyWheelItem::UpdateGUI() {

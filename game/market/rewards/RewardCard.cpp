@@ -6,8 +6,8 @@
 #include "game/core/impact/Squash.h"
 
 DESCRIBE(RewardCard) {
-    FIELDS(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goReady, _goHand, _goClaimed, _goSparkles, _beckoning,
-           _scaleReady, _goRarity, _txtRarity)
+    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goSparkles, _beckoning, _goRarity, _txtRarity)
+    FIELDS(_goReady, _goHand, _goClaimed, _scaleReady)
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {

@@ -7,7 +7,7 @@
 #include "engine/services/Services.h"
 
 DESCRIBE(DesktopAds) {
-    FIELDS(_page, _close, _done, _banner, _rectangle)
+    NEEDED(_page, _close, _done, _banner, _rectangle)
     OPERATIONS(Close, Finish)
 }
 
