@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/hub/lessons/HandHint.h"
 
 DESCRIBE(HomeWorldPicker) { NEEDED(_scrollRect, _selectionItem) }
 
@@ -17,5 +18,7 @@ void HomeWorldPicker::onFirstFrame() {
         card->get<IHomeWorldCard>()->Init(world);
         if (world->IsSelected()) lastPlayed = card;
     }
-    if (lastPlayed) _scrollRect->show(lastPlayed->get<Rect>());
+    if (!lastPlayed) return;
+    _scrollRect->show(lastPlayed->get<Rect>());
+    if (const Ref<HandHint> hint = lastPlayed->getBelow<HandHint>(true)) hint->Show(); // newcomers begin there
 }
