@@ -28,7 +28,7 @@ void ClimberCamera::onFirstFrame() {
         shownGoal = {};
         looksUp = false;
         sight = 0;
-        watched = 0;
+        watched = lands = 0;
         restHeading = _climbingHeading;
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
