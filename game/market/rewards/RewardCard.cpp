@@ -6,8 +6,8 @@
 #include "game/core/impact/Squash.h"
 
 DESCRIBE(RewardCard) {
-    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goSparkles, _beckoning, _goRarity, _txtRarity)
-    FIELDS(_goReady, _goHand, _goClaimed, _scaleReady)
+    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goHand, _goSparkles, _beckoning, _goRarity, _txtRarity)
+    FIELDS(_goReady, _goClaimed, _scaleReady)
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {
