@@ -2,6 +2,7 @@
 #include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/rewards/DailyRewardManager.h"
+#include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
 #include "game/bubblegum/rewards/FortuneWheel.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/bubblegum/GumTest.h"
@@ -38,6 +39,19 @@ struct GumRewardsTest : GumTest {
         std::string text;
         for (int i = 0; i < 3; i++) text += "LcCM"[int(manager.GetDayState(i))]; // locked, claimable, Claimed, Missed
         return text;
+    }
+    // It neither shows nor fails for so long that the game gives it up, and comes after all.
+    static void watchLate(const std::function<void()>& ask, const std::function<void()>& meanwhile) {
+        Ads& ads = services().ads;
+        TavroAdsSdk::InitAds();
+        run(1);
+        ads.silent = true;
+        ask();
+        run(7);
+        ads.silent = false;
+        meanwhile();
+        ads.rewarded.rewardReceived();
+        ads.rewarded.hidden();
     }
     int64_t gemsOwned() const { return PlayerDataManager::Instance()->GetItemCount(*gems); }
 
@@ -123,21 +137,26 @@ TEST_F(GumRewardsTest, WhoLeavesWhileTheWheelTurnsKeepsHisPrize) {
     }
 }
 
+TEST_F(GumRewardsTest, WhoTookHisPrizeOnceHasItTwiceAfterALateVideo) {
+    close();
+    open("/Prize: { extends: gum/ui/reward }");
+    Ref<SceneObject> prize = scene->find("/Prize");
+    auto popup = prize->get<Game::Pelodrin::DailyReward::DailyRewardPopupUIController>();
+    Game::Pelodrin::Items::ItemAmounts items;
+    items[gems] = 7;
+    popup->ShowPopup(items);
+    popup->SubscribeToClaimButton([&](int times) { PlayerDataManager::Instance()->AddToInventory(gems, 7 * times); });
+    auto press = [&](const char* button) { return [=] { prize->find(button)->get<Button>()->_onClick(); }; };
+    watchLate(press("Shown/Double"), press("Shown/Claim"));
+    EXPECT_EQ(gemsOwned(), 14);
+}
+
 TEST_F(GumRewardsTest, AVideoThatWasLateBringsItsSpinAfterTheOneUnderWay) {
     close();
     open(R"(/Wheel.FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
         { rewardObject: config/gum/items/gems, probability: 1, amount: 7 } ] })");
     auto wheel = scene->find("/Wheel")->get<FortuneWheel>();
-    Ads& ads = services().ads;
-    TavroAdsSdk::InitAds();
-    run(1);
-    ads.silent = true;
-    wheel->WatchAdToSpin();
-    run(7); // given up
-    ads.silent = false;
-    wheel->SpinNormally();
-    ads.rewarded.rewardReceived();
-    ads.rewarded.hidden();
+    watchLate([&] { wheel->WatchAdToSpin(); }, [&] { wheel->SpinNormally(); });
     for (int64_t prizes : {7, 14, 14}) {
         wheel->ClaimReward(1);
         EXPECT_EQ(gemsOwned(), prizes);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/ui/UiTweens.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace Game::Pelodrin::DailyReward {
@@ -37,12 +38,15 @@ void DailyRewardPopupUIController::SetClickable(bool clickable) {
 void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardItems) {
     _tween.kill();
     BeginAnew();
+    _prize.clear();
+    _offer++;
     canvasGroup->object().setActive(true);
     _tween = sequence();
     _tween.append(scaleTo(auraImage, 1, 0.5f).ease(Ease::OutBack));
     _tween.join(fadeTo(canvasGroup, 1, 0.3f).ease(Ease::OutCubic));
     float at = 0.2f;
     for (auto& [item, amount] : rewardItems) {
+        _prize.emplace_back(item, amount);
         auto icon = World::instantiate(rewardItemUIUpdaterPrototype, gridLayoutContainer);
         icon->setSiblingIndex(0);
         icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>()->UpdateUI(item->IconSprite(), int(amount));
@@ -54,9 +58,16 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
         _tween.insert(at, scaleTo(&button->object(), 1, 0.2f).ease(Ease::OutBack));
 }
 
+// Who took it once, and sees the video after all, gets what is missing.
+void DailyRewardPopupUIController::Add(const Prize& prize) {
+    AdsHelper::Thank();
+    for (auto& [item, amount] : prize) PlayerData::PlayerDataManager::Instance()->AddToInventory(item, amount);
+}
+
 // Both buttons rest from the first press on: nothing is taken twice.
 void DailyRewardPopupUIController::Claim(int multiplier) {
     SetClickable(false);
+    _offer++;
     std::exchange(_onClaim, {})(multiplier);
     if (multiplier == 1) return HidePopup();
     x2Text->setActive(true);
@@ -67,8 +78,9 @@ void DailyRewardPopupUIController::Claim(int multiplier) {
 void DailyRewardPopupUIController::ClaimWithAd() {
     SetClickable(false);
     AdsHelper::ShowRewarded(
-        [self = Ref<Self>(this)](bool earned) {
+        [self = Ref<Self>(this), prize = _prize, offer = _offer](bool earned) {
             if (!self) return;
+            if (self->_offer != offer) return earned ? Add(prize) : void();
             if (earned) return self->Claim(2);
             self->SetClickable(true);
             self->claimWithAdButton->shakeHead();

@@ -18,9 +18,11 @@ public:
     void UnsubscribeAllFromClaimButton() { _onClaim.clear(); }
 
 private:
+    using Prize = std::vector<std::pair<Ref<Items::ItemSO>, int64_t>>;
     void onCreate() override;
     void Claim(int multiplier);
     void ClaimWithAd();
+    static void Add(const Prize& prize);
     void BeginAnew();
     void SetClickable(bool clickable);
 
@@ -30,6 +32,8 @@ private:
     Ref<Button> claimButton, claimWithAdButton;
     Ref<SceneObject> auraImage, x2Text;
     vec3 _initialTextScale{1};
+    Prize _prize;
+    int _offer = 0; // another number as soon as it is taken, or something else is shown
     Event<int> _onClaim;
     Tween _tween;
 };
