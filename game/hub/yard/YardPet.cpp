@@ -91,7 +91,7 @@ void YardPet::onFrame() {
 
 // Past the others on the side of the eye, where he is seen.
 void YardPet::Walk(float dt) {
-    constexpr float lane = -6, turn = 0.9f; // metres: before the booths, and from his goal
+    constexpr float lane = -5.9f, turn = 0.9f; // metres: before the booths, and from his goal
     const vec2 place = Place(), whole = goal - place;
     const float step = _speed * hurry * dt;
     if (glm::length(whole) <= step) {

@@ -35,7 +35,7 @@ void YardPets::Call(vec3 place) {
 // A gap between two buttons or beside them, where the eye sees whoever stands there, that nobody has or is on his way
 // to.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
-    constexpr float nearer = 0.68f, most = 4.1f, room = 1.05f; // as the eye sees a gap on the pets' way; metres
+    constexpr float nearer = 0.68f, most = 4.1f, room = 0.85f; // as the eye sees a gap on the pets' way; metres
     const Ref<BoothRow> row = World::running<BoothRow>();
     std::vector<vec2> free;
     for (size_t i = 0; row && i <= row->Count(); i++) {
