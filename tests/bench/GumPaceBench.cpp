@@ -154,4 +154,5 @@ FIGURE("pace of chewing, longest wait for something new", 4, "min") {
 }
 FIGURE("pace of chewing, second island", 10, "min") { return median(arrival<1>); }
 FIGURE("pace of chewing, third island", 20, "min") { return median(arrival<2>); }
+FIGURE("pace of chewing, fourth island", 15, "min") { return median(arrival<3>); }
 FIGURE("pace of chewing, highest island", 90, "min") { return median(arrival<5>); }

@@ -41,16 +41,19 @@ void BalloonInflationVisual::onFrame() {
 // It is seen from everywhere. Seen from behind he carries it over his head. Who looks at the eye is seen over a small
 // one: a large one would be all that is seen of him. In a great moment his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float begins = 0.6f, whole = 0.95f;  // how straight he looks at the eye
-    constexpr float overHead = 0.62f;              // metres from mouth to hair
-    const float small = Moment::isOn() ? 0 : 0.3f; // share
+    constexpr float overHead = 0.62f, overGround = 0.9f; // metres from his mouth to his hair, and to the ground
+    const bool isGreat = Moment::isOn();
+    const float small = isGreat ? 0 : 0.3f;                             // share
+    const float begins = isGreat ? 0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
     Ref<Camera> eye = Camera::main();
     if (!eye || !balloonParent->activeSelf()) return;
     const View view = eye->view();
-    const vec3 ahead = object().rotation() * axisForward;
+    vec3 ahead = object().rotation() * axisForward;
     const float straight = dot(normalized(view.position - object().position()), ahead);
     object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
 
+    const float radius = balloonParent->scale().y / 2; // a large one rests on the ground
+    if (radius > overGround) ahead = normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
     const float behind = clamp01(-straight * 1.6f - 0.2f);
     const vec3 up = view.rotation * axisUp;
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
