@@ -1,5 +1,6 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -50,7 +51,7 @@ void ZTL_Character::onCreate() {
     _speed = Factory::StableMoveSpeed();
     _controller->OnStartFallFromSky.add(this, &ZTL_Character::EventFallFromSky);
     _controller->OnFlyLanding.add(this, &ZTL_Character::OnFlyLanding);
-    Impact::expect("take_rocket");
+    for (const char* impact : {"lift_rocket", "take_rocket"}) Impact::expect(impact);
 
     auto isMe = [this](const ZTL_CharacterNews& news) { return ZTL_CharacterExtensions::Is(*this, news.Character); };
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
@@ -148,7 +149,7 @@ void ZTL_Character::ShowPickUp(double rockets) {
     if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
     _lastTimePlayRocketCollect = gameClock.time;
     AudioManager::Play(Factory::SfxCollectRocket(), false);
-    Impact::play("take_rocket", Center());
+    Impact::play("take_rocket", Center(), {.figure = &object().getBelow<::Animator>()->object()});
     VibrationManager::Selection();
 }
 

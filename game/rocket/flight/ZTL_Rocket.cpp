@@ -3,12 +3,11 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/core/impact/Impact.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_Rocket) {}
-
-constexpr float flightTime = 0.25f; // seconds to the player's back
+DESCRIBE(ZTL_Rocket) { NEEDED(_flame) }
 
 void ZTL_Rocket::Init(Ref<ZTL_SpaceConfig> space, bool isVIP, Ref<ZTL_RocketConfig> config) {
     _space = space;
@@ -33,13 +32,20 @@ void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
     FlyTo(&character).forget();
 }
 
+// In an arc over the player's shoulder, onto his back.
 Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
+    constexpr float flightTime = 0.4f, hop = 1.7f, turn = 360, shrinks = 0.6f,
+                    onBack = 0.44f; // seconds, metres, degrees
     const vec3 start = object().position(), size = object().localScale();
+    const quat upright = object().localRotation();
+    _flame->setActive(true);
+    Impact::play("lift_rocket", start);
     for (float time = 0; time < flightTime && character;) {
         time += gameClock.deltaTime;
         const float part = clamp01(time / flightTime);
-        object().setPosition(lerp(start, character->Center(), part * part));
-        object().setLocalScale(size * (1 - part));
+        object().setPosition(lerp(start, character->Center(), part) + axisUp * (4 * hop * part * (1 - part)));
+        object().setLocalRotation(upright * fromEuler(0, turn * part, 0));
+        object().setLocalScale(size * lerp(1, onBack, clamp01((part - shrinks) / (1 - shrinks))));
         co_await nextFrame();
     }
     if (character) character->AddRocket(*this);

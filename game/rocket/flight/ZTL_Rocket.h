@@ -23,6 +23,7 @@ private:
     void onDestroy() override;
     Task<> FlyTo(Ref<ZTL_Character> character);
 
+    Ref<SceneObject> _flame; // burns once somebody takes it
     Ref<ZTL_RocketConfig> _config;
     Ref<ZTL_SpaceConfig> _space;
     bool _isVIP = false, _isTaken = false;
