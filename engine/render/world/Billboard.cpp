@@ -1,6 +1,6 @@
 #include "engine/render/world/Billboard.h"
 
-DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _rays, _forward, _turn, _pulse, _travels) }
+DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _spares, _rays, _forward, _turn, _pulse, _travels) }
 
 Bounds Billboard::bounds() const {
     vec3 half = vec3(_size.x, _size.y, _size.x) * 0.5f * object().scale();
@@ -13,7 +13,7 @@ void Billboard::drawEffects(const View& view) {
     const vec3 place = object().position() + view.position * _travels;
     Effects& effects = worldRenderer().effects;
     if (_kind != EffectKind::Ray)
-        return effects.card(place, size, {_color, _kind, _adds}, turn, std::min(size.x, size.y) * _forward);
+        return effects.card(place, size, {_color, _kind, _adds, _spares}, turn, std::min(size.x, size.y) * _forward);
     for (int i = 0; i < std::min(_rays, 64); i++) {
         // Uneven steps and lengths look like light, even ones like a wheel.
         float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);

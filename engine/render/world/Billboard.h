@@ -21,10 +21,11 @@ private:
     EffectKind _kind = EffectKind::Glow;
     vec2 _size{1}; // metres
     Color _color;
-    bool _adds = true;  // only brings light; otherwise it covers what is behind
-    int _rays = 1;      // of the kind Ray: so many all round, narrow ends together
-    float _forward = 2; // drawn so many sizes nearer to the eye, so that no wall cuts it
-    float _turn = 0;    // degrees a second
-    float _pulse = 0;   // share of the size that comes and goes, once a second
-    float _travels = 0; // share of the eye's way that it goes along, as with a model
+    bool _adds = true;    // only brings light; otherwise it covers what is behind
+    bool _spares = false; // leaves the hero in sight
+    int _rays = 1;        // of the kind Ray: so many all round, narrow ends together
+    float _forward = 2;   // drawn so many sizes nearer to the eye, so that no wall cuts it
+    float _turn = 0;      // degrees a second
+    float _pulse = 0;     // share of the size that comes and goes, once a second
+    float _travels = 0;   // share of the eye's way that it goes along, as with a model
 };

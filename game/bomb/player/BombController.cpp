@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
@@ -101,10 +102,20 @@ vec3 BombController::ThrownFrom(vec3 way) const {
     return hand;
 }
 
-// Below ground he throws along the earth that is cut open, at least beside himself: there one sees the bomb.
+// Below ground he throws along the earth that is cut open, at least beside himself: there one sees the bomb. Who runs
+// across the picture throws no further than it reaches.
 vec3 BombController::InSight(vec3 velocity) const {
+    if (!goesAfterBombs) return velocity;
     const Ref<EarthCut> earth = EarthCut::present();
-    if (!goesAfterBombs || !earth || !earth->isWide()) return velocity;
+    if (!earth || !earth->isWide()) {
+        const Ref<Camera> eye = Camera::main();
+        const bool runs = motor && motor->LastMoveDirection() != vec3(0);
+        if (!eye || !runs || !ground || !ground->field().covers(object().position())) return velocity;
+        constexpr float most = 5; // metres a second
+        const vec3 aside = normalized(eye->object().right() * vec3(1, 0, 1));
+        const float speed = glm::dot(velocity, aside);
+        return velocity + aside * (glm::clamp(speed, -most, most) - speed);
+    }
     constexpr float least = 1; // metres a second
     const vec3 along = glm::cross(axisUp, earth->toEye());
     const float side = glm::dot(velocity, along);
