@@ -16,6 +16,7 @@
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/RideHome.h"
 #include "game/dig/player/body/LayerSense.h"
+#include "game/dig/player/dig/GroundBurst.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/moments/Moment.h"
@@ -42,8 +43,7 @@ void BombController::onCreate() {
             staysUntil = gameClock.time + explosionDelay;
         });
     Impact::expect("blast");
-    if (!rules)
-        for (const auto& [kind, value] : enumInfo((GroundKind*)nullptr).members) Impact::expect("blasts/" + kind);
+    if (!rules) GroundBurst::expect();
 }
 
 void BombController::onFrame() {
@@ -178,11 +178,10 @@ void BombController::ThrowUp(GroundKind kind, vec3 place) const {
     constexpr float underTheBoom = 0.75f;
     const float depth = std::max(0.f, -place.y);
     auto layers = get<DiggerMode::Character::LayerSense>();
-    Impact::play("blasts/" + enumInfo((GroundKind*)nullptr).text(int(kind)), place,
-                 {.tint = TerrainRenderer::dustAt(place),
-                  .strength = 1 + depth / twiceAsStrong,
-                  .loudness = underTheBoom,
-                  .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
+    GroundBurst::play(kind, place,
+                      {.strength = 1 + depth / twiceAsStrong,
+                       .loudness = underTheBoom,
+                       .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
 }
 
 float BombController::BlastRadius() const {

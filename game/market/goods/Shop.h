@@ -40,6 +40,7 @@ protected:
 
 private:
     void onFirstFrame() override;
+    void LeadToNext();
 
     Ref<ScrollView> _scrollRect;
     Ref<Template> _item; // carries a ShopEntry

@@ -105,7 +105,9 @@ void main() {
     float grass = 1.0 - crisp(tufts, old - world.y);
     color *= mix(1.0, 0.55, smoothstep(tufts + 0.3, tufts, old - world.y));
     color = mix(color, mix(grassDark.rgb, grassLight.rgb, 0.3 + tones.r * 0.3), grass);
-    color *= kind > 0 ? 0.25 : mix(0.85, 0.5, clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
+    // Dimmer and cooler than the hole, which so looks lit and hollow behind its bright crust.
+    vec3 dim = mix(vec3(0.58, 0.5, 0.6), vec3(0.36, 0.31, 0.44), clamp(length(world - hero.xyz) / 10.0, 0.0, 1.0));
+    color *= kind > 0 ? vec3(0.25) : mix(dim, vec3(0.9), max(0.8 * crust * (1.0 - inBurrow), grass));
 
     Surface s;
     s.color = color;

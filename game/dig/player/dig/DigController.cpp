@@ -8,6 +8,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/body/LayerSense.h"
+#include "game/dig/player/dig/GroundBurst.h"
 #include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Movement {
@@ -25,6 +26,7 @@ void DigController::onCreate() {
     ground = World::find<TerrainRuntime>(true);
     if (!ground) logError("TerrainRuntime not found in Scene. Digging needs it.");
     Impact::expect(smokeEffect);
+    GroundBurst::expect();
 }
 
 void DigController::SetDigSize(float size) {
@@ -95,6 +97,7 @@ void DigController::onFrame() {
 }
 
 void DigController::Strike() {
+    const GroundKind kind = ground ? ground->field().groundAt(digPosition) : GroundKind::Topsoil;
     PerformDig(digPosition, -axisUp);
     OnActualDigPerformed();
     OnGroundBroken();
@@ -103,6 +106,8 @@ void DigController::Strike() {
                  {.tint = TerrainRenderer::dustAt(digPosition),
                   .figure = figure,
                   .sound = layers ? layers->StrikeSound() : nullptr});
+    constexpr float ofBlasts = 0.6f; // what flies is smaller, and shakes nobody
+    GroundBurst::play(kind, digPosition, {.strength = 0, .size = ofBlasts});
 }
 
 void DigController::PerformDig(vec3 position, vec3) {
