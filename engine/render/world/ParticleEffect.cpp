@@ -73,17 +73,18 @@ void ParticleEffect::emit(uint16_t number, int count) {
     const ParticleStream& stream = streams[number];
     quat turn = object().rotation() * fromTo(axisUp, stream.direction);
     vec3 start = stream.follows ? vec3(0) : object().position();
+    const float scale = stream.follows ? 1 : object().scale().x; // what follows is scaled as it is drawn
     for (int i = 0; i < count && particles.size() < mostParticles; i++) {
         Particle p;
         float around = chance.range(0.0f, 360.0f), off = stream.spread * std::sqrt(chance.range(0.0f, 1.0f));
         vec3 heading = turn * (angleAxis(around, axisUp) * angleAxis(off, axisRight) * axisUp);
-        p.place = start + chance.inSphere() * stream.radius;
+        p.place = start + chance.inSphere() * stream.radius * scale;
         if (stream.ring > 0) {
             const vec3 out = angleAxis(chance.range(0.0f, 360.0f), axisUp) * axisRight;
-            p.place += out * stream.ring;
+            p.place += out * stream.ring * scale;
             heading = normalized(vec3(out.x, 0, out.z) * glm::length(vec2(heading.x, heading.z)) + axisUp * heading.y);
         }
-        p.velocity = heading * between(stream.speed);
+        p.velocity = heading * between(stream.speed) * scale;
         p.axis = normalized(chance.inSphere() + vec3(0, 0.01f, 0));
         p.angle = chance.range(0.0f, 360.0f);
         p.spin = chance.range(-stream.spin, stream.spin);
