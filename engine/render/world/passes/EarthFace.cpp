@@ -96,7 +96,8 @@ void main() {
     color = mix(color, earth.light, 0.75 * crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
-    vec2 rim = burntAt(world) * smoothstep(vec2(0.6, 0.45), vec2(0.1, 0.0), vec2(deep));
+    float licked = deep * (1.25 + 0.65 * sin(4.1 * at.x + 2.0 * sin(3.3 * at.y))); // flames reach in unevenly
+    vec2 rim = burntAt(world) * smoothstep(vec2(0.6, 0.45), vec2(0.1, 0.0), vec2(licked));
     color = mix(color * mix(1.0, 0.2, rim.x), decode(mix(vec3(1.0, 0.4, 0.1), vec3(1.0, 0.8, 0.35), rim.y)), rim.y);
 
     // Grass hangs over the top.
