@@ -96,7 +96,9 @@ void main() {
     color = mix(color, earth.light, 0.75 * crust);
     color *= mix(1.0, 0.3 + 0.25 * smoothstep(0.9, 0.0, burrow), inBurrow);
 
-    float licked = deep * (1.25 + 0.65 * sin(4.1 * at.x + 2.0 * sin(3.3 * at.y))); // flames reach in unevenly
+    // Flames reach in unevenly.
+    float licked = deep * (1.25 + 0.4 * sin(2.3 * at.x + 2.2 * sin(1.9 * at.y)) +
+                           0.3 * sin(4.7 * at.y + 1.8 * sin(3.1 * at.x)));
     vec2 rim = burntAt(world) * smoothstep(vec2(0.6, 0.45), vec2(0.1, 0.0), vec2(licked));
     color = mix(color * mix(1.0, 0.2, rim.x), decode(mix(vec3(1.0, 0.4, 0.1), vec3(1.0, 0.8, 0.35), rim.y)), rim.y);
 
