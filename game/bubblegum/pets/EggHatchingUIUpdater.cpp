@@ -54,7 +54,7 @@ void EggHatchingUIUpdater::ShowPrice() {
     eggPriceText->setText(
         isFree ? "Free"
                : Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(egg.Price().begin()->second));
-    eggPriceText->setColor(Shop::GetPriceColor(egg.Price()));
+    Shop::ShowPriceColor(*eggPriceText, egg.Price());
     const bool isPayable = _eggGameLogic->CanAffordEgg();
     hatchButtonImage->setCandy((isPayable ? canAffordImage : cantAffordImage).name);
     handHatch->ShowWhile(isPayable);

@@ -43,7 +43,7 @@ void PetShopUIUpdater::ShowPrice() {
     if (price.empty()) return priceText->setText("Free");
     priceIcon->setSprite(price.begin()->first->IconSprite());
     priceText->setText(Jorrin::JorrinFramework::ExtensionMethods::SeparateNumberWithComma(price.begin()->second));
-    priceText->setColor(Game::Pelodrin::Shop::GetPriceColor(price));
+    Game::Pelodrin::Shop::ShowPriceColor(*priceText, price);
 }
 
 void PetShopUIUpdater::TryToBuyPet() {

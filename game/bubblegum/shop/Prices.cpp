@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/Prices.h"
 
+#include "engine/ui/elements/Text.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/toolkit/extensions/Numbers.h"
 
@@ -19,9 +20,17 @@ static std::string written(const Items::ItemAmounts& price, int64_t longest) {
 std::string GetPriceText(const Items::ItemAmounts& price) { return written(price, 0); }
 std::string GetFullPriceText(const Items::ItemAmounts& price) { return written(price, 100'000); }
 
-Color GetPriceColor(const Items::ItemAmounts& price) {
+static bool canAfford(const Items::ItemAmounts& price) {
     Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
-    return player && player->CanAfford(price) ? Color(1, 0.92156863f, 0.015686275f) : Color(1, 0, 0);
+    return player && player->CanAfford(price);
+}
+
+Color GetPriceColor(const Items::ItemAmounts& price) {
+    return canAfford(price) ? Color(1, 0.92156863f, 0.015686275f) : Color(1, 0, 0);
+}
+void ShowPriceColor(Text& text, const Items::ItemAmounts& price) {
+    text.setColor(GetPriceColor(price));
+    text.setStyle(canAfford(price) ? "name" : "on_pill");
 }
 
 } // namespace Game::Pelodrin::Shop

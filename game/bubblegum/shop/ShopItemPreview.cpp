@@ -42,7 +42,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     itemStatus->setText(isEquipped ? "Equipped" : "Owned");
     priceContainer->setActive(!isOwned);
     itemPrice->setText(GetFullPriceText(item.Price()));
-    itemPrice->setColor(GetPriceColor(item.Price()));
+    ShowPriceColor(*itemPrice, item.Price());
     itemPriceIcon->object().setActive(!item.Price().empty());
     if (!item.Price().empty()) itemPriceIcon->setSprite(item.Price().begin()->first->IconSprite());
 

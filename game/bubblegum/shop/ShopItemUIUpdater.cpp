@@ -36,7 +36,7 @@ void ShopItemUIUpdater::SetupUI() {
 void ShopItemUIUpdater::UpdateButtonState() {
     const bool isEquipped = IsEquipped(), isOwned = isEquipped || PlayerDataManager::Instance()->GetItemCount(*_itemSO);
     priceContainer->setActive(!isOwned);
-    priceText->setColor(GetPriceColor(_itemSO->Price()));
+    ShowPriceColor(*priceText, _itemSO->Price());
     statusText->object().setActive(isOwned);
     statusText->setText(isEquipped ? "Equipped" : "Owned");
     statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
