@@ -88,8 +88,13 @@ void BombController::ThrowBomb(vec3) {
     const vec3 velocity = InSight(LaunchVelocity()), way = velocity * vec3(1, 0, 1);
     if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
     Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, ThrownFrom(way), noRotation);
-    bomb->get<Bomb::ThrownBomb>()->Initialize(explosionDelay, explosionRadius, this);
+    thrown = bomb->get<Bomb::ThrownBomb>();
+    thrown->Initialize(explosionDelay, explosionRadius, this);
     bomb->get<RigidBody>()->setVelocity(velocity);
+}
+
+std::optional<vec3> BombController::ComingBlast() const {
+    return thrown && thrown->IsOf(*this) ? std::optional(thrown->object().position()) : std::nullopt;
 }
 
 // In a hole from beside him, where there is room: before his face it would hide him.

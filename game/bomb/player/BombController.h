@@ -10,6 +10,10 @@ namespace DiggerMode::Character::Movement {
 class DiggerCharacterMotor;
 }
 
+namespace BombMode::Bomb {
+class ThrownBomb;
+}
+
 namespace BombMode::Character::Movement {
 
 class IBlastRules;
@@ -59,6 +63,7 @@ public:
     float DigPower() const override { return explosionRadius; }
     float DigRange() const override { return 0; }
     bool IsValidDigPosition(vec3) const override { return true; }
+    std::optional<vec3> ComingBlast() const override;
     bool IsOnDiggableLayer() const override { return true; }
     TerrainBrush CurrentBrush() const override { return currentBrush; }
     void SetDigParameters(TerrainBrush brush, float size, float opacity) override;
@@ -98,7 +103,8 @@ private:
     Ref<TerrainRuntime> ground;
     Ref<IBlastRules> rules; // the player minds none
     Ref<Template> bombTemplate;
-    float explosionDelay = 3; // seconds
+    Ref<Bomb::ThrownBomb> thrown; // the last one; others may have it by now
+    float explosionDelay = 3;     // seconds
     BombState currentState = BombState::Idle;
     // The last bomb opened the ground where he can't get to. The next one goes straight up and comes back to his feet,
     // or he could throw for ever into the depth beside him.

@@ -23,6 +23,10 @@ public:
     void ForceExplode() { Explode(); }
     void Despawn();
     float GetRemainingTime() const;
+    // Whether he threw it, and it hasn't burst yet.
+    bool IsOf(const Character::Movement::BombController& thrower) const {
+        return isLit && parentController.get() == &thrower;
+    }
 
 private:
     void onStep(float dt) override;

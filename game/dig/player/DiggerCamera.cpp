@@ -51,6 +51,7 @@ void DiggerCamera::setBelow(float part) {
 void DiggerCamera::showRings() {
     auto ring = [this](const OrbitRig::Ring& lawn, OrbitRig::Ring earth) {
         earth.aim.x *= _aside;
+        earth.aim.y -= _lower;
         earth.height *= _away;
         earth.radius *= _away;
         return mix(lawn, earth, ease(Ease::InOutSine, _below));
@@ -69,14 +70,22 @@ void DiggerCamera::turnToBlast() {
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
-void DiggerCamera::lookAside() {
+void DiggerCamera::lookToBlast() {
     constexpr float plain = 3, time = 0.45f, clearly = 0.4f; // metres that a plain bomb reaches; seconds
-    const float size = _digger->get<Movement::IDigController>()->DigPower() / plain;
+    const auto thrower = _digger->get<Movement::IDigController>();
+    const float size = thrower->DigPower() / plain;
     const float ahead = glm::dot(_digger->forward(), glm::cross(_earth->toEye(), axisUp));
     const float side = std::abs(ahead) > clearly ? ahead : _aside;
     const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
     const float away = 0.4f + 0.6f * size;
-    if (aside == std::exchange(_aside, aside) && away == std::exchange(_away, away)) return;
+
+    constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
+    const std::optional<vec3> blast = thrower->ComingBlast();
+    const float wish = blast ? glm::clamp((_digger->position().y - blast->y - 0.5f) * part, 0.f, most) : 0;
+    const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
+
+    if (aside == _aside && away == _away && lower == _lower) return;
+    _aside = aside, _away = away, _lower = lower;
     showRings();
 }
 
@@ -88,7 +97,7 @@ void DiggerCamera::lookIntoEarth() {
     const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
-    if (_followsBlasts && _earth->isWide()) lookAside();
+    if (_followsBlasts && _earth->isWide()) lookToBlast();
     if (_earth->isWide()) setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 

@@ -26,7 +26,7 @@ private:
     void lookIntoEarth();
     void setBelow(float part);
     void turnToBlast(); // on the lawn, where a bomb flies out of the picture
-    void lookAside();
+    void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     void showRings();
 
     Ref<SceneObject> _digger;
@@ -49,6 +49,7 @@ private:
     float _turning = 0;                 // degrees a second
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
+    float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
 };
 
 } // namespace DiggerMode::Character
