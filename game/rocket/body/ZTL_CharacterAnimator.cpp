@@ -15,20 +15,19 @@ Ref<ZTL_CharacterAnimator> ZTL_Character::Animator() const { return get<ZTL_Char
 void ZTL_CharacterAnimator::onCreate() {
     Character()->StateMachine().OnStateChanged.add(this, [this](auto, ZTL_Character_State now) { ShowState(now); });
     if (!Character()->IsPlayer()) return;
-    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Roll(); });
-    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Roll(); });
+    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Loop(); });
+    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Loop(); });
 }
-void ZTL_CharacterAnimator::Roll() {
-    if (Character()->State() == ZTL_Character_State::TakeOff) _roll = wrap(_roll, 360) + 360;
+void ZTL_CharacterAnimator::Loop() {
+    const bool isOnHisWay = Character()->State() == ZTL_Character_State::TakeOff && _tilt > _rides / 2;
+    if (isOnHisWay && std::abs(_flip) < 90) _flip = -360;
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     switch (state) {
     case ZTL_Character_State::Default: return SetFlying(false);
     case ZTL_Character_State::Runway: return SetFastRun(true);
     case ZTL_Character_State::TakeOff: return PlayRotateFly();
-    case ZTL_Character_State::FallFromSky:
-        _flip = 360;
-        return Character()->Hops() ? PlayPrepareLanding() : PlayFalldown();
+    case ZTL_Character_State::FallFromSky: _flip = 360; return PlayFalldown();
     case ZTL_Character_State::PrepareLanding: return PlayPrepareLanding();
     case ZTL_Character_State::FlyLanding: return PlayLanding();
     }
@@ -51,26 +50,24 @@ void ZTL_CharacterAnimator::onAfterFrame() {
     _figure->setFloat("VelocityZ", _velocityZ);
 }
 
-bool ZTL_CharacterAnimator::Sails() const {
-    return Character()->State() == ZTL_Character_State::FallFromSky && !Character()->Hops();
-}
 float ZTL_CharacterAnimator::WantedHeading() const {
     const Ref<Camera> eye = Camera::main();
     if (!Character()->IsPlayer() || !eye) return 0;
     const bool rises = Character()->State() == ZTL_Character_State::TakeOff;
-    const float aside = rises ? _offEye : Sails() ? _sailsOff : 0;
+    const bool sails = Character()->State() == ZTL_Character_State::FallFromSky;
+    const float aside = rises ? _offEye : sails ? _sailsOff : 0;
     return shortestAngle(yawOf(object().forward()), yawOf(eye->object().position() - object().position()) + aside);
 }
 
 void ZTL_CharacterAnimator::TurnBody(float dt) {
     if (!Character()->IsTakenOff()) { // back on the field at once
-        _tilt = _heading = _tiltChange = _headingChange = _roll = _rollChange = _flip = _flipChange = 0;
+        _tilt = _heading = _tiltChange = _headingChange = _flip = _flipChange = 0;
     } else {
         const bool rises = Character()->State() == ZTL_Character_State::TakeOff;
-        _tilt = damp(_tilt, rises ? _rides : Sails() ? _headDown : 0, _tiltChange, Sails() ? 0.35f : 0.12f, dt);
+        const bool sails = Character()->State() == ZTL_Character_State::FallFromSky;
+        _tilt = damp(_tilt, rises ? _rides : sails ? _headDown : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.5f : 0.2f, dt);
     }
-    _roll = damp(_roll, 0, _rollChange, 0.3f, dt);
     _flip = damp(_flip, 0, _flipChange, 0.35f, dt);
-    _body->setLocalRotation(fromEuler(_tilt + _flip, _heading + _roll, 0));
+    _body->setLocalRotation(fromEuler(_tilt + _flip, _heading, 0));
 }

@@ -31,8 +31,7 @@ private:
     void Show(AnimationName way, bool isOn);
     void ShowState(ZTL_Character_State state);
     void TurnBody(float dt);
-    void Roll();        // once round, for joy
-    bool Sails() const; // on the air, from far up
+    void Loop(); // once over, at a new sky
     float WantedHeading() const;
 
     Ref<SceneObject> _body; // turned round its middle
@@ -40,11 +39,10 @@ private:
     float _headDown = 60; // degrees, in a fall
     float _rides = 28;    // degrees ahead, on a rocket
     float _offEye = -100; // degrees from the eye to his face, while he rises ...
-    float _sailsOff = 42; // ... and on a long way down
+    float _sailsOff = 42; // ... and while he falls
 
     float _velocityZ = 0, _velocityZTarget = 0;
     float _tilt = 0, _heading = 0;             // degrees, of the body
     float _tiltChange = 0, _headingChange = 0; // a second
-    // Degrees that are left of a turn, and a second: round, and over.
-    float _roll = 0, _rollChange = 0, _flip = 0, _flipChange = 0;
+    float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
 };

@@ -9,7 +9,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 
 DESCRIBE(ZTL_Character_Vfx) {
-    NEEDED(_figure, _upRush, _downRush, _falldown, _parachute, _vfxSuperMode)
+    NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
     FIELDS(_windTrails, _aloft)
 }
 
@@ -49,11 +49,10 @@ void ZTL_Character_Vfx::onFrame() {
 
 void ZTL_Character_Vfx::ShowWind() {
     constexpr float hangs = 0.5f; // seconds at the top
-    const bool falls = Character()->SecondsToLanding() > 0, isFast = !Character()->Hops();
-    _upRush->setActive(isFast && Character()->SecondsToTop() > hangs);
-    _downRush->setActive(isFast && falls);
+    const bool falls = Character()->SecondsToLanding() > 0;
+    _upRush->setActive(Character()->SecondsToTop() > hangs);
+    _downRush->setActive(falls);
     _falldown->setActive(falls);
-    _parachute->setActive(falls && Character()->Hops());
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
     SetWindEnabled(Character()->IsPlayer() && _isSuperMode && !Character()->IsFlightInProgress());
 }

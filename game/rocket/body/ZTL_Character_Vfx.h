@@ -25,7 +25,6 @@ private:
     std::vector<Ref<Trail>> _windTrails;
     Ref<SceneObject> _upRush, _downRush; // air, for who rises or falls fast
     Ref<SceneObject> _falldown, _aloft;  // as long as he falls; until he is back on the field
-    Ref<SceneObject> _parachute;         // for who falls too slowly to sail
     Ref<SceneObject> _vfxSuperMode;
 
     bool _isSuperMode = false;

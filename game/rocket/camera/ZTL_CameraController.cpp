@@ -13,8 +13,8 @@
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom)
-    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed, _highFrom, _overRamp,
-           _time, _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
+    FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
+           _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
 
 void ZTL_CameraController::onFirstFrame() {
@@ -28,7 +28,7 @@ void ZTL_CameraController::onFirstFrame() {
         if (event.IsPlayer()) get<ZTL_CameraShake>()->Shake(5, 0.3f);
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) Surge(_character->Hops() ? 9 : 13);
+        if (event.IsPlayer()) Surge(13);
     });
     StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(7); });
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(7); });
@@ -67,11 +67,9 @@ const FlightView& ZTL_CameraController::Wanted() const {
     case ZTL_Character_State::TakeOff: break;
     default:
         if (_character->SecondsToLanding() < _time) return _landed; // there when he is
-        if (_character->SecondsToLanding() < _landingTime && !_character->Hops()) return _landing;
+        if (_character->SecondsToLanding() < _landingTime) return _landing;
     }
     const float top = _character->TopHeight();
-    constexpr float pastRamp = 1; // seconds before he begins to fall
-    if (_character->Hops()) return _character->SecondsToTop() > pastRamp ? _runway : _hopping;
     if (top > _highFrom) {
         constexpr float worthIt = 2; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();
@@ -87,7 +85,8 @@ void ZTL_CameraController::onFrame() {
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     _glide.advance(*_rig, gameClock.deltaTime);
-    if (_view == &_high || _view == &_falling) _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
+    if (_view == &_high || _view == &_falling || _view == &_landed)
+        _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
     const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, clamp01(_extendPercent - 1));
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);

@@ -40,7 +40,7 @@ private:
 
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
-    FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _hopping, _landing, _landed;
+    FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
     float _highFrom = 150;       // metres: who rises above this never looks back
     float _overRamp = 16;        // metres, from which on nothing stands before his face
     float _time = 0.6f;          // seconds from one view to the next ...

@@ -40,7 +40,9 @@ void FlightMeter::onAfterFrame() {
     if (!_character->IsTakenOff()) return;
     // What everybody rises anyway doesn't count.
     const double height = space->GetLogicHeightFromWorldY(
-        space == Factory_ZTL_Space::Current() ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
+        space == Factory_ZTL_Space::Current()
+            ? std::max(0.f, _character->CountedHeight(above) - Factory_ZTL_Config::MinFlyHeight())
+            : above);
     TellLayers(*space, height);
     TellRecord(height);
     if (height <= ZTL_Static::MaxLogicHeightReached.value()) return KeepRecord();

@@ -160,6 +160,18 @@ void ZTL_Character::RandomRocketFactor() {
 
 // ---- the flight ----
 
+// First flights would hardly clear the ramp. They rise higher than they count: 10 m as 50, 1000 as far as the clouds.
+// In metres above what any flight rises; higher up both are the same.
+static float drawnOut(float counted) {
+    constexpr float least = 0.5f, most = 40, until = 300;
+    const float scale = Factory_ZTL_Config::WorldScale(), height = std::max(counted / scale, least);
+    return std::max(counted, scale * (height + most * std::pow(height, 0.3f) * (1 - height / until)));
+}
+float ZTL_Character::CountedHeight(float height) const {
+    const float anyway = Factory_ZTL_Config::MinFlyHeight();
+    return height < anyway ? height : anyway + (height - anyway) * _counts;
+}
+
 void ZTL_Character::TakeOff() {
     if (State() == State::TakeOff || !ZTL_Static::GetSpaceStart()) return;
     Restart();
@@ -172,10 +184,14 @@ void ZTL_Character::TakeOff() {
     constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
     if (_topHeight <= least) return SetPosition(LandingPlace()), OnFlyLanding();
     _controller->DisableGravityAndForceUnground();
-    if (target.Config == start)
+    _counts = 1;
+    if (target.Config == start) {
+        const float anyway = Factory_ZTL_Config::MinFlyHeight(), counted = _topHeight - anyway;
+        _topHeight = anyway + drawnOut(counted);
+        _counts = counted / (_topHeight - anyway);
         Fly(FlightPath::Arc(Factory::TakeOffConfig(), _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic,
             false);
-    else
+    } else
         Fly(FlightPath::Climb(Factory::TakeOffConfig(), floor, target.RealWorldHeight, _controller->gravity().y),
             ZTL_Character_TakeOff_Type::Default, true);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
+#include "engine/tween/Tween.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -17,7 +18,7 @@ DESCRIBE(ZTL_Platform_Airport) { NEEDED(_runwayPoint, _pointer) }
 DESCRIBE(ZTL_Trigger_Runaway) {}
 DESCRIBE(ZTL_LandingParty) {
     NEEDED(_guests)
-    FIELDS(_confetti, _sfx)
+    FIELDS(_confetti, _fireworks, _sfx)
 }
 DESCRIBE(ZTL_FlightRing) { FIELDS(_sfx) }
 
@@ -61,6 +62,10 @@ void ZTL_LandingParty::onCreate() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](auto& event) {
         if (!event.IsPlayer() || !object().active()) return;
         for (const Ref<ParticleEffect>& effect : _confetti) effect->play();
+        constexpr float between = 0.3f; // seconds
+        float wait = between;
+        for (const Ref<ParticleEffect>& effect : _fireworks)
+            delayedCall(std::exchange(wait, wait + between), [effect] { effect->play(); }).endWith(effect.get());
         AudioManager::Play(_sfx, false);
     });
 }

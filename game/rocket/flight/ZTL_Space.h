@@ -71,8 +71,8 @@ class ZTL_LandingParty : public Component {
     COMPONENT(ZTL_LandingParty, Component)
     void onCreate() override;
 
-    Ref<SceneObject> _guests; // there while he flies
-    std::vector<Ref<ParticleEffect>> _confetti;
+    Ref<SceneObject> _guests;                               // there while he flies
+    std::vector<Ref<ParticleEffect>> _confetti, _fireworks; // the latter one after the other
     Ref<AudioConfig> _sfx;
 };
 

@@ -33,9 +33,7 @@ void ZTL_PetContainer::onFrame() {
     if (!IsPlayer()) return;
     constexpr float pace = 5, before = 2.2f; // metres a second; seconds
     const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
-    const bool lands = owner->State() == ZTL_Character_State::TakeOff
-                           ? owner->Hops() && owner->SecondsToTop() < 1
-                           : owner->IsTakenOff() && (owner->Hops() || owner->SecondsToLanding() < before);
+    const bool lands = owner->State() > ZTL_Character_State::TakeOff && owner->SecondsToLanding() < before;
     const vec3 goal = lands ? _landingOffset : vec3(0);
     object().setLocalPosition(moveTowards(object().localPosition(), goal, pace * gameClock.deltaTime));
 }

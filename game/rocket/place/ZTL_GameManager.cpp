@@ -64,17 +64,22 @@ const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
             if (layer.LogicHeight() > _bestHeight && layer.LogicHeight() <= _landingCoins) highest = &layer;
     return highest;
 }
-// Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are only the first one
-// and those into a layer that is new to him.
+// Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are those below the
+// first layer, and then those into one that is new to him.
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
+    constexpr double newcomers = 1000; // metres
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
     if (_landingCoins > 0) pay(_landingCoins);
     const ZTL_SpaceLayer* const layer = NewLayer();
-    if (_landingCoins >= 1 && (_bestHeight <= 0 || layer)) {
+    const bool isNewcomer = _bestHeight < newcomers && _landingCoins > _bestHeight;
+    if (_landingCoins >= 1 && (isNewcomer || layer)) {
         const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins);
-        Moment::play("record", {.words = layer ? format("{}! {}", layer->LayerName, height)
-                                               : format("First flight! {} m", height)});
+        Moment::play("record", {.words = format("{}! {} m",
+                                                layer             ? layer->LayerName
+                                                : _bestHeight > 0 ? "Record"
+                                                                  : "First flight",
+                                                height)});
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
