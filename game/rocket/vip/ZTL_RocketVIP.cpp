@@ -33,7 +33,7 @@ void ZTL_RocketVIP_ZoneWall::CreateConfirm() {
     ZTL_Static::PopupConfirmVIPArea = dialog;
     dialog->Construct("Unlock VIP Rocket", "Do you want to unlock the VIP Rocket Area?", UnlockConfirm, UnlockRefuse,
                       true);
-    dialog->SetThumbnail({"rocket"});
+    dialog->SetThumbnail({"better_rockets"});
 }
 void ZTL_RocketVIP_ZoneWall::UnlockConfirm() {
     AdsHelper::WatchFor(
