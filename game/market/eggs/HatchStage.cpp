@@ -117,8 +117,9 @@ void HatchStage::FlyToCenter(Ref<SceneObject> pet) {
     pet->get<PetFollower>()->Spawn(&object(), object().layer());
     pet->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
     pet->setLocalScale(vec3(_petScale));
-    const vec3 middle = Renderer::boundsBelow(*pet).center() - pet->position();
-    const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - middle;
+    const Bounds body = Renderer::boundsBelow(*pet);
+    const vec3 feet = vec3(body.center().x, body.min.y, body.center().z) - pet->position();
+    const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - feet;
     const vec3 start = PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0));
     _flight = pet->get<PetFollower>()->FlyToCenter(start, target, _petJumpDuration, _petScaleFrom, _petScale, _petTurns,
                                                    &VibrationManager::LightImpact);

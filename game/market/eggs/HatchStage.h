@@ -68,7 +68,7 @@ private:
     vec3 _petSpawnOffset{0, -0.25f, 0};   // of where a hatched pet begins its flight
     float _eggView = 32, _petView = 46;   // degrees from bottom to top; the eye closes in on the egg as it cracks
     float _petDistance = 4;               // where the pet lands
-    vec3 _petOffset{0, 0.35f, 0};         // of its middle, as the eye sees it
+    vec3 _petOffset{0, -0.46f, 0};        // of its feet, as the eye sees them: its name stands below
     float _petScaleFrom = 0.3f, _petScale = 1.5f;
     int _petTurns = 2;
     float _petJumpDuration = 0.75f; // seconds
