@@ -12,6 +12,9 @@ DESCRIBE(Image) {
 DESCRIBE(RawImage) { FIELDS(_picture) }
 DESCRIBE(TouchArea) {}
 
+// Nothing is pure black: what is tinted so, such as somebody still unknown, is a plum shadow.
+static Color softened(Color tint) { return tint.r + tint.g + tint.b > 0 ? tint : Color(0.29f, 0.2f, 0.56f, tint.a); }
+
 void Image::draw(Painter& painter, const Spot& spot) {
     if (!_sprite) return;
     vec2 size = spot.box.size();
@@ -27,7 +30,7 @@ void Image::draw(Painter& painter, const Spot& spot) {
     if (_fill == Fill::Pie) painter.showPiece(0, _amount);
     if (_fill == Fill::Across) painter.showOnly({square.min, {square.min.x + square.size().x * _amount, square.max.y}});
     if (_fill == Fill::Up) painter.showOnly({square.min, {square.max.x, square.min.y + square.size().y * _amount}});
-    painter.sticker(square, _sprite.name, color());
+    painter.sticker(square, _sprite.name, softened(color()));
     if (_fill != Fill::Whole) painter.showAll();
     painter.setGrey(0);
 }

@@ -13,11 +13,12 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIManager) {
     NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
     NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText)
-    FIELDS(nobody)
+    FIELDS(nobody, favourite)
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
 
 static int levelOf(Ref<PetSO> pet) { return PlayerDataManager::Instance()->GetPetCurrentLevel(pet); }
+static auto worthOf(Ref<PetSO> pet) { return std::pair(pet->Rarity(), levelOf(pet)); }
 
 void PetStorageItemUIManager::onEnable() {
     UINotificationText::Hide(); // which led here, perhaps
@@ -44,6 +45,8 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     for (const Ref<PetSO>& pet : _allPets)
         if (PlayerDataManager::Instance()->GetItemCount(*pet) > 0) _allOwnedPets.push_back(pet);
     if (nobody) nobody->setActive(_allOwnedPets.empty());
+    const auto best = std::ranges::max_element(_allOwnedPets, {}, worthOf);
+    if (favourite && best != _allOwnedPets.end()) favourite->setSprite((*best)->IconSprite());
     ApplySearchAndSort();
     ShowEquippedPets();
 }
@@ -91,8 +94,7 @@ void PetStorageItemUIManager::EquipBestPets() {
     if (_allOwnedPets.empty()) return;
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     PetList best = _allOwnedPets;
-    std::ranges::stable_sort(best, std::greater(),
-                             [](Ref<PetSO> pet) { return std::pair(pet->Rarity(), levelOf(pet)); });
+    std::ranges::stable_sort(best, std::greater(), worthOf);
     best.resize(std::min(best.size(), size_t(player->GetMaxEquippedPets())));
     player->ClearEquippedPets();
     for (const Ref<PetSO>& pet : best) player->EquipPet(pet);

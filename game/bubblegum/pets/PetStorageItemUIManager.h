@@ -2,6 +2,7 @@
 // sort.
 #pragma once
 #include "engine/ui/elements/Dropdown.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/TextInput.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 
@@ -31,6 +32,7 @@ private:
     std::string petAssetLabel; // a folder of content
     Ref<SceneObject> previewPanel, petGridContainer, equippedPetsContainer;
     Ref<SceneObject> nobody; // shown while the player has no pets
+    Ref<Image> favourite;    // his best one, as long as none is chosen
     Ref<Template> petItemPrototype, equippedPetItemPrototype;
     Ref<PetStorageItemPreview> petPreview;
     Ref<TextInput> searchInput;

@@ -34,7 +34,10 @@ void CurrencyBar::onCreate() {
     });
 }
 
-void CurrencyBar::Show(double value) { _txtCount->setText(UtilsNumber::FormatPoint_CompactRounded(value, 2)); }
+void CurrencyBar::Show(double value) {
+    _txtCount->setText(
+        UtilsNumber::FormatPoint_CompactRounded(std::round(value), 2)); // whole coins, while it counts too
+}
 
 void CurrencyBar::ForceUpdateValue(double newValue) {
     _tween.kill();

@@ -1,5 +1,6 @@
 #include "game/market/eggs/EggStall.h"
 
+#include "engine/render/world/ModelRenderer.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/pets/PetCatalogue.h"
@@ -9,5 +10,13 @@ DESCRIBE(EggStall) {
     FIELDS(_pointer)
 }
 
-Ref<PopupPart> EggStall::OpenShop() { return Catalogue().CreateGacha(Machine()); }
+Ref<PopupPart> EggStall::OpenShop() {
+    const Ref<HatchPopup> popup = Catalogue().CreateGacha(Machine());
+    const Ref<SceneObject> egg = object().find("Egg");
+    if (popup && egg) {
+        const std::string& model = egg->get<ModelRenderer>()->model(); // its picture has the same name
+        popup->SetEgg({model.substr(model.rfind('/') + 1)});
+    }
+    return popup;
+}
 void EggStall::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted())); }

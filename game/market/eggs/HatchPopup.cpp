@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsArray.h"
@@ -21,7 +20,7 @@
 DESCRIBE(HatchRow) { NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
 DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
 DESCRIBE(HatchPopup) {
-    NEEDED(_root, _list, _item, _imgCost, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose)
+    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose)
     FIELDS(_autoPlace)
 }
 
@@ -83,7 +82,9 @@ void HatchPopup::Init(const Ref<EggMachine>& machine) {
     UpdateCost();
 }
 void HatchPopup::UpdateCost() {
-    _txtCost->setStyle(Eggs().MachineConfig->CanAfford() ? "price" : "price_too_dear");
+    const bool canAfford = Eggs().MachineConfig->CanAfford();
+    _txtCost->setStyle(canAfford ? "price" : "price_too_dear");
+    _btnHatch->get<Shape>()->setCandy(canAfford ? "leaf" : "stone"); // a press still tells why
     _handHatch->ShowWhile(Eggs().CanHatch());
     _handClose->ShowWhile(!Eggs().CanHatch());
 }

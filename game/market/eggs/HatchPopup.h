@@ -8,13 +8,13 @@
 //
 // Its template extends market/hatch, and only names its own class.
 #pragma once
+#include "engine/ui/elements/Image.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/MarketPopup.h"
 
 class Button;
 class HandHint;
-class Image;
 class Shape;
 class Text;
 
@@ -51,6 +51,7 @@ class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
     void Init(const Ref<EggMachine>& machine);
+    void SetEgg(const Sprite& egg) { _imgEgg->setSprite(egg); }
 
 protected:
     virtual Hatchery& Eggs() const = 0;
@@ -67,7 +68,7 @@ private:
     Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a HatchRow
-    Ref<Image> _imgCost;
+    Ref<Image> _imgCost, _imgEgg;
     Ref<Text> _txtCost;
     Ref<Button> _btnHatch, _btnAuto;
     Ref<HatchToggle> _toggleFast;
