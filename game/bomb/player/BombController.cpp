@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
+#include "game/bomb/player/Unearthed.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -24,6 +25,10 @@
 namespace BombMode::Character::Movement {
 
 using DiggerMode::Character::Movement::Leap;
+
+namespace {
+constexpr float deepest = 400; // metres
+}
 
 DESCRIBE(BombController) {
     FIELDS(explosionRadius, throwSpeed, throwRise, moveBoostScale, maxInheritSpeed, bombSpawnPoint, goesAfterBombs)
@@ -124,7 +129,13 @@ vec3 BombController::InSight(vec3 velocity) const {
     constexpr float least = 1; // metres a second
     const vec3 along = glm::cross(axisUp, earth->toEye());
     const float side = glm::dot(velocity, along);
-    const float sign = std::abs(side) < least ? glm::dot(object().forward(), along) : side;
+    float sign = std::abs(side) < least ? glm::dot(object().forward(), along) : side;
+    if (wasTooFar) {              // not over the same edge again
+        constexpr float same = 1; // metres
+        const vec3 here = object().position(), beside = along * besideFeet;
+        const float deeper = DropAt(here + beside) - DropAt(here - beside);
+        if (std::abs(deeper) > same) sign = -deeper;
+    }
     return along * std::copysign(std::max(std::abs(side), least), sign) + axisUp * velocity.y;
 }
 
@@ -187,6 +198,8 @@ void BombController::ThrowUp(GroundKind kind, vec3 place) const {
                       {.strength = 1 + depth / twiceAsStrong,
                        .loudness = underTheBoom,
                        .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
+    constexpr float plain = 3; // metres that a plain bomb reaches
+    Unearthed::play(place, BlastRadius() / plain);
 }
 
 float BombController::BlastRadius() const {
@@ -200,6 +213,13 @@ vec3 BombController::ExpectedBlast(vec3 ahead) const {
     return hand + vec3(velocity.x, 0, velocity.z) * flight - axisUp * height;
 }
 
+float BombController::DropAt(vec3 place) const {
+    float depth = 0;
+    vec3 slope;
+    if (IsInEarth(place)) return 0;
+    return ground && ground->field().ray(place, -axisUp, deepest, depth, slope) ? depth : deepest;
+}
+
 void BombController::GoAfter(vec3 bomb) {
     const float radius = BlastRadius();
     const vec3 here = object().position(), soles = here - axisUp * 0.5f;
@@ -207,14 +227,17 @@ void BombController::GoAfter(vec3 bomb) {
     wasTooFar = IsInHole() && glm::distance(here, bomb) > radius;
     if (!isBelow || gameClock.time < staysUntil) return;
     if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
-    constexpr float deepest = 400; // metres
-    float depth = 0;
-    vec3 slope;
-    if (!ground->field().ray(bomb, -axisUp, deepest, depth, slope)) return;
-    const vec3 floor = bomb - axisUp * (depth - 0.5f);
+    const float drop = DropAt(bomb);
+    if (drop >= deepest) return;
+    const vec3 floor = bomb - axisUp * (drop - 0.5f);
     const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
-    wasTooFar = !leap.IsFree(object());
-    if (!wasTooFar) motor->Begin(leap);
+    // Where the arc isn't free he hops off his ledge, and falls.
+    const vec3 way = (bomb - here) * vec3(1, 0, 1);
+    const Leap hop{
+        .from = here, .to = here + normalized(way) * std::min(glm::length(way), 2.f), .rise = 0.3f, .seconds = 0.35f};
+    const Leap* free = leap.IsFree(object()) ? &leap : hop.IsFree(object()) && DropAt(hop.to) > 1 ? &hop : nullptr;
+    wasTooFar = !free;
+    if (free) motor->Begin(*free);
 }
 
 } // namespace BombMode::Character::Movement

@@ -53,6 +53,8 @@ public:
     bool IsInEarth(vec3 place) const;
     bool IsInHole() const { return object().position().y < -0.5f; }
     void GoAfter(vec3 bomb); // down to where it lies or has burst, or remember that there is no way
+    bool ThrowsToHisFeet() const { return wasTooFar; }
+    static constexpr float besideFeet = 1.3f; // metres, where one sees both of them
 
     // For those who take it for a pickaxe.
     void ExecuteDigSequence() override { ExecuteBombThrow(); }
@@ -87,6 +89,7 @@ private:
     vec3 ThrownFrom(vec3 way) const;
     vec3 VelocityTowards(vec3 ahead) const;
     vec3 StandingDirection() const;
+    float DropAt(vec3 place) const; // metres from there down to the ground; 0 within it
     void ThrowUp(GroundKind kind, vec3 place) const;
 
     float explosionRadius = 3; // metres, before the world's factor

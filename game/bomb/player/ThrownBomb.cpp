@@ -16,6 +16,8 @@
 
 namespace BombMode::Bomb {
 
+using Character::Movement::BombController;
+
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
     FIELDS(fuseSound, flashStartWindow, groundDrag, flyingScale)
@@ -103,7 +105,9 @@ void ThrownBomb::StayInSight() {
     float speed = glm::dot(velocity, along);
     velocity -=
         toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * glm::dot(off, toEye), -most, most)) + along * speed;
-    if (std::abs(aside) > picture.x || off.y > picture.y)
+    if (parentController->ThrowsToHisFeet())
+        speed = glm::clamp(follows * (std::copysign(BombController::besideFeet, aside) - aside), -gives, gives);
+    else if (std::abs(aside) > picture.x || off.y > picture.y)
         speed = std::copysign(follows, -aside);
     else if (std::abs(aside) < body.x && off.y < body.y && std::abs(speed) < gives) {
         const vec3 out = along * std::copysign(1.f, aside);
