@@ -12,7 +12,7 @@
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
-    NEEDED(_character, _pinchZoom)
+    NEEDED(_character, _pinchZoom, _company)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
            _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
@@ -30,15 +30,16 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) Surge(13);
     });
-    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(7); });
-    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(7); });
+    StaticBus<Event_ZTL_Space_Entered>::Subscribe(this, [this](auto&) { Surge(5); });
+    StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Surge(5); });
     StaticBus<Event_ZTL_Camera_LookPlayer>::Subscribe(this, [this](Event_ZTL_Camera_LookPlayer& event) {
         if (event.IsPlayer()) Cut(_field);
     });
 }
 
 void ZTL_CameraController::Surge(float metresASecond) {
-    if (_character->SecondsToTop() > 0) _aheadChange = std::max(_aheadChange, metresASecond);
+    constexpr float enough = 0.4f; // metres: several skies may follow one upon the other
+    if (_character->SecondsToTop() > 0 && _ahead < enough) _aheadChange = std::max(_aheadChange, metresASecond);
 }
 
 float ZTL_CameraController::ZoomFactor() const { return _pinchZoom->ZoomFactor(); }
@@ -84,6 +85,8 @@ void ZTL_CameraController::onFrame() {
     _falls = _character->State() == ZTL_Character_State::FallFromSky ? _falls + gameClock.deltaTime : 0;
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
+    if (_view == &_falling || _view == &_landed) _company->setActive(_view == &_falling);
+    _company->setRotation(angleAxis(_rig->horizontal(), axisUp)); // each keeps his place in the picture
     _glide.advance(*_rig, gameClock.deltaTime);
     if (_view == &_high || _view == &_falling || _view == &_landed)
         _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
