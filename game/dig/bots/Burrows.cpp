@@ -40,10 +40,12 @@ void Burrows::onAfterFrame() {
     Ref<EarthCut> earth = EarthCut::present();
     if (!player || !earth || !earth->isWide()) return FillAll();
     for (Burrow& burrow : burrows) {
-        if (!burrow.who) Begin(*earth, burrow);
+        if (!burrow.who && gameClock.time >= burrow.freeAt) Begin(*earth, burrow);
         if (!burrow.who || GoOn(*earth, burrow)) continue;
+        constexpr float pause = 0.9f; // seconds
         burrow.who->Disappear();
         burrow.who = nullptr;
+        burrow.freeAt = gameClock.time + pause;
     }
 }
 

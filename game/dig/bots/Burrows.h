@@ -28,7 +28,8 @@ class Burrows : public Component {
     struct Burrow {
         float side; // of the player: -1 is to his left
         Ref<IBurrower> who;
-        vec2 place{0}; // of his soles: metres along the cut, and the height
+        vec2 place{0};     // of his soles: metres along the cut, and the height
+        double freeAt = 0; // nobody turns into somebody else from one frame to the next
     };
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow) const;

@@ -4,6 +4,7 @@
 #include "engine/base/Ease.h"
 #include "engine/base/Random.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/world/Camera.h"
 #include "engine/tween/TweenSteps.h"
 
 DESCRIBE(UndergroundItemBase) { FIELDS(itemID, isActive) }
@@ -26,9 +27,17 @@ void UndergroundItemBase::OnDespawn() {
 void UndergroundItemBase::ResetItemState() {
     isActive = true;
     isPlayerNearby = isBeingDestroyed = isDugOut = false;
-    out = bare = 0;
+    out = bare = seen = 0;
     object().setLocalScale(vec3(1));
     object().setLocalRotation(noRotation);
+}
+
+static bool IsInPicture(vec3 place) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return true;
+    const View view = camera->view();
+    const vec2 at = vec2(view.toScreen(place)) / view.pixels;
+    return at.x > 0 && at.x < 1 && at.y > 0 && at.y < 1;
 }
 
 void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen) {
@@ -47,7 +56,9 @@ void UndergroundItemBase::ShowOnCut(const EarthCut& earth, vec3 finder, bool isS
     object().setLocalScale(vec3(scale));
     Ref<SphereCollider> touched = get<SphereCollider>();
     touched->setCenter(axisForward * (back * (1 - bare) / scale)); // felt where he is
-    touched->setEnabled(isDugOut);
+    constexpr float glimpse = 0.3f;                                // seconds
+    if (IsInPicture(object().position())) seen += gameClock.deltaTime;
+    touched->setEnabled(isDugOut && seen > glimpse);
 }
 
 void UndergroundItemBase::OnTriggerEnterFunc(CVK_Character& character) {

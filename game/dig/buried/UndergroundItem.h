@@ -58,7 +58,7 @@ public:
     vec3 Place() const { return _place; }
     bool IsTaken() const { return isBeingDestroyed || !isBuried; }
     // While it is to be seen it shows on the cut earth, wherever it lies before or behind that. Once it is dug out, it
-    // hangs in the air as far away as its finder, and whoever touches it there has it.
+    // hangs in the air as far away as its finder, and whoever touches it there has it, once he has seen it.
     void ShowOnCut(const EarthCut& earth, vec3 finder, bool isSeen);
     void DigOut() { isDugOut = true; }
     bool IsDugOut() const { return isDugOut; }
@@ -81,4 +81,5 @@ private:
     float _tilt = 0;         // degrees
     float out = 0, bare = 0; // 0 to 1: how much of it shows, and how far it has come out of the earth
     bool isBuried = false, isDugOut = false;
+    float seen = 0; // seconds in the picture
 };

@@ -16,7 +16,7 @@ DESCRIBE(CurrencySpreadConfig) {
 }
 DESCRIBE(CurrencySpread) {
     NEEDED(_spawnPointRoot, _textCount, _textGroup, _config)
-    FIELDS(_spawnPoints, _randomSpawnRect)
+    FIELDS(_spawnPoints, _randomSpawnRect, _fromStart)
 }
 
 void flyToWallet(CurrencyType type, double amount) {
@@ -48,8 +48,10 @@ void CurrencySpread::Construct(vec3 start, vec3 destination, double amount, bool
     int count = std::max(1, int(_spawnPoints.size()));
     std::vector<vec3> places;
     if (mode == CurrencySpreadMode::Random) {
+        const vec3 middle(glm::floor(Interface::screenSize() * 0.5f), 0);
+        _source = Local(_fromStart ? start : middle);
         places = GenerateUniformScreenPoints(count *= 3);
-        for (vec3& place : places) place = Local(place);
+        for (vec3& place : places) place = Local(place) + _source - Local(middle);
         effectRandom.shuffle(places);
     } else
         for (const Ref<SceneObject>& point : _spawnPoints) places.push_back(Local(point->position()));
@@ -74,7 +76,7 @@ void CurrencySpread::AddIcon(float at, vec3 place) {
     float popTime = _config->scaleDuration();
     if (_mode == CurrencySpreadMode::Random) {
         popTime /= 3;
-        icon->setLocalPosition(Local(vec3(glm::floor(Interface::screenSize() * 0.5f), 0)));
+        icon->setLocalPosition(_source);
         _sequence.insert(at, moveTo(icon, place, popTime).ease(Ease::OutSine));
     } else
         icon->setLocalPosition(place);

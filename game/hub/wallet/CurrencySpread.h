@@ -28,9 +28,10 @@ private:
     Ref<CanvasGroup> _textGroup;
     Ref<CurrencySpreadConfig> _config;
     vec4 _randomSpawnRect{0.1f, 0.1f, 0.8f, 0.6f}; // left, bottom, width and height, as parts of the screen
+    bool _fromStart = false; // that screen lies round where it was earned, and icons burst out there
 
     CurrencySpreadMode _mode = CurrencySpreadMode::FixedPoints;
-    vec3 _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
+    vec3 _source{0}, _desination{0}, _controlStart{0}, _controlEnd{0}; // local to the icons
     Tween _sequence, _sequenceText;
     Ref<SceneObject> _flash; // one for all who arrive meanwhile: their stars would pile up
 };

@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "engine/scene/World.h"
 #include "engine/ui/UiTweens.h"
+#include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/input/DigClickHandler.h"
 
 namespace DiggerMode::Character::UI {
@@ -15,6 +16,11 @@ DESCRIBE(DigProgressBar) {
 
 void DigProgressBar::onCreate() {
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, &DigProgressBar::Wobble);
+    Ref<SceneObject> player = World::findByTag("Player");
+    if (auto layers = player ? player->get<LayerSense>() : nullptr)
+        layers->OnLayerEntered.add(this, [this](const std::string& layer) {
+            if (isDigging) layerNameText->setText(layer.empty() ? restingText : layer);
+        });
     if (isDigging) return; // it was woken by its first start
     canvasGroup->setAlpha(0);
     object().setActive(false);
