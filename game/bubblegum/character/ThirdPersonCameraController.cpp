@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/FixedTouchField.h"
@@ -13,7 +14,7 @@ DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
 DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(rising, falling, close, flightSpeed, glideTime)
+    FIELDS(rising, falling, diving, deep, close, flightSpeed, glideTime)
     OPERATIONS(SetInitialValue, ComeClose)
 }
 
@@ -59,7 +60,9 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace) return _place;
     if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
-    return character->IsFalling() ? falling : rising;
+    if (!character->IsFalling()) return rising;
+    SceneObject& body = character->object();
+    return Physics::castRay(body.position(), -axisUp, deep, Physics::everything, &body) ? falling : diving;
 }
 
 void ThirdPersonCameraController::ComeClose() { _closeUntil = gameClock.time + 1.6; }

@@ -45,7 +45,8 @@ private:
 
     Ref<CharacterManager> character;
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView rising, falling, close;
+    EyeView rising, falling, diving, close;
+    float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
     float glideTime = 0.6f; // seconds from one view to the next
 

@@ -41,10 +41,10 @@ void BalloonInflationVisual::onFrame() {
 // It is seen from everywhere. Seen from behind he carries it over his head. Who looks at the eye is seen over a small
 // one: a large one would be all that is seen of him. In a great moment his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float overHead = 0.62f, overGround = 0.9f; // metres from his mouth to his hair, and to the ground
+    constexpr float overHead = 0.74f, overGround = 0.9f; // metres from his mouth to his hair, and to the ground
     const bool isGreat = Moment::isOn();
-    const float small = isGreat ? 0 : 0.3f;                             // share
-    const float begins = isGreat ? 0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
+    const float small = isGreat ? 0 : 0.3f;                              // share
+    const float begins = isGreat ? -0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
     Ref<Camera> eye = Camera::main();
     if (!eye || !balloonParent->activeSelf()) return;
     const View view = eye->view();

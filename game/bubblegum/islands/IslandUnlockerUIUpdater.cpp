@@ -1,6 +1,7 @@
 #include "game/bubblegum/islands/IslandUnlockerUIUpdater.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/hub/moments/Moment.h"
 #include "game/toolkit/ui/GumPopupManager.h"
 
@@ -12,6 +13,13 @@ DESCRIBE(IslandUnlockerUIUpdater) {
     OPERATIONS(Show, Hide)
 }
 
+// He takes it out of his mouth and holds it up.
+static AssetRef HisBubble() {
+    auto player = PlayerData::PlayerDataManager::Instance();
+    if (!player || player->CurrentBubbleCount() <= 0) return {};
+    return Moment::thingOn(player->CurrentChewingGum()->IconSprite());
+}
+
 void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     if (!_isReady) return;
     if (!island) return logWarning("There is no island to greet the player on.");
@@ -20,17 +28,15 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));
     onShow();
-    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island");
+    if (Moment::isFirst("island " + island->ID())) Moment::play("new_island", {.thing = HisBubble()});
     _growing.kill();
     _growing = tween(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack));
     _staying.stop();
     _staying = routine(Stay());
 }
 
-// Who runs on has his great moment later: its name is still there.
 Task<> IslandUnlockerUIUpdater::Stay() {
-    co_await seconds(5);
-    co_await Moment::over();
+    co_await seconds(4);
     _growing = tween(scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack));
     _growing.onComplete([this] { Hide(); });
 }

@@ -1,5 +1,6 @@
 #include "game/bubblegum/shop/StandTrigger.h"
 
+#include "engine/physics/RigidBody.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/toolkit/ui/GumPopupManager.h"
 
@@ -11,10 +12,12 @@ void StandTrigger::onTriggerEnter(Ref<Collider> other) {
     if (_playerInRange || other->object().tag() != playerTag) return;
     if (PlayerData::PlayerDataManager::Instance()->HasJustComeBack()) return;
     _playerInRange = true;
-    OpenOverNothing().forget();
+    OpenOverNothing(other->body()).forget();
 }
-Task<> StandTrigger::OpenOverNothing() {
-    while (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) co_await nextFrame();
+Task<> StandTrigger::OpenOverNothing(Ref<RigidBody> player) {
+    auto runsPast = [&] { return player && glm::length(player->velocity() * vec3(1, 0, 1)) > 3; };
+    while (_playerInRange && (runsPast() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()))
+        co_await nextFrame();
     if (_playerInRange && !std::exchange(_isOpen, true)) Open();
 }
 void StandTrigger::onTriggerExit(Ref<Collider> other) {

@@ -1,5 +1,5 @@
-// Before a stand: its window opens for whoever steps up, for as long as he stays, but never over another one. Who left
-// the game in it and comes back finds it closed.
+// Before a stand: its window opens for whoever steps up and stops, for as long as he stays, but never over another one.
+// Who left the game in it and comes back finds it closed.
 #pragma once
 #include "engine/physics/Collider.h"
 #include "engine/task/Task.h"
@@ -18,7 +18,7 @@ private:
     void onDisable() override {
         if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
     }
-    Task<> OpenOverNothing();
+    Task<> OpenOverNothing(Ref<RigidBody> player);
     void Leave();
 
     std::string playerTag = "Player";
