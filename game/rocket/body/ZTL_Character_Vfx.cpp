@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/body/ZTL_CharacterAnimator.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
@@ -61,6 +62,7 @@ void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
 }
 
 void ZTL_Character_Vfx::SetSuperMode(bool isOn) {
+    if (isOn && !_isSuperMode && Character()->IsPlayer()) Moment::play("turbo");
     _isSuperMode = isOn;
     _hue = Factory_ZTL_Character::MaterialSuperMode().hue;
     _vfxSuperMode->setActive(isOn);

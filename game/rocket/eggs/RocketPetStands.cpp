@@ -22,15 +22,18 @@ Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
 }
 
 // Who collects by himself only runs past.
+static bool stops(const ZTL_Character& character) {
+    return character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None;
+}
 void ZTL_ShowRoom_Gacha_Egg::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
+    if (stops(character)) OnPlayerEnter();
 }
 void ZTL_ShowRoom_Gacha_Egg::OnTriggerExitFunc(ZTL_Character& character) {
     if (character.IsPlayer()) OnPlayerExit();
 }
 
 void ZTL_Pet_Special_Showroom::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer()) OnPlayerEnter();
+    if (stops(character)) OnPlayerEnter();
 }
 void ZTL_Pet_Special_Showroom::OnTriggerExitFunc(ZTL_Character& character) {
     if (character.IsPlayer()) OnPlayerExit();
