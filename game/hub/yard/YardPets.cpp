@@ -7,7 +7,7 @@
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/minigames/Minigame.h"
 
-DESCRIBE(YardPets) { FIELDS(_line, _guests) }
+DESCRIBE(YardPets) { FIELDS(_line, _guests, _runIn) }
 
 std::string ModelOf(const AssetRef& somebody) {
     const Ref<Template> plan = somebody.exists() ? Template::load(somebody.address) : nullptr;
@@ -20,6 +20,17 @@ void YardPets::onCreate() {
     const std::vector<AssetRef> own = Minigame::Present().pets;
     for (size_t i = 0; i < std::min({own.size(), pets.size(), size_t(_guests)}); i++)
         if (const std::string model = ModelOf(own[i]); !model.empty()) pets[i]->Wear(model);
+}
+
+// From both sides, while the eye arrives.
+void YardPets::onFirstFrame() {
+    constexpr float outside = 6.4f, hurry = 3.2f; // metres; times their speed
+    if (!_runIn) return;
+    for (const Ref<YardPet>& pet : pets) {
+        const vec2 home = pet->Place();
+        pet->object().setLocalPosition({std::copysign(outside, home.x), 0, home.y});
+        pet->GoTo(home, hurry);
+    }
 }
 
 void YardPets::Call(vec3 place) {

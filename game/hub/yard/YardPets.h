@@ -12,6 +12,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFirstFrame() override;
     void onFrame() override;
     vec2 FreePlace(const Ref<YardPet>& pet) const;
     void AskForIt();
@@ -19,9 +20,10 @@ private:
 
     float _line = -5.4f; // metres before the booths
     int _guests = 3;
+    bool _runIn = true; // as the yard opens
     std::vector<Ref<YardPet>> pets;
-    size_t asker = 1;            // whose turn it is
-    float toAsk = 3, toPlay = 6; // seconds
+    size_t asker = 1;               // whose turn it is
+    float toAsk = 5, toPlay = 2.6f; // seconds
 };
 
 // The model of somebody's body, from his template; empty when there is none.

@@ -25,10 +25,11 @@ public:
     CValue<int>& HatchedEggCount(int world, EggType egg) {
         return _hatchedEggCount[world].try_emplace(egg, 0).first->second;
     }
-    // Fifteen of the first eggs, or any other: who has just begun has better things to do than to turn a wheel.
+    static constexpr int FirstEggsForWheel = 15;
+    // So many of the first eggs, or any other: who has just begun has better things to do than to turn a wheel.
     bool HasEarnedWheel() {
         auto hatched = [this](EggType egg) { return HatchedEggCount(1, egg).value(); };
-        return hatched(EggType::Type1) > 14 || hatched(EggType::Type2) + hatched(EggType::Type3) > 0 ||
+        return hatched(EggType::Type1) >= FirstEggsForWheel || hatched(EggType::Type2) + hatched(EggType::Type3) > 0 ||
                hatched(EggType::Special) > 0;
     }
     CValue<bool>& ProtectedSummon() { return *_protectedSummon; } // beginner's luck

@@ -1,6 +1,8 @@
 #include "game/rocket/rewards/Rewards.h"
 
+#include "engine/base/Format.h"
 #include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -15,7 +17,7 @@ DESCRIBE(ZTL_DailyLogin_Button) {}
 DESCRIBE(ZTL_DailyLogin_Popup) {}
 DESCRIBE(ZTL_LuckyWheel_Button) {}
 DESCRIBE(ZTL_LuckyWheel_Checker) {
-    NEEDED(_goLocked)
+    NEEDED(_goLocked, _goName, _txtHatched)
     FIELDS(_candy, _lockedCandy)
 }
 DESCRIBE(ZTL_LuckyWheel) {}
@@ -33,6 +35,9 @@ bool ZTL_LuckyWheel_Checker::IsAvailable() {
 void ZTL_LuckyWheel_Checker::CheckAvaiable() {
     button()->get<Shape>()->setCandy((IsAvailable() ? _candy : _lockedCandy).name);
     _goLocked->setActive(!IsAvailable());
+    _goName->setActive(IsAvailable());
+    const int hatched = Game::Data_ZTL_Pet::instance().HatchedEggCount(1, EggType::Type1).value();
+    _txtHatched->setText(format("{}/{}", hatched, EggRecord::FirstEggsForWheel));
 }
 void ZTL_LuckyWheel_Checker::Button_OnClick() {
     if (IsAvailable()) return UIButtonOpenPopup::Button_OnClick();

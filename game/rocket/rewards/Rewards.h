@@ -122,7 +122,8 @@ private:
     void Button_OnClick() override;
 
     CandyName _candy{"leaf"}, _lockedCandy{"stone"};
-    Ref<SceneObject> _goLocked;
+    Ref<SceneObject> _goLocked, _goName;
+    Ref<Text> _txtHatched; // of the eggs that open it; in place of its name
 };
 class ZTL_LuckyWheel_Button : public RewardBadge {
     COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
