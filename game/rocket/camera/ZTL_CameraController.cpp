@@ -60,9 +60,20 @@ void ZTL_CameraController::ResetOffset() {
     _followOffset = vec3(0);
 }
 
+// The eye goes through its middle, too, or its post would fill the picture.
+bool ZTL_CameraController::IsAtGate() const {
+    constexpr float before = 7, wide = 3.4f; // metres
+    const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+    if (!space) return false;
+    const vec3 off = space->Airport()->RunwayPoint()->position() - _character->object().position();
+    const vec3 ahead = space->Airport()->Forward();
+    const float far = glm::dot(off, ahead);
+    return far < before && glm::length((off - ahead * far) * vec3(1, 0, 1)) < wide;
+}
+
 const FlightView& ZTL_CameraController::Wanted() const {
     switch (_character->State()) {
-    case ZTL_Character_State::Default: return _field;
+    case ZTL_Character_State::Default: return IsAtGate() ? _runway : _field;
     case ZTL_Character_State::Runway: return _runway;
     case ZTL_Character_State::FlyLanding: return _landed;
     case ZTL_Character_State::TakeOff: break;

@@ -30,6 +30,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
+    bool IsAtGate() const;
     const FlightView& Wanted() const;
     float RunwayHeading() const; // degrees
     float RunsTowardsEye() const;
