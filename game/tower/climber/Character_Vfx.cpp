@@ -32,6 +32,8 @@ void Character_Vfx::onCreate() {
         _vfxScale = 1 + 2 * height;
         _isEnabledGroundCrack = TessarCharacter()->HeightTracker()->CurrentHeight() > cracks;
     });
+    if (const Ref<ClimbFatigueSystem> fatigue = climber->get<ClimbFatigueSystem>())
+        fatigue->OnFatigueLevelChanged.add(this, [this](FatigueLevel) { _sinceTired = 0; });
     climber->PlayerMovement()->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
 

@@ -33,10 +33,9 @@ void ClimberCamera::onFirstFrame() {
         glide.start(*_rig, _climbing, _climbingHeading, _time);
     });
     ladder->OnTopReached.add(this, [this] { glide.start(*_rig, _roof, _roofHeading, _time); });
-    // Whatever he looked at last: the landing is seen from near by, and only then the way on.
-    ladder->OnForceExit.add(this, [this] { glide.start(*_rig, _climbing, _climbingHeading, _time); });
+    // The landing is seen from near by, and only then the way on.
     motor->OnLanded.add(this, [this](bool hasJustClimbed) {
-        if (!hasJustClimbed) return;
+        if (!hasJustClimbed && fall < 0.5f) return;
         lands = impact;
         landing = fall;
     });
@@ -104,7 +103,9 @@ void ClimberCamera::ShowWay() {
     const bool isAside = goal && std::abs(shortestAngle(yawOf(_top->position() - _climber->position()), ahead)) > 45;
     OrbitRig::Ring ring = isAside ? _overBeds : walking;
     ring.aim.x *= side;
-    glide.start(*_rig, ring, ahead + side * walkingHeading, _time);
+    constexpr float calm = 110; // degrees a second, for who has just landed
+    const float heading = ahead + side * walkingHeading, turn = shortestAngle(_rig->horizontal(), heading);
+    glide.start(*_rig, ring, heading, landing > 0 ? std::max(_time, std::abs(turn) / calm) : _time);
 }
 
 void ClimberCamera::onFrame() {
@@ -129,7 +130,10 @@ void ClimberCamera::Rush(float dt) {
         return clamp01((speed - _fastSpeeds.x) / std::max(1.f, _fastSpeeds.y - _fastSpeeds.x));
     };
     const float before = std::max(fall, climb), part = clamp01(dt / fadeTime);
-    fall += (isFast(-motor->Velocity().y) - fall) * part;
+    const float falling = isFast(-motor->Velocity().y);
+    if (falling > 0 && !std::exchange(falls, true)) glide.start(*_rig, _climbing, _climbingHeading, _time);
+    falls = falling > 0;
+    fall += (falling - fall) * part;
     landing = moveTowards(landing, lands > 0 ? 1 : 0, dt / fadeTime);
     climb += (isFast(ladder->IsActivelyClimbing() ? ladder->ClimbSpeed() : 0) - climb) * part;
     if (Ref<Camera> camera = get<Camera>())

@@ -58,7 +58,8 @@ private:
     float lost = 0;            // seconds
     float lands = 0;           // seconds left
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
-    float landing = 0;         // part of the view for falls that is kept
+    bool falls = false;
+    float landing = 0; // part of the view for falls that is kept
 };
 
 } // namespace RiridAzaDuvu::Character

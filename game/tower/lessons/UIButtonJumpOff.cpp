@@ -3,6 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/ClimbFatigueSystem.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/lessons/TutorialBase.h"
@@ -24,11 +25,12 @@ void UIButtonJumpOff::Animated() {
 }
 void UIButtonJumpOff::onFrame() {
     if (!_sequence.active()) return;
-    const Ref<ClimbFatigueSystem> fatigue =
-        MRV_Static::TessarPlayer ? MRV_Static::TessarPlayer->get<ClimbFatigueSystem>() : nullptr;
-    const bool isFresh = !fatigue || fatigue->CurrentFatigueLevel() == FatigueLevel::None;
-    isFresh ? _sequence.play() : _sequence.rewind();
-    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isFresh);
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (!player) return;
+    const bool isFresh = player->get<ClimbFatigueSystem>()->CurrentFatigueLevel() == FatigueLevel::None;
+    const bool isUseful = isFresh && player->get<ClimbController>()->IsClimbing();
+    isUseful ? _sequence.play() : _sequence.rewind();
+    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isUseful);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();
