@@ -3,7 +3,9 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 
 DESCRIBE(OfferDialog) {
@@ -23,6 +25,9 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     _txtName->setText(thing.Name);
     _goPrice->setActive(info.UseCurrency);
     _txtPrice->setText(info.CurrencyValue());
+    const bool canPay =
+        Game::DataCurrency::Get(info.CurrencyType).value() >= UtilsNumber::ParseCompactNumber(info.CurrencyValue());
+    _txtPrice->setStyle(canPay ? "price" : "price_too_dear");
     _priceIcon->setSprite(FactoryCurrency::GetInfo(info.CurrencyType).ThumbnailSmall);
     if (_imageFrame) _imageFrame->setCandy(FactoryRarity::Get(thing.Rarity).Frame);
     if (_rarity) _rarity->Show(thing.Rarity);
