@@ -3,13 +3,15 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(MomentEye::Place) { FIELDS(distance, height, aim, turn, there, back) }
+DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, there, back) }
 
 void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero) {
     end();
     place = wanted;
     camera = Camera::main();
     if (!camera) return;
+    if (place.lens > 0)
+        place.distance *= std::tan(glm::radians(place.lens / 2)) / std::tan(glm::radians(camera->fieldOfView() / 2));
     const float own = yawOf(hero.value_or(camera->object().position()) - middle);
     float best = 0;
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {

@@ -8,6 +8,7 @@ public:
     struct Place {
         RECORD(Place)
         float distance = 0; // metres from the middle; 0: the player's own eye
+        float lens = 0;     // degrees of view from which he is that large; wider ones come nearer. 0: none does
         float height = 0;   // metres above it
         float aim = 0;      // metres above it, looked at
         float turn = 0;     // degrees round it, from the player's own eye, or from him where he stands beside it

@@ -17,7 +17,8 @@ DESCRIBE(Character_Vfx) {
 }
 
 void Character_Vfx::onCreate() {
-    for (const char* impact : {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky"})
+    for (const char* impact :
+         {"rung", "jump", "jump_off", "land", "land_hard", "land_climb", "land_crack", "land_sky", "fresh"})
         Impact::expect(impact);
     const Ref<::TessarCharacter> climber = TessarCharacter();
     if (!climber || !climber->IsPlayer()) return setEnabled(false);
@@ -33,12 +34,16 @@ void Character_Vfx::onCreate() {
         _isEnabledGroundCrack = TessarCharacter()->HeightTracker()->CurrentHeight() > cracks;
     });
     if (const Ref<ClimbFatigueSystem> fatigue = climber->get<ClimbFatigueSystem>())
-        fatigue->OnFatigueLevelChanged.add(this, [this](FatigueLevel) { _sinceTired = 0; });
+        fatigue->OnFatigueLevelChanged.add(this, [this](FatigueLevel level) {
+            _sinceTired = 0;
+            if (level == FatigueLevel::None && climbController->IsClimbing()) Play("fresh");
+        });
     climber->PlayerMovement()->OnClimbJump.add(this, [this] { Play("jump_off"); });
 }
 
 void Character_Vfx::onFrame() {
-    constexpr float noHop = 0.4f, fastClimb = 25, yawns = 3; // seconds; metres a second; seconds
+    constexpr float noHop = 0.4f, fastClimb = 25;    // seconds; metres a second
+    constexpr float first = 6, again = 2, every = 8; // seconds of yawns
     _fastFallElapsedTime = motor->IsFastFalling() ? _fastFallElapsedTime + gameClock.deltaTime : 0;
     _vfxFalldown->setActive(_fastFallElapsedTime >= noHop);
     _upRush->setActive(climbController->IsActivelyClimbing() && climbController->ClimbSpeed() > fastClimb);
@@ -46,7 +51,8 @@ void Character_Vfx::onFrame() {
     const bool isTired = fatigue && fatigue->CurrentFatigueLevel() != FatigueLevel::None;
     _sweat->setActive(isTired);
     _sinceTired = isTired ? _sinceTired + gameClock.deltaTime : 0;
-    _yawn->setActive(_sinceTired < yawns || (fatigue && fatigue->IsRecovering()));
+    const bool yawns = _sinceTired < first || std::fmod(_sinceTired, every) < again;
+    _yawn->setActive(yawns || (fatigue && fatigue->IsRecovering()));
     if (fatigue) _rest->setFillAmount(fatigue->RecoveryProgress());
 }
 
