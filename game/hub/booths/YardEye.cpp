@@ -33,6 +33,13 @@ float YardEye::Further() const {
     return row ? std::max(1.0f, (row->Width() + beside) / _room.x) : 1;
 }
 
+float YardEye::Seen() const { return std::max(_room.y, _room.x / get<Camera>()->aspect()); }
+
+float YardEye::Edge() const {
+    const float far = _distance * Further(), down = (_height - _aim) / far + Seen() / 2 / _distance;
+    return far - _height / down;
+}
+
 void YardEye::onAfterFrame() {
     constexpr float arrival = 1.3f; // seconds
     const float dt = gameClock.deltaTime;
@@ -43,8 +50,7 @@ void YardEye::onAfterFrame() {
 
     const Ref<Camera> camera = get<Camera>();
     const float far = _distance * Further();
-    const float height = std::max(_room.y, _room.x / camera->aspect());
-    camera->setFieldOfView(glm::degrees(2 * std::atan(height / 2 / _distance)));
+    camera->setFieldOfView(glm::degrees(2 * std::atan(Seen() / 2 / _distance)));
 
     const Ref<BoothRow> row = World::running<BoothRow>();
     const vec3 middle = row ? row->object().position() : vec3(0);

@@ -15,9 +15,12 @@ public:
     void Pull(float metres); // to the right, as a finger does
     void LetGo() { isPulled = false; }
 
+    float Edge() const; // metres before the booths, where the lawn leaves the picture
+
 private:
     void onAfterFrame() override;
     void Fly(float share);
+    float Seen() const;    // metres of the row from bottom to top
     float Further() const; // how often the usual distance a long row needs
 
     vec2 _room{14.9f, 7.7f}; // metres that are seen of the row, at least

@@ -91,7 +91,8 @@ void YardPet::onFrame() {
 
 // Past the others on the side of the eye, where he is seen.
 void YardPet::Walk(float dt) {
-    constexpr float lane = -5.9f, turn = 0.9f; // metres: before the booths, and from his goal
+    constexpr float before = 0.5f, turn = 0.9f; // metres: before the others, and from his goal
+    const float lane = others->Line() - before;
     const vec2 place = Place(), whole = goal - place;
     const float step = _speed * hurry * dt;
     if (glm::length(whole) <= step) {
@@ -121,11 +122,10 @@ void YardPet::MakeWay(float dt) {
 
 void YardPet::Leap(float dt) {
     constexpr float seconds = 0.62f, height = 0.42f;
-    constexpr float before = -5.4f; // at once to where no button hides it
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
     object().setLocalPosition(
-        {leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, before, ease(Ease::OutCubic, way))});
+        {leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, others->Line(), ease(Ease::OutCubic, way))});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
     if (way < 1) return;
     Impact::play("pet_lands", object().position(), {.figure = &object()});

@@ -5,6 +5,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "game/hub/booths/BoothRow.h"
+#include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/Minigame.h"
 
 DESCRIBE(YardPets) { FIELDS(_line, _guests, _runIn) }
@@ -22,12 +23,21 @@ void YardPets::onCreate() {
         if (const std::string model = ModelOf(own[i]); !model.empty()) pets[i]->Wear(model);
 }
 
+float YardPets::Line() const {
+    constexpr float margin = 0.9f; // metres
+    const Ref<YardEye> eye = World::running<YardEye>();
+    return -std::max(_line, eye ? eye->Edge() - margin : 0);
+}
+
+// What is a metre wide beside the booths is so much wide here, as the eye sees it.
+static float Nearer(float line) { return 1.08f + line * 0.074f; }
+
 // From both sides, while the eye arrives.
 void YardPets::onFirstFrame() {
     constexpr float outside = 6.4f, hurry = 3.2f; // metres; times their speed
     if (!_runIn) return;
     for (const Ref<YardPet>& pet : pets) {
-        const vec2 home = pet->Place();
+        const vec2 home(pet->Place().x * Nearer(Line()) / Nearer(-_line), pet->Place().y + Line() + _line);
         pet->object().setLocalPosition({std::copysign(outside, home.x), 0, home.y});
         pet->GoTo(home, hurry);
     }
@@ -35,7 +45,7 @@ void YardPets::onFirstFrame() {
 
 void YardPets::Call(vec3 place) {
     const vec3 local = object().toLocal(place);
-    const vec2 there(local.x, std::min(local.z, _line)); // not in under the buttons
+    const vec2 there(local.x, std::min(local.z, Line())); // not in under the buttons
     std::vector<Ref<YardPet>> near = pets;
     std::ranges::sort(near, {}, [&](const Ref<YardPet>& pet) { return glm::distance(pet->Place(), there); });
     constexpr vec2 beside[] = {{-0.9f, 0.15f}, {0.9f, 0.15f}, {0, 0.9f}}; // nobody stands before it
@@ -43,14 +53,14 @@ void YardPets::Call(vec3 place) {
         if (near[i]->IsFree()) near[i]->GoTo(there + beside[i], 1.9f);
 }
 
-// A gap between two buttons or beside them, where the eye sees whoever stands there, that nobody has or is on his way
-// to.
+// Between two buttons or beside them, where the eye sees whoever stands there, and nobody else is or comes.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
-    constexpr float nearer = 0.68f, most = 4.1f, room = 0.85f; // as the eye sees a gap on the pets' way; metres
+    constexpr float room = 0.85f, most = 5.7f; // metres
     const Ref<BoothRow> row = World::running<BoothRow>();
     std::vector<vec2> free;
     for (size_t i = 0; row && i <= row->Count(); i++) {
-        const vec2 place(glm::clamp(row->Place(float(i) - 0.5f).x * nearer, -most, most), _line);
+        const float beside = glm::clamp(row->Place(float(i) - 0.5f).x, -most, most);
+        const vec2 place(beside * Nearer(Line()), Line());
         const auto isThere = [&](const Ref<YardPet>& other) { return glm::distance(other->Goal(), place) < room; };
         if (std::ranges::none_of(pets, isThere)) free.push_back(place);
     }
@@ -79,6 +89,6 @@ void YardPets::PlayTag() {
     toPlay = seconds + pause;
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
     if (one == other || !one->IsFree() || !other->IsFree()) return;
-    other->GoTo({-std::copysign(far, other->Place().x), _line - nearer}, 1.8f); // right across the lawn
+    other->GoTo({-std::copysign(far, other->Place().x), Line() - nearer}, 1.8f); // right across the lawn
     one->Chase(other, seconds);
 }

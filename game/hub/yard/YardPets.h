@@ -9,6 +9,7 @@ class YardPets : public Component {
 public:
     const std::vector<Ref<YardPet>>& All() const { return pets; }
     void Call(vec3 place); // the three nearest come running
+    float Line() const;    // before the booths, where they stand: on tablets nearer to the eye
 
 private:
     void onCreate() override;
@@ -18,7 +19,7 @@ private:
     void AskForIt();
     void PlayTag();
 
-    float _line = -5.4f; // metres before the booths
+    float _line = 5.4f; // metres before the booths, at least
     int _guests = 3;
     bool _runIn = true; // as the yard opens
     std::vector<Ref<YardPet>> pets;
