@@ -87,7 +87,7 @@ void UINotificationText::InitSequence() {
         .interval(_fadeOutDelay)
         .call([this] { ShowNext(); })
         .append(fadeTo(_canvasGroup, 0, _fadeOutDuration))
-        .call([this] { object().setActive(false); });
+        .call([this] { _next.empty() ? object().setActive(false) : ShowNext(); }); // one may have come meanwhile
 }
 
 void UINotificationText::ShowNext() {

@@ -1,16 +1,30 @@
 #include "game/dig/place/BottomHall.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "engine/tween/Tween.h"
+#include "game/core/impact/Impact.h"
 
-DESCRIBE(BottomHall) { NEEDED(_things) }
+DESCRIBE(BottomHall) { NEEDED(_things, _cup, _chest) }
 
 void BottomHall::onFirstFrame() {
     _player = World::findByTag("Player");
     _ground = World::find<TerrainRuntime>();
     _things->setActive(false);
+    Impact::expect("coins_jump");
+}
+
+void BottomHall::GiveAway() {
+    if (!_things->active()) return;
+    Impact::play("goal", _cup->position());
+    _cup->setActive(false);
+    if (!_chest->active()) return;
+    _chest->get<Animator>()->setBool("IsOpen", true);
+    for (float seconds : {0.15f, 0.4f, 0.65f, 0.9f})
+        delayedCall(seconds, [this] { Impact::play("coins_jump", _chest->position() + axisUp); }).endWith(this);
 }
 
 void BottomHall::onFrame() {
@@ -30,6 +44,7 @@ void BottomHall::onFrame() {
 
 void BottomHall::Arrange(vec3 middle, float ahead) {
     heading = ahead;
+    _cup->setActive(true);
     _things->setPosition({middle.x, object().position().y, middle.z});
     auto turn = [&](float degrees) { _things->setRotation(fromEuler(0, heading + degrees, 0)); };
     const vec3 away = fromEuler(0, heading, 0) * axisForward;
@@ -44,6 +59,7 @@ void BottomHall::Arrange(vec3 middle, float ahead) {
     }
     turn(best);
     for (const Ref<SceneObject>& thing : _things->children()) thing->setActive(hasRoom(thing));
+    if (_chest->active()) _chest->get<Animator>()->setBool("IsOpen", false);
 }
 
 // Clear of walls, and so far behind him that it doesn't stick out of the earth that is cut open there.

@@ -8,12 +8,17 @@ class TerrainRuntime;
 
 class BottomHall : public Component {
     COMPONENT(BottomHall, Component)
+public:
+    void GiveAway(); // he has come: the cup is his, and the chest springs open
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     void Arrange(vec3 middle, float ahead);
     bool HasRoom(const SceneObject& thing, vec3 player, vec3 away) const;
 
     Ref<SceneObject> _things;
+    Ref<SceneObject> _cup, _chest; // among them
     Ref<SceneObject> _player;
     Ref<TerrainRuntime> _ground;
     float heading = 0; // of the eye that they are turned to

@@ -7,6 +7,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
+#include "game/dig/place/BottomHall.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/RideHome.h"
 #include "game/dig/scene/INPCSpawner.h"
@@ -45,8 +46,10 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
     GiveRewards();
     auto ride = player->get<DiggerMode::Character::RideHome>();
-    const bool isSeen = enableAutoTeleport && ride && ride->Begin();
+    Ref<BottomHall> hall = object().getBelow<BottomHall>();
+    const bool isSeen = enableAutoTeleport && ride && ride->Begin((hall ? hall->object() : *player).position().y);
     if (enableAutoTeleport) ReturnToSurface(*player);
+    if (isSeen && hall) hall->GiveAway();
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
     AskForRating(ride).forget();
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());

@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
@@ -11,34 +12,44 @@
 namespace DiggerMode::Character {
 
 DESCRIBE(RideHome) {
-    NEEDED(_figure, _lift)
+    NEEDED(_figure, _lift, _cup)
     OPERATIONS(IsOn)
     d.order(1); // after all that moves the figure, before the earth opens
 }
 
-constexpr float rises = 1.3f, flies = 0.75f; // seconds
+constexpr float cheers = 1.1f, rises = 1.3f, flies = 0.75f; // seconds
 
 void RideHome::onCreate() {
     body = _figure->localPosition();
     Impact::expect("goal");
 }
 
-bool RideHome::Begin() {
+bool RideHome::Begin(float floor) {
     Ref<EarthCut> earth = EarthCut::present();
     camera = Camera::main();
     if (!camera || !earth || !earth->isOpen() || shaft.empty()) return false;
-    shaft.push_back(object().position());
+    const vec3 place = object().position();
+    shaft.push_back(place);
+    constexpr float soles = 0.5f, near = 6; // metres below his place; from there he may fall
+    from = place.y, to = std::abs(floor + soles - from) < near ? floor + soles : from;
+    if (to < from) shaft.push_back({place.x, to, place.z});
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
     _lift->setActive(true);
+    const vec3 size = _cup->localScale();
+    _cup->setLocalScale(vec3(0));
+    tween(scaleTo(_cup, size.x, 0.35f).ease(Ease::OutBack).delay(0.25f));
     time = 0;
-    if (auto legs = get<Movement::DiggerPlayerMovement>()) legs->SetMovementLock(rises + flies);
+    if (auto legs = get<Movement::DiggerPlayerMovement>()) legs->SetMovementLock(cheers + rises + flies);
     Rise(); // or whoever asks for the eye before the frame ends finds it on the lawn
     return true;
 }
 
 void RideHome::onFrame() {
     if (time == 0) Rise(); // his object went home meanwhile, and took the figure along
-    if (IsOn()) return _figure->get<Animator>()->setBool("IsFlying", true);
+    if (IsOn()) {
+        _figure->get<Animator>()->setBool("IsCheering", true);
+        return _figure->get<Animator>()->setBool("IsFlying", time > cheers || from < to);
+    }
     constexpr float piece = 1; // metres
     const vec3 place = object().position();
     if (place.y > 0) return shaft.clear();
@@ -56,18 +67,25 @@ vec3 RideHome::PlaceInShaft(float height) const {
 void RideHome::onAfterFrame() {
     if (!IsOn()) return;
     time += gameClock.deltaTime;
-    if (time < rises) return Rise();
-    const float way = (time - rises) / flies;
+    if (time < cheers + rises) return Rise();
+    const float way = (time - cheers - rises) / flies;
     way < 1 ? Fly(way) : Land();
 }
 
 void RideHome::Rise() {
-    const vec3 place = PlaceInShaft(lerp(shaft.back().y, 0, ease(Ease::InCubic, time / rises)));
+    constexpr float falls = 0.25f; // seconds
+    const float stands = lerp(from, to, ease(Ease::InQuad, clamp01(time / falls)));
+    const float way = ease(Ease::InCubic, clamp01((time - cheers) / rises));
+    const vec3 place = PlaceInShaft(std::max(shaft.back().y, lerp(stands, 0, way)));
     const quat toEye = fromEuler(0, yawOf(eye.position), 0);
     _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);
     camera->setPictureEye(Camera::Eye{place + eye.position, eye.rotation});
-    _figure->setPose(place + body, toEye);
+    // He hops for joy. Moments that wait until he stands come when he is home.
+    constexpr float hop = 0.35f, hops = 3; // metres; until he rises
+    const vec3 up = axisUp * (hop * std::abs(std::sin(std::min(time / cheers, 1.f) * hops * pi)));
+    _figure->setPose(place + body + up, toEye);
+    _cup->setPosition(_figure->position() + axisUp * 1.9f); // over his head
 }
 
 // In an arc with a somersault, towards the eye, which goes ahead and looks back at him.
@@ -90,6 +108,7 @@ void RideHome::Land() {
     camera->setPictureEye({});
     _figure->setLocalPosition(body);
     _figure->setLocalRotation(noRotation);
+    _figure->get<Animator>()->setBool("IsCheering", false);
     Impact::play("goal", object().position());
 }
 

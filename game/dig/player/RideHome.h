@@ -1,6 +1,6 @@
-// Brings whoever has reached the bottom home before the player's eyes: both shoot up through his shaft, past all
-// layers; then he flies out of it and lands where he already stands, and where he waits for himself: a stick that is
-// still held would lead him into a stall unseen.
+// Brings whoever has reached the bottom home before the player's eyes: he lifts his cup, both shoot up through his
+// shaft, past all layers; then he flies out of it and lands where he already stands, and where he waits for himself: a
+// stick that is still held would lead him into a stall unseen.
 #pragma once
 #include "engine/render/world/Camera.h"
 
@@ -9,8 +9,9 @@ namespace DiggerMode::Character {
 class RideHome : public Component {
     COMPONENT(RideHome, Component)
 public:
-    // Right before he is put back to the surface. False where the earth isn't open to the eye.
-    bool Begin();
+    // Right before he is put back to the surface, from a floor at this height, even if he has just dug it away. False
+    // where the earth isn't open to the eye.
+    bool Begin(float floor);
     bool IsOn() const { return time >= 0; }
 
 private:
@@ -24,8 +25,10 @@ private:
 
     Ref<SceneObject> _figure;
     Ref<SceneObject> _lift; // rises through the shaft, and lights it
+    Ref<SceneObject> _cup;  // over his head, on the lift
 
     vec3 body{0};            // place of the figure in the digger
+    float from = 0, to = 0;  // heights: where he was as he reached the bottom, and where he stands there
     std::vector<vec3> shaft; // his way down from the lawn, a metre after the other
     float time = -1;         // seconds since he left the bottom; below 0 he isn't on his way
     Ref<Camera> camera;
