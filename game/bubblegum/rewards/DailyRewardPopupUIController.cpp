@@ -10,6 +10,7 @@ namespace Game::Pelodrin::DailyReward {
 DESCRIBE(DailyRewardPopupUIController) {
     NEEDED(rewardItemUIUpdaterPrototype, gridLayoutContainer, canvasGroup, claimButton, claimWithAdButton)
     NEEDED(auraImage, x2Text)
+    FIELDS(closedChest, openedChest)
 }
 
 void DailyRewardPopupUIController::onCreate() {
@@ -27,12 +28,21 @@ void DailyRewardPopupUIController::BeginAnew() {
          {Ref<SceneObject>(&claimButton->object()), Ref<SceneObject>(&claimWithAdButton->object()), auraImage, x2Text})
         hidden->setLocalScale(vec3(0));
     x2Text->setActive(false);
+    for (Ref<Image> chest : {closedChest, openedChest})
+        if (chest) chest->object().setLocalScale(vec3(0));
     SetClickable(true);
 }
 
 void DailyRewardPopupUIController::SetClickable(bool clickable) {
     claimButton->setInteractable(clickable);
     claimWithAdButton->setInteractable(clickable);
+}
+
+void DailyRewardPopupUIController::SetChest(const Sprite& closed, const Sprite& opened) {
+    _isInChest = closedChest && openedChest;
+    if (!_isInChest) return;
+    closedChest->setSprite(closed);
+    openedChest->setSprite(opened);
 }
 
 void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardItems) {
@@ -45,6 +55,14 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
     _tween.append(scaleTo(auraImage, 1, 0.5f).ease(Ease::OutBack));
     _tween.join(fadeTo(canvasGroup, 1, 0.3f).ease(Ease::OutCubic));
     float at = 0.2f;
+    if (std::exchange(_isInChest, false)) { // it jumps forward, trembles and bursts open
+        const Ref<SceneObject> closed = &closedChest->object(), opened = &openedChest->object();
+        _tween.insert(0, scaleTo(closed, 1, 0.3f).ease(Ease::OutBack));
+        _tween.insert(0.3f, shakeRotation(closed, {0, 0, 14}, 0.5f, 14));
+        _tween.insert(0.8f, scaleTo(closed, 0, 0.05f));
+        _tween.insert(0.8f, scaleTo(opened, 1, 0.35f).ease(Ease::OutBack));
+        at = 0.85f;
+    }
     for (auto& [item, amount] : rewardItems) {
         _prize.emplace_back(item, amount);
         auto icon = World::instantiate(rewardItemUIUpdaterPrototype, gridLayoutContainer);

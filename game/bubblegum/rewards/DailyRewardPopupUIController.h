@@ -3,6 +3,7 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "game/bubblegum/items/ItemSO.h"
 #include "game/toolkit/ui/ItemIconUIUpdater.h"
 
@@ -12,6 +13,7 @@ class DailyRewardPopupUIController : public Component {
     COMPONENT(DailyRewardPopupUIController, Component)
 public:
     void ShowPopup(const Items::ItemAmounts& rewardItems);
+    void SetChest(const Sprite& closed, const Sprite& opened); // what is shown next springs out of it
     void HidePopup();
     // Told once how many times over the player takes what is shown. Whoever shows something new sends the others away.
     void SubscribeToClaimButton(std::function<void(int multiplier)> callback) { _onClaim.add(std::move(callback)); }
@@ -31,6 +33,8 @@ private:
     Ref<CanvasGroup> canvasGroup;
     Ref<Button> claimButton, claimWithAdButton;
     Ref<SceneObject> auraImage, x2Text;
+    Ref<Image> closedChest, openedChest;
+    bool _isInChest = false;
     vec3 _initialTextScale{1};
     Prize _prize;
     int _offer = 0; // another number as soon as it is taken, or something else is shown

@@ -37,7 +37,10 @@ void DailyRewardChestUI::onFirstFrame() {
     progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
     ShowStates();
     for (size_t i = 0; i < chestButtons.size(); i++)
-        chestButtons[i]->_onClick.add(this, [this, i] { ShowPopup(int(i)); });
+        chestButtons[i]->_onClick.add(this, [this, i] {
+            dailyRewardPopupUIController->SetChest(_chestClosedSprites[i], chestOpenedSprites[i]);
+            ShowPopup(int(i));
+        });
 }
 
 void DailyRewardChestUI::ShowStates() {

@@ -17,9 +17,9 @@ protected:
     virtual void ShowStates() = 0;
 
     Ref<DailyRewardManager> rewardManager;
+    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
 
 private:
-    Ref<DailyRewardPopupUIController> dailyRewardPopupUIController;
     Ref<AudioCue> claimAudioCue;
 };
 
