@@ -3,7 +3,10 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/ZTL_Static.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
@@ -17,6 +20,10 @@ void ZTL_GUI_Auto_Rocket::UpdateState() {
     const bool isOn = Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::Rocket;
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? _activeCandy : _normalCandy).name);
     _adsIcon->setActive(!isOn && Data_ZTL::IsAutoRocketExpired());
+    // No hand shows how to walk to who is walked.
+    const Ref<ZTL_PlayerGUI> controls = ZTL_Static::Player ? ZTL_Static::Player->GUI() : nullptr;
+    const Ref<HandHint> hand = controls ? controls->GoMoveJoystick()->getBelow<HandHint>(true) : nullptr;
+    if (hand) hand->ShowWhile(!isOn);
 }
 
 void ZTL_GUI_Auto_Rocket::ButtonToggle_OnClick() {
