@@ -15,7 +15,7 @@ DESCRIBE(Neighbours) {
 }
 
 void Neighbours::onFirstFrame() {
-    Impact::expect("hello");
+    for (const char* impact : {"hello", "clap"}) Impact::expect(impact);
     people = object().children();
     homes.assign(people.size(), -1);
 }
@@ -54,6 +54,9 @@ void Neighbours::Greet(int balcony) {
     const Ref<SceneObject> who = people[size_t(balcony) % people.size()];
     if (gameClock.time - lastGreeting < pause || !who->active()) return;
     lastGreeting = gameClock.time;
+    const Ref<SceneObject> player = &MRV_Static::TessarPlayer->object();
     who->get<Animator>()->setTrigger("Greets");
+    player->getBelow<Animator>()->setTrigger(who->position().x < player->position().x ? "ClapsLeft" : "ClapsRight");
     Impact::play("hello", who->position() + axisUp * 1.6f, {.figure = who});
+    Impact::play("clap", mix(who->position(), player->position(), 0.5f) + axisUp * 1.1f);
 }

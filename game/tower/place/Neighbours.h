@@ -1,5 +1,5 @@
 // People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
-// cheer and throw flowers.
+// clap hands with him, cheer and throw flowers.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -12,7 +12,7 @@ class Neighbours : public Component {
     void Greet(int balcony);
 
     std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
-    float _every = 25, _aside = 2.9f;
+    float _every = 25, _aside = 2.1f;
     Ref<SceneObject> _top; // of the tower
 
     std::vector<Ref<SceneObject>> people; // all that stand below its object
