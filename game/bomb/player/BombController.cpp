@@ -136,7 +136,17 @@ vec3 BombController::InSight(vec3 velocity) const {
         const float deeper = DropAt(here + beside) - DropAt(here - beside);
         if (std::abs(deeper) > same) sign = -deeper;
     }
-    return along * std::copysign(std::max(std::abs(side), least), sign) + axisUp * velocity.y;
+    // No harder than the hole is wide, and not against a wall beside him: there the bomb would hang in the air.
+    constexpr float ball = 0.4f, flight = 0.45f; // metres, seconds
+    const auto roomTo = [&](vec3 way) {
+        float room = 0;
+        vec3 wall;
+        const float most = std::max(std::abs(side), least) * flight + ball;
+        return ground && ground->field().ray(bombSpawnPoint->position(), way, most, room, wall) ? room : most;
+    };
+    vec3 way = along * std::copysign(1.f, sign);
+    if (!wasTooFar && roomTo(way) < besideFeet && roomTo(-way) > besideFeet) way = -way;
+    return way * std::max((roomTo(way) - ball) / flight, least) + axisUp * velocity.y;
 }
 
 vec3 BombController::LaunchVelocity() const {

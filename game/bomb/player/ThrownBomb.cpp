@@ -34,6 +34,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     object().setLocalScale(vec3(flyingScale));
     endTime = gameClock.time + delay;
     lastFree = object().position();
+    falling = 0;
     get<RangeDetector>()->setRadius(radius);
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
@@ -60,7 +61,8 @@ void ThrownBomb::onStep(float dt) {
         return object().setPosition(lastFree);
     }
     lastFree = object().position();
-    StayInSight();
+    Bounce();
+    StayInSight(dt);
     constexpr float deepest = 400; // metres
     const CastHit floor =
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
@@ -74,6 +76,16 @@ void ThrownBomb::onStep(float dt) {
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
+}
+
+void ThrownBomb::Bounce() {
+    constexpr float hard = -3, stopped = -1, left = 0.35f; // metres a second; part of its speed
+    auto body = get<RigidBody>();
+    vec3 velocity = body->velocity();
+    const float before = std::exchange(falling, velocity.y);
+    if (before > hard || velocity.y < stopped) return;
+    velocity.y = falling = -before * left;
+    body->setVelocity(velocity);
 }
 
 // Over a deep hole it would burst in the air: in its last second it falls as fast as it has to.
@@ -91,7 +103,7 @@ void ThrownBomb::Drop(float way, float dt) {
 
 // Where the earth is cut open, the player's own move as on a stage: beside him, neither before nor behind what he sees.
 // When he goes far away they come after him, and when they fall far down he leaps after them.
-void ThrownBomb::StayInSight() {
+void ThrownBomb::StayInSight(float dt) {
     const Ref<EarthCut> earth = CutEarth();
     if (!earth) return;
     constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
@@ -115,6 +127,8 @@ void ThrownBomb::StayInSight() {
         const bool isFree = !Physics::castRay(middle, out, room, Layers::mask({"Ground", "Terrain"}), &object());
         speed = std::copysign(gives, isFree ? aside : -aside);
     }
+    constexpr float weight = 1.2f; // times what falls by itself, or in the large picture it would float like a feather
+    if (velocity.y < weight) velocity += Physics::gravity * weight * dt;
     if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
     get<RigidBody>()->setVelocity(velocity + along * speed);
     if (off.y < -picture.y) parentController->GoAfter(middle);

@@ -37,7 +37,8 @@ private:
     Ref<EarthCut> CutEarth() const; // before the player who threw it; none while he is on the lawn
     void StopFuse();
     void Drop(float way, float dt);
-    void StayInSight();
+    void Bounce();
+    void StayInSight(float dt);
 
     Ref<BombEffect> bombEffect;
     Ref<SceneObject> fuse;         // burns while it is lit
@@ -51,7 +52,8 @@ private:
     float loudness = 1; // of who threw it
     Ref<AudioScript> asFuse;
     double endTime = 0;
-    vec3 lastFree{0}; // where it last was outside of the ground
+    float falling = 0; // metres a second, upwards, in the last step
+    vec3 lastFree{0};  // where it last was outside of the ground
 };
 
 } // namespace Bomb
