@@ -50,8 +50,10 @@ void BombRacer::Race(float playersSoles) {
     nextBlast = gameClock.time + effectRandom.range(2.2f, 3.2f) / (way > far ? 3 : 1);
     floor -= std::min(way, effectRandom.range(2.f, 3.f));
     if (!isSeen) return;
+    constexpr float little = 0.35f; // of the player's
     Impact::play("blast", seenAt,
-                 {.tint = TerrainRenderer::dustAt(seenAt), .strength = 0.15f, .size = 0.35f, .loudness = 0.35f});
+                 {.tint = TerrainRenderer::dustAt(seenAt), .strength = 0.15f, .size = little, .loudness = little});
+    Impact::play("bombs/plain", seenAt, {.size = little});
 }
 
 void BombRacer::Fall() {

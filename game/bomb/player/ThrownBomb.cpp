@@ -20,7 +20,7 @@ using Character::Movement::BombController;
 
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
-    FIELDS(fuseSound, flashStartWindow, groundDrag, flyingScale)
+    FIELDS(fire, fuseSound, flashStartWindow, groundDrag, flyingScale)
     d.order(3); // after the earth was cut
 }
 
@@ -162,10 +162,9 @@ void ThrownBomb::Explode() {
     StopFuse();
     const vec3 place = object().position();
     constexpr float plain = 3, others = 0.7f; // metres that a plain bomb reaches; part, or they steal the player's show
-    Impact::play("blast", place,
-                 {.tint = TerrainRenderer::dustAt(place),
-                  .size = parentController ? parentController->BlastRadius() / plain * (IsPlayers() ? 1 : others) : 1,
-                  .loudness = loudness});
+    const float size = parentController ? parentController->BlastRadius() / plain * (IsPlayers() ? 1 : others) : 1;
+    Impact::play("blast", place, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
+    Impact::play(fire, place, {.size = size});
     auto reach = get<RangeDetector>();
     reach->cast();
     if (parentController && !reach->colliders().empty()) {

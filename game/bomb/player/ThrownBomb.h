@@ -41,11 +41,12 @@ private:
     void StayInSight(float dt);
 
     Ref<BombEffect> bombEffect;
-    Ref<SceneObject> fuse;         // burns while it is lit
-    Ref<AudioConfig> fuseSound;    // of the player's own bombs
-    float flashStartWindow = 0.8f; // seconds before the blast
-    float flyingScale = 1.2f;      // larger than in a hand, to be seen from afar
-    float groundDrag = 5;          // comes to rest before it bursts, not over the edge of the next crater
+    Ref<SceneObject> fuse;            // burns while it is lit
+    std::string fire = "bombs/plain"; // the impact that shows what it burns to
+    Ref<AudioConfig> fuseSound;       // of the player's own bombs
+    float flashStartWindow = 0.8f;    // seconds before the blast
+    float flyingScale = 1.2f;         // larger than in a hand, to be seen from afar
+    float groundDrag = 5;             // comes to rest before it bursts, not over the edge of the next crater
 
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;

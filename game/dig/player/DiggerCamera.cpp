@@ -74,13 +74,14 @@ void DiggerCamera::lookToBlast() {
     constexpr float plain = 3, time = 0.45f, clearly = 0.4f; // metres that a plain bomb reaches; seconds
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / plain;
-    const float ahead = glm::dot(_digger->forward(), glm::cross(_earth->toEye(), axisUp));
+    const std::optional<vec3> blast = thrower->ComingBlast();
+    const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
+    const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
     const float side = std::abs(ahead) > clearly ? ahead : _aside;
     const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
     const float away = 0.4f + 0.6f * size;
 
     constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
-    const std::optional<vec3> blast = thrower->ComingBlast();
     const float wish = blast ? glm::clamp((_digger->position().y - blast->y - 0.5f) * part, 0.f, most) : 0;
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
 
