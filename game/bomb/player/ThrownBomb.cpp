@@ -107,6 +107,7 @@ void ThrownBomb::StayInSight(float dt) {
     const Ref<EarthCut> earth = CutEarth();
     if (!earth) return;
     constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
+    constexpr float slice = 0.7f;              // metres before and behind him where it lies as it likes
     constexpr float follows = 4, gives = 4.5f; // metres a second: after him, and out of the picture of him
     constexpr vec2 body{1, 1.6f};              // metres beside his middle, and above
     constexpr vec2 picture{6, 3.5f};           // metres from him
@@ -115,8 +116,9 @@ void ThrownBomb::StayInSight(float dt) {
     const float aside = glm::dot(off, along);
     vec3 velocity = get<RigidBody>()->velocity();
     float speed = glm::dot(velocity, along);
-    velocity -=
-        toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * glm::dot(off, toEye), -most, most)) + along * speed;
+    // Pressed against the wall of a narrow hole it would hang there.
+    const float before = glm::dot(off, toEye), away = before - glm::clamp(before, -slice, slice);
+    velocity -= toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * away, -most, most)) + along * speed;
     if (parentController->ThrowsToHisFeet())
         speed = glm::clamp(follows * (std::copysign(BombController::besideFeet, aside) - aside), -gives, gives);
     else if (std::abs(aside) > picture.x || off.y > picture.y)
@@ -142,6 +144,8 @@ void ThrownBomb::onAfterFrame() {
     const vec3 middle = get<Collider>()->bounds().center();
     const vec3 shift = earth ? earth->seenOnCut(middle, before) - middle : vec3(0);
     bombEffect->object().setPosition(object().position() + shift);
+    constexpr float hollow = 0.75f; // metres round it, where there is no hole right before it
+    if (earth && earth->toHole(middle + shift) > 0) earth->burrow(middle + shift, hollow);
 }
 
 void ThrownBomb::onFrame() {
