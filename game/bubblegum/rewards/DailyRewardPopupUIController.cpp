@@ -67,7 +67,11 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
         _prize.emplace_back(item, amount);
         auto icon = World::instantiate(rewardItemUIUpdaterPrototype, gridLayoutContainer);
         icon->setSiblingIndex(0);
-        icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>()->UpdateUI(item->IconSprite(), int(amount));
+        auto display = icon->get<Jorrin::JorrinFramework::ItemIconUIUpdater>();
+        if (refCast<Pets::PetSO>(item))
+            display->UpdateUI(item->IconSprite(), item->ItemName()); // nobody counts a friend
+        else
+            display->UpdateUI(item->IconSprite(), int(amount));
         icon->setLocalScale(vec3(0));
         _tween.insert(at, scaleTo(icon, 1, 0.3f).ease(Ease::OutBack));
         at += 0.3f;
