@@ -2,11 +2,38 @@
 #pragma once
 #include "game/market/pets/PetStall.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
+#include "game/rocket/flight/Headway.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 
-class ZTL_ShowRoom_Gacha_Egg : public EggStall, public ZTL_ICharacterCollidable {
+// Opens for a player who stops before it. Who runs past, or collects by himself, goes on.
+template<class Stall> class FlyerStall : public Stall, public ZTL_ICharacterCollidable {
+protected:
+    void OnTriggerEnterFunc(ZTL_Character& character) override {
+        if (!character.IsPlayer()) return;
+        _visitor = &character;
+        _headway.StartAnew();
+    }
+    void OnTriggerExitFunc(ZTL_Character& character) override {
+        if (!character.IsPlayer()) return;
+        _visitor = nullptr;
+        this->OnPlayerExit();
+    }
+    void onFrame() override {
+        constexpr float looks = 0.2f; // seconds
+        if (!_visitor || _visitor->AutoMode().value() != ZTL_Character_Auto_Mode::None) return;
+        if (!_headway.IsStuck(_visitor->object().position(), looks)) return;
+        _visitor = nullptr;
+        this->OnPlayerEnter();
+    }
+
+private:
+    Ref<ZTL_Character> _visitor; // who hasn't stopped yet
+    Headway _headway;
+};
+
+class ZTL_ShowRoom_Gacha_Egg : public FlyerStall<EggStall> {
     COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
 public:
     Ref<ZTL_Egg_Config> Config() const { return _config; }
@@ -17,15 +44,13 @@ public:
 private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }
     const PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
-    void OnTriggerEnterFunc(ZTL_Character& character) override;
-    void OnTriggerExitFunc(ZTL_Character& character) override;
     void onEnable() override { ZTL_AI_Static::AreaEggs.push_back(this); }
     void onDisable() override { std::erase(ZTL_AI_Static::AreaEggs, Ref<ZTL_ShowRoom_Gacha_Egg>(this)); }
 
     Ref<ZTL_Egg_Config> _config;
 };
 
-class ZTL_Pet_Special_Showroom : public PetStall, public ZTL_ICharacterCollidable {
+class ZTL_Pet_Special_Showroom : public FlyerStall<PetStall> {
     COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
 public:
     using PetStall::Config;
@@ -35,8 +60,6 @@ private:
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
     AdsPlacement VideoPlace() const override { return AdsPlacement::Zantrel_Map_ShopStand_PetSpecial_Unlock; }
     bool StaysForVideo() const override { return true; }
-    void OnTriggerEnterFunc(ZTL_Character& character) override;
-    void OnTriggerExitFunc(ZTL_Character& character) override;
     void onEnable() override { ZTL_AI_Static::AreaPetSpecials.push_back(this); }
     void onDisable() override { std::erase(ZTL_AI_Static::AreaPetSpecials, Ref<ZTL_Pet_Special_Showroom>(this)); }
 };
