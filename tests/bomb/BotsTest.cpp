@@ -72,7 +72,7 @@ TEST_F(BombBotsTest, RivalsPlayOnAndHarmNobody) {
         rival.object->setPosition(cave);
     }
     player->setPosition(cave);
-    run(2);
+    run(6); // he lifts the cup first
     for (const Rival& rival : rivals) {
         EXPECT_LT(rival.object->get<IDepthTracker>()->CurrentDepth(), 1);
         EXPECT_LT(glm::distance(rival.object->position(), vec3(4, 0, -15)), 12);
