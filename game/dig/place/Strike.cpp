@@ -27,5 +27,8 @@ void Strike::OnBlast(vec3 blast, float radius) {
         if (thing->Felt(blast, radius) > felt) hit++, middle += thing->object().position();
     if (hit < least) return;
     _quietUntil = gameClock.time + pause;
-    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = middle / float(hit)});
+    middle /= float(hit);
+    constexpr float flight = 3; // metres: the eye goes round where they come down
+    const vec3 there = middle + normalized((middle - blast) * vec3(1, 0, 1)) * flight;
+    Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = there});
 }

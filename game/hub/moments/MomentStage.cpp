@@ -17,8 +17,8 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _aside, _holds, _words, _wordsAt, _wordsFrom,
-           _isLow, _light, _impacts)
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _holds, _words, _wordsAt,
+           _wordsFrom, _isLow, _light, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _held)
@@ -120,7 +120,7 @@ void MomentStage::Begin(Waiting next) {
     _way = _kit->_eye.there > 0 ? 0 : 1;
     if (_kit->_quiet && _way == 1) _rest = 0; // nothing is seen yet that could fade
     _words->setText(_options.words.empty() ? _kit->_words : _options.words);
-    if (!_options.place) _figure.cheer(_kit->_gesture, true);
+    if (!_options.place || _kit->_cheersAside) _figure.cheer(_kit->_gesture, true);
     const AssetRef thing = _options.thing.empty() ? _kit->_holds : _options.thing;
     if (!thing.empty()) _figure.lift(thing, _held);
 }

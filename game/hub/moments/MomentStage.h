@@ -23,6 +23,7 @@ private:
     float _slow = 0;      // seconds at the beginning in which the world goes at a third of its pace
     MomentEye::Place _eye;
     std::string _gesture = "IsCheering"; // switched on in the player's animator
+    bool _cheersAside = false;           // also when the eye goes round another place
     float _aside = 0;                    // degrees that he looks past the eye, for what is before his face
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
     std::string _words;
