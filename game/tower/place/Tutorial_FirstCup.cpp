@@ -42,9 +42,15 @@ void Tutorial_FirstCup::ShowFirstCupTutorial() {
     PopupManager::CloseAll();
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
-    Tutorial_Focus_Message::Focus(
-        bar->BarRectTransform(), "Collect cups to unlock new worlds.",
-        [self = Ref<Self>(this)] { self->OnTutorialCompleted(); }, 60, 30);
+    Tutorial_Focus_Pointer::Focus({
+        .uiTarget = bar->BarRectTransform(),
+        .message = "Collect cups to unlock new worlds.",
+        .picture = {"templates/hub/lessons/cups_open"},
+        .extendSize = {60, 30},
+        .dismissOnClickFocusBox = true,
+        .dismissOnClickOutside = true,
+        .onCompleted = [self = Ref<Self>(this)] { self->OnTutorialCompleted(); },
+    });
 }
 
 void Tutorial_FirstCup::OnTutorialCompleted() {
