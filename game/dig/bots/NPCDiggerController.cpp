@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
@@ -89,6 +90,12 @@ void NPCDiggerController::StepAside() {
     constexpr float near = 2.5f, room = 1.4f, givesWay = 6, comesBack = 2; // metres; metres a second
     const float dt = gameClock.deltaTime;
     const vec3 before = aside, here = object().position() + aside;
+    if (leapt < 1) {
+        constexpr float leap = 0.45f, rise = 1.6f; // seconds, metres
+        leapt = std::min(1.f, leapt + dt / leap);
+        aside = leapsFrom * (1 - leapt);
+        return body->setPosition(object().position() + aside + axisUp * (rise * std::sin(pi * leapt)));
+    }
     if (!player || glm::distance(player->position(), surfacePosition) > near)
         aside = moveTowards(aside, vec3(0), comesBack * dt);
     else if (CurrentDepth() < 0.1f)
@@ -110,18 +117,22 @@ void NPCDiggerController::OnGroundModified() {
     if (!hasGround) MoveAway();
 }
 
-// To the nearest place where he can dig a hole of his own. His body walks there.
+// To a place near by where he can dig a hole of his own. His body leaps there before it would stand on air.
 void NPCDiggerController::MoveAway() {
     constexpr float farthest = 4, step = 0.5f, toPlayer = 3; // metres
-    for (float far = step; far <= farthest; far += step)
-        for (float turn = 0; turn < 360; turn += 30) {
-            const vec3 way = fromEuler(0, turn, 0) * axisForward * far, place = surfacePosition + way;
+    const Ref<Camera> eye = Camera::main();                  // which he doesn't pass
+    const float away = eye ? yawOf(surfacePosition - eye->object().position()) : 0;
+    for (const float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180})
+        for (float far = step; far <= farthest; far += step) {
+            const vec3 way = fromEuler(0, away + turn, 0) * axisForward * far, place = surfacePosition + way;
             if (!ground->field().covers(place) || !IsWhole(place)) continue;
             if (player && glm::distance(player->position() * vec3(1, 0, 1), place * vec3(1, 0, 1)) < toPlayer) continue;
             surfacePosition = place;
             object().setPosition(object().position() + way);
             hole->setPosition(hole->position() + way);
             aside -= way;
+            leapsFrom = aside;
+            leapt = 0;
             holeSize = 0;
             hasGround = true;
             return;

@@ -89,7 +89,9 @@ private:
     float holeSize = 0;    // part of the whole one
     Color earth;           // of what flies when it digs
     vec3 surfacePosition{0};
-    vec3 aside{0}; // from there, where his body stands as long as the player needs the room
+    vec3 aside{0};     // from there, where his body stands as long as the player needs the room
+    vec3 leapsFrom{0}; // the same, as he lost the ground underfoot
+    float leapt = 1;   // part of that leap
     bool isDigging = false, isReturningToSurface = false, isMoving = false;
     bool isInBurrow = false; // where the player sees him
     TaskHandle working;

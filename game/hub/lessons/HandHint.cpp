@@ -41,7 +41,9 @@ void HandHint::onFrame() {
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
     const bool isLater = isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
-    const bool isDue = !isLater && _idle > _patience;
+    constexpr float points = 6, rests = 6; // seconds, in turn
+    const bool isDue =
+        !isLater && _idle > _patience && std::fmod(_idle - std::max(_patience, 0.f), points + rests) < points;
     if (isDue && (!Pointing || _patience < Pointing->_patience)) {
         if (Pointing) Pointing->_hand->setActive(false);
         Pointing = this;
