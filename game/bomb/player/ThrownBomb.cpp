@@ -24,6 +24,8 @@ DESCRIBE(ThrownBomb) {
     d.order(3); // after the earth was cut
 }
 
+void ThrownBomb::onCreate() { Impact::expect(fire); }
+
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
     parentController = controller;
     isLit = true;
@@ -129,8 +131,9 @@ void ThrownBomb::StayInSight(float dt) {
         const bool isFree = !Physics::castRay(middle, out, room, Layers::mask({"Ground", "Terrain"}), &object());
         speed = std::copysign(gives, isFree ? aside : -aside);
     }
-    constexpr float weight = 1.2f; // times what falls by itself, or in the large picture it would float like a feather
-    if (velocity.y < weight) velocity += Physics::gravity * weight * dt;
+    constexpr float rises = 1.2f;  // metres a second, and more: still as it was thrown
+    constexpr float weight = 1.2f; // added to its own, or in the large picture it would float like a feather
+    if (velocity.y < rises) velocity += Physics::gravity * weight * dt;
     if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
     get<RigidBody>()->setVelocity(velocity + along * speed);
     if (off.y < -picture.y) parentController->GoAfter(middle);

@@ -29,6 +29,7 @@ public:
     }
 
 private:
+    void onCreate() override;
     void onStep(float dt) override;
     void onFrame() override;
     void onAfterFrame() override;

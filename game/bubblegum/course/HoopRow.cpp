@@ -11,7 +11,10 @@ DESCRIBE(HoopRow) {
     FIELDS(every, radius)
 }
 
-void HoopRow::onCreate() { Impact::expect("hoop"); }
+void HoopRow::onCreate() {
+    Impact::expect("hoop");
+    every = std::max(every, 1.f); // whatever content says
+}
 
 void HoopRow::onFrame() {
     const Ref<Camera> eye = Camera::main();

@@ -36,7 +36,7 @@ void DailyRewardChestUI::onFirstFrame() {
     for (Ref<Image> chest : chestImages) _chestClosedSprites.push_back(chest->sprite());
     progressSlider->setRange(0, float(rewardManager->DayRewards().size()));
     ShowStates();
-    for (size_t i = 0; i < chestButtons.size(); i++)
+    for (size_t i = 0; i < Count(); i++)
         chestButtons[i]->_onClick.add(this, [this, i] {
             dailyRewardPopupUIController->SetChest(_chestClosedSprites[i], chestOpenedSprites[i]);
             ShowPopup(int(i));
@@ -48,11 +48,14 @@ void DailyRewardChestUI::ShowStates() {
     UpdateSlider();
 }
 
+size_t DailyRewardChestUI::Count() const {
+    return std::min({chestButtons.size(), rewardManager->DayRewards().size(), chestParticleEffects.size(),
+                     chestImages.size(), chestOpenedSprites.size()});
+}
+
 void DailyRewardChestUI::UpdateChestButtons() {
-    const size_t count = std::min({chestButtons.size(), rewardManager->DayRewards().size(), chestParticleEffects.size(),
-                                   chestImages.size(), chestOpenedSprites.size()});
     today->setActive(false);
-    for (size_t i = 0; i < count; i++) {
+    for (size_t i = 0; i < Count(); i++) {
         const DayState state = rewardManager->GetDayState(int(i));
         const bool opens = state == DayState::Claimable || state == DayState::Missed;
         chestButtons[i]->setInteractable(opens);

@@ -33,6 +33,7 @@ public:
 private:
     void onFirstFrame() override;
     void ShowStates() override;
+    size_t Count() const; // of chests that have all they need
 
     // One for each day, in order.
     std::vector<Ref<Button>> chestButtons;

@@ -28,7 +28,7 @@ vec3 ZTL_PlayerControl::RoundHedge(vec3 way) {
     const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
     const bool isOnField = space && Player().Character()->State() == ZTL_Character_State::Default;
     if (!isOnField || PopupManager::Count() || glm::dot(way, space->Airport()->Forward()) < 0.6f) {
-        _isLed = false;
+        if (std::exchange(_isLed, false)) get<PathAgent>()->stop();
         _headway.StartAnew();
         return way;
     }

@@ -14,9 +14,8 @@ private:
     bool keepAcrossScenes() const override { return false; }
     void onCreate() override;
     void ShowContent(bool isShown); // and the player's controls
-
-    Ref<Rect> _rectTransCoin, _rectTransRocket;
     void ShowGround(bool isShown);
 
+    Ref<Rect> _rectTransCoin, _rectTransRocket;
     std::vector<Ref<SceneObject>> _ground; // what he needs there; while he flies the sky is his
 };

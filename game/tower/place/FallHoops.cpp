@@ -16,6 +16,7 @@ static vec3 flat(vec3 way) { return way * vec3(1, 0, 1); }
 
 void FallHoops::onFirstFrame() {
     Impact::expect("fall_hoop");
+    _every = std::max(_every, 1.f), _colors = std::max(_colors, 1); // whatever content says
     _row->setActive(false);
 }
 

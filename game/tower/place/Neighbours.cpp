@@ -16,6 +16,7 @@ DESCRIBE(Neighbours) {
 
 void Neighbours::onFirstFrame() {
     for (const char* impact : {"hello", "clap"}) Impact::expect(impact);
+    _every = std::max(_every, 1.f); // whatever content says
     people = object().children();
     homes.assign(people.size(), -1);
 }
