@@ -75,11 +75,8 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     const bool isNewcomer = _bestHeight < newcomers && _landingCoins > _bestHeight;
     if (_landingCoins >= 1 && (isNewcomer || layer)) {
         const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins);
-        Moment::play("record", {.words = format("{}! {} m",
-                                                layer             ? layer->LayerName
-                                                : _bestHeight > 0 ? "Record"
-                                                                  : "First flight",
-                                                height)});
+        const std::string reached = format("{}! {} m", layer ? layer->LayerName : "Record", height);
+        Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!"});
     }
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
