@@ -12,7 +12,7 @@
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
-    NEEDED(_character, _pinchZoom, _company)
+    NEEDED(_character, _pinchZoom, _rival, _company)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
            _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
 }
@@ -97,7 +97,9 @@ void ZTL_CameraController::onFrame() {
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
     if (_view == &_falling || _view == &_landed) _company->setActive(_view == &_falling);
-    _company->setRotation(angleAxis(_rig->horizontal(), axisUp)); // each keeps his place in the picture
+    _rival->setActive(_view == &_high);
+    for (const Ref<SceneObject>& others : {_rival, _company}) // each keeps his place in the picture
+        others->setRotation(angleAxis(_rig->horizontal(), axisUp));
     _glide.advance(*_rig, gameClock.deltaTime);
     if (_view == &_high || _view == &_falling || _view == &_landed)
         _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
