@@ -121,10 +121,10 @@ vec3 BombController::InSight(vec3 velocity) const {
         const Ref<Camera> eye = Camera::main();
         const bool runs = motor && motor->LastMoveDirection() != vec3(0);
         if (!eye || !runs || !ground || !ground->field().covers(object().position())) return velocity;
-        constexpr float most = 5; // metres a second
-        const vec3 aside = normalized(eye->object().right() * vec3(1, 0, 1));
-        const float speed = glm::dot(velocity, aside);
-        return velocity + aside * (glm::clamp(speed, -most, most) - speed);
+        constexpr float most = 5, nearer = 2; // metres a second: across the picture, and towards the eye
+        const vec3 aside = normalized(eye->object().right() * vec3(1, 0, 1)), ahead = glm::cross(aside, axisUp);
+        const float across = glm::dot(velocity, aside), away = glm::dot(velocity, ahead);
+        return velocity + aside * (glm::clamp(across, -most, most) - across) + ahead * (std::max(away, -nearer) - away);
     }
     constexpr float least = 1; // metres a second
     const vec3 along = glm::cross(axisUp, earth->toEye());
