@@ -41,6 +41,7 @@ void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::
     get<Collider>()->setEnabled(true);
     auto body = get<RigidBody>();
     body->setKinematic(false);
+    body->setFriction(CutEarth() ? 0 : 1); // from crater walls it doesn't roll back; in a hole it would hang on them
     body->setVelocity(vec3(0));
     body->setAngularVelocity(vec3(0));
 }
@@ -63,8 +64,10 @@ void ThrownBomb::onStep(float dt) {
         return object().setPosition(lastFree);
     }
     lastFree = object().position();
-    Bounce();
-    StayInSight(dt);
+    if (const Ref<EarthCut> earth = CutEarth()) {
+        Bounce();
+        StayInSight(*earth, dt);
+    }
     constexpr float deepest = 400; // metres
     const CastHit floor =
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
@@ -105,15 +108,13 @@ void ThrownBomb::Drop(float way, float dt) {
 
 // Where the earth is cut open, the player's own move as on a stage: beside him, neither before nor behind what he sees.
 // When he goes far away they come after him, and when they fall far down he leaps after them.
-void ThrownBomb::StayInSight(float dt) {
-    const Ref<EarthCut> earth = CutEarth();
-    if (!earth) return;
+void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     constexpr float pull = 10, most = 8;       // metres a second: for each metre that it is off, and at most
     constexpr float slice = 0.7f;              // metres before and behind him where it lies as it likes
     constexpr float follows = 4, gives = 4.5f; // metres a second: after him, and out of the picture of him
     constexpr vec2 body{1, 1.6f};              // metres beside his middle, and above
     constexpr vec2 picture{6, 3.5f};           // metres from him
-    const vec3 toEye = earth->toEye(), along = glm::cross(axisUp, toEye), middle = get<Collider>()->bounds().center();
+    const vec3 toEye = earth.toEye(), along = glm::cross(axisUp, toEye), middle = get<Collider>()->bounds().center();
     const vec3 off = middle - parentController->object().position();
     const float aside = glm::dot(off, along);
     vec3 velocity = get<RigidBody>()->velocity();

@@ -39,7 +39,7 @@ private:
     void StopFuse();
     void Drop(float way, float dt);
     void Bounce();
-    void StayInSight(float dt);
+    void StayInSight(const EarthCut& earth, float dt);
 
     Ref<BombEffect> bombEffect;
     Ref<SceneObject> fuse;            // burns while it is lit
