@@ -45,7 +45,7 @@ void CharacterManager::SetLockToCamera(bool lock) {
 }
 
 void CharacterManager::ShowFace() {
-    if (_isGrounded && !HasInput() && _currentSpeed == 0) targetAngle = characterCamera->euler().y + 114;
+    if (_isGrounded && !HasInput() && _currentSpeed == 0) targetAngle = characterCamera->euler().y + 126;
 }
 
 void CharacterManager::ForceRotation() { characterModel->setEuler({0, characterCamera->euler().y, 0}); }
