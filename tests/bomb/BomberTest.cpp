@@ -195,6 +195,16 @@ TEST_F(BomberTest, LeapsAfterBombsThatBurstFarBelow) {
     EXPECT_LT(depthAfter({4, -4, 0}), 0) << "he has just come up";
 }
 
+TEST_F(BomberTest, HopsOutOfANicheAfterHisBomb) {
+    for (float depth = 2; depth < 26; depth += 2) ground->modify({.position = {0, -depth, 0}, .size = 3});
+    ground->modify({.position = {4.2f, -10, 0}, .size = 1.2f});
+    bomber->setPosition({4.6f, -10.4f, 0});
+    run(0.5);
+    thrower->PerformDig({0, -24, 0}, -axisUp);
+    run(3);
+    EXPECT_GT(-bomber->position().y, 18) << "no arc leads out of it";
+}
+
 TEST_F(BomberTest, ABlastInTheAirPaysNothing) {
     const uint64_t whole = ground->field().hash();
     bomber->setPosition({0, 20, 0});
