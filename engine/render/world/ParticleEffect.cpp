@@ -139,7 +139,8 @@ void ParticleEffect::drawEffects(const View& view) {
             // Nearer to the eye, or the ground cuts it.
             const bool isLarge = size > 3, isRound = stream.kind == EffectKind::Glow || stream.kind == EffectKind::Ring;
             const float forward = isLarge ? size * 2 : isRound ? size : 0;
-            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds, isLarge};
+            const Effects::Paint paint{p.color.withAlpha(p.color.a * fade), stream.kind, stream.adds,
+                                       isLarge && !stream.flat};
             if (const float reach = stream.lights * scale; reach > 0) // from before the wall that it comes out of
                 worldRenderer().lamps.add(place + normalized(view.position - place) * reach / 4.f, reach, p.color,
                                           p.color.a * fade);

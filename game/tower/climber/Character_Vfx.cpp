@@ -2,10 +2,12 @@
 
 #include "engine/base/Clock.h"
 #include "engine/ui/elements/Shape.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/ClimbFatigueSystem.h"
+#include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/PlayerMovement.h"
 #include "game/tower/climber/TowerHeightTracker.h"
 
@@ -70,13 +72,18 @@ void Character_Vfx::Rung() {
 
 // The higher he has let go of the ladder, the more is heard, felt and thrown about.
 void Character_Vfx::Land(bool hasJustClimbed) {
+    constexpr float hard = 13; // metres a second
     const float speed = -motor->Velocity().y;
     if (speed < 3.5f) return;
-    if (speed >= 13 && !hasJustClimbed) return Play("land_hard");
+    if (speed >= hard && !hasJustClimbed) return Play("land_hard");
     Play("land", {.strength = std::min(1.f, speed / 8)});
     if (!hasJustClimbed) return;
     const bool isGreat = _landingVolumn >= 0.5f;
-    if (isGreat) Moment::play("great_landing");
+    const double earned = TessarCharacter()->CoinRewardCaculator()->CurrentReward();
+    if (isGreat)
+        Moment::play("great_landing");
+    else if (speed >= hard && earned > 0)
+        Moment::play("landing", {.words = "+" + UtilsNumber::Format(earned)});
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"
                                  : "land_climb",

@@ -5,6 +5,7 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -125,6 +126,7 @@ void CoinRewardCalculator::Collect() {
 
 Task<> CoinRewardCalculator::OfferBonus() {
     co_await seconds(0.5);
+    co_await Moment::over();
     co_await PopupManager::NoneOpen();
     const double amount = std::exchange(bonus, 0);
     if (amount <= 0) co_return;

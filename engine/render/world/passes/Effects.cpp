@@ -32,6 +32,15 @@ in float vFar;
 flat in uvec3 vKind;
 out vec4 picture;
 
+float chance(float seed) {
+    return fract(sin(seed * 12.99 + 1.0) * 437.6);
+}
+// How far an arm of a crack has strayed from its way: straight from knot to knot, none at its root.
+float zigzag(float along, float arm) {
+    float knots = along * 8.0, knot = floor(knots), seed = arm * 9.0 + knot;
+    return (mix(chance(seed), chance(seed + 1.0), knots - knot) - 0.5) * min(along, 0.4) * 0.7;
+}
+
 void main() {
     vec2 p = vAt, q = abs(vAt);
     float round = max(1.0 - dot(p, p), 0.0), shape, core = 0.0;
@@ -62,12 +71,16 @@ void main() {
         float band = clamp((length(p) - 0.76) / 0.22, 0.0, 1.0) * 6.0, part = fract(band);
         color = mix(colors[int(band)], colors[min(int(band) + 1, 6)], smoothstep(0.35, 0.65, part));
         shape = smoothstep(0.74, 0.78, length(p)) * smoothstep(1.0, 0.96, length(p));
-    } else { // crack: seven crooked arms, no two as long
+    } else { // crack: seven arms, no two as long; they turn sharply and fork
         const float arms = 7.0, circle = 6.2832;
-        float radius = length(p), turns = atan(p.y, p.x) / circle * arms + 0.16 * sin(radius * 21.0) * radius;
-        float reach = 0.6 + 0.4 * fract(sin(mod(floor(turns), arms) * 12.99) * 437.6);
-        float aside = abs(fract(turns) - 0.5) * circle / arms * radius, width = 0.075 * max(1.0 - radius / reach, 0.0);
-        shape = smoothstep(width, width * 0.6, aside) * step(0.001, width);
+        float turns = atan(p.y, p.x) / circle * arms, arm = mod(floor(turns), arms);
+        float off = (fract(turns) - 0.5) * circle / arms;
+        vec2 at = length(p) * vec2(cos(off), sin(off));
+        float reach = 0.5 + 0.5 * chance(arm), fork = 0.4 * reach, side = chance(arm + 50.0) < 0.5 ? -0.75 : 0.75;
+        float bent = at.y - zigzag(at.x, arm), along = at.x - fork;
+        float trunk = 0.085 * max(1.0 - at.x / reach, 0.0) - abs(bent);
+        float twig = along < 0.0 ? -1.0 : 0.03 * (1.0 - along / (0.35 * reach)) - abs(bent - side * along);
+        shape = smoothstep(0.0, 0.006, max(trunk, twig));
     }
     color = mix(color, vec3(1.0), core * 0.85);
     float alpha = shape * vColor.a * vFar, far = length(heroMiddle.xyz);
