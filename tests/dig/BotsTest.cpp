@@ -34,8 +34,10 @@ TEST_F(BotsTest, SomeDigBesideThePlayerWhileOthersWalkRoundTheField) {
         const vec3 place = lawn - axisUp * depth;
         if (depth > 0) yard->getBelow<TerrainRuntime>()->modify({.position = place + axisUp, .size = 1.8f});
         player->setPosition(place);
+        float deepest = 0; // of the last ten seconds: now and then somebody is on his way up
         for (int second = 0; second < 60; second++) {
             run(1);
+            if (second >= 50) deepest = std::max(deepest, std::ranges::max(depths()));
             if (depth > 0) EXPECT_LT(std::ranges::max(depths()), depth + 5);
             for (size_t i = 0; i < strollers.size(); i++) {
                 const vec3 here = strollers[i]->object().position(), before = std::exchange(places[i], here);
@@ -44,7 +46,7 @@ TEST_F(BotsTest, SomeDigBesideThePlayerWhileOthersWalkRoundTheField) {
             }
         }
         EXPECT_LT(std::ranges::max(depths()), depth + 5);
-        EXPECT_GT(std::ranges::max(depths()), depth - 4.8f);
+        EXPECT_GT(deepest, depth - 4.8f);
     }
     for (float metres : walked) EXPECT_GT(metres, 100);
     player->setActive(false); // it stays in the air: nobody waits for it there
