@@ -1,6 +1,6 @@
 #include "engine/render/world/Billboard.h"
 
-DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _spares, _rays, _forward, _turn, _pulse, _travels) }
+DESCRIBE(Billboard) { FIELDS(_kind, _size, _color, _adds, _spares, _rays, _stands, _forward, _turn, _pulse, _travels) }
 
 Bounds Billboard::bounds() const {
     vec3 half = vec3(_size.x, _size.y, _size.x) * 0.5f * object().scale();
@@ -19,6 +19,7 @@ void Billboard::drawEffects(const View& view) {
         float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);
         vec2 own = size * (1 + 0.25f * std::sin(float(i) * 1.7f + time));
         vec3 outwards = view.rotation * angleAxis(angle, axisForward) * vec3(0, own.y / 2, 0);
-        effects.card(place + outwards, own, {_color, _kind, _adds}, angle);
+        const float seen = _stands ? clamp01(0.6f + 3 * outwards.y / own.y) : 1;
+        if (seen > 0) effects.card(place + outwards, own, {_color.withAlpha(_color.a * seen), _kind, _adds}, angle);
     }
 }

@@ -24,6 +24,7 @@ private:
     bool _adds = true;    // only brings light; otherwise it covers what is behind
     bool _spares = false; // leaves the hero in sight
     int _rays = 1;        // of the kind Ray: so many all round, narrow ends together
+    bool _stands = false; // on the ground, which would cut rays that point down
     float _forward = 2;   // drawn so many sizes nearer to the eye, so that no wall cuts it
     float _turn = 0;      // degrees a second
     float _pulse = 0;     // share of the size that comes and goes, once a second

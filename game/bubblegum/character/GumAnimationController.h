@@ -16,6 +16,7 @@ class CharacterAnimationController : public Component {
 
     Ref<CharacterManager> characterManager;
     std::string idleAnimation = "idle", runAnimation = "run", jumpAnimation = "jump", fallAnimation = "fall"; // states
+    std::string glideAnimation = "fall"; // the same, down from far up
     Ref<Animator> _animator;
 };
 

@@ -25,8 +25,9 @@ void JumpRaycaster::onFrame() {
     if (!high) return;
     const CastHit ground = Physics::castRay(feet, -axisUp, INFINITY, Physics::everything, &object());
     const float length = ground ? ground.distance : rayDistance;
-    lineRenderer->setPose(feet, noRotation);
-    lineRenderer->setLocalScale({1, length, 1});
+    const float gap = std::min(2.5f, length / 2); // or he would hang on a string
+    lineRenderer->setPose(feet - axisUp * gap, noRotation);
+    lineRenderer->setLocalScale({1, length - gap, 1});
     markVisual->setPosition(ground ? ground.point + ground.normal * TARGET_OFFSET
                                    : feet - axisUp * (rayDistance + TARGET_OFFSET));
 }

@@ -1,7 +1,9 @@
 #include "game/bubblegum/islands/IslandUnlockerUIUpdater.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "game/bubblegum/character/CharacterManager.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/hub/moments/Moment.h"
 #include "game/toolkit/ui/GumPopupManager.h"
 
@@ -25,17 +27,20 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
     if (!island) return logWarning("There is no island to greet the player on.");
     logInfo(format("Showing island unlock UI for: {}", island->ItemName()));
     islandNameText->setText(island->ItemName());
-    islandTextContainer->setActive(true);
-    islandTextContainer->setLocalScale(vec3(0));
-    onShow();
     if (Moment::isFirst("island " + island->ID())) Moment::play("new_island", {.thing = HisBubble()});
-    _growing.kill();
-    _growing = tween(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack));
-    _staying.stop();
+    Hide();
     _staying = routine(Stay());
 }
 
+// On the way up there are other islands to be seen, and it would name the wrong one.
 Task<> IslandUnlockerUIUpdater::Stay() {
+    const Ref<SceneObject> player = World::findByTag("Player");
+    const auto walker = player ? player->get<PhysicsCharacterController::CharacterManager>() : nullptr;
+    co_await until([walker] { return !walker || (walker->GetGrounded() && !walker->IsJumping()); });
+    islandTextContainer->setActive(true);
+    islandTextContainer->setLocalScale(vec3(0));
+    onShow();
+    _growing = tween(scaleTo(islandTextContainer, 1, 0.5f).ease(Ease::OutBack));
     co_await seconds(4);
     _growing = tween(scaleTo(islandTextContainer, 0, 0.5f).ease(Ease::InBack));
     _growing.onComplete([this] { Hide(); });
@@ -48,7 +53,9 @@ void IslandUnlockerUIUpdater::Hide() {
 }
 
 void IslandUnlockerUIUpdater::onFrame() {
-    if (islandTextContainer->activeSelf() && Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) Hide();
+    if (!islandTextContainer->activeSelf()) return;
+    if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return Hide();
+    UINotificationText::Hide(); // or it would lie over the name
 }
 
 } // namespace Game::Pelodrin::Island

@@ -6,7 +6,7 @@
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(SeenThrough) {
-    NEEDED(models, low, high)
+    NEEDED(sweet, models, low, high)
     FIELDS(radius)
 }
 
@@ -17,7 +17,11 @@ void SeenThrough::onAfterFrame() {
     const bool isBetween = glm::all(glm::greaterThan(place, low)) && glm::all(glm::lessThan(place, high));
     const bool isNear = place.y > low.y && place.y < high.y && glm::length(vec2(place.x, place.z)) < radius;
     const bool isWithin = isBetween || isNear;
+    constexpr float thin = 0.03f;
+    const float under = place.y / low.y;
+    if (isWithin) sweet->setLocalScale({1, isNear ? thin : std::max(under * under * under, thin), 1});
     if (std::exchange(_isWithin, isWithin) == isWithin) return;
+    if (!isWithin) sweet->setLocalScale(vec3(1));
     for (const Ref<ModelRenderer>& model : models) model->setEnabled(!isWithin);
 }
 

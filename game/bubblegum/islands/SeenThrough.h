@@ -1,4 +1,5 @@
-// Who flies up through a sweet, or falls past it, sees the sky in place of its inside.
+// Who flies up through a sweet, or falls past it, never sees its inside: it draws in its belly before him, down to the
+// floor that everything stands on.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -10,6 +11,7 @@ class SeenThrough : public Component {
     COMPONENT(SeenThrough, Component)
     void onAfterFrame() override;
 
+    Ref<SceneObject> sweet;
     std::vector<Ref<ModelRenderer>> models; // not drawn while the eye is between ...
     vec3 low{0}, high{0};                   // ... these two corners, as its object has them,
     float radius = 0;                       // or, as high as they are, so near to its object

@@ -51,7 +51,7 @@ void main() {
     s.occlusion = 0.5 + 0.5 * smoothstep(0.0, 0.6, small.r);
     s.gloss = s.glow = s.metal = 0.0;
     s.softness = s.skylit = 1.0;
-    s.sunlit = farShadowAt(vPlace, s.normal);
+    s.sunlit = 0.6 + 0.4 * farShadowAt(vPlace, s.normal); // light wanders through clouds into every shadow
     s.rim = 0.4;
     vec3 color = mix(skyColor(vPlace / distance), lit(s), exp(-distance / 520.0)); // or its rim would be a hard line
     // Near puffs look like those round the eye, or each pixel of that edge would be a dark dot.
