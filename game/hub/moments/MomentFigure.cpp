@@ -2,7 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Ease.h"
-#include "engine/render/world/Renderer.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 
 bool MomentFigure::find() {
@@ -44,11 +44,20 @@ void MomentFigure::lift(const AssetRef& what, Ref<SceneObject> wanted) {
     thingSize = 0;
 }
 
+// It hops, and what it lifts hops along.
+float MomentFigure::top() const {
+    constexpr float hair = 0.85f, usual = 1.85f; // metres: over the head's joint, and over the soles
+    const Ref<ModelRenderer> model = figure->object().getBelow<ModelRenderer>();
+    const ModelPose* pose = model ? model->pose() : nullptr;
+    const int head = pose ? pose->joint("head") : -1;
+    return head < 0 ? usual : pose->frame(head)[3].y + hair;
+}
+
 void MomentFigure::showThing(float part, float heading) {
     Ref<SceneObject> lifted = thing.copy();
     if (!lifted || !figure) return;
-    constexpr float size = 0.85f, over = 1.85f; // metres; over its soles
-    constexpr float flat = 0.3f;                // as thick as wide: no pet and no skin
+    constexpr float size = 0.85f; // metres
+    constexpr float flat = 0.3f;  // as thick as wide: no pet and no skin
     if (thingSize == 0) {
         hands->setPose(vec3(0), noRotation);
         hands->setLocalScale(vec3(1));
@@ -58,10 +67,11 @@ void MomentFigure::showThing(float part, float heading) {
         thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
         lifted->setLocalPosition(-whole.center());
         isTool = reach.z < reach.x * flat && reach.x < reach.y;
+        for (const Ref<ModelRenderer>& part : lifted->getAllBelow<ModelRenderer>()) part->setHeroPart(HeroPart::Thing);
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
     // A tool lies aslant, as on its card; upright it would grow out of his cap.
-    hands->setPose(soles() + axisUp * (over + size / 2), fromEuler(0, heading, isTool ? 45 : 0));
+    hands->setPose(soles() + axisUp * (top() + size / 2), fromEuler(0, heading, isTool ? 45 : 0));
 }
 
 void MomentFigure::letGo() { Assets::release(std::exchange(thing, {})); }

@@ -22,6 +22,8 @@ public:
     void letGo();
 
 private:
+    float top() const; // metres over its soles, where what it lifts stands
+
     Ref<Animator> figure;
     vec3 place{0};                             // where it was
     quat own = noRotation, given = noRotation; // how it is turned, and was turned for the moment

@@ -370,7 +370,7 @@ const std::map<std::string, Reader::ShapeWord> Reader::shapeWords = {
     {"jag", [](Reader&, WordLine& line, Draft& d) { d.shape.jag = line.number(0.05f, 0, huge); }},
     {"smooth", [](Reader&, WordLine&, Draft& d) { d.shape.smooth = true; }},
     {"facet", [](Reader&, WordLine&, Draft& d) { d.shape.facet = true; }},
-    {"sides", [](Reader&, WordLine& line, Draft& d) { d.shape.sides = int(line.number(0, 0, 48)); }},
+    {"sides", [](Reader&, WordLine& line, Draft& d) { d.shape.sides = int(line.number(0, 0, 96)); }},
     {"detail", [](Reader&, WordLine& line, Draft& d) { d.shape.detail = line.number(1, 0.05f, 8); }},
     {"fuse", [](Reader&, WordLine& line, Draft& d) { d.shape.fuse = line.number(0.05f, 0, 10); }},
     {"above",

@@ -60,7 +60,7 @@ float leftBefore(vec3 place) {
     float hides = (1.0 - smoothstep(0.55, 1.05, besideHero(place, far, along))) * (1.0 - smoothstep(far - 0.5, far - 0.15, along));
     float left = min(1.0 - 0.86 * hides, smoothstep(0.4, 0.5, length(place) / far));
     float edge = smoothstep(0.0, 0.5, heroMiddle.w) * smoothstep(1.0, 2.0, far - along);
-    return mix(1.0, left, max(smoothstep(0.1, 0.3, place.y - heroMiddle.w), edge));
+    return mix(1.0, left, max(smoothstep(0.35, 0.6, place.y - heroMiddle.w), edge));
 }
 
 // Metres from the line between the eye and the hero.
