@@ -89,12 +89,28 @@ void DiggerCharacterMotor::GoOnLeaping(float dt) {
     if (leapt == 1) leap.reset();
 }
 
+// Straight up, or round the roof that has stopped him.
+vec3 DiggerCharacterMotor::WayUp() {
+    constexpr float past = 1, reached = 0.5f; // metres
+    const vec3 place = object().position();
+    wayOut.Note(place);
+    if (!IsFlying() || (roof && place.y > *roof + past)) roof.reset(), goal.reset();
+    if (goal && glm::distance(place, *goal) < reached) goal = wayOut.For(object(), groundLayerMask);
+    return goal ? glm::normalize(*goal - place) : axisUp;
+}
+
 void DiggerCharacterMotor::Fall(float dt) {
     if (!IsFlying()) velocity += gravity * dt;
-    const float before = object().position().y, wish = velocity * dt;
-    controller->move(axisUp * wish);
+    const vec3 before = object().position();
+    const float wish = velocity * dt;
+    controller->move(WayUp() * wish);
+    constexpr float hardly = 0.05f; // part of the way that he wants
+    if (IsFlying() && velocity > 0 && glm::distance(object().position(), before) < wish * hardly) {
+        if (!roof) roof = before.y;
+        goal = wayOut.For(object(), groundLayerMask);
+    }
     // Who hangs between two slopes, each too steep for him, stands too.
-    const bool hangs = velocity <= standingVelocity && object().position().y - before > wish * 0.05f;
+    const bool hangs = velocity <= standingVelocity && object().position().y - before.y > wish * hardly;
     isGrounded = hangs || controller->grounded();
 }
 

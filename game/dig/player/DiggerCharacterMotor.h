@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/dig/player/Leap.h"
+#include "game/dig/player/WayOut.h"
 
 class Camera;
 class CapsuleMover;
@@ -57,6 +58,7 @@ private:
     void onFrame() override;
     float Ahead(const Camera& camera, bool isSteered);
     void Fall(float dt);
+    vec3 WayUp();
     void GoOnLeaping(float dt);
     void LookForGround();
 
@@ -79,6 +81,9 @@ private:
     bool isNearGround = false, nearGroundTriggered = false;
     std::optional<Leap> leap;
     float leapt = 0; // part of it
+    WayOut wayOut;
+    std::optional<float> roof; // its height, while he is led round it
+    std::optional<vec3> goal;  // on the way
 };
 
 } // namespace DiggerMode::Character::Movement
