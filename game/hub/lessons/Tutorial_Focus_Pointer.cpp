@@ -104,14 +104,14 @@ void Tutorial_Focus_Pointer::onAfterFrame() {
     // Both would keep the player from all that the other wants of him.
     const bool isCovered = IsCovered();
     Ref<CanvasGroup> group = ownCanvasGroup(object());
-    group->setAlpha(isCovered ? 0 : 1);
+    group->setAlpha(isCovered ? 0 : 1 - _opening);
     group->setBlocksTouches(!isCovered);
     if (std::exchange(_isWaiting, isCovered) && !isCovered) Open();
     const Box lit = Lit();
     _focusTransform->setAnchoredPosition(lit.center());
     _focusTransform->setSizeDelta(lit.size() + vec2(2 * _opening * _offsetValue));
     // Who does nothing for a while sees that a touch is all it waits for.
-    constexpr float patience = 2.5f; // seconds
+    constexpr float patience = 1.5f; // seconds
     _seen = isCovered ? 0 : _seen + gameClock.unscaledDeltaTime;
     _hand->object().setActive(_options.showHand || _seen > patience);
     const vec2 away = vec2(0.4f, -1) * float(12 - 12 * std::cos(gameClock.unscaledTime * 7)); // it taps

@@ -162,10 +162,10 @@ void MomentStage::Feel(float dt) {
 
 // Counted from the upper edge, as all words.
 float MomentStage::AtHisFeet(const Camera& eye) const {
-    constexpr float over = 40; // units: they lie across his shoes
+    constexpr float under = 45, height = 160; // units
     const Ref<Rect> screen = _canvas->get<Rect>();
     const vec2 soles = screen->toLocal(vec2(eye.toScreen(Middle() - axisUp * 0.8f)));
-    return soles.y + over - screen->size().y / 2;
+    return std::max(soles.y - under - screen->size().y / 2, height - screen->size().y);
 }
 
 void MomentStage::ShowWords() const {

@@ -34,7 +34,7 @@ void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
 
 // In an arc over the player's shoulder, onto his back.
 Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
-    constexpr float flightTime = 0.4f, hop = 1.7f, turn = 360, shrinks = 0.6f,
+    constexpr float flightTime = 0.4f, hop = 2.4f, turn = 360, shrinks = 0.7f,
                     onBack = 0.44f; // seconds, metres, degrees
     const vec3 start = object().position(), size = object().localScale();
     const quat upright = object().localRotation();

@@ -67,7 +67,9 @@ void ZTL_Tutorial::Focus(RocketLesson lesson) {
     const Ref<Rect> counter =
         isCoins ? ZTL_GUI_View_Gameplay::RectTransCoin() : ZTL_GUI_View_Gameplay::RectTransRocket();
     if (!counter) return;
-    if (!counter->object().active()) return Explain(lesson, 0.2f); // coins are still flying to another one
+    // Coins are still flying to another one, or he is still cheering where he has landed.
+    if (!counter->object().active() || ZTL_Static::Player->Character()->State() != ZTL_Character_State::Default)
+        return Explain(lesson, 0.6f);
     Tutorial_Focus_Pointer::Focus({
         .uiTarget = counter,
         .message = isCoins ? "Fly higher, earn more coin" : "Pick up rockets to fly higher",

@@ -17,7 +17,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_Space_Gate) {}
 DESCRIBE(ZTL_Space_Gate_OpenPopup) {
     NEEDED(_txtHeight, _txtSpaceName, _popup)
-    FIELDS(_standPoint, _spacePattern, _heightPattern)
+    FIELDS(_standPoint, _reached, _spacePattern, _heightPattern)
 }
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
@@ -40,6 +40,14 @@ void ZTL_Space_Gate_OpenPopup::onCreate() {
     if (!next) return object().setActive(false);
     _txtSpaceName->setText(format(_spacePattern, next->SpaceName()));
     _txtHeight->setText(format(_heightPattern, space->TopLogicHeightStr()));
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) ShowReached();
+    });
+    ShowReached();
+}
+void ZTL_Space_Gate_OpenPopup::ShowReached() {
+    const double top = object().getAbove<ZTL_Space>()->Config()->TopLogicHeight();
+    if (_reached) _reached->setActive(Data_ZTL::BestHight().value() >= top);
 }
 void ZTL_Space_Gate_OpenPopup::OnTriggerEnterFunc(ZTL_Character& character) {
     if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();

@@ -26,13 +26,15 @@ class ZTL_Space_Gate_OpenPopup : public ShopStall, public ZTL_ICharacterCollidab
     void onCreate() override;
     void onEnable() override { ZTL_AI_Static::AreaGate = _standPoint; }
     void onDisable() override { ZTL_AI_Static::AreaGate = nullptr; }
+    void ShowReached();
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
 
     Ref<SceneObject> _standPoint; // from which one looks at it
     Ref<Text> _txtHeight, _txtSpaceName;
     std::string _spacePattern = "{0}", _heightPattern = "Reach {0} High Score!";
-    Ref<Template> _popup; // carries ZTL_Space_Selection
+    Ref<SceneObject> _reached; // shines for who has been so high
+    Ref<Template> _popup;      // carries ZTL_Space_Selection
 };
 
 class ZTL_Space_Selection : public MarketPopup {
