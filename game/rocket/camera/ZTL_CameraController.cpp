@@ -96,7 +96,7 @@ void ZTL_CameraController::onFrame() {
     _falls = _character->State() == ZTL_Character_State::FallFromSky ? _falls + gameClock.deltaTime : 0;
     const FlightView& wanted = Wanted();
     if (&wanted != _view) GoTo(wanted);
-    if (_view == &_falling || _view == &_landed) _company->setActive(_view == &_falling);
+    if (_view != &_landing) _company->setActive(_view == &_falling); // and as long as he lands
     _rival->setActive(_view == &_high);
     for (const Ref<SceneObject>& others : {_rival, _company}) // each keeps his place in the picture
         others->setRotation(angleAxis(_rig->horizontal(), axisUp));
