@@ -73,9 +73,11 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     if (length > input.OffsetStart && !isQuiet) {
         constexpr size_t most = 12;
         const vec3 ahead = glm::normalize(end - start);
-        // They lean to the eye, from whichever side that looks: nobody sees them from behind.
-        const float facing = eye ? std::clamp(4 * dot(eye->object().forward(), ahead), -1.f, 1.f) : 1;
-        const quat leaning = lookRotation(ahead) * fromEuler(-50 * facing, 0, 0);
+        // They lean to the eye, from whichever side that looks: nobody sees them from behind, or as mere lines.
+        constexpr float lean = 1.2f; // metres for each metre up
+        const vec3 look = eye ? eye->object().forward() : ahead;
+        const vec3 face = glm::normalize(axisUp - normalized(vec3(look.x, 0, look.z)) * lean);
+        const quat leaning = lookRotation(ahead - face * dot(ahead, face), face);
         // The farther away, the wider apart, or they would look like one. They grow out of the start and shrink into
         // the goal.
         constexpr float wider = 1.4f; // each time
