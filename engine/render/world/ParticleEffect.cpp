@@ -7,7 +7,7 @@
 
 DESCRIBE(ParticleStream) {
     FIELDS(model, kind, adds, colors, burst, rate, delay, life, size, speed, direction, spread, radius)
-    FIELDS(ring, gravity, drag, spin, sizes, glow, cools, tinted, flat, stretch, follows, lights)
+    FIELDS(ring, gravity, drag, spin, sizes, glow, cools, tinted, flat, stretch, follows, isHeros, lights)
 }
 DESCRIBE(ParticleEffect) {
     FIELDS(_effect, _tint, _duration, _loops, _playOnCreate, _removesItself)
@@ -40,7 +40,8 @@ const Content::Checker checker("looks/effects", [](const std::string& address) {
 void ParticleEffect::onCreate() {
     if (!_effect.empty()) streams = readStreams("looks/effects/" + _effect);
     for (const ParticleStream& stream : streams) {
-        looks.push_back({.glow = stream.glow, .castsShadow = false});
+        looks.push_back(
+            {.glow = stream.glow, .castsShadow = false, .heroPart = stream.isHeros ? HeroPart::Thing : HeroPart::None});
         meshes.push_back(ModelRenderer::meshOf(stream.model, looks.back()));
     }
     if (_playOnCreate) play();

@@ -30,6 +30,7 @@ struct ParticleStream {
     bool flat = false;          // cards lie on the ground
     float stretch = 1;          // cards are as many times as high as wide, and stand upright
     bool follows = false;       // moves along with the object
+    bool isHeros = false;       // drops of his sweat don't give way to the sight of him
     float lights = 0;           // metres round each card that it lights up
 };
 
