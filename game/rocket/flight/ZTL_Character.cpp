@@ -149,7 +149,8 @@ void ZTL_Character::ShowPickUp(double rockets) {
     if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
     _lastTimePlayRocketCollect = gameClock.time;
     AudioManager::Play(Factory::SfxCollectRocket(), false);
-    Impact::play("take_rocket", Center(), {.figure = &object().getBelow<::Animator>()->object()});
+    Impact::play("take_rocket", Center() - object().forward() * 0.55f,
+                 {.figure = &object().getBelow<::Animator>()->object()});
     VibrationManager::Selection();
 }
 

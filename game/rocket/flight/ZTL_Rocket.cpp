@@ -32,10 +32,10 @@ void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
     FlyTo(&character).forget();
 }
 
-// In an arc over the player's shoulder, onto his back.
+// In an arc over the player's head, onto his back.
 Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
-    constexpr float flightTime = 0.4f, hop = 2.4f, turn = 360, shrinks = 0.7f,
-                    onBack = 0.44f; // seconds, metres, degrees
+    constexpr float flightTime = 0.4f, hop = 2.4f, behind = 0.55f, turn = 360; // seconds, metres, degrees
+    constexpr float shrinks = 0.7f, onBack = 0.44f;
     const vec3 start = object().position(), size = object().localScale();
     const quat upright = object().localRotation();
     _flame->setActive(true);
@@ -43,7 +43,9 @@ Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
     for (float time = 0; time < flightTime && character;) {
         time += gameClock.deltaTime;
         const float part = clamp01(time / flightTime);
-        object().setPosition(lerp(start, character->Center(), part) + axisUp * (4 * hop * part * (1 - part)));
+        const vec3 back = character->Center() - character->object().forward() * behind;
+        const float way = part * (2 - part); // over his head early: the eye sees it come down
+        object().setPosition(lerp(start, back, way) + axisUp * (4 * hop * part * (1 - part)));
         object().setLocalRotation(upright * fromEuler(0, turn * part, 0));
         object().setLocalScale(size * lerp(1, onBack, clamp01((part - shrinks) / (1 - shrinks))));
         co_await nextFrame();

@@ -15,9 +15,12 @@ void ZTL_Text_World::Show(std::string_view msg, const Sprite& thumbnail) {
     _tweenColor.kill();
     _txtMessage->setColor(Color::hex(0xFFEB04));
     _tweenColor = tween(colorTo(_txtMessage, Color(), fade));
+    _tweenSize.kill();
+    _txtMessage->object().setLocalScale(vec3(1.5f));
+    _tweenSize = tween(scaleTo(&_txtMessage->object(), 1, fade).ease(Ease::OutBack));
     if (!std::exchange(_isShowing, true)) {
+        if (!object().activeSelf()) _canvasGroup->setAlpha(0); // else it was just going
         object().setActive(true);
-        _canvasGroup->setAlpha(0);
         _seq.kill();
         _seq = tween(fadeTo(_canvasGroup, 1, fade).ease(Ease::OutSine));
     }
@@ -27,6 +30,7 @@ void ZTL_Text_World::Show(std::string_view msg, const Sprite& thumbnail) {
 }
 
 void ZTL_Text_World::Hide() {
+    _isShowing = false;
     _delayHide.kill();
     _seq.kill();
     _seq =
@@ -36,7 +40,7 @@ void ZTL_Text_World::Hide() {
 
 void ZTL_Text_World::onDisable() {
     _isShowing = false;
-    for (Tween* tween : {&_seq, &_delayHide, &_tweenColor}) tween->kill();
+    for (Tween* tween : {&_seq, &_delayHide, &_tweenColor, &_tweenSize}) tween->kill();
 }
 
 Ref<ZTL_Text_World> ZTL_Canvas_World::CreateTextWorld() {

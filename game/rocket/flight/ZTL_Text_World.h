@@ -18,7 +18,7 @@ private:
     Ref<Image> _imageThumbnail;
     Ref<Text> _txtMessage;
     Ref<CanvasGroup> _canvasGroup;
-    Tween _seq, _delayHide, _tweenColor;
+    Tween _seq, _delayHide, _tweenColor, _tweenSize;
     bool _isShowing = false;
 };
 

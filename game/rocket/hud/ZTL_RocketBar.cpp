@@ -1,6 +1,7 @@
 #include "game/rocket/hud/ZTL_RocketBar.h"
 
 #include "engine/base/Format.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 using Game::Data_ZTL;
@@ -8,6 +9,17 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_RocketBar) { NEEDED(_goAdd, _goX2, _txtX2TimeLeft) }
 
 CValue<double>& ZTL_RocketBar::_value() const { return Data_ZTL::Rocket(); }
+
+void ZTL_RocketBar::onFirstFrame() {
+    ShowDouble();
+    _value().eventValueChanged.add(this, &ZTL_RocketBar::Hop);
+}
+// With each rocket that lands on his back.
+void ZTL_RocketBar::Hop() {
+    _hop.kill();
+    _txtCount->object().setLocalScale(vec3(1.4f));
+    _hop = tween(scaleTo(&_txtCount->object(), 1, 0.25f).ease(Ease::OutBack));
+}
 
 // "9s", "1m 05s", "1h 02m 05s"
 static std::string timeText(int seconds) {

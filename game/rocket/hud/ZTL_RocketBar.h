@@ -8,12 +8,14 @@ public:
     void ForceUpdate(double value) { ForceUpdateValue(value); }
 
 private:
-    void onFirstFrame() override { ShowDouble(); }
+    void onFirstFrame() override;
     void onAfterFrame() override { ShowDouble(); }
     CValue<double>& _value() const override;
     void ShowDouble();
+    void Hop();
 
     Ref<SceneObject> _goAdd, _goX2;
     Ref<Text> _txtX2TimeLeft;
     int _shown = -2; // seconds; nothing yet
+    Tween _hop;
 };
