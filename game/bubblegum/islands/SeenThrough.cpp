@@ -17,9 +17,10 @@ void SeenThrough::onAfterFrame() {
     const bool isBetween = glm::all(glm::greaterThan(place, low)) && glm::all(glm::lessThan(place, high));
     const bool isNear = place.y > low.y && place.y < high.y && glm::length(vec2(place.x, place.z)) < radius;
     const bool isWithin = isBetween || isNear;
-    constexpr float thin = 0.03f;
+    constexpr float thin = 0.03f, narrow = 0.75f; // its rim gives way as well
     const float under = place.y / low.y;
-    if (isWithin) sweet->setLocalScale({1, isNear ? thin : std::max(under * under * under, thin), 1});
+    const float wide = isNear ? 1 : lerp(narrow, 1, under);
+    if (isWithin) sweet->setLocalScale({wide, isNear ? thin : std::max(under * under * under, thin), wide});
     if (std::exchange(_isWithin, isWithin) == isWithin) return;
     if (!isWithin) sweet->setLocalScale(vec3(1));
     for (const Ref<ModelRenderer>& model : models) model->setEnabled(!isWithin);
