@@ -67,7 +67,8 @@ void MomentFigure::showThing(float part, float heading) {
         thingSize = size / std::max({reach.x, reach.y, reach.z, 0.01f});
         lifted->setLocalPosition(-whole.center());
         isTool = reach.z < reach.x * flat && reach.x < reach.y;
-        for (const Ref<ModelRenderer>& part : lifted->getAllBelow<ModelRenderer>()) part->setHeroPart(HeroPart::Thing);
+        for (const Ref<ModelRenderer>& model : lifted->getAllBelow<ModelRenderer>())
+            model->setHeroPart(HeroPart::Thing);
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
     // A tool lies aslant, as on its card; upright it would grow out of his cap.
