@@ -1,6 +1,7 @@
 #include "game/bubblegum/character/GumAnimationController.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "game/bubblegum/character/CharacterManager.h"
 
@@ -24,12 +25,18 @@ void CharacterAnimationController::onFrame() {
 }
 
 const std::string& CharacterAnimationController::Pick() const {
-    constexpr float fast = 18; // metres a second
-    return characterManager->IsJumping() ? jumpAnimation
-           : characterManager->IsFalling()
-               ? characterManager->get<RigidBody>()->velocity().y < -fast ? glideAnimation : fallAnimation
+    return characterManager->IsJumping()   ? jumpAnimation
+           : characterManager->IsFalling() ? IsGliding() ? glideAnimation : fallAnimation
            : characterManager->IsRunning() ? runAnimation
                                            : idleAnimation;
+}
+
+// Until shortly before he lands, on his feet.
+bool CharacterAnimationController::IsGliding() const {
+    constexpr float fast = 18, before = 0.3f; // metres a second; seconds
+    SceneObject& body = characterManager->object();
+    const float down = -characterManager->get<RigidBody>()->velocity().y;
+    return down > fast && !Physics::castRay(body.position(), -axisUp, down * before, Physics::everything, &body);
 }
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

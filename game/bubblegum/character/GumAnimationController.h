@@ -13,6 +13,7 @@ class CharacterAnimationController : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     const std::string& Pick() const;
+    bool IsGliding() const;
 
     Ref<CharacterManager> characterManager;
     std::string idleAnimation = "idle", runAnimation = "run", jumpAnimation = "jump", fallAnimation = "fall"; // states

@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/FixedTouchField.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::PhysicsCharacterController {
@@ -40,6 +41,7 @@ void ThirdPersonCameraController::onFrame() {
     const float speed = std::abs(character->get<RigidBody>()->velocity().y);
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || speed > flightSpeed);
+    Tutorial_Arrow_Manager::SetSeen(!_isFlying);
     if (!stands || character->IsRunning()) _closeUntil = 0;
     const EyeView& wanted = Wanted();
     if (&wanted != _view) {
