@@ -10,7 +10,7 @@
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(IslandUnlockerUIUpdater) {
-    NEEDED(islandNameText, islandTextContainer)
+    NEEDED(islandNameText, islandTextContainer, home)
     FIELDS(onShow)
     OPERATIONS(Show, Hide)
 }
@@ -20,6 +20,11 @@ static AssetRef HisBubble() {
     auto player = PlayerData::PlayerDataManager::Instance();
     if (!player || player->CurrentBubbleCount() <= 0) return {};
     return Moment::thingOn(player->CurrentChewingGum()->IconSprite());
+}
+
+void IslandUnlockerUIUpdater::onFirstFrame() {
+    _isReady = true;
+    if (Moment::isFirst("island " + home->ID())) Moment::play("new_islands", {.words = home->ItemName()});
 }
 
 void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
@@ -55,7 +60,7 @@ void IslandUnlockerUIUpdater::Hide() {
 void IslandUnlockerUIUpdater::onFrame() {
     if (!islandTextContainer->activeSelf()) return;
     if (Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return Hide();
-    UINotificationText::Hide(); // or it would lie over the name
+    UINotificationText::Postpone(); // or it would lie over the name
 }
 
 } // namespace Game::Pelodrin::Island

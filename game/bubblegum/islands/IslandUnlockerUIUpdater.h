@@ -15,13 +15,14 @@ public:
     void Hide(); // at once, when something else comes
 
 private:
-    void onFirstFrame() override { _isReady = true; }
+    void onFirstFrame() override; // newcomers see the islands above them first
     void onFrame() override;
     void onDestroy() override { _growing.kill(); }
     Task<> Stay();
 
     Ref<Text> islandNameText;
     Ref<SceneObject> islandTextContainer;
+    Ref<Items::ItemSO> home; // where everybody begins
     SceneEvent onShow;
     bool _isReady = false; // nobody is greeted where he already was when the scene began
     Tween _growing;        // or shrinking

@@ -52,6 +52,10 @@ void UINotificationText::Hide() {
     toast->object().setActive(false);
 }
 
+void UINotificationText::Postpone() {
+    if (toast) toast->_sequence.restart();
+}
+
 void UINotificationText::SetSeen(bool isSeen) {
     if (toast) toast->get<Canvas>()->setEnabled(isSeen);
 }

@@ -20,6 +20,7 @@ public:
     // For several at once: comes when the one before it could be read.
     static void PushNext(std::string_view text);
     static void Hide();               // at once, as something says more
+    static void Postpone();           // in every frame in which something else is to be read; then it comes
     static void SetSeen(bool isSeen); // its time goes on
     // Then it stays at the foot. Minigames that have windows of their own say when one is open.
     static bool (*IsWindowOpen)();
