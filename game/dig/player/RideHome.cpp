@@ -18,6 +18,7 @@ DESCRIBE(RideHome) {
 }
 
 constexpr float cheers = 1.1f, rises = 1.3f, flies = 0.75f; // seconds
+constexpr float overSoles = 1.9f;                           // metres; where the cup is
 
 void RideHome::onCreate() {
     body = _figure->localPosition();
@@ -34,6 +35,7 @@ bool RideHome::Begin(float floor) {
     from = place.y, to = std::abs(floor + soles - from) < near ? floor + soles : from;
     if (to < from) shaft.push_back({place.x, to, place.z});
     eye = {camera->object().position() - object().position(), camera->object().rotation()};
+    toBoth = lookRotation(body + axisUp * (overSoles * 0.6f) - eye.position);
     _lift->setActive(true);
     const vec3 size = _cup->localScale();
     _cup->setLocalScale(vec3(0));
@@ -80,30 +82,38 @@ void RideHome::Rise() {
     const quat toEye = fromEuler(0, yawOf(eye.position), 0);
     _lift->setPose(place, toEye);
     EarthCut::present()->open(_lift);
-    camera->setPictureEye(Camera::Eye{place + eye.position, eye.rotation});
+    constexpr float turns = 0.6f; // seconds; he fell ahead of the eye
+    const quat turned = slerp(eye.rotation, toBoth, ease(Ease::InOutSine, clamp01(time / turns)));
+    camera->setPictureEye(Camera::Eye{place + eye.position, turned});
     // He hops for joy. Moments that wait until he stands come when he is home.
     constexpr float hop = 0.35f, hops = 3; // metres; until he rises
     const vec3 up = axisUp * (hop * std::abs(std::sin(std::min(time / cheers, 1.f) * hops * pi)));
     _figure->setPose(place + body + up, toEye);
-    _cup->setPosition(_figure->position() + axisUp * 1.9f); // over his head
+    LiftCup();
+}
+
+void RideHome::LiftCup() {
+    const quat turned = _figure->rotation();
+    _cup->setPose(_figure->position() + turned * axisUp * overSoles, turned);
 }
 
 // In an arc with a somersault, towards the eye, which goes ahead and looks back at him.
 void RideHome::Fly(float way) {
-    _lift->setActive(false);
     const vec3 mouth = PlaceInShaft(0), middle = axisUp * 0.7f; // over his soles: he turns round it
     const vec3 place = Movement::Leap{.from = mouth, .to = object().position(), .rise = 5}.At(way) + body + middle;
     const quat turned = object().rotation() * fromEuler(360 * ease(Ease::InOutSine, way), 0, 0);
     _figure->setPose(place - turned * middle, turned);
+    LiftCup();
 
     const SceneObject& own = camera->object();
     const vec3 from = lerp(mouth + eye.position, own.position(), ease(Ease::OutQuad, way));
-    const quat toHim = slerp(eye.rotation, lookRotation(place - from), glm::smoothstep(0.f, 0.2f, way));
+    const quat toHim = slerp(toBoth, lookRotation(place - from), glm::smoothstep(0.f, 0.2f, way));
     camera->setPictureEye(Camera::Eye{from, slerp(toHim, own.rotation(), glm::smoothstep(0.4f, 1.f, way))});
 }
 
 void RideHome::Land() {
     time = -1;
+    _lift->setActive(false);
     shaft.clear();
     camera->setPictureEye({});
     _figure->setLocalPosition(body);

@@ -20,6 +20,7 @@ private:
     void onAfterFrame() override;
     vec3 PlaceInShaft(float height) const;
     void Rise();
+    void LiftCup();
     void Fly(float way);
     void Land();
 
@@ -32,7 +33,8 @@ private:
     std::vector<vec3> shaft; // his way down from the lawn, a metre after the other
     float time = -1;         // seconds since he left the bottom; below 0 he isn't on his way
     Ref<Camera> camera;
-    Camera::Eye eye; // as it was at the bottom, from the lift
+    Camera::Eye eye;          // as it was at the bottom, from the lift
+    quat toBoth = noRotation; // from there to the middle of him and his cup
 };
 
 } // namespace DiggerMode::Character

@@ -18,6 +18,12 @@ vec3 MomentFigure::moved() {
     return here - std::exchange(place, here);
 }
 
+bool MomentFigure::isAway() const {
+    constexpr float far = 3; // metres
+    const Ref<SceneObject> player = World::findByTag("Player");
+    return player && glm::distance(soles(), player->position()) > far;
+}
+
 void MomentFigure::cheer(const std::string& gesture, bool isOn) {
     if (figure) figure->setBool(gesture, isOn);
 }

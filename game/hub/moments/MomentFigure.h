@@ -10,7 +10,8 @@ public:
     bool find(); // false in a scene without a player
     explicit operator bool() const { return bool(figure); }
     vec3 soles() const;
-    vec3 moved(); // its way since it was asked last
+    vec3 moved();        // its way since it was asked last
+    bool isAway() const; // from the player, who waits where it is being brought
 
     void cheer(const std::string& gesture, bool isOn); // a switch of its animator
     // To a heading in degrees, or back to where it looks by itself. A frame later `turnBack` comes first.

@@ -98,6 +98,7 @@ bool MomentStage::IsCalm(Waiting& next, float dt) {
     if (!_figure.find() && !next.options.place) return true;
     if (SceneLoaderPlus::IsUnderWay() && next.kit->_eye.there > 0) return false;
     if (!next.kit->_stands || !_figure) return true;
+    if (_figure.isAway()) return false;
     constexpr float still = 0.5f, enough = 0.1f; // metres a second; seconds, or who turns in the air would stand
     constexpr float steep = 3;                   // metres a second: he flies or falls, and will land
     const vec3 way = _figure.moved();
