@@ -103,6 +103,8 @@ void DiggerCamera::lookIntoEarth() {
 }
 
 void DiggerCamera::onFrame() {
+    constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
+    _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;
     if (_earth) lookIntoEarth();
     if (_blastHeading) {
