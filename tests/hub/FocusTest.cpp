@@ -4,6 +4,7 @@
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 #include "tests/hub/HubTest.h"
 
 namespace {
@@ -98,4 +99,18 @@ TEST_F(FocusTest, ArrowsEndWhereTheyLeadAndMayPointOn) {
     run(0.1);
     EXPECT_TRUE(isMissing);
     EXPECT_FALSE(Tutorial_Arrow_Manager::IsPointing());
+}
+
+TEST_F(FocusTest, WhoeverFollowsTheArrowToWhatLiesBehindTheEyeIsNotSentBack) {
+    World::instantiate(Template::fromText("eye", "/Eye: { tag: MainCamera, position: [0, 3, -6], Camera: {} }"));
+    Ref<SceneObject> player = SceneObject::create("Player"), shop = SceneObject::create("Shop");
+    shop->setPosition({0, 0, -20});
+    Tutorial_Arrow_Manager::PointTo({.Start = player, .End = shop});
+    for (float aside : {-1.f, 1.f}) {
+        player->setPosition({aside, 0, 0});
+        run(0.1);
+        const Ref<SceneObject> arrow = World::find<Tutorial_Indicator_ArrowScroll>()->object().find("Aside");
+        ASSERT_TRUE(arrow && arrow->active());
+        EXPECT_LT(arrow->forward().y, -0.9f) << "down, towards him who looks";
+    }
 }

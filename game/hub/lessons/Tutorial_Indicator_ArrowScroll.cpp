@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -37,16 +38,26 @@ void Tutorial_Indicator_ArrowScroll::Place(size_t number, vec3 place, quat rotat
     arrow->setLocalScale(vec3(size));
 }
 
-// Whoever looks elsewhere sees an arrow beside him: turn round that way. Not while he still falls there.
-bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, size_t number, const PointingInput& input) {
-    constexpr float inSight = 55, inTheAir = 5; // degrees to each side; metres
+// Whoever doesn't see his goal sees an arrow beside him that points where he has to push the stick: down, if it lies
+// behind the eye. Not while he still falls there.
+bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const PointingInput& input) {
+    constexpr float inTheAir = 5, beside = 0.9f; // metres; pictures from the middle, where arrows still run in sight
     if (input.Start.y > input.End.y + inTheAir) return false;
-    const vec3 look = eye.object().forward();
-    const float off = shortestAngle(yawOf(look), yawOf(input.End - eye.object().position()));
-    if (std::abs(off) < inSight) return false;
-    const vec3 aside = eye.object().right() * std::copysign(1.f, off);
-    const float away = 1.2f + 0.3f * float(std::abs(std::sin(gameClock.time * 4)));
-    Place(number, input.Start + axisUp * 1.3f + aside * away, lookRotation(aside, -look), 0.8f * input.LocalScale);
+    const View view = eye.view();
+    const vec3 goal = view.toScreen(input.End + axisUp);
+    if (goal.z > 0 && goal.y > 0 && std::abs(goal.x / view.pixels.x - 0.5f) < beside) return false;
+    const vec3 look = view.rotation * axisForward;
+    const float push = glm::radians(shortestAngle(yawOf(look), yawOf(input.End - input.Start)));
+    const vec3 way = view.rotation * vec3(std::sin(push), std::cos(push), 0);
+    const float away = 1.25f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
+    constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
+    if (!_aside) {
+        _aside = World::copy(_arrow, &object());
+        _aside->setName("Aside");
+        _aside->get<ModelRenderer>()->setHeroPart(HeroPart::Thing);
+    }
+    _aside->setPose(mix(input.Start + axisUp * 0.8f + way * away, view.position, nearer), lookRotation(way, -look));
+    _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
     return true;
 }
 
@@ -67,10 +78,10 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     _mark->setLocalScale(vec3(size));
     if (input.UseLowestY) start.y = end.y = std::min(start.y, end.y);
     const float length = glm::distance(start, end) - input.OffsetEnd;
-    const bool isQuiet = Moment::isOn();
+    const bool isQuiet = Moment::isOn(), isAway = length > input.OffsetStart && !isQuiet;
     _mark->setActive(!isQuiet);
     size_t shown = 0;
-    if (length > input.OffsetStart && !isQuiet) {
+    if (isAway) {
         constexpr size_t most = 12;
         const vec3 ahead = glm::normalize(end - start);
         // They lean to the eye, from whichever side that looks: nobody sees them from behind, or as mere lines.
@@ -90,7 +101,8 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
             const float seen = eye ? sizeBeforeEye(*eye, input.Start, place) : 1;
             Place(shown++, place, leaning, std::min(grown, seen) * input.LocalScale);
         }
-        if (eye) shown += PointAside(*eye, shown, input);
     }
+    const bool isAside = isAway && eye && PointAside(*eye, input);
+    if (_aside) _aside->setActive(isAside);
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

@@ -21,7 +21,7 @@ public:
 
 private:
     void Draw(const PointingInput& input);
-    bool PointAside(const Camera& eye, size_t number, const PointingInput& input);
+    bool PointAside(const Camera& eye, const PointingInput& input);
     void Place(size_t number, vec3 place, quat rotation, float size);
     Ref<SceneObject> ArrowAt(size_t number);
 
@@ -29,6 +29,7 @@ private:
 
     Ref<SceneObject> _arrow; // the first one; the others are copies of it
     Ref<SceneObject> _mark;  // hops over the goal
+    Ref<SceneObject> _aside; // beside whoever looks elsewhere
     float _every = 2.2f;     // metres from the first to the next
     float _speed = 2;        // metres a second at which they run ahead
     std::vector<Ref<SceneObject>> _arrows;
