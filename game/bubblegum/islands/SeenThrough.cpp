@@ -17,9 +17,8 @@ void SeenThrough::onAfterFrame() {
     const bool isBetween = glm::all(glm::greaterThan(place, low)) && glm::all(glm::lessThan(place, high));
     const bool isNear = place.y > low.y && place.y < high.y && glm::length(vec2(place.x, place.z)) < radius;
     const bool isWithin = isBetween || isNear;
-    constexpr float thin = 0.03f, narrow = 0.75f; // its rim gives way as well
-    const float under = place.y / low.y;
-    const float wide = isNear ? 1 : lerp(narrow, 1, under);
+    constexpr float thin = 0.03f, narrow = 0.5f, last = -7; // its rim gives way as well, in the last metres
+    const float under = place.y / low.y, wide = lerp(narrow, 1, clamp01(place.y / last));
     if (isWithin) sweet->setLocalScale({wide, isNear ? thin : std::max(under * under * under, thin), wide});
     if (std::exchange(_isWithin, isWithin) == isWithin) return;
     if (!isWithin) sweet->setLocalScale(vec3(1));
