@@ -30,7 +30,7 @@ void LeapView::Begin(vec3 ahead) {
 }
 
 void LeapView::onAfterFrame() {
-    constexpr float noStep = 1; // metres
+    constexpr float noStep = 0.5f; // metres
     // Back as he lands: the moment of a great landing begins from there.
     const bool landsSoon = object().position().y < -motor->Velocity().y * _place.back / 1000;
     if (motor->IsGrounded() || landsSoon || ladder->IsClimbing()) {

@@ -37,6 +37,8 @@ void MRV_Wing_Shop::OnOpened() {
 }
 void MRV_Wing_Shop::OnFocusCompleted() {
     if (DataTutorial::IsType(Tutorial_Type::Wing)) DataTutorial::Next();
+    // He has what he came for. The shop stays only if he can pay for more.
+    if (DataWing::IsEquipped() && std::ranges::none_of(Goods().Configs(), &Good::IsWithinReach)) CloseForGood();
 }
 void MRV_Wing_Shop::BtnUnlock_FocusPressed() {
     if (DataTutorial::IsType(Tutorial_Type::Wing)) Tutorial_Focus_Pointer::StopFocus(true);

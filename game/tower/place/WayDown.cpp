@@ -11,10 +11,11 @@ DESCRIBE(WayDown) {
 }
 
 bool WayDown::IsPlayerUpHere() const {
-    constexpr float roof = 16, step = 1; // metres
+    constexpr float roof = 16, step = 1, nearly = 1; // metres
     if (!MRV_Static::TessarPlayer) return false;
     const vec3 way = MRV_Static::TessarPlayer->object().position() - object().position();
-    return way.y > -step && glm::length(way) < roof;
+    const bool isLeaving = dot(way, object().forward()) > -nearly; // an arrow would only hang in his back
+    return way.y > -step && glm::length(way) < roof && !isLeaving;
 }
 
 // Unless somebody has pointed elsewhere since, or nowhere.
@@ -35,7 +36,7 @@ void WayDown::onFrame() {
     const float patience = Tutorial_Arrow_Manager::IsPointing() ? 0 : _patience;
     if (_stands <= patience || std::exchange(_isLeading, true)) return;
     _before = Tutorial_Arrow_Manager::Way();
-    // Until he has jumped, however near he comes.
+    // Until he is about to jump, however near he comes.
     Tutorial_Arrow_Manager::PointTo(
         {.Start = &MRV_Static::TessarPlayer->object(), .End = &object(), .ReachedThreshold = 0});
 }
