@@ -158,7 +158,7 @@ void MomentStage::Feel(float dt) {
     if (isDown) _isTouched = true;
     _touching = isDown ? _touching + dt : 0;
     _spoken = moveTowards(_spoken, _isTouched ? 0 : 1, dt / 0.2f);
-    if (_touching > 0.3f) _isLeft = true;
+    if (_touching > (_kit->_quiet ? 0.3f : 0)) _isLeft = true; // with buttons in sight, a tap means that he plays on
 }
 
 // Counted from the upper edge, as all words.
