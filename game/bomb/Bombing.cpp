@@ -9,8 +9,10 @@ struct Bombing : WorldMinigame<BombMode::Factory_BombMode_World> {
     using WorldMinigame::WorldMinigame;
     Company Comes() const override {
         using namespace BombMode;
-        return companyOf(Asset::only<DiggerMode::CharacterSkin::Factory_DigMode_CharacterSkin>(),
-                         CharacterSkin::DataBombMode_CharacterSkin::instance(), Pet::DataPet::instance());
+        using DiggerMode::CharacterSkin::Factory_DigMode_CharacterSkin;
+        return companyOf(
+            Factory_DigMode_CharacterSkin::Get(CharacterSkin::DataBombMode_CharacterSkin::Current().value()),
+            Pet::DataPet::instance());
     }
 };
 

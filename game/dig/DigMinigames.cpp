@@ -10,8 +10,9 @@ struct Digging : WorldMinigame<Factory_DigMode_World> {
     bool ChoosesFirst() const override { return true; }
     Company Comes() const override {
         using namespace DiggerMode;
-        return companyOf(Asset::only<CharacterSkin::Factory_DigMode_CharacterSkin>(),
-                         CharacterSkin::DataDigMode_CharacterSkin::instance(), Pet::DataPet::instance());
+        using namespace CharacterSkin;
+        return companyOf(Factory_DigMode_CharacterSkin::Get(DataDigMode_CharacterSkin::Current().value()),
+                         Pet::DataPet::instance());
     }
 };
 

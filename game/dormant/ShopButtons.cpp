@@ -17,7 +17,7 @@ void PickaxeShopButton::OpenShop() {
 namespace DiggerMode::CharacterSkin::UI {
 DESCRIBE(DigMode_CharacterSkin_ShopButton) { FIELDS(shopParent) }
 void DigMode_CharacterSkin_ShopButton::OpenShop() {
-    const Ref<Popup> shop = Asset::only<Factory_DigMode_CharacterSkin>().CreateShop();
+    const Ref<Popup> shop = Factory_DigMode_CharacterSkin::CreateShop();
     if (!shop) return logError("[DigMode_CharacterSkin_ShopButton] Failed to create shop popup!");
     if (shopParent) shop->object().setParent(shopParent, false);
 }

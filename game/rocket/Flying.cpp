@@ -12,8 +12,7 @@ struct Flying : Minigame {
     void GoOn() const override { Factory_ZTL_Config::Switch(); }
     bool LogsVisits() const override { return true; }
     Company Comes() const override {
-        const auto& skins = Asset::only<Factory_ZTL_Character>();
-        return companyOf(skins, skins.Owned(), Game::Data_ZTL_Pet::instance());
+        return companyOf(Factory_ZTL_Character::GetCurrent(), Game::Data_ZTL_Pet::instance());
     }
 };
 const Flying flying(MinigameType::Olvestra);

@@ -10,8 +10,7 @@ struct Climbing : WorldMinigame<Factory_MRV_World> {
     // As soon as there is a choice.
     bool ChoosesFirst() const override { return Game::DataWorld::BestWorld().value() > 1; }
     Company Comes() const override {
-        const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
-        return companyOf(skins, skins.Owned(), Game::Pet::DataPet::instance());
+        return companyOf(Factory_MRV_CharacterSkin::GetCurrent(), Game::Pet::DataPet::instance());
     }
 };
 const Climbing climbing("Tower", MinigameType::Dremlock);

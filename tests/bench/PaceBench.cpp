@@ -106,14 +106,14 @@ private:
             LookRound();
     }
     void Throw() {
-        auto& bomb = static_cast<BombMode::Bomb::BombConfig&>(*tools().GetCurrent());
+        const BombMode::Bomb::BombConfig& bomb = *BombMode::Bomb::BombFactory::GetCurrent();
         Earn(bomb.CoinMultiplierConverted());
         constexpr double reaction = 0.3;
         Spend(bomb.ThrowSpeed * world->cooldownMultiplier + reaction);
         GoDown(2.5 * std::sqrt(bomb.PowerMultiplier)); // as measured in hours of play
     }
     void Dig() {
-        auto& tool = static_cast<Pickaxe::PickaxeConfig&>(*Asset::only<Pickaxe::PickaxeFactory>().GetCurrent());
+        const Pickaxe::PickaxeConfig& tool = *Pickaxe::PickaxeFactory::GetCurrent();
         Earn(tool.CoinMultiplierConverted());
         const int level = int(depth / world->DepthInterval);
         const double size = 3 * tool.PowerMultiplier * std::max(0.3, 1 - 0.05 * level) * world->digSizeMultiplier;

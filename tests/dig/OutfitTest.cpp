@@ -31,8 +31,8 @@ struct OutfitTest : HubTest {
         digger = yard->find("Digger");
         run(0.1);
     }
-    static Good& skin(const std::string& ID) { return *Asset::only<Factory_DigMode_CharacterSkin>().Get(ID); }
-    static Good& pickaxe(const std::string& ID) { return *Asset::only<Pickaxe::PickaxeFactory>().Get(ID); }
+    static Good& skin(const std::string& ID) { return *Factory_DigMode_CharacterSkin::Get(ID); }
+    static PickaxeConfig& pickaxe(const std::string& ID) { return *Pickaxe::PickaxeFactory::Get(ID); }
 
     Logged log;
     Ref<SceneObject> yard, digger;
@@ -90,7 +90,7 @@ TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
     skin("frog").Equip(), skin("frog").Equip();
     skin("mimi").Buy();
     EXPECT_EQ(told, 1);
-    EXPECT_EQ(CharacterSkinData::Owned().Best().value(), skin("frog").SortOrder());
+    EXPECT_EQ(CharacterSkinData::Best().value(), skin("frog").SortOrder());
 
     Game::DataMinigame::Type().setValue(MinigameType::Dremlock);
     EXPECT_TRUE(skin("boy").IsEquipped());
@@ -131,10 +131,10 @@ TEST_F(OutfitTest, WhatADialogAsksForAVideoFollowsWhenItHasGone) {
     for (bool isPaid : {false, true}) {
         int answers = 0;
         DigMode_Confirm_Pickaxe_Info info;
-        info.PickaxeConfig = refCast<PickaxeConfig>(Ref<Good>(&pickaxe("pick_3")));
+        info.PickaxeConfig = &pickaxe("pick_3");
         info.OnConfirm = [&] { answers++; };
         info.UseCurrency = isPaid;
-        const auto dialog = refCast<DigMode_UI_Confirm_Pickaxe>(Asset::only<Pickaxe::PickaxeFactory>().GetConfirm());
+        const Ref<DigMode_UI_Confirm_Pickaxe> dialog = Pickaxe::PickaxeFactory::GetConfirm();
         dialog->Construct(info);
         run(0.5);
         dialog->object().find("Yes")->get<Button>()->_onClick();

@@ -7,9 +7,7 @@
 using Game::Data_ZTL_Character;
 using RocketSkinsTest = HubTest;
 
-static Ref<ZTL_CharacterConfig> skin(const std::string& ID) {
-    return refCast<ZTL_CharacterConfig>(Asset::only<Factory_ZTL_Character>().Get(ID));
-}
+static Ref<ZTL_CharacterConfig> skin(const std::string& ID) { return Factory_ZTL_Character::Get(ID); }
 
 TEST_F(RocketSkinsTest, OnlyWhatIsOwnedIsWorn) {
     EXPECT_TRUE(skin("skin_1")->IsCurrent() && !skin("skin_1")->CanUnlock());

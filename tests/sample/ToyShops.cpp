@@ -14,12 +14,6 @@ DESCRIBE(SpadeShopStall) {}
 DESCRIBE(SpadeOfferStall) { FIELDS(_spade) }
 DESCRIBE(SpadePresentation) {}
 
-OwnedGoods& SpadeList::Owned() const { return DataSpade::instance(); }
-void DataSpade::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<SpadeList>());
-}
-
 GoodsList& Spade::List() const { return Asset::only<SpadeList>(); }
 void Spade::Buy() {
     Good::Buy();
@@ -43,12 +37,6 @@ DESCRIBE(HatList) {}
 DESCRIBE(DataHat) {}
 DESCRIBE(HatShop) {}
 DESCRIBE(HatShopStall) {}
-
-OwnedGoods& HatList::Owned() const { return DataHat::instance(); }
-void DataHat::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<HatList>());
-}
 
 GoodsList& Hat::List() const { return Asset::only<HatList>(); }
 UnlockType Hat::PaidWith() const { return UnlockType == UnlockType::Coin ? UnlockType::Coin : UnlockType::Ads; }

@@ -1,6 +1,6 @@
 // Two kinds of goods, each written the way a minigame writes its own: spades that dig, and hats that are worn.
 #pragma once
-#include "game/core/data/CDataBlock.h"
+#include "game/market/goods/GoodsFactory.h"
 #include "game/market/goods/OfferStall.h"
 #include "game/market/goods/Presentation.h"
 #include "game/market/goods/Shop.h"
@@ -31,26 +31,22 @@ struct EventShowSpade {
     Ref<Spade> Config;
 };
 
-class SpadeList : public GoodsList {
+class SpadeList : public GoodsFactory<SpadeList, Spade, class DataSpade> {
     ASSET(SpadeList, GoodsList)
-    OwnedGoods& Owned() const override;
 };
-
-class DataSpade : public CDataBlock<DataSpade>, public OwnedGoods {
+class DataSpade : public GoodsBlock<DataSpade, SpadeList> {
     RECORD_OF(DataSpade, OwnedGoods)
-protected:
-    void Init() override;
 };
 
 class SpadeShop : public ShopOver<EventSpadeSelected, EventSpadeRefresh> {
     COMPONENT(SpadeShop, Shop)
     GoodsList& Goods() const override { return Asset::only<SpadeList>(); }
-    Ref<Good> FindEquippedOrFirst() const override { return Goods().Get(Goods().Default()); }
+    Ref<Good> FindEquippedOrFirst() const override { return Goods().Find(Goods().Default()); }
 };
 
 class SpadeShopStall : public ShopStall {
     COMPONENT(SpadeShopStall, ShopStall)
-    Ref<Template> ShopPopup() const override { return Asset::only<SpadeList>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return SpadeList::ShopPopup(); }
 };
 
 class SpadeOfferStall : public OfferStall {
@@ -58,7 +54,7 @@ class SpadeOfferStall : public OfferStall {
     Showpiece Thing() const override { return _spade->Shown(); }
     std::string Value() const override;
     std::string_view Noun() const override { return "spade"; }
-    Ref<Template> ConfirmPopup() const override { return Asset::only<SpadeList>().ConfirmPopup(); }
+    Ref<Template> ConfirmPopup() const override { return SpadeList::ConfirmPopup(); }
     std::function<void()> Reward() const override;
     Ref<Spade> _spade;
 };
@@ -89,15 +85,11 @@ struct EventHatSelected {
 };
 struct EventHatRefresh {};
 
-class HatList : public GoodsList {
+class HatList : public GoodsFactory<HatList, Hat, class DataHat> {
     ASSET(HatList, GoodsList)
-    OwnedGoods& Owned() const override;
 };
-
-class DataHat : public CDataBlock<DataHat>, public OwnedGoods {
+class DataHat : public GoodsBlock<DataHat, HatList> {
     RECORD_OF(DataHat, OwnedGoods)
-protected:
-    void Init() override;
 };
 
 class HatShop : public ShopOver<EventHatSelected, EventHatRefresh> {
@@ -110,7 +102,7 @@ class HatShop : public ShopOver<EventHatSelected, EventHatRefresh> {
 
 class HatShopStall : public ShopStall {
     COMPONENT(HatShopStall, ShopStall)
-    Ref<Template> ShopPopup() const override { return Asset::only<HatList>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return HatList::ShopPopup(); }
 };
 
 class ToyPurse : public Component {

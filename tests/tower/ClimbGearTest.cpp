@@ -11,12 +11,8 @@ using namespace RiridAzaDuvu;
 
 namespace {
 struct ClimbGearTest : HubTest {
-    static Ref<MRV_Wing_Config> wings(int number) {
-        return refCast<MRV_Wing_Config>(Asset::only<Factory_MRV_Wing>().Get("wing_" + std::to_string(number)));
-    }
-    static Ref<Good> skin(int number) {
-        return Asset::only<Factory_MRV_CharacterSkin>().Get("skin_" + std::to_string(number));
-    }
+    static Ref<MRV_Wing_Config> wings(int number) { return Factory_MRV_Wing::Get("wing_" + std::to_string(number)); }
+    static Ref<Good> skin(int number) { return Factory_MRV_CharacterSkin::Get("skin_" + std::to_string(number)); }
     Logged log;
 };
 } // namespace

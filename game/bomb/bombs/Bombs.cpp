@@ -11,13 +11,9 @@ DESCRIBE(BombConfig) {
 DESCRIBE(BombFactory) { FIELDS(_configsForNPC) }
 DESCRIBE(DataBomb) {}
 
-OwnedGoods& BombFactory::Owned() const { return DataBomb::instance(); }
-Ref<BombConfig> BombFactory::GetRandomForNPC() const {
-    return _configsForNPC.empty() ? refCast<BombConfig>(GetRandom()) : gameRandom.pick(_configsForNPC);
-}
-void DataBomb::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<BombFactory>());
+Ref<BombConfig> BombFactory::GetRandomForNPC() {
+    const auto& theirs = Asset::only<BombFactory>()._configsForNPC;
+    return theirs.empty() ? GetRandom() : gameRandom.pick(theirs);
 }
 
 GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }

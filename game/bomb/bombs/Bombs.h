@@ -1,10 +1,13 @@
 // The bombs to throw: what each can do, which of them the player owns, and what is told about them.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/data/CDataBlock.h"
 #include "game/dig/outfit/DigTool.h"
 
 namespace BombMode::Bomb {
+
+namespace UI {
+class DigMode_UI_Confirm_Bomb;
+}
 
 class BombConfig : public DigTool {
     ASSET(BombConfig, DigTool)
@@ -19,11 +22,11 @@ public:
     void Reveal() override;
 };
 
-class BombFactory : public DigToolList {
+class BombFactory
+    : public GoodsFactory<BombFactory, BombConfig, class DataBomb, UI::DigMode_UI_Confirm_Bomb, DigToolList> {
     ASSET(BombFactory, DigToolList)
 public:
-    OwnedGoods& Owned() const override;
-    Ref<BombConfig> GetRandomForNPC() const; // any of them when bots have none of their own
+    static Ref<BombConfig> GetRandomForNPC(); // any of them when bots have none of their own
 
 private:
     std::string_view Kind() const override { return "Bomb"; }
@@ -33,10 +36,8 @@ private:
 
 using BombData = OwnedGood;
 
-class DataBomb : public CDataBlock<DataBomb>, public OwnedGoods {
+class DataBomb : public GoodsBlock<DataBomb, BombFactory> {
     RECORD_OF(DataBomb, OwnedGoods)
-protected:
-    void Init() override;
 };
 
 // ---- told over the StaticBus ----

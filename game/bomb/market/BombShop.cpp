@@ -20,7 +20,7 @@ void BombShop::ShowCloseInterstitial() {
 
 void Stand_Bomb_Shop::OpenBombShop() {
     CloseBombShop();
-    Asset::only<BombFactory>().CreateShop();
+    BombFactory::CreateShop();
 }
 
 void DigMode_Bomb_Show::OnShowBomb(EventShowBomb& event) {

@@ -19,7 +19,7 @@ class BombShop : public ShopOver<EventBombShopItemSelected, EventBombShopRefresh
     COMPONENT(BombShop, Shop)
 public:
     GoodsList& Goods() const override { return Asset::only<BombFactory>(); }
-    Ref<Good> FindEquippedOrFirst() const override { return Goods().Get(Goods().Default()); }
+    Ref<Good> FindEquippedOrFirst() const override { return Goods().Find(Goods().Default()); }
     void ScrollToCurrentBomb() { ScrollToCurrent(); }
     void ShowOpenInterstitial() override;
     void ShowCloseInterstitial() override;
@@ -33,7 +33,7 @@ public:
     static bool IsBombShopOpen() { return bool(openWindow<BombShop>()); }
 
 private:
-    Ref<Template> ShopPopup() const override { return Asset::only<BombFactory>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return BombFactory::ShopPopup(); }
 };
 
 // ---- a special one ----

@@ -23,10 +23,9 @@ void BombModelController::onFirstFrame() {
 }
 
 void BombModelController::LoadCurrentBomb() {
-    const auto& bombs = Asset::only<BombFactory>();
     if (CVK_Character::IsPlayer(object())) {
-        LoadBomb(refCast<BombConfig>(bombs.GetCurrent()));
-    } else if (Ref<BombConfig> bomb = bombs.GetRandomForNPC(); bomb && bomb != currentConfig) {
+        LoadBomb(BombFactory::GetCurrent());
+    } else if (Ref<BombConfig> bomb = BombFactory::GetRandomForNPC(); bomb && bomb != currentConfig) {
         LoadBomb(bomb);
         // Nobody else minds a bot's power; the player's belongs to BombStatsController.
         auto controller = object().getAbove<Character::Movement::BombController>();

@@ -9,7 +9,7 @@ DESCRIBE(BombStatsController) {}
 void BombStatsController::onCreate() { bombController = get<BombController>(); }
 void BombStatsController::onEnable() {
     StaticBus<Bomb::EventBombUpdated>::Subscribe(this, &Self::OnBombUpdated);
-    if (Ref<Good> bomb = Asset::only<Bomb::BombFactory>().GetCurrent()) ApplyStats(*refCast<Bomb::BombConfig>(bomb));
+    if (Ref<Bomb::BombConfig> bomb = Bomb::BombFactory::GetCurrent()) ApplyStats(*bomb);
 }
 void BombStatsController::onDisable() { StaticBus<Bomb::EventBombUpdated>::Unsubscribe(this, &Self::OnBombUpdated); }
 

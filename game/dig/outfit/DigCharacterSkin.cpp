@@ -10,9 +10,8 @@ DESCRIBE(DigMode_CharacterSkin_Container) { NEEDED(_pickaxeContainer, _jetPackCo
 
 void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
-    const auto& skins = Asset::only<Factory_DigMode_CharacterSkin>();
     const bool isPlayer = CVK_Character::IsPlayer(object());
-    Load(refCast<DigMode_CharacterSkin_Config>(isPlayer ? skins.GetCurrent() : skins.GetForNpc()));
+    Load(isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetOther());
     if (isPlayer)
         StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
             this, [this](Event_DigMode_CharacterSkin_Updated& event) { Load(event.Config); });

@@ -16,7 +16,7 @@ void DigMode_CharacterSkin_Shop::ShowCloseInterstitial() {
 
 void DigMode_Stand_CharacterSkin_Shop::OpenCharacterSkinShop() {
     CloseCharacterSkinShop();
-    Asset::only<Factory_DigMode_CharacterSkin>().CreateShop();
+    Factory_DigMode_CharacterSkin::CreateShop();
 }
 
 } // namespace DiggerMode::CharacterSkin::UI

@@ -34,7 +34,7 @@ public:
     void ManualOpenShop() { OpenCharacterSkinShop(); } // for buttons
 
 private:
-    Ref<Template> ShopPopup() const override { return Asset::only<Factory_DigMode_CharacterSkin>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return Factory_DigMode_CharacterSkin::ShopPopup(); }
 };
 
 } // namespace DiggerMode::CharacterSkin::UI

@@ -12,15 +12,14 @@ DESCRIBE(DigMode_CharacterSkin_Config) {
 DESCRIBE(Factory_DigMode_CharacterSkin) {}
 DESCRIBE(DataDigMode_CharacterSkin) {}
 
-OwnedGoods& CharacterSkinData::Owned() {
+OwnedGoods& CharacterSkinData::instance() {
     if (Game::DataMinigame::Type().value() == MinigameType::Dremlock)
         return BombMode::CharacterSkin::DataBombMode_CharacterSkin::instance();
     return DataDigMode_CharacterSkin::instance();
 }
 
-OwnedGoods& Factory_DigMode_CharacterSkin::Owned() const { return CharacterSkinData::Owned(); }
-bool Factory_DigMode_CharacterSkin::CanPreview(const std::string& ID) const {
-    const Ref<Good> skin = Get(ID);
+bool Factory_DigMode_CharacterSkin::CanPreview(const std::string& ID) {
+    const Ref<DigMode_CharacterSkin_Config> skin = Get(ID);
     return skin && skin->CanPreview();
 }
 GoodsList& DigMode_CharacterSkin_Config::List() const { return Asset::only<Factory_DigMode_CharacterSkin>(); }
@@ -29,7 +28,7 @@ UnlockType DigMode_CharacterSkin_Config::PaidWith() const {
     return UnlockType == UnlockType::Coin ? UnlockType::Coin : UnlockType::Ads;
 }
 bool DigMode_CharacterSkin_Config::IsViewNext() const {
-    return SortOrder() <= List().Owned().Best().value() + List().ViewNextCount();
+    return SortOrder() <= CharacterSkinData::Best().value() + Factory_DigMode_CharacterSkin::ViewNextCount();
 }
 
 void DigMode_CharacterSkin_Config::Buy() {
@@ -41,7 +40,7 @@ void DigMode_CharacterSkin_Config::Unlock() {
     SaveBest();
 }
 void DigMode_CharacterSkin_Config::SaveBest() {
-    if (SortOrder() > List().Owned().Best().value()) Good::SaveBest();
+    if (SortOrder() > CharacterSkinData::Best().value()) Good::SaveBest();
 }
 void DigMode_CharacterSkin_Config::Equip() {
     if (IsEquipped() || !IsUnlocked()) return;

@@ -1,9 +1,7 @@
 // The skins that diggers wear. Digging and bombing sell the same ones; each remembers what the player owns and wears.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/data/CDataBlock.h"
-#include "game/market/goods/Good.h"
-#include "game/market/goods/GoodsList.h"
+#include "game/market/goods/GoodsFactory.h"
 
 namespace DiggerMode::CharacterSkin {
 
@@ -23,34 +21,27 @@ public:
     void Equip() override;
 };
 
-class Factory_DigMode_CharacterSkin : public GoodsList {
-    ASSET(Factory_DigMode_CharacterSkin, GoodsList)
-public:
-    OwnedGoods& Owned() const override;
-    int GetOrder(const std::string& ID) const override { return Get(ID) ? GoodsList::GetOrder(ID) : -1; }
-    bool CanPreview(const std::string& ID) const;
-};
-
 using DigMode_CharacterSkin_Data = OwnedGood;
 
 // What the player owns and wears in the minigame that is played now.
 class CharacterSkinData {
 public:
-    static OwnedGoods& Owned();
-    static CValue<std::string>& Current() { return Owned().Current(); }
-    static CValue<int>& Best() { return Owned().Best(); }
-    static OwnedGood& Get(const std::string& ID) { return Owned().Get(ID); }
-    static void Set(const std::string& ID, const OwnedGood& data) { Owned().Set(ID, data); }
+    static OwnedGoods& instance();
+    static CValue<std::string>& Current() { return instance().Current(); }
+    static CValue<int>& Best() { return instance().Best(); }
+    static OwnedGood& Get(const std::string& ID) { return instance().Get(ID); }
+    static void Set(const std::string& ID, const OwnedGood& data) { instance().Set(ID, data); }
 };
 
-template<class Block> class SkinBlock : public CDataBlock<Block>, public OwnedGoods {
-protected:
-    void Init() override {
-        CDataBlock<Block>::Init();
-        BeginWith(Asset::only<Factory_DigMode_CharacterSkin>());
-    }
+class Factory_DigMode_CharacterSkin
+    : public GoodsFactory<Factory_DigMode_CharacterSkin, DigMode_CharacterSkin_Config, CharacterSkinData> {
+    ASSET(Factory_DigMode_CharacterSkin, GoodsList)
+public:
+    int PlaceOf(const std::string& ID) const override { return Find(ID) ? GoodsList::PlaceOf(ID) : -1; }
+    static bool CanPreview(const std::string& ID);
 };
-class DataDigMode_CharacterSkin : public SkinBlock<DataDigMode_CharacterSkin> {
+
+class DataDigMode_CharacterSkin : public GoodsBlock<DataDigMode_CharacterSkin, Factory_DigMode_CharacterSkin> {
     RECORD_OF(DataDigMode_CharacterSkin, OwnedGoods)
 };
 
@@ -74,7 +65,8 @@ inline void BroadcastCharacterSkinShopRefresh() { StaticBus<Event_DigMode_Charac
 
 namespace BombMode::CharacterSkin {
 
-class DataBombMode_CharacterSkin : public DiggerMode::CharacterSkin::SkinBlock<DataBombMode_CharacterSkin> {
+class DataBombMode_CharacterSkin
+    : public GoodsBlock<DataBombMode_CharacterSkin, DiggerMode::CharacterSkin::Factory_DigMode_CharacterSkin> {
     RECORD_OF(DataBombMode_CharacterSkin, OwnedGoods)
 };
 

@@ -8,8 +8,8 @@ DESCRIBE(DigToolList) {}
 
 std::vector<double> DigTool::Factors() const { return {PowerMultiplier, CoinMultiplierConverted()}; }
 
-Ref<Good> DigToolList::Get(const std::string& ID) const {
-    Ref<Good> found = GoodsList::Get(ID);
+Ref<Good> DigToolList::Find(const std::string& ID) const {
+    Ref<Good> found = GoodsList::Find(ID);
     if (ID.empty())
         logWarning(format("⚠️ {0}Factory.Get() called with null or empty ID.", Kind()));
     else if (!found)

@@ -1,7 +1,6 @@
 // What players open the ground with: the better it is, the wider the holes and the more coins in each.
 #pragma once
-#include "game/market/goods/Good.h"
-#include "game/market/goods/GoodsList.h"
+#include "game/market/goods/GoodsFactory.h"
 
 class DigTool : public Good {
     ASSET(DigTool, Good)
@@ -17,7 +16,7 @@ public:
 class DigToolList : public GoodsList {
     ASSET(DigToolList, GoodsList)
 public:
-    Ref<Good> Get(const std::string& ID) const override;
+    Ref<Good> Find(const std::string& ID) const override;
 
 protected:
     virtual std::string_view Kind() const = 0; // "Pickaxe"

@@ -18,9 +18,8 @@ void PickaxeModelController::onFirstFrame() {
 }
 
 void PickaxeModelController::LoadCurrentPickaxe() {
-    const auto& pickaxes = Asset::only<PickaxeFactory>();
     const bool isPlayer = CVK_Character::IsPlayer(object());
-    LoadPickaxeModel(refCast<PickaxeConfig>(isPlayer ? pickaxes.GetCurrent() : pickaxes.GetRandom()));
+    LoadPickaxeModel(isPlayer ? PickaxeFactory::GetCurrent() : PickaxeFactory::GetRandom());
 }
 void PickaxeModelController::LoadPickaxeModel(const Ref<PickaxeConfig>& pickaxe) {
     if (pickaxe && pickaxe != std::exchange(currentConfig, pickaxe)) Show(pickaxe->AssetReference);

@@ -18,7 +18,7 @@ void PickaxeShop::onCreate() {
     Refresh();
 }
 Ref<Good> PickaxeShop::FindEquippedOrFirst() const {
-    return SellsInOrder() ? Goods().Get(Goods().Default()) : Shop::FindEquippedOrFirst();
+    return SellsInOrder() ? Goods().Find(Goods().Default()) : Shop::FindEquippedOrFirst();
 }
 void PickaxeShop::ShowOpenInterstitial() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_ShopPickaxe_Open);
@@ -29,7 +29,7 @@ void PickaxeShop::ShowCloseInterstitial() {
 
 void DigMode_Stand_Pickaxe_Shop::OpenPickaxeShop() {
     ClosePickaxeShop();
-    Asset::only<PickaxeFactory>().CreateShop();
+    PickaxeFactory::CreateShop();
 }
 
 void DigMode_Pickaxe_Show::OnShowPickaxe(EventShowPickaxe& event) {

@@ -36,7 +36,7 @@ public:
     static bool IsPickaxeShopOpen() { return bool(openWindow<PickaxeShop>()); }
 
 private:
-    Ref<Template> ShopPopup() const override { return Asset::only<PickaxeFactory>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return PickaxeFactory::ShopPopup(); }
 };
 
 // ---- a special one ----

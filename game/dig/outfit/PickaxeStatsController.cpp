@@ -30,9 +30,7 @@ void PickaxeStatsController::onEnable() {
 }
 void PickaxeStatsController::onDisable() { StaticBus<EventPickaxeUpdated>::Unsubscribe(this, &Self::OnPickaxeUpdated); }
 
-void PickaxeStatsController::UpdateCurrentPickaxe() {
-    Take(refCast<PickaxeConfig>(Asset::only<PickaxeFactory>().GetCurrent()));
-}
+void PickaxeStatsController::UpdateCurrentPickaxe() { Take(PickaxeFactory::GetCurrent()); }
 void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
     if (!pickaxe) return;
     powerMultiplier = pickaxe->PowerMultiplier;

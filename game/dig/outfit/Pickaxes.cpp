@@ -11,12 +11,6 @@ DESCRIBE(PickaxeConfig) {
 DESCRIBE(PickaxeFactory) {}
 DESCRIBE(DataPickaxe) {}
 
-OwnedGoods& PickaxeFactory::Owned() const { return DataPickaxe::instance(); }
-void DataPickaxe::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<PickaxeFactory>());
-}
-
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
 void PickaxeConfig::Equip() {
     Good::Equip();

@@ -1,10 +1,13 @@
 // The pickaxes to dig with: what each can do, which of them the player owns, and what is told about them.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/data/CDataBlock.h"
 #include "game/dig/outfit/DigTool.h"
 
 namespace DiggerMode::Pickaxe {
+
+namespace UI {
+class DigMode_UI_Confirm_Pickaxe;
+}
 
 class PickaxeConfig : public DigTool {
     ASSET(PickaxeConfig, DigTool)
@@ -17,21 +20,16 @@ public:
     void Reveal() override;
 };
 
-class PickaxeFactory : public DigToolList {
+class PickaxeFactory : public GoodsFactory<PickaxeFactory, PickaxeConfig, class DataPickaxe,
+                                           UI::DigMode_UI_Confirm_Pickaxe, DigToolList> {
     ASSET(PickaxeFactory, DigToolList)
-public:
-    OwnedGoods& Owned() const override;
-
-private:
     std::string_view Kind() const override { return "Pickaxe"; }
 };
 
 using PickaxeData = OwnedGood;
 
-class DataPickaxe : public CDataBlock<DataPickaxe>, public OwnedGoods {
+class DataPickaxe : public GoodsBlock<DataPickaxe, PickaxeFactory> {
     RECORD_OF(DataPickaxe, OwnedGoods)
-protected:
-    void Init() override;
 };
 
 // ---- told over the StaticBus ----

@@ -8,7 +8,7 @@ DESCRIBE(Good) { FIELDS(ID, Description, Cost, UnlockType, Thumbnail, AssetRefer
 
 std::string Good::Tell(double factor) const { return "x" + UtilsNumber::FormatPoint(factor, 2); }
 
-int Good::SortOrder() const { return List().GetOrder(ID); }
+int Good::SortOrder() const { return List().PlaceOf(ID); }
 OwnedGood& Good::Data() const {
     OwnedGood& data = List().Owned().Get(ID);
     if (PaidWith() == UnlockType::Free) data.Unlock();

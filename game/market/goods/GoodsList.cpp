@@ -14,18 +14,18 @@ void GoodsList::OnInitialize() {
     for (size_t i = 0; i < _configs.size(); i++) _orders.try_emplace(_configs[i]->ID, int(i));
 }
 
-Ref<Good> GoodsList::GetCurrent() const { return Get(Owned().Current().value()); }
-Ref<Good> GoodsList::Get(const std::string& ID) const {
+Ref<Good> GoodsList::GetCurrent() const { return Find(Owned().Current().value()); }
+Ref<Good> GoodsList::Find(const std::string& ID) const {
     auto found = _orders.find(ID);
     return found == _orders.end() ? nullptr : _configs[size_t(found->second)];
 }
-int GoodsList::GetOrder(const std::string& ID) const {
+int GoodsList::PlaceOf(const std::string& ID) const {
     if (ID.empty()) return -1;
     auto found = _orders.find(ID);
     return found == _orders.end() ? 0 : found->second;
 }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
-Ref<Good> GoodsList::GetForNpc() const {
+Ref<Good> GoodsList::GetOther() const {
     std::vector<Ref<Good>> others = _configs;
     std::erase(others, GetCurrent());
     return others.empty() ? GetCurrent() : gameRandom.pick(others);

@@ -1,10 +1,5 @@
-// All goods of a kind, in the order of their shop. Each good stands in a file of its own.
-//
-//   class PickaxeFactory : public GoodsList {
-//       ASSET(PickaxeFactory, GoodsList)
-//   public:
-//       OwnedGoods& Owned() const override { return DataPickaxe::instance(); }
-//   };
+// All goods of a kind, in the order of their shop. Each good stands in a file of its own. Kinds build theirs on
+// GoodsFactory.
 #pragma once
 #include "engine/scene/Asset.h"
 #include "game/market/goods/OwnedGoods.h"
@@ -26,11 +21,11 @@ public:
     Ref<Popup> CreateShop() const;                               // opens it
     Ref<OfferDialog> GetConfirm() const;                         // the same
 
-    virtual Ref<Good> Get(const std::string& ID) const; // none when there is no such good
-    virtual int GetOrder(const std::string& ID) const;  // its place; 0 when there is none, and -1 without an id
+    virtual Ref<Good> Find(const std::string& ID) const; // none when there is no such good
+    virtual int PlaceOf(const std::string& ID) const;    // 0 when there is none, and -1 without an id
     Ref<Good> GetCurrent() const;
     Ref<Good> GetRandom() const;
-    Ref<Good> GetForNpc() const; // not the player's own, who has to find himself among them
+    Ref<Good> GetOther() const;  // for bots: the player has to find himself among them
     std::string Default() const; // id of the first one; empty for an empty list
 
 protected:

@@ -35,5 +35,5 @@ void OwnedGoods::Begin(const GoodsList& goods, const std::string& first) {
     _current.init(first);
     _best.init(0);
     Best().setSilently(std::clamp(Best().value(), 0, int(goods.Configs().size())));
-    if (!goods.GoodsList::Get(Current().value())) Current().setSilently(first);
+    if (!goods.GoodsList::Find(Current().value())) Current().setSilently(first);
 }

@@ -1,15 +1,4 @@
-// What a player owns of one kind of goods, as a part of its save block:
-//
-//   class DataPickaxe : public CDataBlock<DataPickaxe>, public OwnedGoods {
-//       RECORD_OF(DataPickaxe, OwnedGoods)
-//
-//   protected:
-//       void Init() override {
-//           CDataBlock::Init();
-//           BeginWith(Asset::only<PickaxeFactory>());
-//       }
-//   };
-//   DESCRIBE(DataPickaxe) {}
+// What a player owns of one kind of goods: the contents of its save block, a GoodsBlock.
 #pragma once
 #include <map>
 

@@ -29,7 +29,7 @@ void Shop::ScrollToCurrent() {
 
 Ref<Good> Shop::FindEquippedOrFirst() const {
     Ref<Good> used = Goods().GetCurrent();
-    return used ? used : Goods().Get(Goods().Default());
+    return used ? used : Goods().Find(Goods().Default());
 }
 Ref<Good> Shop::LastToBuy() const {
     Ref<Good> last;

@@ -2,8 +2,7 @@
 #pragma once
 #include "game/hub/minigames/Minigame.h"
 
-class GoodsList;
-class OwnedGoods;
+class Good;
 class PetKeeper;
 
-Company companyOf(const GoodsList& skins, OwnedGoods& owned, const PetKeeper& pets);
+Company companyOf(const Ref<Good>& skin, const PetKeeper& pets);

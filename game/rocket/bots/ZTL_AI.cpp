@@ -78,10 +78,8 @@ bool ZTL_AI_Movement::MoveTo(vec3 destination, float stopDistance, bool useNavig
 }
 
 void ZTL_AI_Renderer::onFirstFrame() {
-    const auto& skins = Asset::only<Factory_ZTL_Character>();
-    const auto skin =
-        _skinPresets.empty() ? refCast<ZTL_CharacterConfig>(skins.GetForNpc()) : gameRandom.pick(_skinPresets);
-    AI()->Character()->Renderer()->LoadSkin(skin);
+    AI()->Character()->Renderer()->LoadSkin(_skinPresets.empty() ? Factory_ZTL_Character::GetOther()
+                                                                 : gameRandom.pick(_skinPresets));
 }
 
 void ZTL_AI_Manager::onCreate() {

@@ -42,7 +42,7 @@ class ZTL_Character_Skin_Shop
 
 class ZTL_Character_Skin_Shop_Showroom : public ShopStall, public ZTL_ICharacterCollidable {
     COMPONENT(ZTL_Character_Skin_Shop_Showroom, ShopStall)
-    Ref<Template> ShopPopup() const override { return Asset::only<Factory_ZTL_Character>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return Factory_ZTL_Character::ShopPopup(); }
     void OnTriggerEnterFunc(ZTL_Character& character) override;
     void OnTriggerExitFunc(ZTL_Character& character) override;
 };

@@ -15,8 +15,6 @@ DESCRIBE(Factory_ZTL_Character) {
     FIELDS(_sfxRunway, _sfxFlyForce, _sfxFalling, _sfxLanding, _sfxCollectRocket)
 }
 
-OwnedGoods& Factory_ZTL_Character::Owned() const { return Game::Data_ZTL_Character::instance(); }
-
 GoodsList& ZTL_CharacterConfig::List() const { return Asset::only<Factory_ZTL_Character>(); }
 void ZTL_CharacterConfig::Buy() {
     Good::Buy();
@@ -29,8 +27,4 @@ void ZTL_CharacterConfig::Equip() {
 
 namespace Game {
 DESCRIBE(Data_ZTL_Character) {}
-void Data_ZTL_Character::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<Factory_ZTL_Character>());
-}
 } // namespace Game

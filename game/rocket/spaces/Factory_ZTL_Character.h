@@ -3,11 +3,12 @@
 #pragma once
 #include "engine/base/StaticBus.h"
 #include "game/core/audio/AudioConfig.h"
-#include "game/core/data/CDataBlock.h"
-#include "game/market/goods/Good.h"
-#include "game/market/goods/GoodsList.h"
+#include "game/market/goods/GoodsFactory.h"
 
 class ZTL_Character;
+namespace Game {
+class Data_ZTL_Character;
+}
 
 class ZTL_CharacterConfig : public Good {
     ASSET(ZTL_CharacterConfig, Good)
@@ -41,11 +42,11 @@ struct SkinShine {
     float glow = 0.25f;
 };
 
-class Factory_ZTL_Character : public GoodsList {
+class Factory_ZTL_Character
+    : public GoodsFactory<Factory_ZTL_Character, ZTL_CharacterConfig, Game::Data_ZTL_Character> {
     ASSET(Factory_ZTL_Character, GoodsList)
 public:
-    static Ref<ZTL_CharacterConfig> GetSkinCurrent() { return refCast<ZTL_CharacterConfig>(all().GetCurrent()); }
-    OwnedGoods& Owned() const override;
+    static Ref<ZTL_CharacterConfig> GetSkinCurrent() { return GetCurrent(); }
 
     // ---- on the ground: metres and seconds ----
     static float StableMoveSpeed() { return all()._stableMoveSpeed; }
@@ -80,14 +81,11 @@ private:
 };
 
 namespace Game {
-class Data_ZTL_Character : public CDataBlock<Data_ZTL_Character>, public OwnedGoods {
+class Data_ZTL_Character : public GoodsBlock<Data_ZTL_Character, Factory_ZTL_Character> {
     RECORD_OF(Data_ZTL_Character, OwnedGoods)
     static std::string DefaultSkin() { return Asset::only<Factory_ZTL_Character>().Default(); }
-    static void ResetCurrent() { instance().Current().setValue(DefaultSkin()); }
-    static bool IsEquipped() { return !instance().Current().value().empty(); }
-
-protected:
-    void Init() override;
+    static void ResetCurrent() { Current().setValue(DefaultSkin()); }
+    static bool IsEquipped() { return !Current().value().empty(); }
 };
 } // namespace Game
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/goods/GoodInOrder.h"
 #include "game/market/goods/GoodStall.h"
+#include "game/market/goods/GoodsFactory.h"
 #include "game/tower/climber/TessarCharacter.h"
 
 class ClimbGear : public GoodInOrder {

@@ -13,8 +13,7 @@ void CharacterSkin_Container::onFirstFrame() {
     Ref<TessarCharacter> character = object().getAbove<TessarCharacter>();
     if (!character) return;
     _skin.onLoaded.add(this, &Self::PutOn);
-    const auto& skins = Asset::only<Factory_MRV_CharacterSkin>();
-    Load(refCast<MRV_CharacterSkin_Config>(character->IsPlayer() ? skins.GetCurrent() : skins.GetForNpc()));
+    Load(character->IsPlayer() ? Factory_MRV_CharacterSkin::GetCurrent() : Factory_MRV_CharacterSkin::GetOther());
     StaticBus<Event_CharacterSkin_Updated>::Subscribe(this, [this, character](Event_CharacterSkin_Updated& event) {
         if (event.Character ? event.Character == character : character->IsPlayer()) Load(event.Config);
     });

@@ -30,7 +30,7 @@ private:
 
 class MRV_Stand_CharacterSkin_Shop : public TouchedStall<ShopStall, TessarCharacter> {
     COMPONENT(MRV_Stand_CharacterSkin_Shop, ShopStall)
-    Ref<Template> ShopPopup() const override { return Asset::only<Factory_MRV_CharacterSkin>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return Factory_MRV_CharacterSkin::ShopPopup(); }
 };
 
 // ---- a special one ----

@@ -3,7 +3,6 @@
 #include "game/hub/shared/GameConstants.h"
 
 DESCRIBE(Factory_MRV_CharacterSkin) {}
-OwnedGoods& Factory_MRV_CharacterSkin::Owned() const { return RiridAzaDuvu::DataCharacterSkin::instance(); }
 
 namespace RiridAzaDuvu {
 
@@ -12,11 +11,6 @@ DESCRIBE(MRV_CharacterSkin_Config) {
     d.field<std::string>("SkinName", &Self::Name);
 }
 DESCRIBE(DataCharacterSkin) {}
-
-void DataCharacterSkin::Init() {
-    CDataBlock::Init();
-    BeginWith(Asset::only<Factory_MRV_CharacterSkin>());
-}
 
 GoodsList& MRV_CharacterSkin_Config::List() const { return Asset::only<Factory_MRV_CharacterSkin>(); }
 std::string_view MRV_CharacterSkin_Config::Refusal() const {

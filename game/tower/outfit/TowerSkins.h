@@ -1,12 +1,12 @@
 // The skins that climbers wear, each with a little strength of its own.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/data/CDataBlock.h"
-#include "game/market/goods/GoodsList.h"
 #include "game/tower/outfit/ClimbGear.h"
 
 namespace RiridAzaDuvu {
 
+class DataCharacterSkin;
+class UIPopupConfirm_CharacterSkin;
 using CharacterSkin_Data = OwnedGood;
 
 class MRV_CharacterSkin_Config : public ClimbGear {
@@ -18,12 +18,6 @@ public:
     std::string_view Refusal() const override;
     void Buy() override;
     void Equip() override;
-};
-
-class DataCharacterSkin : public CDataBlock<DataCharacterSkin>, public OwnedGoods {
-    RECORD_OF(DataCharacterSkin, OwnedGoods)
-protected:
-    void Init() override;
 };
 
 // ---- told over the StaticBus ----
@@ -39,8 +33,14 @@ struct Event_CharacterSkin_Shop_Refresh {}; // what is owned or worn has changed
 
 } // namespace RiridAzaDuvu
 
-class Factory_MRV_CharacterSkin : public GoodsList {
+class Factory_MRV_CharacterSkin
+    : public GoodsFactory<Factory_MRV_CharacterSkin, RiridAzaDuvu::MRV_CharacterSkin_Config,
+                          RiridAzaDuvu::DataCharacterSkin, RiridAzaDuvu::UIPopupConfirm_CharacterSkin> {
     ASSET(Factory_MRV_CharacterSkin, GoodsList)
-public:
-    OwnedGoods& Owned() const override;
 };
+
+namespace RiridAzaDuvu {
+class DataCharacterSkin : public GoodsBlock<DataCharacterSkin, Factory_MRV_CharacterSkin> {
+    RECORD_OF(DataCharacterSkin, OwnedGoods)
+};
+} // namespace RiridAzaDuvu

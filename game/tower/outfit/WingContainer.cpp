@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
@@ -16,12 +17,16 @@ Ref<MRV_Wing_Container> TessarCharacter::WingContainer() const {
     return wings;
 }
 
+static Ref<MRV_Wing_Config> ForBot() {
+    const auto suitable = Factory_MRV_Wing::GetForNpc();
+    return suitable.empty() ? nullptr : gameRandom.pick(suitable);
+}
+
 void MRV_Wing_Container::onFirstFrame() {
     _character = object().getAbove<TessarCharacter>();
     if (!_character) return;
     _wings.onLoaded.add(this, [this](const Ref<SceneObject>&) { PutOn(); });
-    const auto& all = Asset::only<Factory_MRV_Wing>();
-    Load(_character->IsPlayer() ? refCast<MRV_Wing_Config>(all.GetCurrent()) : all.GetForNpc());
+    Load(_character->IsPlayer() ? Factory_MRV_Wing::GetCurrent() : ForBot());
     StaticBus<Event_MRV_Wing_Updated>::Subscribe(this, [this](Event_MRV_Wing_Updated& event) {
         if (event.Character ? event.Character == _character : _character->IsPlayer()) Load(event.Config);
     });

@@ -54,6 +54,6 @@ Ref<SceneObject> MRV_Stand_Wing_Shop::Trans() {
 }
 
 double MRV_Static::WingEnergy() {
-    const Ref<Good> wings = Asset::only<Factory_MRV_Wing>().GetCurrent();
-    return wings ? refCast<MRV_Wing_Config>(wings)->EnergyConverted() : 0;
+    const Ref<MRV_Wing_Config> wings = Factory_MRV_Wing::GetCurrent();
+    return wings ? wings->EnergyConverted() : 0;
 }

@@ -38,7 +38,7 @@ public:
     static Ref<SceneObject> Trans(); // where newcomers are led to; none in scenes without such a shop
 
 private:
-    Ref<Template> ShopPopup() const override { return Asset::only<Factory_MRV_Wing>().ShopPopup(); }
+    Ref<Template> ShopPopup() const override { return Factory_MRV_Wing::ShopPopup(); }
 
     Ref<SceneObject> _pointer;
 };

@@ -1,6 +1,5 @@
 #include "game/tower/outfit/Wings.h"
 
-#include "engine/base/Random.h"
 #include "game/core/app/AppChance.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/shared/GameConstants.h"
@@ -18,15 +17,14 @@ void DataWing::Init() {
 }
 } // namespace Game
 
-OwnedGoods& Factory_MRV_Wing::Owned() const { return Game::DataWing::instance(); }
-Ref<MRV_Wing_Config> Factory_MRV_Wing::GetForNpc() const {
-    if (_npcWings.empty()) return {};
-    const size_t last = _npcWings.size() - 1;
+std::vector<Ref<MRV_Wing_Config>> Factory_MRV_Wing::GetForNpc() {
+    const std::vector<NpcWings>& tiers = Asset::only<Factory_MRV_Wing>()._npcWings;
+    if (tiers.empty()) return {};
+    const size_t last = tiers.size() - 1;
     const size_t world = std::min(size_t(std::max(0, Game::DataWorld::WorldIndex().value())), last);
     std::vector<float> weights(last - world + 1, 20.f / float(std::max<size_t>(1, last - world)));
     weights.front() = 80;
-    const auto& wings = _npcWings[world + size_t(UtilsApp::RandomWithProbably(weights))].Wings;
-    return wings.empty() ? nullptr : gameRandom.pick(wings);
+    return tiers[world + size_t(UtilsApp::RandomWithProbably(weights))].Wings;
 }
 
 GoodsList& MRV_Wing_Config::List() const { return Asset::only<Factory_MRV_Wing>(); }

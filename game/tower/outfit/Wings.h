@@ -1,9 +1,12 @@
 // The wings that make climbers fast: how strong each is, which of them the player owns, and what is told about them.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/core/data/CDataBlock.h"
-#include "game/market/goods/GoodsList.h"
 #include "game/tower/outfit/ClimbGear.h"
+
+class UIPopupConfirm_Wing;
+namespace Game {
+class DataWing;
+}
 
 class MRV_Wing_Config : public ClimbGear {
     ASSET(MRV_Wing_Config, ClimbGear)
@@ -21,12 +24,11 @@ struct NpcWings {
     std::vector<Ref<MRV_Wing_Config>> Wings;
 };
 
-class Factory_MRV_Wing : public GoodsList {
+class Factory_MRV_Wing : public GoodsFactory<Factory_MRV_Wing, MRV_Wing_Config, Game::DataWing, UIPopupConfirm_Wing> {
     ASSET(Factory_MRV_Wing, GoodsList)
 public:
-    OwnedGoods& Owned() const override;
-    // Most wear those of the present world, some of a later one. None where content gives none.
-    Ref<MRV_Wing_Config> GetForNpc() const;
+    // Any of these suit a bot: most often those of the present world, else of a later one. None where content has none.
+    static std::vector<Ref<MRV_Wing_Config>> GetForNpc();
 
 private:
     std::vector<NpcWings> _npcWings; // by the world's number; the first one is for none
@@ -36,12 +38,12 @@ using MRV_Wing_Data = OwnedGood;
 
 namespace Game {
 
-class DataWing : public CDataBlock<DataWing>, public OwnedGoods {
+class DataWing : public GoodsBlock<DataWing, Factory_MRV_Wing> {
     RECORD_OF(DataWing, OwnedGoods)
-    static bool IsEquipped() { return !instance().Current().value().empty(); }
+    static bool IsEquipped() { return !Current().value().empty(); }
 
 protected:
-    void Init() override;
+    void Init() override; // a newcomer has none
 };
 
 } // namespace Game

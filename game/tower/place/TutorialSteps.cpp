@@ -64,9 +64,8 @@ void Tutorial_Climb::PointToLadder() { leadTo(Ladder_Pointer::Pointer()); }
 // ---- wings ----
 
 static bool canPayForWings(double coinsToCome = 0) {
-    const auto& all = Asset::only<Factory_MRV_Wing>();
-    Ref<Good> first = all.Get(all.Default());
-    return first && DataCurrency::Get(CurrencyType::Coin).value() + coinsToCome >= first->CostConverted();
+    const auto wings = Factory_MRV_Wing::Configs();
+    return !wings.empty() && DataCurrency::Get(CurrencyType::Coin).value() + coinsToCome >= wings[0]->CostConverted();
 }
 
 void Tutorial_Wings::Begin() {

@@ -15,8 +15,8 @@ class GoodsTest : public HubTest {
 protected:
     static void SetUpTestSuite() { Content::addRoot(applicationFolder() + "/tests/content"); }
 
-    static Good& spade(const std::string& ID) { return *Asset::only<SpadeList>().Get(ID); }
-    static Good& hat(const std::string& ID) { return *Asset::only<HatList>().Get(ID); }
+    static Good& spade(const std::string& ID) { return *SpadeList::Get(ID); }
+    static Good& hat(const std::string& ID) { return *HatList::Get(ID); }
     static void restart() {
         DataSpade::Save();
         CDataBlockHelper::eventDelete();
@@ -43,25 +43,24 @@ TEST_F(GoodsTest, APlayerBeginsWithTheFirstAndKeepsWhatWasBought) {
     // Spades remember the last one bought, hats the best.
     spade("copper").Buy();
     hat("helmet").Buy();
-    EXPECT_EQ(DataSpade::instance().Best().value(), 1);
-    EXPECT_EQ(DataHat::instance().Best().value(), 2);
+    EXPECT_EQ(DataSpade::Best().value(), 1);
+    EXPECT_EQ(DataHat::Best().value(), 2);
 }
 
 TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
-    const auto& spades = Asset::only<SpadeList>();
-    EXPECT_EQ(spades.GetOrder("ice"), 3);
-    EXPECT_EQ(spades.GetOrder(""), -1);
-    EXPECT_EQ(spades.GetOrder("shovel"), 0);
-    EXPECT_FALSE(spades.Get("shovel"));
-    DataSpade::instance().Current().setValue("shovel"); // sold in an older version
-    EXPECT_FALSE(spades.GetCurrent());
+    EXPECT_EQ(SpadeList::GetOrder("ice"), 3);
+    EXPECT_EQ(SpadeList::GetOrder(""), -1);
+    EXPECT_EQ(SpadeList::GetOrder("shovel"), 0);
+    EXPECT_FALSE(SpadeList::Get("shovel"));
+    DataSpade::Current().setValue("shovel"); // sold in an older version
+    EXPECT_FALSE(SpadeList::GetCurrent());
     restart();
     EXPECT_TRUE(spade("garden").IsEquipped());
 }
 
 TEST_F(GoodsTest, WhatIsOwnedKnowsSinceWhen) {
     startVirtualClock(DateTime::of(2026, 5, 4));
-    OwnedGood& ice = DataSpade::instance().Get("ice");
+    OwnedGood& ice = DataSpade::Get("ice");
     EXPECT_EQ(ice.GetUnlockTimeString(), "Never");
     ice.Unlock();
     const std::string first = ice.GetUnlockTimeString();
