@@ -28,6 +28,12 @@ void LayerSense::Feel(float depth) {
     OnLayerEntered(world->GroundLayers()[size_t(here)].layerName);
 }
 
+std::string LayerSense::LayerName() const {
+    Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
+    const size_t layer = size_t(std::max(0, here));
+    return world && layer < world->GroundLayers().size() ? world->GroundLayers()[layer].layerName : "";
+}
+
 Ref<AudioConfig> LayerSense::StrikeSound() const {
     return Sounds(std::max(0, here)).strike; // the first stroke falls on the lawn
 }

@@ -22,6 +22,7 @@ public:
     // Its name, none for the lawn. Whoever only falls through isn't told, nor whoever climbs back.
     Event<const std::string&> OnLayerEntered;
 
+    std::string LayerName() const; // the first one's on the lawn
     // None where content has none, and no step on the lawn.
     Ref<AudioConfig> StrikeSound() const;
     Ref<AudioConfig> StrikeSoundAt(float depth) const;
