@@ -88,17 +88,6 @@ function(module folder)
     set_property(GLOBAL APPEND PROPERTY MODULES ${name})
 endfunction()
 
-# spare(folder below...): a module that only the tests link.
-function(spare folder)
-    get_property(linked GLOBAL PROPERTY MODULES)
-    module(${folder} ${ARGN})
-    set_property(GLOBAL PROPERTY MODULES ${linked})
-    string(REPLACE "/" "_" name ${folder})
-    if(TARGET ${name})
-        set_property(GLOBAL APPEND PROPERTY SPARE ${name})
-    endif()
-endfunction()
-
 # room(folder below...): a folder inside a module, with the rooms beside it that it may include from. What the module
 # stands on serves its rooms too.
 function(room folder)
@@ -151,8 +140,7 @@ function(tests name folder)
         list(FILTER sources INCLUDE REGEX "/(${kept})/")
     endif()
     add_program(${name} ${sources})
-    get_property(spare GLOBAL PROPERTY SPARE)
-    target_link_libraries(${name} PRIVATE ${spare} GTest::gtest_main)
+    target_link_libraries(${name} PRIVATE GTest::gtest_main)
 endfunction()
 
 function(benchmarks name folder)

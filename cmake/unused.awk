@@ -2,7 +2,6 @@
 # Its address has to stand in another file. Models and templates are called without their folder; effects, looks and
 # parts of sounds by their last name.
 BEGIN {
-    waiting = " sounds/fuse sounds/rocket sounds/sell " # made, and soon heard
     while ((getline file) > 0) {
         address = file; sub(/^content\//, "", address); sub(/\.[a-z]+$/, "", address)
         if (file ~ /^content\/(animations|looks|models|music|sounds|templates)\//) files[file] = address
@@ -21,7 +20,7 @@ BEGIN {
         address = short = files[file]
         if (address ~ /^(looks|sounds\/parts)\//) sub(/.*\//, "", short)
         else if (address ~ /^(models|templates|music\/parts)\//) sub(/^[a-z]+\//, "", short)
-        if (used(address) || used(short) || index(waiting, " " address " ")) continue
+        if (used(address) || used(short)) continue
         print file ": nothing in the game uses it"
         bad = 1
     }

@@ -3,6 +3,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
 #include "game/bomb/bots/BombNPCSpawner.h"
+#include "game/bomb/bots/FlyBombState.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"
@@ -10,7 +11,6 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/IDigController.h"
-#include "game/dormant/FlyBombState.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 

@@ -1,7 +1,7 @@
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/gpu/Screen.h"
 #include "game/bubblegum/character/CameraShake.h"
-#include "game/bubblegum/character/FixedTouchField.h"
+#include "game/core/widgets/FixedTouchField.h"
 #include "tests/bubblegum/JumpingTest.h"
 
 using namespace Game::Pelodrin::PhysicsCharacterController;

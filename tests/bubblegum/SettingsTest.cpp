@@ -1,6 +1,6 @@
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/settings/Setting.h"
-#include "game/dormant/ToggleSwitchGroupManager.h"
+#include "game/bubblegum/settings/ToggleSwitchGroupManager.h"
 #include "game/hub/settings/DataSettings.h"
 #include "tests/bubblegum/GumTest.h"
 

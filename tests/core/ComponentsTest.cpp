@@ -4,9 +4,9 @@
 #include "engine/scene/Content.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/components/AssetSingleton.h"
+#include "game/core/events/ChainManager.h"
+#include "game/core/events/EventBus.h"
 #include "game/core/events/StateMachine.h"
-#include "game/dormant/ChainManager.h"
-#include "game/dormant/EventBus.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // Where the world and the interface meet.
 #include "engine/scene/Template.h"
 #include "engine/ui/Rect.h"
-#include "game/dormant/AppTools.h"
-#include "game/dormant/CameraFits.h"
-#include "game/dormant/GameUtils.h"
+#include "game/core/app/AppTools.h"
+#include "game/core/extensions/GameUtils.h"
+#include "game/core/world/CameraFits.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

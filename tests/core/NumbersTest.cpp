@@ -1,9 +1,9 @@
 #include "engine/base/Clock.h"
 #include "game/core/numbers/CompactNumber.h"
+#include "game/core/numbers/TimeUtils.h"
+#include "game/core/numbers/UtilsApp.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/numbers/UtilsTime.h"
-#include "game/dormant/TimeUtils.h"
-#include "game/dormant/UtilsApp.h"
 
 #include <gtest/gtest.h>
 

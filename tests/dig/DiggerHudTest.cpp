@@ -11,9 +11,9 @@
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/hud/DepthDisplayUI.h"
+#include "game/dig/player/hud/DepthMarkerUI.h"
+#include "game/dig/player/hud/DiggerDepthManager.h"
 #include "game/dig/player/hud/DiggerUIManager.h"
-#include "game/dormant/DepthMarkerUI.h"
-#include "game/dormant/DiggerDepthManager.h"
 #include "game/hub/race/CharacterMarkerUI.h"
 #include "tests/dig/DiggerTest.h"
 

@@ -8,9 +8,9 @@
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/dig/player/dig/DigCooldownSystem.h"
+#include "game/dig/player/input/DiggerInputProviders.h"
 #include "game/dig/player/input/FlyButton.h"
 #include "game/dig/scene/CVK_Character.h"
-#include "game/dormant/DiggerInputProviders.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 using namespace DiggerMode::Character;

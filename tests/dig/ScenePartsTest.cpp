@@ -1,4 +1,4 @@
-#include "game/dormant/DigSceneParts.h"
+#include "game/dig/place/DigSceneParts.h"
 #include "tests/ui/UiTest.h"
 
 using ScenePartsTest = UiTest;

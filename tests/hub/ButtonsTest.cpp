@@ -4,8 +4,8 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/widgets/UIPointerEvents.h"
-#include "game/dormant/AdsExtras.h"
-#include "game/dormant/UI_PassThroughPointer.h"
+#include "game/hub/ads/AdsExtras.h"
+#include "game/hub/scenes/UI_PassThroughPointer.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

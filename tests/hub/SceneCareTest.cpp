@@ -1,4 +1,4 @@
-#include "game/dormant/SceneCare.h"
+#include "game/hub/scenes/SceneCare.h"
 
 #include "engine/scene/World.h"
 #include "tests/hub/HubTest.h"

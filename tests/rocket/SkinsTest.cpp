@@ -1,7 +1,7 @@
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
-#include "game/dormant/ZTL_Character_Skin_Confirm.h"
+#include "game/rocket/outfit/ZTL_Character_Skin_Confirm.h"
 #include "tests/hub/HubTest.h"
 
 using Game::Data_ZTL_Character;

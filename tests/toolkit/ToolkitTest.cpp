@@ -1,6 +1,6 @@
 #include "engine/scene/Template.h"
-#include "game/dormant/LayerMasks.h"
 #include "game/toolkit/events/PayloadAdapters.h"
+#include "game/toolkit/extensions/LayerMasks.h"
 #include "game/toolkit/extensions/Numbers.h"
 #include "game/toolkit/extensions/Singleton.h"
 #include "tests/core/CoreTest.h"

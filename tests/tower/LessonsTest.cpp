@@ -1,5 +1,6 @@
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/lessons/DataTutorial.h"
+#include "game/tower/lessons/TutorialExtras.h"
 #include "tests/hub/HubTest.h"
 
 using Game::DataTutorial;
@@ -28,4 +29,17 @@ TEST_F(LessonsTest, ARestartGoesOnFromTheSameStep) {
     RemoteConfig::CONFIG().TutorialRemoteConfig.HatchSecondTimes = false;
     EXPECT_FALSE(DataTutorial::IsConditionAllowed(Tutorial_Type::HatchSecondTimes));
     RemoteConfig::CONFIG().TutorialRemoteConfig.HatchSecondTimes = true;
+}
+
+TEST_F(LessonsTest, TheEyeGoesToSeeAndComesBack) {
+    const Ref<SceneObject> object = World::instantiate(Template::fromText(
+        "guide", "CameraTutorial: { camera: /Eye, objDeactiveWhenPlay: /Buttons }\n/Eye: {}\n/Buttons: {}"));
+    const Ref<SceneObject> eye = object->find("Eye"), buttons = object->find("Buttons");
+    object->get<CameraTutorial>()->Play({0, 5, 0}, {0, 90, 0});
+    run(2.5);
+    EXPECT_NEAR(eye->position().y, 5, 0.01);
+    EXPECT_FALSE(buttons->activeSelf());
+    run(2);
+    EXPECT_NEAR(eye->position().y, 0, 0.01);
+    EXPECT_TRUE(buttons->activeSelf());
 }

@@ -5,7 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/Camera.h"
-#include "game/bubblegum/character/FixedTouchField.h"
+#include "game/core/widgets/FixedTouchField.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/toolkit/ui/GumPopupManager.h"
 

@@ -3,9 +3,9 @@
 #include "engine/services/Services.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/app/AppStore.h"
+#include "game/core/app/AppTools.h"
+#include "game/core/app/Vibration.h"
 #include "game/core/runtime/CFactory.h"
-#include "game/dormant/AppTools.h"
-#include "game/dormant/Vibration.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Theme.h"
+#include "game/core/effects/CCollect.h"
 #include "game/core/effects/HealthBar.h"
 #include "game/core/effects/LookAtCamera.h"
 #include "game/core/effects/TextDamage.h"
+#include "game/core/widgets/AnimationSequence.h"
 #include "game/core/widgets/TextUtilities.h"
-#include "game/dormant/AnimationSequence.h"
-#include "game/dormant/CCollect.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

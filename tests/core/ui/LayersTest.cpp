@@ -5,14 +5,14 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+#include "game/core/extensions/UtilsGUI.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"
-#include "game/dormant/UITouchDetector.h"
-#include "game/dormant/UtilsGUI.h"
-#include "game/dormant/WorldCanvas.h"
+#include "game/core/widgets/UITouchDetector.h"
+#include "game/core/widgets/WorldCanvas.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

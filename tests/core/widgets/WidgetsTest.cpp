@@ -1,8 +1,8 @@
 #include "game/core/widgets/UIGroup.h"
-#include "game/dormant/UIImageAnimated.h"
-#include "game/dormant/UILayouts.h"
-#include "game/dormant/UIPointers.h"
-#include "game/dormant/UI_Text_TimeCountdown.h"
+#include "game/core/widgets/UIImageAnimated.h"
+#include "game/core/widgets/UILayouts.h"
+#include "game/core/widgets/UIPointers.h"
+#include "game/core/widgets/UI_Text_TimeCountdown.h"
 #include "tests/ui/UiTest.h"
 
 namespace {

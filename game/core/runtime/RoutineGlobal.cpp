@@ -1,0 +1,3 @@
+#include "game/core/runtime/RoutineGlobal.h"
+
+DESCRIBE(RoutineGlobal) {}

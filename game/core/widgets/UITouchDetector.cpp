@@ -1,0 +1,3 @@
+#include "game/core/widgets/UITouchDetector.h"
+
+DESCRIBE(UITouchDetector) {}

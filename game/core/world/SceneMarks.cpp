@@ -1,0 +1,6 @@
+#include "game/core/world/SceneMarks.h"
+
+DESCRIBE(BoundsVisualize) {}
+DESCRIBE(SpriteSizeChecker) {}
+DESCRIBE(SpriteRendererFitSize) {}
+DESCRIBE(CameraOrthorgraphicDrawView) {}

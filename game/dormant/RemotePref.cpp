@@ -1,3 +1,0 @@
-#include "game/dormant/RemotePref.h"
-
-DESCRIBE(RemotePref) { FIELDS(LaunchCount, UserInfo, RemoteConfigId) }

@@ -1,3 +1,0 @@
-#include "game/dormant/RoutineGlobal.h"
-
-DESCRIBE(RoutineGlobal) {}

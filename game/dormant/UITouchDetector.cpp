@@ -1,3 +1,0 @@
-#include "game/dormant/UITouchDetector.h"
-
-DESCRIBE(UITouchDetector) {}

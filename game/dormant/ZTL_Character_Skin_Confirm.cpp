@@ -1,3 +1,0 @@
-#include "game/dormant/ZTL_Character_Skin_Confirm.h"
-
-DESCRIBE(ZTL_Character_Skin_Confirm) {}

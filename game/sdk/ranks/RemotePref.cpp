@@ -1,0 +1,3 @@
+#include "game/sdk/ranks/RemotePref.h"
+
+DESCRIBE(RemotePref) { FIELDS(LaunchCount, UserInfo, RemoteConfigId) }

@@ -1,0 +1,16 @@
+// Faces the player's eye, or another one.
+#pragma once
+#include "engine/render/world/Camera.h"
+
+class BillboardText : public Component {
+    COMPONENT(BillboardText, Component)
+public:
+    void SetTargetCamera(Ref<Camera> camera) { targetCamera = camera; }
+
+private:
+    void onAfterFrame() override;
+
+    bool useMainCamera = true;
+    Ref<Camera> targetCamera;
+    bool lockAxisY = true; // stays upright
+};

@@ -1,0 +1,34 @@
+#include "game/tower/lessons/TutorialExtras.h"
+
+#include "engine/tween/TweenSteps.h"
+
+DESCRIBE(Tutorial_Config) { FIELDS(_ID, _type) }
+DESCRIBE(Tutorial_HatchSecondTimes) {}
+DESCRIBE(CameraTutorial) {
+    NEEDED(_camera)
+    FIELDS(_objDeactiveWhenPlay, _endCamPosition, _inDuration, _stopDuration, _outDuration)
+}
+
+void CameraTutorial::Hide(bool hidden) {
+    if (_objDeactiveWhenPlay) _objDeactiveWhenPlay->setActive(!hidden);
+}
+
+Tween CameraTutorial::PlayEnd(vec3 position, vec3 rotation) {
+    _sequence.kill();
+    Hide(true);
+    _sequence = sequence();
+    _sequence.append(moveTo(_camera, position, _inDuration, Space::World).ease(Ease::OutSine));
+    _sequence.join(rotateTo(_camera, rotation, _inDuration).ease(Ease::OutSine));
+    _sequence.endWith(this);
+    return _sequence;
+}
+
+Tween CameraTutorial::Play(vec3 position, vec3 rotation) {
+    const vec3 home = _camera->position(), look = _camera->euler();
+    PlayEnd(position, rotation);
+    const float back = _inDuration + _stopDuration;
+    _sequence.insert(back, moveTo(_camera, home, _outDuration, Space::World).ease(Ease::OutSine));
+    _sequence.insert(back, rotateTo(_camera, look, _outDuration).ease(Ease::OutSine));
+    _sequence.onComplete([this] { Hide(false); });
+    return _sequence;
+}
