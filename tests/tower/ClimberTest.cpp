@@ -113,15 +113,18 @@ TEST_F(ClimberTest, WhoClimbsAgainBeforeHeIsPaidIsPaidForBothClimbs) {
     EXPECT_NEAR(wallet.value(), before + 1040 + second, 18);
 }
 
-TEST_F(ClimberTest, WhoLeavesInHisFallIsPaid) {
-    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
-    const double before = wallet.value();
+TEST_F(ClimberTest, WhoLeavesInHisFallIsPaidOnce) {
+    const auto coins = [] { return Game::DataCurrency::Get(CurrencyType::Coin).value(); };
+    const double before = coins();
     climbTo(26);
     jumpOff();
     run(0.3);
     World::destroy(yard);
     run(0.1);
-    EXPECT_NEAR(wallet.value(), before + 1040, 9);
+    const double paid = coins();
+    EXPECT_NEAR(paid, before + 1040, 9);
+    CDataBlockHelper::eventDelete(); // the game starts again
+    EXPECT_EQ(coins(), paid);
 }
 
 TEST_F(ClimberTest, WhoClimbsToTheEndStandsOnTheRoofAndKeepsTheReward) {

@@ -40,7 +40,7 @@ struct PeopleTest : HubTest {
             /Left.position: [-2, 0, 9.8]
             /Right.position: [2, 0, 9.8]
             /Entrance.position: [0, 0, 11.8]
-            /People.NPCManager: { npcTemplate: templates/tower/bot, towerEntrance: /Entrance, spawnPoints: [/Left, /Right], names: [Pip], spawnRadius: 2, )" +
+            /People.NPCManager: { npcTemplate: templates/tower/bot, towerEntrance: /Entrance, spawnPoints: [/Left, /Right], spawnRadius: 2, )" +
                                                           manager + " }"));
         run(0.1);
         for (const auto& npc : World::find<NPCManager>()->GetActiveNPCs()) lives.push_back({npc});

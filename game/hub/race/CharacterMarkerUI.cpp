@@ -6,13 +6,14 @@
 
 DESCRIBE(CharacterMarkerUI) {
     NEEDED(_player, _npc)
-    FIELDS(_defaultPlayerIcon, _defaultNPCIcon)
+    FIELDS(_defaultPlayerIcon, _defaultNPCIcon, characterBGImage, characterBG, npcBG)
 }
 
 void CharacterMarkerUI::SetIsPlayer(bool isPlayer) {
     isPlayerMarker = isPlayer;
     _player->setActive(isPlayer);
     _npc->setActive(!isPlayer);
+    if (characterBGImage) characterBGImage->setSprite(isPlayer ? characterBG : npcBG);
     characterIcon = (isPlayer ? _player : _npc)->getBelow<Image>(true);
     heightText = (isPlayer ? _player : _npc)->getBelow<Text>(true);
     object().setSiblingIndex(isPlayer ? object().parent()->childCount() - 1 : 0);

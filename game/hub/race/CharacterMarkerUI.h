@@ -18,6 +18,8 @@ public:
 private:
     Ref<SceneObject> _player, _npc;             // one of them is seen; each has a picture and a text
     Sprite _defaultPlayerIcon, _defaultNPCIcon; // for who has no picture
+    Ref<Image> characterBGImage;                // behind both, if there is one
+    Sprite characterBG, npcBG;
     bool isPlayerMarker = false;
     Ref<Image> characterIcon; // of the one that is seen, like the text
     Ref<Text> heightText;

@@ -8,14 +8,16 @@
 
 DESCRIBE(RaceBar) {
     NEEDED(characterMarkerPrototype, markersContainer)
-    FIELDS(markSound)
+    FIELDS(markerHorizontalOffset, markerVerticalOffset, useSliderFillForPositioning, invertVerticalPosition, markSound)
 }
 
 void RaceBar::onCreate() { SetReferencesToPlayer(World::findByTag("Player")); }
 
 void RaceBar::SetReferencesToPlayer(Ref<SceneObject> player) {
     if (!player) return;
-    if (!characterMarkers.empty() && characterMarkers[0].isPlayer) RemoveCharacter(characterMarkers[0].character);
+    const bool hasPlayer = !characterMarkers.empty() && characterMarkers[0].isPlayer;
+    if (hasPlayer && characterMarkers[0].character == player) return;
+    if (hasPlayer) RemoveCharacter(characterMarkers[0].character);
     AddCharacter(player, true);
 }
 
@@ -25,6 +27,8 @@ Ref<CharacterMarkerUI> RaceBar::AddMarker(Ref<SceneObject> character, bool isPla
         World::instantiate(characterMarkerPrototype, &markersContainer->object())->get<CharacterMarkerUI>();
     marker->SetIsPlayer(isPlayer);
     marker->SetCharacterReference(character);
+    const Ref<Rect> place = marker->get<Rect>();
+    place->setAnchoredX(place->anchoredPosition().x + markerHorizontalOffset);
     characterMarkers.insert(isPlayer ? characterMarkers.begin() : characterMarkers.end(),
                             {character, marker, isPlayer});
     return marker;
@@ -44,8 +48,10 @@ void RaceBar::RemoveAllCharacters() {
 void RaceBar::PlaceMarker(Ref<SceneObject> character, float height, float metres, const std::string& format) {
     auto found = std::ranges::find(characterMarkers, character, &CharacterMarkerData::character);
     if (found == characterMarkers.end()) return;
-    found->place = markersContainer->size().y * (clamp01(height) - 0.5f);
-    found->marker->get<Rect>()->setAnchoredY(found->place);
+    const Ref<Rect> track = useSliderFillForPositioning ? markersContainer : get<Rect>();
+    const float part = clamp01(invertVerticalPosition ? 1 - height : height);
+    found->place = track->size().y * (part - 0.5f);
+    found->marker->get<Rect>()->setAnchoredY(found->place + markerVerticalOffset);
     found->marker->UpdateHeightText(metres, format);
     if (found->isPlayer) CountMarks(metres);
 }

@@ -37,8 +37,11 @@ private:
     void CountMarks(float metres);
 
     Ref<Template> characterMarkerPrototype;
-    Ref<Rect> markersContainer; // as high as the bar
-    Ref<AudioConfig> markSound; // the player has come 10 metres far, 20, 40, 80 ...
-    float nextMark = firstMark; // metres
+    Ref<Rect> markersContainer;                                 // as high as the way up the bar
+    float markerHorizontalOffset = 0, markerVerticalOffset = 0; // units, for all markers
+    bool useSliderFillForPositioning = true;                    // otherwise they go as far as the bar's own rim
+    bool invertVerticalPosition = false;                        // the start is on top
+    Ref<AudioConfig> markSound;                                 // the player has come 10 metres far, 20, 40, 80 ...
+    float nextMark = firstMark;                                 // metres
     static constexpr float firstMark = 10;
 };

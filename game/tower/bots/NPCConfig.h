@@ -8,9 +8,16 @@ namespace RiridAzaDuvu::Character::NPC {
 class NPCConfig : public Asset {
     ASSET(NPCConfig, Asset)
 public:
+    // One that no file holds.
+    static std::unique_ptr<NPCConfig> Usual(std::string name);
+    static std::unique_ptr<NPCConfig> Random(); // quick and keen to climb, each a little different
+    std::string label() const override { return name.empty() ? Asset::label() : name; }
+
     float MoveSpeed() const { return moveSpeed; }
     float WanderRadius() const { return wanderRadius; }
     float MovementBoundary() const { return movementBoundary; }
+    float RotationSpeed() const { return rotationSpeed; }
+    float ClimbSpeed() const { return climbSpeed; }
     float ClimbPace() const { return climbPace; }
     float IdleTimeMin() const { return idleTimeMin; }
     float IdleTimeMax() const { return idleTimeMax; }
@@ -25,9 +32,12 @@ public:
     float GetRandomIdleTime() const { return gameRandom.range(idleTimeMin, idleTimeMax); }
 
 private:
+    std::string name;
     float moveSpeed = 3.5f;                         // metres a second
+    float rotationSpeed = 180;                      // degrees a second
     float wanderRadius = 5;                         // metres round where he is at home
     float movementBoundary = 20;                    // metres from there that he ever goes
+    float climbSpeed = 3;                           // metres a second: what he says himself; wings decide
     float climbPace = 1;                            // share of what his wings could do
     float idleTimeMin = 2, idleTimeMax = 5;         // seconds
     float climbProbability = 0.8f;                  // that he climbs when he comes to the ladder

@@ -16,6 +16,7 @@ public:
 private:
     void onFrame() override;
 
+    LayerMask npcLayerMask{~0u}; // who is worth a word
     Key interactKey = Key::E;
     std::vector<Ref<NPCStateMachine>> nearbyNPCs;
     Ref<NPCStateMachine> currentInteractableNPC;

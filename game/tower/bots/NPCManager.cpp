@@ -2,49 +2,81 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
+#include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/hud/HeightDisplayUI.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCManager) {
-    NEEDED(npcTemplate, npcConfigs, spawnPoints, towerEntrance, names)
-    FIELDS(maxNPCs, spawnRadius, respawnTime, showDebug)
+    NEEDED(npcTemplate)
+    FIELDS(npcConfigs, spawnPoints, towerEntrance, maxNPCs, spawnRadius, respawnTime, enableAutoSpawn, heightDisplayUI,
+           enableHeightDisplay, showDebug)
+}
+
+void NPCManager::onCreate() {
+    if (!heightDisplayUI) heightDisplayUI = World::find<HeightDisplayUI>(true);
 }
 
 void NPCManager::onFirstFrame() {
-    for (int i = 0; i < maxNPCs; i++) {
-        SpawnNPC();
-        const bool isClimbing = i % 2;
-        if (isClimbing) activeNPCs.back()->StartOnLadder(gameRandom.range(2.f, 20.f));
-    }
+    for (int i = 0; enableAutoSpawn && i < maxNPCs; i++) SpawnNPC();
+    for (size_t i = 1; i < activeNPCs.size(); i += 2) activeNPCs[i]->StartOnLadder(gameRandom.range(2.f, 20.f));
 }
 
 void NPCManager::onFrame() {
     std::erase_if(activeNPCs, [](const auto& npc) { return !npc; });
-    if (GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
+    if (enableAutoSpawn && GetActiveNPCCount() < maxNPCs && gameClock.time - lastSpawnTime >= respawnTime) SpawnNPC();
     KeepApart();
+}
+
+static const std::vector<std::string> names{
+    "Pip",        "Mo",          "Lulu",        "Tilly",        "Bo",         "Nia",           "Otto",
+    "Zuzu",       "Kiki",        "Remi",        "Juno",         "Ravi",       "Mika",          "Bibi",
+    "Theo",       "Momo Pickle", "Lola Button", "Finn Pudding", "Ida Waffle", "Benny Bubbles", "Suki Sunbeam",
+    "Max Muffin", "Coco Pompom"};
+
+std::optional<vec3> NPCManager::FindPlace() const {
+    const auto aside = [this] {
+        const vec2 off = gameRandom.inDisc() * spawnRadius;
+        return vec3(off.x, 0, off.y);
+    };
+    if (const Ref<SceneObject> point = spawnPoints.empty() ? nullptr : gameRandom.pick(spawnPoints))
+        return point->position() + aside();
+    constexpr float above = 10; // metres
+    for (int tries = 0; tries < 10; tries++)
+        if (auto ground = Physics::castRay(object().position() + aside() + axisUp * above, -axisUp, 2 * above))
+            return ground.point;
+    return {};
 }
 
 void NPCManager::SpawnNPC() {
     lastSpawnTime = gameClock.time;
-    const vec2 off = gameRandom.inDisc() * spawnRadius;
-    const vec3 place = gameRandom.pick(spawnPoints)->position() + vec3(off.x, 0, off.y);
+    const std::optional<vec3> place = FindPlace();
+    if (!place) return;
     const quat anyWay = fromEuler(0, gameRandom.range(0.f, 360.f), 0);
-    Ref<SceneObject> npc = World::instantiate(npcTemplate, place, anyWay, &object());
-    npc->setName(format("NPC_{0}_{1}", gameRandom.pick(names), activeNPCs.size() + 1));
-    activeNPCs.push_back(npc->get<NPCStateMachine>());
-    activeNPCs.back()->showDebug = showDebug;
-    activeNPCs.back()->SetUp(gameRandom.pick(npcConfigs), towerEntrance);
-    if (auto race = World::find<HeightDisplayUI>(true)) race->AddBot(npc);
+    const Ref<SceneObject> person = World::instantiate(npcTemplate, *place, anyWay, &object());
+    const Ref<NPCStateMachine> npc = person->get<NPCStateMachine>();
+    if (!npc) {
+        logError("The npcTemplate of " + object().name() + " has no NPCStateMachine");
+        return World::destroy(person);
+    }
+    person->setName(format("NPC_{0}_{1}", gameRandom.pick(names), activeNPCs.size() + 1));
+    activeNPCs.push_back(npc);
+    npc->showDebug = showDebug;
+    npc->SetTowerEntrance(towerEntrance);
+    npcConfigs.empty() ? npc->SetNPCConfig(NPCConfig::Random()) : npc->SetNPCConfig(gameRandom.pick(npcConfigs));
+    if (!person->get<Movement::HeightTracker>()) person->add<Movement::HeightTracker>();
+    if (enableHeightDisplay && heightDisplayUI) heightDisplayUI->AddBot(person);
 }
 
 static constexpr float paceAside = 5; // metres a second
@@ -79,10 +111,12 @@ void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
 
 void NPCManager::PassPlayer(NPCStateMachine& npc) {
     constexpr float room = 1, sight = 6, pace = 3; // metres aside, metres up and down, metres a second
-    if (!MRV_Static::TessarPlayer || !MRV_Static::TessarPlayer->IsClimbing()) return;
-    const vec3 player = MRV_Static::TessarPlayer->object().position(), off = npc.object().position() - player;
+    const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
+    if (!climber || !climber->get<Movement::ClimbController>()->IsActivelyClimbing()) return;
+    const vec3 player = climber->object().position(), off = npc.object().position() - player;
     const vec3 right = cross(axisUp, npc.ClimbController()->LadderDirection());
-    const float aside = dot(off, right), offMiddle = dot(player - towerEntrance->position(), right);
+    const float aside = dot(off, right);
+    const float offMiddle = towerEntrance ? dot(player - towerEntrance->position(), right) : 0;
     const float side = std::copysign(1.f, std::abs(offMiddle) > 0.2f ? -offMiddle : aside); // with more room
     if (std::abs(off.y) > sight || aside * side > room) return;
     npc.get<CapsuleMover>()->move(right * (side * pace * gameClock.deltaTime));

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/tower/bots/NPCStateMachine.h"
 
+class HeightDisplayUI;
 class Template;
 
 namespace RiridAzaDuvu::Character::NPC {
@@ -15,20 +16,24 @@ public:
     void SpawnNPC();
 
 private:
+    void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+    std::optional<vec3> FindPlace() const;
     void KeepApart(); // nobody stands in another
     void LeaveRoomForPlayer(NPCStateMachine& npc);
     void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
 
     Ref<Template> npcTemplate;
-    std::vector<Ref<NPCConfig>> npcConfigs; // each gets one by chance
-    std::vector<Ref<SceneObject>> spawnPoints;
-    Ref<SceneObject> towerEntrance; // the foot of the ladder
-    std::vector<std::string> names;
+    std::vector<Ref<NPCConfig>> npcConfigs;    // each gets one by chance; without any, one of his own
+    std::vector<Ref<SceneObject>> spawnPoints; // without any, the ground round the manager
+    Ref<SceneObject> towerEntrance;            // the foot of the ladder
     int maxNPCs = 10;
-    float spawnRadius = 15; // metres round a spawn point
-    float respawnTime = 30; // seconds until one who has gone is replaced
+    float spawnRadius = 15;               // metres round a spawn point
+    float respawnTime = 30;               // seconds until one who has gone is replaced
+    bool enableAutoSpawn = true;          // otherwise somebody else calls them
+    Ref<HeightDisplayUI> heightDisplayUI; // the scene's when not given
+    bool enableHeightDisplay = true;
     bool showDebug = false; // what they say is logged
 
     std::vector<Ref<NPCStateMachine>> activeNPCs;

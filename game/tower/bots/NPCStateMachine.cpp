@@ -11,32 +11,59 @@
 namespace RiridAzaDuvu::Character::NPC {
 
 DESCRIBE(NPCConfig) {
-    FIELDS(moveSpeed, wanderRadius, movementBoundary, climbPace, idleTimeMin, idleTimeMax, climbProbability,
-           minClimbHeight, maxClimbHeight, jumpOffProbability, alwaysClimb, climbTriggerDistance, interactionDistance,
-           talkCooldown)
+    FIELDS(moveSpeed, rotationSpeed, wanderRadius, movementBoundary, climbSpeed, climbPace, idleTimeMin, idleTimeMax,
+           climbProbability, minClimbHeight, maxClimbHeight, jumpOffProbability, alwaysClimb, climbTriggerDistance,
+           interactionDistance, talkCooldown)
 }
 DESCRIBE(NPCStateMachine) {}
+
+std::unique_ptr<NPCConfig> NPCConfig::Usual(std::string name) {
+    auto config = std::make_unique<NPCConfig>();
+    config->name = std::move(name);
+    return config;
+}
+std::unique_ptr<NPCConfig> NPCConfig::Random() {
+    const auto any = [](float from, float to) { return gameRandom.range(from, to); };
+    auto config = Usual("RuntimeOptimizedConfig");
+    config->moveSpeed = any(3, 5);
+    config->rotationSpeed = any(120, 200);
+    config->wanderRadius = any(4, 8);
+    config->movementBoundary = any(15, 25);
+    config->climbSpeed = any(3, 6);
+    config->idleTimeMin = 1, config->idleTimeMax = 3;
+    config->climbProbability = any(0.8f, 0.95f);
+    config->maxClimbHeight = any(15, 30);
+    config->jumpOffProbability = 0.1f;
+    config->climbTriggerDistance = any(3, 6);
+    return config;
+}
 
 void NPCStateMachine::onCreate() {
     states = makeStates(*this);
     motor = get<Movement::CharacterMotor>();
     climbController = get<Movement::ClimbController>();
-    if (!motor || !climbController)
-        return logError("NPCStateMachine requires a CharacterMotor and a ClimbController on " + object().name());
+    if (!motor || !climbController) {
+        logError("NPCStateMachine requires a CharacterMotor and a ClimbController on " + object().name());
+        return setEnabled(false);
+    }
     climbController->OnTopReached.add(
         this, [this] { ChangeState(AlwaysClimb() ? NPCStateType::Wander : NPCStateType::Celebrate); });
-}
-
-void NPCStateMachine::SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance) {
-    npcConfig = config;
-    towerEntrancePoint = towerEntrance;
     movementOrigin = object().position();
     side = gameRandom.range(-0.5f, 0.5f);
+    SetNPCConfig(NPCConfig::Usual("DefaultNPCConfig_" + object().name()));
+}
+
+void NPCStateMachine::SetNPCConfig(Ref<NPCConfig> config) {
+    npcConfig = config;
     if (climbController) climbController->SetSpeedMultiplier(config->ClimbPace());
-    states[size_t(currentStateType)]->Enter(); // he rests first
+}
+void NPCStateMachine::SetNPCConfig(std::unique_ptr<NPCConfig> config) {
+    ownConfig = std::move(config);
+    SetNPCConfig(Ref<NPCConfig>(ownConfig.get()));
 }
 
 void NPCStateMachine::StartOnLadder(float height) {
+    if (!towerEntrancePoint) return;
     const vec3 ahead = towerEntrancePoint->rotation() * axisForward;
     constexpr float reach = 0.25f; // metres before the entrance, which is behind the rungs
     object().setPosition(TowerEntrance() - ahead * reach + axisUp * height);
@@ -45,10 +72,7 @@ void NPCStateMachine::StartOnLadder(float height) {
 }
 
 void NPCStateMachine::onFirstFrame() {
-    if (!npcConfig || !towerEntrancePoint) {
-        logError("Nobody has set up the NPCStateMachine of " + object().name());
-        setEnabled(false);
-    }
+    if (currentStateType == NPCStateType::Idle) states[0]->Enter(); // he rests first
 }
 
 void NPCStateMachine::ChangeState(NPCStateType type) {
@@ -65,7 +89,12 @@ void NPCStateMachine::onFrame() {
     StateTimer += gameClock.deltaTime;
     states[size_t(currentStateType)]->Update();
     if (climbController->IsClimbing()) return;
-    motor->Walk(Way());
+    const vec3 way = Way();
+    if (way != vec3(0)) {
+        const float turn = npcConfig->RotationSpeed() * gameClock.deltaTime;
+        object().setRotation(rotateTowards(object().rotation(), lookRotation(way), turn));
+    }
+    motor->Walk(way);
     motor->ApplyGravity();
 }
 
@@ -125,10 +154,12 @@ void NPCStateMachine::MoveToPosition(vec3 place) {
 }
 
 vec3 NPCStateMachine::TowerEntrance() const {
+    if (!towerEntrancePoint) return movementOrigin;
     return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(side, 0, 0);
 }
 
 vec3 NPCStateMachine::PlaceBesideWay() const {
+    if (!towerEntrancePoint) return movementOrigin;
     return towerEntrancePoint->position() + towerEntrancePoint->rotation() * vec3(std::copysign(3.5f, side), 0, -5);
 }
 

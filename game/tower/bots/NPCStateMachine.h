@@ -28,12 +28,14 @@ public:
 class NPCStateMachine : public Component {
     COMPONENT(NPCStateMachine, Component)
 public:
-    // Where he stands now is his home, the middle of his walks.
-    void SetUp(Ref<NPCConfig> config, Ref<SceneObject> towerEntrance);
+    void SetNPCConfig(Ref<NPCConfig> config);
+    void SetNPCConfig(std::unique_ptr<NPCConfig> config); // for him alone
+    void SetTowerEntrance(Ref<SceneObject> foot) { towerEntrancePoint = foot; }
     const NPCConfig& Config() const { return *npcConfig; }
-    void SetNPCConfig(Ref<NPCConfig> config) { npcConfig = config; }
     float MoveSpeed() const { return npcConfig->MoveSpeed(); }
     float WanderRadius() const { return npcConfig->WanderRadius(); }
+    float RotationSpeed() const { return npcConfig->RotationSpeed(); }
+    float ClimbSpeed() const { return npcConfig->ClimbSpeed(); }
     float MovementBoundary() const { return npcConfig->MovementBoundary(); }
     float IdleTime() const { return npcConfig->GetRandomIdleTime(); } // another one each time
     float ClimbTriggerDistance() const { return npcConfig->ClimbTriggerDistance(); }
@@ -43,7 +45,8 @@ public:
     float InteractionDistance() const { return npcConfig->InteractionDistance(); }
     float TalkCooldown() const { return npcConfig->TalkCooldown(); }
 
-    vec3 TowerEntrance() const;  // a little to the side: everybody has a place of his own on the rungs
+    // A little to the side: everybody has a place of his own on the rungs. Home where there is no tower.
+    vec3 TowerEntrance() const;
     vec3 PlaceBesideWay() const; // that leads to the ladder
     Ref<Movement::CharacterMotor> Motor() const { return motor; }
     Ref<Movement::ClimbController> ClimbController() const { return climbController; }
@@ -85,13 +88,14 @@ private:
     vec3 Way(); // metres a second
 
     Ref<NPCConfig> npcConfig;
+    std::unique_ptr<NPCConfig> ownConfig;
     Ref<SceneObject> towerEntrancePoint; // the foot of the ladder
     Ref<Movement::CharacterMotor> motor;
     Ref<Movement::ClimbController> climbController;
 
     std::array<std::unique_ptr<INPCState>, 6> states;
     NPCStateType currentStateType = NPCStateType::Idle;
-    vec3 movementOrigin{0};
+    vec3 movementOrigin{0};     // where he came into the world
     float side = 0;             // metres, right of the ladder's middle
     std::optional<vec3> target; // that he walks to
     bool isJumpingOff = false;

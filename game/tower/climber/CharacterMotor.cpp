@@ -42,20 +42,24 @@ void CharacterMotor::onFrame() {
 }
 
 void CharacterMotor::Move(vec2 input) {
+    if (IsFastFalling()) {
+        lastMoveDirection = vec3(0);
+        currentMoveSpeed = 0;
+        return;
+    }
     Ref<Camera> camera = Camera::main();
     Walk(fromEuler(0, camera ? camera->object().euler().y : 0, 0) * vec3(input.x, 0, input.y) * moveSpeed);
+    if (lastMoveDirection == vec3(0)) return;
+    const float turn = std::min(1.f, rotationSpeed * gameClock.deltaTime);
+    object().setRotation(slerp(object().rotation(), lookRotation(lastMoveDirection), turn));
 }
 
 void CharacterMotor::Walk(vec3 way) {
     if (!controller) return;
     UpdateGroundState();
-    const float dt = gameClock.deltaTime;
     currentMoveSpeed = glm::length(way);
     lastMoveDirection = currentMoveSpeed > 1e-5f ? way / currentMoveSpeed : vec3(0);
-    if (lastMoveDirection == vec3(0)) return;
-    const quat ahead = lookRotation(lastMoveDirection);
-    object().setRotation(slerp(object().rotation(), ahead, std::min(1.f, rotationSpeed * dt)));
-    controller->move(way * dt);
+    if (lastMoveDirection != vec3(0)) controller->move(way * gameClock.deltaTime);
 }
 
 void CharacterMotor::Jump() {

@@ -17,7 +17,7 @@ public:
 
     // One frame of walking: x is right and y ahead, as the camera sees it.
     void Move(vec2 input);
-    void Walk(vec3 way); // the same over the ground of the world, in metres a second
+    void Walk(vec3 way); // over the ground of the world, in metres a second, however he is turned
     void ApplyGravity();
     void Jump();                                                // from the ground only
     void JumpWithCustomForce(float force) { velocity = force; } // metres a second, from anywhere

@@ -16,10 +16,14 @@ void PlayerMovement::onCreate() {
     inputProvider = get<IInputProvider>();
     climbController = get<Movement::ClimbController>();
     if (!motor || !inputProvider || !climbController)
-        return logError("PlayerMovement requires a CharacterMotor, an IInputProvider and a ClimbController on " +
-                        object().name());
+        logError("PlayerMovement requires a CharacterMotor, an IInputProvider and a ClimbController on " +
+                 object().name());
     autoClimbController = get<Movement::AutoClimbController>();
     if (!enableAutoClimb) return;
+    if (!inputProvider) {
+        logWarning(object().name() + " is moved by keys, as nothing else does");
+        InputProviderFactory::CreateInputProvider(&object(), InputProviderFactory::InputType::Default);
+    }
     if (!autoClimbController) autoClimbController = object().add<Movement::AutoClimbController>();
     inputProvider = InputProviderFactory::CreateAutoClimbInputProvider(&object());
 }

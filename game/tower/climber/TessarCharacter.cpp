@@ -58,7 +58,7 @@ void TessarCharacter::TellClimbs() {
 
 bool TessarCharacter::IsClimbing() const {
     Ref<Movement::ClimbController> ladder = get<Movement::ClimbController>();
-    return ladder && ladder->IsActivelyClimbing();
+    return (ladder && ladder->MoveInput().y != 0) || IsAutoClimbing();
 }
 bool TessarCharacter::IsAutoClimbing() const { return AutoClimb() && AutoClimb()->IsAutoClimbing(); }
 bool TessarCharacter::IsStableOnGround() const { return !Motor() || Motor()->IsGrounded(); }

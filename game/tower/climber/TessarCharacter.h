@@ -36,8 +36,7 @@ public:
     Ref<MRV_Wing_Container> WingContainer() const;
 
     bool IsPlayer() const { return _type == Tessar_Character_Type::Player; }
-    // Moves along a ladder, by his own hands or automatically; doesn't just hang there.
-    bool IsClimbing() const;
+    bool IsClimbing() const; // pushes the stick up or down, or is moved automatically
     bool IsAutoClimbing() const;
     bool IsStableOnGround() const; // who has no feet to stand on counts as standing
     // How much a jump from here is felt: 0 at the foot, 1 from where nobody tells heights apart any more.

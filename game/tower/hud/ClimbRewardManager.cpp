@@ -2,14 +2,25 @@
 
 #include "engine/scene/World.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
+#include "game/tower/climber/TowerHeightTracker.h"
+#include "game/tower/hud/HeightDisplayUI.h"
 #include "game/tower/hud/RewardDisplayUI.h"
 #include "game/tower/hud/WorldRewardUI.h"
 
-DESCRIBE(ClimbRewardManager) { NEEDED(rewardDisplayUI, worldRewardUI) }
+using namespace RiridAzaDuvu::Character::Movement;
+
+DESCRIBE(ClimbRewardManager) {
+    FIELDS(heightDisplayUI, rewardDisplayUI, worldRewardUI, addComponentsToPlayerAtRuntime)
+}
 
 void ClimbRewardManager::onFirstFrame() {
-    Ref<SceneObject> player = World::findByTag("Player");
-    if (!player || !player->get<RiridAzaDuvu::Character::Movement::CoinRewardCalculator>()) return;
-    rewardDisplayUI->SetReferencesToPlayer(*player);
-    worldRewardUI->SetReferencesToPlayer(*player);
+    const Ref<SceneObject> player = World::findByTag("Player");
+    if (!player) return;
+    if (addComponentsToPlayerAtRuntime) {
+        if (!player->get<IHeightTracker>()) player->add<HeightTracker>();
+        if (!player->get<ICoinRewardCalculator>()) player->add<CoinRewardCalculator>();
+    }
+    if (heightDisplayUI) heightDisplayUI->SetReferencesToPlayer(player);
+    if (rewardDisplayUI) rewardDisplayUI->SetReferencesToPlayer(*player);
+    if (worldRewardUI) worldRewardUI->SetReferencesToPlayer(*player);
 }

@@ -5,13 +5,13 @@
 
 using RiridAzaDuvu::Character::Movement::HeightTracker;
 
-DESCRIBE(HeightDisplayUI) { FIELDS(roof, maxHeight, heightFormat) }
+DESCRIBE(HeightDisplayUI) { FIELDS(roof, maxHeight, showPlayerHeightText, showBotHeightText, heightFormat) }
 
 void HeightDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {
     Ref<HeightTracker> tracker = character ? character->get<HeightTracker>() : nullptr;
     Ref<CharacterMarkerUI> marker = tracker ? AddMarker(character, isPlayer) : nullptr;
     if (!marker) return;
-    marker->ShowHeightText(isPlayer);
+    marker->ShowHeightText(isPlayer ? showPlayerHeightText : showBotHeightText);
     tracker->OnHeightChanged.add(marker.get(), [self = Ref<Self>(this), character](float height) {
         if (self) self->UpdateCharacterHeight(character, height);
     });

@@ -11,5 +11,6 @@ public:
 private:
     Ref<SceneObject> roof;    // stands at the bar's top ...
     float maxHeight = 10'000; // ... or so many displayed metres, where there is none
+    bool showPlayerHeightText = true, showBotHeightText = false;
     std::string heightFormat = "{0:0}m";
 };

@@ -6,6 +6,8 @@
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 
+using RiridAzaDuvu::Character::Movement::ClimbController;
+
 DESCRIBE(MRV_Wing) {}
 DESCRIBE(MRV_Wing_Container) {}
 
@@ -41,12 +43,12 @@ void MRV_Wing_Container::ReleaseWing() {
     _config = nullptr;
 }
 void MRV_Wing_Container::PutOn() {
-    using RiridAzaDuvu::Character::Movement::ClimbController;
     if (Ref<ClimbController> ladder = _character->get<ClimbController>())
         ladder->SetWingEnergy(_config->EnergyConverted());
     OnWingLoaded(_config);
 }
 
 void MRV_Wing_Container::onFrame() {
-    if (Ref<SceneObject> wings = _wings.model()) wings->get<MRV_Wing>()->SetBeating(_character->IsClimbing());
+    const Ref<SceneObject> wings = _wings.model();
+    if (wings) wings->get<MRV_Wing>()->SetBeating(_character->get<ClimbController>()->IsActivelyClimbing());
 }

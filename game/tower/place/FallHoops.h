@@ -1,16 +1,13 @@
-// Hoops hang in the air before a tower. They are seen by whoever has leapt off it from high up: the wind carries him
-// away from the walls and into their middle, and he falls through them to the ground.
+// Hoops hang in the air before a tower, for whoever has leapt off it from high up: they are there, one below the other,
+// wherever he falls, down to the ground.
 #pragma once
 #include "engine/scene/Component.h"
-
-class TessarCharacter;
 
 class FallHoops : public Component {
     COMPONENT(FallHoops, Component)
     void onFirstFrame() override;
     void onFrame() override;
-    void Carry(const TessarCharacter& player) const;
-    void Ring(float height);
+    void Ring(vec3 here);
 
     Ref<SceneObject> _row; // upwards from its place
     float _every = 9;      // metres from one to the next

@@ -47,7 +47,7 @@ void Neighbours::onFrame() {
     const float soon = height + early * player->get<ClimbController>()->ClimbSpeed();
     int ahead = lowest;
     while (HeightOf(ahead) < soon) ahead++;
-    if (std::exchange(next, ahead) < ahead && player->IsClimbing()) Greet(ahead - 1);
+    if (std::exchange(next, ahead) < ahead && player->get<ClimbController>()->IsActivelyClimbing()) Greet(ahead - 1);
 }
 
 void Neighbours::Greet(int balcony) {

@@ -17,6 +17,6 @@ void Terrace::onFrame() {
     if (!player) return;
     const float soon = player->object().position().y + near + early * player->get<ClimbController>()->ClimbSpeed();
     const bool isAhead = soon < object().position().y;
-    if (!std::exchange(_isAhead, isAhead) || isAhead || !player->IsClimbing()) return;
+    if (!std::exchange(_isAhead, isAhead) || isAhead || !player->get<ClimbController>()->IsActivelyClimbing()) return;
     Impact::play("terrace", _guest->position() + axisUp * 1.8f, {.figure = _guest});
 }
