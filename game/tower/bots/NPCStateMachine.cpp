@@ -145,6 +145,8 @@ void NPCStateMachine::JumpOffLadder() {
     MoveToPosition(movementOrigin); // already in the air: the ladder's foot stays free
 }
 
+void NPCStateMachine::LerpMove(vec3 pushPosition) { climbController->LerpMove(pushPosition); }
+
 bool NPCStateMachine::IsPositionInBounds(vec3 place) const {
     const vec3 off = place - movementOrigin;
     return glm::length(vec2(off.x, off.z)) <= MovementBoundary();

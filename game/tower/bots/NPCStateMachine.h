@@ -72,6 +72,7 @@ public:
     bool IsPositionInBounds(vec3 place) const;
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
+    void LerpMove(vec3 pushPosition);
     vec3 GetRandomPositionInBounds() const; // with a free way there
     vec3 TargetPosition() const { return target.value_or(object().position()); }
     vec3 MovementOrigin() const { return movementOrigin; } // where he is at home

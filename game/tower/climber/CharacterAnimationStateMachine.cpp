@@ -40,6 +40,16 @@ vec3 CharacterAnimationStateMachine::GetAnimationValues() const {
     return animationIntegrator ? animationIntegrator->GetSmoothedValues() : vec3(0);
 }
 
+void CharacterAnimationStateMachine::TriggerAnimation(const std::string& trigger) {
+    if (animationIntegrator) animationIntegrator->TriggerAnimation(trigger);
+}
+bool CharacterAnimationStateMachine::IsAnimationPlaying(const std::string& state, int layer) {
+    return animationIntegrator && animationIntegrator->IsPlayingAnimation(state, layer);
+}
+float CharacterAnimationStateMachine::GetCurrentAnimationLength(int layer) {
+    return animationIntegrator ? animationIntegrator->GetCurrentAnimationLength(layer) : 0;
+}
+
 float CharacterAnimationStateMachine::TimeInCurrentState() const { return float(gameClock.time - stateEnterTime); }
 bool CharacterAnimationStateMachine::IsInAnyState(const std::vector<AnimationState>& states) const {
     return std::ranges::count(states, currentState);

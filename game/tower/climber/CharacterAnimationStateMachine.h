@@ -33,6 +33,9 @@ public:
     void ForceState(AnimationState state) { ChangeState(state); }
     void ResetAnimationSmoothing();
     vec3 GetAnimationValues() const; // speed, vertical velocity, climb speed, as they are shown
+    void TriggerAnimation(const std::string& trigger);
+    bool IsAnimationPlaying(const std::string& state, int layer);
+    float GetCurrentAnimationLength(int layer); // seconds
 
 private:
     void onCreate() override;

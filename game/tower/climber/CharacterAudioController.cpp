@@ -2,14 +2,16 @@
 
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
-#include "game/core/audio/AudioManager.h"
 #include "game/tower/climber/CharacterMotor.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/PlayerMovement.h"
 
 namespace RiridAzaDuvu::Character::Audio {
 
 DESCRIBE(SurfaceDetector) { FIELDS(groundLayerMask, detectionDistance, detectionOffset, defaultSurfaceType) }
 DESCRIBE(CharacterAudioController) {
-    FIELDS(minFootstepInterval, maxFootstepInterval, footstepVolume, climbVolume, windVolumeMultiplier, footstepSounds)
+    d.field<std::vector<Ref<AudioConfig>>>("footstepSounds", &Self::defaultFootstepSounds);
+    FIELDS(climbSounds, climbSoundInterval, climbVolume, jumpSound, climbJumpSound)
 }
 
 // ---- what he stands on ----
@@ -37,30 +39,48 @@ void SurfaceDetector::ForceDetectSurface() {
     currentSurfaceType = defaultSurfaceType;
     if (!hit) return;
     if (Ref<SurfaceTypeComponent> surface = hit.object->getAbove<SurfaceTypeComponent>())
-        currentSurfaceType = surface->surfaceType();
+        currentSurfaceType = surface->SurfaceType();
     else
         currentSurfaceType = surfaceCalled(hit.object->tag()).value_or(defaultSurfaceType);
 }
 
-// ---- steps ----
+// ---- what is heard ----
 
 void CharacterAudioController::onCreate() {
     motor = get<Movement::CharacterMotor>();
-    if (!motor) logError("CharacterAudioController requires a CharacterMotor on " + object().name());
+    climbController = get<Movement::ClimbController>();
+    if (!motor || !climbController) {
+        logError("CharacterAudioController requires a CharacterMotor and a ClimbController on " + object().name());
+        return setEnabled(false);
+    }
     surfaceDetector = get<SurfaceDetector>();
     if (!surfaceDetector) surfaceDetector = object().add<SurfaceDetector>();
+    Fill({{windFallSound, CharacterAudioFactory::WindFallSound()},
+          {jumpSound, CharacterAudioFactory::JumpSound()},
+          {landSound, CharacterAudioFactory::LandSound()},
+          {climbJumpSound, CharacterAudioFactory::ClimbJumpSound()}});
+    motor->OnJump.add(this, [this] { Play(jumpSound); });
+    motor->OnLanded.add(this, [this](bool) { Play(landSound); });
+    if (const auto movement = get<Movement::PlayerMovement>())
+        movement->OnClimbJump.add(this, [this] { Play(climbJumpSound); });
 }
 
 void CharacterAudioController::onFrame() {
-    if (!motor || !motor->IsGrounded()) return;
-    if (!footsteps.due(motor->GetNormalizedSpeed(), minFootstepInterval, maxFootstepInterval)) return;
-    const auto& ofSurface = CharacterAudioFactory::GetFootstepSounds(surfaceDetector->CurrentSurfaceType());
-    AudioManager::PlayOf(object(), footsteps.next(ofSurface.empty() ? footstepSounds : ofSurface));
+    BodySounds::onFrame();
+    const float pace = climbController->IsActivelyClimbing() ? 1 : 0;
+    if (rungs.due(pace, climbSoundInterval, climbSoundInterval)) Play(rungs.next(climbSounds), climbVolume);
 }
 
-void CharacterAudioController::SetFootstepInterval(float shortest, float longest) {
-    minFootstepInterval = std::max(0.1f, shortest);
-    maxFootstepInterval = std::max(minFootstepInterval + 0.1f, longest);
+float CharacterAudioController::Pace() const {
+    return motor->IsGrounded() && !climbController->IsClimbing() ? motor->GetNormalizedSpeed() : 0;
+}
+float CharacterAudioController::FallSpeed() const {
+    const float speed = motor->Velocity().y;
+    return !motor->IsGrounded() && speed <= windStartVelocity ? -speed : 0;
+}
+Ref<AudioConfig> CharacterAudioController::NextStep() {
+    const auto& ofSurface = CharacterAudioFactory::GetFootstepSounds(surfaceDetector->CurrentSurfaceType());
+    return ofSurface.empty() ? BodySounds::NextStep() : footsteps.next(ofSurface);
 }
 
 } // namespace RiridAzaDuvu::Character::Audio

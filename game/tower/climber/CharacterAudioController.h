@@ -1,12 +1,13 @@
-// What is heard of a climber who walks: steps that sound like the ground below him.
+// What is heard of a climber: steps that sound like the ground below him, rungs, his jumps and the wind of his falls.
 #pragma once
-#include "game/core/audio/Footsteps.h"
+#include "game/core/audio/BodySounds.h"
 #include "game/tower/climber/CharacterAudioFactory.h"
 
 namespace RiridAzaDuvu::Character {
 namespace Movement {
 class CharacterMotor;
-}
+class ClimbController;
+} // namespace Movement
 
 namespace Audio {
 
@@ -29,25 +30,27 @@ private:
     SurfaceType currentSurfaceType = SurfaceType::Concrete;
 };
 
-class CharacterAudioController : public Component {
-    COMPONENT(CharacterAudioController, Component)
+class CharacterAudioController : public BodySounds {
+    COMPONENT(CharacterAudioController, BodySounds)
 public:
-    void SetFootstepInterval(float shortest, float longest); // seconds
-    void SetFootstepVolume(float volume) { footstepVolume = clamp01(volume); }
-    void SetClimbVolume(float volume) { climbVolume = clamp01(volume); }
-    void SetWindVolume(float volume) { windVolumeMultiplier = clamp01(volume); }
+    void SetClimbVolume(float volume) { climbVolume = clamp01(volume); } // a part of how loud the rungs are made
 
 private:
     void onCreate() override;
     void onFrame() override;
+    float Pace() const override;
+    float FallSpeed() const override;
+    Ref<AudioConfig> NextStep() override; // its own only where the surface has none
 
-    float minFootstepInterval = 0.3f, maxFootstepInterval = 0.6f;              // seconds; running and hardly moving
-    float footstepVolume = 0.7f, climbVolume = 0.6f, windVolumeMultiplier = 1; // wishes: sounds keep their own
-    std::vector<Ref<AudioConfig>> footstepSounds;                              // where the surface has none
+    Ref<AudioConfig> jumpSound, climbJumpSound; // from the ground, and off a ladder
+    std::vector<Ref<AudioConfig>> climbSounds;
+    float climbSoundInterval = 0.8f; // seconds
+    float climbVolume = 0.6f;
 
     Ref<Movement::CharacterMotor> motor;
+    Ref<Movement::ClimbController> climbController;
     Ref<SurfaceDetector> surfaceDetector;
-    Footsteps footsteps;
+    Footsteps rungs;
 };
 
 } // namespace Audio

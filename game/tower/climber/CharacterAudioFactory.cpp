@@ -2,7 +2,10 @@
 
 namespace RiridAzaDuvu::Character::Audio {
 
-DESCRIBE(CharacterAudioFactory) { FIELDS(_footstepConcrete, _footstepGrass, _footstepWood, _footstepMetal) }
+DESCRIBE(CharacterAudioFactory) {
+    FIELDS(_footstepConcrete, _footstepGrass, _footstepWood, _footstepMetal, _windFallSound, _jumpSound, _landSound,
+           _climbJumpSound, _climbLadderSounds, _climbRopeSounds)
+}
 DESCRIBE(SurfaceTypeComponent) { FIELDS(_surfaceType) }
 
 const std::vector<Ref<AudioConfig>>& CharacterAudioFactory::GetFootstepSounds(SurfaceType surface) {

@@ -1,6 +1,7 @@
 #include "game/tower/climber/Character_Vfx.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Physics.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/moments/Moment.h"
@@ -14,7 +15,7 @@
 using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(Character_Vfx) {
-    FIELDS(_vfxFalldown, _upRush, _sweat, _yawn, _rest)
+    FIELDS(_groundLayer, _vfxFalldown, _upRush, _sweat, _yawn, _rest)
     OPERATIONS(Rung)
 }
 
@@ -62,7 +63,15 @@ void Character_Vfx::Play(const std::string& impact, ImpactOptions options) {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
     options.tint = Color::hex(0xD8B08C);
     options.figure = &object();
-    Impact::play(impact, object().position() + axisUp * paving, options);
+    Impact::play(impact, Soles() + axisUp * paving, options);
+}
+vec3 Character_Vfx::Soles() const {
+    constexpr float knee = 0.5f, near = 10; // metres
+    const vec3 here = object().position();
+    const CastHit ground = motor->IsGrounded() ? Physics::castRay(here + axisUp * knee, -axisUp, near, _groundLayer,
+                                                                  &TessarCharacter()->object())
+                                               : CastHit();
+    return ground ? ground.point : here;
 }
 
 // The clip goes on for a moment when the ladder is let go.

@@ -12,8 +12,10 @@ class Character_Vfx : public TessarCharacter_Component {
     void onFrame() override;
     void Rung();
     void Land(bool hasJustClimbed);
+    vec3 Soles() const; // where what he treads on is
     void Play(const std::string& impact, ImpactOptions options = {});
 
+    LayerMask _groundLayer{~0u};            // on which he lands
     Ref<SceneObject> _vfxFalldown, _upRush; // seen while he falls, and climbs, fast
     Ref<SceneObject> _sweat;                // seen while he is tired
     Ref<SceneObject> _yawn; // the face over him: as he tires, now and then after that, and while he rests

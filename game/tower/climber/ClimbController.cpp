@@ -101,11 +101,13 @@ void ClimbController::JumpOff() {
     const vec3 away = -ladderDirection;
     ForceExitClimbing();
     if (motor) motor->JumpWithCustomForce(climbJumpForce);
-    const vec3 target = object().position() + away * climbPushDistance;
+    LerpMove(object().position() + away * climbPushDistance);
+    if (away != vec3(0)) tween(rotateTo(&object(), toEuler(lookRotation(away)), pushDuration).ease(Ease::OutQuad));
+}
+void ClimbController::LerpMove(vec3 place) {
     Tween push = sequence();
-    push.append(moveAxisTo(&object(), Axis::X, target.x, pushDuration, Space::World).ease(Ease::OutQuad));
-    push.join(moveAxisTo(&object(), Axis::Z, target.z, pushDuration, Space::World).ease(Ease::OutQuad));
-    if (away != vec3(0)) push.join(rotateTo(&object(), toEuler(lookRotation(away)), pushDuration).ease(Ease::OutQuad));
+    push.append(moveAxisTo(&object(), Axis::X, place.x, pushDuration, Space::World).ease(Ease::OutQuad));
+    push.join(moveAxisTo(&object(), Axis::Z, place.z, pushDuration, Space::World).ease(Ease::OutQuad));
 }
 
 void ClimbController::SetClimbingState(bool climbing) {

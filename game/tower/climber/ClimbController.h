@@ -27,8 +27,9 @@ public:
     void HandleMovementInput(vec2 moveInput);
     void HandleClimbing(float verticalInput); // one frame of it; up is positive, and down ends on the ground
     void TryStartClimb();
-    void ForceExitClimbing(); // and for a moment no new climb begins
-    void JumpOff();           // backwards, and down
+    void ForceExitClimbing();  // and for a moment no new climb begins
+    void JumpOff();            // backwards, and down
+    void LerpMove(vec3 place); // he is pushed above or below it, as after a jump off
 
     bool IsClimbing() const { return isClimbing; }
     bool IsInLadderZone() const { return isInLadderZone; }

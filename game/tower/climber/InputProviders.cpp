@@ -16,7 +16,7 @@ DESCRIBE(DefaultInputProvider) {}
 DESCRIBE(ScreenInputProvider) { FIELDS(joystick, jumpButton) }
 DESCRIBE(JoystickInputProvider) {}
 DESCRIBE(BothInputProvider) {}
-DESCRIBE(AutoClimbInputProvider) {}
+DESCRIBE(AutoClimbInputProvider) { FIELDS(baseInputProvider) }
 
 vec2 DefaultInputProvider::GetMovementInput() const { return {Input::axis("Horizontal"), Input::axis("Vertical")}; }
 bool DefaultInputProvider::JumpPressed() { return Input::buttonDown("Jump"); }
@@ -35,18 +35,18 @@ vec2 ScreenInputProvider::GetMovementInput() const {
 }
 
 void AutoClimbInputProvider::onCreate() {
-    if (!baseProvider) baseProvider = InputProviderFactory::GetExistingBaseInputProvider(&object());
+    if (!baseInputProvider) baseInputProvider = InputProviderFactory::GetExistingBaseInputProvider(&object());
     autoClimbController = get<IAutoClimbController>();
-    if (!baseProvider || !autoClimbController)
+    if (!baseInputProvider || !autoClimbController)
         logError("AutoClimbInputProvider requires another IInputProvider and an IAutoClimbController on " +
                  object().name());
 }
 void AutoClimbInputProvider::SetBaseInputProvider(Ref<IInputProvider> provider) {
-    if (provider) baseProvider = provider;
+    if (provider) baseInputProvider = provider;
 }
 float AutoClimbInputProvider::GetClimbInput() const {
-    const float wish = baseProvider ? baseProvider->GetClimbInput() : 0;
-    if (!baseProvider || !autoClimbController || std::abs(wish) > ownWish) return wish;
+    const float wish = baseInputProvider ? baseInputProvider->GetClimbInput() : 0;
+    if (!baseInputProvider || !autoClimbController || std::abs(wish) > ownWish) return wish;
     const float itself = autoClimbController->GetAutoClimbInput();
     return itself != 0 ? itself : wish;
 }

@@ -60,15 +60,17 @@ class BothInputProvider : public ScreenInputProvider {
 class AutoClimbInputProvider : public Component, public IInputProvider {
     COMPONENT(AutoClimbInputProvider, Component)
 public:
-    vec2 GetMovementInput() const override { return baseProvider ? baseProvider->GetMovementInput() : vec2(0); }
-    bool JumpPressed() override { return baseProvider && baseProvider->JumpPressed(); }
+    vec2 GetMovementInput() const override {
+        return baseInputProvider ? baseInputProvider->GetMovementInput() : vec2(0);
+    }
+    bool JumpPressed() override { return baseInputProvider && baseInputProvider->JumpPressed(); }
     float GetClimbInput() const override;
     void SetBaseInputProvider(Ref<IInputProvider> provider);
 
 private:
     void onCreate() override;
 
-    Ref<IInputProvider> baseProvider; // the first other one on its object
+    Ref<IInputProvider> baseInputProvider; // the first other one on its object when not given
     Ref<IAutoClimbController> autoClimbController;
 };
 

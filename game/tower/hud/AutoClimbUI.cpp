@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/remote/RemoteConfig.h"
@@ -14,7 +15,7 @@ using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(AutoClimbUI) {
     NEEDED(adsIcon)
-    FIELDS(normalCandy, activeCandy)
+    FIELDS(normalCandy, activeCandy, normalSprite, activeSprite)
 }
 
 static bool takesVideo() {
@@ -61,6 +62,8 @@ void AutoClimbUI::Refresh() {
     if (!autoClimbController) return;
     const bool isOn = autoClimbController->IsAutoClimbing();
     if (Ref<Shape> face = button()->get<Shape>()) face->setCandy((isOn ? activeCandy : normalCandy).name);
+    const Sprite& sprite = isOn ? activeSprite : normalSprite;
+    if (Ref<Image> icon = button()->object().getBelow<Image>(true); icon && sprite) icon->setSprite(sprite);
     adsIcon->setActive(!isOn && takesVideo());
 }
 

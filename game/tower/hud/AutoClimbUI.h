@@ -24,7 +24,8 @@ private:
     void Refresh();
     void OfferVideo();
 
-    CandyName normalCandy, activeCandy;
+    CandyName normalCandy, activeCandy; // while it is off, and on; the same for its picture
+    Sprite normalSprite, activeSprite;
     Ref<SceneObject> adsIcon; // seen when the next time takes a video
 
     Ref<RiridAzaDuvu::Character::Movement::IAutoClimbController> autoClimbController; // the player's

@@ -9,9 +9,7 @@
 
 using namespace RiridAzaDuvu::Character::Movement;
 
-DESCRIBE(ClimbRewardManager) {
-    FIELDS(heightDisplayUI, rewardDisplayUI, worldRewardUI, addComponentsToPlayerAtRuntime)
-}
+DESCRIBE(ClimbRewardManager) { FIELDS(heightDisplayUI, rewardDisplayUI, worldRewardUI, addComponentsToPlayerAtRuntime) }
 
 void ClimbRewardManager::onFirstFrame() {
     const Ref<SceneObject> player = World::findByTag("Player");

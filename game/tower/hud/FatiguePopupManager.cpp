@@ -12,7 +12,7 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
-DESCRIBE(FatiguePopupManager) { FIELDS(_popupTitle) }
+DESCRIBE(FatiguePopupManager) { FIELDS(_popupTemplate, _popupTitle) }
 
 constexpr AdsPlacement placement = AdsPlacement::Morvane_UI_Gameplay_ButtonTired_Reward;
 
@@ -27,7 +27,8 @@ void FatiguePopupManager::onCreate() {
 }
 
 void FatiguePopupManager::Tired() {
-    if (++fatigueCount < RemoteConfig::CONFIG().popupTriggerFatigueCount) return;
+    const bool isEnough = ++fatigueCount >= RemoteConfig::CONFIG().popupTriggerFatigueCount;
+    if (!isEnough || hasShownPopupThisSession) return;
     callAfter(0.5f, &Self::ShowPopup);
 }
 
@@ -48,9 +49,11 @@ void FatiguePopupManager::ShowPopup() {
 }
 
 void FatiguePopupManager::ForceShowPopup() {
+    hasShownPopupThisSession = true;
+    const Ref<::Popup> window = ::PopupManager::Create(_popupTemplate);
+    const Ref<UIPopupConfirm> popup = window ? window->get<UIPopupConfirm>() : nullptr;
+    if (!popup) return logError("FatiguePopupManager has no popup with a UIPopupConfirm on " + object().name());
     ResetFatigueCount();
-    Ref<UIPopupConfirm> popup = UIPopupConfirm::Create();
-    if (!popup) return;
     UINotificationText::Hide();
     popup->Construct(
         _popupTitle, format("You've been tired! \nWatch an ad to get {0} seconds of no fatigue?", freshSeconds()),

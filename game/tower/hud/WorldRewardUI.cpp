@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
@@ -17,11 +18,11 @@ using namespace RiridAzaDuvu::Character::Movement;
 
 DESCRIBE(WorldRewardUI) {
     NEEDED(rewardPopupPrototype)
-    FIELDS(popupOffset)
+    FIELDS(popupOffset, displayDuration, fadeOutDuration, scaleUpDuration, scaleEase)
 }
 DESCRIBE(ClimbRewardPopupWorldSpace) {
-    NEEDED(rewardText, timeText, canvasGroup)
-    FIELDS(timeFormat, displayDuration, scaleUpDuration, fadeOutDuration)
+    NEEDED(rewardText, timeText)
+    FIELDS(timeFormat)
 }
 
 void WorldRewardUI::SetReferencesToPlayer(SceneObject& climber) {
@@ -37,17 +38,18 @@ void WorldRewardUI::ShowRewardPopup(double reward) const {
     Ref<SceneObject> popup = World::instantiate(rewardPopupPrototype);
     popup->setPosition(player->position() + popupOffset);
     popup->get<ClimbRewardPopupWorldSpace>()->SetRewardInfo(reward, float(gameClock.time - jumpStartTime));
+    popup->setLocalScale(vec3(0));
+    Tween life = sequence();
+    life.append(scaleTo(popup, 1, scaleUpDuration).ease(scaleEase));
+    if (Ref<CanvasGroup> look = popup->getBelow<CanvasGroup>(true))
+        life.insert(displayDuration - fadeOutDuration, fadeTo(look, 0, fadeOutDuration));
+    life.callAt(displayDuration, [popup] { World::destroy(popup); }).endWith(popup);
 }
 
 void ClimbRewardPopupWorldSpace::SetRewardInfo(double reward, float fallTime) {
     rewardText->setText("+" + UtilsNumber::Format(reward));
     timeText->setText(format(timeFormat, fallTime));
-    object().setLocalScale(vec3(0));
-    Tutorial_Arrow_Manager::SetSeen(false); // they would cover it
-    Tween life = sequence();
-    life.append(scaleTo(&object(), 1, scaleUpDuration).ease(Ease::OutBack));
-    life.insert(displayDuration - fadeOutDuration, fadeTo(canvasGroup, 0, fadeOutDuration));
-    life.endWith(this).onComplete([this] { World::destroy(&object()); });
 }
 
-void ClimbRewardPopupWorldSpace::onDestroy() { Tutorial_Arrow_Manager::SetSeen(true); }
+void ClimbRewardPopupWorldSpace::onEnable() { Tutorial_Arrow_Manager::SetSeen(false); }
+void ClimbRewardPopupWorldSpace::onDisable() { Tutorial_Arrow_Manager::SetSeen(true); }

@@ -1,6 +1,6 @@
 // Shows over the player what a climb has paid, and how long he fell for it.
 #pragma once
-#include "engine/ui/Groups.h"
+#include "engine/base/Ease.h"
 #include "engine/ui/elements/Text.h"
 
 class Template;
@@ -14,6 +14,8 @@ public:
 private:
     Ref<Template> rewardPopupPrototype; // carries a ClimbRewardPopupWorldSpace
     vec3 popupOffset{0, 1, 0};
+    float displayDuration = 3, scaleUpDuration = 0.3f, fadeOutDuration = 0.5f; // seconds; the last ones are part of it
+    Ease scaleEase = Ease::OutBack;
 
     Ref<SceneObject> player;
     double jumpStartTime = 0; // of the game's clock
@@ -22,13 +24,13 @@ private:
 class ClimbRewardPopupWorldSpace : public Component {
     COMPONENT(ClimbRewardPopupWorldSpace, Component)
 public:
-    void SetRewardInfo(double reward, float fallTime); // and begins
+    void SetRewardInfo(double reward, float fallTime);
 
 private:
-    void onDestroy() override; // whoever is led somewhere is led on
+    // While it is there, nobody is led anywhere.
+    void onEnable() override;
+    void onDisable() override;
 
     Ref<Text> rewardText, timeText;
-    Ref<CanvasGroup> canvasGroup;
     std::string timeFormat = "{0:F2}s";
-    float displayDuration = 3, scaleUpDuration = 0.3f, fadeOutDuration = 0.5f; // seconds; the last ones are part of it
 };
