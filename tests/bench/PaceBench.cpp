@@ -218,7 +218,7 @@ private:
         Spend(8);
         if (reward->Receive()) {
             if (reward->Pet) IsNew(reward->Pet->ID);
-            if (reward->Tool) Add(*reward->Tool);
+            if (reward->Tool()) Add(*reward->Tool());
         }
     }
     void TakePresents() {
@@ -227,7 +227,7 @@ private:
         for (const Ref<WeekDay>& day : Asset::only<Game::DigMode::DigMode_Factory_DailyReward>().Configs())
             day->Claim();
         auto& purse = Game::DigMode::DigMode_DataLuckyWheel::instance();
-        purse.GiveDailySpin();
+        purse.Tend();
         if (!purse.UseSpin()) return;
         std::vector<float> shares;
         const auto& slices = Asset::only<Game::DigMode::Factory_DigMode_LuckyWheel>().Get(world->ID);

@@ -21,7 +21,7 @@ TEST_F(ChestTest, WhatIsOwnedStaysAway) {
         EXPECT_NEAR(float(drawn[reward]) / draws, reward->UnlockChance, 0.012f) << reward->Desc();
 
     for (const Ref<ChestReward>& reward : rewards)
-        if (reward->Tool) reward->Receive();
+        if (reward->Tool()) reward->Receive();
     for (int i = 0; i < 500; i++) {
         const auto [reward, index] = chest.GetRandomReward();
         EXPECT_FALSE(reward->IsOwned());
@@ -39,10 +39,10 @@ TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
     do {
         if (chest.reward) EXPECT_TRUE(chest.reward->Receive());
         ASSERT_TRUE(open(true));
-    } while (!chest.reward->Tool);
-    chest.reward->Tool->Receive();
+    } while (!chest.reward->Tool());
+    chest.reward->Tool()->Receive();
     EXPECT_TRUE(open(false)) << "it was void until its rest was over";
-    EXPECT_FALSE(chest.reward->Tool);
+    EXPECT_FALSE(chest.reward->Tool());
     EXPECT_TRUE(chest.reward->Receive());
     EXPECT_FALSE(open(false));
 }

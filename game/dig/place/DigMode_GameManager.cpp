@@ -17,6 +17,9 @@ void DigMode_GameManager::onCreate() {
         Factory_DigMode_World::SwitchBetweenWorlds();
 }
 
-void DigMode_GameManager::onAfterFrame() { Game::DigMode::DigMode_DataLuckyWheel::instance().GiveDailySpin(); }
+void DigMode_GameManager::onAfterFrame() {
+    Game::DigMode::DigMode_DataLuckyWheel::instance().Tend();
+    StaticBus<Event_DailySpins>::Post();
+}
 
 const AssetRef& DigMode_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplayDigMode(); }

@@ -7,23 +7,29 @@
 
 namespace DiggerMode::Chest {
 
-DESCRIBE(ChestReward) { FIELDS(Rarity, UnlockChance, Tool) }
+DESCRIBE(ChestDataSO::Reward) { FIELDS(Rarity, UnlockChance, thumbnail, Pickaxe, Bomb) }
 DESCRIBE(ChestDataSO) {
     FIELDS(ID, Name, Thumbnail, IsAd, CurrencyType, Price, OpenDurationSecond)
     NEEDED(Rewards)
 }
 DESCRIBE(ChestDataBase) { FIELDS(_nextOpenUnix, _waiting) }
 
-Sprite ChestReward::Thumbnail() const { return Tool ? Tool->Thumbnail : Reward::Thumbnail(); }
+Ref<Good> ChestReward::Tool() const {
+    return Type == Reward_Type::Pickaxe ? Pickaxe : Type == Reward_Type::Bomb ? Bomb : nullptr;
+}
+Sprite ChestReward::Thumbnail() const {
+    if (Tool()) return Tool()->Thumbnail;
+    return IsCurrency() && thumbnail ? thumbnail : ::Reward::Thumbnail();
+}
 bool ChestReward::Receive(int times) const {
-    if (Tool) Tool->Data().Unlock();
+    if (Tool()) Tool()->Data().Unlock();
     if (auto currency = Currency()) Game::DataCurrency::earn(*currency, ValueConverted() * times);
     if (Pet && !HandleClaim()) return false;
     if (_chest->Waiting().get() == this) ChestDataBase::Waiting().erase(_chest->ID);
     return true;
 }
 void ChestReward::Reveal() const {
-    if (Tool) Tool->Reveal();
+    if (Tool()) Tool()->Reveal();
     if (Pet) StaticBus<DiggerMode::Pet::EventShowPet>::Post({Pet});
 }
 

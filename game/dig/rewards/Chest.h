@@ -7,30 +7,10 @@
 
 namespace DiggerMode::Chest {
 
-class ChestDataSO;
-
-class ChestReward : public Reward {
-    ASSET(ChestReward, Reward)
-public:
-    RarityType Rarity = RarityType::Common;
-    float UnlockChance = 0; // against those of the others; players see it as a part of 1
-    Ref<Good> Tool;         // a pickaxe or a bomb
-
-    Sprite Thumbnail() const override;
-    std::string_view Prefix() const { return IsCurrency() ? "x" : ""; }
-    std::string Desc() const override { return IsCurrency() ? std::string(Prefix()) + Value.Text() : ""; }
-    bool IsOwned() const { return Tool && Tool->IsUnlocked(); }
-    bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it: then it waits on
-    void Reveal() const;               // pets and tools
-
-private:
-    friend ChestDataSO;
-    Ref<ChestDataSO> _chest; // that it lies in
-};
-
 class ChestDataSO : public Asset {
     ASSET(ChestDataSO, Asset)
 public:
+    class Reward;
     int ID = 0; // its own among all chests
     std::string Name;
     Sprite Thumbnail;
@@ -38,15 +18,37 @@ public:
     ::CurrencyType CurrencyType = ::CurrencyType::Coin;
     CompactNumber Price;
     float OpenDurationSecond = 0; // from one opening to the next
-    std::vector<Ref<ChestReward>> Rewards;
+    std::vector<Ref<Reward>> Rewards;
 
     double PriceConverted() const { return Price.Number(); }
-    std::vector<Ref<ChestReward>> Claimable() const; // what can come out now
-    Ref<ChestReward> Waiting() const;                // what has come out, until the player has it
+    std::vector<Ref<Reward>> Claimable() const; // what can come out now
+    Ref<Reward> Waiting() const;                // what has come out, until the player has it
 
 private:
     void OnInitialize() override;
 };
+
+class ChestDataSO::Reward : public ::Reward {
+    ASSET(Reward, ::Reward)
+public:
+    RarityType Rarity = RarityType::Common;
+    float UnlockChance = 0;  // against those of the others; players see it as a part of 1
+    Sprite thumbnail;        // of a currency, in place of its own
+    Ref<Good> Pickaxe, Bomb; // where the type says so
+
+    Ref<Good> Tool() const; // one of the two
+    Sprite Thumbnail() const override;
+    std::string_view Prefix() const { return IsCurrency() ? "x" : ""; }
+    std::string Desc() const override { return IsCurrency() ? std::string(Prefix()) + Value.Text() : ""; }
+    bool IsOwned() const { return Tool() && Tool()->IsUnlocked(); }
+    bool Receive(int times = 1) const; // false, and the player was told, when there is no room for it: then it waits on
+    void Reveal() const;               // pets and tools
+
+private:
+    friend ChestDataSO;
+    Ref<ChestDataSO> _chest; // that it lies in
+};
+using ChestReward = ChestDataSO::Reward;
 
 // When each chest can be opened again, and what the player hasn't taken yet.
 class ChestDataBase : public CDataBlock<ChestDataBase> {

@@ -1,6 +1,7 @@
 #include "game/dig/rewards/ChestPopup.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Motion.h"
 #include "game/core/audio/AudioManager.h"
-#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/widgets/TextUtilities.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -32,7 +32,9 @@ void ChestItemView::Bind(const ChestReward& reward) {
     _frame->setCandy(FactoryRarity::Get(reward.Rarity).Frame);
     _icon->setSprite(reward.Thumbnail());
     _valueText->setText(reward.Desc());
-    _chanceText->setText(UtilsNumber::FormatPoint(reward.UnlockChance * 100, 1) + "%");
+    std::string chance = formatNumber(reward.UnlockChance * 100, "0.#");
+    std::ranges::replace(chance, '.', ','); // as in prices
+    _chanceText->setText(chance + "%");
     _ownedObject->setActive(reward.IsOwned());
 }
 void ChestItemView::ResetScale() {

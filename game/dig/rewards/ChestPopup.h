@@ -98,15 +98,9 @@ private:
     Ref<ChestReward> _reward; // until it is claimed
 };
 
-class StandChest : public ShopStall, public CVK_ICharacterCollidable {
+class StandChest : public TouchedStall<ShopStall, CVK_Character> {
     COMPONENT(StandChest, ShopStall)
 public:
-    void OnTriggerEnterFunc(CVK_Character& character) override {
-        if (character.IsPlayer()) OnPlayerEnter();
-    }
-    void OnTriggerExitFunc(CVK_Character& character) override {
-        if (character.IsPlayer()) OnPlayerExit();
-    }
     void PlayAnimOpen();
 
 private:

@@ -38,7 +38,7 @@ void GiftPopup::Claim(const Ref<Gift>& gift) {
     if (gift->IsClaimed()) return;
     if (!gift->IsClaimable()) return UINotificationText::Push(GameConstants::NotEnoughTime);
     if (!gift->Claim()) return;
-    gift->Fly();
+    ShowClaimed(*gift);
     Clock().TellClaimed(gift);
     UpdateGUI();
     if (gift->Pet) CloseAndShow(gift->Pet);

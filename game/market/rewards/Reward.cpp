@@ -30,7 +30,7 @@ bool Reward::HandleClaim() const {
         Game::DataCurrency::earn(*currency, ValueConverted());
         return true;
     }
-    if (!Pet || Pet->Receive()) return bool(Pet);
+    if (!Pet || Pet->Receive()) return true;
     UINotificationText::Push(Pet->MsgNoRoom());
     return false;
 }

@@ -18,8 +18,11 @@ bool SpinPurse::UseSpin() {
     Add(-1);
     return true;
 }
-void SpinPurse::GiveDailySpin() {
+void SpinPurse::Tend() {
     GiveForgottenPrize();
+    GiveDailySpin();
+}
+void SpinPurse::GiveDailySpin() {
     if (!IsReadyToGiveSpin()) return;
     _lastGiveTime = utcNow().date();
     Add(1);

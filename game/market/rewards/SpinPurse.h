@@ -13,6 +13,9 @@
 #include "game/market/rewards/RewardDay.h"
 #include "game/market/rewards/WheelTable.h"
 
+// Posted with each frame in which somebody digs: there other minigames, too, give the spin of the day.
+struct Event_DailySpins {};
+
 class SpinPurse {
     RECORD(SpinPurse)
     virtual ~SpinPurse() = default;
@@ -26,9 +29,9 @@ class SpinPurse {
     DateTime LastGiveTime() const { return _lastGiveTime; }
     void SetLastGiveTime(DateTime time) { _lastGiveTime = time; }
     void AddFakeDay(int days) { moveBack(_lastGiveTime, days); }
-    bool IsReadyToGiveSpin() { return isNewDay(_lastGiveTime); }
-    // For each frame of the minigame: nothing before the next day, but for the prize of a wheel that was interrupted.
-    void GiveDailySpin();
+    bool IsReadyToGiveSpin() const { return isNewDay(_lastGiveTime); }
+    void GiveDailySpin(); // nothing before the next day
+    void Tend(); // for each frame of its minigame: that spin, and the prize of a wheel that was interrupted
 
     // What the wheel turns to, by its place; the spin is used already.
     void Win(int slice) { _prize = slice + 1; }

@@ -50,7 +50,7 @@ class WeekCalendar {
     void SetLastClaimedTime(DateTime time) { _dailyRewardTime = time; }
     void AddFakeDay(int days) { moveBack(_dailyRewardTime, days); }
 
-    bool IsReadyToClaim() { return isNewDay(_dailyRewardTime); }
+    bool IsReadyToClaim() const { return isNewDay(_dailyRewardTime); }
     bool IsClaimed(int day) { return _claimedDict[day]; } // by its actual number
     void SetClaimed(int day) { _claimedDict[day] = true; }
     void ClaimToday(); // the next one; its reward is given by who asks

@@ -40,7 +40,7 @@ void WeekPopup::Claim(int place) {
         return UINotificationText::Push(GameConstants::ComeBackTomorrow);
     }
     if (!day->Claim()) return;
-    day->Fly();
+    ShowClaimed(*day);
     Table().Calendar().TellClaimed(day);
     ForceUpdate();
     if (day->Pet) CloseAndShow(day->Pet);

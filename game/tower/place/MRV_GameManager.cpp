@@ -31,7 +31,7 @@ void MRV_GameManager::StaticBus_Home_Return() {
     BGMHelper::Stop();
 }
 
-void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().GiveDailySpin(); }
+void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().Tend(); }
 
 const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
 

@@ -33,6 +33,9 @@ void Game::DataLuckyWheel::Init() {
     BeginWith(0);
 }
 
+static const auto dailySpin =
+    StaticBus<Event_DailySpins>::Subscribe([] { Game::DataLuckyWheel::instance().GiveDailySpin(); });
+
 bool MRV_LuckyWheel_Checker::IsAvailable() const {
     return DataWorld::BestWorld().value() > 1 || DataPet::instance().HasEarnedWheel();
 }

@@ -81,14 +81,16 @@ TEST_F(RewardsTest, AWheelThatWasLeftGivesItsPrizeOnce) {
     run(0.5);
     wheel->find("Buttons/Spin")->get<Button>()->_onClick();
     run(1);
-    purse.GiveDailySpin();
+    purse.Tend();
     EXPECT_EQ(owned(), 0) << "it still turns";
     World::destroy(wheel);
     run(0.1);
     purse.GiveDailySpin();
+    EXPECT_EQ(owned(), 0) << "another minigame's wallet would take it";
+    purse.Tend();
     const double won = owned();
     EXPECT_GT(won, 0);
-    purse.GiveDailySpin();
+    purse.Tend();
     EXPECT_EQ(owned(), won);
     EXPECT_EQ(purse.SpinCount().value(), 0);
 }
@@ -170,11 +172,18 @@ TEST_F(RewardsTest, EarlierSavesGoOn) {
     EXPECT_TRUE(DataCritterWeek::instance().IsClaimed(1));
 }
 
-TEST_F(RewardsTest, AClockThatWasAheadCostsOneDay) {
-    moveWallClock(300 * 86'400);
+TEST_F(RewardsTest, NoDayPaysTwiceHoweverTheClockIsSet) {
+    auto& purse = DataCritterWheel::instance();
+    moveWallClock(2 * 86'400);
     EXPECT_TRUE(nextDay().Claim());
-    moveWallClock(-300 * 86'400);
-    EXPECT_FALSE(nextDay().Claim());
+    purse.GiveDailySpin();
+    const int spins = purse.SpinCount().value();
+    for (int days : {-2, 1, 1, -5, 5}) {
+        moveWallClock(days * 86'400);
+        EXPECT_FALSE(nextDay().Claim());
+        purse.GiveDailySpin();
+    }
+    EXPECT_EQ(purse.SpinCount().value(), spins);
     moveWallClock(86'400);
     EXPECT_TRUE(nextDay().Claim());
 }
