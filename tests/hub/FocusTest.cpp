@@ -18,7 +18,8 @@ struct FocusTest : HubTest {
         run(0.1);
     }
     void focus() {
-        Tutorial_Focus_Pointer::Focus({.uiTarget = screen->find("Game/Buy")->get<Rect>(),
+        Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
+                                       .uiTarget = screen->find("Game/Buy")->get<Rect>(),
                                        .showHand = true,
                                        .onCompleted = [this] { completed++; }});
         run(0.5);

@@ -1,3 +1,9 @@
+#include "engine/scene/Template.h"
+#include "game/dig/player/DiggerPlayerMovement.h"
+#include "game/dig/scene/CVK_Character.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/lessons/DataTutorial.h"
 #include "game/tower/lessons/TutorialExtras.h"
@@ -42,4 +48,28 @@ TEST_F(LessonsTest, TheEyeGoesToSeeAndComesBack) {
     run(2);
     EXPECT_NEAR(eye->position().y, 0, 0.01);
     EXPECT_TRUE(buttons->activeSelf());
+}
+
+TEST_F(LessonsTest, TenCupsLeadToAnyPadAndWhereThereIsNoneToNothing) {
+    for (const bool hasPad : {false, true}) {
+        DataTutorial::HasShown10CupTutorial().setValue(false);
+        Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
+        CValue<double>& cups = Game::DataCurrency::Get(CurrencyType::Cup);
+        cups.setValue(0);
+        Ref<SceneObject> digger = World::instantiate(Template::fromText("digger", "CVK_Character: {}"));
+        DigMode_Static::SetPlayer(digger->get<CVK_Character>());
+        Ref<SceneObject> place = World::instantiate(Template::fromText("place", R"(
+            DigMode_GameManager: {}
+            /Lesson: { Tutorial_10Cup: {} }
+        )"));
+        if (hasPad) World::instantiate(Template::fromText("pad", "DigMode_Teleport: {}, position: [9, 0, 0]"));
+        cups.setValue(9);
+        EXPECT_FALSE(DataTutorial::HasShown10CupTutorial().value());
+        cups.setValue(10);
+        EXPECT_TRUE(DataTutorial::HasShown10CupTutorial().value());
+        EXPECT_EQ(Tutorial_Arrow_Manager::IsPointing(), hasPad);
+        World::destroy(place);
+        World::destroy(digger);
+        run(0.1);
+    }
 }

@@ -1,5 +1,6 @@
 #include "game/dig/place/DigMode_GameManager.h"
 
+#include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/rewards/DigWheel.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/FactoryPrototype.h"
@@ -17,6 +18,9 @@ void DigMode_GameManager::onCreate() {
         Factory_DigMode_World::SwitchBetweenWorlds();
 }
 
+Ref<SceneObject> DigMode_GameManager::Player() const {
+    return DigMode_Static::TessarPlayer ? &DigMode_Static::TessarPlayer->object() : nullptr;
+}
 void DigMode_GameManager::onAfterFrame() {
     Game::DigMode::DigMode_DataLuckyWheel::instance().Tend();
     StaticBus<Event_DailySpins>::Post();

@@ -6,6 +6,10 @@
 
 class DigMode_GameManager : public WorldManager {
     COMPONENT(DigMode_GameManager, WorldManager)
+public:
+    Ref<SceneObject> Player() const override;
+
+private:
     void onCreate() override;
     void onAfterFrame() override; // a new day may begin while the player digs
     const AssetRef& ViewGameplay() const override;

@@ -7,7 +7,7 @@
 
 DESCRIBE(DigMode_World_Selection) {}
 DESCRIBE(DigMode_World_Selection_Item) {}
-DESCRIBE(DigMode_Teleport) { OPERATIONS(Open, Close) }
+DESCRIBE(DigMode_Teleport) {}
 DESCRIBE(FirstWorld) {}
 
 static std::vector<Ref<WorldConfig>> worldsOfMinigame() {

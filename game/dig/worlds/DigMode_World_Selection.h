@@ -29,14 +29,8 @@ inline Ref<DigMode_World_Selection> WorldSelection; // while it is open
 void CloseWorldSelection(std::function<void()> onClosed = {});
 } // namespace DigMode_Static
 
-// The pad that people step on to choose where to go.
-class DigMode_Teleport : public ShopStall {
-    COMPONENT(DigMode_Teleport, ShopStall)
-public:
-    void Open() { OnPlayerEnter(); }
-    void Close() { OnPlayerExit(); }
-
-private:
+class DigMode_Teleport : public WorldPad {
+    COMPONENT(DigMode_Teleport, WorldPad)
     Ref<Template> ShopPopup() const override { return Factory_DigMode_World::SelectionPopup(); }
 };
 

@@ -14,7 +14,7 @@
 
 DESCRIBE(Tutorial_Focus_Pointer) {
     NEEDED(_focusTransform, _dark, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
-    FIELDS(_offsetValue, _duration)
+    FIELDS(_offsetValue, _duration, _ease)
 }
 
 void Tutorial_Focus_Pointer::Focus(TutorialFocusOptions options) {
@@ -65,7 +65,7 @@ void Tutorial_Focus_Pointer::Open() {
     SetButtonsInteractable(false); // nobody ends it by a touch that was meant for something else
     _tween.kill();
     _opening = 1;
-    _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(Ease::OutSine));
+    _tween = tween(numberTo(this, 1, 0, _duration, [this](float part) { _opening = part; }).ease(_ease));
     _tween.unscaled().endWith(this).onComplete([this] {
         SetBlockTargetInteractable(true);
         SetCloseOnClick(_options.dismissOnClickOutside);
@@ -173,6 +173,7 @@ static TutorialFocusOptions words(std::string_view message, std::function<void()
     return {
         .message = std::string(message),
         .extendSize = extendSize,
+        .showMessage = true,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted = std::move(onFocusCompleted),
@@ -181,6 +182,7 @@ static TutorialFocusOptions words(std::string_view message, std::function<void()
 void Tutorial_Focus_Pointer::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
                                    float extendX, float extendY) {
     TutorialFocusOptions options = words(message, std::move(onFocusCompleted), {extendX, extendY});
+    options.focusType = FocusType::ScreenTarget;
     options.uiTarget = std::move(target);
     Focus(std::move(options));
 }

@@ -1,6 +1,6 @@
 // Shows newcomers one thing: the screen gets dark but for that place, and a hand or some words say what to do there.
 //
-//   Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true, .onCompleted = ...});
+//   Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget, .uiTarget = _buy, .showHand = true});
 //   Tutorial_Focus_Message::Focus(_bar, "Collect cups to unlock new worlds.", ...);
 #pragma once
 #include "engine/scene/AssetRef.h"
@@ -13,7 +13,7 @@ enum class FocusType { Screen, World, ScreenTarget };  // a point on the overlay
 enum class MessageAnchor { Top, Bottom, Left, Right }; // of the lit place; where there is no room, the other side
 
 struct TutorialFocusOptions {
-    FocusType focusType = FocusType::ScreenTarget;
+    FocusType focusType = FocusType::Screen;
     vec3 point{0};
     Ref<Rect> uiTarget;
     std::string message;
@@ -21,7 +21,7 @@ struct TutorialFocusOptions {
     vec2 extendSize{0}; // how much larger than its target the lit place is; its whole size at a point
     vec2 offsetPosition{0}, messageOffset{0};
     MessageAnchor anchor = MessageAnchor::Top;
-    bool showMessage = true; // when there is one
+    bool showMessage = false; // when there is one
     bool showHand = false;
     vec2 handOffset{0};
     bool dismissOnClickFocusBox = false; // the touch ends it; otherwise it goes on to the target
@@ -78,6 +78,7 @@ private:
     Ref<Rect> _hand;
     float _offsetValue = 100; // how much larger it begins, on each side
     float _duration = 0.3f;   // seconds until it lies round its target
+    Ease _ease = Ease::OutSine;
 
     TutorialFocusOptions _options;
     bool _isFocusing = false, _isWaiting = false;

@@ -14,7 +14,8 @@ class WorldManager : public Component {
     COMPONENT(WorldManager, Component)
 public:
     Ref<UI::View> ViewGUI() const { return _viewGUI; }
-    Task<> LoadViewGameplay(); // one at a time
+    virtual Ref<SceneObject> Player() const { return nullptr; } // whom lessons lead; none in minigames with their own
+    Task<> LoadViewGameplay();                                  // one at a time
 
 protected:
     void onCreate() override; // classes that override it call it first

@@ -12,6 +12,7 @@
 
 DESCRIBE(WorldSelection) { NEEDED(_content, _item) }
 DESCRIBE(WorldCard) { NEEDED(_thumbnail, _txtName, _txtCup, _btnUnlock, _btnGo, _goLocked, _goCommingSoon) }
+DESCRIBE(WorldPad) { OPERATIONS(Open, Close) }
 
 void WorldSelection::onFirstFrame() {
     Ref<SceneObject> here;

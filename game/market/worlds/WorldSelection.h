@@ -1,8 +1,9 @@
-// Popups with a card for each world of a minigame.
+// Popups with a card for each world of a minigame, and the pad that opens one.
 #pragma once
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/MarketPopup.h"
+#include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldConfig.h"
 
 class Image;
@@ -43,4 +44,12 @@ private:
     Ref<SceneObject> _goLocked; // price, and how to pay it
     Ref<SceneObject> _goCommingSoon;
     Ref<WorldConfig> _config;
+};
+
+// The pad that people step on to choose where to go.
+class WorldPad : public ShopStall {
+    COMPONENT(WorldPad, ShopStall)
+public:
+    void Open() { OnPlayerEnter(); }
+    void Close() { OnPlayerExit(); }
 };

@@ -26,7 +26,8 @@ void ZTL_EggLesson::onCreate() {
 }
 void ZTL_EggLesson::onFirstFrame() {
     if (isFirstHatch() && ZTL_Gacha_Static::Instance().CanHatch())
-        Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});
+        Tutorial_Focus_Pointer::Focus(
+            {.focusType = FocusType::ScreenTarget, .uiTarget = _btnHatch->get<Rect>(), .showHand = true});
 }
 
 void ZTL_SpaceLesson::onCreate() { Popup()->onOpenEnd.add(this, &ZTL_SpaceLesson::Show); }
@@ -43,6 +44,7 @@ void ZTL_SpaceLesson::Show() {
             Tutorial_Focus_Pointer::StopFocus(true);
             Data_ZTL::SetTutorialComplete(RocketLesson::NextSpace);
         });
-        Tutorial_Focus_Pointer::Focus({.uiTarget = item->ButtonGo()->get<Rect>(), .extendSize = {35, 25}});
+        Tutorial_Focus_Pointer::Focus(
+            {.focusType = FocusType::ScreenTarget, .uiTarget = item->ButtonGo()->get<Rect>(), .extendSize = {35, 25}});
     }
 }

@@ -71,11 +71,13 @@ void ZTL_Tutorial::Focus(RocketLesson lesson) {
     if (!counter->object().active() || ZTL_Static::Player->Character()->State() != ZTL_Character_State::Default)
         return Explain(lesson, 0.6f);
     Tutorial_Focus_Pointer::Focus({
+        .focusType = FocusType::ScreenTarget,
         .uiTarget = counter,
         .message = isCoins ? "Fly higher, earn more coin" : "Pick up rockets to fly higher",
         .picture = {isCoins ? "templates/rocket/lessons/fly_higher" : "templates/rocket/lessons/more_rockets"},
         .extendSize = {35, 25},
         .anchor = isCoins ? MessageAnchor::Bottom : MessageAnchor::Top,
+        .showMessage = true,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted =

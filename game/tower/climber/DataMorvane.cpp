@@ -5,11 +5,13 @@
 
 namespace Game {
 
-DESCRIBE(DataMorvane) { FIELDS(_freeAutoClimbCount) }
+DESCRIBE(DataMorvane) { FIELDS(_freeAutoClimbCount, _isAutoAvailable, _lastTimeAutoAvailable) }
 
 void DataMorvane::Init() {
     CDataBlock::Init();
     _freeAutoClimbCount.init(1);
+    IsAutoAvailable().setSilently(false); // what a video brought ends with the game
+    LastTimeAutoAvailable().setSilently(std::numeric_limits<float>::lowest());
 }
 
 void DataMorvane::RewardAutoClimb() {

@@ -20,8 +20,8 @@ protected:
 
 private:
     Saved<CValue<int>> _freeAutoClimbCount;
-    CValue<bool> _isAutoAvailable{false}; // not saved, like its time
-    CValue<float> _lastTimeAutoAvailable{std::numeric_limits<float>::lowest()};
+    CValue<bool> _isAutoAvailable{false};
+    CValue<float> _lastTimeAutoAvailable{0};
 };
 
 } // namespace Game

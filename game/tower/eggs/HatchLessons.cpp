@@ -26,7 +26,8 @@ void HatchLessons::onFirstFrame() {
     if (!isFirstHatch() || !MRV_Gacha_Static::Instance().CanHatch()) return;
     _btnAuto->object().setActive(false);
     _toggleFast->object().parent()->setActive(false);
-    Tutorial_Focus_Pointer::Focus({.uiTarget = _btnHatch->get<Rect>(), .showHand = true});
+    Tutorial_Focus_Pointer::Focus(
+        {.focusType = FocusType::ScreenTarget, .uiTarget = _btnHatch->get<Rect>(), .showHand = true});
 }
 
 void HatchLessons::OnHatched() {
@@ -36,11 +37,13 @@ void HatchLessons::OnHatched() {
     }
     if (!DataTutorial::IsConditionAllowed(BagFull) || Game::DataInventory::instance().IsPetSlotAvailable()) return;
     Tutorial_Focus_Pointer::Focus({
+        .focusType = FocusType::ScreenTarget,
         .uiTarget = _btnClose->get<Rect>(),
         .message = "Bag is full!\nTap here to delete weak pets.",
         .extendSize = vec2(15),
         .messageOffset = {0, -20},
         .anchor = MessageAnchor::Bottom,
+        .showMessage = true,
         .showHand = true,
         .onCompleted =
             [] {
@@ -53,7 +56,8 @@ void HatchLessons::OnHatched() {
 // One thing after the other.
 void HatchLessons::TeachSecondHatch() {
     const int phase = DataTutorial::Phase(HatchSecondTimes).value();
-    TutorialFocusOptions lesson{.uiTarget = (phase == 1 ? _btnAuto : _toggleFast)->get<Rect>()};
+    TutorialFocusOptions lesson{.focusType = FocusType::ScreenTarget, .showMessage = true};
+    lesson.uiTarget = (phase == 1 ? _btnAuto : _toggleFast)->get<Rect>();
     lesson.message = phase == 1   ? GameConstants::MsgTutorialAutoHatch
                      : phase == 2 ? GameConstants::MsgTutorialFastHatchActive
                                   : GameConstants::MsgTutorialFastHatchDeactive;

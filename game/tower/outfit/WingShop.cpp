@@ -29,10 +29,12 @@ void MRV_Wing_Shop::OnOpened() {
     if (DataWing::IsEquipped()) return DataTutorial::Next();
     const Ref<Good> first = FindEquippedOrFirst();
     if (!first || !first->CanAfford()) return; // the hand never leads to a refusal
-    Tutorial_Focus_Pointer::Focus(
-        {.uiTarget = _btnUnlock->get<Rect>(), .showHand = true, .onCompleted = [self = Ref<Self>(this)] {
-             if (self) self->OnFocusCompleted();
-         }});
+    Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
+                                   .uiTarget = _btnUnlock->get<Rect>(),
+                                   .showHand = true,
+                                   .onCompleted = [self = Ref<Self>(this)] {
+                                       if (self) self->OnFocusCompleted();
+                                   }});
     _btnUnlock->_onClick.add(this, &MRV_Wing_Shop::BtnUnlock_FocusPressed);
 }
 void MRV_Wing_Shop::OnFocusCompleted() {
@@ -51,9 +53,4 @@ void MRV_Wing_Shop::ShowInterstitial() {
 Ref<SceneObject> MRV_Stand_Wing_Shop::Trans() {
     Ref<MRV_Stand_Wing_Shop> shop = World::find<MRV_Stand_Wing_Shop>();
     return shop ? shop->_pointer : nullptr;
-}
-
-double MRV_Static::WingEnergy() {
-    const Ref<MRV_Wing_Config> wings = Factory_MRV_Wing::GetCurrent();
-    return wings ? wings->EnergyConverted() : 0;
 }

@@ -65,7 +65,6 @@ public:
 };
 
 namespace MRV_Static {
-double WingEnergy(); // of the player's wings; 0 without any
 inline Ref<MRV_Wing_Shop> WingShop() { return openWindow<MRV_Wing_Shop>(); }
 inline void CloseWingShop() { closeWindow<MRV_Wing_Shop>(); }
 inline Ref<UIPopupConfirm_Wing> PopupConfirmWing() { return openWindow<UIPopupConfirm_Wing>(); }

@@ -4,6 +4,7 @@
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/tower/worlds/DataWorld.h"
+#include "game/tower/worlds/MRV_Static.h"
 
 DESCRIBE(MRV_Wing_Config) { d.field<std::string>("WingName", &Self::Name); }
 DESCRIBE(NpcWings) { FIELDS(Wings) }
@@ -14,8 +15,14 @@ DESCRIBE(DataWing) {}
 void DataWing::Init() {
     CDataBlock::Init();
     BeginWithout(Asset::only<Factory_MRV_Wing>());
+    Current().eventValueChanged.add([] { MRV_Static::LoadWingFactor(); });
 }
 } // namespace Game
+
+void MRV_Static::LoadWingFactor() {
+    const Ref<MRV_Wing_Config> wings = Factory_MRV_Wing::GetCurrent();
+    WingEnergy.setValue(wings ? wings->EnergyConverted() : 0);
+}
 
 std::vector<Ref<MRV_Wing_Config>> Factory_MRV_Wing::GetForNpc() {
     const std::vector<NpcWings>& tiers = Asset::only<Factory_MRV_Wing>()._npcWings;

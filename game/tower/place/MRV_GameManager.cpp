@@ -17,6 +17,7 @@ void MRV_GameManager::onCreate() {
     StaticBus<Event_Gacha_Exit>::Subscribe(this, [this] { StaticBus_Gacha_Exit(); });
     StaticBus<Event_Home_Return>::Subscribe(this, [this] { StaticBus_Home_Return(); });
     Factory_MRV_World::SwitchBetweenWorlds();
+    MRV_Static::Load();
 }
 
 void MRV_GameManager::StaticBus_Teleport(Event_MRV_Teleport& event) {

@@ -7,7 +7,10 @@
 #include "game/hub/egg/GachaEvents.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/worlds/WorldManager.h"
+#include "game/market/worlds/WorldSelection.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/outfit/WingShop.h"
@@ -29,9 +32,11 @@ DESCRIBE(Tutorial_FirstCup) {}
 constexpr float heightForWings = 70, heightForEgg = 100;
 constexpr double coinsForWings = 30, coinsForEgg = 200;
 
+static void lead(const Ref<SceneObject>& player, const Ref<SceneObject>& place, std::function<void()> onReached = {}) {
+    if (player && place) Tutorial_Arrow_Manager::PointTo(player, place, 1, std::move(onReached));
+}
 static void leadTo(const Ref<SceneObject>& place, std::function<void()> onReached = {}) {
-    if (MRV_Static::TessarPlayer && place)
-        Tutorial_Arrow_Manager::PointTo(&MRV_Static::TessarPlayer->object(), place, 1, std::move(onReached));
+    if (MRV_Static::TessarPlayer) lead(&MRV_Static::TessarPlayer->object(), place, std::move(onReached));
 }
 
 // The player hangs so high that his jump pays for what comes next: in any case, and he should see what to press.
@@ -75,7 +80,7 @@ void Tutorial_Wings::Begin() {
     MRV_Static::OnHeightChanged.add(this, &Self::OnHeightChanged);
     MRV_Static::JumpOffFromLadder.add(this, &Self::OnJumpedOff);
     StaticBus<Event_MRV_Wing_ShopOpened>::Subscribe(this, [this] {
-        if (!IsHandlable() || !canPayForWings()) return;
+        if (!IsHandlable() || (IsPhase(1) && !canPayForWings())) return; // first he should learn how to earn them
         Tutorial_Arrow_Manager::Stop();
         while (Phase() < 3) NextPhase();
     });
@@ -190,11 +195,14 @@ void Tutorial_Egg::CheckPhase5() {
 
 void Tutorial_10Cup::Begin() {
     if (DataTutorial::HasShown10CupTutorial().value()) return World::destroy(&object());
-    DataCurrency::Get(CurrencyType::Cup).eventValueChanged.add(this, [this](double cups) {
-        const bool isThere = bool(MRV_Static::WorldSelection); // and pays with some
-        if (cups >= 10 && !isThere && !DataTutorial::HasShown10CupTutorial().value()) PointToTeleport();
-    });
+    DataCurrency::Get(CurrencyType::Cup).eventValueChanged.add(this, &Self::OnCupsChanged);
     MRV_Static::OnClimbStarted.add(this, [this] { End(); }); // he would rather climb
+}
+void Tutorial_10Cup::OnCupsChanged(double cups) {
+    const bool isThere = bool(MRV_Static::WorldSelection); // and pays with some
+    if (cups < 10 || isThere || DataTutorial::HasShown10CupTutorial().value()) return;
+    if (Game::DataMinigame::Type().value() == MinigameType::Dremlock || GetTutorialTarget()) return PointToTeleport();
+    DataTutorial::HasShown10CupTutorial().setValue(true); // here is nowhere to go
 }
 void Tutorial_10Cup::onFrame() {
     if (MRV_Static::WorldSelection) End(); // there he is
@@ -205,9 +213,17 @@ void Tutorial_10Cup::End() {
     World::destroy(&object());
 }
 void Tutorial_10Cup::PointToTeleport() {
-    if (!GetTutorialTarget() || !GetCurrentPlayer()) return;
+    if (!GetTutorialTarget()) return;
     DataTutorial::HasShown10CupTutorial().setValue(true);
-    leadTo(GetTutorialTarget());
+    lead(GetCurrentPlayer(), GetTutorialTarget());
 }
-Ref<SceneObject> Tutorial_10Cup::GetTutorialTarget() const { return MRV_Teleport_Pointer::Pointer(); }
-Ref<TessarCharacter> Tutorial_10Cup::GetCurrentPlayer() const { return MRV_Static::TessarPlayer; }
+Ref<SceneObject> Tutorial_10Cup::GetTutorialTarget() const {
+    if (Ref<SceneObject> pointer = MRV_Teleport_Pointer::Pointer()) return pointer;
+    const Ref<WorldPad> pad = World::find<WorldPad>();
+    return pad ? &pad->object() : nullptr;
+}
+Ref<SceneObject> Tutorial_10Cup::GetCurrentPlayer() const {
+    if (MRV_Static::TessarPlayer) return &MRV_Static::TessarPlayer->object();
+    const Ref<WorldManager> world = World::find<WorldManager>();
+    return world ? world->Player() : nullptr;
+}

@@ -4,7 +4,6 @@
 #include "game/tower/lessons/TutorialBase.h"
 
 class CurrencyBar;
-class TessarCharacter;
 
 // Begins them as soon as somebody is there to be led.
 class Tutorial_Singleton : public Component {
@@ -75,17 +74,18 @@ private:
     bool _animatedJumpOff = false; // in this climb
 };
 
-// With ten cups, arrows to the pad that leads to other towers: once.
+// With ten cups, arrows to the pad that leads to other towers, or worlds to dig in: once.
 class Tutorial_10Cup : public TutorialBase {
     COMPONENT(Tutorial_10Cup, TutorialBase)
 public:
     Tutorial_Type Type() const override { return Tutorial_Type::First10Cup; }
     void PointToTeleport();
     Ref<SceneObject> GetTutorialTarget() const;
-    Ref<TessarCharacter> GetCurrentPlayer() const;
+    Ref<SceneObject> GetCurrentPlayer() const;
 
 private:
     void Begin() override;
+    void OnCupsChanged(double cups);
     void onFrame() override;
     void End();
 };

@@ -43,10 +43,12 @@ void Tutorial_FirstCup::ShowFirstCupTutorial() {
     DataTutorial::HasShownFirstCupTutorial().setValue(true);
     UI_Overlay::ForceSetCurrencyVisible(true);
     Tutorial_Focus_Pointer::Focus({
+        .focusType = FocusType::ScreenTarget,
         .uiTarget = bar->BarRectTransform(),
         .message = "Collect cups to unlock new worlds.",
         .picture = {"templates/hub/lessons/cups_open"},
         .extendSize = {60, 30},
+        .showMessage = true,
         .dismissOnClickFocusBox = true,
         .dismissOnClickOutside = true,
         .onCompleted = [self = Ref<Self>(this)] { self->OnTutorialCompleted(); },

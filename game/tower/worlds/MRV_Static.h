@@ -1,6 +1,7 @@
 // What the towers' worlds and pets do for everybody who climbs, and news of the player's climbs for all who care.
 #pragma once
 #include "engine/base/CValue.h"
+#include "engine/scene/Scenes.h"
 
 class CapsuleMover;
 class MRV_World_Selection;
@@ -8,7 +9,10 @@ class TessarCharacter;
 
 namespace MRV_Static {
 inline CValue<double> CoinFactor{1}; // of the player's pets; 0, without any, counts as 1
+inline CValue<double> WingEnergy{1}; // of his wings; 0 without any
 void LoadCoinFactor();               // when others go along
+void LoadWingFactor();               // when he wears others
+inline void Load() { LoadWingFactor(), LoadCoinFactor(); }
 inline CValue<double> MapCoinMultiplier{1}, MapClimbSpeedMultiplier{1};
 
 inline Ref<TessarCharacter> TessarPlayer; // who climbs for the player, while a tower is open
@@ -25,4 +29,7 @@ inline Event<float> OnHeightChanged;  // displayed metres, in every frame
 inline Event<double> OnRewardChanged; // coins that his climb is worth so far
 inline Event<float> OnJumpOffLadderInHeight;
 inline Event<float, double> JumpOffFromLadder; // he landed after a climb: from what height, and for how many coins
+
+// Given, and not called by the game yet
+inline bool IsSplash() { return Scenes::active().index == 0; }
 } // namespace MRV_Static

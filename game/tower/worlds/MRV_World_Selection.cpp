@@ -5,7 +5,7 @@
 
 DESCRIBE(MRV_World_Selection) {}
 DESCRIBE(MRV_World_Selection_Item) {}
-DESCRIBE(MRV_Teleport) { OPERATIONS(Open, Close) }
+DESCRIBE(MRV_Teleport) {}
 
 void MRV_World_Selection::onCreate() {
     WorldSelection::onCreate();

@@ -26,13 +26,7 @@ class MRV_World_Selection_Item : public WorldCard {
     void Travel(Ref<WorldConfig> world) override { StaticBus<Event_MRV_Teleport>::Post({world}); }
 };
 
-// The pad that people step on to choose where to go.
-class MRV_Teleport : public ShopStall {
-    COMPONENT(MRV_Teleport, ShopStall)
-public:
-    void Open() { OnPlayerEnter(); }
-    void Close() { OnPlayerExit(); }
-
-private:
+class MRV_Teleport : public WorldPad {
+    COMPONENT(MRV_Teleport, WorldPad)
     Ref<Template> ShopPopup() const override;
 };

@@ -30,6 +30,7 @@ void BagButtonLesson::Show() {
     const Tutorial_Type type = isPhase(Egg, 5) ? Egg : BagFull;
     if (type == BagFull && !isPhase(BagFull, 2)) return;
     Tutorial_Focus_Pointer::Focus({
+        .focusType = FocusType::ScreenTarget,
         .uiTarget = get<Rect>(),
         .extendSize = {75, 50},
         .showHand = true,
@@ -75,7 +76,7 @@ void BagLessons::TeachDeleting() {
     if (!DataTutorial::IsConditionAllowed(BagFull)) return;
     const int phase = DataTutorial::Phase(BagFull).value();
     if (phase < 3 || phase > 6) return;
-    TutorialFocusOptions lesson{.showHand = phase > 3};
+    TutorialFocusOptions lesson{.focusType = FocusType::ScreenTarget, .showMessage = true, .showHand = phase > 3};
     switch (phase) {
     case 3:
         lesson.uiTarget = _slotCount;
