@@ -62,11 +62,7 @@ std::string MovedField::find() {
     Ref<Object> holder = object;
     if (size_t dot = rest.rfind('.'); dot != rest.npos) {
         // Only the object's own classes count, so a name that others have too is clear here.
-        auto isMeant = [name = rest.substr(0, dot)](const Component* c) {
-            const ClassInfo* info = &c->type();
-            while (info && info->name != name && info->shortName != name) info = info->base;
-            return info != nullptr;
-        };
+        auto isMeant = [name = rest.substr(0, dot)](const Component* c) { return c->type().goesBy(name); };
         auto& parts = object->components();
         auto part = std::ranges::find_if(parts, isMeant);
         if (part == parts.end()) return format("it has no {}", rest.substr(0, dot));

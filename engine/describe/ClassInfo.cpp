@@ -6,37 +6,66 @@
 #include "engine/describe/SaveReading.h"
 
 namespace {
-std::vector<const ClassInfo& (*)()>& waiting() {
-    static auto& list = *new std::vector<const ClassInfo& (*)()>;
+struct Reported {
+    const ClassInfo& (*info)();
+    std::string_view secondName; // none for the class's own
+};
+std::vector<Reported>& waiting() {
+    static auto& list = *new std::vector<Reported>;
     return list;
 }
 
+// As content writes the name that a source has for a type.
+std::string contentName(std::string_view typeName) {
+    std::string_view hidden = "(anonymous namespace)::";
+    if (size_t at = typeName.find(hidden); at != typeName.npos) typeName.remove_prefix(at + hidden.size());
+    std::string name;
+    for (size_t i = 0; i < typeName.size(); i++) {
+        if (typeName[i] == ':')
+            name += '.', i++;
+        else
+            name += typeName[i];
+    }
+    return name;
+}
+std::string_view lastOf(std::string_view name) { return name.substr(name.rfind('.') + 1); }
+
+// A name that content may use, and what it means.
+struct Named {
+    std::string name;
+    const ClassInfo* type;
+
+    bool goesBy(std::string_view other) const {
+        if (!name.ends_with(other)) return false;
+        return name.size() == other.size() || name[name.size() - other.size() - 1] == '.';
+    }
+};
+
 struct Registry {
     std::vector<const ClassInfo*> classes;
-    std::map<std::string_view, std::vector<const ClassInfo*>> byShortName;
+    std::map<std::string, std::vector<Named>, std::less<>> byLastWord;
 };
 const Registry& registry() {
     static Registry& r = *new Registry;
     auto& reported = waiting(); // classes are described when somebody first asks, not while the program starts
     while (!reported.empty()) {
-        const ClassInfo& info = reported.back()();
+        const auto [describe, alias] = reported.back();
         reported.pop_back();
-        r.classes.push_back(&info);
-        r.byShortName[info.shortName].push_back(&info);
+        const ClassInfo& info = describe();
+        if (alias.empty()) r.classes.push_back(&info);
+        std::string name = alias.empty() ? info.name : contentName(alias.substr(0, alias.rfind("_Alias")));
+        r.byLastWord[std::string(lastOf(name))].push_back({name, &info});
     }
     return r;
 }
 
-std::vector<const ClassInfo*> answering(std::string_view name, const ClassInfo* base) {
-    auto& names = registry().byShortName;
-    auto found = names.find(name.substr(name.rfind('.') + 1));
-    if (found == names.end()) return {};
-    std::vector<const ClassInfo*> classes = found->second;
-    std::erase_if(classes, [&](const ClassInfo* info) {
-        bool same = info->name == name || info->name.ends_with("." + std::string(name));
-        return !same || (base && !info->isA(*base));
-    });
-    std::ranges::sort(classes, {}, &ClassInfo::name);
+std::vector<const Named*> answering(std::string_view name, const ClassInfo* base) {
+    std::vector<const Named*> classes;
+    auto& names = registry().byLastWord;
+    if (auto found = names.find(lastOf(name)); found != names.end())
+        for (const Named& one : found->second)
+            if (one.goesBy(name) && (!base || one.type->isA(*base))) classes.push_back(&one);
+    std::ranges::sort(classes, {}, &Named::name);
     return classes;
 }
 
@@ -62,42 +91,54 @@ std::string unknown(std::string_view what, std::string_view name, std::string_vi
 }
 } // namespace
 
-Registration::Registration(const ClassInfo& (*info)()) { waiting().push_back(info); }
+Registration::Registration(const ClassInfo& (*info)(), std::string_view secondName) {
+    waiting().push_back({info, secondName});
+}
 
 void defineNamespaces(const std::string& folder, std::vector<std::string> namespaces) {
     folderNamespaces()[folder] = std::move(namespaces);
 }
 
 const ClassInfo* ClassInfo::find(std::string_view name, const Place& at, const ClassInfo* base) {
-    std::vector<const ClassInfo*> classes = answering(name, base);
-    if (classes.size() <= 1) return classes.empty() ? nullptr : classes[0];
+    std::vector<const Named*> classes = answering(name, base);
+    if (classes.empty()) return nullptr;
+    auto isClear = [&] { return std::ranges::count(classes, classes[0]->type, &Named::type) == std::ssize(classes); };
+    if (isClear()) return classes[0]->type;
     for (const std::string& space : namespacesAt(at)) {
-        auto outside = [&](const ClassInfo* info) { return !info->name.starts_with(space + "."); };
+        auto outside = [&](const Named* one) { return !one->name.starts_with(space + "."); };
         if (std::ranges::count_if(classes, outside) == std::ssize(classes)) continue;
         std::erase_if(classes, outside);
-        return classes.size() == 1 ? classes[0] : nullptr;
+        return isClear() ? classes[0]->type : nullptr;
     }
-    auto exact = std::ranges::find(classes, name, &ClassInfo::name);
-    return exact == classes.end() ? nullptr : *exact;
+    auto exact = std::ranges::find(classes, name, &Named::name);
+    return exact == classes.end() ? nullptr : (*exact)->type;
 }
 
 std::string ClassInfo::hint(std::string_view name, const ClassInfo* base) {
     if (auto classes = answering(name, base); !classes.empty()) {
         std::string all;
-        for (const ClassInfo* info : classes) all += (all.empty() ? "; there are " : " and ") + info->name;
+        for (const Named* one : classes) all += (all.empty() ? "; there are " : " and ") + one->name;
         return all;
     }
     std::vector<std::string> known;
-    for (const ClassInfo* info : all())
-        if (!base || info->isA(*base)) known.emplace_back(info->shortName);
+    for (auto& [word, classes] : registry().byLastWord)
+        if (std::ranges::any_of(classes, [&](const Named& one) { return !base || one.type->isA(*base); }))
+            known.push_back(word);
     return didYouMean(name, known);
 }
 std::span<const ClassInfo* const> ClassInfo::all() { return registry().classes; }
 
 const Field* ClassInfo::field(std::string_view name) const {
     for (size_t i = fields.size(); i-- > 0;) // a class's own field hides its base's
-        if (fields[i].name == name) return &fields[i];
+        if (fields[i].goesBy(name)) return &fields[i];
     return nullptr;
+}
+std::string_view ClassInfo::mainName(std::string_view name) const {
+    const Field* found = field(name);
+    if (!found) return name;
+    for (const Field& other : fields)
+        if (!other.secondName && other.offset == found->offset && other.kind == found->kind) return other.name;
+    return found->name;
 }
 const Operation* ClassInfo::operation(std::string_view name) const {
     for (size_t i = operations.size(); i-- > 0;)
@@ -109,36 +150,53 @@ bool ClassInfo::isA(const ClassInfo& other) const {
         if (info == &other) return true;
     return false;
 }
+bool ClassInfo::goesBy(std::string_view name) const {
+    return std::ranges::any_of(answering(name, nullptr), [&](const Named* one) { return isA(*one->type); });
+}
 std::vector<std::string> ClassInfo::memberNames() const {
     std::vector<std::string> names;
-    for (auto& f : fields) names.push_back(f.name);
+    for (auto& f : fields) names.emplace_back(bareName(f.name));
     for (auto& o : operations) names.push_back(o.name);
     return names;
 }
 
-void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks) {
-    std::string_view hidden = "(anonymous namespace)::";
-    if (size_t at = typeName.find(hidden); at != typeName.npos) typeName.remove_prefix(at + hidden.size());
-    for (size_t i = 0; i < typeName.size(); i++) {
-        if (typeName[i] == ':')
-            info.name += '.', i++;
-        else
-            info.name += typeName[i];
-    }
-    info.shortName = std::string_view(info.name).substr(info.name.rfind('.') + 1);
+ClassInfo* beginClass(std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks) {
+    ClassInfo& info = *new ClassInfo;
+    info.name = contentName(typeName);
+    info.shortName = lastOf(info.name);
     static size_t count = 0;
     info.number = count++;
     info.base = base;
     info.hooks = hooks;
-    if (!base) return;
+    if (!base) return &info;
     info.hooks |= base->hooks;
     info.order = base->order;
     info.fields = base->fields;
+    info.elsewhere = base->elsewhere;
     for (Field& field : info.fields) field.offset += shift;
     if (!shift) info.operations = base->operations; // they would be called on the wrong address otherwise
+    return &info;
 }
 void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind, bool needed) {
     info.fields.push_back({std::string(name), offset, &kind, needed});
+}
+void addSecondName(ClassInfo& info, std::string_view name, std::string_view field) {
+    if (field.find('.') != field.npos) return void(info.elsewhere.emplace_back(name, field));
+    const Field* meant = info.field(field);
+    if (!meant) throw std::logic_error(format("{} has no field '{}' that '{}' could mean", info.name, field, name));
+    Field second = *meant;
+    second.name = name;
+    second.needed = false, second.secondName = true;
+    info.fields.push_back(std::move(second));
+}
+void addIgnored(ClassInfo& info, std::string_view name) {
+    static const FieldKind anything{
+        .typeName = "anything",
+        .read = [](void*, const Value&, Reading&) { return true; },
+        .write = [](const void*) { return Value(); },
+        .copy = [](void*, const void*) {},
+    };
+    info.fields.push_back({std::string(name), 0, &anything, false, true});
 }
 void addOperation(ClassInfo& info, Operation operation) { info.operations.push_back(std::move(operation)); }
 
@@ -155,13 +213,24 @@ static bool hasNeeded(const ClassInfo& type, const void* self, const Value& valu
     for (const Field& field : type.fields) {
         if (!field.needed || isFilled(field.kind->write(at(self, field)))) continue;
         all = false;
-        const Value* written = values.find(field.name);
-        if (!written)
-            reading.complain(values, format("'{}' is missing", field.name));
-        else if (!isFilled(*written)) // otherwise its mistake has been named
-            reading.complain(*written, format("'{}' is empty", field.name));
+        const std::string_view name = bareName(field.name);
+        auto isIt = [&](const Value::Entry& entry) { return type.mainName(entry.first) == type.mainName(name); };
+        auto written = std::ranges::find_if(values.entries(), isIt);
+        if (written == values.entries().end())
+            reading.complain(values, format("'{}' is missing", name));
+        else if (!isFilled(written->second)) // otherwise its mistake has been named
+            reading.complain(written->second, format("'{}' is empty", name));
     }
     return all;
+}
+
+static void complainOfField(const ClassInfo& type, const std::string& name, const Value& value, Reading& reading) {
+    for (auto& [setting, keeper] : type.elsewhere)
+        if (bareName(setting) == bareName(name))
+            return reading.complain(value, format("'{}' is '{}', which isn't beside it", name, keeper));
+    std::vector<std::string> known;
+    for (const Field& field : type.fields) known.emplace_back(bareName(field.name));
+    reading.complain(value, unknown("field", name, type.shortName, known));
 }
 
 bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
@@ -171,10 +240,7 @@ bool readFields(const ClassInfo& type, void* self, const Value& values, Reading&
             good &= field->kind->read(at(self, *field), value, reading);
             continue;
         }
-        if (dynamic_cast<SaveReading*>(&reading)) continue;
-        std::vector<std::string> known;
-        for (auto& f : type.fields) known.push_back(f.name);
-        reading.complain(value, unknown("field", name, type.shortName, known));
+        if (!dynamic_cast<SaveReading*>(&reading)) complainOfField(type, name, value, reading);
     }
     return (!reading.needsAll() || hasNeeded(type, self, values, reading)) && good;
 }
@@ -182,17 +248,18 @@ bool readFields(const ClassInfo& type, void* self, const Value& values, Reading&
 Value writeFields(const ClassInfo& type, const void* self) {
     Value map = Value::map();
     for (const Field& field : type.fields)
-        if (Value v = field.kind->write(at(self, field)); !v.isNone())
+        if (Value v = field.secondName ? Value() : field.kind->write(at(self, field)); !v.isNone())
             map.entries().emplace_back(field.name, std::move(v));
     return map;
 }
 
 void copyFields(const ClassInfo& type, void* to, const void* from) {
-    for (const Field& field : type.fields) field.kind->copy(at(to, field), at(from, field));
+    for (const Field& field : type.fields)
+        if (!field.secondName) field.kind->copy(at(to, field), at(from, field));
 }
 void followFields(const ClassInfo& type, void* self) {
     for (const Field& field : type.fields)
-        if (field.kind->follow) field.kind->follow(at(self, field));
+        if (field.kind->follow && !field.secondName) field.kind->follow(at(self, field));
 }
 
 Object* Reading::find(const Value& value, const Wanted& wanted) {
@@ -248,8 +315,9 @@ Inspected Inspected::element(std::string_view key, std::string& problem) const {
     Value all = value();
     Inspected result;
     int64_t index;
-    if (all.isMap() && all.find(key))
-        result.plain = all[key];
+    auto isMeant = [&](const Value::Entry& entry) { return bareName(entry.first) == bareName(key); };
+    if (auto found = std::ranges::find_if(all.entries(), isMeant); found != all.entries().end())
+        result.plain = found->second;
     else if (all.isList() && parseNumber(key, index) && index >= 0 && index < int64_t(all.items().size()))
         result.plain = all.items()[size_t(index)];
     else if (all.isList() && (key == "Count" || key == "count"))

@@ -39,11 +39,20 @@ struct FieldKind {
     const void* (*inside)(const void* field);      // for records: where these fields are; may be null
 };
 
+// A leading underscore says nothing to whoever names a field.
+constexpr std::string_view bareName(std::string_view name) {
+    while (name.starts_with('_')) name.remove_prefix(1);
+    return name;
+}
+
 struct Field {
-    std::string name;
+    std::string name; // as declared, and as saves write it
     ptrdiff_t offset;
     const FieldKind* kind;
-    bool needed = false; // its owner can't do without a value; in lists, without an entry
+    bool needed = false;     // its owner can't do without a value; in lists, without an entry
+    bool secondName = false; // of a field that another entry describes
+
+    bool goesBy(std::string_view other) const { return bareName(name) == bareName(other); }
 };
 
 struct Operation {
@@ -63,6 +72,8 @@ struct ClassInfo {
     size_t number = 0; // counts the classes, for tables by class
     const ClassInfo* base = nullptr;
     std::vector<Field> fields; // the base's first
+    // Settings that the component beside it keeps: "climbJumpForce" is "ClimbController.climbJumpForce".
+    std::vector<std::pair<std::string, std::string>> elsewhere;
     std::vector<Operation> operations;
     void* (*create)() = nullptr;          // none for abstract classes
     Object* (*toObject)(void*) = nullptr; // none for records
@@ -70,13 +81,18 @@ struct ClassInfo {
     int order = 0;                        // of its hooks among other classes'
     unsigned hooks = 0;                   // which hooks it overrides
 
-    const Field* field(std::string_view name) const;
+    const Field* field(std::string_view name) const; // with or without leading underscores
+    // The one name that stands for all names of a field.
+    std::string_view mainName(std::string_view name) const;
     const Operation* operation(std::string_view name) const;
     bool isA(const ClassInfo& other) const;
+    // Whether it is called so, by its full name or the end of it, or a class that it is built on.
+    bool goesBy(std::string_view name) const;
     std::vector<std::string> memberNames() const;
 
-    // By full name or the end of it, "Pet.DataPet" or "DataPet". Where several classes answer, the one that the content
-    // at that place has in its own namespaces. Null when unknown or unclear; hint() then tells what there is instead.
+    // By full name or the end of it, "Pet.DataPet" or "DataPet", or by a second name. Where several classes answer, the
+    // one that the content at that place has in its own namespaces. Null when unknown or unclear; hint() then tells
+    // what there is instead.
     static const ClassInfo* find(std::string_view name, const Place& at = {}, const ClassInfo* base = nullptr);
     static std::string hint(std::string_view name, const ClassInfo* base = nullptr); // "; did you mean 'Text'?"
     static std::span<const ClassInfo* const> all();
@@ -149,11 +165,13 @@ public:
 };
 
 // Steps of building a description; DESCRIBE does them.
-void beginClass(ClassInfo& info, std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks);
+ClassInfo* beginClass(std::string_view typeName, const ClassInfo* base, ptrdiff_t shift, unsigned hooks);
 void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind, bool needed);
+void addSecondName(ClassInfo& info, std::string_view name, std::string_view field);
+void addIgnored(ClassInfo& info, std::string_view name);
 void addOperation(ClassInfo& info, Operation operation);
 
-// Classes report here while the program starts.
+// Classes report here while the program starts, and their second names.
 struct Registration {
-    explicit Registration(const ClassInfo& (*info)());
+    explicit Registration(const ClassInfo& (*info)(), std::string_view secondName = {});
 };

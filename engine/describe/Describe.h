@@ -5,9 +5,10 @@
 //
 //   ENUM(Rarity, Common, Epic, Legendary = 10, Mythic)                            defines and describes
 //   struct PetData { RECORD(PetData) int level = 1; };                            a plain record
+//   using EggStand = PetStand;   ALIASES(EggStand)                                a second name of a class, for content
 //
-// Content has to fill the needed fields; the code relies on them. A leading underscore of a field is not part of its
-// name in files.
+// Content has to fill the needed fields; the code relies on them. Whoever names a field may leave out its leading
+// underscore.
 #pragma once
 #include "engine/describe/Kinds.h"
 
@@ -15,7 +16,6 @@ template<class T> class ClassBuilder {
 public:
     explicit ClassBuilder(ClassInfo& info) : info(info) {}
     template<class F> void field(std::string_view name, F T::* member, bool needed = false) {
-        while (name.starts_with('_')) name.remove_prefix(1);
         ptrdiff_t offset; // that is what a pointer to a data member holds
         static_assert(sizeof(member) == sizeof(offset));
         std::memcpy(&offset, &member, sizeof offset);
@@ -27,6 +27,11 @@ public:
     template<class R, class C, class... A> void operation(std::string_view name, R (C::*method)(A...) const) {
         add<R, A...>(name, static_cast<R (T::*)(A...) const>(method), true);
     }
+    // A second name of a field, also one that former saves know; or, as "ClimbController.jumpForce", of a field that
+    // the component beside it has.
+    void also(std::string_view name, std::string_view field) { addSecondName(info, name, field); }
+    // A setting that nothing depends on here. Whoever sets it sees no effect, so say why.
+    void ignored(std::string_view name) { addIgnored(info, name); }
     // Classes with a smaller number get their hooks earlier; 0 when not said.
     void order(int order) { info.order = order; }
     // Where scripts find the only object of the class.
@@ -68,7 +73,6 @@ private:
 // Builds a class's description on first use.
 template<class T, class Base> const ClassInfo& buildClassInfo(void (*describe)(ClassBuilder<T>&), unsigned hooks) {
     static const ClassInfo* info = [&] {
-        auto* info = new ClassInfo;
         const ClassInfo* base = nullptr;
         ptrdiff_t shift = 0;
         if constexpr (!std::is_void_v<Base>) {
@@ -76,7 +80,7 @@ template<class T, class Base> const ClassInfo& buildClassInfo(void (*describe)(C
             auto* self = reinterpret_cast<T*>(alignof(T) * 1024); // never read; only shows where the base lies
             shift = reinterpret_cast<char*>(static_cast<Base*>(self)) - reinterpret_cast<char*>(self);
         }
-        beginClass(*info, typeName<T>(), base, shift, hooks);
+        ClassInfo* info = beginClass(typeName<T>(), base, shift, hooks);
         if constexpr (!std::is_abstract_v<T> && std::is_default_constructible_v<T>)
             info->create = []() -> void* { return new T; };
         if constexpr (std::is_base_of_v<Object, T>)
@@ -119,6 +123,12 @@ public:
     const ClassInfo& T::classInfo() { return buildClassInfo<T, DescribedBase>(&T::describe, ownHooks<T>()); }          \
     static const Registration JOIN_NAMES(registration, __COUNTER__)(&T::classInfo);                                    \
     void T::describe([[maybe_unused]] ClassBuilder<T>& d)
+
+// Beside the description of a class: aliases of it, from the same namespace, that content may name it by.
+#define ALIASES(...) FOR_EACH(DESCRIBE_ALIAS, __VA_ARGS__)
+#define DESCRIBE_ALIAS(A)                                                                                              \
+    struct A##_Alias;                                                                                                  \
+    static const Registration JOIN_NAMES(registration, __COUNTER__)(&A::classInfo, typeName<A##_Alias>());
 
 #define FIELDS(...) FOR_EACH(DESCRIBE_FIELD, __VA_ARGS__)
 #define NEEDED(...) FOR_EACH(DESCRIBE_NEEDED, __VA_ARGS__)

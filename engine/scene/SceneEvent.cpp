@@ -83,7 +83,7 @@ bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind
         if (auto* object = dynamic_cast<SceneObject*>(target); object && !operation) {
             known.clear();
             for (Component* part : object->components()) {
-                if (!chosen.empty() && part->type().shortName != chosen) continue;
+                if (!chosen.empty() && !part->type().goesBy(chosen)) continue;
                 for (auto& o : part->type().operations) known.push_back(o.name);
                 if ((operation = part->type().operation(name))) {
                     target = part;

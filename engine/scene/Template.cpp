@@ -175,6 +175,8 @@ private:
         }
         Value fields = end < key.size() ? single(key.substr(end + 1), value) : value;
         stamp(fields, scope);
+        if (type) // whichever of its names a file uses, all files mean one setting
+            for (auto& [setting, _] : fields.entries()) setting = std::string(bareName(type->mainName(setting)));
         mergeValue(found->second, fields);
     }
 
@@ -190,6 +192,32 @@ private:
     size_t values = 0;
     bool full = false;
 };
+
+// Settings that the component beside it keeps go there.
+void handOver(Plan& plan) {
+    auto classOf = [](const std::pair<std::string, Value>& part) {
+        return componentClass(std::string_view(part.first).substr(0, part.first.find('#')), part.second.place);
+    };
+    for (auto& part : plan.components) {
+        const ClassInfo* type = classOf(part);
+        for (auto& [setting, keeper] : type ? type->elsewhere : decltype(type->elsewhere)()) {
+            auto isIt = [&](const Value::Entry& entry) { return bareName(entry.first) == bareName(setting); };
+            auto written = std::ranges::find_if(part.second.entries(), isIt);
+            if (written == part.second.entries().end()) continue;
+            const size_t dot = keeper.rfind('.');
+            auto isKeeper = [&](const auto& other) {
+                const ClassInfo* info = classOf(other);
+                return info && info->goesBy(std::string_view(keeper).substr(0, dot));
+            };
+            auto other = std::ranges::find_if(plan.components, isKeeper);
+            if (other == plan.components.end()) continue; // whoever reads the setting will complain
+            other->second.set(std::string(bareName(classOf(*other)->mainName(keeper.substr(dot + 1)))),
+                              std::move(written->second));
+            part.second.entries().erase(written);
+        }
+    }
+    for (auto& child : plan.children) handOver(*child);
+}
 
 // Makes the objects of a plan, then reads their fields: by then all that a path may name is there.
 class Builder : public Reading {
@@ -367,6 +395,7 @@ void Template::build(const Value& file) {
     Plan plan;
     plan.name = name.substr(name.rfind('/') + 1);
     planner.layFile(plan, name, file);
+    handOver(plan);
     Builder builder(planner.scopes, !Content::checking() || !isBase(name));
     root = builder.make(plan, nullptr);
     builder.readParts();

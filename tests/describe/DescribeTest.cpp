@@ -18,12 +18,24 @@ public:
     int amount = 1;
 };
 DESCRIBE(Reward) { FIELDS(amount) }
+using Prize = Reward;
+ALIASES(Prize)
 struct EggReward : Reward {
     DESCRIBED(EggReward, Reward)
 public:
     std::string egg;
 };
 DESCRIBE(EggReward) { FIELDS(egg) }
+
+class Ticket {
+    RECORD(Ticket)
+    int _price = 1;
+};
+DESCRIBE(Ticket) {
+    NEEDED(_price)
+    d.also("cost", "_price");
+    d.ignored("luck");
+}
 
 class Progress {
     RECORD(Progress)
@@ -159,9 +171,9 @@ TEST(RecordTest, WhatMeansNothingAnyMoreIsPassedOverAlone) {
     Progress record;
     ASSERT_TRUE(loadRecord(record, encodeRecord(old)));
     EXPECT_FALSE(record._coins); // its owner gives it a first value
-    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["best"]), R"({"3":{"Moon":[3]}})");
-    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["wallet"]), R"({"Gem":2})");
-    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["rewards"]),
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["_best"]), R"({"3":{"Moon":[3]}})");
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["_wallet"]), R"({"Gem":2})");
+    EXPECT_EQ(writeJson(writeFields(Progress::classInfo(), &record)["_rewards"]),
               R"([{"EggReward":{"amount":2,"egg":"red"}}])");
     EXPECT_EQ(record._place, vec3(1, 2, 3));
 }
@@ -200,6 +212,23 @@ TEST(RecordTest, DamagedFilesAreRefused) {
         readContent(bytes, "fuzz", problems);
     }
     EXPECT_LT(accepted, tried);
+}
+
+// Files of all versions, and whoever knows the class by another name, mean the same fields.
+TEST(RecordTest, FieldsAnswerToAllTheirNames) {
+    EXPECT_EQ(ClassInfo::find("Prize"), &Reward::classInfo());
+    EXPECT_EQ(ClassInfo::find("Yard.Prize"), &Reward::classInfo());
+    EXPECT_TRUE(EggReward::classInfo().goesBy("Prize"));
+    EXPECT_FALSE(Reward::classInfo().goesBy("EggReward"));
+
+    for (const char* text : {"price: 5", "_price: 5", "_cost: 5", "cost: 5, luck: 3"}) {
+        Ticket ticket;
+        PlainReading reading;
+        Problems problems;
+        EXPECT_TRUE(readFields(Ticket::classInfo(), &ticket, readContent(text, "", problems), reading)) << text;
+        EXPECT_EQ(writeJson(writeFields(Ticket::classInfo(), &ticket)), R"({"_price":5})") << text;
+        EXPECT_TRUE(reading.problems.empty()) << text;
+    }
 }
 
 TEST(InspectTest, ScriptsReadFieldsOperationsAndElements) {

@@ -483,6 +483,25 @@ TEST_F(SceneTest, AComponentTakesThePlaceOfTheOneItIsBuiltOn) {
     EXPECT_EQ(World::instantiate(Template::fromText("both", "Teller: {}\nShouter: {}"))->components().size(), 2u);
 }
 
+class Prompter : public Component {
+    COMPONENT(Prompter, Component)
+    int volume = 1;
+};
+DESCRIBE(Prompter) {
+    FIELDS(volume)
+    d.also("loudness", "volume");
+    d.also("line", "Teller.word");
+}
+
+TEST_F(SceneTest, SettingsMeetUnderAllTheirNamesAndWithWhoKeepsThem) {
+    Content::provide("templates/stage", "Prompter: { loudness: 2, _line: Hush }\nTeller.word: Boo");
+    auto both = Template::fromText("both", "extends: stage\nPrompter._volume: 3");
+    Ref<SceneObject> object = World::instantiate(both);
+    EXPECT_EQ(object->get<Teller>()->_word, "Hush");
+    const auto settings = writeFields(Prompter::classInfo(), object->get<Prompter>().get());
+    EXPECT_EQ(writeJson(settings), R"({"volume":3})");
+}
+
 TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
     defineNamespaces("dig", {"DigGame"});
     Content::provide("templates/lamp", "DigGame.Lantern: { power: 3 }");

@@ -36,7 +36,7 @@ TEST_F(TowersTest, LaddersShowTheirHeightByColours) {
     const auto ladder = object->get<Enviroment::Ladder>();
     const auto tint = [&](size_t part) {
         const auto segment = object->find("Parts")->child(part)->get<ModelRenderer>();
-        return writeJson(writeFields(ModelRenderer::classInfo(), segment.get())["tint"]);
+        return writeJson(writeFields(ModelRenderer::classInfo(), segment.get())["_tint"]);
     };
     run(0.1);
     EXPECT_EQ(ladder->TotalSegments(), 45);

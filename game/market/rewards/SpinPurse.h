@@ -31,7 +31,7 @@ class SpinPurse {
     void AddFakeDay(int days) { moveBack(_lastGiveTime, days); }
     bool IsReadyToGiveSpin() const { return isNewDay(_lastGiveTime); }
     void GiveDailySpin(); // nothing before the next day
-    void Tend(); // for each frame of its minigame: that spin, and the prize of a wheel that was interrupted
+    void Tend();          // for each frame of its minigame: that spin, and the prize of a wheel that was interrupted
 
     // What the wheel turns to, by its place; the spin is used already.
     void Win(int slice) { _prize = slice + 1; }

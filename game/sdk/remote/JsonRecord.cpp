@@ -7,14 +7,14 @@
 bool fillFields(const ClassInfo& type, void* record, const Value& members, std::string& problem) {
     if (!members.isMap()) return problem = "it is no JSON object", false;
     PlainReading reading;
-    for (const Field& field : type.fields) {
-        const Value* member = members.find(field.name);
-        if (!member) continue;
-        bool convert = member->isText() && field.kind != &fieldKind<std::string>();
-        if (!field.kind->read(static_cast<char*>(record) + field.offset,
-                              convert ? Value::word(member->asText()) : *member, reading) ||
+    for (auto& [name, member] : members.entries()) {
+        const Field* field = type.field(name);
+        if (!field) continue;
+        bool convert = member.isText() && field->kind != &fieldKind<std::string>();
+        if (!field->kind->read(static_cast<char*>(record) + field->offset,
+                               convert ? Value::word(member.asText()) : member, reading) ||
             !reading.problems.empty()) {
-            problem = format("{}: {}", field.name, reading.problems.empty() ? "unreadable" : reading.problems[0]);
+            problem = format("{}: {}", name, reading.problems.empty() ? "unreadable" : reading.problems[0]);
             return false;
         }
     }
