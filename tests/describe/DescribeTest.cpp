@@ -27,11 +27,11 @@ public:
 };
 DESCRIBE(EggReward) { FIELDS(egg) }
 
-class Ticket {
-    RECORD(Ticket)
+class Raffle {
+    RECORD(Raffle)
     int _price = 1;
 };
-DESCRIBE(Ticket) {
+DESCRIBE(Raffle) {
     NEEDED(_price)
     d.also("cost", "_price");
     d.ignored("luck");
@@ -222,11 +222,11 @@ TEST(RecordTest, FieldsAnswerToAllTheirNames) {
     EXPECT_FALSE(Reward::classInfo().goesBy("EggReward"));
 
     for (const char* text : {"price: 5", "_price: 5", "_cost: 5", "cost: 5, luck: 3"}) {
-        Ticket ticket;
+        Raffle raffle;
         PlainReading reading;
         Problems problems;
-        EXPECT_TRUE(readFields(Ticket::classInfo(), &ticket, readContent(text, "", problems), reading)) << text;
-        EXPECT_EQ(writeJson(writeFields(Ticket::classInfo(), &ticket)), R"({"_price":5})") << text;
+        EXPECT_TRUE(readFields(Raffle::classInfo(), &raffle, readContent(text, "", problems), reading)) << text;
+        EXPECT_EQ(writeJson(writeFields(Raffle::classInfo(), &raffle)), R"({"_price":5})") << text;
         EXPECT_TRUE(reading.problems.empty()) << text;
     }
 }

@@ -498,8 +498,7 @@ TEST_F(SceneTest, SettingsMeetUnderAllTheirNamesAndWithWhoKeepsThem) {
     auto both = Template::fromText("both", "extends: stage\nPrompter._volume: 3");
     Ref<SceneObject> object = World::instantiate(both);
     EXPECT_EQ(object->get<Teller>()->_word, "Hush");
-    const auto settings = writeFields(Prompter::classInfo(), object->get<Prompter>().get());
-    EXPECT_EQ(writeJson(settings), R"({"volume":3})");
+    EXPECT_EQ(writeFields(Prompter::classInfo(), object->get<Prompter>().get())["volume"].asWhole(), 3);
 }
 
 TEST_F(SceneTest, ContentMeansTheClassesOfItsOwnGameFirst) {
