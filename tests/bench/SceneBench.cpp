@@ -229,6 +229,12 @@ FIGURE("game: busiest tower, triangles", 200'000, "") {
 FIGURE("game: busiest sweet island, frame with its draws", 2, "ms") {
     return atBusyPlace("gum_1", [] { return milliseconds([] { runGameFrame(1 / 60.0), Frame::draw(); }); });
 }
+FIGURE("game: busiest sweet island, draws", 120, "") {
+    return atBusyPlace("gum_1", [] { return (findDearest(), double(dearest.draws)); });
+}
+FIGURE("game: busiest sweet island, triangles", 200'000, "") {
+    return atBusyPlace("gum_1", [] { return (findDearest(), double(dearest.triangles)); });
+}
 
 // On phones it costs more than anything else.
 const FigureMaker traffic([] {

@@ -183,9 +183,7 @@ void ModelDrawer::collect(const Item& item, RenderMesh::LevelName name) {
         filled.push_back(index);
         batch.level = &item.mesh->uploaded(name);
     }
-    batch.records.push_back(item.record);
-    uint32_t& where = batch.records.back().where;
-    where = (where & ~paletteRow) | uint32_t(item.palettes[batch.level->palette]);
+    batch.records.push_back(recordFor(item, *batch.level));
 }
 
 void ModelDrawer::drawBatches(const Shader& shader) {
@@ -348,45 +346,71 @@ RenderMesh::LevelName ModelDrawer::drawnLevelOf(const Item& item, RenderMesh::Le
     return level;
 }
 
-void ModelDrawer::drawGlass(const View& view, uint32_t layers,
-                            const std::function<bool(vec3 center, float radius)>& drawBehind) {
+void ModelDrawer::drawGlass(const View& view, uint32_t layers, const Between& between) {
     Frustum seen(view);
-    std::vector<std::pair<float, const Item*>> order;
-    each(layers, [&](const Item& item) {
+    std::vector<std::pair<float, Item*>> order;
+    each(layers, [&](Item& item) {
         if (item.left <= 0 || (item.record.opacity >= 1 && item.left >= 1 && !item.mesh->hasGlass())) return;
         if (heroGrey >= 0 && (item.heroPart == paintedPart || item.heroPart == HeroPart::Thing)) return;
-        if (isSeen(item, view, seen)) order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
+        if (!isSeen(item, view, seen)) return;
+        item.metre = view.pixelsOf(item.scale, item.seenFrom(view));
+        item.level = levelFor(item, limits);
+        order.emplace_back(-glm::length(item.seenFrom(view) - view.position), &item);
     });
     if (order.empty()) return;
-    std::ranges::sort(order, {}, &std::pair<float, const Item*>::first);
+    std::ranges::sort(order, {}, &std::pair<float, Item*>::first);
     records.clear();
-    for (auto& [distance, item] : order) {
-        records.push_back(item->record);
-        records.back().opacity *= item->left;
-    }
+    for (auto& [distance, item] : order) records.push_back(recordFor(*item, item->mesh->uploaded(item->level)));
     instances.upload(records.data(), records.size() * sizeof(Record));
-    for (size_t i = 0; i < order.size(); i++) {
+
+    bool isReady = false;
+    for (size_t i = 0, next = 0; i < order.size(); i = next) {
         const Item& item = *order[i].second;
-        if (drawBehind(item.seenFrom(view), item.radius) || i == 0) {
+        const auto fades = [](const Item& one) { return one.record.opacity * one.left < 1; };
+        // Neighbours of one kind are drawn together, unless something stands between them.
+        const auto isAlike = [&](const Item& other) {
+            return other.mesh == item.mesh && other.level == item.level && other.opens == item.opens && !fades(other);
+        };
+        if (i == 0 && between.isBehind(item.seenFrom(view), item.radius)) between.draw();
+        bool isDue = false;
+        for (next = i + 1; next < order.size(); next++) {
+            const Item& other = *order[next].second;
+            isDue = between.isBehind(other.seenFrom(view), other.radius);
+            if (isDue || fades(item) || !isAlike(other)) break;
+        }
+        if (!std::exchange(isReady, true)) {
             joints.bind(1);
             palettes.bind(2);
             glassShader.use();
         }
-        const RenderMesh::Level& level = item.mesh->uploaded(RenderMesh::Fine);
-        pointAt(level, i);
-        glassShader.set("opens", item.opens ? 1.0f : 0.0f);
-        if (item.record.opacity * item.left < 1 && level.opaque > 0) {
-            // A fading figure hides its own inside.
-            setDepth(true, true);
-            setColorWrite(false);
-            drawIndexed(level.opaque);
-            setColorWrite(true);
-            setDepth(true, false);
-            drawIndexed(level.opaque);
-        }
-        for (Faces side : {Faces::Back, Faces::Front}) {
-            setFaces(side);
-            drawIndexed(level.all - level.opaque, level.opaque);
-        }
+        drawShell(item.mesh->uploaded(item.level), i, int(next - i), item.opens, fades(item));
+        if (isDue) between.draw(), isReady = false;
+    }
+}
+
+ModelDrawer::Record ModelDrawer::recordFor(const Item& item, const RenderMesh::Level& level) {
+    Record record = item.record;
+    record.where = (record.where & ~paletteRow) | uint32_t(item.palettes[level.palette]);
+    record.opacity *= item.left;
+    return record;
+}
+
+// Gum and glass of some neighbours, which have inner and outer sides.
+void ModelDrawer::drawShell(const RenderMesh::Level& level, size_t record, int count, bool opens, bool fades) {
+    pointAt(level, record);
+    glassShader.set("opens", opens ? 1.0f : 0.0f);
+    if (fades && level.opaque > 0) {
+        // A fading figure hides its own inside.
+        setDepth(true, true);
+        setColorWrite(false);
+        drawIndexed(level.opaque, 0, count);
+        setColorWrite(true);
+        setDepth(true, false);
+        drawIndexed(level.opaque, 0, count);
+    }
+    if (level.all == level.opaque) return;
+    for (Faces side : {Faces::Back, Faces::Front}) {
+        setFaces(side);
+        drawIndexed(level.all - level.opaque, level.opaque, count);
     }
 }

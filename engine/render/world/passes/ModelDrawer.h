@@ -59,8 +59,12 @@ public:
     void paintHero(HeroPart part, float grey) { paintedPart = part, heroGrey = grey; }
     bool hasHero(HeroPart part, uint32_t layers);
     void drawHeroAlone(uint32_t layers); // the painted part
-    // From far to near. Before each thing `drawBehind` may draw what is seen through it, and answers whether it did.
-    void drawGlass(const View& view, uint32_t layers, const std::function<bool(vec3 center, float radius)>& drawBehind);
+    // What others draw between gum and glass, because it is seen through it.
+    struct Between {
+        std::function<bool(vec3 center, float radius)> isBehind; // whether something is due before this thing
+        std::function<void()> draw;                              // all that is due
+    };
+    void drawGlass(const View& view, uint32_t layers, const Between& between); // from far to near
 
 private:
     struct Record {            // as the shader reads it
@@ -106,7 +110,9 @@ private:
     void giveWay(std::span<Item* const> seen, const View& view);
     void drawPainted(std::span<Item* const> bodies, bool inClearAir);
     void collect(const Item& item, RenderMesh::LevelName level);
+    static Record recordFor(const Item& item, const RenderMesh::Level& level);
     void drawBatches(const Shader& shader);
+    void drawShell(const RenderMesh::Level& level, size_t record, int count, bool opens, bool fades);
     void pointAt(const RenderMesh::Level& level, size_t record);
     void prepareShaders();
     template<class Action> void each(uint32_t layers, Action&& action);

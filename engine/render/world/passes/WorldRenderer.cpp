@@ -238,15 +238,20 @@ void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Loo
     measure("decals");
     std::vector<StandingSign> signs = signsIn ? signsIn(view, layers) : std::vector<StandingSign>();
     if (isCut) std::erase_if(signs, [&](const StandingSign& sign) { return earth.cut.before(sign.center) > 1; });
-    models.drawGlass(view, layers, [&](vec3 thing, float radius) {
+    std::vector<StandingSign> due;
+    const auto takeThoseBehind = [&](vec3 thing, float radius) {
         return std::erase_if(signs, [&](const StandingSign& sign) {
-            if (!sign.isBehind(thing, radius, view.position)) return false;
-            setFaces(Faces::All);
-            sign.draw();
-            shadowMap.bind(0);
-            return true;
-        });
-    });
+            const bool isBehind = sign.isBehind(thing, radius, view.position);
+            if (isBehind) due.push_back(sign);
+            return isBehind;
+        }) > 0;
+    };
+    const auto drawDue = [&] {
+        setFaces(Faces::All);
+        for (const StandingSign& sign : std::exchange(due, {})) sign.draw();
+        shadowMap.bind(0);
+    };
+    models.drawGlass(view, layers, {takeThoseBehind, drawDue});
     measure("glass");
     setFaces(Faces::Front);
     models.drawOpened(ModelDrawer::Opened::Passing); // smoke and clods lie in the light of their blast
