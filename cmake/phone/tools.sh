@@ -2,9 +2,9 @@
 # game, so it gets that of clang 19; the other libraries come from Debian's source packages too. All of it is made once
 # a machine, outside of the project.
 
-tools=${XDG_CACHE_HOME:-$HOME/.cache}/com.wobbleyard.phone/tools-1 # another number makes them anew
+tools=${XDG_CACHE_HOME:-$HOME/.cache}/com.wobbleyard.phone/tools-2 # another number makes them anew
 sysroot=/usr/share/emscripten/cache/sysroot
-target="--target=wasm32-unknown-emscripten --sysroot=$sysroot -DEMSCRIPTEN -fno-threadsafe-statics -iwithsysroot/include/compat \
+target="--target=wasm32-unknown-emscripten --sysroot=$sysroot -DEMSCRIPTEN -msimd128 -fno-threadsafe-statics -iwithsysroot/include/compat \
 -mllvm -combiner-global-alias-analysis=false -mllvm -enable-emscripten-sjlj -mllvm -disable-lsr"
 target_cxx="$target -nostdinc++ -isystem $tools/include/c++ -D_LIBCPP_ABI_VERSION=2 -fwasm-exceptions"
 

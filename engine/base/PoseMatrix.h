@@ -3,6 +3,7 @@
 #pragma once
 #include <cstring>
 
+#include "engine/base/Float4.h"
 #include "engine/base/Maths.h"
 
 inline mat4 poseMatrix(vec3 position, quat rotation, vec3 size) {
@@ -12,7 +13,6 @@ inline mat4 poseMatrix(vec3 position, quat rotation, vec3 size) {
 
 // The same as outer * inner.
 inline mat4 posed(const mat4& outer, const mat4& inner) {
-    typedef float float4 __attribute__((ext_vector_type(4)));
     float4 axes[4];
     std::memcpy(axes, &outer, sizeof axes);
     mat4 result;

@@ -4,10 +4,9 @@
 #include <cmath>
 #include <cstring>
 
-namespace {
-typedef float float4 __attribute__((ext_vector_type(4)));
-typedef int int4 __attribute__((ext_vector_type(4)));
+#include "engine/base/Float4.h"
 
+namespace {
 struct Vec4 { // four vectors
     float4 x, y, z;
     Vec4 operator+(const Vec4& o) const { return {x + o.x, y + o.y, z + o.z}; }
@@ -23,7 +22,7 @@ Vec4 cross(const Vec4& a, const Vec4& b) {
 Vec4 select(int4 which, const Vec4& a, const Vec4& b) {
     return {which ? a.x : b.x, which ? a.y : b.y, which ? a.z : b.z};
 }
-float4 clamp01(float4 t) { return __builtin_elementwise_min(__builtin_elementwise_max(t, float4(0)), float4(1)); }
+float4 clamp01(float4 t) { return clampTo(t, 1); }
 bool any(int4 lanes) { return __builtin_reduce_or(lanes) != 0; }
 vec3 lane(const Vec4& v, int i) { return {v.x[i], v.y[i], v.z[i]}; }
 
@@ -64,8 +63,8 @@ struct TriangleSet::Room {
     }
     void add(vec3 point, float thick) {
         const float4 p{point.x, point.y, point.z, 0};
-        low = __builtin_elementwise_min(low, p - thick);
-        high = __builtin_elementwise_max(high, p + thick);
+        low = smaller(low, p - thick);
+        high = larger(high, p + thick);
     }
     bool meets(const Room& other) const { return !any((low > other.high) | (high < other.low)); }
 };
@@ -111,7 +110,7 @@ void TriangleSet::add(const Triangle& triangle, float rounding) {
 TriangleSet::Four::Four(const Corners& corners) : Corners(corners) {
     for (int k = 0; k < 3; k++) {
         edge[k] = corner[(k + 1) % 3] - corner[k];
-        inverseSquare[k] = 1 / __builtin_elementwise_max(dot(edge[k], edge[k]), float4(tiny));
+        inverseSquare[k] = 1 / larger(dot(edge[k], edge[k]), float4(tiny));
     }
     const Vec4 across = cross(edge[0], corner[2] - corner[0]);
     const float4 length = __builtin_elementwise_sqrt(dot(across, across));
@@ -159,13 +158,13 @@ TriangleSet::Four::Nearest TriangleSet::Four::nearest(const Vec4& start, vec3 al
     if (!isBall) take(inside(end), end, end - normal * endHeight);
 
     float4 distance = __builtin_elementwise_sqrt(best);
-    Vec4 away = offset * (1 / __builtin_elementwise_max(distance, float4(1e-9f)));
+    Vec4 away = offset * (1 / larger(distance, float4(1e-9f)));
     int4 through = (startHeight > 0) != (endHeight > 0);
     if (any(through)) {
         const float4 difference = startHeight - endHeight;
         const Vec4 cut = start + along * (startHeight / (through ? difference : float4(1)));
         through &= inside(cut);
-        distance = through ? __builtin_elementwise_min(startHeight, endHeight) : distance;
+        distance = through ? smaller(startHeight, endHeight) : distance;
         away = select(through, normal, away);
         point = select(through, cut, point);
     }

@@ -5,13 +5,12 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Float4.h"
 #include "engine/terrain/TerrainField.h"
 
 namespace {
 constexpr int most = 34; // cells along an edge of the largest range, and one more
 
-typedef float float4 __attribute__((ext_vector_type(4)));
-typedef int int4 __attribute__((ext_vector_type(4)));
 typedef int8_t bytes4 __attribute__((ext_vector_type(4)));
 typedef int8_t bytes16 __attribute__((ext_vector_type(16)));
 typedef bool bits16 __attribute__((ext_vector_type(16)));

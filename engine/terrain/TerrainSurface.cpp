@@ -4,6 +4,8 @@
 #include <cmath>
 #include <cstring>
 
+#include "engine/base/Float4.h"
+
 namespace {
 constexpr float skySpacing = TerrainField::spacing * 2;
 constexpr int skyPerChunk = TerrainField::chunkSize / 2;
@@ -11,17 +13,11 @@ constexpr int skyPerChunk = TerrainField::chunkSize / 2;
 // How much light passes a point whose surface is `distance` away, of 256.
 uint16_t passing(int16_t distance) { return uint16_t(std::clamp<int16_t>(int16_t((distance + 32) * 3), 0, 256)); }
 
-typedef float float4 __attribute__((ext_vector_type(4)));
-typedef int int4 __attribute__((ext_vector_type(4)));
 template<class T> using Bytes4 = T __attribute__((ext_vector_type(4)));
 
 struct Points { // four at a time
     float4 x, y, z;
 };
-
-float4 clampTo(float4 value, float high) {
-    return __builtin_elementwise_min(__builtin_elementwise_max(value, float4(0)), float4(high));
-}
 
 // Blends a grid's values between the eight nodes round each point; the points count in nodes.
 template<class T> float4 sample(const T* grid, ivec3 size, size_t rowLength, const Points& points) {
