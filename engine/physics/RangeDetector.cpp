@@ -3,13 +3,20 @@
 #include "engine/physics/Physics.h"
 
 DESCRIBE(RangeDetector) {
-    FIELDS(_radius, _layers, _triggers)
+    FIELDS(_radius, _layers, _triggers, _most)
     OPERATIONS(cast)
 }
 
 void RangeDetector::cast() {
-    const std::vector<Ref<Collider>> now =
+    std::vector<Ref<Collider>> now =
         Physics::overlapSphere(object().position(), _radius, _layers, &object(), _triggers);
+    if (_most > 0 && now.size() > size_t(_most)) {
+        const auto distance = [here = object().position()](const Ref<Collider>& collider) {
+            return glm::distance(here, collider->object().position());
+        };
+        std::ranges::partial_sort(now, now.begin() + _most, {}, distance);
+        now.resize(size_t(_most));
+    }
     // Those seen before keep their place.
     std::vector<Ref<Collider>> kept, fresh;
     for (auto& collider : found)

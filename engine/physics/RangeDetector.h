@@ -21,5 +21,6 @@ private:
     float _radius = 1; // metres
     LayerMask _layers{~0u};
     bool _triggers = false; // whether triggers count too
+    int _most = 0;          // that it knows at a time, the nearest ones; 0: all
     std::vector<Ref<Collider>> found;
 };

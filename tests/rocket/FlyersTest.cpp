@@ -76,6 +76,28 @@ TEST_F(RocketFlyers, WhoseRocketsGoOutDropsAndLands) {
     EXPECT_EQ(bot->State(), State::FlyLanding);
 }
 
+TEST_F(RocketFlyers, AFullGaugeIsSuperModeAndThenEmpty) {
+    startVirtualClock(DateTime::of(2026, 5, 4));
+    const ZTL_Rocket& rocket = *ZTL_Static::GetSpaceStart()->RocketSpawner()->object().getBelow<ZTL_Rocket>();
+    CValue<float>& gauge = Data_ZTL::SuperModeProgress();
+    const float usual = player().Controller()->StableMoveSpeedMax();
+    gauge.setValue(99.5f);
+    for (int i = 0; i < 2; i++) {
+        Data_ZTL::PickupRocket(rocket);
+        EXPECT_EQ(gauge.value(), 100);
+        EXPECT_GT(player().Controller()->StableMoveSpeedMax(), usual);
+    }
+    run(1); // what shows the gauge has come
+    moveWallClock(31);
+    run(0.1);
+    EXPECT_EQ(gauge.value(), 0);
+    EXPECT_EQ(player().Controller()->StableMoveSpeedMax(), usual);
+    gauge.setValue(100); // it ended while the game was closed
+    Data_ZTL::PickupRocket(rocket);
+    EXPECT_EQ(gauge.value(), rocket.BoostPercent());
+    stopVirtualClock();
+}
+
 TEST_F(RocketFlyers, OneSpaceIsThereAtATime) {
     EXPECT_EQ(ZTL_Static::Spaces.size(), 4u);
     for (const int ID : {1, 3, 4}) {

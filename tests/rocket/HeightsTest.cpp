@@ -15,7 +15,7 @@ float topSpeed(const FlightPath& path) {
 }
 } // namespace
 
-// The column of the game itself: 1,000 m for each of the first three spaces, 10,000 for the last.
+// The column of the game itself: 5,000 m for each of the first three spaces, 10,000 for the last.
 TEST(RocketHeights, RocketsCarryToTheirHeight) {
     struct {
         double rockets;
@@ -23,10 +23,10 @@ TEST(RocketHeights, RocketsCarryToTheirHeight) {
         double logic;
         float metres;
     } const cases[] = {
-        {0, 1, 0, 0, 12},
-        {2000, 1, 1, 3050, 164.5f},
-        {13'114.8, 2, 0, 20'000, 1012}, // the top of a space is the floor of the next one
-        {1e12, 4, 13, 200e6, 13'012},
+        {0, 1, 0, 0, 60},
+        {2000, 1, 1, 3050, 822.5f},
+        {13'114.8, 2, 0, 20'000, 5060}, // the top of a space is the floor of the next one
+        {1e12, 4, 13, 200e6, 25'060},
     };
     for (const auto& c : cases) {
         const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(c.rockets);
@@ -39,12 +39,12 @@ TEST(RocketHeights, RocketsCarryToTheirHeight) {
 
 TEST(RocketHeights, MetresTellTheHeightThatIsPaid) {
     const Ref<ZTL_SpaceConfig> first = Factory_ZTL_Space::Get(1);
-    EXPECT_DOUBLE_EQ(first->GetLogicHeightFromWorldY(500), 10'000);
-    EXPECT_FLOAT_EQ(first->GetWorldHeightForLogicHeight(10'000), 500);
+    EXPECT_DOUBLE_EQ(first->GetLogicHeightFromWorldY(2500), 10'000);
+    EXPECT_FLOAT_EQ(first->GetWorldHeightForLogicHeight(10'000), 2500);
     // Halfway through the second of four layers, whatever their heights.
-    EXPECT_FLOAT_EQ(ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(*first, 150), 0.375f);
-    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(-0.1f)->ID(), 1);
-    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(1000)->ID(), 2);
+    EXPECT_FLOAT_EQ(ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(*first, 750), 0.375f);
+    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(-0.1f)->ID(), 4);
+    EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(5000)->ID(), 2);
     EXPECT_EQ(Factory_ZTL_Space::GetSpaceByWorldY(99'999)->ID(), 4);
 }
 
@@ -60,18 +60,18 @@ TEST(RocketHeights, EachSkyIsHeardFromBelow) {
 }
 
 TEST(FlightPathTest, ReachesItsHeightInItsTime) {
-    const FlightPath climb = FlightPath::Climb(times, 0, 1500, -30);
+    const FlightPath climb = FlightPath::Climb(times, 0, 5500, -30);
     EXPECT_NEAR(climb.Duration(), 1 + 5 + 10 * 500 / 180'000.0, 0.01);
-    EXPECT_NEAR(climb.HeightAt(1), 1000, 0.1);
-    EXPECT_NEAR(climb.HeightAt(99), 1500, 0.1);
+    EXPECT_NEAR(climb.HeightAt(1), 5000, 0.5);
+    EXPECT_NEAR(climb.HeightAt(99), 5500, 0.5);
 
-    const FlightPath fall = FlightPath::Fall(times, 1500, 0.5f);
-    EXPECT_NEAR(fall.Duration(), 10 + 1, 0.01);
-    EXPECT_NEAR(fall.HeightAt(99), -1499.5, 0.1);
+    const FlightPath fall = FlightPath::Fall(times, 5500, 0.5f);
+    EXPECT_NEAR(fall.Duration(), 6 + 1, 0.01);
+    EXPECT_NEAR(fall.HeightAt(99), -5499.5, 0.5);
 
-    const FlightPath arc = FlightPath::Arc(times, 305, *Factory_ZTL_Space::Get(1));
+    const FlightPath arc = FlightPath::Arc(times, 1525, *Factory_ZTL_Space::Get(1));
     EXPECT_NEAR(arc.Duration(), 8.05, 0.01);
-    EXPECT_NEAR(arc.HeightAt(arc.Duration() / 2), 305, 0.1);
+    EXPECT_NEAR(arc.HeightAt(arc.Duration() / 2), 1525, 0.1);
     EXPECT_NEAR(arc.HeightAt(99), 0, 0.1);
-    EXPECT_LT(topSpeed(climb), 1100);
+    EXPECT_LT(topSpeed(climb), 5100);
 }

@@ -22,7 +22,7 @@ void CharacterBooster::DeactiveBooster() {
 }
 
 void Character::Death() {
-    if (std::exchange(_state, CharacterState::Death) == CharacterState::Death) return;
+    if (std::exchange(_isDead, true)) return;
     BreakWalk();
     Stop();
     SetEnabled(false);
@@ -32,7 +32,7 @@ void Character::Death() {
 
 void Character::Restore() {
     SetLockControl(false);
-    _state = CharacterState::Normal;
+    _isDead = false;
     BreakWalk();
     SetEnabled(true);
 }

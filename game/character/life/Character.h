@@ -30,9 +30,11 @@ public:
     }
     Event<> EventCrouching; // for whoever makes it crouch
     Event<bool> EventObligeCrouching;
+    bool IsDead() const { return _isDead; }
+    // For whoever stages it: neither death nor a new life changes this one.
     CharacterState State() const { return _state; }
+    void SetState(CharacterState state) { _state = state; }
     bool IsState(std::string_view stateName) const override { return nameOf(_state) == stateName; }
-    bool IsDead() const { return _state == CharacterState::Death; }
 
     void SetLockControl(bool isLocked); // of whoever steers it
     void DisableDieByFalling();
@@ -49,6 +51,7 @@ private:
     void BreakWalk();
     void Restore();
 
+    bool _isDead = false;
     CharacterState _state = CharacterState::Normal;
     TaskHandle _walk;
     std::function<void()> _onMoveOverrideComplete, _onMoveOverrideBreak;

@@ -25,7 +25,7 @@ void CharacterFallDetector::onFrame() {
     const float y = object().position().y;
     if (character->IsStableOnGround() || character->IsClimbingLadder())
         _groundY = y;
-    else if (_groundY - y > _threshold)
+    else if (_groundY - y > _threshold && !character->IsState("Death"))
         character->Kill();
     if (_asFall) _asFall->object().setPosition(object().position());
 }

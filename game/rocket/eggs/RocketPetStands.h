@@ -2,36 +2,9 @@
 #pragma once
 #include "game/market/pets/PetStall.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
-#include "game/rocket/flight/Headway.h"
+#include "game/rocket/flight/FlyerStall.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
-#include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
-
-// Opens for a player who stops before it. Who runs past, or collects by himself, goes on.
-template<class Stall> class FlyerStall : public Stall, public ZTL_ICharacterCollidable {
-protected:
-    void OnTriggerEnterFunc(ZTL_Character& character) override {
-        if (!character.IsPlayer()) return;
-        _visitor = &character;
-        _headway.StartAnew();
-    }
-    void OnTriggerExitFunc(ZTL_Character& character) override {
-        if (!character.IsPlayer()) return;
-        _visitor = nullptr;
-        this->OnPlayerExit();
-    }
-    void onFrame() override {
-        constexpr float looks = 0.2f; // seconds
-        if (!_visitor || _visitor->AutoMode().value() != ZTL_Character_Auto_Mode::None) return;
-        if (!_headway.IsStuck(_visitor->object().position(), looks)) return;
-        _visitor = nullptr;
-        this->OnPlayerEnter();
-    }
-
-private:
-    Ref<ZTL_Character> _visitor; // who hasn't stopped yet
-    Headway _headway;
-};
 
 class ZTL_ShowRoom_Gacha_Egg : public FlyerStall<EggStall> {
     COMPONENT(ZTL_ShowRoom_Gacha_Egg, EggStall)
@@ -50,7 +23,7 @@ private:
     Ref<ZTL_Egg_Config> _config;
 };
 
-class ZTL_Pet_Special_Showroom : public FlyerStall<PetStall> {
+class ZTL_Pet_Special_Showroom : public TouchedStall<PetStall, ZTL_Character> {
     COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
 public:
     using PetStall::Config;

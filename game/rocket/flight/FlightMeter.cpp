@@ -28,8 +28,12 @@ void FlightMeter::onCreate() {
     });
 }
 
+// Soles may stand a hair below the ground; for the column that would be the highest space.
+float FlightMeter::WorldY() const {
+    return std::max(object().position().y, 0.f) + Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
+}
 FlightMeter::Place FlightMeter::Where() const {
-    const float worldY = object().position().y + Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
+    const float worldY = WorldY();
     const Ref<ZTL_SpaceConfig> space = Factory_ZTL_Space::GetSpaceByWorldY(worldY);
     return {space, worldY - Factory_ZTL_Space::GetWorldYOfSpace(*space)};
 }
@@ -40,9 +44,7 @@ void FlightMeter::onAfterFrame() {
     if (!_character->IsTakenOff()) return;
     // What everybody rises anyway doesn't count.
     const double height = space->GetLogicHeightFromWorldY(
-        space == Factory_ZTL_Space::Current()
-            ? std::max(0.f, _character->CountedHeight(above) - Factory_ZTL_Config::MinFlyHeight())
-            : above);
+        space == Factory_ZTL_Space::Current() ? std::max(0.f, above - Factory_ZTL_Config::MinFlyHeight()) : above);
     TellLayers(*space, height);
     TellRecord(height);
     if (height <= ZTL_Static::MaxLogicHeightReached.value()) return KeepRecord();

@@ -22,6 +22,7 @@ public:
         float Height; // metres above its floor
     };
     Place Where() const;
+    float WorldY() const;                       // metres above the floor of the first space
     bool IsRecord() const { return _isRecord; } // this flight is already higher than all before
 
 private:

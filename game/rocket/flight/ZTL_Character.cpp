@@ -54,6 +54,7 @@ void ZTL_Character::onCreate() {
     for (const char* impact : {"lift_rocket", "take_rocket"}) Impact::expect(impact);
 
     auto isMe = [this](const ZTL_CharacterNews& news) { return ZTL_CharacterExtensions::Is(*this, news.Character); };
+    StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, &ZTL_Character::Respawn);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
         if (isMe(event)) OnRespawn();
     });
@@ -89,6 +90,8 @@ void ZTL_Character::onCreate() {
     });
 }
 void ZTL_Character::onFirstFrame() {
+    if (IsPlayer() && !IsSuperModeExpired())
+        StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, SuperModeUnlockTime().value()});
     AutoMode().eventValueChanged.add(this, [this](ZTL_Character_Auto_Mode mode) {
         if (mode == ZTL_Character_Auto_Mode::None || State() != State::Runway) SetAutoControl(false);
     });
@@ -161,18 +164,6 @@ void ZTL_Character::RandomRocketFactor() {
 
 // ---- the flight ----
 
-// First flights would hardly clear the ramp. They rise higher than they count: 10 m as 50, 1000 as far as the clouds.
-// In metres above what any flight rises; higher up both are the same.
-static float drawnOut(float counted) {
-    constexpr float least = 0.5f, most = 40, until = 300;
-    const float scale = Factory_ZTL_Config::WorldScale(), height = std::max(counted / scale, least);
-    return std::max(counted, scale * (height + most * std::pow(height, 0.3f) * (1 - height / until)));
-}
-float ZTL_Character::CountedHeight(float height) const {
-    const float anyway = Factory_ZTL_Config::MinFlyHeight();
-    return height < anyway ? height : anyway + (height - anyway) * _counts;
-}
-
 void ZTL_Character::TakeOff() {
     if (State() == State::TakeOff || !ZTL_Static::GetSpaceStart()) return;
     Restart();
@@ -185,14 +176,10 @@ void ZTL_Character::TakeOff() {
     constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
     if (_topHeight <= least) return SetPosition(LandingPlace()), OnFlyLanding();
     _controller->DisableGravityAndForceUnground();
-    _counts = 1;
-    if (target.Config == start) {
-        const float anyway = Factory_ZTL_Config::MinFlyHeight(), counted = _topHeight - anyway;
-        _topHeight = anyway + drawnOut(counted);
-        _counts = counted / (_topHeight - anyway);
+    if (target.Config == start)
         Fly(FlightPath::Arc(Factory::TakeOffConfig(), _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic,
             false);
-    } else
+    else
         Fly(FlightPath::Climb(Factory::TakeOffConfig(), floor, target.RealWorldHeight, _controller->gravity().y),
             ZTL_Character_TakeOff_Type::Default, true);
 }
@@ -335,10 +322,7 @@ void ZTL_Character::SetSuperMode(bool isSuper) {
 }
 
 void ZTL_Character::UpdateBoosts() {
-    if (_isSuperMode && IsSuperModeExpired())
-        StaticBus<Event_ZTL_Character_SuperMode_Expired>::Post({{this}});
-    else if (!_isSuperMode && !IsSuperModeExpired())
-        StaticBus<Event_ZTL_Character_SuperMode>::Post({{this}, SuperModeUnlockTime().value()});
+    if (_isSuperMode && IsSuperModeExpired()) StaticBus<Event_ZTL_Character_SuperMode_Expired>::Post({{this}});
     const bool wasVIPArea = std::exchange(_isVIPArea, !IsVIPAreaExpired());
     if (!wasVIPArea || _isVIPArea) return;
     if (AutoMode().value() == ZTL_Character_Auto_Mode::Rocket) SwitchAutoMode(ZTL_Character_Auto_Mode::None);

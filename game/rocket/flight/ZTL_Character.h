@@ -68,11 +68,9 @@ public:
     void CancelFall() { Drop(true); }              // the same for who falls: from now on as a stone does
     float FallDuration() const;                    // seconds of the whole way down
     float TopHeight() const { return _topHeight; } // metres, of the last flight
-    // What a height of this flight is worth: first flights rise higher than they count.
-    float CountedHeight(float height) const;
-    float SecondsToTop() const;     // until he begins to fall; 0 when he isn't on his way up
-    float SecondsToLanding() const; // 0 when he doesn't fall
-    float SpeedY() const;           // metres a second, upwards
+    float SecondsToTop() const;                    // until he begins to fall; 0 when he isn't on his way up
+    float SecondsToLanding() const;                // 0 when he doesn't fall
+    float SpeedY() const;                          // metres a second, upwards
 
     // ---- what he does by himself: on the runway, and while he collects ----
     CValue<ZTL_Character_Auto_Mode>& AutoMode();
@@ -132,7 +130,6 @@ private:
 
     std::optional<Flight> _flight;
     float _topHeight = 0;
-    float _counts = 1; // part of the metres that any flight doesn't rise anyway
     float _landed = 0; // seconds until he goes back
     float _speed = 0;  // metres a second, that he walks with
     bool _isAutoControl = false;

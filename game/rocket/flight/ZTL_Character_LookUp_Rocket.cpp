@@ -27,13 +27,9 @@ void ZTL_Character_LookUp_Rocket::Release() {
 }
 
 Ref<ZTL_Rocket> ZTL_Character_LookUp_Rocket::FindFirst(bool isVIP) const {
-    Ref<ZTL_Rocket> first;
-    float nearest = INFINITY;
     for (const Ref<Collider>& collider : _rangeDetector->colliders()) {
         const Ref<ZTL_Rocket> rocket = collider ? collider->object().getAbove<ZTL_Rocket>() : nullptr;
-        if (!rocket || rocket->IsTaken() || rocket->IsVIP() != isVIP) continue;
-        const float distance = glm::distance(rocket->object().position(), object().position());
-        if (distance < nearest) first = rocket, nearest = distance;
+        if (rocket && !rocket->IsTaken() && rocket->IsVIP() == isVIP) return rocket;
     }
-    return first;
+    return nullptr;
 }

@@ -6,7 +6,7 @@
 class ZTL_Character_LookUp_Rocket : public ZTL_CharacterComponent {
     COMPONENT(ZTL_Character_LookUp_Rocket, ZTL_CharacterComponent)
 public:
-    // The nearest; none in reach. Taken as they came into view, he would run to and fro, and get half as many.
+    // Of those in reach the one that he has seen for the longest; or none.
     Ref<ZTL_Rocket> FindFirst(bool isVIP) const;
     void SetEnabled(bool isEnabled) { _rangeDetector->setEnabled(isEnabled); }
     void Release(); // forgets them, and looks anew

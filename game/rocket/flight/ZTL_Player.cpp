@@ -5,7 +5,9 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_PlayerControl.h"
+#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_PlayerGUI) { NEEDED(_goControl, _goActionJump, _goLookArea, _joystickArea) }
@@ -20,6 +22,13 @@ void ZTL_Player::onCreate() {
     ZTL_Static::Player = this;
     StaticBus<Event_Player_GUI_SetActive>::Subscribe(
         this, [this](Event_Player_GUI_SetActive& event) { _gui->SetControlEnabled(event.IsActive); });
+    // Newcomers all begin at the same place: their way past the first rockets is laid from there.
+    StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, [this](auto&) {
+        const Ref<ZTL_Space> space = ZTL_Static::GetSpaceStart();
+        if (!space) return;
+        const SceneObject& start = space->AreaRocket()->object();
+        Character()->SetPositionAndRotation(start.position(), start.rotation());
+    });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) LetWalk(false); // there is only one way now
     });

@@ -7,29 +7,46 @@
 
 DESCRIBE(ZTL_Player_AutoControl) {}
 
+static bool waits(const Ref<ZTL_Rocket>& rocket) { return rocket && !rocket->IsTaken(); }
+
 void ZTL_Player_AutoControl::onCreate() {
     _character = get<ZTL_Character>();
+    _character->LookUpRocket()->EventNewRocket.add(this, &ZTL_Player_AutoControl::See);
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) {
         _character->LookUpRocket()->Release();
-        _chaseRocket = nullptr;
+        _chaseRocket = _farestRocket = nullptr;
+        _chasePoint = vec3(0);
+        FindTarget();
+    });
+}
+void ZTL_Player_AutoControl::onFirstFrame() {
+    _character->AutoMode().eventValueChanged.add(this, [this](ZTL_Character_Auto_Mode mode) {
+        if (mode == ZTL_Character_Auto_Mode::Rocket) FindTarget();
     });
 }
 
-// The next rocket, or else the middle of its field. Who gets no further tries another way.
-void ZTL_Player_AutoControl::FindTarget() {
-    constexpr float patience = 2; // seconds
+ZTL_RocketSpawner& ZTL_Player_AutoControl::Field() const {
     const ZTL_Space& space = *ZTL_Static::GetSpaceStart();
-    const bool isVIP = _character->IsVIPArea() && space.RocketVIPSpawner();
-    const Ref<ZTL_RocketSpawner> field = isVIP ? space.RocketVIPSpawner() : space.RocketSpawner();
-    if (_headway.IsStuck(object().position(), patience)) {
-        _isDetour = true;
-        _chasePoint = field->RandomNearEdge();
-        _headway.StartAnew();
-    }
-    if (_isDetour) return;
-    if (!_chaseRocket || _chaseRocket->IsTaken() || _chaseRocket->IsVIP() != isVIP)
-        _chaseRocket = _character->LookUpRocket()->FindFirst(isVIP);
-    _chasePoint = (_chaseRocket ? _chaseRocket->object() : field->object()).position();
+    if (_character->IsVIPArea() && space.RocketVIPSpawner()) return *space.RocketVIPSpawner();
+    return *space.RocketSpawner();
+}
+
+void ZTL_Player_AutoControl::See(const Ref<ZTL_Rocket>& rocket) {
+    if (!ZTL_Static::GetSpaceStart()) return;
+    const bool isVIP = Field().IsVIP();
+    if (rocket->SpaceID() == ZTL_Static::Space->ID() && rocket->IsVIP() == isVIP) _farestRocket = rocket;
+    if (!waits(_farestRocket)) _farestRocket = _character->LookUpRocket()->FindFirst(isVIP);
+    if (!waits(_chaseRocket)) FindTarget(); // it came to him before he stood on its place
+}
+
+// The last rocket that came into view, or else any other, or else the middle of their field.
+void ZTL_Player_AutoControl::FindTarget() {
+    if (!ZTL_Static::GetSpaceStart()) return;
+    const ZTL_RocketSpawner& field = Field();
+    if (waits(_farestRocket) || !waits(_chaseRocket)) _chaseRocket = _farestRocket;
+    if (!waits(_chaseRocket) || _chaseRocket->IsVIP() != field.IsVIP())
+        _chaseRocket = _character->LookUpRocket()->FindFirst(field.IsVIP());
+    _chasePoint = (_chaseRocket ? _chaseRocket->object() : field.object()).position();
 }
 
 bool ZTL_Player_AutoControl::MoveTo(vec3 destination) {
@@ -44,9 +61,13 @@ bool ZTL_Player_AutoControl::MoveTo(vec3 destination) {
     return isThere;
 }
 
+// Who gets no further tries another way.
 void ZTL_Player_AutoControl::onFrame() {
+    constexpr float patience = 2; // seconds
     if (_character->AutoMode().value() != ZTL_Character_Auto_Mode::Rocket || _character->IsFlightInProgress()) return;
     if (!ZTL_Static::GetSpaceStart()) return;
-    FindTarget();
-    if (MoveTo(_chasePoint)) _isDetour = false;
+    if (MoveTo(_chasePoint)) FindTarget();
+    if (!_headway.IsStuck(object().position(), patience)) return;
+    _chasePoint = Field().RandomNearEdge();
+    _headway.StartAnew();
 }

@@ -11,12 +11,15 @@ public:
 
 private:
     void onCreate() override;
+    void onFirstFrame() override;
     void onFrame() override;
+    void See(const Ref<ZTL_Rocket>& rocket);
     void FindTarget();
+    ZTL_RocketSpawner& Field() const; // on which he collects
 
     Ref<ZTL_Character> _character;
+    Ref<ZTL_Rocket> _farestRocket; // the last one that he has seen
     Ref<ZTL_Rocket> _chaseRocket;
     vec3 _chasePoint{0};
-    bool _isDetour = false; // there he goes first
     Headway _headway;
 };

@@ -1,11 +1,13 @@
 #include "game/rocket/flight/ZTL_Rocket.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
+#include "game/sdk/remote/RemoteConfig.h"
 
 DESCRIBE(ZTL_Rocket) { NEEDED(_flame) }
 
@@ -29,6 +31,7 @@ void ZTL_Rocket::onFirstFrame() {
 void ZTL_Rocket::OnTriggerEnterFunc(ZTL_Character& character) {
     if (!character.IsPlayer() || std::exchange(_isTaken, true)) return;
     _sequence.kill();
+    get<Collider>()->setEnabled(false);
     FlyTo(&character).forget();
 }
 
@@ -57,4 +60,14 @@ Task<> ZTL_Rocket::FlyTo(Ref<ZTL_Character> character) {
 void ZTL_Rocket::onDestroy() {
     _sequence.kill();
     StaticBus<Event_ZTL_Rocket_Released>::Post({this, _space});
+}
+
+void Game::Data_ZTL::PickupRocket(const ZTL_Rocket& rocket) {
+    CValue<float>& gauge = SuperModeProgress();
+    if (IsSuperModeUnlocked()) return gauge.setValue(100);
+    const float full = gauge.value() < 100 ? gauge.value() : 0; // of one that ended while the game was closed
+    gauge.setValue(std::min(full + rocket.BoostPercent(), 100.0f));
+    if (gauge.value() < 100) return;
+    CreateSuperModeExpireAfterSeconds(RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
+    StaticBus<Event_ZTL_Character_SuperMode>::Post({{}, SuperModeUnlockTime().value()});
 }

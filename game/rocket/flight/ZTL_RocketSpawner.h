@@ -12,6 +12,7 @@ public:
     int StableCount() const;                       // lie there once it is full; -1 before it is used
     virtual vec3 RandomNearEdge() const;           // to wander about there
     float SpawnRadius() const { return _spawnRadius; }
+    virtual bool IsVIP() const { return false; } // of the better rockets
 
 protected:
     virtual int RandomRocket() const;
@@ -19,7 +20,6 @@ protected:
     virtual float WantedCount() const;
     virtual void ResetPlaces() const; // of its own kind of field only, or new rockets would lie in others
     virtual vec3 NextPlace() const;   // in its own space
-    virtual bool IsVIP() const { return false; }
     const ZTL_SpaceConfig& Space() const { return *_space; }
 
 private:
@@ -41,6 +41,7 @@ class ZTL_RocketSpawner_Box : public ZTL_RocketSpawner {
     COMPONENT(ZTL_RocketSpawner_Box, ZTL_RocketSpawner)
 public:
     vec3 RandomNearEdgeInBox() const;
+    bool IsVIP() const override { return true; }
 
 private:
     vec3 RandomNearEdge() const override { return RandomNearEdgeInBox(); }
@@ -49,7 +50,6 @@ private:
     float WantedCount() const override;
     void ResetPlaces() const override;
     vec3 NextPlace() const override;
-    bool IsVIP() const override { return true; }
 
     vec3 _spawnBoxSize{100, 0, 100}; // metres
 };

@@ -44,6 +44,7 @@ Task<> ZTL_Space_Manager::HandleSpawnSpace() {
     Data_ZTL::Space().setValue(ZTL_Static::Space->ID()); // the file may name one that isn't there
     UpdateSpaceTransforms(ZTL_Static::GetSpaceStart());
     StaticBus<Event_ZTL_Space_Construct_Completed>::Post();
+    co_await seconds(0.1);
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
 }
 
@@ -72,9 +73,9 @@ Task<> ZTL_Space_Manager::Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> charact
     UpdateSpaceTransforms(target);
     co_await seconds(0.3);
     character->Respawn();
-    if (onComplete) onComplete();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Post();
     co_await SceneLoaderPlus::FadeIn();
+    if (onComplete) onComplete();
 }
 
 // The sky of every layer above, as flights see it.

@@ -3,8 +3,11 @@
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/core/popups/Popup.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 using Game::Data_ZTL;
@@ -21,6 +24,10 @@ void RocketOffer::HandleRewarded(bool isRewarded) {
     if (isRewarded) CloseForGood();
 }
 
+Ref<ZTL_GUI_PopupConfirm_DoubleCoin> Factory_ZTL_Config::CreateDoubleCoin() {
+    const Ref<Popup> popup = PopupManager::Create(all()._popupDoubleCoin);
+    return popup ? popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>() : nullptr;
+}
 Ref<Popup> ZTL_GUI_PopupConfirm_DoubleCoin::Construct(std::function<void()> onConfirm, std::function<void()> onRefuse) {
     _onConfirm = std::move(onConfirm);
     _onRefuse = std::move(onRefuse);

@@ -22,17 +22,21 @@ void ZTL_GUI_ProgressRocket::onCreate() {
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
         if (event.IsPlayer()) object().setActive(true);
     });
+    StaticBus<Event_ZTL_Character_SuperMode_Expired>::Subscribe(this, [this](auto& event) {
+        if (!event.IsPlayer()) return;
+        Data_ZTL::SuperModeProgress().setValue(0);
+        _hue = 0;
+    });
 }
 
 void ZTL_GUI_ProgressRocket::Refresh() {
-    const float full = Data_ZTL::Gauge();
+    const float full = Data_ZTL::SuperModeProgress().value();
     _gauge->setValue(full);
     _txtPercent->setText(format("{0:F2}%", full));
 }
 
 void ZTL_GUI_ProgressRocket::onAfterFrame() {
     const bool isSuper = Data_ZTL::IsSuperModeUnlocked();
-    if (isSuper != _rainbow->object().activeSelf()) Refresh();
     _rainbow->object().setActive(isSuper);
     if (!isSuper) return;
     _hue = std::fmod(_hue + _hueShiftSpeed * gameClock.deltaTime, 360.0f);

@@ -19,8 +19,7 @@ DESCRIBE(ZTL_GUI_ProgressSpaceLayer) {}
 
 void ZTL_GUI_Progress_Space::onAfterFrame() {
     if (!ZTL_Static::Player) return;
-    const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
-    const float worldY = floor + ZTL_Static::Player->Character()->CountedHeight(ZTL_Static::Player->PositionY());
+    const float worldY = ZTL_Static::Player->get<FlightMeter>()->WorldY();
     const Ref<ZTL_SpaceConfig> space = TryUpdateSpace(worldY);
     SyncPointerYou(worldY);
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());

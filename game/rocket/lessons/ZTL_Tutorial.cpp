@@ -11,7 +11,7 @@
 #include "game/rocket/place/ZTL_GameManager.h"
 
 using Game::Data_ZTL;
-using enum RocketLesson;
+using namespace RocketLesson;
 
 DESCRIBE(ZTL_Tutorial) {}
 
@@ -58,11 +58,11 @@ void ZTL_Tutorial::DoFocusEgg() {
     if (const Ref<EggStall> stand = ZTL_Gacha_Static::Instance().LowestEgg()) pointTo(stand->object().find("Pointer"));
 }
 
-void ZTL_Tutorial::Explain(RocketLesson lesson, float delay) {
+void ZTL_Tutorial::Explain(int lesson, float delay) {
     _tweenDelay.kill();
     _tweenDelay = delayedCall(delay, [this, lesson] { Focus(lesson); }).endWith(this);
 }
-void ZTL_Tutorial::Focus(RocketLesson lesson) {
+void ZTL_Tutorial::Focus(int lesson) {
     const bool isCoins = lesson == CoinCounter;
     const Ref<Rect> counter =
         isCoins ? ZTL_GUI_View_Gameplay::RectTransCoin() : ZTL_GUI_View_Gameplay::RectTransRocket();

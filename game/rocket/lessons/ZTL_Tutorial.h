@@ -25,11 +25,11 @@ public:
     void DoFocusGate();
 
 private:
-    static bool IsDone(RocketLesson lesson) { return Game::Data_ZTL::IsTutorialComplete(lesson); }
+    static bool IsDone(int lesson) { return Game::Data_ZTL::IsTutorialComplete(lesson); }
     void onCreate() override;
     void onFirstFrame() override { TryNextStep(); }
-    void Explain(RocketLesson lesson, float delay); // seconds until then
-    void Focus(RocketLesson lesson);                // on a counter of the screen
+    void Explain(int lesson, float delay); // seconds until then
+    void Focus(int lesson);                // on a counter of the screen
 
     Tween _tweenDelay;
 };

@@ -32,11 +32,3 @@ void ZTL_CharacterRenderer::PutOn(Ref<SceneObject> skin) {
 void ZTL_Character_Skin_Shop::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_ShopCharacter_Close);
 }
-
-// Who collects by himself only runs past.
-void ZTL_Character_Skin_Shop_Showroom::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer() && Game::Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
-}
-void ZTL_Character_Skin_Shop_Showroom::OnTriggerExitFunc(ZTL_Character& character) {
-    if (character.IsPlayer()) OnPlayerExit();
-}

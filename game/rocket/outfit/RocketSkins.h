@@ -5,8 +5,7 @@
 #include "game/market/goods/Shop.h"
 #include "game/market/goods/ShopEntry.h"
 #include "game/market/goods/ShopPanel.h"
-#include "game/market/goods/ShopStall.h"
-#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/flight/FlyerStall.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
@@ -40,9 +39,7 @@ class ZTL_Character_Skin_Shop
     void OnClosed() override;
 };
 
-class ZTL_Character_Skin_Shop_Showroom : public ShopStall, public ZTL_ICharacterCollidable {
+class ZTL_Character_Skin_Shop_Showroom : public FlyerStall<ShopStall> {
     COMPONENT(ZTL_Character_Skin_Shop_Showroom, ShopStall)
     Ref<Template> ShopPopup() const override { return Factory_ZTL_Character::ShopPopup(); }
-    void OnTriggerEnterFunc(ZTL_Character& character) override;
-    void OnTriggerExitFunc(ZTL_Character& character) override;
 };

@@ -88,11 +88,11 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
 Task<> ZTL_GameManager::OfferDouble() {
     co_await seconds(1.25);
     co_await PopupManager::NoneOpen();
-    const Ref<Popup> popup = Factory_ZTL_Config::CreateDoubleCoin();
-    if (!popup) co_return;
-    const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>();
+    const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();
+    if (!offer) co_return;
     offer->ShowCoins(_landingCoins);
-    offer->Construct([coins = _landingCoins] { pay(coins); },
-                     [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleCoin_Close); });
-    popup->onCloseEnd.add(this, [] { RatingHelper::Show(); });
+    offer
+        ->Construct([coins = _landingCoins] { pay(coins); },
+                    [] { AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_DoubleCoin_Close); })
+        ->onCloseEnd.add(this, [] { RatingHelper::Show(); });
 }

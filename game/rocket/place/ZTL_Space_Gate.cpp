@@ -49,12 +49,6 @@ void ZTL_Space_Gate_OpenPopup::ShowReached() {
     const double top = object().getAbove<ZTL_Space>()->Config()->TopLogicHeight();
     if (_reached) _reached->setActive(Data_ZTL::BestHight().value() >= top);
 }
-void ZTL_Space_Gate_OpenPopup::OnTriggerEnterFunc(ZTL_Character& character) {
-    if (character.IsPlayer() && Data_ZTL::AutoMode().value() == ZTL_Character_Auto_Mode::None) OnPlayerEnter();
-}
-void ZTL_Space_Gate_OpenPopup::OnTriggerExitFunc(ZTL_Character& character) {
-    if (character.IsPlayer()) OnPlayerExit();
-}
 
 void ZTL_Space_Selection::onCreate() {
     MarketPopup::onCreate();

@@ -4,7 +4,7 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/market/goods/MarketPopup.h"
-#include "game/market/goods/ShopStall.h"
+#include "game/rocket/flight/FlyerStall.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -20,15 +20,13 @@ private:
 };
 
 // Tells what comes next, and how high one has to fly for it. The last space has none.
-class ZTL_Space_Gate_OpenPopup : public ShopStall, public ZTL_ICharacterCollidable {
+class ZTL_Space_Gate_OpenPopup : public FlyerStall<ShopStall> {
     COMPONENT(ZTL_Space_Gate_OpenPopup, ShopStall)
     Ref<Template> ShopPopup() const override { return _popup; }
     void onCreate() override;
     void onEnable() override { ZTL_AI_Static::AreaGate = _standPoint; }
     void onDisable() override { ZTL_AI_Static::AreaGate = nullptr; }
     void ShowReached();
-    void OnTriggerEnterFunc(ZTL_Character& character) override;
-    void OnTriggerExitFunc(ZTL_Character& character) override;
 
     Ref<SceneObject> _standPoint; // from which one looks at it
     Ref<Text> _txtHeight, _txtSpaceName;

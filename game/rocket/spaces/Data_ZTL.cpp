@@ -43,12 +43,7 @@ void Data_ZTL::Init() {
     // Who has lost this file alone still has his coins.
     CValue<double>& coins = DataCurrency::Get(MinigameType::Olvestra, CurrencyType::Coin);
     coins.setValue(std::max(coins.value(), firstCoins));
-    _tutorials[int(RocketLesson::Coins)] = true;
-}
-
-float Data_ZTL::Gauge() {
-    const float full = SuperModeProgress().value();
-    return full >= 100 && IsSuperModeExpired() ? 0 : full;
+    _tutorials[RocketLesson::Coins] = true;
 }
 
 void Data_ZTL::LimitBoosts() {
@@ -58,14 +53,6 @@ void Data_ZTL::LimitBoosts() {
                                  std::pair(&SuperModeUnlockTime(), lengths.superModeTimeExpireInSeconds),
                                  std::pair(&DoubleRocketUnlockTime(), lengths.timeExpireDoubleRocket)})
         if (SecondsLeft(*end) > seconds) RunFor(*end, seconds);
-}
-
-void Data_ZTL::FillGauge(float points) {
-    if (IsSuperModeUnlocked()) return SuperModeProgress().setValue(100);
-    const float full = std::min(Gauge() + points, 100.0f);
-    if (full >= 100)
-        CreateSuperModeExpireAfterSeconds(RemoteConfig::CONFIG().ZTLRemoteConfig.superModeTimeExpireInSeconds);
-    SuperModeProgress().setValue(full);
 }
 
 bool Data_ZTL::IsInEssentialTutorial() {

@@ -10,7 +10,11 @@
 ENUM(ZTL_Character_Auto_Mode, None, Rocket, TakeOff)
 
 // What newcomers are shown, step by step.
-enum class RocketLesson { Coins = 1, Fly, CoinCounter, RocketCounter, Egg, NextSpace };
+namespace RocketLesson {
+enum ID { Coins = 1, Fly, CoinCounter, RocketCounter, Egg, NextSpace };
+}
+
+class ZTL_Rocket;
 
 struct ZTL_Space_Data {
     RECORD(ZTL_Space_Data)
@@ -34,8 +38,7 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     static CValue<bool>& IsFastMode() { return *instance()._isFastMode; }                // eggs hatch at once
     static ZTL_Space_Data& Get(int spaceID) { return instance()._data[spaceID]; }
     // A rocket that he has taken fills the super gauge. Full, it starts super mode, in which it stays full.
-    static void PickupRocket(const auto& rocket) { FillGauge(rocket.BoostPercent()); }
-    static float Gauge(); // how full it is, up to 100: empty again as soon as super mode has ended
+    static void PickupRocket(const ZTL_Rocket& rocket); // stands beside the rockets
 
     // Moments at which boosts end, in Unix milliseconds: they run on while the game is closed.
     static CValue<int64_t>& RocketVIPUnlockTime() { return *instance()._rocketVIPUnlockTime; }
@@ -60,8 +63,8 @@ class Data_ZTL : public CDataBlock<Data_ZTL> {
     }
     static void LimitBoosts(); // none lasts longer than a new one, wherever the clock has been
 
-    static bool IsTutorialComplete(RocketLesson lesson) { return instance()._tutorials[int(lesson)]; }
-    static void SetTutorialComplete(RocketLesson lesson) { instance()._tutorials[int(lesson)] = true; }
+    static bool IsTutorialComplete(int lesson) { return instance()._tutorials[lesson]; }
+    static void SetTutorialComplete(int lesson) { instance()._tutorials[lesson] = true; }
     static bool IsInEssentialTutorial(); // nothing else should be offered yet
 
 protected:
@@ -72,7 +75,6 @@ private:
     static void RunFor(CValue<int64_t>& end, int seconds) {
         end.setValue(UtilsTime::CreateExpireAfterSeconds(std::max(0, seconds)));
     }
-    static void FillGauge(float points);
 
     bool _initialized = false; // new players have got their first coins
     std::map<int, ZTL_Space_Data> _data;

@@ -5,8 +5,6 @@
 #include "engine/scene/Template.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/extensions/ExtensionsArray.h"
-#include "game/core/popups/Popup.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
@@ -40,7 +38,6 @@ bool Factory_ZTL_Config::IsDoubleCoinAvailable() {
     _lastTimeShowDoubleCoin = now;
     return true;
 }
-Ref<Popup> Factory_ZTL_Config::CreateDoubleCoin() { return PopupManager::Create(all()._popupDoubleCoin); }
 
 // The curtain rises when there is ground to stand on.
 Task<> Factory_ZTL_Config::_Switch() {

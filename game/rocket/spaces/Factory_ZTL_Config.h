@@ -5,7 +5,7 @@
 #include "game/core/components/AssetSingleton.h"
 #include "game/rocket/spaces/ZTL_RocketConfig.h"
 
-class Popup;
+class ZTL_GUI_PopupConfirm_DoubleCoin;
 
 class Factory_ZTL_Config : public AssetSingleton<Factory_ZTL_Config> {
     ASSET(Factory_ZTL_Config, Asset)
@@ -22,7 +22,7 @@ public:
     // Whether the player may be asked now if he wants the coins of his landing twice. Not newcomers, nor all the time:
     // whoever gets a yes has to ask.
     static bool IsDoubleCoinAvailable();
-    static Ref<Popup> CreateDoubleCoin(); // carries a ZTL_GUI_PopupConfirm_DoubleCoin
+    static Ref<ZTL_GUI_PopupConfirm_DoubleCoin> CreateDoubleCoin(); // stands beside that window
 
     // Where it is played, and the way there.
     static const std::string& SceneName() { return all()._sceneName; }
@@ -38,8 +38,8 @@ private:
     float _rocketStackDuration = 2; // seconds in which rockets add up to one number beside the player
     std::vector<Ref<ZTL_RocketConfig>> _rockets;
     Sprite _thumbnailRocket;
-    Ref<Template> _txtWorld; // carries a ZTL_Text_World
-    Ref<Template> _popupDoubleCoin;
+    Ref<Template> _txtWorld;        // carries a ZTL_Text_World
+    Ref<Template> _popupDoubleCoin; // carries a ZTL_GUI_PopupConfirm_DoubleCoin
     std::string _sceneName;
     static inline float _lastTimeShowDoubleCoin = -INFINITY; // seconds of the game, over all visits
 };

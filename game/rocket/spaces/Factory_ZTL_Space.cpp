@@ -88,6 +88,7 @@ float Factory_ZTL_Space::GetWorldYOfSpace(const ZTL_SpaceConfig& space) {
 }
 int Factory_ZTL_Space::FindSpaceIndex_ByHeight(float worldY) {
     const int last = int(Spaces().size()) - 1;
+    if (worldY < 0) return last;
     for (int i = 0; i < last; i++)
         if ((worldY -= Spaces()[i]->RealWorldHeight()) < 0) return i;
     return last;

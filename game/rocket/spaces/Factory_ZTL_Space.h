@@ -115,7 +115,7 @@ public:
     static float GetWorldHeightOfSpace(const ZTL_SpaceConfig& space) { // its top
         return GetWorldYOfSpace(space) + space.RealWorldHeight();
     }
-    static int FindSpaceIndex_ByHeight(float worldY); // above all of them still the last one
+    static int FindSpaceIndex_ByHeight(float worldY); // below and above all of them the last one
     static Ref<ZTL_SpaceConfig> GetSpaceByWorldY(float worldY) { return Spaces()[FindSpaceIndex_ByHeight(worldY)]; }
     // How high so many rockets carry. Who reaches the top of a space flies into the next one.
     static RocketTargetResult FindTargetLayer_ByRocketBoost(double rocketBoost);

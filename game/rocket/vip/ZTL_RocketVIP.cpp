@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
-#include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
@@ -48,11 +47,6 @@ void ZTL_RocketVIP_ZoneWall::UnlockConfirm() {
 void ZTL_RocketVIP_ZoneWall::UnlockRefuse() {
     ZTL_Static::CloseRocketVIPArea();
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse);
-}
-
-Task<> ZTL_RocketVIP_Zone_Trigger::OfferOverNothing(int visit) {
-    co_await PopupManager::NoneOpen();
-    if (visit == _visit) ZTL_RocketVIP_ZoneWall::CreateConfirm();
 }
 
 // ---- the wall ----

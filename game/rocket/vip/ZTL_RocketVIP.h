@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UIButtons.h"
+#include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 class ZTL_RocketVIP_ZoneWall : public CachedComponent {
@@ -29,16 +30,12 @@ private:
     bool _isLocked = true;
 };
 
-class ZTL_RocketVIP_Zone_Trigger : public Component, public ZTL_ICharacterCollidable {
-    COMPONENT(ZTL_RocketVIP_Zone_Trigger, Component)
-    void OnTriggerEnterFunc(ZTL_Character& character) override {
-        if (character.IsPlayer()) OfferOverNothing(++_visit).forget();
+class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
+    COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
+    Ref<PopupPart> OpenShop() override {
+        ZTL_RocketVIP_ZoneWall::CreateConfirm();
+        return nullptr; // not his shop: whoever leaves keeps the offer
     }
-    void OnTriggerExitFunc(ZTL_Character& character) override {
-        if (character.IsPlayer()) _visit++;
-    }
-    Task<> OfferOverNothing(int visit);
-    int _visit = 0; // counts each coming and going
 };
 
 // On the screen, while the field is closed.
