@@ -1,7 +1,11 @@
 #include "tests/bench/Bench.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <cstdio>
 #include <filesystem>
 #include <vector>
@@ -49,6 +53,26 @@ double nanoseconds(const std::function<void()>& call) {
         if (took > 2e9) break;
     }
     return best;
+}
+
+std::vector<double> listFromOwnProcess(const std::function<std::vector<double>()>& measure) {
+    int ends[2];
+    if (pipe(ends) != 0) return {};
+    if (fork() == 0) {
+        const std::vector<double> values = measure();
+        const size_t bytes = values.size() * sizeof(double); // a pipe holds them all
+        _exit(write(ends[1], values.data(), bytes) == ssize_t(bytes) ? 0 : 1);
+    }
+    close(ends[1]);
+    std::vector<double> values;
+    for (double value; read(ends[0], &value, sizeof value) == sizeof value;) values.push_back(value);
+    close(ends[0]);
+    wait(nullptr);
+    return values;
+}
+double inOwnProcess(const std::function<double()>& measure) {
+    const std::vector<double> values = listFromOwnProcess([&] { return std::vector{measure()}; });
+    return values.empty() ? INFINITY : values[0];
 }
 
 int main(int count, char** words) {

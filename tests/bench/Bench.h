@@ -6,6 +6,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <vector>
 
 // The players' files lie in memory, and begin anew: what a disk does is no figure of ours.
 inline const std::string playerFiles = "/dev/shm/wobbleyard-bench";
@@ -23,6 +24,10 @@ struct FigureMaker {
 double nanoseconds(const std::function<void()>& call);
 inline double microseconds(const std::function<void()>& call) { return nanoseconds(call) / 1e3; }
 inline double milliseconds(const std::function<void()>& call) { return nanoseconds(call) / 1e6; }
+
+// The game starts once in a process, and leaves threads in it; what is measured there comes back through a pipe.
+std::vector<double> listFromOwnProcess(const std::function<std::vector<double>()>& measure);
+double inOwnProcess(const std::function<double()>& measure);
 
 #define FIGURE_NAME_(a, b) a##b
 #define FIGURE_NAME(a, b) FIGURE_NAME_(a, b)

@@ -13,8 +13,7 @@
 #include "tests/bench/Bench.h"
 
 namespace {
-// Opens a page of the gallery and measures something on it.
-double on(const char* page, const std::function<double()>& measure) {
+double onOpen(const char* page, const std::function<double()>& measure) {
     Content::setRoot(applicationFolder() + "/content");
     Content::addRoot(applicationFolder() + "/tests/content");
     Asset::only<Palette>();
@@ -25,6 +24,11 @@ double on(const char* page, const std::function<double()>& measure) {
     double result = measure();
     Lifecycle::endAll(Lifecycle::sceneRoots());
     return result;
+}
+
+// Opens a page of the gallery and measures something on it.
+double on(const char* page, const std::function<double()>& measure) {
+    return inOwnProcess([&] { return onOpen(page, measure); });
 }
 
 int drawsOf(const char* page) {

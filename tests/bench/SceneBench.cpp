@@ -2,7 +2,6 @@
 #include <GLES3/gl3.h>
 #include <malloc.h>
 #include <sys/resource.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <atomic>
@@ -82,27 +81,6 @@ double open(const std::string& scene) {
     for (int i = 0; i < 60; i++) runGameFrame(1 / 60.0);
     findDearest();
     return took;
-}
-
-// The game starts once in a process; what is measured there comes back through a pipe.
-std::vector<double> listFromOwnProcess(const std::function<std::vector<double>()>& measure) {
-    int ends[2];
-    if (pipe(ends) != 0) return {};
-    if (fork() == 0) {
-        const std::vector<double> values = measure();
-        const size_t bytes = values.size() * sizeof(double); // a pipe holds them all
-        _exit(write(ends[1], values.data(), bytes) == ssize_t(bytes) ? 0 : 1);
-    }
-    close(ends[1]);
-    std::vector<double> values;
-    for (double value; read(ends[0], &value, sizeof value) == sizeof value;) values.push_back(value);
-    close(ends[0]);
-    wait(nullptr);
-    return values;
-}
-double inOwnProcess(const std::function<double()>& measure) {
-    const std::vector<double> values = listFromOwnProcess([&] { return std::vector{measure()}; });
-    return values.empty() ? INFINITY : values[0];
 }
 
 // Without a graphics chip the processor colours every pixel: small pictures keep that out of the figures.

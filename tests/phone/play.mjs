@@ -137,6 +137,25 @@ await check('the next version comes as a whole, and goes on without the models t
     const spoiled = (await kept()).filter((name) => new RegExp(`${next}/(dig|bomb|tower).*models`).test(name));
     if (spoiled.length) throw new Error(`spoiled packs are kept: ${spoiled}`);
 });
+await check('a full phone stops nothing, is told of once, and keeps all as soon as it has room', async () => {
+    await phone.run(`
+        window.isFull = true, window.kept = 0;
+        const put = IDBObjectStore.prototype.put;
+        IDBObjectStore.prototype.put = function (...all) {
+            if (isFull) throw new DOMException('full', 'QuotaExceededError');
+            kept++;
+            return put.apply(this, all);
+        };
+        for (let size = 1 << 23; size >= 1; size >>= 1) try { localStorage['filler' + size] = 'x'.repeat(size); } catch {}
+        note(0.9123456789);
+        keepSaves()`);
+    if (await phone.run(`getComputedStyle(part('full')).animationName`) !== 'tell') throw new Error('he is not told');
+    await phone.picture('full');
+    await phone.run('window.isFull = false; localStorage.clear()');
+    for (const end = Date.now() + 20_000; !await phone.run('kept'); await pause(0.2))
+        if (Date.now() > end) throw new Error('it is not tried again');
+    await expect('DataCurrency.Gem', 6);
+});
 await check('a second page takes the game over, and where the browser keeps nothing it can be played too', async () => {
     const coins = await phone.answer('DataCurrency.Coin'), first = phone.session;
     await phone.openBeside(address);

@@ -24,9 +24,11 @@ addEventListener('error', ({error}) => { if (error instanceof WebAssembly.Runtim
 
 // ---- Sharpness: as many pixels as the phone draws in time, and never more than the eye needs.
 
-const notes = (() => { try { return localStorage; } catch { return {}; } })(); // private windows may refuse it
+// Private windows and full phones may refuse a note: then the next start learns it anew.
+const noted = (() => { try { return Number(localStorage.sharpness); } catch { return NaN; } })();
+function note(sharpness) { try { localStorage.sharpness = sharpness; } catch {} }
 const sharpest = Math.min(devicePixelRatio, 2.5), coarsest = Math.min(sharpest, 1);
-const hoped = Math.min(sharpest, Number(notes.sharpness) * 1.1 || sharpest); // each start hopes for more
+const hoped = Math.min(sharpest, noted * 1.1 || sharpest); // each start hopes for more
 let sharpness = Math.max(hoped, coarsest);
 let frames = [], frameBefore = 0;
 Object.defineProperty(window, 'devicePixelRatio', {get: () => sharpness});
@@ -40,9 +42,8 @@ function judgeFrame(busy) {
     const {took: usual, busy: thinking} = frames.sort((a, b) => a.took - b.took)[30];
     frames = [];
     if (usual < 25 || thinking > usual * 0.6) return; // fewer pixels spare no thinking
-    notes.sharpness = sharpness > coarsest ? Math.max(coarsest, sharpness * 0.85) : coarsest * 0.85;
-    if (sharpness <= coarsest) return; // the next starts do without smooth edges and soft shadows
-    sharpness = Number(notes.sharpness);
+    if (sharpness <= coarsest) return note(coarsest * 0.85); // the next starts do without smooth edges and soft shadows
+    note(sharpness = Math.max(coarsest, sharpness * 0.85));
     dispatchEvent(new Event('resize'));
 }
 
@@ -55,7 +56,7 @@ function findWeakness() {
     const chip = known ? context.getParameter(known.UNMASKED_RENDERER_WEBGL) : '';
     context.getExtension('WEBGL_lose_context')?.loseContext();
     if (hoped < coarsest) {
-        notes.sharpness = Number(notes.sharpness) * 1.02; // it may have been busy: the fifth start tries again
+        note(noted * 1.02); // it may have been busy: the fifth start tries again
         return true;
     }
     return /llvmpipe|softpipe|SwiftShader/.test(chip); // the processor draws
@@ -145,7 +146,7 @@ for (const kind of ['keydown', 'keypress', 'keyup']) {
 
 // ---- Saves: all of the player's files lie as one record in the browser's own store, so that they are always of one moment.
 
-let store, isKeeping = false, keepAgain = false;
+let store, isKeeping = false, keepAgain = false, nextTry = 0;
 const inStore = (mode, work) => new Promise((done, fail) => {
     const change = store.transaction('files', mode), request = work(change.objectStore('files'));
     change.oncomplete = () => done(request.result);
@@ -166,9 +167,14 @@ async function keepSaves() {
     const files = filesBelow(saves).map((path) => [path, Module.FS.readFile(path)]);
     const put = () => inStore('readwrite', (all) => all.put(files, 'player'));
     // Phones close the stores of pages that were away for long.
-    await put().catch(() => openStore().then(put)).catch((error) => console.error('The saves could not be kept', error));
+    const problem = await put().catch(() => openStore().then(put)).then(() => null, (error) => error);
     isKeeping = false;
-    if (keepAgain) keepSaves();
+    clearTimeout(nextTry);
+    if (problem) {
+        console.warn('The saves could not be kept yet: ' + problem);
+        part('full').classList.add('told'); // he sees it once
+        nextTry = setTimeout(keepSaves, 5000);
+    } else if (keepAgain) keepSaves();
 }
 async function openStore() {
     store = await new Promise((done, fail) => {
