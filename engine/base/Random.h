@@ -17,8 +17,9 @@ public:
     uint64_t bits();                   // 64 random bits
     int range(int from, int below);    // a whole number, `below` excluded; `from` when there is none
     float range(float from, float to); // both ends included
-    vec2 inDisc();                     // a point in the unit disc
-    vec3 inSphere();                   // a point in the unit sphere
+    float range(vec2 ends) { return range(ends.x, ends.y); }
+    vec2 inDisc();   // a point in the unit disc
+    vec3 inSphere(); // a point in the unit sphere
 
     template<class List> void shuffle(List& list) {
         for (size_t left = std::size(list); left > 1; left--) std::swap(list[left - 1], list[below(left)]);

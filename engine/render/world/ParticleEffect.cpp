@@ -19,8 +19,6 @@ constexpr size_t mostParticles = 400; // of one effect
 // Chance of its own: what only looks must not change what happens.
 Random chance(1);
 
-float between(vec2 range) { return chance.range(range.x, range.y); }
-
 class StreamReading : public PlainReading {
 public:
     void complain(const Value& at, std::string text) override { Content::complain({at.place, std::move(text)}); }
@@ -85,12 +83,12 @@ void ParticleEffect::emit(uint16_t number, int count) {
             p.place += out * stream.ring * scale;
             heading = normalized(vec3(out.x, 0, out.z) * glm::length(vec2(heading.x, heading.z)) + axisUp * heading.y);
         }
-        p.velocity = heading * between(stream.speed) * scale;
+        p.velocity = heading * chance.range(stream.speed) * scale;
         p.axis = normalized(chance.inSphere() + vec3(0, 0.01f, 0));
         p.angle = chance.range(0.0f, 360.0f);
         p.spin = chance.range(-stream.spin, stream.spin);
-        p.life = std::max(between(stream.life), 0.01f);
-        p.size = between(stream.size);
+        p.life = std::max(chance.range(stream.life), 0.01f);
+        p.size = chance.range(stream.size);
         if (!stream.colors.empty()) p.color = chance.pick(stream.colors);
         p.stream = number;
         particles.push_back(p);

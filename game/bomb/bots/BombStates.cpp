@@ -97,7 +97,7 @@ vec3 WanderBombState::NewTarget() const {
         const vec2 far = config.followPlayerRandomTarget;
         if (gameRandom.range(0.f, 1.f) <= config.followPlayerChance &&
             glm::length(overGround(player->position() - Here())) <= config.followPlayerDistance)
-            return player->position() + anyDirection() * gameRandom.range(far.x, far.y);
+            return player->position() + anyDirection() * gameRandom.range(far);
     }
     const Bounds& range = _context.DigableRange();
     vec3 place;

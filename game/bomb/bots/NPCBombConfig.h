@@ -32,8 +32,8 @@ public:
     }
     ivec2 GetThrowCount(bool isIdle) const { return isIdle && useIdleOverrides ? idleThrowCount : throwCount; }
     float GetThrowCooldown(bool isIdle) const { return isIdle && useIdleOverrides ? idleThrowCooldown : throwCooldown; }
-    float GetRandomIdleToWanderTime() const { return gameRandom.range(idleToWanderTime.x, idleToWanderTime.y); }
-    float GetRandomWanderToIdleTime() const { return gameRandom.range(wanderToIdleTime.x, wanderToIdleTime.y); }
+    float GetRandomIdleToWanderTime() const { return gameRandom.range(idleToWanderTime); }
+    float GetRandomWanderToIdleTime() const { return gameRandom.range(wanderToIdleTime); }
 };
 
 } // namespace BombMode::Character::NPC

@@ -15,7 +15,7 @@ void AmbientSound::onFirstFrame() {
 void AmbientSound::onDestroy() { AudioScriptExtensions::StopIfClip(_playing, _sound); }
 
 void AmbientSound::PlayLater() {
-    delayedCall(effectRandom.range(_pause.x, _pause.y), [this] {
+    delayedCall(effectRandom.range(_pause), [this] {
         AudioManager::Play(_sound, object().position(), false);
         PlayLater();
     }).endWith(this);

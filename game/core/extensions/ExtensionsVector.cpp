@@ -20,7 +20,7 @@ float ExtensionsVector2::ToAngle(vec2 v) {
     float angle = std::atan2(v.x, v.y) * 180 / pi;
     return angle < 0 ? angle + 360 : angle;
 }
-float ExtensionsVector2::RandomWithin(vec2 range) { return gameRandom.range(range.x, range.y); }
+float ExtensionsVector2::RandomWithin(vec2 range) { return gameRandom.range(range); }
 int ExtensionsVector2::RandomIntWithin(vec2 range) {
     return gameRandom.range(roundToInt(range.x), roundToInt(range.y));
 }

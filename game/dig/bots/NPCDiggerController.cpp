@@ -22,8 +22,6 @@ DESCRIBE(NPCDiggerController) {
     FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed)
 }
 
-static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
-
 void NPCDiggerController::onCreate() {
     surfacePosition = object().position();
     statsController = get<NPCStatsController>();
@@ -39,9 +37,9 @@ void NPCDiggerController::onFirstFrame() {
         statsController->SetDigSizeRange(configSO->digSizeRange);
         statsController->SetDigSpeedRange(configSO->digSpeedRange);
         statsController->RandomizeAllEquipment();
-        digInterval = drawn(configSO->digIntervalRange);
-        maxDepth = drawn(configSO->maxDepthRange);
-        returnToSurfaceInterval = drawn(configSO->returnIntervalRange);
+        digInterval = gameRandom.range(configSO->digIntervalRange);
+        maxDepth = gameRandom.range(configSO->maxDepthRange);
+        returnToSurfaceInterval = gameRandom.range(configSO->returnIntervalRange);
     }
     ground = World::find<TerrainRuntime>();
     if (!ground) return;
@@ -168,7 +166,7 @@ float NPCDiggerController::DepthAhead() const {
 float NPCDiggerController::DeepestNow() const {
     constexpr float hall = 3.5f; // metres above the floor of the field
     const float deepest = surfacePosition.y - ground->field().bounds().min.y - hall;
-    return std::min({CurrentDepth() - DepthAhead() + drawn(belowPlayer), deepest, maxDepth});
+    return std::min({CurrentDepth() - DepthAhead() + gameRandom.range(belowPlayer), deepest, maxDepth});
 }
 
 Task<> NPCDiggerController::Work(bool isDown) {

@@ -78,7 +78,7 @@ float NPCPatrolController::NextRest() {
     if (!isPatrolling || patrolPoints.empty()) return defaultWaitTime;
     const PatrolPoint& point = patrolPoints[currentPatrolIndex];
     float rest = point.waitTime > 0 ? point.waitTime : defaultWaitTime;
-    if (useRandomWaitTimes) rest = gameRandom.range(randomWaitRange.x, randomWaitRange.y);
+    if (useRandomWaitTimes) rest = gameRandom.range(randomWaitRange);
     Ref<NPCDiggerController> digger = get<NPCDiggerController>();
     if (!digger || !enableDiggingAtPoints || !point.isDiggingPoint || gameRandom.range(0.f, 1.f) > digChance)
         return rest;

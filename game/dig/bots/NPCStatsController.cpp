@@ -9,17 +9,15 @@ DESCRIBE(NPCStatsController) {
     FIELDS(randomizeOnStart, minPickaxeId, maxPickaxeId, minPetId, maxPetId, digSizeRange, digSpeedRange, petSpeedRange)
 }
 
-static float drawn(vec2 range) { return gameRandom.range(range.x, range.y); }
-
 void NPCStatsController::onFirstFrame() { randomizeOnStart ? RandomizeAllEquipment() : CalculateStats(); }
 
 void NPCStatsController::RandomizeAllEquipment() {
     const int pickaxe = gameRandom.range(minPickaxeId, maxPickaxeId + 1);
-    const float size = drawn(digSizeRange), speed = drawn(digSpeedRange);
+    const float size = gameRandom.range(digSizeRange), speed = gameRandom.range(digSpeedRange);
     pickaxeStats = {pickaxe, format("Pickaxe_{0}", pickaxe), size, speed};
     for (auto& pet : petStats) {
         const int id = gameRandom.range(minPetId, maxPetId + 1);
-        const float bonus = drawn(petSpeedRange);
+        const float bonus = gameRandom.range(petSpeedRange);
         pet = {id, format("Pet_{0}", id), bonus, gameRandom.range(0.f, 1.f)};
     }
     CalculateStats();

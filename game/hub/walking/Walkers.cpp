@@ -62,7 +62,7 @@ void Walker::Fall(float dt) {
 vec2 Stroller::Place() const { return {object().localPosition().x, object().localPosition().z}; }
 
 vec2 Stroller::NextPlace() { return _places.empty() ? _goal : effectRandom.pick(_places); }
-float Stroller::NextRest() { return effectRandom.range(_rest.x, _rest.y); }
+float Stroller::NextRest() { return effectRandom.range(_rest); }
 
 void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;

@@ -63,7 +63,7 @@ void YardPet::Rest() {
     mood = Mood::Free;
     chased = nullptr;
     walks = false;
-    left = effectRandom.range(0.0f, 1.0f) < naps ? nap : effectRandom.range(_rest.x, _rest.y);
+    left = effectRandom.range(0.0f, 1.0f) < naps ? nap : effectRandom.range(_rest);
     _heart->setActive(false);
 }
 

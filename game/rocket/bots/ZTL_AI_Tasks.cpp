@@ -35,8 +35,6 @@ DESCRIBE(ZTL_AI_Task_Action_Restart) {}
 DESCRIBE(ZTL_AI_Task_Action_Chase) {}
 DESCRIBE(ZTL_AI_Task_Action_Idle) { FIELDS(idleTime) }
 
-static float within(vec2 range) { return gameRandom.range(range.x, range.y); }
-
 bool ZTL_AI_Task_Condition_Chance::Holds() { return _chance > float(UtilsApp::RandomInt(0, 100)); }
 
 // ---- rockets ----
@@ -68,7 +66,7 @@ Ref<ZTL_RocketSpawner> ZTL_AI_Task_Action_CollectRocketVIP::Field() const {
     return space ? space->RocketVIPSpawner() : nullptr;
 }
 void ZTL_AI_Task_Action_CollectRocket::OnStart() {
-    _left = within(_durationRange);
+    _left = gameRandom.range(_durationRange);
     if (AI()->Character()->IsSuperModeExpired() && UtilsApp::isOccurrence(50)) AI()->Character()->CreateSuperMode();
     Wander();
 }
@@ -94,7 +92,7 @@ bool ZTL_AI_Task_Condition_TakeOff::Holds() {
     return space && Choose(space->Airport()->RunwayPoint());
 }
 void ZTL_AI_Task_Action_TakeOff::OnStart() {
-    _left = within(_durationRange);
+    _left = gameRandom.range(_durationRange);
     _hasFlown = false;
     AI()->Character()->RandomRocketFactor();
 }
@@ -120,7 +118,7 @@ TaskStatus ZTL_AI_Task_Action_MoveToEgg::OnUpdate() {
     return AI()->Egg ? MoveTo(AI()->Egg->StandPoint(), 1, true) : TaskStatus::Failure;
 }
 void ZTL_AI_Task_Action_Gacha::OnStart() {
-    _left = within(_durationRange);
+    _left = gameRandom.range(_durationRange);
     _untilNext = _receivePetEachSeconds;
 }
 TaskStatus ZTL_AI_Task_Action_Gacha::OnUpdate() {
