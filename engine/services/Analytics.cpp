@@ -95,6 +95,7 @@ std::string Analytics::value(std::string_view key) const {
 }
 
 void Attribution::start(std::string_view token) { logInfo("attribution: start"); }
+void Attribution::log(std::string_view token) { logInfo(format("attribution: event {}", token)); }
 void Attribution::logRevenue(const AdRevenue& r) {
     logInfo(format("attribution: {} USD from {} '{}' {}", r.revenue, r.network, r.unit, r.placement));
 }

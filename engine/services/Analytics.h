@@ -48,5 +48,6 @@ private:
 class Attribution {
 public:
     void start(std::string_view token);
+    void log(std::string_view token); // an event, by the name that the service gave it
     void logRevenue(const AdRevenue& revenue);
 };

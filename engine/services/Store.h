@@ -12,7 +12,8 @@ public:
     Completion<bool> launchReview();  // asks; whether that worked
 
     // How the stand-in behaves.
-    bool offersReview = true, launchesReview = true;
+    bool offersReview = false; // no store that could ask inside the game sells it yet
+    bool launchesReview = true;
 
 private:
     Answers& answers;

@@ -120,6 +120,21 @@ TEST_F(AdsTest, AnAdThatNeitherShowsNorFailsIsGivenUp) {
     pass(10);
     EXPECT_EQ(answers, "f+");
 
+    // While one covers the game it may take its time; gone without a word, it is given up.
+    ads = Ads::ByPlayer;
+    answers.clear();
+    ask('g');
+    pass(60);
+    EXPECT_EQ(answers, "");
+    lines.clear();
+    Frame::hold(false);
+    pass(8);
+    EXPECT_EQ(answers, "g-");
+    EXPECT_EQ(timesOf("ads: load rewarded").size(), 1u);
+    service.finish();
+    pass(1);
+    EXPECT_EQ(answers, "g-g+");
+
     pass(60);
     service.silent = true;
     bool closed = false;

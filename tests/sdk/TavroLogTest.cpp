@@ -64,7 +64,6 @@ TEST_F(TavroLogTest, WhatHappensBeforeTheSessionIsToldAfterIt) {
     pass(5);
     TavroSdk::LogEvent("plain");
     LogHelper::EnterMinigame(MinigameType::Dremlock);
-    LogHelper::EnterMinigame(MinigameType::Dremlock, "Gum"); // which only shares its wallet
     pass(3);
     std::vector<std::string> expected{
         format("session_start/T/C?version=_i{}&platform=_i4", AppUtils::GetAppVersion()),
@@ -73,7 +72,6 @@ TEST_F(TavroLogTest, WhatHappensBeforeTheSessionIsToldAfterIt) {
         "log/T/C/log_iap?countPlay=_i0&localizedPrice=_d1.99&isoCurrencyCode=EUR&productId=coins%20%26%20gems",
         "log/T/C/log_evt?eventName=plain&countPlay=_i0",
         "log/T/C/log_evt?minigame_title=Dremlock&eventName=enter_minigame&countPlay=_i0",
-        "log/T/C/log_evt?minigame_title=Gum&eventName=enter_minigame&countPlay=_i0",
     };
     EXPECT_EQ(server.requests(), expected);
 }

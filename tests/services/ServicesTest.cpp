@@ -140,6 +140,7 @@ TEST_F(ServicesTest, EachRequestIsAnsweredOnceAndLater) {
         replies->push_back(co_await services->store.launchReview().wait());
     };
     std::vector<bool> replies;
+    services.store.offersReview = true;
     ask(&services, &replies).forget();
     EXPECT_TRUE(replies.empty());
     pass(2);

@@ -38,15 +38,16 @@ struct {
     double at = -INFINITY; // unscaled seconds
 } lastClick;
 
-// A second tap is still meant for the button that was there before, not for the one that has just taken its place.
-// Windows answer as soon as they are seen.
+// A second tap is still meant for the button that was there before, not for the one that has just taken its place, nor
+// for what lies behind a window that is closing. Windows answer as soon as they are seen.
 bool isMeantForAnother(const SceneObject& object, vec2 position) {
     constexpr double blink = 0.5;  // seconds
     constexpr float fingerTip = 6; // times what it moves without dragging
     const bool isGone = !lastClick.object || !lastClick.object->active();
-    return isGone && gameClock.unscaledTime - lastClick.at < blink && handles<PointerClickHandler>(object) &&
-           glm::distance(position, lastClick.place) < fingerTip * Pointers::dragThreshold() &&
-           object.getAbove<Canvas>() == lastClick.canvas;
+    const bool isElsewhere =
+        isGone ? object.getAbove<Canvas>() != lastClick.canvas : Interface::acceptsTouches(*lastClick.object);
+    return !isElsewhere && gameClock.unscaledTime - lastClick.at < blink && handles<PointerClickHandler>(object) &&
+           glm::distance(position, lastClick.place) < fingerTip * Pointers::dragThreshold();
 }
 
 template<class H> Ref<SceneObject> handlerAbove(SceneObject* object) {

@@ -25,6 +25,8 @@ namespace ExtensionsComponent {
 // Objects remember where they have what they are asked for, so there is no cache to look after.
 using WeakSceneObjectRef = Ref<SceneObject>;
 template<class T> Ref<T> GetCachedComponent(Ref<SceneObject> object) { return object ? object->get<T>() : Ref<T>(); }
+inline void ClearComponentCache(const Ref<SceneObject>&) {}
+inline void ClearAllComponentCache() {}
 } // namespace ExtensionsComponent
 
 namespace ExtensionsTransform {

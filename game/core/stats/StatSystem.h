@@ -54,6 +54,7 @@ struct OverTimeModifier : IStatModifier {
 // A fraction of what the stat is: at once without a duration, else bit by bit.
 struct PercentModifier : IStatModifier {
     PercentModifier(std::string statId, float percentValue, std::string sourceId, float duration, float elapsed = 0);
+    float PercentValue() const { return Value(); } // 0.1 is ten per cent
     void Apply(IStatController& controller, float deltaTime) override;
 };
 // Adds the value at once and takes it back in the end.

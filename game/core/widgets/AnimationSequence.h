@@ -14,11 +14,6 @@
 #include "game/core/components/CachedComponent.h"
 #include "game/core/widgets/TweenPlacing.h"
 
-inline const EnumInfo& enumInfo(TweenUpdate*) {
-    static const EnumInfo info("TweenUpdate", "Normal, Late, Fixed, Manual");
-    return info;
-}
-
 class AnimationSequence;
 
 class AnimationSequenceStep {

@@ -13,7 +13,7 @@ DESCRIBE(AnimationSequenceStepCallback) { FIELDS(_isInserted, _insertTime, _call
 DESCRIBE(AnimationSequenceStepInterval) { FIELDS(_duration) }
 DESCRIBE(AnimationSequenceStepAction) {
     describeTween(d);
-    FIELDS(_isSelf, _isSpeedBased, _updateType, _isIndependentUpdate, _relative, _changeStartValue)
+    FIELDS(_isSelf, _isSpeedBased, _relative, _changeStartValue)
 }
 DESCRIBE(AnimationSequenceStepCanvasGroup) { FIELDS(_owner, _alpha, _alphaStart) }
 DESCRIBE(AnimationSequenceStepGraphicColor) { FIELDS(_owner, _value, _valueStart) }

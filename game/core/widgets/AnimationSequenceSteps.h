@@ -31,11 +31,6 @@ protected:
     bool _isSpeedBased = false;     // the duration is a speed, in units a second
     bool _relative = true;          // the value comes on top of the present one
     bool _changeStartValue = false; // begins elsewhere
-
-private:
-    // Files may say so, but a row goes by one clock: that of its AnimationSequence.
-    TweenUpdate _updateType = TweenUpdate::Normal;
-    bool _isIndependentUpdate = false;
 };
 
 class AnimationSequenceStepCanvasGroup : public AnimationSequenceStepAction {

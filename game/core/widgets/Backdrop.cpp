@@ -1,5 +1,6 @@
 #include "game/core/widgets/Backdrop.h"
 
+#include "engine/base/Clock.h"
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
@@ -27,6 +28,12 @@ Ref<Backdrop> Backdrop::Spawn(SceneObject& front, Color color, const Sprite& spr
     backdrop->picture->setColor(color.withAlpha(0));
     backdrop->alpha = color.a;
     return backdrop;
+}
+
+void Backdrop::onEnable() { shownAt = gameClock.unscaledTime; }
+void Backdrop::onPointerClick(const PointerEvent&) {
+    constexpr double hasty = 0.5; // seconds
+    if (gameClock.unscaledTime - shownAt >= hasty) onClick();
 }
 
 TweenStep Backdrop::FadeIn(float duration) const { return fadeTo(picture, alpha, duration).ease(Ease::Linear); }

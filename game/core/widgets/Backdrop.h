@@ -15,10 +15,13 @@ public:
     static Ref<Backdrop> Spawn(SceneObject& front, Color color, const Sprite& sprite = {});
     TweenStep FadeIn(float duration) const;
 
-    Event<> onClick;
+    Event<> onClick; // not of the second tap of those that have opened it
 
 private:
-    void onPointerClick(const PointerEvent&) override { onClick(); }
+    void onEnable() override;
+    void onPointerClick(const PointerEvent&) override;
+
     Ref<Graphic> picture;
     float alpha = 1;
+    double shownAt = 0; // unscaled seconds
 };

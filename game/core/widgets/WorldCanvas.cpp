@@ -21,9 +21,8 @@ static const Application::StartHook start(Application::Start::AfterFirstScene, W
 void WorldCanvasUtility::CheckCanvas() {
     Ref<SceneObject>& root = WorldCanvasManager::Root;
     if (root) return;
-    root = ExtensionsSceneObject::Create(Template::load("templates/core/world_canvas"));
-    if (!root) return;
-    root->setName("CanvasWorld");
+    // A hundred units to the metre.
+    root = World::instantiate(Template::fromText("CanvasWorld", "scale: 0.01, Rect: {}, Canvas.inWorld: true"));
     vec2 screen = Interface::screenSize();
     root->get<Rect>()->setSizeDelta(screen.x >= screen.y ? vec2(1280, 720) : vec2(720, 1280));
 }

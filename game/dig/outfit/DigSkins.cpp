@@ -17,6 +17,10 @@ OwnedGoods& CharacterSkinData::instance() {
         return BombMode::CharacterSkin::DataBombMode_CharacterSkin::instance();
     return DataDigMode_CharacterSkin::instance();
 }
+void CharacterSkinData::Save() {
+    instance();
+    Game::DataMinigame::Save(); // and all others that are loaded
+}
 
 bool Factory_DigMode_CharacterSkin::CanPreview(const std::string& ID) {
     const Ref<DigMode_CharacterSkin_Config> skin = Get(ID);

@@ -31,6 +31,7 @@ public:
     static CValue<int>& Best() { return instance().Best(); }
     static OwnedGood& Get(const std::string& ID) { return instance().Get(ID); }
     static void Set(const std::string& ID, const OwnedGood& data) { instance().Set(ID, data); }
+    static void Save();
 };
 
 class Factory_DigMode_CharacterSkin

@@ -87,6 +87,10 @@ PetCollection& PetData::Current() {
     PetCollection* pets = Known();
     return pets ? *pets : DataPet::instance();
 }
+void PetData::Save() {
+    Current();
+    Game::DataMinigame::Save(); // and all others that are loaded
+}
 
 } // namespace DiggerMode::Pet
 

@@ -7,6 +7,7 @@ namespace DiggerMode::Pet {
 
 class PetData {
 public:
+    static constexpr int MAX_PET_SLOTS = PetCollection::MAX_PET_SLOTS;
     static PetCollection& Current(); // those of digging, and an error is logged, for a minigame without pets
 
     static CValue<bool>& ProtectedSummon() { return Current().ProtectedSummon(); }
@@ -35,6 +36,7 @@ public:
     }
     static void LockPet(const std::string& uuid) { Current().LockPet(uuid); }
     static void UnlockPet(const std::string& uuid) { Current().UnlockPet(uuid); }
+    static void Save();
 
 private:
     static PetCollection* Known(); // none for a minigame without pets

@@ -15,6 +15,7 @@ namespace GameModule {
 DESCRIBE(PopupSelectWorldInHome) { NEEDED(buttonClose) }
 DESCRIBE(WorldInHomeItem) {
     NEEDED(buttonWorld, buttonUnlock, textNameWorld, textCupUnlock, imageThumbnail, lockObject)
+    FIELDS(world_Config)
 }
 
 void PopupSelectWorldInHome::onCreate() {
@@ -36,6 +37,7 @@ void WorldInHomeItem::onFirstFrame() {
 }
 
 void WorldInHomeItem::InitGUI() {
+    if (!world_Config) return;
     textNameWorld->setText(world_Config->WorldName);
     world_Config->Paint(object());
     imageThumbnail->setSprite(world_Config->ThumbnailHome);

@@ -60,7 +60,9 @@ void ShowRewarded(std::function<void(bool)> callback, std::string_view placement
     }
     // What a video has paid for is kept, whatever happens next.
     auto answer = [callback = std::move(callback)](bool rewarded) {
-        if (!rewarded) UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
+        const bool hasEnded =
+            !services().ads.rewarded.visible(); // one that is gone without a word may have been watched
+        if (!rewarded && hasEnded) UINotificationText::Push(GameConstants::WatchRewardFailedMsg);
         callback(rewarded);
         if (rewarded) CDataBlockHelper::saveAfterFrame();
     };

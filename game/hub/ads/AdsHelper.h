@@ -17,7 +17,8 @@ void ShowInterstitial(std::string_view placement, LogValues args = {});
 void ShowInterstitialBreak(AdsPlacement placement);
 
 // The callback runs when the ad has closed, or at once when there is none. Who left too soon is told so. A video that
-// doesn't come counts as refused after some seconds; should he see it after all, the callback runs again with true.
+// doesn't come, or goes without a word, counts as refused after some seconds in the game; should it have been watched
+// after all, the callback runs again with true.
 void ShowRewarded(std::function<void(bool rewarded)> callback, AdsPlacement placement);
 void ShowRewarded(std::function<void(bool rewarded)> callback, std::string_view placement, LogValues parameters = {});
 // For whatever a video simply pays for: thanks, and gives it.

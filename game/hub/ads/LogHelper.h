@@ -6,7 +6,7 @@
 #include "game/sdk/TavroSdk.h"
 
 namespace LogHelper {
-void EnterMinigame(MinigameType type, std::string_view name = {}); // by its name, if it has one
+void EnterMinigame(MinigameType type);
 void ExitMinigame(MinigameType type);
 void LogWing(std::string_view ID);
 void LogBestWorld(int worldID);

@@ -1,5 +1,5 @@
-// The egg of all egg machines: it drops before the camera, rocks, cracks, and bursts as it jumps at the player. Then
-// the pet shows.
+// The egg of all egg machines: it drops before the camera, rocks, breaks, jumps up and bursts. Then the pet
+// shows.
 //
 //   egg->PlaceAtScreenCenter(camera, 5);
 //   egg->Hatch(1, [self = Ref<Gacha>(this)] { if (self) self->ShowPet(); });

@@ -25,7 +25,7 @@ public:
     static const AssetRef& ViewGameplayDigMode() { return all()._viewGameplayDigMode; } // of digging and bombing
     static Ref<Template> TutorialArrow() { return all()._tutorialArrow; }
     static Ref<Template> TutorialFocusPointer() { return all()._tutorialFocusPointer; }
-    static Ref<Template> TutorialFocusMessage() { return TutorialFocusPointer(); } // it has words, too
+    static Ref<Template> TutorialFocusMessage() { return all()._tutorialFocusMessage; }
 
 private:
     static FactoryPrototype& all() { return only<FactoryPrototype>(); }
@@ -36,5 +36,5 @@ private:
     AssetRef _ratingView;
     Ref<Template> _ratingPopup;
     AssetRef _viewGameplay, _viewGameplayDigMode;
-    Ref<Template> _tutorialArrow, _tutorialFocusPointer;
+    Ref<Template> _tutorialArrow, _tutorialFocusPointer, _tutorialFocusMessage;
 };

@@ -50,6 +50,6 @@ void GameManager::OnSplashStarted() { MRV_Static::InitializedFromSplash = true; 
 void GameManager::OnMinigameEnter(Event_Minigame_Enter& event) {
     DataMinigame::Type().setValue(event.Type);
     const Minigame* minigame = event.Name.empty() ? Minigame::Get(event.Type) : Minigame::Get(event.Name);
-    if (!minigame || !minigame->LogsVisits()) LogHelper::EnterMinigame(event.Type, event.Name);
+    if (!minigame || !minigame->LogsVisits()) LogHelper::EnterMinigame(event.Type);
 }
 void GameManager::OnMinigameExit(Event_Minigame_Exit& event) { LogHelper::ExitMinigame(event.Type); }

@@ -4,18 +4,20 @@
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
-DESCRIBE(Home) {
-    NEEDED(_play)
+DESCRIBE(Home) {}
+DESCRIBE(PlayButton) {
+    NEEDED(_button)
     OPERATIONS(ShowSigns)
 }
 
-void Home::ShowSigns() { FactoryMinigame::CreateSelection(); }
+void Home::onFirstFrame() { FactoryMinigame::CreateSelection(); }
+void PlayButton::ShowSigns() { FactoryMinigame::CreateSelection(); }
 
-void Home::onFrame() {
+void PlayButton::onFrame() {
     const bool isCalm = PopupManager::Count() == 0 && !SceneLoaderPlus::IsUnderWay();
-    if (std::exchange(isPlayShown, isCalm) == isCalm) return;
+    if (std::exchange(isShown, isCalm) == isCalm) return;
     if (isCalm)
-        _play->Show();
+        _button->Show();
     else
-        _play->Hide(false);
+        _button->Hide(false);
 }

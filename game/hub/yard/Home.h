@@ -4,13 +4,18 @@
 
 class Home : public Component {
     COMPONENT(Home, Component)
+    void onFirstFrame() override;
+};
+
+// Brings the signs back; seen when nothing is open.
+class PlayButton : public Component {
+    COMPONENT(PlayButton, Component)
 public:
     void ShowSigns();
 
 private:
-    void onFirstFrame() override { ShowSigns(); }
     void onFrame() override;
 
-    Ref<UIGroup> _play; // brings the signs back; seen when nothing is open
-    bool isPlayShown = false;
+    Ref<UIGroup> _button;
+    bool isShown = false;
 };

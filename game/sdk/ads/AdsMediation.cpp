@@ -1,7 +1,9 @@
 #include "game/sdk/ads/AdsMediation.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Frame.h"
 #include "engine/services/Services.h"
 #include "game/sdk/TavroConfig.h"
 #include "game/sdk/ads/TavroAppOpenManager.h"
@@ -31,24 +33,27 @@ void AdsMediation::SetUp() {
     for (Ad* ad : {&ads.interstitial, &ads.rewarded, &ads.banner, &ads.appOpen, &ads.rectangle})
         ad->revenuePaid.add(this, &AdsMediation::OnAdRevenuePaid);
     for (Ad* ad : {&ads.interstitial, &ads.rewarded, &ads.appOpen})
-        for (Event<>* news : {&ad->displayed, &ad->displayFailed, &ad->hidden})
-            news->add(this, [this, ad] { _waiting[ad].kill(); });
+        for (Event<>* news : {&ad->displayFailed, &ad->hidden}) news->add(this, [this, ad] { _waiting[ad].stop(); });
 }
 
-// One that neither shows nor fails would keep the game waiting for ever.
 void AdsMediation::Show(Ad& ad, const std::string& unit, std::function<void()> refuse) {
-    constexpr float patience = 6; // seconds; once it plays, it may take its time
     ad.show();
-    Tween& waiting = _waiting[&ad];
-    waiting.kill();
-    waiting = delayedCall(
-        patience,
-        [&ad, unit, refuse = std::move(refuse)] {
-            refuse();
-            ad.load(unit);
-        },
-        true);
-    waiting.endWith(this);
+    TaskHandle& waiting = _waiting[&ad];
+    waiting.stop();
+    waiting = GiveUp([&ad, unit, refuse = std::move(refuse)] {
+                  refuse();
+                  ad.load(unit);
+              }).handle();
+}
+// One that doesn't come, or goes without a word, would keep the game waiting for ever. While it covers the game it may
+// take its time.
+Task<> AdsMediation::GiveUp(std::function<void()> giveUp) {
+    constexpr double longestFrame = 0.1;
+    for (double patience = 6; patience > 0;) { // seconds
+        co_await nextFrame();
+        if (!Frame::isHeld()) patience -= std::min(double(gameClock.unscaledDeltaTime), longestFrame);
+    }
+    giveUp();
 }
 
 void AdsMediation::SetUpInterstitial() {

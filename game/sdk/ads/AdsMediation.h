@@ -39,12 +39,13 @@ private:
     void SetUpAppOpen();
     void SetUpMREC();
     void Show(Ad& ad, const std::string& unit, std::function<void()> refuse);
+    Task<> GiveUp(std::function<void()> giveUp);
     void LoadLater(Ad& ad, const std::string& unit, int& retryAttempt, Tween& pending);
     void OnAdRevenuePaid(const AdRevenue& revenue);
 
     int _interstitialRetryAttempt = 0, _rewardedRetryAttempt = 0; // loads that failed in a row
     Tween _tweenInterstitial, _tweenRewardedVideo;                // the next ones
-    std::map<const Ad*, Tween> _waiting;                          // until one that was asked for is on the screen
+    std::map<const Ad*, TaskHandle> _waiting;                     // for the end of one that was asked for
     bool _isRewarded = false;
     // Whom to tell about the ad that shows; each is told once.
     std::function<void(bool)> _eventInterstitialClosed, _eventRewarded, _eventAppOpenClosed;

@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "game/sdk/TavroSdk.h"
 
+DESCRIBE(EventCache) { FIELDS(eventName, parameters) }
 DESCRIBE(SocketConnection) {}
 DESCRIBE(ServerLogger) {}
 
@@ -20,6 +21,25 @@ std::string JsonEncoder::Encode(std::vector<Value> list) {
 
 void SocketConnection::Emit(std::string_view event, std::string_view json) { eventEmit(event, json); }
 void SocketConnection::EmitUnknown(std::string_view message) { logWarning(format("Emit unknown event: {}", message)); }
+
+void ServerLogger::Log(std::string_view eventName, const LogValues& parameters) {
+    EventCache message;
+    message.eventName = eventName;
+    for (const LogValue& value : parameters) message.parameters.push_back(value.asText());
+    Send(message);
+}
+void ServerLogger::LogAdRevenue(std::string_view source, double revenue, std::string_view currencyCode,
+                                const LogValues& otherParameters) {
+    LogValues parameters{"source", source, "revenue", revenue, "currency", currencyCode};
+    parameters.insert(parameters.end(), otherParameters.begin(), otherParameters.end());
+    Log("ad_revenue", parameters);
+}
+void ServerLogger::LogIAP(std::string_view productId, double revenue, std::string_view currencyCode,
+                          std::string_view receipt, const LogValues& otherParameters) {
+    LogValues parameters{"product", productId, "revenue", revenue, "currency", currencyCode, "receipt", receipt};
+    parameters.insert(parameters.end(), otherParameters.begin(), otherParameters.end());
+    Log(IN_APP_PURCHASE, parameters);
+}
 
 template<class Answer, class Question>
 static void ask(Event<const Answer*> ServerLogger::* answers, const Question& question,

@@ -4,12 +4,15 @@
 
 #include "engine/describe/Reader.h"
 #include "engine/scene/Component.h"
+#include "game/sdk/log/TavroLogger.h"
 #include "game/sdk/ranks/SocketMessages.h"
 
 // An event kept for later, and who waits for one: by its name or by its number.
 struct EventCache {
+    RECORD(EventCache)
+    static constexpr EventIO event{Events::LOG};
     std::string eventName;
-    std::vector<Value> parameters;
+    std::vector<std::string> parameters; // names and values in turn
 };
 struct CallbackInfo {
     using Call = std::function<void(const Value&)>;
@@ -41,7 +44,7 @@ private:
     void EmitUnknown(std::string_view message);
 };
 
-class ServerLogger : public SocketConnection {
+class ServerLogger : public SocketConnection, public ILogger {
     COMPONENT(ServerLogger, SocketConnection)
 public:
     inline static Ref<ServerLogger> Instance;
@@ -49,6 +52,12 @@ public:
     Event<const SCUserInfo*> eventUserInfo;
     Event<const SCLeaderBoard*> eventLeaderBoard;
     Event<const SCMyRank*> eventMyRank;
+
+    void Log(std::string_view eventName, const LogValues& parameters) override;
+    void LogAdRevenue(std::string_view source, double revenue, std::string_view currencyCode,
+                      const LogValues& otherParameters) override;
+    void LogIAP(std::string_view productId, double revenue, std::string_view currencyCode, std::string_view receipt,
+                const LogValues& otherParameters) override;
 
 private:
     void onCreate() override { Instance = this; }

@@ -41,7 +41,7 @@ TEST_F(AppTest, AReviewIsAskedForInTheGameOrElseInTheStore) {
         for (int i = 0; i < 60; i++) Frame::run(0.02);
         EXPECT_EQ(opened, c.opens);
     }
-    store.offersReview = store.launchesReview = true;
+    store.offersReview = false, store.launchesReview = true;
     Application::setOpener(nullptr);
 }
 

@@ -113,7 +113,6 @@ TEST_F(LayersTest, PlacesOfTheWorldAndTheScreen) {
     Ray ray = UtilsGUI::RectTransformToRay(rect);
     EXPECT_LT(length(UtilsGUI::WorldToScreenPoint(ray.origin + 5.0f * ray.direction) - vec2(1060, 490)), 0.1f);
 
-    Content::addRoot(applicationFolder() + "/tests/content"); // has the canvas
     Ref<SceneObject> label = SceneObject::create("Label");
     WorldCanvasUtility::Push(label);
     EXPECT_EQ(label->parent(), WorldCanvasManager::Root);

@@ -147,7 +147,10 @@ TEST_F(PopupsTest, HiddenWhileItOpensItOpensLater) {
 
 TEST_F(PopupsTest, TapBesideItClosesIt) {
     Ref<Popup> popup = open("animations: [PopupAnimationBackground]");
-    run(0.2);
+    run(0.3);
+    tap({20, 20});
+    EXPECT_TRUE(popup->canvasGroup()->interactable()) << "the second tap of whoever has opened it";
+    run(0.3);
     popup->setIsLocked(true);
     tap({20, 20});
     EXPECT_TRUE(popup->canvasGroup()->interactable());

@@ -241,10 +241,10 @@ void WorldRenderer::drawInto(const Framebuffer* own, const View& view, const Loo
     std::vector<StandingSign> due;
     const auto takeThoseBehind = [&](vec3 thing, float radius) {
         return std::erase_if(signs, [&](const StandingSign& sign) {
-            const bool isBehind = sign.isBehind(thing, radius, view.position);
-            if (isBehind) due.push_back(sign);
-            return isBehind;
-        }) > 0;
+                   const bool isBehind = sign.isBehind(thing, radius, view.position);
+                   if (isBehind) due.push_back(sign);
+                   return isBehind;
+               }) > 0;
     };
     const auto drawDue = [&] {
         setFaces(Faces::All);
