@@ -31,7 +31,7 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
         particles->object().setLocalScale(vec3(options.size));
         particles->setTint(options.tint);
         particles->play();
-        SpawnPool::Despawn(&particles->object(), particles->lifetime());
+        SpawnPool::Despawn(&particles->object(), std::min(particles->lifetime(), options.seconds));
     }
     const float loudness = options.loudness * (options.figure ? Bystander::LoudnessOf(*options.figure) : 1);
     Ref<AudioConfig> config = options.sound ? options.sound : kit->_sound;

@@ -14,6 +14,7 @@ struct ImpactOptions {
     float strength = 1;      // of shake and squash
     float size = 1;          // of what flies about
     float loudness = 1;
+    float seconds = 60;     // after which nothing of it flies about any more
     Ref<AudioConfig> sound; // in place of its own
 };
 

@@ -50,6 +50,13 @@ Task<> NPCSpawner::SpawnAllNPCs() {
     }
 }
 
+// The same round, with the nearest place first: there may be no straight way to the others.
+static std::vector<vec3> roundFrom(vec3 place, std::vector<vec3> round) {
+    auto distance = [place](vec3 point) { return glm::distance(point, place); };
+    std::ranges::rotate(round, std::ranges::min_element(round, {}, distance));
+    return round;
+}
+
 void NPCSpawner::SpawnAt(const NPCSpawnPoint& point) {
     Ref<Template> prototype = point.isDiggerNPC ? diggerNPCPrototype : nullptr;
     if (!prototype && point.isPatrolNPC) prototype = patrolNPCPrototype;
@@ -59,7 +66,7 @@ void NPCSpawner::SpawnAt(const NPCSpawnPoint& point) {
     if (auto digger = bot->get<NPCDiggerController>(); digger && diggerConfigSO) digger->SetConfig(diggerConfigSO);
     if (auto walker = bot->get<NPCPatrolController>(); walker && patrolConfigSO) {
         walker->SetConfig(patrolConfigSO);
-        walker->SetPatrolPoints(patrolPoints, patrolRandomRadius);
+        walker->SetPatrolPoints(roundFrom(bot->position(), patrolPoints), patrolRandomRadius);
     }
 }
 

@@ -19,7 +19,8 @@ DESCRIBE(NPCDiggerConfigSO) {
 }
 DESCRIBE(NPCDiggerController) {
     NEEDED(hole, body, flames)
-    FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed)
+    FIELDS(configSO, npcName, digInterval, digDepthPerAction, maxDepth, returnToSurfaceInterval, moveSpeed,
+           useSmoothing)
 }
 
 void NPCDiggerController::onCreate() {
@@ -235,7 +236,8 @@ Task<> NPCDiggerController::ReturnToSurface() {
     for (float elapsed = 0; elapsed < duration;) {
         co_await nextFrame();
         elapsed += gameClock.deltaTime;
-        object().setPosition(surfacePosition + below * (1 - glm::smoothstep(0.f, duration, elapsed)));
+        const float way = std::min(elapsed / duration, 1.f);
+        object().setPosition(surfacePosition + below * (1 - (useSmoothing ? glm::smoothstep(0.f, 1.f, way) : way)));
     }
     if (hasGround) npcAnimator->PlayIdleAnimation();
     flames->setActive(!hasGround);

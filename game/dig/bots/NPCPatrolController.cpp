@@ -36,8 +36,7 @@ void NPCPatrolController::StartPatrol() {
     if (isPatrolling || patrolPoints.empty()) return;
     isPatrolling = true;
     pingPongReverse = false;
-    auto distance = [this](const PatrolPoint& point) { return glm::distance(PlaceOf(point), Place()); };
-    currentPatrolIndex = size_t(std::ranges::min_element(patrolPoints, {}, distance) - patrolPoints.begin());
+    currentPatrolIndex = 0;
 }
 
 vec2 NPCPatrolController::PlaceOf(const PatrolPoint& point) const {

@@ -28,7 +28,7 @@ class NPCPatrolController : public Stroller {
 public:
     void SetConfig(Ref<NPCPatrolConfigSO> config) { configSO = config; } // before the first frame
     void SetPatrolPoints(const std::vector<vec3>& basePoints, float randomRadius);
-    void StartPatrol();                         // with the nearest place, as there may be no straight way to the others
+    void StartPatrol();                         // with the first place
     void StopPatrol() { isPatrolling = false; } // where it was just going to
 
 private:

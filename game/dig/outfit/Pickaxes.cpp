@@ -21,7 +21,7 @@ void PickaxeConfig::Buy() {
     Good::Buy();
     PickaxeEventBroadcaster::PostRefreshShop();
     PickaxeEventBroadcaster::BroadcastPickaxeUnlocked(this);
-    DigMode_LogUtils::LogDigModeBuyPickaxe(ID);
+    DigMode_LogUtils::LogDigModeBuyPickaxe(ID, Name);
 }
 
 } // namespace DiggerMode::Pickaxe

@@ -4,6 +4,8 @@
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
+#include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
@@ -24,7 +26,7 @@ using Game::DataCurrency;
 DESCRIBE(DigMode_GroundBottom_Trigger) {
     FIELDS(enableBotTrigger, cupReward, coinReward, enableAutoTeleport, teleportPosition, enableTerrainReset,
            resetDelay, resetBrushSize, resetAreaCenter, respawnItems, itemSpawner, autoFindItemSpawner, resetNPCs,
-           npcSpawner, autoFindNPCSpawner)
+           npcSpawner, autoFindNPCSpawner, completionEffect, completionSound)
 }
 
 void DigMode_GroundBottom_Trigger::onCreate() { Impact::expect("goal"); }
@@ -44,6 +46,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (enableTerrainReset) delayedCall(resetDelay, [this] { ResetTerrain(); }).endWith(this);
     if (resetNPCs) delayedCall(resetDelay + 0.2f, [this] { ReturnBots(); }).endWith(this);
     if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
+    Celebrate();
     GiveRewards();
     auto ride = player->get<DiggerMode::Character::RideHome>();
     Ref<BottomHall> hall = object().getBelow<BottomHall>();
@@ -53,6 +56,15 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (!isSeen) Impact::play("goal", player->position()); // up there, where it is seen
     AskForRating(ride).forget();
     DigMode_LogUtils::LogDigModeCompletion(DiggerMode::DataDigMode_World::WorldIndex().value());
+}
+
+void DigMode_GroundBottom_Trigger::Celebrate() {
+    constexpr float seen = 5; // seconds
+    if (completionEffect) {
+        Ref<SceneObject> effect = World::instantiate(completionEffect, object().position(), object().rotation());
+        delayedCall(seen, [effect] { World::destroy(effect); }).endWith(this);
+    }
+    AudioManager::Play(completionSound, object().position(), false);
 }
 
 Task<> DigMode_GroundBottom_Trigger::AskForRating(Ref<DiggerMode::Character::RideHome> ride) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/scene/CVK_Character.h"
 
+class AudioConfig;
 class DigMode_World_Config;
 class UndergroundItemSpawner;
 
@@ -21,6 +22,7 @@ public:
 private:
     void onCreate() override;
     void OnTriggerEnterFunc(CVK_Character& character) override;
+    void Celebrate();
     void GiveRewards();
     void ReturnToSurface(SceneObject& player) const;
     void ResetTerrain() const;
@@ -44,6 +46,8 @@ private:
     bool resetNPCs = true;
     Ref<BombMode::Character::NPC::INPCSpawner> npcSpawner;
     bool autoFindNPCSpawner = true;
+    Ref<Template> completionEffect; // appears here, beside what every goal looks and sounds like
+    Ref<AudioConfig> completionSound;
 
     bool hasTriggered = false; // one way down is paid once
 };

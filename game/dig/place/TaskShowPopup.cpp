@@ -1,6 +1,6 @@
 #include "game/dig/place/TaskShowPopup.h"
 
-#include "game/core/popups/PopupManager.h"
+#include "game/dig/eggs/DigEggScreens.h"
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/DigPetEvents.h"
@@ -28,8 +28,9 @@ static void watchFor(Ref<PetKind> pet) {
 }
 
 void TaskShowPopup::OfferPet() {
-    // Nobody is disturbed in a window or at an egg, or watches for a pet that he has no room for.
-    if (PopupManager::Count() || DigMode_Gacha_Static::Instance().IsInProgress.value() || !PetData::HasRoom()) return;
+    // Nobody is disturbed at a pet or at an egg, or watches for a pet that he has no room for.
+    const bool isHatching = DigMode_Gacha_Static::Instance().IsInProgress.value();
+    if (DigMode_Static::PopupConfirmPet || DigMode_Static::GachaPopup() || isHatching || !PetData::HasRoom()) return;
     _petConfig = GetRandomPet();
     if (!_petConfig) return;
     DigMode_UI_Confirm_Pet::Create(

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/physics/CapsuleMover.h"
 #include "game/dig/player/dig/DigController.h"
 
 namespace DiggerMode::Character::Movement {
@@ -63,15 +64,13 @@ void DiggerPlayerMovement::onFrame() {
 
 } // namespace DiggerMode::Character::Movement
 
-static Ref<DiggerMode::Character::Movement::DiggerPlayerMovement> playersMovement() {
-    return DigMode_Static::TessarPlayer
-               ? DigMode_Static::TessarPlayer->get<DiggerMode::Character::Movement::DiggerPlayerMovement>()
-               : nullptr;
+void DigMode_Static::SetPlayer(const Ref<CVK_Character>& player) {
+    TessarPlayer = player;
+    PlayerController = player ? player->get<CapsuleMover>() : nullptr;
 }
 void DigMode_Static::SetLockPlayer(bool locked) {
-    if (auto movement = playersMovement()) movement->SetCanMove(!locked);
+    using DiggerMode::Character::Movement::DiggerPlayerMovement;
+    if (auto movement = TessarPlayer ? TessarPlayer->get<DiggerPlayerMovement>() : nullptr)
+        movement->SetCanMove(!locked);
 }
-bool DigMode_Static::IsStableOnGround() {
-    auto movement = playersMovement();
-    return !movement || movement->IsGrounded();
-}
+bool DigMode_Static::IsStableOnGround() { return !PlayerController || PlayerController->grounded(); }

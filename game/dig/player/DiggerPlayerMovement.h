@@ -63,9 +63,11 @@ private:
 
 } // namespace DiggerMode::Character::Movement
 
+class CapsuleMover;
 namespace DigMode_Static {
-inline Ref<CVK_Character> TessarPlayer; // who digs or throws for the player, while a world is open
-inline void SetPlayer(const Ref<CVK_Character>& player) { TessarPlayer = player; }
+inline Ref<CVK_Character> TessarPlayer;    // who digs or throws for the player, while a world is open
+inline Ref<CapsuleMover> PlayerController; // what moves him
+void SetPlayer(const Ref<CVK_Character>& player);
 void SetLockPlayer(bool locked); // he only stands
 bool IsStableOnGround();         // the same as long as there is nobody
 } // namespace DigMode_Static

@@ -8,7 +8,7 @@ namespace DiggerMode::Character {
 namespace Movement {
 
 DESCRIBE(FlyController) {
-    FIELDS(flySpeed, maxFlySpeed, flyAcceleration, maxFlyHeight, maxEnergy, energyConsumptionRate,
+    FIELDS(flySpeed, maxFlySpeed, flyAcceleration, fallAcceleration, maxFlyHeight, maxEnergy, energyConsumptionRate,
            energyRegenerationRate, minEnergyToFly)
     OPERATIONS(IsFlying, CurrentFlyEnergy, RefillEnergy, SetCanFly)
 }
@@ -29,7 +29,6 @@ void FlyController::StartFlying() {
 
 void FlyController::StopFlying() {
     isFlying = false;
-    currentFlySpeed = 0;
     OnFlyEnd();
 }
 
@@ -59,10 +58,15 @@ void FlyController::UpdateFlying(float deltaTime) {
 }
 
 void FlyController::onFrame() {
-    UpdateFlying(gameClock.deltaTime);
-    if (!isFlying) return;
-    currentFlySpeed = moveTowards(currentFlySpeed, flySpeed, flyAcceleration * gameClock.deltaTime);
-    if (CanFly() && characterMotor) characterMotor->SetYVelocity(currentFlySpeed);
+    const float dt = gameClock.deltaTime;
+    UpdateFlying(dt);
+    currentFlySpeed = isFlying ? moveTowards(currentFlySpeed, flySpeed, flyAcceleration * dt)
+                               : moveTowards(currentFlySpeed, 0, fallAcceleration * dt);
+    if (!characterMotor) return;
+    if (!isFlying)
+        currentFlySpeed = 0;
+    else if (CanFly())
+        characterMotor->SetYVelocity(currentFlySpeed);
 }
 
 } // namespace Movement

@@ -33,17 +33,17 @@ public:
     bool CanFly() const override { return canFly && currentEnergy >= minEnergyToFly; }
     void StartFlying() override; // from half its speed
     void StopFlying() override;
-    void SetCanFly(bool allowed);
-
-    float CurrentFlyEnergy() const override { return currentEnergy; }
-    float MaxFlyEnergy() const override { return maxEnergy; }
-    float EnergyPercentage() const { return currentEnergy / maxEnergy; } // 0 to 1
     void UpdateFlying(float deltaTime) override;
     void AddEnergy(float amount);
     void ConsumeEnergy(float amount); // the last of it ends the flight
+    float CurrentFlyEnergy() const override { return currentEnergy; }
+    float EnergyPercentage() const { return currentEnergy / maxEnergy; } // 0 to 1
+
+    // Given, and not called by the game yet
+    void SetCanFly(bool allowed);
     void RefillEnergy() { AddEnergy(maxEnergy); }
     void ResetEnergy() { RefillEnergy(); }
-
+    float MaxFlyEnergy() const override { return maxEnergy; }
     float FlySpeed() const override { return currentFlySpeed; }
     float MaxFlySpeed() const { return maxFlySpeed; }
     float MaxFlyHeight() const override { return maxFlyHeight; }
@@ -60,6 +60,7 @@ private:
     float flySpeed = 8;                         // metres a second
     float maxFlySpeed = 12, maxFlyHeight = 100; // told to whoever asks; nothing holds him below them
     float flyAcceleration = 10;                 // metres a second, each second
+    float fallAcceleration = 20;                // the same after a flight, for who has no motor that drops him
     float maxEnergy = 100;
     float energyConsumptionRate = 20;  // a second
     float energyRegenerationRate = 15; // a second
@@ -77,6 +78,8 @@ class DigMode_Jetpack : public Component {
     COMPONENT(DigMode_Jetpack, Component)
 public:
     void SetVFXState(bool burning);
+
+    // Given, and not called by the game yet
     void SetVFX(Ref<SceneObject> flames);
     void RemoveVFX(Ref<SceneObject> flames);
     void ClearAllVFX();

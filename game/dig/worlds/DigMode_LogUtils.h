@@ -10,7 +10,7 @@ ENUM(EventName, digmode_switch_world_first = 1, digmode_switch_world = 2, digmod
 inline void LogDigModeSwitchWorld(int worldID, MinigameType minigameType) {
     TavroSdk::LogEvent(nameOf(EventName::enter_game), {"world_id", worldID, "minigame_type", minigameType});
 }
-inline void LogDigModeBuyPickaxe(std::string_view pickaxeID) {
+inline void LogDigModeBuyPickaxe(std::string_view pickaxeID, std::string_view /*pickaxeName*/) {
     TavroSdk::LogEvent(nameOf(EventName::digmode_buy_pickaxe), {"pickaxe_id", pickaxeID});
 }
 inline void LogDigModeCompletion(int worldID) {

@@ -8,7 +8,7 @@ using BombMode::Factory_BombMode_World;
 using DiggerMode::DataDigMode_World;
 
 DESCRIBE(BottomProgress) { FIELDS(_firstTimeReachBottom, _reachBottomCount) }
-DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, ground, thickness) }
+DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, layerTexture, ground, thickness) }
 DESCRIBE(DigMode_World_Config) {
     FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,
            cooldownMultiplier, groundHardness)
@@ -41,9 +41,15 @@ std::string DigMode_World_Config::GroundName(float depth) const {
     return _groundLayers.empty() ? "" : _groundLayers[size_t(LayerAt(depth))].layerName;
 }
 
-WorldProgress& DigMode_World_Config::Progress() const {
-    if (IsBombWorld()) return DataBomb_World::instance();
+WorldProgress& DigMode_World_Config::ProgressOf(MinigameType minigame) {
+    if (minigame == MinigameType::Dremlock) return DataBomb_World::instance();
     return DataDigMode_World::instance();
+}
+
+Bomb_World_Data& DigMode_World_Config::BombData() const {
+    Bomb_World_Data& data = DataBomb_World::Get(ID);
+    if (UnlockType == ::UnlockType::Free) data.Unlock();
+    return data;
 }
 
 void DigMode_World_Config::TellBest() const { StaticBus<Event_DigMode_World_Best>::Post(); }

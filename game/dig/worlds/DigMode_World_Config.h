@@ -10,6 +10,7 @@
 struct DigMode_GroundLayer {
     RECORD(DigMode_GroundLayer)
     std::string layerName;
+    Sprite layerTexture; // its picture, if it has one
     GroundKind ground = GroundKind::Topsoil;
     float thickness = 10; // metres
 };
@@ -30,9 +31,14 @@ public:
     int LayerAt(float depth) const; // the last one also below it; -1 without any
     std::string GroundName(float depth) const;
 
+    // Given, and not called by the game yet
+    using WorldConfig::Switch;
+    void Switch(MinigameType minigame) const { SwitchIn(ProgressOf(minigame)); } // as that one's world
+    Bomb_World_Data& BombData() const;
+
 private:
-    bool IsBombWorld() const { return _minigameType == MinigameType::Dremlock; }
-    WorldProgress& Progress() const override;
+    static WorldProgress& ProgressOf(MinigameType minigame);
+    WorldProgress& Progress() const override { return ProgressOf(_minigameType); }
     void Prepare() const override;
     void TellBest() const override;
 

@@ -14,6 +14,7 @@
 #include "game/hub/egg/Egg.h"
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/hub/settings/VibrationManager.h"
+#include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
@@ -150,7 +151,7 @@ void HatchStage::PopupInfo_OnClosed() {
 void HatchStage::ShowReceivePet(const Ref<PetKind>& pet, std::string_view word) {
     const Ref<HatchStage> stage = World::find<HatchStage>();
     if (stage && stage->IsPlayerReady()) return stage->ShowPetFromReward(pet);
-    UINotificationText::Push(format(word, pet->Name));
+    UINotificationText::Push(format(word.empty() ? GameConstants::MsgReceivePet : word, pet->Name));
 }
 void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
     UINotificationText::Hide(); // its message would lie over the pet

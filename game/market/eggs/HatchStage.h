@@ -9,7 +9,6 @@
 // Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchCard.h"
 
@@ -20,8 +19,9 @@ class Shape;
 class HatchStage : public Component {
     COMPONENT(HatchStage, Component)
 public:
-    // The player has got it already. He sees it on the stage, or reads a word while he has no eyes for it.
-    static void ShowReceivePet(const Ref<PetKind>& pet, std::string_view word = GameConstants::MsgReceivePet);
+    // The player has got it already. He sees it on the stage, or reads a word, the usual one where none is given, while
+    // he has no eyes for it.
+    static void ShowReceivePet(const Ref<PetKind>& pet, std::string_view word = {});
     void ShowPetFromReward(const Ref<PetKind>& pet);                   // in place of whatever is on the stage
     Ref<SceneObject> SummonedPetObject() const { return _pet.copy(); } // who is on the stage; maybe nobody
     template<class T> Ref<T> SummonedAs() const {

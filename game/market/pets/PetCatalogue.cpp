@@ -6,12 +6,14 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/market/pets/PetKeeper.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
 DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
 
+std::string_view EggPet::MsgNoRoom() const { return GameConstants::MsgNoSlotToHatchPet; }
 PetRecord& EggPet::Data() const { return Catalogue().Pets().Get(ID); }
 bool EggPet::IsSummoned() const { return Data().IsSummoned(); }
 void EggPet::Summoned() { Data().Summoned(); }

@@ -7,7 +7,6 @@
 //       int CurrentWorld() const override { return Game::DataWorld::WorldIndex().value(); }
 //   };
 #pragma once
-#include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetKind.h"
 #include "game/market/pets/Pet_Craft_Info.h"
 
@@ -24,7 +23,7 @@ class EggPet : public PetKind {
 public:
     ::EggType EggType = ::EggType::Type1;
     int Egg() const override { return int(EggType); }
-    std::string_view MsgNoRoom() const override { return GameConstants::MsgNoSlotToHatchPet; }
+    std::string_view MsgNoRoom() const override;
     PetRecord& Data() const; // what is saved about all of its kind
     bool IsSummoned() const;
     void Summoned();

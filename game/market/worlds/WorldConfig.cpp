@@ -42,9 +42,10 @@ void WorldConfig::Paint(SceneObject& card) const {
     if (auto lock = card.getBelow<WorldLock>(true)) lock->Show(CostConverted());
 }
 
-void WorldConfig::Switch() const {
+void WorldConfig::Switch() const { SwitchIn(Progress()); }
+void WorldConfig::SwitchIn(WorldProgress& progress) const {
     if (Scenes::active().name == _sceneName) return;
     Prepare();
-    Progress().Current().setValue(ID);
+    progress.Current().setValue(ID);
     SceneLoaderPlus::Load(_sceneName);
 }

@@ -30,8 +30,9 @@ public:
 protected:
     void OnInitialize() override;
     virtual WorldProgress& Progress() const = 0;
-    virtual void Prepare() const {}  // the way there begins: its multipliers hold from now on
-    virtual void TellBest() const {} // it is better than any that was unlocked before
+    void SwitchIn(WorldProgress& progress) const; // which remembers where the player is
+    virtual void Prepare() const {}               // the way there begins: its multipliers hold from now on
+    virtual void TellBest() const {}              // it is better than any that was unlocked before
 
 private:
     std::string _sceneName;

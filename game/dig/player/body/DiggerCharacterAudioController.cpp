@@ -4,6 +4,7 @@
 #include "game/dig/player/body/DiggerAudioFactory.h"
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/IDigController.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Audio {
 
@@ -27,8 +28,9 @@ void DiggerCharacterAudioController::onCreate() {
 }
 
 Ref<AudioConfig> DiggerCharacterAudioController::NextStep() {
-    if (!layers) return JetpackSounds::NextStep();
-    const auto& common = DiggerAudioFactory::GetFootstepSounds(layers->LayerName());
+    const DigMode_GroundLayer* layer = layers ? layers->Layer() : nullptr;
+    if (!layer) return JetpackSounds::NextStep();
+    const auto& common = DiggerAudioFactory::GetFootstepSounds(layer->layerName);
     if (!common.empty()) return footsteps.next(common);
     Ref<AudioConfig> below = layers->StepSound();
     return below ? below : JetpackSounds::NextStep();

@@ -28,10 +28,10 @@ void LayerSense::Feel(float depth) {
     OnLayerEntered(world->GroundLayers()[size_t(here)].layerName);
 }
 
-std::string LayerSense::LayerName() const {
+const DigMode_GroundLayer* LayerSense::Layer() const {
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
     const size_t layer = size_t(std::max(0, here));
-    return world && layer < world->GroundLayers().size() ? world->GroundLayers()[layer].layerName : "";
+    return world && layer < world->GroundLayers().size() ? &world->GroundLayers()[layer] : nullptr;
 }
 
 Ref<AudioConfig> LayerSense::StrikeSound() const {

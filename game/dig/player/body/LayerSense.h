@@ -3,6 +3,8 @@
 #include "engine/scene/Component.h"
 #include "game/core/audio/AudioConfig.h"
 
+struct DigMode_GroundLayer;
+
 namespace DiggerMode::Character {
 
 struct LayerSound {
@@ -22,7 +24,7 @@ public:
     // Its name, none for the lawn. Whoever only falls through isn't told, nor whoever climbs back.
     Event<const std::string&> OnLayerEntered;
 
-    std::string LayerName() const; // the first one's on the lawn
+    const DigMode_GroundLayer* Layer() const; // the first one on the lawn; null where the world has none
     // None where content has none, and no step on the lawn.
     Ref<AudioConfig> StrikeSound() const;
     Ref<AudioConfig> StrikeSoundAt(float depth) const;

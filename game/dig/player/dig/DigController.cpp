@@ -16,8 +16,8 @@ namespace DiggerMode::Character::Movement {
 DESCRIBE(DigController) {
     NEEDED(figure)
     FIELDS(digRange, diggableLayerMask, layerCheckDistance, sphereCastRadius, defaultBrush, digSize, digOpacity,
-           textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect, numDigFix,
-           useMoveDirection)
+           textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect,
+           smokeEffectDuration, numDigFix, useMoveDirection)
     OPERATIONS(IsDigging, DigPower)
 }
 
@@ -105,6 +105,7 @@ void DigController::Strike() {
     Impact::play(smokeEffect, digPosition,
                  {.tint = TerrainRenderer::dustAt(digPosition),
                   .figure = figure,
+                  .seconds = smokeEffectDuration,
                   .sound = layers ? layers->StrikeSound() : nullptr});
     constexpr float ofBlasts = 0.6f; // what flies is smaller, and shakes nobody
     GroundBurst::play(kind, digPosition, {.strength = 0, .size = ofBlasts});

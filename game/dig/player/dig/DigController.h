@@ -23,7 +23,6 @@ public:
     bool IsDigging() const override { return currentState != DigState::Idle; }
     bool CanDig() const override { return ground && !IsDigging(); }
     bool IsOnDiggableLayer() const override;
-    bool IsValidDigPosition(vec3 position) const override;
     vec3 CurrentDigPosition() const;
     void PerformDig(vec3 position, vec3 direction) override;
 
@@ -31,9 +30,9 @@ public:
     void SetDigSize(float size);
     void SetTextureIndex(int index) { textureIndex = std::clamp(index, 0, groundKinds - 1); }
     void SetAnimationOnlyDuration(float seconds) { animationOnlyDuration = std::max(0.1f, seconds); }
-    float GetAnimationOnlyDuration() const { return animationOnlyDuration; }
 
-    // All else that a stroke is made of. Bounds keep it a stroke.
+    // Given, and not called by the game yet
+    bool IsValidDigPosition(vec3 position) const override;
     float DigRange() const override { return digRange; }
     void SetDigRange(float metres) { digRange = std::max(1.f, metres); }
     TerrainBrush CurrentBrush() const override { return defaultBrush; }
@@ -46,6 +45,7 @@ public:
     float GetDigEffectiveDepth() const { return DigEffectiveDepth(); }
     float DigAnimationDelay() const { return digAnimationDelay; }
     void SetDigAnimationDelay(float seconds) { digAnimationDelay = std::max(0.f, seconds); }
+    float GetAnimationOnlyDuration() const { return animationOnlyDuration; }
     void SetEditAsynchronously(bool later) { editAsynchronously = later; }
     LayerMask GetDiggableLayerMask() const { return diggableLayerMask; }
     void SetDiggableLayerMask(LayerMask layers) { diggableLayerMask = layers; }
@@ -53,6 +53,8 @@ public:
     float GetSphereCastRadius() const { return sphereCastRadius; }
     void SetSphereCastRadius(float metres) { sphereCastRadius = std::max(0.1f, metres); }
     void SetSmokeEffect(const std::string& impact);
+    float GetSmokeEffectDuration() const { return smokeEffectDuration; }
+    void SetSmokeEffectDuration(float seconds) { smokeEffectDuration = std::max(0.1f, seconds); }
 
 private:
     void onCreate() override;
@@ -74,6 +76,7 @@ private:
     float digAnimationDelay = 0.5f; // seconds from the order to the stroke
     float animationOnlyDuration = 1;
     std::string smokeEffect = "dig"; // the impact that shows the stroke
+    float smokeEffectDuration = 2;   // seconds, at most
     bool editAsynchronously = true;  // the last edit of a stroke comes a frame later
     int numDigFix = 2;               // edits a stroke
     bool useMoveDirection = true;    // digs ahead while walking

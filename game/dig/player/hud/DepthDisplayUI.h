@@ -15,7 +15,7 @@ private:
     void onAfterFrame() override;
     void ShowGround();
 
-    float maxDepth = 0; // metres at the bar's foot; 0: as deep as the scene's ground
+    float maxDepth = 10000; // metres at the bar's foot; 0: as deep as the scene's ground
     std::string depthFormat = "{0:0}m";
     Ref<SceneObject> groundBands; // one below the other, as many as a world has grounds
 };

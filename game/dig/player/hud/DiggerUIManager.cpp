@@ -12,11 +12,13 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DiggerUIManager) {
     NEEDED(uiContainer, currentDepthText)
-    FIELDS(depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration)
+    FIELDS(depthVisibilityThreshold, depthFormat, alwaysShowUI, showForAutoDig, duration, autoPosition, screenPosition,
+           anchorToTopLeft)
     OPERATIONS(IsUIVisible)
 }
 
 void DiggerUIManager::onCreate() {
+    if (autoPosition) PlaceUI();
     uiContainer->object().setActive(false);
     if (Ref<SceneObject> player = World::findByTag("Player"))
         SetDependencies(player->get<Movement::IDepthTracker>(), player->get<Management::AutoDigController>(),
@@ -52,12 +54,18 @@ void DiggerUIManager::SetDepthSettings(float visibilityThreshold, const std::str
 }
 
 void DiggerUIManager::SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition) {
-    if (!reposition) return; // it stays where the scene has put it
+    screenPosition = position;
+    anchorToTopLeft = topLeftAnchor;
+    if (reposition) PlaceUI();
+}
+
+void DiggerUIManager::PlaceUI() {
     Ref<Rect> panel = uiContainer->get<Rect>();
-    if (!topLeftAnchor) return panel->setAnchoredPosition(position);
+    if (!panel) return;
+    if (!anchorToTopLeft) return panel->setAnchoredPosition(screenPosition);
     panel->setAnchors({0, 1}, {0, 1});
     panel->setPivot({0, 1});
-    panel->setAnchoredPosition({position.x, -position.y});
+    panel->setAnchoredPosition({screenPosition.x, -screenPosition.y});
 }
 
 Ref<AutoDigButton> DiggerUIManager::AutoDigButton() const { return object().getBelow<UI::AutoDigButton>(true); }

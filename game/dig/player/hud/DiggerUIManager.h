@@ -29,8 +29,7 @@ public:
     // Whom it shows; the player's from the start.
     void SetDependencies(Ref<Movement::IDepthTracker> tracker, Ref<Management::AutoDigController> autoDig,
                          Ref<Management::ReturnToSurfaceController> wayHome);
-    // From the top left corner, or else from where the panel hangs.
-    void SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition);
+    void SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition); // now, or when it is placed next
 
     bool HasValidDepthTracker() const { return bool(depthTracker); }
     bool HasValidAutoDigController() const { return bool(autoDigController); }
@@ -42,6 +41,7 @@ public:
 
 private:
     void onCreate() override;
+    void PlaceUI();
     void HandleDepthChanged(float depth);
     void HandleAutoDigStateChanged(bool enabled);
 
@@ -51,7 +51,10 @@ protected:
     float depthVisibilityThreshold = 1.5f; // metres
     std::string depthFormat = "Depth: {0:F1}m";
     bool alwaysShowUI = false, showForAutoDig = true;
-    float duration = 0.3f; // seconds to come or go
+    float duration = 0.3f;       // seconds to come or go
+    bool autoPosition = true;    // or it stays where the scene has put it
+    vec2 screenPosition{20, 20}; // units from the top left corner ...
+    bool anchorToTopLeft = true; // ... or else from where the panel hangs
 
     Ref<Movement::IDepthTracker> depthTracker;
     Ref<Management::AutoDigController> autoDigController;

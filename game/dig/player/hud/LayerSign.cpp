@@ -3,18 +3,20 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
 #include "game/dig/player/body/LayerSense.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(LayerSign) { NEEDED(canvasGroup, layerNameText) }
+DESCRIBE(LayerSign) { NEEDED(canvasGroup, layerNameText, layerPicture) }
 
 void LayerSign::onFirstFrame() {
     canvasGroup->setAlpha(0);
     Ref<SceneObject> player = World::findByTag("Player");
-    if (Ref<LayerSense> layers = player ? player->get<LayerSense>() : nullptr)
-        layers->OnLayerEntered.add(this, &Self::Show);
+    layers = player ? player->get<LayerSense>() : nullptr;
+    if (layers) layers->OnLayerEntered.add(this, &Self::Show);
 }
 
 void LayerSign::Show(const std::string& layer) {
@@ -25,6 +27,9 @@ void LayerSign::Show(const std::string& layer) {
         return;
     }
     layerNameText->setText(layer);
+    const Sprite& picture = layers->Layer()->layerTexture;
+    layerPicture->setSprite(picture);
+    layerPicture->object().setActive(bool(picture));
     object().setLocalScale(vec3(0.4f));
     shown = sequence()
                 .append(fadeTo(canvasGroup, 1, 0.1f))

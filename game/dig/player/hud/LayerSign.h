@@ -1,12 +1,16 @@
-// Tells the name of each layer that the player comes to.
+// Tells the name of each layer that the player comes to, and shows its picture.
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
 
 class CanvasGroup;
+class Image;
 class Text;
 
-namespace DiggerMode::Character::UI {
+namespace DiggerMode::Character {
+class LayerSense;
+
+namespace UI {
 
 class LayerSign : public Component {
     COMPONENT(LayerSign, Component)
@@ -16,7 +20,10 @@ class LayerSign : public Component {
 
     Ref<CanvasGroup> canvasGroup;
     Ref<Text> layerNameText;
+    Ref<Image> layerPicture; // gone where the layer has none
+    Ref<LayerSense> layers;
     Tween shown;
 };
 
-} // namespace DiggerMode::Character::UI
+} // namespace UI
+} // namespace DiggerMode::Character

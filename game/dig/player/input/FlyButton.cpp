@@ -4,7 +4,19 @@
 
 namespace DiggerMode::Character::UI {
 
-DESCRIBE(FlyButton) { FIELDS(allowContinuousHold, pressRepeatRate) }
+DESCRIBE(FlyButton) {
+    FIELDS(allowContinuousHold, pressRepeatRate, enableVisualFeedback, normalColor, pressedColor, colorTransitionSpeed)
+}
+
+void FlyButton::onCreate() {
+    buttonImage = get<Graphic>();
+    tint = normalColor;
+}
+
+void FlyButton::Colour() {
+    tint = mix(tint, isPressed ? pressedColor : normalColor, clamp01(gameClock.deltaTime * colorTransitionSpeed));
+    buttonImage->setTint(tint);
+}
 
 void FlyButton::Press() {
     isPressed = true;
@@ -17,6 +29,7 @@ void FlyButton::Release() {
 }
 
 void FlyButton::onFrame() {
+    if (enableVisualFeedback && buttonImage) Colour();
     if (isPressed && allowContinuousHold && gameClock.time - lastPressTime >= pressRepeatRate) Press();
 }
 

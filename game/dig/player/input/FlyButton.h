@@ -1,6 +1,6 @@
 // Held for the jetpack.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/ui/Element.h"
 #include "engine/ui/pointer/PointerEvent.h"
 
 namespace DiggerMode::Character::UI {
@@ -19,15 +19,22 @@ public:
     void SetPressRepeatRate(float seconds) { pressRepeatRate = std::max(0.01f, seconds); }
 
 private:
+    void onCreate() override;
     void onPointerDown(const PointerEvent&) override { Press(); }
     void onPointerUp(const PointerEvent&) override { Release(); }
     void onFrame() override;
     void onDisable() override { Release(); } // no finger is heard any more
+    void Colour();
     void Press();
     void Release();
 
     bool allowContinuousHold = true;
-    float pressRepeatRate = 0.1f; // seconds
+    float pressRepeatRate = 0.1f;     // seconds
+    bool enableVisualFeedback = true; // its colours are multiplied with one of these
+    Color normalColor, pressedColor{0, 1, 1};
+    float colorTransitionSpeed = 5; // parts of the rest, each second
+    Ref<Graphic> buttonImage;
+    Color tint;
     Event<> flyAction, flyReleaseAction;
     bool isPressed = false;
     double lastPressTime = 0;
