@@ -230,7 +230,7 @@ private:
         purse.Tend();
         if (!purse.UseSpin()) return;
         std::vector<float> shares;
-        const auto& slices = Asset::only<Game::DigMode::Factory_DigMode_LuckyWheel>().Get(world->ID);
+        const auto& slices = Asset::only<Game::DigMode::Factory_DigMode_LuckyWheel>().Of(world->ID);
         for (const Ref<WheelSlice>& slice : slices) shares.push_back(slice->Probablity);
         const Ref<WheelSlice> won = slices[size_t(UtilsApp::RandomWithProbably(shares))];
         if (won->Claim() && won->Pet) IsNew(won->Pet->ID);

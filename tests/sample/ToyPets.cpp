@@ -115,13 +115,10 @@ void CritterPlaces::OnEquipped(EventCritterEquipped& event) {
     LoadPet(all.Get(pet->ID), event.SlotIndex, Pet_Craft_Info::of(all.Crafts, pet->Level).PetScale);
 }
 
-WheelTable& DataCritterWheel::Table() const { return Asset::only<CritterWheelTable>(); }
 void DataCritterWheel::Init() {
-    CDataBlock::Init();
-    BeginWith(0);
+    SpinBlock::Init();
     GiveDailySpin();
 }
-const std::vector<Ref<Gift>>& DataCritterGifts::Find() const { return Asset::only<CritterGiftTable>().Get(1); }
 
 void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
 

@@ -109,10 +109,9 @@ class CritterPresentation : public PetPresentation {
     void OnShow(EventShowCritter& event) { Show(*event.Config); }
 };
 
-class DataCritterWheel : public CDataBlock<DataCritterWheel>, public SpinPurse {
+class CritterWheelTable;
+class DataCritterWheel : public SpinBlock<DataCritterWheel, CritterWheelTable> {
     RECORD_OF(DataCritterWheel, SpinPurse)
-    WheelTable& Table() const override;
-
 protected:
     void Init() override;
 };
@@ -121,11 +120,10 @@ struct EventCritterGift {
 };
 struct EventCritterGiftsReset {};
 struct EventCritterGiftsSkipped {};
-class DataCritterGifts
-    : public GiftBlock<DataCritterGifts, EventCritterGift, EventCritterGiftsReset, EventCritterGiftsSkipped> {
+class CritterGiftTable;
+class DataCritterGifts : public GiftBlock<DataCritterGifts, CritterGiftTable, EventCritterGift, EventCritterGiftsReset,
+                                          EventCritterGiftsSkipped> {
     RECORD_OF(DataCritterGifts, GiftClock)
-private:
-    const std::vector<Ref<Gift>>& Find() const override;
 };
 struct EventCritterDay {
     Ref<WeekDay> Config;
@@ -140,10 +138,10 @@ class CritterWheelTable : public WheelTable {
 class CritterGiftTable : public GiftTable {
     ASSET(CritterGiftTable, GiftTable)
     GiftClock& Clock() const override { return DataCritterGifts::instance(); }
+    int BestWorld() const override { return 1; }
 };
-class CritterWeekTable : public WeekTable {
+class CritterWeekTable : public WeekFactory<CritterWeekTable, DataCritterWeek> {
     ASSET(CritterWeekTable, WeekTable)
-    WeekCalendar& Calendar() const override { return DataCritterWeek::instance(); }
 };
 
 class CritterWheel : public LuckyWheel {

@@ -22,7 +22,7 @@ Ref<SceneObject> DigMode_GameManager::Player() const {
     return DigMode_Static::TessarPlayer ? &DigMode_Static::TessarPlayer->object() : nullptr;
 }
 void DigMode_GameManager::onAfterFrame() {
-    Game::DigMode::DigMode_DataLuckyWheel::instance().Tend();
+    Game::DigMode::DigMode_DataLuckyWheel::Tend();
     StaticBus<Event_DailySpins>::Post();
 }
 

@@ -7,7 +7,6 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
-#include "engine/ui/kit/Motion.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/widgets/TextUtilities.h"
@@ -23,9 +22,13 @@ DESCRIBE(ChestItemView) { NEEDED(_frame, _icon, _valueText, _chanceText, _ownedO
 DESCRIBE(ChestPopup) {
     NEEDED(_titleText, _thumbnail, _list, _item, _btnClose, _btnOpen, _btnSkip, _btnOpenText, _btnSkipText,
            _btnSkipIcon)
-    FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles, _sfxStep)
+    FIELDS(_popDuration, _stagger, _popEase, _spinDuration, _finalRewardDelay, _winDuration, _spinCycles,
+           _useUnscaledTime, _sfxStep)
 }
-DESCRIBE(PopupShowReward) { NEEDED(_lightDecoration, _glow, _iconReward, _textReward, _claimButton, _claimX2Button) }
+DESCRIBE(PopupShowReward) {
+    NEEDED(_lightDecoration, _iconReward, _textReward, _claimButton, _claimX2Button)
+    FIELDS(_rpm, _clockwise, _scaleFrom, _scaleTo, _scaleDuration, _playOnEnable, _useUnscaledTime)
+}
 DESCRIBE(StandChest) { NEEDED(_chest, _animator) }
 
 void ChestItemView::Bind(const ChestReward& reward) {
@@ -60,7 +63,7 @@ void ChestPopup::Show(const Ref<ChestDataSO>& chest) {
                                         : FactoryCurrency::GetInfo(chest->CurrencyType).ThumbnailSmall);
     _btnSkipText->setText(chest->IsAd ? "Open now" : chest->Price.Text());
     SetupChestItems(int(chest->Rewards.size()));
-    _seq = sequence().unscaled().endWith(this);
+    _seq = sequence().unscaled(_useUnscaledTime).endWith(this);
     for (size_t i = 0; i < _spawned.size(); i++) {
         const Ref<ChestItemView>& view = _spawned[i];
         view->Bind(*chest->Rewards[i]);
@@ -126,12 +129,14 @@ void ChestPopup::StartSpinAnimation(int index) {
     spin.append(_rewardCanClaim[size_t(index)]->CreateWinScaleTween(_winDuration));
     constexpr float pause = 0.3f;
     spin.interval(pause).onComplete([this] { ShowFinalReward(); });
-    spin.unscaled().endWith(this);
+    spin.unscaled(_useUnscaledTime).endWith(this);
 }
 void ChestPopup::Highlight(int index) {
     AudioManager::Play(_sfxStep, false);
     for (const Ref<ChestItemView>& view : _rewardCanClaim) view->ResetScale();
-    tween(_rewardCanClaim[size_t(index)]->CreateHighlightTween(_spinDuration / 2)).unscaled().endWith(this);
+    tween(_rewardCanClaim[size_t(index)]->CreateHighlightTween(_spinDuration / 2))
+        .unscaled(_useUnscaledTime)
+        .endWith(this);
 }
 void ChestPopup::ShowFinalReward() {
     CloseForGood();
@@ -145,9 +150,27 @@ void PopupShowReward::Show(const Ref<ChestReward>& reward) {
     _iconReward->setSprite(reward->Thumbnail());
     _textReward->setText(reward->Value.Text());
 }
-void PopupShowReward::Play() { _glow->setEnabled(true); }
-void PopupShowReward::Stop() { _glow->setEnabled(false); }
-
+void PopupShowReward::onEnable() {
+    if (_playOnEnable) Play();
+}
+void PopupShowReward::Play() {
+    Stop(false);
+    const Ref<SceneObject> light = &_lightDecoration->object();
+    const float turn = 60 / std::max(_rpm, 1.0f);
+    _rotTw = tween(rotateTo(light, {0, 0, _clockwise ? -360 : 360}, turn, TurnKind::Full).ease(Ease::Linear).loops(-1));
+    _rotTw.unscaled(_useUnscaledTime).endWith(this);
+    light->setLocalScale(vec3(_scaleFrom));
+    _scaleTw =
+        tween(scaleTo(light, _scaleTo, _scaleDuration / 2).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth));
+    _scaleTw.unscaled(_useUnscaledTime).endWith(this);
+}
+void PopupShowReward::Stop(bool reset) {
+    _rotTw.kill();
+    _scaleTw.kill();
+    if (!reset) return;
+    _lightDecoration->object().setLocalScale(vec3(1));
+    _lightDecoration->object().setLocalRotation(noRotation);
+}
 void PopupShowReward::onCreate() {
     _claimButton->_onClick.add(this, &PopupShowReward::OnClaimButtonClicked);
     _claimX2Button->_onClick.add(this, &PopupShowReward::OnClaimX2ButtonClicked);

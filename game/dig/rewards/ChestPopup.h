@@ -10,7 +10,6 @@
 
 class Animator;
 class Image;
-class Motion;
 class Shape;
 class Text;
 
@@ -67,6 +66,7 @@ private:
     Ease _popEase = Ease::OutBack;
     float _spinDuration = 0.15f, _finalRewardDelay = 1, _winDuration = 0.5f; // seconds of a step, and at the end
     int _spinCycles = 3;                                                     // full rounds before the last one
+    bool _useUnscaledTime = true;                                            // runs on while the game is paused
     Ref<AudioConfig> _sfxStep;
 
     std::optional<ChestController> _chestController;
@@ -79,23 +79,30 @@ class PopupShowReward : public PopupPart {
     COMPONENT(PopupShowReward, PopupPart)
 public:
     void Show(const Ref<ChestReward>& reward);
-    void Play(); // the glow behind it
-    void Stop();
+    void Play(); // the glow behind it turns and pulses
+    void Stop(bool reset);
 
     void OnClaimButtonClicked();
     void OnClaimX2ButtonClicked();
 
 private:
     void onCreate() override;
+    void onEnable() override;
+    void onDisable() override { Stop(false); }
     // The popup has gone by then. Who left the video has it once.
     static void ClaimX2(const Ref<ChestReward>& reward, vec3 from, bool isWatched);
 
     Ref<Shape> _lightDecoration;
-    Ref<Motion> _glow;
     Ref<Image> _iconReward;
     Ref<Text> _textReward;
     Ref<Button> _claimButton, _claimX2Button;
+    float _rpm = 30; // full turns a minute
+    bool _clockwise = true;
+    float _scaleFrom = 0.9f, _scaleTo = 1.2f, _scaleDuration = 1; // seconds there and back
+    bool _playOnEnable = true, _useUnscaledTime = true;
+
     Ref<ChestReward> _reward; // until it is claimed
+    Tween _rotTw, _scaleTw;
 };
 
 class StandChest : public TouchedStall<ShopStall, CVK_Character> {

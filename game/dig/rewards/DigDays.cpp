@@ -6,6 +6,7 @@ namespace Game::DigMode {
 
 DESCRIBE(DigMode_Factory_DailyReward) {}
 DESCRIBE(DigMode_DataDailyReward) {}
+ALIASES(DigMode_DailyReward_Config, DigMode_DailyReward_Item)
 DESCRIBE(DigMode_DailyReward_Button) {}
 DESCRIBE(DigMode_DailyReward_Popup) {}
 

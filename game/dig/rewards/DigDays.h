@@ -17,14 +17,13 @@ class DigMode_DataDailyReward : public WeekBlock<DigMode_DataDailyReward, DigMod
     RECORD_OF(DigMode_DataDailyReward, WeekCalendar)
 };
 
-class DigMode_Factory_DailyReward : public WeekTable {
+class DigMode_Factory_DailyReward : public WeekFactory<DigMode_Factory_DailyReward, DigMode_DataDailyReward> {
     ASSET(DigMode_Factory_DailyReward, WeekTable)
-    WeekCalendar& Calendar() const override { return DigMode_DataDailyReward::instance(); }
 };
 
 class DigMode_DailyReward_Button : public RewardBadge {
     COMPONENT(DigMode_DailyReward_Button, RewardBadge)
-    bool IsReady() const override { return DigMode_DataDailyReward::instance().IsReadyToClaim(); }
+    bool IsReady() const override { return DigMode_DataDailyReward::IsReadyToClaim(); }
 };
 class DigMode_DailyReward_Popup : public WeekPopup {
     COMPONENT(DigMode_DailyReward_Popup, WeekPopup)

@@ -9,18 +9,15 @@ namespace Game::DigMode {
 
 DESCRIBE(DigMode_Factory_DailyGift) {}
 DESCRIBE(DigMode_DataDailyGift) {}
+ALIASES(DigMode_DailyGift_Config, DigMode_DailyGift_Item)
 DESCRIBE(DigMode_DailyGift_Manager) {}
 DESCRIBE(DigMode_DailyGift_Button) {}
 DESCRIBE(DigMode_DailyGift_Popup) {}
 
 static const auto newCycle = StaticBus<Event_DigMode_World_Best>::Subscribe([] {
     if (auto manager = DigMode_DailyGift_Manager::Instance()) return manager->SwitchGiftTierAndReset();
-    DigMode_DataDailyGift::instance().Reset();
+    DigMode_DataDailyGift::Reset();
 });
-
-const std::vector<Ref<Gift>>& DigMode_DataDailyGift::Find() const {
-    return Asset::only<DigMode_Factory_DailyGift>().Get(DiggerMode::DataDigMode_World::BestWorld().value());
-}
 
 void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
     UINotificationText::Push(format("You received: {0}!", pet.Name));

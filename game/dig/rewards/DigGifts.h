@@ -1,6 +1,7 @@
 // Gifts for the time that was played in the worlds for digging and bombing. A better world brings better ones, and the
 // time begins anew.
 #pragma once
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/RewardBadge.h"
 
@@ -17,17 +18,17 @@ struct DigMode_Event_DailyGift_Claimed {
 struct DigMode_Event_DailyGift_Reset {};
 struct DigMode_Event_DailyGift_SkipAll {};
 
-class DigMode_DataDailyGift : public GiftBlock<DigMode_DataDailyGift, DigMode_Event_DailyGift_Claimed,
-                                               DigMode_Event_DailyGift_Reset, DigMode_Event_DailyGift_SkipAll> {
+class DigMode_Factory_DailyGift;
+class DigMode_DataDailyGift
+    : public GiftBlock<DigMode_DataDailyGift, DigMode_Factory_DailyGift, DigMode_Event_DailyGift_Claimed,
+                       DigMode_Event_DailyGift_Reset, DigMode_Event_DailyGift_SkipAll> {
     RECORD_OF(DigMode_DataDailyGift, GiftClock)
-private:
-    const std::vector<Ref<Gift>>& Find() const override;
 };
 using DigMode_DailyGift_Static = DigMode_DataDailyGift;
 
-class DigMode_Factory_DailyGift : public GiftTable {
+class DigMode_Factory_DailyGift
+    : public GiftFactory<DigMode_Factory_DailyGift, DigMode_DataDailyGift, &DiggerMode::DataDigMode_World::BestWorld> {
     ASSET(DigMode_Factory_DailyGift, GiftTable)
-    GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
 };
 
 class DigMode_DailyGift_Manager : public GiftCounter {
@@ -40,8 +41,8 @@ private:
 };
 class DigMode_DailyGift_Button : public RewardBadge {
     COMPONENT(DigMode_DailyGift_Button, RewardBadge)
-    bool IsReady() const override { return DigMode_DataDailyGift::instance().IsContainClaim(); }
-    std::string State() const override { return DigMode_DataDailyGift::instance().NextText(); }
+    bool IsReady() const override { return DigMode_DataDailyGift::IsContainClaim(); }
+    std::string State() const override { return DigMode_DataDailyGift::NextText(); }
 };
 class DigMode_DailyGift_Popup : public GiftPopup {
     COMPONENT(DigMode_DailyGift_Popup, GiftPopup)

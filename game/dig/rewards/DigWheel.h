@@ -1,6 +1,6 @@
 // The lucky wheel of the worlds for digging and bombing. The scene gives the free spin of each day.
 #pragma once
-#include "game/core/data/CDataBlock.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/market/rewards/LuckyWheel.h"
 #include "game/market/rewards/RewardBadge.h"
 #include "game/market/rewards/SpinPurse.h"
@@ -12,23 +12,19 @@ using DigMode_LuckyWheel_Config = WheelSlice;
 using LuckyWheel_World_Config = WheelWorld;
 using DigMode_LuckyWheel_Item = LuckyWheelItem;
 
-class Factory_DigMode_LuckyWheel : public WheelTable {
+class Factory_DigMode_LuckyWheel
+    : public WheelFactory<Factory_DigMode_LuckyWheel, &DiggerMode::DataDigMode_World::BestWorld> {
     ASSET(Factory_DigMode_LuckyWheel, WheelTable)
-    int BestWorld() const override;
 };
 
-class DigMode_DataLuckyWheel : public CDataBlock<DigMode_DataLuckyWheel>, public SpinPurse {
+class DigMode_DataLuckyWheel : public SpinBlock<DigMode_DataLuckyWheel, Factory_DigMode_LuckyWheel> {
     RECORD_OF(DigMode_DataLuckyWheel, SpinPurse)
-    WheelTable& Table() const override { return Asset::only<Factory_DigMode_LuckyWheel>(); }
-
-protected:
-    void Init() override;
 };
 
 class DigMode_LuckyWheel_Button : public RewardBadge {
     COMPONENT(DigMode_LuckyWheel_Button, RewardBadge)
-    bool IsReady() const override { return DigMode_DataLuckyWheel::instance().SpinCount().value() > 0; }
-    std::string State() const override { return DigMode_DataLuckyWheel::instance().CountText(); }
+    bool IsReady() const override { return DigMode_DataLuckyWheel::SpinCount().value() > 0; }
+    std::string State() const override { return DigMode_DataLuckyWheel::CountText(); }
 };
 class DigMode_LuckyWheel_Checker : public WheelChecker {
     COMPONENT(DigMode_LuckyWheel_Checker, WheelChecker)

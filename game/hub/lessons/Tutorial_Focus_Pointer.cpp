@@ -16,6 +16,7 @@ DESCRIBE(Tutorial_Focus_Pointer) {
     NEEDED(_focusTransform, _dark, _btnBlockTargetClick, _btnCloses, _textMessage, _messageBox, _picture, _hand)
     FIELDS(_offsetValue, _duration, _ease)
 }
+ALIASES(Tutorial_Focus_Message)
 
 void Tutorial_Focus_Pointer::Focus(TutorialFocusOptions options) {
     Ref<SceneObject> root = UI_Overlay::FocusRoot();

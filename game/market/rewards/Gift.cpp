@@ -5,7 +5,10 @@
 #include "game/market/rewards/GiftClock.h"
 
 DESCRIBE(Gift) { FIELDS(ID, RequireMinutes, RequireSeconds) }
-DESCRIBE(GiftTier) { FIELDS(WorldID, Gifts) }
+DESCRIBE(GiftTier) {
+    FIELDS(WorldID, Gifts)
+    d.also("Space", "WorldID");
+}
 DESCRIBE(GiftTable) { FIELDS(_tiers) }
 
 GiftClock& Gift::Clock() const { return _table->Clock(); }
@@ -31,7 +34,7 @@ void GiftTable::OnInitialize() {
     for (const GiftTier& tier : _tiers)
         for (const Ref<Gift>& gift : tier.Gifts) gift->_table = this;
 }
-const std::vector<Ref<Gift>>& GiftTable::Get(int worldID) const {
+const std::vector<Ref<Gift>>& GiftTable::Of(int worldID) const {
     static const std::vector<Ref<Gift>> none;
     return _tiers.empty() ? none : ExtensionsArray::GetClamp(_tiers, worldID - 1).Gifts;
 }

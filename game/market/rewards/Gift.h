@@ -35,7 +35,8 @@ class GiftTable : public Asset {
     ASSET(GiftTable, Asset)
 public:
     virtual GiftClock& Clock() const = 0;
-    const std::vector<Ref<Gift>>& Get(int worldID) const; // the last ones for worlds beyond the list
+    virtual int BestWorld() const = 0;                   // of the player
+    const std::vector<Ref<Gift>>& Of(int worldID) const; // the last ones for worlds beyond the list
 
 private:
     void OnInitialize() override;

@@ -3,12 +3,15 @@
 #include "engine/base/Format.h"
 
 DESCRIBE(GiftData) { FIELDS(_isClaimed) }
-DESCRIBE(GiftClock) { FIELDS(_onlineSecondsToday, _data, _claimable, _waiting, _onlineSeconds, _claimed) }
+DESCRIBE(GiftClock) {
+    FIELDS(_onlineSecondsToday, _data, _claimable, _waiting, _claimed)
+    d.also("onlineSeconds", "_onlineSecondsToday"); // earlier saves
+}
 DESCRIBE(GiftCounter) {}
 
 void GiftClock::BeginWith() {
-    const bool isEarlier = _onlineSeconds || _claimed;
-    _onlineSecondsToday.init(std::exchange(_onlineSeconds, {}).value_or(0));
+    const bool isEarlier = _claimed.has_value();
+    _onlineSecondsToday.init(0);
     for (int ID : std::exchange(_claimed, {}).value_or(std::set<int>())) Get(ID).Claim();
     OnlineSecondsToday().setSilently(std::clamp(OnlineSecondsToday().value(), 0, 1'000'000'000));
     OnlineSecondsToday().eventValueChanged.add([this](int) { UpdateClaimStatus(); }); // before any window asks

@@ -1,13 +1,12 @@
 // How long the player has been there and which gifts that has brought, as the minigame's save block. When all have been
 // claimed, the next visit begins anew; so does a better world, which brings better ones.
 //
-//   class DataDailyGift : public GiftBlock<DataDailyGift, Event_MRV_DailyGift_Claimed, Event_MRV_DailyGift_Reset,
-//                                          Event_MRV_DailyGift_SkipAll> {
+//   class DataDailyGift : public GiftBlock<DataDailyGift, Factory_MRV_DailyGift, Event_MRV_DailyGift_Claimed,
+//                                          Event_MRV_DailyGift_Reset, Event_MRV_DailyGift_SkipAll> {
 //       RECORD_OF(DataDailyGift, GiftClock)
-//   private:
-//       const std::vector<Ref<Gift>>& Find() const override {
-//           return Asset::only<Factory_MRV_DailyGift>().Get(DataWorld::BestWorld().value());
-//       }
+//   };
+//   class Factory_MRV_DailyGift : public GiftFactory<Factory_MRV_DailyGift, DataDailyGift, &DataWorld::BestWorld> {
+//       ASSET(Factory_MRV_DailyGift, GiftTable)
 //   };
 #pragma once
 #include <map>
@@ -31,7 +30,7 @@ class GiftClock {
     static constexpr bool countsTime = true; // for its save block
     virtual ~GiftClock() = default;
 
-    void Load() { _gifts = Find(); }
+    void Load() { _gifts = Table().Of(Table().BestWorld()); }
     const std::vector<Ref<Gift>>& Gifts() const { return _gifts; } // of this cycle
     GiftData& Get(int ID) { return _data[ID]; }
     CValue<int>& OnlineSecondsToday() { return *_onlineSecondsToday; } // of this cycle, however many days it takes
@@ -54,7 +53,7 @@ protected:
     void BeginWith(); // what the file lacks or can't mean
 
 private:
-    virtual const std::vector<Ref<Gift>>& Find() const = 0; // of the best world
+    virtual const GiftTable& Table() const = 0;
     virtual void TellReset() = 0;
 
     Saved<CValue<int>> _onlineSecondsToday;
@@ -62,13 +61,25 @@ private:
     std::vector<bool> _claimable, _waiting; // for each gift; none before the first visit
     std::vector<Ref<Gift>> _gifts;
 
-    std::optional<int> _onlineSeconds; // of earlier saves, with the next one
-    std::optional<std::set<int>> _claimed;
+    std::optional<std::set<int>> _claimed; // of earlier saves
 };
 
-template<class Block, class Claimed, class ResetEvent, class SkipAllEvent>
+template<class Block, class Factory, class Claimed, class ResetEvent, class SkipAllEvent>
 class GiftBlock : public CDataBlock<Block>, public GiftClock {
 public:
+    static void Load() { all().Load(); }
+    static const std::vector<Ref<Gift>>& Gifts() { return all().Gifts(); }
+    static GiftData& Get(int ID) { return all().Get(ID); }
+    static CValue<int>& OnlineSecondsToday() { return all().OnlineSecondsToday(); }
+    static bool IsContainClaim() { return all().IsContainClaim(); }
+    static bool IsContainWaiting() { return all().IsContainWaiting(); }
+    static bool IsAllConsumed() { return all().IsAllConsumed(); }
+    static bool IsNeedReset() { return all().IsNeedReset(); }
+    static std::string NextText() { return all().NextText(); }
+    static void SkipAll() { all().SkipAll(); }
+    static void Reset() { all().Reset(); }
+    static void UpdateClaimStatus() { all().UpdateClaimStatus(); }
+
     void TellClaimed(const Ref<Gift>& gift) override { StaticBus<Claimed>::Post({gift}); }
     void TellSkipAll() override { StaticBus<SkipAllEvent>::Post(); }
 
@@ -79,7 +90,18 @@ protected:
     }
 
 private:
+    static GiftClock& all() { return Block::instance(); }
+    const GiftTable& Table() const override { return Asset::only<Factory>(); }
     void TellReset() override { StaticBus<ResetEvent>::Post(); }
+};
+
+template<class Factory, class Block, auto Best> class GiftFactory : public GiftTable {
+public:
+    static const std::vector<Ref<Gift>>& Get(int worldID) { return Asset::only<Factory>().Of(worldID); }
+
+private:
+    GiftClock& Clock() const override { return Block::instance(); }
+    int BestWorld() const override { return Best().value(); }
 };
 
 // Counts the seconds in the scenes of its minigame.

@@ -27,7 +27,7 @@ DESCRIBE(LuckyWheel) {
     NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,
            _txtBuyAmount, _buttonClose, _won)
     FIELDS(_items, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase, _rotateDuration, _numRound, _testIndex,
-           _rotateCurve, _shakeAngle, _pointerShakeDuration, _sfxPeg)
+           _rotateCurve, _shakePointer, tolerance, _shakeAngle, _pointerShakeDuration, _pointerShakeEase, _sfxPeg)
 }
 
 void LuckyWheelItem::UpdateGUI() {
@@ -109,7 +109,7 @@ void LuckyWheel::RotateWheel(bool randomize) {
     const int won = randomize ? UtilsApp::RandomWithProbably(probabilities) : _testIndex;
     Purse().Win(won);
     _turn = {_rotatePivot->localEuler().z, won, int(_configs.size()), _numRound};
-    _pegs = WheelTurn::PegsPassed(_turn.At(0));
+    _pegs = WheelTurn::PegsPassed(_turn.At(0), tolerance);
     SetButtonInteractable(false);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
         .unscaled()
@@ -122,16 +122,19 @@ void LuckyWheel::RotateWheel(bool randomize) {
 void LuckyWheel::Turn(float progress) {
     const float angle = _turn.At(progress);
     _rotatePivot->setLocalEuler({0, 0, angle});
-    if (std::exchange(_pegs, WheelTurn::PegsPassed(angle)) != _pegs) Tick();
+    if (std::exchange(_pegs, WheelTurn::PegsPassed(angle, tolerance)) != _pegs) Tick();
 }
 void LuckyWheel::Tick() {
     AudioManager::Play(_sfxPeg, false);
+    if (!_shakePointer) return;
     _tweenPointer.kill();
     _pointer->setLocalRotation(_pointerAtRest);
-    _tweenPointer = tween(rotateTo(_pointer, {0, 0, -_shakeAngle}, _pointerShakeDuration, TurnKind::OwnAxes))
-                        .unscaled()
-                        .onComplete([this] { _pointer->setLocalRotation(_pointerAtRest); })
-                        .endWith(this);
+    _tweenPointer =
+        tween(
+            rotateTo(_pointer, {0, 0, -_shakeAngle}, _pointerShakeDuration, TurnKind::OwnAxes).ease(_pointerShakeEase))
+            .unscaled()
+            .onComplete([this] { _pointer->setLocalRotation(_pointerAtRest); })
+            .endWith(this);
 }
 
 // Nobody leaves a wheel that turns: what it is going to give would be lost.

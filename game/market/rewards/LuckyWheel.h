@@ -94,7 +94,10 @@ private:
     int _numRound = 5;         // full turns on the way to the reward
     int _testIndex = 0;        // where it stops when not by chance
     Curve _rotateCurve;
-    float _shakeAngle = 15, _pointerShakeDuration = 0.1f; // of the pointer at each peg, in degrees and seconds
+    bool _shakePointer = true;                            // at each peg ...
+    float tolerance = 0.01f;                              // ... as soon as it is so near, in degrees ...
+    float _shakeAngle = 15, _pointerShakeDuration = 0.1f; // ... so far and long, in degrees and seconds
+    Ease _pointerShakeEase = Ease::Linear;
 
     Ref<AudioConfig> _sfxPeg;
     Ref<Template> _won; // seen over the wheel for a moment

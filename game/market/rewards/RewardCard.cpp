@@ -2,12 +2,14 @@
 
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/impact/Squash.h"
 
 DESCRIBE(RewardCard) {
-    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _goHand, _goSparkles, _beckoning, _goRarity, _txtRarity)
-    FIELDS(_goReady, _goClaimed, _scaleReady)
+    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _frame, _goHand, _goSparkles, _beckoning, _goRarity,
+           _txtRarity)
+    FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady)
 }
 
 void RewardCard::Init(const Ref<TimedReward>& reward) {
@@ -27,6 +29,10 @@ void RewardCard::UpdateGUI() {
                wasReady = std::ranges::any_of(_goReady, &SceneObject::activeSelf);
     _txtTitle->setText(_config->Title());
     _txtTitleReady->setText(_config->Title());
+    _txtTitle->setColor(_colorDefault);
+    _txtTitleReady->setColor(_colorToday);
+    _txtTitle->object().setActive(!isReady);
+    _frame->setCandy(Frame(state).name);
     for (const Ref<SceneObject>& part : _goReady) part->setActive(isReady);
     Point(isReady);
     for (const Ref<SceneObject>& part : _goClaimed) part->setActive(state == RewardState::Claimed);
@@ -36,5 +42,9 @@ void RewardCard::UpdateGUI() {
     Beckon();
     _goSparkles->setActive(true);
     delayedCall(0.9f, [this] { _goSparkles->setActive(false); }, true).endWith(this);
+}
+CandyName RewardCard::Frame(RewardState state) const {
+    const CandyName& own = state == RewardState::Ready ? _frameToday : _frameCountdown;
+    return state == RewardState::Claimed || own.name.empty() ? _frameDefault : own;
 }
 void RewardCard::Beckon() { Squash::hit(object(), 0.2f, 3, 0.25f); }

@@ -1,10 +1,12 @@
 // A reward in the popups of gifts and of days: still to come, ready, or already claimed.
 #pragma once
+#include "engine/ui/ThemeNames.h"
 #include "engine/ui/kit/Motion.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/Reward.h"
 
 class Image;
+class Shape;
 class Text;
 
 class RewardCard : public UIButtonBase {
@@ -28,7 +30,13 @@ public:
 private:
     void Button_OnClick() override { Clicked(); }
 
+    CandyName Frame(RewardState state) const;
+
     Ref<Text> _txtTitle, _txtTitleReady, _txtDesc;
+    Color _colorDefault, _colorToday; // of the two titles
+    Ref<Shape> _frame;
+    // Where one of the last two isn't given, the first one serves.
+    CandyName _frameDefault, _frameCountdown, _frameToday; // claimed, still to come, ready
     Ref<Image> _thumbnail;
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
     Ref<SceneObject> _goHand;

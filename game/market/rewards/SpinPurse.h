@@ -2,14 +2,15 @@
 // (UTC), whether or not the last one was used. What a wheel turns to is the player's from the start on: if he can't see
 // it stop, he finds the prize when he comes back.
 //
-//   class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
+//   class Factory_MRV_LuckyWheel : public WheelFactory<Factory_MRV_LuckyWheel, &DataWorld::BestWorld> {
+//       ASSET(Factory_MRV_LuckyWheel, WheelTable)
+//   };
+//   class DataLuckyWheel : public SpinBlock<DataLuckyWheel, Factory_MRV_LuckyWheel> {
 //       RECORD_OF(DataLuckyWheel, SpinPurse)
-//       WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
-//       ...
+//   };
 #pragma once
 #include "engine/base/CValue.h"
-#include "engine/describe/Describe.h"
-#include "engine/describe/Saved.h"
+#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/RewardDay.h"
 #include "game/market/rewards/WheelTable.h"
 
@@ -47,4 +48,28 @@ private:
     Saved<CValue<int>> _spinCount;
     DateTime _lastGiveTime;
     int _prize = 0; // its place on the wheel from 1 on, until the player has it
+};
+
+template<class Block, class Factory> class SpinBlock : public CDataBlock<Block>, public SpinPurse {
+public:
+    static CValue<int>& SpinCount() { return all().SpinCount(); }
+    static std::string CountText() { return all().CountText(); }
+    static DateTime LastGiveTime() { return all().LastGiveTime(); }
+    static void SetLastGiveTime(DateTime time) { all().SetLastGiveTime(time); }
+    static void AddFakeDay(int days) { all().AddFakeDay(days); }
+    static bool IsReadyToGiveSpin() { return all().IsReadyToGiveSpin(); }
+    static void GiveDailySpin() { all().GiveDailySpin(); }
+    static void Tend() { all().Tend(); }
+    static bool UseSpin() { return all().UseSpin(); }
+
+    WheelTable& Table() const override { return Asset::only<Factory>(); }
+
+protected:
+    void Init() override {
+        CDataBlock<Block>::Init();
+        BeginWith(0);
+    }
+
+private:
+    static SpinPurse& all() { return Block::instance(); }
 };

@@ -4,9 +4,8 @@
 //   class DataDailyReward : public WeekBlock<DataDailyReward, Event_MRV_DailyReward_Claimed> {
 //       RECORD_OF(DataDailyReward, WeekCalendar)
 //   };
-//   class Factory_MRV_DailyReward : public WeekTable {
+//   class Factory_MRV_DailyReward : public WeekFactory<Factory_MRV_DailyReward, DataDailyReward> {
 //       ASSET(Factory_MRV_DailyReward, WeekTable)
-//       WeekCalendar& Calendar() const override { return DataDailyReward::instance(); }
 //   };
 #pragma once
 #include <map>
@@ -68,6 +67,16 @@ protected:
 
 template<class Block, class Claimed> class WeekBlock : public CDataBlock<Block>, public WeekCalendar {
 public:
+    static CValue<int>& DailyRewardIndex() { return all().DailyRewardIndex(); }
+    static DateTime LastClaimedTime() { return all().LastClaimedTime(); }
+    static void SetLastClaimedTime(DateTime time) { all().SetLastClaimedTime(time); }
+    static void AddFakeDay(int days) { all().AddFakeDay(days); }
+    static bool IsReadyToClaim() { return all().IsReadyToClaim(); }
+    static bool IsClaimed(int day) { return all().IsClaimed(day); }
+    static void SetClaimed(int day) { all().SetClaimed(day); }
+    static void ClaimToday() { all().ClaimToday(); }
+    static void MarkTodayClaimed() { all().MarkTodayClaimed(); }
+
     void TellClaimed(const Ref<WeekDay>& day) override { StaticBus<Claimed>::Post({day}); }
 
 protected:
@@ -75,6 +84,9 @@ protected:
         CDataBlock<Block>::Init();
         BeginWith();
     }
+
+private:
+    static WeekCalendar& all() { return Block::instance(); }
 };
 
 // All the days there are, week after week.
@@ -91,4 +103,16 @@ public:
 private:
     void OnInitialize() override;
     std::vector<Ref<WeekDay>> _configs;
+};
+
+template<class Factory, class Block> class WeekFactory : public WeekTable {
+public:
+    static const std::vector<Ref<WeekDay>>& Configs() { return all().Configs(); }
+    static std::vector<Ref<WeekDay>> GetCurrentWeekConfigs(int currentIndex) {
+        return all().GetCurrentWeekConfigs(currentIndex);
+    }
+
+private:
+    static const WeekTable& all() { return Asset::only<Factory>(); }
+    WeekCalendar& Calendar() const override { return Block::instance(); }
 };

@@ -19,8 +19,8 @@ struct WheelWorld {
 class WheelTable : public Asset {
     ASSET(WheelTable, Asset)
 public:
-    const std::vector<Ref<WheelSlice>>& Get() const { return Get(BestWorld()); }
-    const std::vector<Ref<WheelSlice>>& Get(int world) const; // the last ones for worlds beyond the list
+    const std::vector<Ref<WheelSlice>>& Get() const { return Of(BestWorld()); }
+    const std::vector<Ref<WheelSlice>>& Of(int world) const; // the last ones for worlds beyond the list
     const std::string& GemCost() const { return _gemCost.Text(); }
     double GemCostConverted() const { return _gemCost.Number(); }
     int SpinCount() const { return _spinCount; }
@@ -32,4 +32,16 @@ private:
     std::vector<WheelWorld> _configs;
     CompactNumber _gemCost{"40"}; // of a pack
     int _spinCount = 10;          // in a pack
+};
+
+template<class Factory, auto Best> class WheelFactory : public WheelTable {
+public:
+    static const std::vector<Ref<WheelSlice>>& Get() { return all().Get(); }
+    static const std::string& GemCost() { return all().GemCost(); }
+    static double GemCostConverted() { return all().GemCostConverted(); }
+    static int SpinCount() { return all().SpinCount(); }
+
+private:
+    static const WheelTable& all() { return Asset::only<Factory>(); }
+    int BestWorld() const override { return Best().value(); }
 };

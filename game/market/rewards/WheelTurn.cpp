@@ -6,4 +6,6 @@ static constexpr float pegStep = 60, pegOffset = 23;
 WheelTurn::WheelTurn(float from, int slice, int slices, int rounds)
     : _from(NegativeAngle(std::fmod(from, 360.0f))),
       _to(-360.0f * float(rounds) - 360.0f / float(slices) * float(slice)) {}
-int WheelTurn::PegsPassed(float angle) { return -int(std::floor((angle - pegOffset) / pegStep)); }
+int WheelTurn::PegsPassed(float angle, float tolerance) {
+    return -int(std::floor((angle - tolerance - pegOffset) / pegStep));
+}

@@ -10,8 +10,9 @@ public:
     WheelTurn(float from, int slice, int slices, int rounds);
     float At(float progress) const { return _from + (_to - _from) * progress; }
 
-    // How many pegs have gone by at this angle: a tick is due whenever the number has changed.
-    static int PegsPassed(float angle);
+    // How many pegs have gone by at this angle: a tick is due whenever the number has changed. One that is nearer than
+    // this counts already.
+    static int PegsPassed(float angle, float tolerance = 0);
 
     static float NegativeAngle(float angle) { return angle < 0 ? angle : angle - 360; } // at rest at 0, too
     static bool IsMultipleOf(float x, float y, float tolerance) { return std::abs(std::remainder(x, y)) < tolerance; }

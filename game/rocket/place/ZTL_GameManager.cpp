@@ -43,7 +43,7 @@ void ZTL_GameManager::onCreate() {
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { Greet(); });
 }
 void ZTL_GameManager::onAfterFrame() {
-    Game::Data_ZTL_LuckyWheel::instance().Tend();
+    Game::Data_ZTL_LuckyWheel::Tend();
     Data_ZTL::LimitBoosts();
 }
 void ZTL_GameManager::onDestroy() {

@@ -5,11 +5,12 @@
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
-#include "game/rocket/spaces/Data_ZTL.h"
 
-DESCRIBE(Factory_ZTL_DailyGift) {}
+DESCRIBE(Factory_ZTL_DailyGift) { d.also("_gifts", "_tiers"); }
 DESCRIBE(Factory_ZTL_DailyLogin) {}
 DESCRIBE(Factory_ZTL_LuckyWheel) {}
+ALIASES(ZTL_DailyGift_Config, ZTL_DailyGift_Item, ZTL_DailyLogin_Config, ZTL_DailyLogin_Item, ZTL_LuckyWheel_Config,
+        ZTL_LuckyWheel_Item)
 DESCRIBE(ZTL_DailyGift_Manager) {}
 DESCRIBE(ZTL_DailyGift_Button) {}
 DESCRIBE(ZTL_DailyGift_Popup) {}
@@ -28,7 +29,6 @@ void ZTL_DailyGift_Manager::onCreate() {
 void ZTL_DailyGift_Popup::OnOpened() {
     if (Clock().IsNeedReset()) UINotificationText::Push("Daily Gift will be reset the next time you log in.");
 }
-int Factory_ZTL_LuckyWheel::BestWorld() const { return Game::Data_ZTL::BestSpace().value(); }
 bool ZTL_LuckyWheel_Checker::IsAvailable() {
     return Game::Data_ZTL::BestSpace().value() > 1 || Game::Data_ZTL_Pet::instance().HasEarnedWheel();
 }
@@ -48,25 +48,16 @@ namespace Game {
 
 DESCRIBE(Data_ZTL_DailyGift) {}
 DESCRIBE(Data_ZTL_DailyLogin) {
-    d.field<std::map<int, bool>>("claimedDict", &Self::_claimedDict);
-    d.field<DateTime>("dailyLoginTime", &Self::_dailyRewardTime);
-    d.field<Saved<CValue<int>>>("dailyLoginIndex", &Self::_dailyRewardIndex);
-    d.field("dailyRewardTime", &Self::_earlierTime);
-    d.field("dailyRewardIndex", &Self::_earlierIndex);
+    d.field<std::map<int, bool>>("_claimedDict", &Self::_claimedDict);
+    d.field<DateTime>("_dailyLoginTime", &Self::_dailyRewardTime);
+    d.field<Saved<CValue<int>>>("_dailyLoginIndex", &Self::_dailyRewardIndex);
+    d.also("dailyRewardTime", "_dailyLoginTime"); // earlier saves called them as the towers do
+    d.also("dailyRewardIndex", "_dailyLoginIndex");
 }
 DESCRIBE(Data_ZTL_LuckyWheel) {}
 
-const std::vector<Ref<Gift>>& Data_ZTL_DailyGift::Find() const {
-    return Asset::only<Factory_ZTL_DailyGift>().Get(Data_ZTL::BestSpace().value());
-}
-void Data_ZTL_DailyLogin::Init() {
-    _dailyRewardIndex.init(std::exchange(_earlierIndex, {}).value_or(0));
-    _dailyRewardTime = std::exchange(_earlierTime, {}).value_or(_dailyRewardTime);
-    WeekBlock::Init();
-}
 void Data_ZTL_LuckyWheel::Init() {
-    CDataBlock::Init();
-    BeginWith(0);
+    SpinBlock::Init();
     GiveDailySpin(); // the first day brings the first one
 }
 

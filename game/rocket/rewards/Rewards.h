@@ -2,7 +2,6 @@
 // better space brings better ones.
 #pragma once
 #include "engine/ui/ThemeNames.h"
-#include "game/core/data/CDataBlock.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/LuckyWheel.h"
@@ -10,6 +9,7 @@
 #include "game/market/rewards/SpinPurse.h"
 #include "game/market/rewards/WeekPopup.h"
 #include "game/market/rewards/WheelTable.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 
 // ---- gifts ----
 
@@ -24,17 +24,16 @@ struct Event_ZTL_DailyGift_Claimed {
 struct Event_ZTL_DailyGift_Reset {};
 struct Event_ZTL_DailyGift_SkipAll {};
 
+class Factory_ZTL_DailyGift;
 namespace Game {
-class Data_ZTL_DailyGift : public GiftBlock<Data_ZTL_DailyGift, Event_ZTL_DailyGift_Claimed, Event_ZTL_DailyGift_Reset,
-                                            Event_ZTL_DailyGift_SkipAll> {
+class Data_ZTL_DailyGift : public GiftBlock<Data_ZTL_DailyGift, Factory_ZTL_DailyGift, Event_ZTL_DailyGift_Claimed,
+                                            Event_ZTL_DailyGift_Reset, Event_ZTL_DailyGift_SkipAll> {
     RECORD_OF(Data_ZTL_DailyGift, GiftClock)
-private:
-    const std::vector<Ref<Gift>>& Find() const override;
 };
 } // namespace Game
-class Factory_ZTL_DailyGift : public GiftTable {
+class Factory_ZTL_DailyGift
+    : public GiftFactory<Factory_ZTL_DailyGift, Game::Data_ZTL_DailyGift, &Game::Data_ZTL::BestSpace> {
     ASSET(Factory_ZTL_DailyGift, GiftTable)
-    GiftClock& Clock() const override { return Game::Data_ZTL_DailyGift::instance(); }
 };
 class ZTL_DailyGift_Manager : public GiftCounter {
     COMPONENT(ZTL_DailyGift_Manager, GiftCounter)
@@ -47,8 +46,8 @@ private:
 };
 class ZTL_DailyGift_Button : public RewardBadge {
     COMPONENT(ZTL_DailyGift_Button, RewardBadge)
-    bool IsReady() const override { return Game::Data_ZTL_DailyGift::instance().IsContainClaim(); }
-    std::string State() const override { return Game::Data_ZTL_DailyGift::instance().NextText(); }
+    bool IsReady() const override { return Game::Data_ZTL_DailyGift::IsContainClaim(); }
+    std::string State() const override { return Game::Data_ZTL_DailyGift::NextText(); }
 };
 class ZTL_DailyGift_Popup : public GiftPopup {
     COMPONENT(ZTL_DailyGift_Popup, GiftPopup)
@@ -68,23 +67,15 @@ struct Event_ZTL_DailyLogin_Claimed {
 namespace Game {
 class Data_ZTL_DailyLogin : public WeekBlock<Data_ZTL_DailyLogin, Event_ZTL_DailyLogin_Claimed> {
     RECORD(Data_ZTL_DailyLogin)
-    CValue<int>& DailyLoginIndex() { return DailyRewardIndex(); }
-
-protected:
-    void Init() override;
-
-private:
-    std::optional<int> _earlierIndex; // earlier saves called them as the towers do
-    std::optional<DateTime> _earlierTime;
+    static CValue<int>& DailyLoginIndex() { return DailyRewardIndex(); }
 };
 } // namespace Game
-class Factory_ZTL_DailyLogin : public WeekTable {
+class Factory_ZTL_DailyLogin : public WeekFactory<Factory_ZTL_DailyLogin, Game::Data_ZTL_DailyLogin> {
     ASSET(Factory_ZTL_DailyLogin, WeekTable)
-    WeekCalendar& Calendar() const override { return Game::Data_ZTL_DailyLogin::instance(); }
 };
 class ZTL_DailyLogin_Button : public RewardBadge {
     COMPONENT(ZTL_DailyLogin_Button, RewardBadge)
-    bool IsReady() const override { return Game::Data_ZTL_DailyLogin::instance().IsReadyToClaim(); }
+    bool IsReady() const override { return Game::Data_ZTL_DailyLogin::IsReadyToClaim(); }
 };
 class ZTL_DailyLogin_Popup : public WeekPopup {
     COMPONENT(ZTL_DailyLogin_Popup, WeekPopup)
@@ -97,15 +88,12 @@ using ZTL_LuckyWheel_Config = WheelSlice;
 using ZTL_LuckyWheel_Space = WheelWorld;
 using ZTL_LuckyWheel_Item = LuckyWheelItem;
 
-class Factory_ZTL_LuckyWheel : public WheelTable {
+class Factory_ZTL_LuckyWheel : public WheelFactory<Factory_ZTL_LuckyWheel, &Game::Data_ZTL::BestSpace> {
     ASSET(Factory_ZTL_LuckyWheel, WheelTable)
-    int BestWorld() const override;
 };
 namespace Game {
-class Data_ZTL_LuckyWheel : public CDataBlock<Data_ZTL_LuckyWheel>, public SpinPurse {
+class Data_ZTL_LuckyWheel : public SpinBlock<Data_ZTL_LuckyWheel, Factory_ZTL_LuckyWheel> {
     RECORD_OF(Data_ZTL_LuckyWheel, SpinPurse)
-    WheelTable& Table() const override { return Asset::only<Factory_ZTL_LuckyWheel>(); }
-
 protected:
     void Init() override;
 };
@@ -127,9 +115,9 @@ private:
 };
 class ZTL_LuckyWheel_Button : public RewardBadge {
     COMPONENT(ZTL_LuckyWheel_Button, RewardBadge)
-    bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::instance().SpinCount().value() > 0; }
+    bool IsReady() const override { return Game::Data_ZTL_LuckyWheel::SpinCount().value() > 0; }
     std::string State() const override { // no number while nobody can turn it
-        return ZTL_LuckyWheel_Checker::IsAvailable() ? Game::Data_ZTL_LuckyWheel::instance().CountText() : "";
+        return ZTL_LuckyWheel_Checker::IsAvailable() ? Game::Data_ZTL_LuckyWheel::CountText() : "";
     }
 };
 class ZTL_LuckyWheel : public LuckyWheel {

@@ -39,5 +39,6 @@ private:
     Ref<SceneObject> _objDeactiveWhenPlay;
     Ref<SceneObject> _endCamPosition;
     float _inDuration = 2, _stopDuration = 1, _outDuration = 1; // seconds
+    Ease _inEase = Ease::OutSine, _outEase = Ease::OutSine;
     Tween _sequence;
 };

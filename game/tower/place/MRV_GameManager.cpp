@@ -32,7 +32,7 @@ void MRV_GameManager::StaticBus_Home_Return() {
     BGMHelper::Stop();
 }
 
-void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::instance().Tend(); }
+void MRV_GameManager::onAfterFrame() { Game::DataLuckyWheel::Tend(); }
 
 const AssetRef& MRV_GameManager::ViewGameplay() const { return FactoryPrototype::ViewGameplay(); }
 

@@ -16,6 +16,8 @@ DESCRIBE(DataLuckyWheel) {}
 DESCRIBE(DataDailyGift) {}
 DESCRIBE(DataDailyReward) {}
 } // namespace Game
+ALIASES(MRV_LuckyWheel_Config, MRV_LuckyWheel_Item, DailyGift_Config, DailyGift_Item, DailyReward_Config,
+        DailyReward_Item)
 DESCRIBE(MRV_LuckyWheel_Button) {}
 DESCRIBE(MRV_LuckyWheel_Checker) {}
 DESCRIBE(MRV_LuckyWheel) {}
@@ -27,14 +29,7 @@ DESCRIBE(DailyReward_Popup) {}
 
 // ---- the wheel ----
 
-int Factory_MRV_LuckyWheel::BestWorld() const { return DataWorld::BestWorld().value(); }
-void Game::DataLuckyWheel::Init() {
-    CDataBlock::Init();
-    BeginWith(0);
-}
-
-static const auto dailySpin =
-    StaticBus<Event_DailySpins>::Subscribe([] { Game::DataLuckyWheel::instance().GiveDailySpin(); });
+static const auto dailySpin = StaticBus<Event_DailySpins>::Subscribe([] { Game::DataLuckyWheel::GiveDailySpin(); });
 
 bool MRV_LuckyWheel_Checker::IsAvailable() const {
     return DataWorld::BestWorld().value() > 1 || DataPet::instance().HasEarnedWheel();
@@ -44,9 +39,5 @@ bool MRV_LuckyWheel_Checker::IsAvailable() const {
 
 static const auto newCycle = StaticBus<Event_MRV_World_Best>::Subscribe([] {
     if (auto manager = DailyGift_Manager::Instance()) return manager->SwitchGiftTierAndReset();
-    Game::DataDailyGift::instance().Reset();
+    Game::DataDailyGift::Reset();
 });
-
-const std::vector<Ref<Gift>>& Game::DataDailyGift::Find() const {
-    return Asset::only<Factory_MRV_DailyGift>().Get(DataWorld::BestWorld().value());
-}

@@ -16,14 +16,13 @@ class DataDailyReward : public WeekBlock<DataDailyReward, Event_MRV_DailyReward_
 };
 } // namespace Game
 
-class Factory_MRV_DailyReward : public WeekTable {
+class Factory_MRV_DailyReward : public WeekFactory<Factory_MRV_DailyReward, Game::DataDailyReward> {
     ASSET(Factory_MRV_DailyReward, WeekTable)
-    WeekCalendar& Calendar() const override { return Game::DataDailyReward::instance(); }
 };
 
 class DailyReward_Button : public RewardBadge {
     COMPONENT(DailyReward_Button, RewardBadge)
-    bool IsReady() const override { return Game::DataDailyReward::instance().IsReadyToClaim(); }
+    bool IsReady() const override { return Game::DataDailyReward::IsReadyToClaim(); }
 };
 class DailyReward_Popup : public WeekPopup {
     COMPONENT(DailyReward_Popup, WeekPopup)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/rewards/GiftPopup.h"
 #include "game/market/rewards/RewardBadge.h"
+#include "game/tower/worlds/DataWorld.h"
 
 using DailyGift_Config = Gift;
 using DailyGift_Tier = GiftTier;
@@ -14,19 +15,18 @@ struct Event_MRV_DailyGift_Claimed {
 struct Event_MRV_DailyGift_Reset {};
 struct Event_MRV_DailyGift_SkipAll {};
 
+class Factory_MRV_DailyGift;
 namespace Game {
-class DataDailyGift : public GiftBlock<DataDailyGift, Event_MRV_DailyGift_Claimed, Event_MRV_DailyGift_Reset,
-                                       Event_MRV_DailyGift_SkipAll> {
+class DataDailyGift : public GiftBlock<DataDailyGift, Factory_MRV_DailyGift, Event_MRV_DailyGift_Claimed,
+                                       Event_MRV_DailyGift_Reset, Event_MRV_DailyGift_SkipAll> {
     RECORD_OF(DataDailyGift, GiftClock)
-private:
-    const std::vector<Ref<Gift>>& Find() const override;
 };
 } // namespace Game
 using DailyGift_Static = Game::DataDailyGift;
 
-class Factory_MRV_DailyGift : public GiftTable {
+class Factory_MRV_DailyGift
+    : public GiftFactory<Factory_MRV_DailyGift, Game::DataDailyGift, &Game::DataWorld::BestWorld> {
     ASSET(Factory_MRV_DailyGift, GiftTable)
-    GiftClock& Clock() const override { return Game::DataDailyGift::instance(); }
 };
 
 class DailyGift_Manager : public GiftCounter {
@@ -39,8 +39,8 @@ private:
 };
 class DailyGift_Button : public RewardBadge {
     COMPONENT(DailyGift_Button, RewardBadge)
-    bool IsReady() const override { return Game::DataDailyGift::instance().IsContainClaim(); }
-    std::string State() const override { return Game::DataDailyGift::instance().NextText(); }
+    bool IsReady() const override { return Game::DataDailyGift::IsContainClaim(); }
+    std::string State() const override { return Game::DataDailyGift::NextText(); }
 };
 class DailyGift_Popup : public GiftPopup {
     COMPONENT(DailyGift_Popup, GiftPopup)

@@ -1,10 +1,10 @@
 // The lucky wheel of the towers. Its button waits until the player knows eggs.
 #pragma once
-#include "game/core/data/CDataBlock.h"
 #include "game/market/rewards/LuckyWheel.h"
 #include "game/market/rewards/RewardBadge.h"
 #include "game/market/rewards/SpinPurse.h"
 #include "game/market/rewards/WheelTable.h"
+#include "game/tower/worlds/DataWorld.h"
 
 class MRV_Pet_Config;
 
@@ -16,25 +16,20 @@ struct Event_LuckyWheel_Pet {
     Ref<MRV_Pet_Config> Pet;
 };
 
-class Factory_MRV_LuckyWheel : public WheelTable {
+class Factory_MRV_LuckyWheel : public WheelFactory<Factory_MRV_LuckyWheel, &Game::DataWorld::BestWorld> {
     ASSET(Factory_MRV_LuckyWheel, WheelTable)
-    int BestWorld() const override;
 };
 
 namespace Game {
-class DataLuckyWheel : public CDataBlock<DataLuckyWheel>, public SpinPurse {
+class DataLuckyWheel : public SpinBlock<DataLuckyWheel, Factory_MRV_LuckyWheel> {
     RECORD_OF(DataLuckyWheel, SpinPurse)
-    WheelTable& Table() const override { return Asset::only<Factory_MRV_LuckyWheel>(); }
-
-protected:
-    void Init() override;
 };
 } // namespace Game
 
 class MRV_LuckyWheel_Button : public RewardBadge {
     COMPONENT(MRV_LuckyWheel_Button, RewardBadge)
-    bool IsReady() const override { return Game::DataLuckyWheel::instance().SpinCount().value() > 0; }
-    std::string State() const override { return Game::DataLuckyWheel::instance().CountText(); }
+    bool IsReady() const override { return Game::DataLuckyWheel::SpinCount().value() > 0; }
+    std::string State() const override { return Game::DataLuckyWheel::CountText(); }
 };
 
 class MRV_LuckyWheel_Checker : public WheelChecker {
