@@ -12,6 +12,7 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
 #include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
@@ -127,6 +128,26 @@ TEST_F(BomberTest, TheEyeTurnsToABombThatFliesOutOfThePicture) {
     run(1.5);
     const vec3 way = World::findByTag("Player")->forward(); // he turned as he threw
     EXPECT_LT(std::abs(shortestAngle(eye->horizontal(), glm::degrees(std::atan2(way.x, way.z)))), 30);
+}
+
+TEST_F(BomberTest, NobodyThrowsWhileHisCupIsLifted) {
+    World::destroy(yard);
+    run(0.1);
+    World::instantiate(Template::load("scenes/bomb_1"));
+    run(0.5);
+    bomber = World::findByTag("Player");
+    const auto throws = [&] {
+        bomber->get<BombController>()->ExecuteBombThrow();
+        return bool(thrown());
+    };
+    bomber->get<ReturnToSurfaceController>()->ReturnToSurface();
+    run(0.5);
+    Moment::play("first_cup");
+    run(0.5);
+    EXPECT_FALSE(throws());
+    run(5);
+    EXPECT_FALSE(Moment::isOn());
+    EXPECT_TRUE(throws());
 }
 
 TEST_F(BomberTest, ThrowsAtThePaceOfItsBombAndShowsEachThrowOnce) {

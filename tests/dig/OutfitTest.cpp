@@ -11,6 +11,8 @@
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/wallet/DataCurrency.h"
+#include "game/sdk/remote/RemoteConfig.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -100,6 +102,27 @@ TEST_F(OutfitTest, EachMinigameHasItsOwnSkins) {
     Game::DataMinigame::Type().setValue(MinigameType::Cavrosk);
     EXPECT_TRUE(skin("frog").IsEquipped());
     StaticBus<Event_DigMode_CharacterSkin_Updated>::Unsubscribe(token);
+}
+
+TEST_F(OutfitTest, EachShopOpensOnItsOwnGood) {
+    Game::DataCurrency::Get(CurrencyType::Coin).setValue(9000);
+    for (const char* ID : {"pick_5", "pick_3"}) pickaxe(ID).Receive();
+    for (const char* ID : {"frog", "mimi"}) skin(ID).Receive();
+    struct Case {
+        const char *shop, *inOrder, *inAnyOrder;
+    };
+    for (const Case& c :
+         {Case{"dig/outfit/pickaxe_shop", "Trusty Pick", "Leafy Digger"}, // the first, or that in use
+          Case{"dig/outfit/skin_shop", "Hoppity", "Mimi"}}) {             // the last that he can have, or that he wears
+        for (bool inOrder : {true, false}) {
+            RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder = inOrder;
+            const Ref<SceneObject> shop = World::instantiate(Template::load(std::string("templates/") + c.shop));
+            run(0.1);
+            EXPECT_EQ(shop->find("Detail/Panel/Name")->get<Text>()->text(), inOrder ? c.inOrder : c.inAnyOrder);
+            World::destroy(shop);
+        }
+    }
+    RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder = true;
 }
 
 TEST_F(OutfitTest, OneShopIsOpenWhoeverAsksForIt) {

@@ -70,6 +70,18 @@ void ScrollView::show(Ref<Rect> child) {
         setOffset(std::min(overflow(), offset() + behind));
 }
 
+void ScrollView::showAround(Ref<Rect> child, float beyond) {
+    layOutNow();
+    Ref<Rect> window = viewport();
+    if (!child || !window || !_content || !child->object().isBelow(_content->object())) return;
+    const vec2 low = window->toLocal(vec2(child->worldCorners()[0]));
+    const vec2 high = window->toLocal(vec2(child->worldCorners()[2]));
+    const vec2 off = (low + high) / 2.f - window->box().center(), past = beyond * (high - low);
+    const float by = _horizontal ? off.x - past.x : -off.y - past.y;
+    speed = 0;
+    setOffset(std::clamp(offset() + by, start(), start() + overflow()));
+}
+
 void ScrollView::onGrab(const PointerEvent& event) {
     speed = 0;
     touching.insert(event.pointer);

@@ -17,6 +17,8 @@ public:
     Ref<Rect> viewport() const { return _viewport ? _viewport : get<Rect>(); }
     // Moves no further than needed.
     void show(Ref<Rect> child);
+    // So that its middle lies this much of its length beyond the window's middle, as far as the content reaches.
+    void showAround(Ref<Rect> child, float beyond);
     void layOutNow(); // the content, so that the calls above see its present size
 
 private:

@@ -1,13 +1,11 @@
 #include "game/bomb/player/BombController.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/render/world/Camera.h"
-#include "engine/render/world/EarthCut.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
+#include "game/bomb/player/BombAim.h"
 #include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
 #include "game/bomb/player/Unearthed.h"
@@ -24,40 +22,27 @@
 
 namespace BombMode::Character::Movement {
 
-using DiggerMode::Character::Movement::Leap;
-
 namespace {
-constexpr float deepest = 400; // metres
+constexpr float plain = 3; // metres that a plain bomb reaches
 }
 
 DESCRIBE(BombController) {
-    FIELDS(explosionRadius, throwSpeed, throwRise, moveBoostScale, maxInheritSpeed, bombSpawnPoint, goesAfterBombs)
+    FIELDS(explosionRadius, bombOpacity, throwSpeed, explosionDelay, throwDirection, bombSpawnPoint, useMoveDirection,
+           inheritVelocityFactor, moveBoostScale, ignoreVerticalInherit, maxInheritSpeed)
     OPERATIONS(DigPower)
 }
 
 void BombController::onCreate() {
     motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
+    aim = get<BombAim>();
     if (!bombSpawnPoint) bombSpawnPoint = &object();
     ground = World::find<TerrainRuntime>(true);
     if (!ground) logError("[BombController] TerrainRuntime not found in Scene. Bombs need it.");
     if (!CVK_Character::IsPlayer(object())) rules = World::find<IBlastRules>(true);
     if (auto wayHome = get<DiggerMode::Character::Management::ReturnToSurfaceController>())
-        wayHome->OnReturnedToSurface.add(this, [this] {
-            wasTooFar = false;
-            isBack = true;
-            staysUntil = gameClock.time + explosionDelay;
-        });
+        wayHome->OnReturnedToSurface.add(this, [this] { isBack = true; });
     Impact::expect("blast");
     if (!rules) GroundBurst::expect();
-}
-
-void BombController::onFrame() {
-    Ref<EarthCut> earth = EarthCut::present();
-    if (!goesAfterBombs || !IsInHole() || !earth || !earth->isWide()) return;
-    if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
-    constexpr float toFace = 0.6f, pace = 8;
-    const quat waiting = lookRotation(normalized(StandingDirection() * vec3(1, 0, 1)) + earth->toEye() * toFace);
-    object().setRotation(slerp(object().rotation(), waiting, clamp01(pace * gameClock.deltaTime)));
 }
 
 void BombController::UpdateBombTemplate(const AssetRef& bomb) {
@@ -90,9 +75,9 @@ void BombController::ExecuteBombThrow() {
 
 void BombController::ThrowBomb(vec3) {
     if (!bombTemplate) return logError("[BombController] There is no bomb to throw.");
-    const vec3 velocity = InSight(LaunchVelocity()), way = velocity * vec3(1, 0, 1);
-    if (goesAfterBombs && way != vec3(0)) object().setRotation(lookRotation(way));
-    Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, ThrownFrom(way), noRotation);
+    const vec3 velocity = aim ? aim->Velocity() : LaunchVelocity(Ahead()), way = velocity * vec3(1, 0, 1);
+    if (aim && way != vec3(0)) object().setRotation(lookRotation(way));
+    Ref<SceneObject> bomb = SpawnPool::Spawn(bombTemplate, aim ? aim->From(way) : Hand(), noRotation);
     thrown = bomb->get<Bomb::ThrownBomb>();
     thrown->Initialize(explosionDelay, explosionRadius, this);
     bomb->get<RigidBody>()->setVelocity(velocity);
@@ -102,82 +87,23 @@ std::optional<vec3> BombController::ComingBlast() const {
     return thrown && thrown->IsOf(*this) ? std::optional(thrown->object().position()) : std::nullopt;
 }
 
-// In a hole from beside him, where there is room: before his face it would hide him.
-vec3 BombController::ThrownFrom(vec3 way) const {
-    const vec3 hand = bombSpawnPoint->position();
-    if (!goesAfterBombs || !IsInHole() || way == vec3(0)) return hand;
-    constexpr float reach = 0.9f, ball = 0.4f; // metres
-    for (const vec3 side : {glm::normalize(way), -glm::normalize(way)})
-        if (!IsInEarth(hand + side * (reach + ball))) return hand + side * reach;
-    return hand;
+vec3 BombController::Ahead() const {
+    const vec3 going = useMoveDirection && motor ? motor->LastMoveDirection() : vec3(0);
+    return going != vec3(0) ? going : object().forward();
 }
 
-// Below ground he throws along the earth that is cut open, at least beside himself: there one sees the bomb. Who runs
-// across the picture throws no further than it reaches.
-vec3 BombController::InSight(vec3 velocity) const {
-    if (!goesAfterBombs) return velocity;
-    const Ref<EarthCut> earth = EarthCut::present();
-    if (!earth || !earth->isWide()) {
-        const Ref<Camera> eye = Camera::main();
-        const bool runs = motor && motor->LastMoveDirection() != vec3(0);
-        if (!eye || !runs || !ground || !ground->field().covers(object().position())) return velocity;
-        constexpr float most = 5, nearer = 2; // metres a second: across the picture, and towards the eye
-        const vec3 aside = normalized(eye->object().right() * vec3(1, 0, 1)), ahead = glm::cross(aside, axisUp);
-        const float across = glm::dot(velocity, aside), away = glm::dot(velocity, ahead);
-        return velocity + aside * (glm::clamp(across, -most, most) - across) + ahead * (std::max(away, -nearer) - away);
-    }
-    constexpr float least = 1; // metres a second
-    const vec3 along = glm::cross(axisUp, earth->toEye());
-    const float side = glm::dot(velocity, along);
-    float sign = std::abs(side) < least ? glm::dot(object().forward(), along) : side;
-    if (wasTooFar) {              // not over the same edge again
-        constexpr float same = 1; // metres
-        const vec3 here = object().position(), beside = along * besideFeet;
-        const float deeper = DropAt(here + beside) - DropAt(here - beside);
-        if (std::abs(deeper) > same) sign = -deeper;
-    }
-    // No harder than the hole is wide, and not against a wall beside him: there the bomb would hang in the air.
-    constexpr float ball = 0.4f, flight = 0.45f; // metres, seconds
-    const auto roomTo = [&](vec3 way) {
-        float room = 0;
-        vec3 wall;
-        const float most = std::max(std::abs(side), least) * flight + ball;
-        return ground && ground->field().ray(bombSpawnPoint->position(), way, most, room, wall) ? room : most;
-    };
-    vec3 way = along * std::copysign(1.f, sign);
-    if (!wasTooFar && roomTo(way) < besideFeet && roomTo(-way) > besideFeet) way = -way;
-    return way * std::max((roomTo(way) - ball) / flight, least) + axisUp * velocity.y;
+vec3 BombController::LaunchVelocity(vec3 ahead) const {
+    vec3 own = motor ? motor->LastMoveDirection() * motor->CurrentMoveSpeed() : vec3(0);
+    if (ignoreVerticalInherit) own.y = 0;
+    own = normalized(own) * std::min(glm::length(own), maxInheritSpeed);
+    const vec3 way = normalized(vec3(ahead.x, 0, ahead.z)) + axisUp * throwDirection.y;
+    return own * inheritVelocityFactor + normalized(way) * (throwSpeed + glm::length(own) * moveBoostScale);
 }
 
-vec3 BombController::LaunchVelocity() const {
-    const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
-    constexpr float rest = 0.8f; // seconds that it lies at his feet before it bursts
-    if (going != vec3(0)) return VelocityTowards(going);
-    if (wasTooFar) return Physics::gravity * (std::min(0.f, rest - explosionDelay) / 2);
-    return VelocityTowards(StandingDirection());
-}
-
-vec3 BombController::VelocityTowards(vec3 ahead) const {
-    const vec3 going = motor ? motor->LastMoveDirection() : vec3(0);
-    const float own = motor ? std::min(motor->CurrentMoveSpeed(), maxInheritSpeed) : 0;
-    const vec3 way = normalized(vec3(ahead.x, 0, ahead.z)) + axisUp * throwRise;
-    return going * own + glm::normalize(way) * (throwSpeed + own * moveBoostScale);
-}
-
-// Ahead, but always into the field. In a hole he throws along the earth that is cut open, where one sees the blast, and
-// never up to the field's end.
-vec3 BombController::StandingDirection() const {
-    const vec3 here = object().position();
-    vec3 ahead = object().forward();
-    if (!goesAfterBombs || !ground) return ahead;
-    if (!ground->field().covers(here)) return ground->field().bounds().center() - here;
-    if (Ref<EarthCut> earth = EarthCut::present(); earth && earth->isOpen()) {
-        const vec3 along = glm::cross(axisUp, earth->toEye());
-        ahead = glm::dot(along, ahead) < 0 ? -along : along;
-    }
-    if (!IsInHole())
-        return ground->field().covers(ExpectedBlast(ahead)) ? ahead : ground->field().bounds().center() - here;
-    return ground->field().covers(here + ahead * 2.f * BlastRadius()) ? ahead : -ahead;
+// Who runs would throw out of the picture. Wider blasts are seen from further off.
+float BombController::AirDrag() const {
+    const float size = BlastRadius() / plain;
+    return 0.02f / (size * size);
 }
 
 void BombController::SetDigParameters(TerrainBrush brush, float size, float opacity) {
@@ -195,7 +121,6 @@ void BombController::PerformExplosion(vec3 position) {
     TerrainRenderer::burn(position, radius);
     rules ? rules->HasOpened(position, radius) : ThrowUp(kind, below);
     OnExplosionPerformed(position);
-    if (goesAfterBombs) GoAfter(position);
 }
 
 // Each ground flies and sounds in its own way, and shakes more the deeper it lies.
@@ -208,7 +133,6 @@ void BombController::ThrowUp(GroundKind kind, vec3 place) const {
                       {.strength = 1 + depth / twiceAsStrong,
                        .loudness = underTheBoom,
                        .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
-    constexpr float plain = 3; // metres that a plain bomb reaches
     Unearthed::play(place, BlastRadius() / plain);
 }
 
@@ -217,37 +141,12 @@ float BombController::BlastRadius() const {
 }
 
 vec3 BombController::ExpectedBlast(vec3 ahead) const {
-    const vec3 velocity = VelocityTowards(ahead), hand = bombSpawnPoint->position();
+    const vec3 velocity = LaunchVelocity(ahead), hand = Hand();
     const float height = hand.y - object().position().y + 0.5f, fall = -Physics::gravity.y;
     const float flight = (velocity.y + std::sqrt(velocity.y * velocity.y + 2 * fall * height)) / fall;
-    return hand + vec3(velocity.x, 0, velocity.z) * flight - axisUp * height;
+    const vec3 level = velocity * vec3(1, 0, 1);
+    const float speed = std::max(glm::length(level), 0.01f), drag = AirDrag();
+    const float way = (std::sqrt(1 / (speed * speed) + 2 * drag * flight) - 1 / speed) / drag;
+    return hand + level / speed * way - axisUp * height;
 }
-
-float BombController::DropAt(vec3 place) const {
-    float depth = 0;
-    vec3 slope;
-    if (IsInEarth(place)) return 0;
-    return ground && ground->field().ray(place, -axisUp, deepest, depth, slope) ? depth : deepest;
-}
-
-void BombController::GoAfter(vec3 bomb) {
-    const float radius = BlastRadius();
-    const vec3 here = object().position(), soles = here - axisUp * 0.5f;
-    const bool isBelow = soles.y - bomb.y > (IsInHole() ? 0.9f : 2.5f);
-    wasTooFar = IsInHole() && glm::distance(here, bomb) > radius;
-    if (!isBelow || gameClock.time < staysUntil) return;
-    if (!motor || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
-    const float drop = DropAt(bomb);
-    if (drop >= deepest) return;
-    const vec3 floor = bomb - axisUp * (drop - 0.5f);
-    const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
-    // Where the arc isn't free he hops off his ledge, and falls.
-    const vec3 way = (bomb - here) * vec3(1, 0, 1);
-    const Leap hop{
-        .from = here, .to = here + normalized(way) * std::min(glm::length(way), 2.f), .rise = 0.3f, .seconds = 0.35f};
-    const Leap* free = leap.IsFree(object()) ? &leap : hop.IsFree(object()) && DropAt(hop.to) > 1 ? &hop : nullptr;
-    wasTooFar = !free;
-    if (free) motor->Begin(*free);
-}
-
 } // namespace BombMode::Character::Movement

@@ -16,6 +16,7 @@ class ThrownBomb;
 
 namespace BombMode::Character::Movement {
 
+class BombAim;
 class IBlastRules;
 
 ENUM(BombState, Idle, ThrowingBomb)
@@ -48,13 +49,16 @@ public:
     void ThrowBomb(vec3) override;
     void PerformExplosion(vec3 position) override;
     BombState CurrentState() const { return currentState; }
-    float BlastRadius() const;            // in this world
-    vec3 ExpectedBlast(vec3 ahead) const; // of a bomb thrown there now, over even ground
+    float BlastRadius() const; // in this world
     bool IsInEarth(vec3 place) const;
     bool IsInHole() const { return object().position().y < -0.5f; }
-    void GoAfter(vec3 bomb); // down to where it lies or has burst, or remember that there is no way
-    bool ThrowsToHisFeet() const { return wasTooFar; }
-    static constexpr float besideFeet = 1.3f; // metres, where one sees both of them
+
+    // Of a bomb that is thrown now.
+    vec3 Hand() const { return bombSpawnPoint->position(); } // where it begins
+    vec3 Ahead() const;                                      // where he goes, or else looks
+    vec3 LaunchVelocity(vec3 ahead) const;                   // metres a second
+    vec3 ExpectedBlast(vec3 ahead) const;                    // over even ground
+    float AirDrag() const; // on the lawn: what it loses each second, for the cube of its speed over the ground
 
     // For those who take it for a pickaxe.
     void ExecuteDigSequence() override { ExecuteBombThrow(); }
@@ -81,39 +85,31 @@ public:
 
 private:
     void onCreate() override;
-    void onFrame() override; // who waits in his hole looks where he throws next, and shows his face
     // On his way home from the bottom, and cheering there: a bomb would burst in the middle of the picture.
     bool IsCelebrated() const;
-    vec3 LaunchVelocity() const;
-    vec3 InSight(vec3 velocity) const;
-    vec3 ThrownFrom(vec3 way) const;
-    vec3 VelocityTowards(vec3 ahead) const;
-    vec3 StandingDirection() const;
-    float DropAt(vec3 place) const; // metres from there down to the ground; 0 within it
     void ThrowUp(GroundKind kind, vec3 place) const;
 
     float explosionRadius = 3; // metres, before the world's factor
     TerrainBrush currentBrush = TerrainBrush::Sphere;
     float bombOpacity = 1;
-    float throwSpeed = 10;           // metres a second
-    float throwRise = 0.3f;          // metres up for each one ahead
-    float moveBoostScale = 0.5f;     // who runs throws harder: metres a second for each of its own
-    float maxInheritSpeed = 20;      // metres a second
-    Ref<SceneObject> bombSpawnPoint; // the thrower's own place when not given
-    bool goesAfterBombs = false;     // who stands jumps to where the last one burst, if that is far below him
+    float throwSpeed = 10;             // metres a second
+    float explosionDelay = 3;          // seconds
+    vec3 throwDirection{0, 0.3f, 1};   // only upwards: metres for each one ahead
+    Ref<SceneObject> bombSpawnPoint;   // the thrower's own place when not given
+    bool useMoveDirection = true;      // who goes throws there; otherwise where he looks
+    float inheritVelocityFactor = 1;   // the part of his own speed that a bomb gets
+    float moveBoostScale = 0.5f;       // who runs throws harder: metres a second for each of his own
+    bool ignoreVerticalInherit = true; // his own speed counts over the ground alone
+    float maxInheritSpeed = 20;        // metres a second
 
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;
+    Ref<BombAim> aim; // of the player
     Ref<TerrainRuntime> ground;
     Ref<IBlastRules> rules; // the player minds none
     Ref<Template> bombTemplate;
     Ref<Bomb::ThrownBomb> thrown; // the last one; others may have it by now
-    float explosionDelay = 3;     // seconds
     BombState currentState = BombState::Idle;
-    // The last bomb opened the ground where he can't get to. The next one goes straight up and comes back to his feet,
-    // or he could throw for ever into the depth beside him.
-    bool wasTooFar = false;
-    bool isBack = false;   // and hasn't thrown since
-    double staysUntil = 0; // whoever came up doesn't go after what he threw down there
+    bool isBack = false; // and hasn't thrown since
 };
 
 } // namespace BombMode::Character::Movement

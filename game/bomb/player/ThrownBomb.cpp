@@ -7,6 +7,8 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/TerrainRenderer.h"
+#include "game/bomb/player/BombAim.h"
+#include "game/bomb/player/BombChase.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
 #include "game/core/audio/Bystander.h"
@@ -16,7 +18,7 @@
 
 namespace BombMode::Bomb {
 
-using Character::Movement::BombController;
+using Character::Movement::BombAim, Character::Movement::BombChase;
 
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
@@ -68,6 +70,7 @@ void ThrownBomb::onStep(float dt) {
         Bounce();
         StayInSight(*earth, dt);
     }
+    if (parentController && !parentController->IsInHole()) SlowDown(parentController->AirDrag(), dt);
     constexpr float deepest = 400; // metres
     const CastHit floor =
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
@@ -81,6 +84,12 @@ void ThrownBomb::onStep(float dt) {
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
+}
+
+void ThrownBomb::SlowDown(float drag, float dt) {
+    auto body = get<RigidBody>();
+    const vec3 velocity = body->velocity(), level = velocity * vec3(1, 0, 1);
+    body->setVelocity(level / std::sqrt(1 + 2 * drag * glm::dot(level, level) * dt) + axisUp * velocity.y);
 }
 
 void ThrownBomb::Bounce() {
@@ -122,8 +131,9 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     // Pressed against the wall of a narrow hole it would hang there.
     const float before = glm::dot(off, toEye), away = before - glm::clamp(before, -slice, slice);
     velocity -= toEye * (glm::dot(velocity, toEye) + glm::clamp(pull * away, -most, most)) + along * speed;
-    if (parentController->ThrowsToHisFeet())
-        speed = glm::clamp(follows * (std::copysign(BombController::besideFeet, aside) - aside), -gives, gives);
+    const Ref<BombChase> chase = parentController->get<BombChase>();
+    if (chase->ThrowsToHisFeet())
+        speed = glm::clamp(follows * (std::copysign(BombAim::besideFeet, aside) - aside), -gives, gives);
     else if (std::abs(aside) > picture.x || off.y > picture.y)
         speed = std::copysign(follows, -aside);
     else if (std::abs(aside) < body.x && off.y < body.y && std::abs(speed) < gives) {
@@ -137,7 +147,7 @@ void ThrownBomb::StayInSight(const EarthCut& earth, float dt) {
     if (velocity.y < rises) velocity += Physics::gravity * weight * dt;
     if (off.y > picture.y) velocity.y = std::min(velocity.y, pull * (picture.y - off.y));
     get<RigidBody>()->setVelocity(velocity + along * speed);
-    if (off.y < -picture.y) parentController->GoAfter(middle);
+    if (off.y < -picture.y) chase->GoAfter(middle);
 }
 
 // There it is drawn upon the earth, so that neither its rim nor the player hides it.

@@ -38,6 +38,7 @@ private:
     Ref<EarthCut> CutEarth() const; // before the player who threw it; none while he is on the lawn
     void StopFuse();
     void Drop(float way, float dt);
+    void SlowDown(float drag, float dt); // over the ground
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 

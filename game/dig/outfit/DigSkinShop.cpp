@@ -1,5 +1,6 @@
 #include "game/dig/outfit/DigSkinShop.h"
 
+#include "engine/ui/layout/ScrollView.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::CharacterSkin::UI {
@@ -7,6 +8,12 @@ namespace DiggerMode::CharacterSkin::UI {
 DESCRIBE(DigMode_CharacterSkin_Shop) {}
 DESCRIBE(DigMode_Stand_CharacterSkin_Shop) { OPERATIONS(ManualOpenShop) }
 
+void DigMode_CharacterSkin_Shop::ScrollToCurrent() {
+    const auto worn = Factory_DigMode_CharacterSkin::GetCurrent();
+    if (!worn) return;
+    _scrollRect->layOutNow();
+    _scrollRect->setPosition(float(worn->SortOrder()) / float(Goods().Configs().size()));
+}
 void DigMode_CharacterSkin_Shop::ShowOpenInterstitial() {
     AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ShopCharacterSkin_Open);
 }

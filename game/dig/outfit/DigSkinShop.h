@@ -20,6 +20,7 @@ public:
     Ref<Good> FindEquippedOrFirst() const override {
         return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
     }
+    void ScrollToCurrent() override; // as far along as it stands in the list
     void ScrollToCurrentSkin() { ScrollToCurrent(); }
     void ShowOpenInterstitial() override;
     void ShowCloseInterstitial() override;

@@ -38,6 +38,7 @@ class Factory_DigMode_CharacterSkin
     : public GoodsFactory<Factory_DigMode_CharacterSkin, DigMode_CharacterSkin_Config, CharacterSkinData> {
     ASSET(Factory_DigMode_CharacterSkin, GoodsList)
 public:
+    Factory_DigMode_CharacterSkin() { _viewNextCount = 5; }
     int PlaceOf(const std::string& ID) const override { return Find(ID) ? GoodsList::PlaceOf(ID) : -1; }
     static bool CanPreview(const std::string& ID);
 };

@@ -30,7 +30,6 @@ void DiggerCamera::onFirstFrame() {
         _arriving = false;
         _blastHeading.reset(); // he steers by where the eye looks
     });
-    if (_followsBlasts) _digger->get<Movement::IDigController>()->OnDigEnd.add(this, &Self::turnToBlast);
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
         _blastHeading.reset();
@@ -62,11 +61,13 @@ void DiggerCamera::showRings() {
 }
 
 void DiggerCamera::turnToBlast() {
-    constexpr float seen = 50, beside = 20; // degrees off the picture's middle
-    const vec3 ahead = _digger->forward();
-    const float off = shortestAngle(_rig->horizontal(), glm::degrees(std::atan2(ahead.x, ahead.z)));
+    constexpr float seen = 50, beside = 20, far = 2; // degrees off the picture's middle; metres
+    const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
     const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
-    if (stands && _below == 0 && std::abs(off) > seen)
+    if (!blast || !stands || _below > 0) return;
+    const vec3 way = *blast - _digger->position();
+    const float off = shortestAngle(_rig->horizontal(), glm::degrees(std::atan2(way.x, way.z)));
+    if (std::abs(off) > seen && glm::length(vec2(way.x, way.z)) > far)
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
@@ -107,6 +108,7 @@ void DiggerCamera::onFrame() {
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;
     if (_earth) lookIntoEarth();
+    if (_followsBlasts) turnToBlast();
     if (_blastHeading) {
         constexpr float time = 0.25f, there = 1; // seconds; degrees
         _rig->setHorizontal(dampAngle(_rig->horizontal(), *_blastHeading, _turning, time, gameClock.deltaTime));

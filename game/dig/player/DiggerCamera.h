@@ -25,7 +25,7 @@ private:
     void onFrame() override;
     void lookIntoEarth();
     void setBelow(float part);
-    void turnToBlast(); // on the lawn, where a bomb flies out of the picture
+    void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     void showRings();
 

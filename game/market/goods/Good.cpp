@@ -29,6 +29,12 @@ bool Good::CanAfford() const {
     return !currency || Game::DataCurrency::Get(*currency).value() >= CostConverted();
 }
 bool Good::IsWithinReach() const { return !IsUnlocked() && PaidWith() == ::UnlockType::Coin && CanAfford(); }
+bool Good::IsWorse() const {
+    const Ref<Good> used = List().GetCurrent();
+    if (!used) return false;
+    const std::vector<double> now = used->Factors(), own = Factors();
+    return own != now && std::ranges::equal(own, now, std::less_equal());
+}
 bool Good::Pay() const {
     auto currency = Currency();
     return !currency || Game::DataCurrency::pay(*currency, CostConverted());

@@ -1,6 +1,7 @@
 #include "game/market/goods/GoodsList.h"
 
 #include "engine/base/Random.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
@@ -11,7 +12,11 @@ DESCRIBE(GoodsList) { FIELDS(_configs, _viewNextCount, _shopPopup, _confirmPopup
 
 void GoodsList::OnInitialize() {
     std::erase_if(_configs, [](const Ref<Good>& good) { return !good || good->ID.empty(); });
-    for (size_t i = 0; i < _configs.size(); i++) _orders.try_emplace(_configs[i]->ID, int(i));
+    for (size_t i = 0; i < _configs.size(); i++) {
+        if (_orders.try_emplace(_configs[i]->ID, int(i)).second) continue;
+        const std::string& file = _configs[i]->address();
+        Content::complain({{.file = &file, .line = 1, .column = 1}, "it is never sold: a good before it has its ID"});
+    }
 }
 
 Ref<Good> GoodsList::GetCurrent() const { return Find(Owned().Current().value()); }

@@ -31,9 +31,10 @@ public:
 protected:
     void OnInitialize() override;
 
+    int _viewNextCount = 10; // how far beyond the best one a shop shows what it has
+
 private:
     std::vector<Ref<Good>> _configs;
-    int _viewNextCount = 10; // how far beyond the best one a shop shows what it has
     Ref<Template> _shopPopup, _confirmPopup;
     std::map<std::string, int> _orders; // of equal ids the first counts
 };

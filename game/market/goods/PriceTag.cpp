@@ -31,21 +31,18 @@ void PriceTag::onEnable() {
 void PriceTag::onDisable() {
     for (CurrencyType type : CurrencyTypeHelper::All())
         Game::DataCurrency::Get(type).eventValueChanged.remove(this, &PriceTag::Refresh);
-    Invite(false);
+    if (_hand) _hand->ShowWhile(false);
+    Pulse(false);
 }
 
 void PriceTag::Refresh() {
     if (!_good) return;
     const bool isTooDear = _good->PaidWith() == UnlockType::Coin && !_good->CanAfford();
-    const bool isPayable = _good->IsWithinReach();
-    _txtCost->setStyle(isTooDear ? _styleTooDear.name : isPayable && _payable ? _stylePayable.name : _style.name);
-    if (_payable) _payable->setEnabled(isPayable);
-    Invite(running() && isPayable);
-}
-
-void PriceTag::Invite(bool isPayable) {
-    if (_hand) _hand->ShowWhile(isPayable);
-    Pulse(isPayable);
+    const bool isPayable = _good->IsWithinReach(), isNext = isPayable && !_good->IsWorse();
+    _txtCost->setStyle(isTooDear ? _styleTooDear.name : isNext && _payable ? _stylePayable.name : _style.name);
+    if (_payable) _payable->setEnabled(isNext);
+    if (_hand) _hand->ShowWhile(running() && isNext);
+    Pulse(running() && isPayable);
 }
 
 void PriceTag::Pulse(bool pulses) {

@@ -1,5 +1,5 @@
 // What a good costs, on a button or in a list. Coins are red while the wallet holds less; once it is enough, something
-// pulses and the price may look like a button.
+// pulses. The price of what is better than the one in use may look like a button then.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Text.h"
@@ -18,18 +18,17 @@ private:
     void onEnable() override;
     void onDisable() override;
     void Refresh();
-    void Invite(bool isPayable);
     void Pulse(bool pulses);
 
     Ref<Image> _icon;
     Ref<Text> _txtCost;
     StyleName _style{"button"}, _styleTooDear{"button_too_dear"};
     Ref<Shape> _button;  // purple when the price is a video
-    Ref<Shape> _payable; // lies behind the price while it can be paid, which has a style of its own then
+    Ref<Shape> _payable; // lies behind the price of what is worth buying, which has a style of its own then
     StyleName _stylePayable{"button"};
     Ref<SceneObject> _pulsing;
     float _pulseScale = 1.2f;
-    Ref<HandHint> _hand; // shows newcomers how to pay, once they can
+    Ref<HandHint> _hand; // shows newcomers how to pay, once it is worth it
 
     Ref<Good> _good;
     Tween _pulse;

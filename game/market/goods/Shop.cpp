@@ -9,10 +9,8 @@ DESCRIBE(Shop) { NEEDED(_scrollRect, _item) }
 
 void Shop::onFirstFrame() {
     CreateShopItems();
-    const Ref<Good> chosen = FindEquippedOrFirst();
-    if (chosen) Select(chosen);
+    if (const Ref<Good> chosen = FindEquippedOrFirst()) Select(chosen);
     ScrollToCurrent();
-    if (chosen && chosen->IsUnlocked()) LeadToNext(); // nothing is left to buy there
 }
 
 void Shop::CreateShopItems() {
@@ -24,7 +22,7 @@ void Shop::CreateShopItems() {
 }
 void Shop::ScrollToCurrent() {
     for (const Ref<ShopEntry>& item : _items)
-        if (item->Config()->IsEquipped()) return _scrollRect->show(item->get<Rect>());
+        if (item->Config()->IsEquipped()) return _scrollRect->showAround(item->get<Rect>(), 0.25f);
 }
 
 Ref<Good> Shop::FindEquippedOrFirst() const {
@@ -36,17 +34,5 @@ Ref<Good> Shop::LastToBuy() const {
     for (const Ref<Good>& good : Goods().Configs())
         if (good->CanUnlock() || good->IsEquipped()) last = good;
     return last;
-}
-// The dearest one that the player can pay, or else the first that he can save for.
-void Shop::LeadToNext() {
-    Ref<ShopEntry> next;
-    for (const Ref<ShopEntry>& item : _items) {
-        const Good& good = *item->Config();
-        if (good.IsUnlocked() || !good.CanUnlock() || !good.Currency()) continue;
-        if (!next || item->CanAffordItem()) next = item;
-    }
-    if (!next) return;
-    Select(next->Config());
-    _scrollRect->show(next->get<Rect>());
 }
 bool Shop::SellsInOrder() { return RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder; }

@@ -24,12 +24,12 @@ public:
     virtual void Refresh() = 0;                     // what is owned or used has changed
     Event<const Ref<Good>&> Selected;
     Event<> Changed;
-    // Set from afar: whether goods are sold in their order, and shops lead to the next one.
+    // Set from afar: whether goods are sold in their order.
     static bool SellsInOrder();
 
     void CreateShopItems();
     virtual Ref<Good> FindEquippedOrFirst() const; // is chosen when it opens
-    void ScrollToCurrent();                        // to the one that is used
+    virtual void ScrollToCurrent();                // to the one that is used, with the next ones in sight
 
 protected:
     Ref<Good> LastToBuy() const; // the last one that can be bought now or is used
@@ -38,11 +38,11 @@ protected:
     void OnOpened() override { ShowOpenInterstitial(); }
     void OnClosed() override { ShowCloseInterstitial(); }
 
+    Ref<ScrollView> _scrollRect;
+
 private:
     void onFirstFrame() override;
-    void LeadToNext();
 
-    Ref<ScrollView> _scrollRect;
     Ref<Template> _item; // carries a ShopEntry
     std::vector<Ref<ShopEntry>> _items;
 };

@@ -26,7 +26,6 @@ void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
 void ShopEntry::InitGUI() {
     _thumbnail->setSprite(_config->Thumbnail);
     _txtName->setText(_config->Name);
-    _price->Show(_config);
     Refresh();
 }
 void ShopEntry::Refresh() {
@@ -35,6 +34,7 @@ void ShopEntry::Refresh() {
     _goOwned->setActive(isUnlocked && !isEquipped);
     _goEquipped->setActive(isEquipped);
     _goLocked->setActive(!isUnlocked);
+    _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);
 }

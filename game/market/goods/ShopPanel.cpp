@@ -39,8 +39,8 @@ void ShopPanel::UpdateGUI() {
     _price->Show(_config);
     _btnUnlock->object().setActive(!isUnlocked);
     _btnEquip->object().setActive(isUnlocked && !isEquipped);
-    _btnEquip->object().setLocalScale(vec3(IsWorse() ? 0.7f : 1)); // nobody is led to it, but everybody may
-    _btnEquip->get<Shape>()->setCandy(IsWorse() ? "paper" : "leaf");
+    _btnEquip->object().setLocalScale(vec3(_config->IsWorse() ? 0.7f : 1));
+    _btnEquip->get<Shape>()->setCandy(_config->IsWorse() ? "paper" : "leaf");
     _goEquipped->setActive(isEquipped);
     ShowFactors();
 }
@@ -53,13 +53,6 @@ void ShopPanel::ShowFactors() {
         _txtFactors[i]->setText(_config->Tell(factors[i]));
         if (i < _barFactors.size()) _barFactors[i]->setValue(best > 0 ? float(factors[i] / best) : 0);
     }
-}
-
-bool ShopPanel::IsWorse() const {
-    const Ref<Good> used = _shop->Goods().GetCurrent();
-    if (!used) return false;
-    const std::vector<double> now = used->Factors(), chosen = _config->Factors();
-    return chosen != now && std::ranges::equal(chosen, now, std::less_equal());
 }
 
 void ShopPanel::Receive(Good& good) {

@@ -21,7 +21,6 @@ public:
 private:
     void onCreate() override;
     void ShowFactors();
-    bool IsWorse() const; // than the one in use
     static void Receive(Good& good);
     void Refuse(std::string_view reason);
 

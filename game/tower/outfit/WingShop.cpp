@@ -27,8 +27,6 @@ bool MRV_Wing_Shop::IsTutorial() const {
 void MRV_Wing_Shop::OnOpened() {
     if (!IsTutorial()) return;
     if (DataWing::IsEquipped()) return DataTutorial::Next();
-    const Ref<Good> first = FindEquippedOrFirst();
-    if (!first || !first->CanAfford()) return; // the hand never leads to a refusal
     Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget,
                                    .uiTarget = _btnUnlock->get<Rect>(),
                                    .showHand = true,
@@ -39,8 +37,6 @@ void MRV_Wing_Shop::OnOpened() {
 }
 void MRV_Wing_Shop::OnFocusCompleted() {
     if (DataTutorial::IsType(Tutorial_Type::Wing)) DataTutorial::Next();
-    // He has what he came for. The shop stays only if he can pay for more.
-    if (DataWing::IsEquipped() && std::ranges::none_of(Goods().Configs(), &Good::IsWithinReach)) CloseForGood();
 }
 void MRV_Wing_Shop::BtnUnlock_FocusPressed() {
     if (DataTutorial::IsType(Tutorial_Type::Wing)) Tutorial_Focus_Pointer::StopFocus(true);

@@ -58,6 +58,14 @@ TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
     EXPECT_TRUE(spade("garden").IsEquipped());
 }
 
+TEST_F(GoodsTest, TwoGoodsWithOneIDAreToldOf) {
+    Content::provide("config/ice_again", "Spade: { ID: ice }");
+    Content::provide("config/doubled", "SpadeList: { configs: [config/toys/ice, config/ice_again] }");
+    Logged log;
+    EXPECT_EQ(Asset::load<SpadeList>("config/doubled")->Find("ice")->address(), "config/toys/ice");
+    EXPECT_NE(log.errors().find("ice_again"), std::string::npos);
+}
+
 TEST_F(GoodsTest, WhatIsOwnedKnowsSinceWhen) {
     startVirtualClock(DateTime::of(2026, 5, 4));
     OwnedGood& ice = DataSpade::Get("ice");

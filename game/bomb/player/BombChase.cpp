@@ -1,0 +1,58 @@
+#include "game/bomb/player/BombChase.h"
+
+#include "engine/base/Clock.h"
+#include "game/bomb/player/BombController.h"
+#include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/ReturnToSurfaceController.h"
+
+namespace BombMode::Character::Movement {
+
+using DiggerMode::Character::Movement::Leap;
+
+namespace {
+constexpr float deepest = 400; // metres
+}
+
+DESCRIBE(BombChase) {}
+
+void BombChase::onCreate() {
+    thrower = get<BombController>();
+    motor = get<DiggerMode::Character::Movement::DiggerCharacterMotor>();
+    ground = World::find<TerrainRuntime>(true);
+    thrower->OnExplosionPerformed.add(this, &Self::GoAfter);
+    get<DiggerMode::Character::Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
+        wasTooFar = false;
+        staysUntil = gameClock.time + thrower->ExplosionDelay();
+    });
+}
+
+float BombChase::DropAt(vec3 place) const {
+    float depth = 0;
+    vec3 slope;
+    if (thrower->IsInEarth(place)) return 0;
+    return ground && ground->field().ray(place, -axisUp, deepest, depth, slope) ? depth : deepest;
+}
+
+void BombChase::GoAfter(vec3 bomb) {
+    const vec3 here = object().position(), soles = here - axisUp * 0.5f;
+    const bool isBelow = soles.y - bomb.y > (thrower->IsInHole() ? 0.9f : 2.5f);
+    wasTooFar = thrower->IsInHole() && glm::distance(here, bomb) > thrower->BlastRadius();
+    if (!isBelow || gameClock.time < staysUntil) return;
+    if (!motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
+    const float drop = DropAt(bomb);
+    if (drop < deepest) wasTooFar = !LeapsTo(bomb, drop);
+}
+
+// Where the arc isn't free he hops off his ledge, and falls.
+bool BombChase::LeapsTo(vec3 bomb, float drop) {
+    const vec3 here = object().position(), floor = bomb - axisUp * (drop - 0.5f);
+    const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
+    const vec3 way = (bomb - here) * vec3(1, 0, 1);
+    const Leap hop{
+        .from = here, .to = here + normalized(way) * std::min(glm::length(way), 2.f), .rise = 0.3f, .seconds = 0.35f};
+    const Leap* free = leap.IsFree(object()) ? &leap : hop.IsFree(object()) && DropAt(hop.to) > 1 ? &hop : nullptr;
+    if (free) motor->Begin(*free);
+    return free;
+}
+
+} // namespace BombMode::Character::Movement
