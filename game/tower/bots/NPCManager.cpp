@@ -8,7 +8,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
 #include "game/hub/walking/PlayersRoom.h"
+#include "game/tower/climber/Antics.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
@@ -25,6 +27,7 @@ DESCRIBE(NPCManager) {
 }
 
 void NPCManager::onCreate() {
+    Impact::expect("overtaken");
     if (!heightDisplayUI) heightDisplayUI = World::find<HeightDisplayUI>(true);
 }
 
@@ -95,6 +98,7 @@ void NPCManager::KeepApart() {
     for (const auto& npc : activeNPCs) {
         if (npc->ClimbController()->IsClimbing()) {
             PassPlayer(*npc);
+            CheerAhead(*npc);
             continue;
         }
         LeaveRoomForPlayer(*npc);
@@ -120,6 +124,18 @@ void NPCManager::PassPlayer(NPCStateMachine& npc) {
     const float side = std::copysign(1.f, std::abs(offMiddle) > 0.2f ? -offMiddle : aside); // with more room
     if (std::abs(off.y) > sight || aside * side > room) return;
     npc.get<CapsuleMover>()->move(right * (side * pace * gameClock.deltaTime));
+}
+
+void NPCManager::CheerAhead(NPCStateMachine& npc) {
+    constexpr double pause = 9; // seconds
+    const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
+    if (!climber) return;
+    const bool isAhead = npc.object().position().y > climber->object().position().y;
+    if (std::exchange(npc.isAhead, isAhead) || !isAhead) return;
+    if (gameClock.time - lastCheer < pause || !climber->get<Movement::ClimbController>()->IsActivelyClimbing()) return;
+    lastCheer = gameClock.time;
+    Impact::play("overtaken", npc.object().position() + axisUp);
+    npc.get<Antics>()->Twirl();
 }
 
 } // namespace RiridAzaDuvu::Character::NPC

@@ -23,6 +23,7 @@ private:
     void KeepApart(); // nobody stands in another
     void LeaveRoomForPlayer(NPCStateMachine& npc);
     void PassPlayer(NPCStateMachine& npc); // at the side of the rungs
+    void CheerAhead(NPCStateMachine& npc); // whoever has just overtaken him
 
     Ref<Template> npcTemplate;
     std::vector<Ref<NPCConfig>> npcConfigs;    // each gets one by chance; without any, one of his own
@@ -37,7 +38,7 @@ private:
     bool showDebug = false; // what they say is logged
 
     std::vector<Ref<NPCStateMachine>> activeNPCs;
-    double lastSpawnTime = 0;
+    double lastSpawnTime = 0, lastCheer = -INFINITY;
 };
 
 } // namespace RiridAzaDuvu::Character::NPC

@@ -15,7 +15,10 @@ DESCRIBE(NPCConfig) {
            climbProbability, minClimbHeight, maxClimbHeight, jumpOffProbability, alwaysClimb, climbTriggerDistance,
            interactionDistance, talkCooldown)
 }
-DESCRIBE(NPCStateMachine) {}
+DESCRIBE(NPCStateMachine) {
+    for (const char* name : {"climbJumpForce", "climbPushDistance", "pushDuration"})
+        d.also(name, std::string("ClimbController.") + name);
+}
 
 std::unique_ptr<NPCConfig> NPCConfig::Usual(std::string name) {
     auto config = std::make_unique<NPCConfig>();

@@ -81,6 +81,7 @@ public:
 
     float StateTimer = 0;   // seconds that he has been about this
     bool showDebug = false; // what he says is logged
+    bool isAhead = false;   // of the player, on the ladder
 
 private:
     void onCreate() override;

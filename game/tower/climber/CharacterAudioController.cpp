@@ -10,7 +10,7 @@ namespace RiridAzaDuvu::Character::Audio {
 
 DESCRIBE(SurfaceDetector) { FIELDS(groundLayerMask, detectionDistance, detectionOffset, defaultSurfaceType) }
 DESCRIBE(CharacterAudioController) {
-    d.field<std::vector<Ref<AudioConfig>>>("footstepSounds", &Self::defaultFootstepSounds);
+    d.also("footstepSounds", "defaultFootstepSounds");
     FIELDS(climbSounds, climbSoundInterval, climbVolume, jumpSound, climbJumpSound)
 }
 

@@ -9,7 +9,11 @@
 
 namespace RiridAzaDuvu::Character::Movement {
 
-DESCRIBE(PlayerMovement) { FIELDS(fallMovementLockTime, enableAutoClimb) }
+DESCRIBE(PlayerMovement) {
+    FIELDS(fallMovementLockTime, enableAutoClimb)
+    for (const char* name : {"climbJumpForce", "climbPushDistance", "pushDuration"})
+        d.also(name, std::string("ClimbController.") + name);
+}
 
 void PlayerMovement::onCreate() {
     motor = get<CharacterMotor>();

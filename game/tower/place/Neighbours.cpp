@@ -3,22 +3,30 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "game/core/impact/Impact.h"
+#include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
+using RiridAzaDuvu::Character::Antics;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(Neighbours) {
-    NEEDED(_balconies, _top)
+    NEEDED(_balconies, _top, _greetings)
     FIELDS(_every, _aside)
 }
 
 void Neighbours::onFirstFrame() {
-    for (const char* impact : {"hello", "clap"}) Impact::expect(impact);
+    for (const char* impact : {"clap", "great_clap"}) Impact::expect(impact);
+    for (const std::string& greeting : _greetings) Impact::expect(greeting);
     _every = std::max(_every, 1.f); // whatever content says
     people = object().children();
     homes.assign(people.size(), -1);
+    // Out of his sight they change their homes, so that each climb meets others.
+    MRV_Static::JumpOffFromLadder.add(this, [this] {
+        constexpr float sight = 30; // metres
+        if (object().position().y > sight) moved++;
+    });
 }
 
 float Neighbours::HeightOf(int balcony) const {
@@ -26,8 +34,10 @@ float Neighbours::HeightOf(int balcony) const {
     return _balconies[size_t(balcony % many)] + _every * float(balcony / many);
 }
 
+size_t Neighbours::HomeOf(int balcony) const { return size_t(balcony + moved) % people.size(); }
+
 void Neighbours::MoveInto(int balcony) {
-    const size_t who = size_t(balcony) % people.size();
+    const size_t who = HomeOf(balcony);
     if (std::exchange(homes[who], balcony) == balcony) return;
     constexpr float rail = 3; // metres that a roof is higher than the last balcony at least
     const float height = HeightOf(balcony), side = balcony % 2 ? 1 : -1;
@@ -52,12 +62,15 @@ void Neighbours::onFrame() {
 
 void Neighbours::Greet(int balcony) {
     constexpr float pause = 1.2f; // seconds, for who climbs fast
-    const Ref<SceneObject> who = people[size_t(balcony) % people.size()];
+    const Ref<SceneObject> who = people[HomeOf(balcony)];
     if (gameClock.time - lastGreeting < pause || !who->active()) return;
     lastGreeting = gameClock.time;
-    const Ref<SceneObject> player = &MRV_Static::TessarPlayer->object();
+    const Ref<Antics> player = MRV_Static::TessarPlayer->get<Antics>();
+    const vec3 there = who->position(), here = player->object().position();
+    const bool isLeft = there.x < here.x, isGreat = player->ReachesOut(isLeft);
     who->get<Animator>()->setTrigger("Greets");
-    player->getBelow<Animator>()->setTrigger(who->position().x < player->position().x ? "ClapsLeft" : "ClapsRight");
-    Impact::play("hello", who->position() + axisUp * 1.6f, {.figure = who});
-    Impact::play("clap", mix(who->position(), player->position(), 0.5f) + axisUp * 1.1f);
+    Impact::play(_greetings[HomeOf(balcony) % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
+    player->Clap(isLeft);
+    Impact::play(isGreat ? "great_clap" : "clap", mix(there, here, 0.5f) + axisUp * 1.1f);
+    if (isGreat) player->Twirl();
 }

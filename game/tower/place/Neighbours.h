@@ -1,5 +1,5 @@
 // People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
-// clap hands with him, cheer and throw flowers.
+// clap hands with him, and each has a joke of his own. Whoever stretches out a hand gets a clap that one remembers.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -8,15 +8,18 @@ class Neighbours : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     float HeightOf(int balcony) const; // metres above its object
+    size_t HomeOf(int balcony) const;  // whose it is
     void MoveInto(int balcony);
     void Greet(int balcony);
 
     std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
     float _every = 25, _aside = 2.1f;
-    Ref<SceneObject> _top; // of the tower
+    Ref<SceneObject> _top;               // of the tower
+    std::vector<std::string> _greetings; // an impact for each of the people, in turn
 
     std::vector<Ref<SceneObject>> people; // all that stand below its object
     std::vector<int> homes;               // the balcony of each
+    int moved = 0;                        // by so many balconies since the start
     int next = 0;                         // the lowest one above the player
     double lastGreeting = -INFINITY;
 };

@@ -1,10 +1,12 @@
 #include "game/tower/place/Terrace.h"
 
 #include "game/core/impact/Impact.h"
+#include "game/tower/climber/Antics.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
 
+using RiridAzaDuvu::Character::Antics;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(Terrace) { NEEDED(_guest) }
@@ -19,4 +21,5 @@ void Terrace::onFrame() {
     const bool isAhead = soon < object().position().y;
     if (!std::exchange(_isAhead, isAhead) || isAhead || !player->get<ClimbController>()->IsActivelyClimbing()) return;
     Impact::play("terrace", _guest->position() + axisUp * 1.8f, {.figure = _guest});
+    player->get<Antics>()->Twirl();
 }

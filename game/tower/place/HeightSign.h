@@ -1,0 +1,19 @@
+// A sign beside the ladder says how high the next hundred metres end. As soon as the player has left it behind, it
+// stands where the hundred after that do. On terraces there are others.
+#pragma once
+#include "engine/ui/elements/Text.h"
+
+class HeightSign : public Component {
+    COMPONENT(HeightSign, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    void StandAt(int number);
+
+    Ref<Text> _text;
+    std::string _format = "{0:0}m";
+    float _every = 25; // metres of the world from one to the next
+    int _terraces = 4; // each so many-th place has a terrace
+
+    int stands = 0; // counted from the ground, like the next one
+    int passed = 0; // the last one that he has passed
+};

@@ -1,0 +1,33 @@
+#include "game/tower/place/HighFlag.h"
+
+#include "game/core/impact/Impact.h"
+#include "game/tower/climber/Antics.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+using RiridAzaDuvu::Character::Antics;
+using RiridAzaDuvu::Character::Movement::ClimbController;
+
+DESCRIBE(HighFlag) {}
+
+void HighFlag::onFirstFrame() {
+    Impact::expect("past_flag");
+    object().setLocalScale(vec3(0));
+}
+
+void HighFlag::onFrame() {
+    constexpr float worthIt = 8, hand = 0.5f, size = 0.6f; // metres; share of the model's size
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (!player) return;
+    const vec3 here = player->object().position(), place = object().position();
+    const bool isHigher = here.y > highest && player->get<ClimbController>()->IsClimbing();
+    if (!std::exchange(isCarried, isHigher) && isHigher && highest > worthIt) {
+        Impact::play("past_flag", here + axisUp);
+        player->get<Antics>()->Twirl();
+    }
+    if (!isHigher) return;
+    highest = here.y;
+    object().setPosition({place.x, here.y + hand, place.z});
+    object().setLocalScale(vec3(size));
+}
