@@ -81,9 +81,9 @@ TEST_F(DigEggsTest, ThePetDialogTellsTheAnswerWhenItHasGone) {
         auto told = [&](const char* word) {
             return [&answer, word] { answer += format("{}{}", word, PopupManager::Count()); };
         };
-        Ref<SceneObject> dialog =
-            &DigMode_UI_Confirm_Pet::Create({"", "", PetFactory::instance().Get("mango"), told("yes"), told("no")})
-                 ->object();
+        Ref<SceneObject> dialog = &DigMode_UI_Confirm_Pet::Create({{.OnConfirm = told("yes"), .OnRefuse = told("no")},
+                                                                   PetFactory::instance().Get("mango")})
+                                       ->object();
         run(1);
         dialog->find(button)->get<Button>()->_onClick();
         EXPECT_FALSE(DigMode_Static::PopupConfirmPet);

@@ -155,7 +155,8 @@ TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
     for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0.3);
     for (int i = 0; i < 50; i++) {
         pets().UnequipPet(at(i % 3));
-        pets().EquipPet(at(3));
+        const std::string next = at(3);
+        pets().TellEquipped(next, pets().EquipPet(next).index);
     }
     run(0.5);
     for (const char* name : names) Assets::setDelay(format("templates/tower/pets/{}", name), 0);

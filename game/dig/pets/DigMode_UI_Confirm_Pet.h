@@ -1,28 +1,29 @@
-// Asks whether the player wants a pet. Stalls that sell one fill it themselves; this offers one for a video:
+// Asks whether the player wants a pet:
 //
-//   DigMode_UI_Confirm_Pet::Create({"Get Free Pet", "Get Free Pet", pet, [pet] { AdsHelper::ShowRewarded(...); }});
+//   DigMode_UI_Confirm_Pet::Create({{.Title = "Get Free Pet", .OnConfirm = ..., .IsAds = true}, pet});
 #pragma once
 #include "game/dig/pets/PetConfig.h"
 #include "game/market/goods/OfferDialog.h"
 
 namespace DiggerMode::Pet {
 
-struct DigMode_Confirm_Pet_Info {
-    std::string Title, Description;
+struct DigMode_Confirm_Pet_Info : OfferInfo {
     Ref<PetKind> PetConfig;
-    std::function<void()> OnConfirm, OnRefuse; // one of them, when the dialog has gone
+    bool IsBlockMask = false; // its template's mask lies over everything else
 };
 
 class DigMode_UI_Confirm_Pet : public OfferDialog {
     COMPONENT(DigMode_UI_Confirm_Pet, OfferDialog)
 public:
-    static Ref<DigMode_UI_Confirm_Pet> Create(const DigMode_Confirm_Pet_Info& info);
+    static Ref<DigMode_UI_Confirm_Pet> Create(const DigMode_Confirm_Pet_Info& info); // opens one
+    // Whoever closes it without a Yes, however he does it, has refused.
+    void Construct(const DigMode_Confirm_Pet_Info& info);
 
 private:
     void onEnable() override;
-    void OnClosing();
 
-    std::function<void()> _onClosed; // what the player's answer leads to
+    Ref<SceneObject> _blockMask;
+    bool isClickYes = false;
 };
 
 } // namespace DiggerMode::Pet

@@ -12,13 +12,14 @@ DESCRIBE(PetInstanceData) {
     d.field<std::string>("ID", &Self::ID);
     d.field<int>("LvCraft", &Self::LvCraft);
     d.field<bool>("IsLocked", &Self::IsLocked);
-    d.field<bool>("isDirty", &Self::IsDirty);
+    d.field<bool>("_isDirty", &Self::IsDirty);
 }
 DESCRIBE(PetCollection) {
-    d.field<decltype(Self::_pets)>("pets", &Self::_pets);
-    d.field<decltype(Self::_team)>("equipPets", &Self::_team);
-    d.field<decltype(Self::_protectedSummon)>("protectedSummon", &Self::_protectedSummon);
-    d.field<decltype(Self::_summonedCommonStreak)>("summonedCommonStreak", &Self::_summonedCommonStreak);
+    d.field<decltype(Self::_pets)>("_pets", &Self::_pets);
+    d.field<decltype(Self::_team)>("_equipPets", &Self::_team);
+    d.field<decltype(Self::_equippedCount)>("_equippedCount", &Self::_equippedCount);
+    d.field<decltype(Self::_protectedSummon)>("_protectedSummon", &Self::_protectedSummon);
+    d.field<decltype(Self::_summonedCommonStreak)>("_summonedCommonStreak", &Self::_summonedCommonStreak);
 }
 DESCRIBE(DataPet) { OPERATIONS(EquippedCount) }
 
@@ -50,6 +51,13 @@ bool PetCollection::IsUnlocked(std::string_view ID) const {
     return std::ranges::find(_pets, ID, &PetInstanceData::ID) != _pets.end();
 }
 
+PetSeat PetCollection::EquipPet(const std::string& uuid) {
+    const PetSeat seat = Take(uuid);
+    if (!seat) return seat;
+    TellEquipped(uuid, seat.index);
+    Changed();
+    return seat;
+}
 PetInstanceData* PetCollection::AddNewPet(std::string_view ID) {
     if (!HasRoom()) {
         logWarning("Pet inventory is full. Cannot add new pet.");

@@ -26,6 +26,7 @@ class PetCollection : public PetKeeperOf<PetInstanceData> {
     CValue<std::string>* GetEquipped(int index) { return _team.at(index); }
     bool IsUnlocked(std::string_view ID) const; // there is one of this kind
 
+    PetSeat EquipPet(const std::string& uuid) override;
     PetInstanceData* AddNewPet(std::string_view ID); // none when there is no room
     bool RemovePet(const std::string& uuid) { return DeletePet(uuid); }
     void EquipBestPets() { EquipBest(); }

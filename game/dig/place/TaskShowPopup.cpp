@@ -34,8 +34,12 @@ void TaskShowPopup::OfferPet() {
     _petConfig = GetRandomPet();
     if (!_petConfig) return;
     DigMode_UI_Confirm_Pet::Create(
-        {"Get Free Pet", "Get Free Pet", _petConfig, [pet = _petConfig] { watchFor(pet); },
-         [] { AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ConfirmPet_Refuse); }});
+        {{.Title = "Get Free Pet",
+          .Description = "Get Free Pet",
+          .OnConfirm = [pet = _petConfig] { watchFor(pet); },
+          .OnRefuse = [] { AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_ConfirmPet_Refuse); },
+          .IsAds = true},
+         _petConfig});
 }
 
 void TaskShowPopup::Tick() {

@@ -20,11 +20,18 @@ PetKeeper::Rank BagKeeper::RankOf(const OwnedPet& pet) const {
     return {WorthOf(pet), kind ? kind->RarityType : RarityType::Common, pet.LvCraft};
 }
 
+PetSeat BagKeeper::EquipPet(const std::string& uuid) {
+    const PetSeat seat = Take(uuid);
+    if (!seat) return seat;
+    Changed();
+    News().PetUpdated.Tell();
+    return seat;
+}
 void BagKeeper::Changed() {
     for (int i = 0; i < Places(); i++) Bag().MovePetToEquipSlot(EquippedAt(i), i);
     Bag().SortNonEquippedPets();
     TellTotal(GetTotalCoinFactor());
-    StaticBus<EventBagUpdated>::Post();
+    News().UpdateEquipped.Tell();
 }
 bool BagKeeper::RemoveSingle(const std::string& uuid) {
     const std::string leaving = uuid; // it may have been read from the very place that somebody else takes now

@@ -12,5 +12,5 @@ void OpenBag::ToggleDeleteMode() {
     const bool isOn = !IsDeleteMode.value();
     if (Pets) Pets->Bag().UnsetMarkForDelete();
     IsDeleteMode.setValue(isOn);
-    StaticBus<EventBagDeleteModeToggled>::Post();
+    if (Pets) Pets->News().DeleteModeToggled.Tell();
 }

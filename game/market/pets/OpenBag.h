@@ -1,7 +1,6 @@
 // The bag that lies open, and what is chosen in it. There is never more than one.
 #pragma once
 #include "engine/base/CValue.h"
-#include "engine/base/StaticBus.h"
 
 class BagKeeper;
 class PetBagCard;
@@ -20,12 +19,3 @@ void PickFirstSlotPet();
 void ToggleDeleteMode();
 
 } // namespace OpenBag
-
-// News of it, on the bus.
-struct EventBagUpdated {}; // anything about the bag, or about who is in it
-struct EventBagSlotSelected {
-    Ref<PetBagCard> Slot;
-};
-struct EventBagSlotClicked {}; // for whatever reason
-struct EventBagDeleteModeToggled {};
-struct EventBagTryEquipBest {}; // somebody has grown

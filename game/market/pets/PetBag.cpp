@@ -3,6 +3,8 @@
 #include "game/market/pets/BagKeeper.h"
 #include "game/market/pets/OpenBag.h"
 
+DESCRIBE(PetSlot) { FIELDS(PetUUID, IsMarkedForDelete) }
+
 int PetBag::PetSlotCount() const { return int(std::ranges::count_if(_slots, std::not_fn(&PetSlot::IsEmpty))); }
 
 PetSlot* PetBag::find(const std::string& uuid) {
@@ -35,6 +37,8 @@ bool PetBag::RemoveAndSwapBack(const std::string& uuid) {
     PetSlot& last = *std::ranges::find_if_not(_slots.rbegin(), _slots.rend(), &PetSlot::IsEmpty);
     slot->PetUUID.setValue(last.PetUUID.value());
     last.PetUUID.setValue("");
+    Pets().News().SlotRewritten.Tell(slot);
+    if (&last != slot) Pets().News().SlotRewritten.Tell(&last);
     return true;
 }
 void PetBag::SortNonEquippedPets() {
@@ -48,17 +52,21 @@ void PetBag::SortNonEquippedPets() {
         return first != ranks.end() && (second == ranks.end() || first->second > second->second);
     });
     _slots.splice(_slots.end(), rest);
+    Pets().News().Sorted.Tell();
 }
 void PetBag::UnsetMarkForDelete() {
     for (PetSlot& slot : _slots) slot.IsMarkedForDelete.setValue(false);
     OpenBag::IsDeleteMode.setValue(false);
 }
 
-// The bag never was too small for all, but a broken file may say so; then the best stay. A longer one keeps its length.
+// The bag never was too small for all, but a broken file may say so; then the best stay.
 void PetBag::BeginWith(int places) {
     _notifyNewPet.init(false);
-    places = std::max({places, Pets().Catalogue().MaxEquipStack(), 1}); // whatever content says
-    while (int(_slots.size()) < places) _slots.emplace_back();
+    const int least = std::max(Pets().Catalogue().MaxEquipStack(), 1); // whatever file and content say
+    if (std::exchange(_initialized, true)) places = least;
+    while (int(_slots.size()) < std::max(places, least)) _slots.emplace_back();
+    for (PetSlot& slot : _slots)
+        slot.PetUUID.eventValueChanged.add([this, &slot] { Pets().News().SlotUpdated.Tell(&slot); });
     std::set<std::string> seen;
     for (PetSlot& slot : _slots)
         if (!Pets().IsPetValid(slot.PetUUID.value()) || !seen.insert(slot.PetUUID.value()).second)

@@ -6,37 +6,40 @@
 //       BagKeeper& Pets() const override { return Pet::DataPet::instance(); }
 //       ...
 //   };
-//   DESCRIBE(DataInventory) { d.field<decltype(Self::_slots)>("slotPets", &Self::_slots); ... }
+//   DESCRIBE(DataInventory) { d.field<decltype(Self::_slots)>("_slotPets", &Self::_slots); ... }
 #pragma once
-#include "engine/base/StaticBus.h"
-#include "engine/describe/Kinds.h"
+#include "engine/describe/Describe.h"
 
 class BagKeeper;
 class EggPet;
 
-struct PetSlot;
-struct EventBagSlotUpdated { // another pet lies there, or nobody any more
-    PetSlot* Data = nullptr;
-};
-
 struct PetSlot {
-    PetSlot() {
-        PetUUID.eventValueChanged.add([this] { StaticBus<EventBagSlotUpdated>::Post({this}); });
-    }
+    RECORD(PetSlot)
     bool IsEmpty() const { return PetUUID.value().empty(); }
     CValue<std::string>& PetGUID() { return PetUUID; }
 
     CValue<std::string> PetUUID{""};
     CValue<bool> IsMarkedForDelete{false}; // while the bag lies open
 };
-
-// Files hold the bare list of pets.
 template<> struct Kind<PetSlot> {
-    static bool read(PetSlot& f, const Value& v, Reading& r) {
-        return Kind<CValue<std::string>>::read(f.PetUUID, v, r);
+    static bool read(PetSlot& f, const Value& v, Reading& r) { // older files hold the bare pets
+        return v.isMap() ? readFields(PetSlot::classInfo(), &f, v, r)
+                         : Kind<CValue<std::string>>::read(f.PetUUID, v, r);
     }
-    static Value write(const PetSlot& f) { return Kind<CValue<std::string>>::write(f.PetUUID); }
-    static void copy(PetSlot& to, const PetSlot& from) { to.PetUUID.setSilently(from.PetUUID.value()); }
+    static Value write(const PetSlot& f) { return writeFields(PetSlot::classInfo(), &f); }
+    static void copy(PetSlot& to, const PetSlot& from) { copyFields(PetSlot::classInfo(), &to, &from); }
+    static const ClassInfo* record(const PetSlot&) { return &PetSlot::classInfo(); }
+};
+
+struct PetSlots : std::list<PetSlot> {
+    std::string idName = "PetUUID"; // what files call the pet of a place
+};
+template<> struct Kind<PetSlots> : Kind<std::list<PetSlot>> {
+    static Value write(const PetSlots& f) {
+        Value slots = Kind<std::list<PetSlot>>::write(f);
+        for (Value& slot : slots.items()) slot.entries().front().first = f.idName;
+        return slots;
+    }
 };
 
 class PetBag {
@@ -58,10 +61,12 @@ public:
     void UnsetMarkForDelete();
 
 protected:
-    // After loading, when bag and pets may be of different ages: everybody lies in one place.
+    // After loading, when bag and pets may be of different ages: everybody lies in one place. A bag that there was
+    // before keeps its size.
     void BeginWith(int places);
 
-    std::list<PetSlot> _slots;
+    bool _initialized = false; // it has got its places
+    PetSlots _slots;
     Saved<CValue<bool>> _notifyNewPet;
 
 private:

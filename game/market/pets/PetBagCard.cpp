@@ -50,9 +50,9 @@ void PetBagCard::Button_OnClick() {
         UpdateMark();
     } else {
         OpenBag::SelectedSlot = this;
-        StaticBus<EventBagSlotSelected>::Post({this});
+        OpenBag::Pets->News().SlotSelected.Tell(this);
     }
-    StaticBus<EventBagSlotClicked>::Post();
+    OpenBag::Pets->News().SlotClicked.Tell();
 }
 void PetBagCard::onPointerDown(const PointerEvent&) {
     constexpr float HoldTime = 0.5f; // seconds

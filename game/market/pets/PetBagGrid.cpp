@@ -19,11 +19,14 @@ void PetBagGrid::onCreate() {
     Pets().Bag().SortNonEquippedPets();
     _btnEquipBest->_onClick.add(this, &Self::EquipBest);
     _btnDelete->_onClick.add(this, &Self::ButtonDelete_OnClick);
-    StaticBus<EventBagTryEquipBest>::Subscribe(this, [this] { EquipBest(); });
-    StaticBus<EventBagSlotSelected>::Subscribe(
-        this, [](EventBagSlotSelected& event) { OpenBag::UpdateSelectedPet(event.Slot->Data().PetUUID.value()); });
-    StaticBus<EventBagUpdated>::Subscribe(this, [this] { Refresh(); });
-    StaticBus<EventBagSlotUpdated>::Subscribe(this, [this] { Refresh(); });
+    BagNews& news = Pets().News();
+    news.TryEquipBest.Heard.add(this, &Self::EquipBest);
+    news.SlotSelected.Heard.add(this,
+                                [](Ref<PetBagCard> slot) { OpenBag::UpdateSelectedPet(slot->Data().PetUUID.value()); });
+    for (BagEvent<>* changed : {&news.PetUpdated, &news.UpdateEquipped, &news.Sorted})
+        changed->Heard.add(this, &Self::Refresh);
+    for (BagEvent<PetSlot*>* changed : {&news.SlotUpdated, &news.SlotRewritten})
+        changed->Heard.add(this, &Self::Refresh);
     OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::UpdateButton);
     OpenBag::IsDeleteMode.eventValueChanged.add(this, &Self::Refresh);
 }
@@ -35,7 +38,7 @@ void PetBagGrid::onFirstFrame() {
         });
     }
     UpdateGUI();
-    StaticBus<EventBagSlotSelected>::Post({_items.front()});
+    Pets().News().SlotSelected.Tell(_items.front());
 }
 void PetBagGrid::onFrame() {
     if (std::exchange(_isOld, false)) UpdateGUI();
@@ -80,7 +83,7 @@ void PetBagGrid::DeleteMarked() {
         slot.IsMarkedForDelete.setValue(false);
     }
     for (const std::string& uuid : uuids) Pets().DeletePet(uuid);
-    Refresh(); // locked ones have lost their marks, too
+    for (PetSlot& slot : Pets().Bag().SlotPets()) Pets().News().SlotRewritten.Tell(&slot); // all have lost their marks
     if (!KeepsMarking()) OpenBag::ToggleDeleteMode();
 }
 void PetBagGrid::AskToDelete(const std::string& uuid) {

@@ -16,13 +16,19 @@ DESCRIBE(PetBagPreview) {
 
 void PetBagPreview::onCreate() {
     OpenBag::SelectedUUID.eventValueChanged.add(this, &Self::Show);
-    StaticBus<EventBagUpdated>::Subscribe(this, [this] { Show(_petUUID); });
-    _btnEquip->_onClick.add(this, [this] { OpenBag::Pets->EquipPet(_petUUID); });
-    _btnUnequip->_onClick.add(this, [this] { OpenBag::Pets->UnequipPet(_petUUID); });
+    _btnEquip->_onClick.add(this, [this] {
+        if (PetSeat seat = OpenBag::Pets->EquipPet(_petUUID)) OpenBag::Pets->TellEquipped(_petUUID, seat.index);
+    });
+    _btnUnequip->_onClick.add(this, [this] {
+        if (OpenBag::Pets->UnequipPet(_petUUID)) OpenBag::Pets->News().PetUpdated.Tell();
+    });
     _btnLock->_onClick.add(this, [this] { OpenBag::Pets->LockPet(_petUUID); });
     _btnUnlock->_onClick.add(this, [this] { OpenBag::Pets->UnlockPet(_petUUID); });
     _btnCraft->_onClick.add(this, &Self::ButtonCraft_OnClick);
     Hide();
+}
+void PetBagPreview::onFirstFrame() { // by now it is known whose bag it is
+    OpenBag::Pets->News().UpdateEquipped.Heard.add(this, [this] { Show(_petUUID); });
 }
 
 bool PetBagPreview::IsPetValid() const { return OpenBag::Pets->IsPetValid(_petUUID); }
@@ -65,5 +71,5 @@ void PetBagPreview::ButtonCraft_OnClick() {
     if (!OpenBag::Pets->Craft(_petUUID)) return;
     ButtonAnswer::Bought(_imageFrame->object());
     UINotificationText::Push(GameConstants::MsgCraftSuccessfully);
-    StaticBus<EventBagTryEquipBest>::Post();
+    OpenBag::Pets->News().TryEquipBest.Tell();
 }

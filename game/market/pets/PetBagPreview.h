@@ -15,6 +15,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFirstFrame() override;
     void UpdateButton();
     void ButtonCraft_OnClick();
 

@@ -37,16 +37,14 @@ std::vector<AssetRef> PetKeeper::NewestFirst() const {
 
 // ---- who goes along ----
 
-PetSeat PetKeeper::EquipPet(const std::string& uuid) {
+PetSeat PetKeeper::Take(const std::string& uuid) {
     if (!IsPetValid(uuid)) return {};
     const PetSeat seat = _team.take(uuid, Places(), [&](const std::string& other) {
         const Ref<PetKind> kind = KindOf(other);
         return kind ? kind->CoinFactorConverted() : 0;
     });
-    if (!seat) return seat;
+    UpdateEquippedCount();
     if (seat.wasTaken) TellUnequipped(seat.index);
-    TellEquipped(uuid, seat.index);
-    Changed();
     return seat;
 }
 PetSeat PetKeeper::UnequipPet(const std::string& uuid) {
@@ -56,6 +54,7 @@ PetSeat PetKeeper::UnequipPet(const std::string& uuid) {
 }
 PetSeat PetKeeper::leave(const std::string& uuid) {
     const PetSeat seat{_team.leave(uuid), true};
+    UpdateEquippedCount();
     if (seat) TellUnequipped(seat.index);
     return seat;
 }
@@ -67,6 +66,7 @@ void PetKeeper::EquipBest() {
         _team.takeFree(best[size_t(i)]->UUID, Places());
         TellEquipped(best[size_t(i)]->UUID, i);
     }
+    UpdateEquippedCount();
     Changed();
 }
 
@@ -119,4 +119,5 @@ void PetKeeper::FreeSeats() {
     std::set<std::string> seated;
     for (int i = 0; CValue<std::string>* seat = _team.at(i); i++)
         if (!KindOf(seat->value()) || !seated.insert(seat->value()).second) seat->setValue("");
+    UpdateEquippedCount();
 }

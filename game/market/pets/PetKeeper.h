@@ -58,9 +58,11 @@ public:
     int EquippedCount() const { return _team.count(); }
     bool IsEquipped(const std::string& uuid) const { return _team.find(uuid) >= 0; }
     std::string EquippedAt(int place) const { return _team.at(place) ? _team.at(place)->value() : ""; } // maybe nobody
-    PetSeat EquipPet(const std::string& uuid); // in place of the weakest, if need be; how big that one is doesn't count
+    // In place of the weakest, if need be; how big that one is doesn't count.
+    virtual PetSeat EquipPet(const std::string& uuid) = 0;
     PetSeat UnequipPet(const std::string& uuid); // the place that is free now
     void EquipBest();
+    void UpdateEquippedCount() { _equippedCount.setValue(_team.count()); } // after each change of _team
 
     // ---- what else the player does ----
     void LockPet(const std::string& uuid) { SetLock(uuid, true); }
@@ -70,28 +72,51 @@ public:
     // Makes it bigger with the first others like it, locked or not. False, and nothing has changed, when that can't be.
     bool Craft(const std::string& uuid);
 
-protected:
     virtual void TellEquipped(const std::string& uuid, int place) = 0;
+
+protected:
     virtual void TellUnequipped(int place) = 0;
     virtual void TellUpdated(const std::string& uuid) {} // its lock
     virtual void TellDeleted(const std::string& uuid) {}
     virtual void Changed() = 0; // the last step of whatever happens
     virtual void Erase(const std::string& uuid) = 0;
 
-    void BeginWith(); // gives what the file lacks, and mends what can't be
-    void FreeSeats(); // of who can't go along, and of who has one already
+    void BeginWith();                      // gives what the file lacks, and mends what can't be
+    void FreeSeats();                      // of who can't go along, and of who has one already
+    PetSeat Take(const std::string& uuid); // a place for him
     std::vector<OwnedPet*> Like(const std::string& uuid, bool anyLevel) const;
     int Places() const { return Catalogue().MaxEquipStack(); }
     int UsedUp() const { return std::max(Catalogue().RequireCraftStack() - 1, 1); }
 
-    PetTeam<std::string> _team; // who goes along
+    PetTeam<std::string> _team;    // who goes along
+    CValue<int> _equippedCount{0}; // how many, for files
 
 private:
     void SetLock(const std::string& uuid, bool isLocked);
     PetSeat leave(const std::string& uuid);
 };
 
-template<class Pet, class Keeper = PetKeeper> class PetKeeperOf : public Keeper {
+// Files hold these by their ids, as they came; older ones have a bare list.
+template<class Pet> struct PetsById : std::list<Pet> {};
+template<class Pet> struct Kind<PetsById<Pet>> : Kind<std::list<Pet>> {
+    static bool read(PetsById<Pet>& f, const Value& v, Reading& r) {
+        if (!v.isMap()) return Kind<std::list<Pet>>::read(f, v, r);
+        f.clear();
+        for (auto& [uuid, pet] : v.entries())
+            if (Pet& own = f.emplace_back(); Kind<Pet>::read(own, pet, r))
+                own.UUID = uuid;
+            else
+                f.pop_back();
+        return true;
+    }
+    static Value write(const PetsById<Pet>& f) {
+        Value pets = Value::map();
+        for (const Pet& pet : f) pets.entries().emplace_back(pet.UUID, Kind<Pet>::write(pet));
+        return pets;
+    }
+};
+
+template<class Pet, class Keeper = PetKeeper, class Pets = std::list<Pet>> class PetKeeperOf : public Keeper {
 public:
     Pet* GetSingle(const std::string& uuid) const override {
         auto pet = std::ranges::find(_pets, uuid, &Pet::UUID);
@@ -108,5 +133,5 @@ protected:
     void Erase(const std::string& uuid) override {
         std::erase_if(_pets, [&](const Pet& pet) { return pet.UUID == uuid; });
     }
-    mutable std::list<Pet> _pets;
+    mutable Pets _pets;
 };

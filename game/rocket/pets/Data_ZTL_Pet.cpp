@@ -13,11 +13,11 @@ DESCRIBE(ZTL_PetConfig) {
 }
 DESCRIBE(Factory_ZTL_Pet) { NEEDED(_popupPetArrived) }
 DESCRIBE(ZTL_Pet_Data_Summoned) {
-    d.field<std::string>("guid", &Self::UUID);
-    d.field<std::string>("ID", &Self::ID);
-    d.field<int>("lvCraft", &Self::LvCraft);
-    d.field<bool>("isLocked", &Self::IsLocked);
-    d.field<bool>("isDirty", &Self::IsDirty);
+    d.field<std::string>("_guid", &Self::UUID);
+    d.field<std::string>("_ID", &Self::ID);
+    d.field<bool>("_isLocked", &Self::IsLocked);
+    d.field<int>("_lvCraft", &Self::LvCraft);
+    d.field<bool>("_isDirty", &Self::IsDirty);
 }
 
 PetKeeper& Factory_ZTL_Pet::Pets() const { return Game::Data_ZTL_Pet::instance(); }
@@ -41,21 +41,38 @@ ZTL_Pet_Data_Summoned ZTL_Pet_Data_Summoned::CloneWithNewGuid() const {
 namespace Game {
 
 DESCRIBE(Data_ZTL_Pet) {
-    d.field<decltype(Self::_petData)>("data", &Self::_petData);
-    d.field<decltype(Self::_pets)>("summoned", &Self::_pets);
-    d.field<decltype(Self::_team)>("equippedPets", &Self::_team);
-    d.field<decltype(Self::_bestSummoned)>("bestSummoned", &Self::_bestSummoned);
-    d.field<decltype(Self::_hatchedEggCount)>("hatchedEggCount", &Self::_hatchedEggCount);
-    d.field<decltype(Self::_protectedSummon)>("isProtectedSummon", &Self::_protectedSummon);
-    d.field<decltype(Self::_summonedCommonStreak)>("petCommonCount", &Self::_summonedCommonStreak);
+    d.field<decltype(Self::_petData)>("_data", &Self::_petData);
+    d.field<decltype(Self::_pets)>("_summoned", &Self::_pets);
+    d.field<decltype(Self::_bestSummoned)>("_bestSummoned", &Self::_bestSummoned);
+    d.field<decltype(Self::_hatchedEggCount)>("_hatchedEggCount", &Self::_hatchedEggCount);
+    d.field<decltype(Self::_team)>("_equippedPets", &Self::_team);
+    d.field<decltype(Self::_equippedCount)>("_equipped", &Self::_equippedCount);
+    d.field<decltype(Self::_protectedSummon)>("_isProtectedSummon", &Self::_protectedSummon);
+    d.field<decltype(Self::_summonedCommonStreak)>("_petCommonCount", &Self::_summonedCommonStreak);
     OPERATIONS(EquippedCount, GetTotalCoinFactor)
 }
 
 void Data_ZTL_Pet::Init() {
     CDataBlock::Init();
+    if (!_team.at(Places() - 1)) _team = {}; // there are more places than before: he chooses anew
     BeginWith();
 }
 PetBag& Data_ZTL_Pet::Bag() const { return Data_ZTL_Inventory::instance(); }
+BagNews& Data_ZTL_Pet::News() const {
+    struct RocketBagNews : BagNews {
+        RocketBagNews() {
+            PetUpdated.Is<Event_ZTL_Inventory_Pet_Updated>();
+            UpdateEquipped.Is<Event_ZTL_Inventory_Slot_Pet_UpdateEquipped>();
+            Sorted.Is<Event_ZTL_Inventory_Update>();
+            SlotUpdated.Is<Event_ZTL_Inventory_Slot_Updated>();
+            SlotRewritten.Is<Event_ZTL_Inventory_Slot_Pet_Updated>();
+            SlotSelected.Is<Event_ZTL_Inventory_Slot_Pet_Selected>();
+            TryEquipBest.Is<Event_ZTL_Inventory_TryEquipBest>();
+        }
+    };
+    static RocketBagNews& only = *new RocketBagNews;
+    return only;
+}
 void Data_ZTL_Pet::TellEquipped(const std::string& guid, int place) {
     StaticBus<Event_ZTL_Pet_Equipped>::Post({guid, place});
 }
@@ -65,8 +82,9 @@ void Data_ZTL_Pet::TellDeleted(const std::string& guid) { StaticBus<Event_ZTL_Pe
 void Data_ZTL_Pet::TellTotal(double factor) { ZTL_Static::BoostFactor.setValue(factor); }
 
 DESCRIBE(Data_ZTL_Inventory) {
-    d.field<decltype(Self::_slots)>("slots", &Self::_slots);
-    d.field<decltype(Self::_notifyNewPet)>("isNotified", &Self::_notifyNewPet);
+    d.field<bool>("_initialized", &Self::_initialized);
+    d.field<decltype(Self::_slots)>("_slots", &Self::_slots);
+    d.field<decltype(Self::_notifyNewPet)>("_isNotified", &Self::_notifyNewPet);
     OPERATIONS(PetSlotCount)
 }
 void Data_ZTL_Inventory::Init() {

@@ -3,7 +3,6 @@
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/BagKeeper.h"
-#include "game/market/pets/OpenBag.h"
 
 class ZTL_Character;
 
@@ -49,10 +48,12 @@ using ZTL_Inventory_Slot_Data = PetSlot;
 
 namespace Game {
 
-class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet_Data_Summoned, BagKeeper> {
+class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
+                     public PetKeeperOf<ZTL_Pet_Data_Summoned, BagKeeper, PetsById<ZTL_Pet_Data_Summoned>> {
     RECORD(Data_ZTL_Pet)
     PetCatalogue& Catalogue() const override { return Factory_ZTL_Pet::instance(); }
     PetBag& Bag() const override;
+    BagNews& News() const override;
     double GetBoostFactor() const { return GetTotalCoinFactor(); }
 
     // ---- who there is ----
@@ -76,11 +77,12 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>, public PetKeeperOf<ZTL_Pet
     bool IsSlotEmpty(int index) { return !IsEquippedPetValid(index); }
     std::vector<std::string> GetAllEquippedUUID() const { return GetEquippedUUIDs(); }
 
+    void TellEquipped(const std::string& guid, int place) override;
+
 protected:
     void Init() override;
 
 private:
-    void TellEquipped(const std::string& guid, int place) override;
     void TellUnequipped(int place) override;
     void TellUpdated(const std::string& guid) override;
     void TellDeleted(const std::string& guid) override;
@@ -89,6 +91,7 @@ private:
 
 class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory>, public PetBag {
     RECORD(Data_ZTL_Inventory)
+    Data_ZTL_Inventory() { _slots.idName = "PetGUID"; }
     BagKeeper& Pets() const override { return Data_ZTL_Pet::instance(); }
     std::list<PetSlot>& Slots() { return SlotPets(); }
     int PetCount() const { return PetSlotCount(); }
@@ -120,11 +123,17 @@ struct Event_ZTL_Pet_Deleted {
     std::string GUID;
 };
 
-// ---- their bag ----
-using Event_ZTL_Inventory_Pet_Updated = EventBagUpdated;
-using Event_ZTL_Inventory_Update = EventBagUpdated;
-using Event_ZTL_Inventory_Slot_Pet_UpdateEquipped = EventBagUpdated;
-using Event_ZTL_Inventory_Slot_Updated = EventBagSlotUpdated;
-using Event_ZTL_Inventory_Slot_Pet_Updated = EventBagSlotUpdated;
-using Event_ZTL_Inventory_Slot_Pet_Selected = EventBagSlotSelected;
-using Event_ZTL_Inventory_TryEquipBest = EventBagTryEquipBest;
+// ---- their bag; BagNews tells when ----
+struct Event_ZTL_Inventory_Pet_Updated {};
+struct Event_ZTL_Inventory_Slot_Pet_UpdateEquipped {};
+struct Event_ZTL_Inventory_Update {}; // sorted
+struct Event_ZTL_Inventory_Slot_Updated {
+    PetSlot* Data = nullptr;
+};
+struct Event_ZTL_Inventory_Slot_Pet_Updated {
+    PetSlot* Data = nullptr;
+};
+struct Event_ZTL_Inventory_Slot_Pet_Selected {
+    Ref<PetBagCard> Slot;
+};
+struct Event_ZTL_Inventory_TryEquipBest {};

@@ -25,21 +25,25 @@ private:
 namespace Game {
 
 namespace Pet {
-class DataPet : public CDataBlock<DataPet>, public PetKeeperOf<MRV_Pet_Data_Single, BagKeeper> {
+class DataPet : public CDataBlock<DataPet>,
+                public PetKeeperOf<MRV_Pet_Data_Single, BagKeeper, PetsById<MRV_Pet_Data_Single>> {
     RECORD(DataPet)
     PetCatalogue& Catalogue() const override;
     PetBag& Bag() const override;
+    BagNews& News() const override;
     void EquipTopBestPets() { EquipBest(); }
+    void TellEquipped(const std::string& uuid, int place) override;
 
 protected:
     void Init() override;
 
 private:
-    void TellEquipped(const std::string& uuid, int place) override;
     void TellUnequipped(int place) override;
     void TellUpdated(const std::string& uuid) override { StaticBus<Event_MRV_Pet_Updated>::Post({uuid}); }
     void TellDeleted(const std::string& uuid) override { StaticBus<Event_MRV_Pet_Deleted>::Post({uuid}); }
     void TellTotal(double factor) override;
+
+    bool _initialized = false; // there have been places for those who go along
 };
 } // namespace Pet
 

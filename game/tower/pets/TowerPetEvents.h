@@ -1,7 +1,6 @@
 // What is told about the player's pets in the towers, over the StaticBus.
 #pragma once
-#include "game/market/pets/OpenBag.h"
-#include "game/market/pets/PetBag.h"
+#include "game/market/pets/BagNews.h"
 
 struct Event_MRV_Pet_Equipped {
     std::string UUID;
@@ -20,11 +19,15 @@ struct Event_MRV_Pet_Deleted {
     std::string UUID;
 };
 
-// ---- their bag ----
-using Event_MRV_Inventory_Pet_Updated = EventBagUpdated;
-using Event_MRV_Inventory_Slot_Pet_UpdateEquipped = EventBagUpdated;
-using Event_MRV_Inventory_Slot_Pet_Updated = EventBagSlotUpdated;
-using Event_MRV_Inventory_Slot_Pet_Selected = EventBagSlotSelected;
-using Event_MRV_Inventory_Slot_Clicked = EventBagSlotClicked;
-using Event_MRV_Inventory_DeleteMode_Toggle = EventBagDeleteModeToggled;
-using Event_MRV_Inventory_TryEquipBest = EventBagTryEquipBest;
+// ---- their bag; BagNews tells when ----
+struct Event_MRV_Inventory_Pet_Updated {};
+struct Event_MRV_Inventory_Slot_Pet_UpdateEquipped {};
+struct Event_MRV_Inventory_Slot_Pet_Updated {
+    PetSlot* Data = nullptr;
+};
+struct Event_MRV_Inventory_Slot_Pet_Selected {
+    Ref<PetBagCard> Slot;
+};
+struct Event_MRV_Inventory_Slot_Clicked {};
+struct Event_MRV_Inventory_DeleteMode_Toggle {};
+struct Event_MRV_Inventory_TryEquipBest {};

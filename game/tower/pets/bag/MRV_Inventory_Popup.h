@@ -1,6 +1,7 @@
 // The popup of the bag with all of the player's pets. Its button tells when somebody new is in it.
 #pragma once
 #include "game/market/goods/MarketPopup.h"
+#include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 #include "game/market/pets/PetBagGrid.h"
 #include "game/market/pets/PetBagPreview.h"
