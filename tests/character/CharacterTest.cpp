@@ -64,7 +64,7 @@ struct CharacterTest : HubTest {
         stick = vec2(0);
         motor->setPose(place, angleAxis(heading, axisUp));
         motor->baseVelocity = vec3(0);
-        kc->SetState(State::Default);
+        kc->StateMachine().SetCurrentState(State::Default);
         steps(40);
     }
     bool until(auto condition, int most = 500) {

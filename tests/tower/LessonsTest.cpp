@@ -1,4 +1,5 @@
 #include "engine/scene/Template.h"
+#include "game/character/camera/CameraTutorial.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -6,7 +7,6 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/lessons/DataTutorial.h"
-#include "game/tower/lessons/TutorialExtras.h"
 #include "tests/hub/HubTest.h"
 
 using Game::DataTutorial;

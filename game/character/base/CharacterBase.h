@@ -2,6 +2,7 @@
 // comes back.
 #pragma once
 #include "engine/physics/KinematicMotor.h"
+#include "engine/physics/RigidBody.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/hub/shared/CharacterType.h"
 
@@ -25,21 +26,34 @@ public:
     virtual bool IsClimbingLadder() const = 0;
     virtual bool IsState(std::string_view stateName) const = 0; // "Normal" or "Death"
     void SetEnabled(bool isEnabled);                            // whether it moves at all
-    void SetLayer(int layer) { object().setLayer(layer); }
 
-    bool IsType(CharacterType type) const { return _type == type; }
     bool IsPlayer() const { return _type == CharacterType::Player; }
     CharacterType Type() const { return _type; }
-    // On the own object or below. The first three stand beside their classes.
+    // On the own object or below. The first two stand beside their classes.
     Ref<CharacterRenderer> Renderer() const;
     Ref<CharacterAnimator> Animator() const;
-    Ref<CharacterFallDetector> FallDetector() const;
     Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
+
+    // Given, and not called by the game yet
+    void SetLayer(int layer) { object().setLayer(layer); }
+    bool IsType(CharacterType type) const { return _type == type; }
+    Ref<CharacterFallDetector> FallDetector() const;
+    Ref<RigidBody> Rigidbody() const { return get<RigidBody>(); }
+    // Beside it and below, or else above.
+    template<class T> Ref<T> GetComponentCached() const {
+        const Ref<T> below = GetComponentInChildrenCached<T>();
+        return below ? below : GetComponentInParentCached<T>();
+    }
+    template<class T> Ref<T> GetComponentInChildrenCached() const { return object().getBelow<T>(); }
+    template<class T> Ref<T> GetComponentInParentCached() const { return object().getAbove<T>(); }
+    template<class T> Ref<T> GetInterfaceInChildrenCached() const { return object().getBelow<T>(true); }
+    template<class T> Ref<T> GetInterfaceInParentCached() const { return object().getAbove<T>(); }
 
 private:
     CharacterType _type = CharacterType::Npc;
 };
 
+// Given, and not called by the game yet
 namespace CharacterExtensions {
 inline bool IsValid(const Ref<CharacterBase>& character) { return character && character->object().active(); }
 inline bool IsAlive(const Ref<CharacterBase>& character) { return IsValid(character) && !character->IsState("Death"); }

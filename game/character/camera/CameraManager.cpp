@@ -4,10 +4,11 @@
 #include "engine/base/StaticBus.h"
 #include "game/character/base/CharacterBase.h"
 #include "game/character/base/CharacterEvents.h"
+#include "game/character/camera/CameraTutorial.h"
 
 DESCRIBE(CameraManager) {
     NEEDED(_freeLook)
-    FIELDS(_brain, _offset)
+    FIELDS(_brain, _offset, _cameraTutorial)
 }
 
 void CameraManager::onCreate() {
@@ -29,13 +30,15 @@ void CameraManager::onDestroy() {
 }
 
 void CameraManager::SetCollides(Ref<CharacterBase> character, bool collides) {
-    if (character && character->IsPlayer()) _freeLook->setCollides(collides);
+    if (character && character->IsPlayer()) Collider()->setCollides(collides);
 }
 
 void CameraManager::UpdateInput(vec2 input) {
     bool isControllable = true;
     IsControllable(isControllable);
-    if (!isControllable) return;
+    if (isControllable) Turn(input);
+}
+void CameraManager::Turn(vec2 input) {
     // The rig turns by the second, a finger by its way, however long the frame took.
     constexpr float usual = 1 / 60.f;
     const float dt = gameClock.deltaTime;

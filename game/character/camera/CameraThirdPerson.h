@@ -5,10 +5,13 @@
 class CameraThirdPerson : public CachedComponent {
     COMPONENT(CameraThirdPerson, CachedComponent)
 public:
+    // Given, and not called by the game yet
     vec3 FollowOffset() const { return _followOffset; } // metres, from the target as it looks
     void SetFollowOffset(vec3 offset) { _followOffset = offset; }
     vec3 FollowOffsetOrigin() const { return _followOffsetOrigin; } // as the scene has it
     void Zoom(float zoom); // all ways that many times as long as the scene has them
+    void SetPositionAndRotation(vec3 position, quat rotation) { _manager->SetPositionAndRotation(position, rotation); }
+    void UpdateInput(vec2 input) { _manager->Turn(input); } // nobody can forbid it
 
 private:
     void onFirstFrame() override;

@@ -12,9 +12,13 @@ DESCRIBE(CharacterKC) {
 }
 
 void CharacterKC::onCreate() {
-    _animator = get<CharacterAnimator>();
+    _animator = get<::CharacterAnimator>();
     _sfx = get<KCCharacterSfx>();
     _capsuleCached = {Motor()->radius(), Motor()->height(), Motor()->center().y};
+    _crouching.Init(*this);
+    _climbUp.Init(*this);
+    for (int state = 0; state <= int(State::Stop); state++) _stateMachine.AddState(State(state));
+    _stateMachine.OnStateChanged.add(this, &Self::OnStateChanged);
     SetState(State::Default);
 }
 
@@ -30,11 +34,11 @@ void CharacterKC::onFrame() {
 // ---- what is wanted ----
 
 void CharacterKC::SetInputs(const CharacterKCInputPlayer& input) {
-    const bool isLow = _state == State::Crouching;
+    const bool isLow = StateCurrent() == State::Crouching;
     if (input.crouchDown && !isLow) _crouchDownRequested = true;
     if (input.crouchUp) _crouchUpRequested = isLow, _crouchDownRequested = false; // let go in the air: lands upright
-    if (_state == State::Stop || !running()) return;
-    if (_state == State::ClimbUp) return void(_moveInputVector = vec3(0));
+    if (StateCurrent() == State::Stop || !running()) return;
+    if (StateCurrent() == State::ClimbUp) return void(_moveInputVector = vec3(0));
     Steer({input.moveAxisRight, input.moveAxisForward}, input.cameraRotation);
     _jetPackEnable = input.jetpackDown;
     if (input.jumpDown && JumpEnabled) RequestJump();
@@ -51,7 +55,7 @@ void CharacterKC::SetInputs(const CharacterKCInputAI& input) {
 
 void CharacterKC::Stop() { SetState(State::Stop); }
 void CharacterKC::Unstop() {
-    if (_state == State::Stop) SetState(State::Default);
+    if (StateCurrent() == State::Stop) SetState(State::Default);
 }
 
 void CharacterKC::ScaleTo(float scale) {
@@ -59,7 +63,7 @@ void CharacterKC::ScaleTo(float scale) {
 }
 
 void CharacterKC::AddVelocity(vec3 velocity) {
-    if (_state == State::Default || _state == State::Jumping) _internalVelocityAdd += velocity;
+    if (StateCurrent() == State::Default || StateCurrent() == State::Jumping) _internalVelocityAdd += velocity;
 }
 void CharacterKC::AddVelocityByJoystick(vec3 moveInput, float speed) {
     const vec3 way = _cameraPlanerRotation * vec3(moveInput.x, 0, moveInput.z);
@@ -74,8 +78,7 @@ void CharacterKC::DashByJoystick(float dashSpeed, float duration) {
 
 // ---- states ----
 
-void CharacterKC::SetState(State state) {
-    const State previous = std::exchange(_state, state);
+void CharacterKC::OnStateChanged(State previous, State state) {
     const Ref<KinematicMotor> motor = Motor();
     if (previous == State::ClimbUp && state != State::ClimbUp) {
         _climbUp.End();
@@ -88,24 +91,24 @@ void CharacterKC::SetState(State state) {
     switch (state) {
     case State::Default:
         SetSolving(true);
-        _crouching.CrouchUp(*this);
+        _crouching.CrouchUp();
         if (previous == State::Jetpack && !motor->ground.stable) OnLeaveStableGround();
         break;
     case State::ClimbingLadder:
-        _crouching.CrouchUp(*this);
+        _crouching.CrouchUp();
         motor->ground.any = motor->ground.stable = true;
         _animator->SetClimbing(true);
         SetSolving(false);
         break;
-    case State::Crouching: _crouching.CrouchDown(*this); break;
-    case State::ClimbUp: _climbUp.ClimbUp(*this); break;
+    case State::Crouching: _crouching.CrouchDown(); break;
+    case State::ClimbUp: _climbUp.ClimbUp(); break;
     case State::Jumping:
         SetSolving(true);
-        _crouching.CrouchUp(*this);
-        if (_climbUp.DetectClimbUp(*this)) SetState(State::ClimbUp);
+        _crouching.CrouchUp();
+        if (_climbUp.DetectClimbUp()) SetState(State::ClimbUp);
         break;
     case State::Jetpack:
-        _crouching.CrouchUp(*this);
+        _crouching.CrouchUp();
         OnLeaveStableGround();
         if (_jetPackFuel > 0) _sfx->PlayBoost();
         break;
@@ -119,10 +122,11 @@ void CharacterKC::SetState(State state) {
 
 void CharacterKC::SetSolving(bool solves) { Motor()->solveMovement = Motor()->solveGround = solves; }
 
-void CharacterKC::beforeUpdate(float dt) {
+void CharacterKC::BeforeCharacterUpdate(float dt) {
     _landingsIgnored = std::max(_landingsIgnored - dt, 0.0f);
-    if (_jetPackEnable != (_state == State::Jetpack)) SetState(_jetPackEnable ? State::Jetpack : State::Default);
-    switch (_state) {
+    if (_jetPackEnable != (StateCurrent() == State::Jetpack))
+        SetState(_jetPackEnable ? State::Jetpack : State::Default);
+    switch (StateCurrent()) {
     case State::Default:
         _crouchUpRequested = false;
         if (std::exchange(_crouchDownRequested, false))
@@ -141,7 +145,7 @@ void CharacterKC::beforeUpdate(float dt) {
         _crouchUpRequested = false;
         if (IsStableOnGround() && std::exchange(_crouchDownRequested, false))
             SetState(State::Crouching);
-        else if (!DetectLadder() && _climbUp.DetectClimbUp(*this))
+        else if (!DetectLadder() && _climbUp.DetectClimbUp())
             SetState(State::ClimbUp);
         break;
     case State::ClimbingLadder: WatchLadder(); break;
@@ -149,8 +153,8 @@ void CharacterKC::beforeUpdate(float dt) {
     }
 }
 
-void CharacterKC::postGrounding(float) {
-    if (_state == State::ClimbUp || !EnabledPostGroundingUpdate) return;
+void CharacterKC::PostGroundingUpdate(float) {
+    if (StateCurrent() == State::ClimbUp || !EnabledPostGroundingUpdate) return;
     const bool stands = IsStableOnGround(), stood = Motor()->lastGround.stable;
     if (stands && !stood && _landingsIgnored <= 0) OnLanded();
     if (!stands && stood) OnLeaveStableGround();
@@ -164,7 +168,7 @@ void CharacterKC::OnLanded() {
         _sfx->PlayLanding();
         if (auto dust = get<KCCharacterVfx>()) dust->PlayLanding();
     }
-    if (_state != State::Stop) SetState(State::Default);
+    if (StateCurrent() != State::Stop) SetState(State::Default);
 }
 
 void CharacterKC::OnLeaveStableGround() {
@@ -174,15 +178,15 @@ void CharacterKC::OnLeaveStableGround() {
 
 // ---- moving ----
 
-void CharacterKC::updateRotation(quat& rotation, float dt) {
-    if (_state == State::ClimbingLadder)
+void CharacterKC::UpdateRotation(quat& rotation, float dt) {
+    if (StateCurrent() == State::ClimbingLadder)
         FaceLadder(rotation, dt);
-    else if (_state != State::ClimbUp && _state != State::Stop)
+    else if (StateCurrent() != State::ClimbUp && StateCurrent() != State::Stop)
         Turn(rotation, dt);
 }
 
-void CharacterKC::updateVelocity(vec3& velocity, float dt) {
-    switch (_state) {
+void CharacterKC::UpdateVelocity(vec3& velocity, float dt) {
+    switch (StateCurrent()) {
     case State::ClimbingLadder: ClimbLadder(velocity); break;
     case State::ClimbUp: velocity = vec3(0); break;
     case State::Stop: StandStill(velocity, dt); break;
@@ -194,12 +198,13 @@ void CharacterKC::updateVelocity(vec3& velocity, float dt) {
             SetState(State::Jumping);
         }
     }
-    if (_state == State::Jetpack) Thrust(velocity, dt);
-    if (_state == State::Default) Refuel(dt);
+    if (StateCurrent() == State::Jetpack) Thrust(velocity, dt);
+    if (StateCurrent() == State::Default) Refuel(dt);
 }
 
-void CharacterKC::afterUpdate(float dt) {
-    if (_state == State::Default || _state == State::Crouching || _state == State::Jumping) CountTimes(dt);
+void CharacterKC::AfterCharacterUpdate(float dt) {
+    if (StateCurrent() == State::Default || StateCurrent() == State::Crouching || StateCurrent() == State::Jumping)
+        CountTimes(dt);
 }
 
 void CharacterKC::Thrust(vec3& velocity, float dt) {

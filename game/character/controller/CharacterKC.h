@@ -4,6 +4,7 @@
 #include "game/character/controller/CharacterKCClimbUp.h"
 #include "game/character/controller/CharacterKCCrouching.h"
 #include "game/character/controller/KinematicWalker.h"
+#include "game/core/events/StateMachine.h"
 
 class CharacterAnimator;
 class KCCharacterSfx;
@@ -39,16 +40,24 @@ public:
     bool EnabledPostGroundingUpdate = true; // whether it notices that it lands, or has no ground any more
     void Stop();                            // stands still, or falls straight down, until Unstop
     void Unstop();
-    State StateCurrent() const { return _state; }
-    void SetState(State state);
+    State StateCurrent() const { return _stateMachine.CurrentState(); }
+    ::StateMachine<State>& StateMachine() { return _stateMachine; }
 
-    void ScaleTo(float scale); // its body, from the size that it came with
-
-    void AddVelocity(vec3 velocity);                         // one push, for who walks or jumps
-    void AddVelocityByJoystick(vec3 moveInput, float speed); // along the ground, where a stick points to
     // A push where the stick points to, which fades.
     void DashByJoystick(float dashSpeed, float duration);
     float JetPackFuel() const { return _jetPackFuel; } // 1: full
+
+    void BeforeCharacterUpdate(float dt) override;
+    void PostGroundingUpdate(float dt) override;
+    void UpdateRotation(quat& rotation, float dt) override;
+    void UpdateVelocity(vec3& velocity, float dt) override;
+    void AfterCharacterUpdate(float dt) override;
+
+    // Given, and not called by the game yet
+    void ScaleTo(float scale);                               // its body, from the size that it came with
+    void AddVelocity(vec3 velocity);                         // one push, for who walks or jumps
+    void AddVelocityByJoystick(vec3 moveInput, float speed); // along the ground, where a stick points to
+    Ref<::CharacterAnimator> CharacterAnimator() const { return _animator; }
     void InitJetpack(float power, float duration) { _jetpackPower = power, _jetpackDuration = duration; }
 
 private:
@@ -57,12 +66,9 @@ private:
     void onCreate() override;
     void onFrame() override;
     void onDestroy() override;
-    void beforeUpdate(float dt) override;
-    void postGrounding(float dt) override;
-    void updateRotation(quat& rotation, float dt) override;
-    void updateVelocity(vec3& velocity, float dt) override;
-    void afterUpdate(float dt) override;
 
+    void SetState(State state) { _stateMachine.SetCurrentState(state); }
+    void OnStateChanged(State previous, State current);
     void OnLanded();
     void OnLeaveStableGround();
     void SetSolving(bool solves); // of walls and ground
@@ -83,9 +89,9 @@ private:
     CharacterKCCrouching _crouching;
     CharacterKCClimbUp _climbUp;
 
-    Ref<CharacterAnimator> _animator;
+    Ref<::CharacterAnimator> _animator;
     Ref<KCCharacterSfx> _sfx;
-    State _state = State::Default;
+    ::StateMachine<State> _stateMachine;
     bool _crouchDownRequested = false, _crouchUpRequested = false;
     bool _jetPackEnable = false, _jetPackRefueling = false;
     float _jetPackFuel = 0;

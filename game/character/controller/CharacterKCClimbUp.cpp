@@ -10,20 +10,28 @@ DESCRIBE(CharacterKCClimbUp) {
            DelayCompleteDuration)
 }
 
-bool CharacterKCClimbUp::DetectClimbUp(const CharacterKC& character) {
-    const KinematicMotor& motor = *character.Motor();
+void CharacterKCClimbUp::Init(CharacterKC& controller) { _controller = &controller; }
+
+vec3 CharacterKCClimbUp::DetectClimbPoint() const {
+    const KinematicMotor& motor = *_controller->Motor();
+    return motor.position() + axisUp * (motor.height() * DetectionArea);
+}
+
+bool CharacterKCClimbUp::DetectClimbUp() {
+    const KinematicMotor& motor = *_controller->Motor();
     const float height = motor.height(), radius = motor.radius(), back = 2 * radius + RayOffsetBackExtra;
     const vec3 feet = motor.position(), forward = motor.forward();
     _hit = Physics::castBox(feet + axisUp * (0.75f * height) - forward * back, {radius, 0.25f * height, 0.1f},
-                            motor.rotation(), forward, back + RayOffset, DetectLayer, &character.object());
+                            motor.rotation(), forward, back + RayOffset, DetectLayer, &_controller->object());
     if (!_hit) return false;
-    return std::abs(_hit.collider->bounds().max.y - (feet.y + height * DetectionArea)) <= ClimbableDstGrace;
+    return std::abs(_hit.collider->bounds().max.y - DetectClimbPoint().y) <= ClimbableDstGrace;
 }
 
-void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
-    if (!_hit.collider) return character.SetState(CharacterKC::State::Default); // nothing to hold on to
-    const Ref<KinematicMotor> motor = character.Motor();
-    const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
+void CharacterKCClimbUp::ClimbUp() {
+    const auto stand = [self = _controller] { self->StateMachine().SetCurrentState(CharacterKC::State::Default); };
+    if (!_hit.collider) return stand(); // nothing to hold on to
+    const Ref<KinematicMotor> motor = _controller->Motor();
+    const Ref<CharacterAnimator> animator = _controller->get<CharacterAnimator>();
     const Ref<SceneObject> ledge = _hit.object;
     const float whole = std::max(animator->PlayClimbUp() + 0.25f, 0.0f); // seconds
     const vec3 feet = motor->position(), forward = motor->forward();
@@ -44,6 +52,6 @@ void CharacterKCClimbUp::ClimbUp(CharacterKC& character) {
                     .call([animator] { animator->SetJumping(false); })
                     .append(numberTo(motor, 0, 1, whole / 3, rise).ease(Ease::Linear))
                     .interval(DelayCompleteDuration)
-                    .call([self = Ref<CharacterKC>(&character)] { self->SetState(CharacterKC::State::Default); })
-                    .endWith(&character);
+                    .call(stand)
+                    .endWith(_controller.get());
 }

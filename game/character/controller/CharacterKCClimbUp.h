@@ -16,11 +16,14 @@ struct CharacterKCClimbUp {
     float ClimbUpStandOffset = 0.2f;    // metres beyond the edge where it stands in the end
     float DelayCompleteDuration = 0.1f; // seconds from then on until it can walk
 
-    bool DetectClimbUp(const CharacterKC& character);
-    void ClimbUp(CharacterKC& character); // onto the ledge that was just detected
+    void Init(CharacterKC& controller);
+    vec3 DetectClimbPoint() const; // where its hands can hold on
+    bool DetectClimbUp();
+    void ClimbUp(); // onto the ledge that was just detected
     void End() { _sequence.kill(); }
 
 private:
+    Ref<CharacterKC> _controller;
     CastHit _hit;
     Tween _sequence;
 };

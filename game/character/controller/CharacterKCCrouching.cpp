@@ -5,24 +5,34 @@
 
 DESCRIBE(CharacterKCCrouching) { FIELDS(CapsuleHeightPercent, SlowSpeedMultiple, SpeedUpMoveMotionSpeed) }
 
-void CharacterKCCrouching::CrouchDown(CharacterKC& character) {
-    if (std::exchange(_isCrouching, true)) return;
-    const Ref<KinematicMotor> motor = character.Motor();
+void CharacterKCCrouching::Init(CharacterKC& controller) {
+    _character = &controller;
+    Measure();
+}
+// With each crouch: it may have grown.
+void CharacterKCCrouching::Measure() {
+    const Ref<KinematicMotor> motor = _character->Motor();
+    _baseRadius = motor->radius();
     _baseHeight = motor->height();
     _baseYOffset = motor->center().y;
-    motor->setCapsule(motor->radius(), _baseHeight * CapsuleHeightPercent, _baseYOffset * CapsuleHeightPercent);
-    _baseSlowSpeedMultiple = std::exchange(character.slowSpeedMultiple, SlowSpeedMultiple);
-    const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
+}
+
+void CharacterKCCrouching::CrouchDown() {
+    if (std::exchange(_isCrouching, true)) return;
+    Measure();
+    _character->Motor()->setCapsule(_baseRadius, _baseHeight * CapsuleHeightPercent,
+                                    _baseYOffset * CapsuleHeightPercent);
+    _baseSlowSpeedMultiple = std::exchange(_character->slowSpeedMultiple, SlowSpeedMultiple);
+    const Ref<CharacterAnimator> animator = _character->get<CharacterAnimator>();
     animator->SetCrouching(true);
     animator->SetMoveMotionSpeed(SpeedUpMoveMotionSpeed);
 }
 
-void CharacterKCCrouching::CrouchUp(CharacterKC& character) {
+void CharacterKCCrouching::CrouchUp() {
     if (!std::exchange(_isCrouching, false)) return;
-    const Ref<KinematicMotor> motor = character.Motor();
-    motor->setCapsule(motor->radius(), _baseHeight, _baseYOffset);
-    character.slowSpeedMultiple = _baseSlowSpeedMultiple;
-    const Ref<CharacterAnimator> animator = character.get<CharacterAnimator>();
+    _character->Motor()->setCapsule(_baseRadius, _baseHeight, _baseYOffset);
+    _character->slowSpeedMultiple = _baseSlowSpeedMultiple;
+    const Ref<CharacterAnimator> animator = _character->get<CharacterAnimator>();
     animator->SetCrouching(false);
     animator->SetMoveMotionSpeed(1);
 }

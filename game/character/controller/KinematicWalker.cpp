@@ -123,6 +123,6 @@ float KinematicWalker::ForwardShare() const {
     return std::clamp(speed / _stableMoveSpeedMax, -1.f, 1.f);
 }
 
-bool KinematicWalker::collides(Collider& other) {
+bool KinematicWalker::IsColliderValidForCollisions(const Collider& other) const {
     return std::ranges::none_of(_ignoredColliders, [&](const Ref<Collider>& one) { return one.get() == &other; });
 }

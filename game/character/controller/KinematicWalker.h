@@ -2,6 +2,7 @@
 // characters can do.
 #pragma once
 #include "engine/physics/KinematicMotor.h"
+#include "engine/physics/RigidBody.h"
 #include "game/core/components/CachedComponent.h"
 
 class KinematicWalker : public CachedComponent, public MotorController {
@@ -13,7 +14,8 @@ public:
     Ref<KinematicMotor> Motor() const { return get<KinematicMotor>(); }
     bool IsStableOnGround() const { return Motor()->ground.stable; }
     float StableMoveSpeedMax() const { return _stableMoveSpeedMax; }
-    float ForwardShare() const; // of its full speed: -1 to 1
+    vec3 gravity() const { return _gravity; } // metres a second, each second
+    float ForwardShare() const;               // of its full speed: -1 to 1
     // The stick's axes are the world's, wherever the camera looks.
     void SetUseWorldMoveInputVector(bool uses) { _useWorldMoveInputVector = uses; }
     bool UseWorldMoveInputVector() const { return _useWorldMoveInputVector; }
@@ -21,6 +23,20 @@ public:
     float slowSpeedMultiple = 1, BoosterSpeedMultiple = 1; // on the ground
     float jumpUpSpeedMultiple = 1;
     bool isHeld = false; // stands still; in the air it falls straight down
+
+    // ---- what the motor asks in each step, in this order ----
+    virtual void BeforeCharacterUpdate(float dt) {}
+    virtual void PostGroundingUpdate(float dt) {}
+    virtual void UpdateRotation(quat& rotation, float dt) = 0;
+    virtual void UpdateVelocity(vec3& velocity, float dt) = 0;
+    virtual void AfterCharacterUpdate(float dt) {}
+    bool IsColliderValidForCollisions(const Collider& other) const;
+
+    // Given, and not called by the game yet
+    Ref<RigidBody> Rigidbody() const { return get<RigidBody>(); } // none: the motor alone moves it
+    float OrientationSharpness() const { return _orientationSharpness; }
+    void SetOrientationSharpness(float sharpness) { _orientationSharpness = sharpness; }
+    void SetGravity(vec3 gravity) { _gravity = gravity; }
 
 protected:
     void Steer(vec2 stick, quat camera); // x right, y ahead
@@ -42,7 +58,12 @@ protected:
     float _orientationSharpness = 10; // how sharply it turns where it looks, like those below
 
 private:
-    bool collides(Collider& other) override;
+    void beforeUpdate(float dt) final { BeforeCharacterUpdate(dt); }
+    void postGrounding(float dt) final { PostGroundingUpdate(dt); }
+    void updateRotation(quat& rotation, float dt) final { UpdateRotation(rotation, dt); }
+    void updateVelocity(vec3& velocity, float dt) final { UpdateVelocity(velocity, dt); }
+    void afterUpdate(float dt) final { AfterCharacterUpdate(dt); }
+    bool collides(Collider& other) final { return IsColliderValidForCollisions(other); }
     bool CanJumpHere() const;
     void WalkOnGround(vec3& velocity, float dt) const;
     void GlideInAir(vec3& velocity, float dt) const;

@@ -28,19 +28,20 @@ public:
     bool IsClimbingLadder() const override {
         return Controller()->StateCurrent() == CharacterKC::State::ClimbingLadder;
     }
-    Event<> EventCrouching; // for whoever makes it crouch
-    Event<bool> EventObligeCrouching;
     bool IsDead() const { return _isDead; }
-    // For whoever stages it: neither death nor a new life changes this one.
-    CharacterState State() const { return _state; }
-    void SetState(CharacterState state) { _state = state; }
     bool IsState(std::string_view stateName) const override { return nameOf(_state) == stateName; }
 
     void SetLockControl(bool isLocked); // of whoever steers it
-    void DisableDieByFalling();
     void SetPositionAndRotation(vec3 position, quat rotation) { Motor()->setPose(position, rotation); }
     void SetPosition(vec3 position) { Motor()->setPosition(position, false); }
 
+    // Given, and not called by the game yet
+    void DisableDieByFalling();
+    // For whoever stages it: neither death nor a new life changes this one.
+    CharacterState State() const { return _state; }
+    void SetState(CharacterState state) { _state = state; }
+    Event<> EventCrouching; // for whoever makes it crouch
+    Event<bool> EventObligeCrouching;
     // Walks there instead of the player, as near as `stopThreshold`, and stands there for `postInterval` seconds. Its
     // death or another walk breaks it off.
     void MoveOverrideTo(vec3 destination, float stopThreshold, std::function<void()> onComplete = {},
@@ -64,6 +65,8 @@ public:
     Event<> EventBoosterUpdate;
 
     CValue<bool>& BoosterJetpackEnabled() { return _boosterJetpackEnabled; }
+
+    // Given, and not called by the game yet
     void DeactiveBooster();
 
 private:

@@ -7,12 +7,13 @@
 class CharacterHealth : public CharacterComponent {
     COMPONENT(CharacterHealth, CharacterComponent)
 public:
-    CValue<float>& Health() { return _health; }
-    CValue<float>& MaxHealth() { return _maxHealth; }
-
     void Init(float maxHealth) { Init(maxHealth, maxHealth); }
     void Init(float maxHealth, float current);
     void SubscribeHealthBar(Ref<HealthBarBase> healthBar);
+
+    // Given, and not called by the game yet
+    CValue<float>& Health() { return _health; }
+    CValue<float>& MaxHealth() { return _maxHealth; }
     bool TakeDamage(float damage); // true when it dies of it
 
 private:

@@ -15,7 +15,6 @@ class CharacterAnimator : public CharacterComponent {
     COMPONENT(CharacterAnimator, CharacterComponent)
 public:
     Ref<::Animator> Animator() const;
-    Ref<CharacterAnimationEvent> Event() const;         // of this skin; none where its clips say nothing
     void SetAnimator(Ref<AnimationMachine> controller); // moves this skin in place of its own one
 
     void SetJumping(bool isJumping);
@@ -25,8 +24,6 @@ public:
     void SetClimbY(float y);               // metres up the ladder: hands and feet keep to its rungs
     void SetMoveMotionSpeed(float speed);  // how fast legs go, as a factor
     void SetVelocityZ(float z);            // from -1, backwards, to 1: glides there
-    float GetVelocityZ() const;            // how far it has come
-    void SetFlyJetpack(bool isFly) {}      // it flies as it jumps
     void SetCrouching(bool isCrouching);   // takes a moment, from wherever the body is
     void SetUpperBodyWeight(float weight); // of what arms do by themselves
 
@@ -34,6 +31,11 @@ public:
     void PlayRevive();
     void PlayWin();
     float PlayClimbUp(); // seconds that it takes; -1 without a figure
+
+    // Given, and not called by the game yet
+    Ref<CharacterAnimationEvent> Event() const; // of this skin; none where its clips say nothing
+    void SetFlyJetpack(bool isFly) {}           // it flies as it jumps
+    float GetVelocityZ() const;                 // how far it has come
 
 private:
     void onCreate() override;

@@ -27,18 +27,18 @@ public:
     void TurnOffShadow();
 
     Ref<::Animator> Animator() const { return _animator; }
-    std::vector<Ref<CharacterSkin_Body>> Bodies() const;
-    Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
-
-    Sprite GetAvatar() const; // its face; none where the model doesn't say which skin it is
-
-    void RestoreTransform(); // as large as it was made
 
     Ref<SceneObject> Back() const { return _back ? _back : &object(); } // for what it carries there
 
-    // Covers the whole figure; without one it looks again as it came.
-    void SetMaterial(Ref<Material> material);
-    void SetHueShift(float degrees); // of materials that know "_HsvShift"
+    // Given, and not called by the game yet
+    std::vector<Ref<CharacterSkin_Body>> Bodies() const;
+    Ref<CharacterSkin_Body> GetBody(CharacterSkin_BodyType type) const; // none when it has no such place
+    Sprite GetAvatar() const;                 // its face; none where the model doesn't say which skin it is
+    void RestoreTransform();                  // as large as it was made
+    void SetMaterial(Ref<Material> material); // over the whole figure; without one it looks again as it came
+    void SetHueShift(float degrees);          // of materials that know "_HsvShift"
+    template<class T> Ref<T> GetComponentCached() const { return get<T>(); }
+    template<class T> Ref<T> GetComponentInChildrenCached() const { return object().getBelow<T>(); }
 
 private:
     void onCreate() override;

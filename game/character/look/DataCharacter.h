@@ -21,8 +21,10 @@ class DataCharacter : public CDataBlock<DataCharacter> {
     RECORD(DataCharacter)
     static CValue<std::string>& Current() { return *instance()._current; }                 // id of the worn skin
     static Character_SkinData& Get(const std::string& ID) { return instance()._data[ID]; } // a new one is locked
-    static void ResetCurrent() { Current().setValue(DefaultSkin()); }
     static std::string DefaultSkin(); // id of the first skin; empty without any
+
+    // Given, and not called by the game yet
+    static void ResetCurrent() { Current().setValue(DefaultSkin()); }
 
 protected:
     void Init() override;

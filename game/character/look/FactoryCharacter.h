@@ -18,6 +18,8 @@ public:
     Character_SkinData& Data() const; // free ones own themselves
     bool IsUnlocked() const { return Data().isUnlocked(); }
     void Unlock(); // and the player wears it from now on
+
+    // Given, and not called by the game yet
     void Lock() { Data().Lock(); }
     void Selected() { Game::DataCharacter::Current().setValue(ID); }
     bool IsCurrent() const { return Game::DataCharacter::Current().value() == ID; }
@@ -34,6 +36,8 @@ public:
     static Ref<Character_SkinConfig> Get(const std::string& ID); // none when there is no such skin
     // What the player wears: the first skin when his is gone, and none without any.
     static Ref<Character_SkinConfig> GetSkinCurrent();
+
+    // Given, and not called by the game yet
     static Ref<Character_SkinConfig> GetRandom();
 
 private:

@@ -38,7 +38,7 @@ void Player::DeFreezeCharacter() {
     _character->Motor()->setEnabled(true);
     _character->Controller()->setEnabled(true);
     _cameraManager->ResetCamera(&_character->object());
-    _control->setEnabled(true);
+    _control->SetEnabled(true);
     _character->Animator()->SetUpperBodyWeight(1);
     _character->Animator()->PlayGrounded();
     for (const Ref<SceneObject>& confetti : _victoryConfetties) confetti->setActive(false);
@@ -47,7 +47,7 @@ void Player::DeFreezeCharacter() {
 void Player::SetEnabled(bool isEnabled) {
     _character->object().setActive(isEnabled);
     ShowControls(isEnabled);
-    _control->setEnabled(isEnabled);
+    _control->SetEnabled(isEnabled);
 }
 void Player::ResetControl() { _gui->JoystickMove()->reset(); }
 void Player::Dead(float t) {

@@ -22,7 +22,9 @@ public:
     void DeFreezeCharacter();        // he goes on, with the camera behind him
     void SetEnabled(bool isEnabled); // whether he is there, with his controls
     void ResetControl();             // lets go of the stick
-    void Dead(float t);              // so many seconds later
+
+    // Given, and not called by the game yet
+    void Dead(float t); // so many seconds later
 
 protected:
     bool keepAcrossScenes() const override { return false; }
@@ -39,6 +41,7 @@ private:
     std::vector<Ref<SceneObject>> _victoryConfetties;
 };
 
+// Given, and not called by the game yet
 namespace PlayerExtensions {
 inline bool IsValid(const Ref<Player>& player) { return bool(player); }
 } // namespace PlayerExtensions

@@ -35,7 +35,7 @@ bool PlayerControl::IsFlying() const {
 
 vec2 PlayerControl::Move() const {
     if (_isOverrideMovement) return _overrideMove;
-    const vec2 stick = _player->GUI()->JoystickMove()->direction();
+    const vec2 stick = useMobileControl ? _player->GUI()->JoystickMove()->direction() : vec2(0);
     return {stick.x != 0 ? stick.x : Input::axis("Horizontal"), stick.y != 0 ? stick.y : Input::axis("Vertical")};
 }
 
@@ -59,7 +59,9 @@ void PlayerControl::onFrame() {
 void PlayerControl::Send() { _player->Character()->Controller()->SetInputs(_input); }
 
 void PlayerControl::onAfterFrame() {
-    _player->CameraManager()->UpdateInput(std::exchange(_inputLook, vec2(0)) * _lookSensitive);
+    const vec2 keys(Input::axis("HorizontalArrow"), Input::axis("VerticalArrow"));
+    const vec2 look = std::exchange(_inputLook, vec2(0));
+    _player->CameraManager()->UpdateInput((useMobileControl ? look : keys) * _lookSensitive);
 }
 
 void PlayerControl::SetOverrideMovement(bool isOverride) {

@@ -18,6 +18,10 @@ public:
     void ForceUncrouch() override;
     void SetJumpable(bool isJumpable) override { _isJumpable = isJumpable; } // by the button; the key always jumps
 
+    void SetEnabled(bool isEnabled) { setEnabled(isEnabled); } // whether it hands on anything
+    bool useMobileControl = true;                              // else only keys count
+
+    // Given, and not called by the game yet
     const CharacterKCInputPlayer& Inputs() const { return _input; }
     vec3 GetMovementInput() const { return {_input.moveAxisRight, 0, _input.moveAxisForward}; } // of this frame
 

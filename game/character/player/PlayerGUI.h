@@ -18,6 +18,7 @@ public:
     Ref<Joystick> JoystickMove() const { return _goMoveJoystick; }
     Ref<UIPointerDrag> GoLookArea() const { return _goLookArea; } // drawn over to look around
 
+    // Given, and not called by the game yet
     void SetJump() { _goActionJump->object().setActive(true); }
     void SetJetpack() { DisableJump(); } // flying takes no button
     void DisableJump() { _goActionJump->object().setActive(false); }

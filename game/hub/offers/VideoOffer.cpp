@@ -7,15 +7,15 @@
 DESCRIBE(VideoOffer) { NEEDED(_btnClose, _btnNo, _btnReward) }
 
 void VideoOffer::onCreate() {
-    for (const Ref<Button>& button : {_btnClose, _btnNo}) button->_onClick.add(this, &VideoOffer::Close);
-    _btnReward->_onClick.add(this, &VideoOffer::WatchAd);
+    for (const Ref<Button>& button : {_btnClose, _btnNo}) button->_onClick.add(this, &VideoOffer::ButtonNo_OnClick);
+    _btnReward->_onClick.add(this, &VideoOffer::ButtonYes_Onclick);
 }
 
 void VideoOffer::SetButtons(bool interactable) {
     for (const Ref<Button>& button : {_btnClose, _btnNo, _btnReward}) button->setInteractable(interactable);
 }
 
-void VideoOffer::WatchAd() {
+void VideoOffer::ButtonYes_Onclick() {
     SetButtons(false);
     ShowRewarded([self = Ref<VideoOffer>(this), reward = Reward()](bool isRewarded) {
         if (isRewarded) AdsHelper::Thank(), reward();
@@ -27,7 +27,7 @@ void VideoOffer::HandleRewarded(bool isRewarded) {
     if (!isRewarded) SetButtons(true);
 }
 
-void VideoOffer::Close() {
+void VideoOffer::ButtonNo_OnClick() {
     if (!CanClose()) return;
     SetButtons(false);
     if (!_isRewarded) Popup()->onCloseEnd.add(this, &VideoOffer::ShowAfterRefusal);

@@ -6,6 +6,10 @@ class Button;
 
 class VideoOffer : public PopupPart {
     COMPONENT(VideoOffer, PopupPart)
+public:
+    void ButtonYes_Onclick(); // shows the ad
+    void ButtonNo_OnClick();
+
 protected:
     void onCreate() override; // classes that override it call it first
     virtual void ShowRewarded(std::function<void(bool isRewarded)> callback) = 0;
@@ -16,8 +20,6 @@ protected:
 
 private:
     void SetButtons(bool interactable);
-    void WatchAd();
-    void Close();
 
     Ref<Button> _btnClose, _btnNo, _btnReward;
     bool _isRewarded = false;

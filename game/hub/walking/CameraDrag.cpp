@@ -10,7 +10,7 @@ void CameraDrag::onDrag(const PointerEvent& event) {
     Ref<Camera> camera = Camera::main();
     Ref<OrbitRig> rig = camera ? camera->get<OrbitRig>() : nullptr;
     if (!rig) return;
-    const vec2 turn = event.moved / float(std::max(1, Screen::size().y)) * _speed;
+    const vec2 turn = event.moved / float(std::max(1, Screen::size().y)) * _speed * sensitivity;
     rig->setHorizontal(rig->horizontal() - turn.x);
     rig->setVertical(rig->vertical() - turn.y);
 }

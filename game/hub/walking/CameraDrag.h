@@ -5,6 +5,9 @@
 
 class CameraDrag : public Component, public DragHandler {
     COMPONENT(CameraDrag, Component)
+public:
+    float sensitivity = 1; // times its speed
+
 protected:
     void onDrag(const PointerEvent& event) override;
 

@@ -12,6 +12,10 @@ DESCRIBE(ZTL_CharacterAnimator) {
 
 Ref<ZTL_CharacterAnimator> ZTL_Character::Animator() const { return get<ZTL_CharacterAnimator>(); }
 
+void ZTL_Character::PlayFalldownVisual() {
+    if (const Ref<ZTL_CharacterAnimator> figure = Animator()) figure->PlayFalldown();
+}
+
 void ZTL_CharacterAnimator::onCreate() {
     Character()->StateMachine().OnStateChanged.add(this, [this](auto, ZTL_Character_State now) { ShowState(now); });
     if (!Character()->IsPlayer()) return;
@@ -27,10 +31,14 @@ void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     case ZTL_Character_State::Default: return SetFlying(false);
     case ZTL_Character_State::Runway: return SetFastRun(true);
     case ZTL_Character_State::TakeOff: return PlayRotateFly();
-    case ZTL_Character_State::FallFromSky: _flip = 360; return PlayFalldown();
+    case ZTL_Character_State::FallFromSky: return; // PlayFalldownVisual
     case ZTL_Character_State::PrepareLanding: return PlayPrepareLanding();
     case ZTL_Character_State::FlyLanding: return PlayLanding();
     }
+}
+void ZTL_CharacterAnimator::PlayFalldown() {
+    _flip = 360;
+    Show("IsFalldown", true);
 }
 void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
     for (const char* other : {"IsFastRun", "IsFlying", "IsFalldown", "IsLanding", "IsLanded"})

@@ -11,18 +11,20 @@ public:
     void SetFastRun(bool isOn) { Show("IsFastRun", isOn); }
     void SetFlying(bool isOn) { Show("IsFlying", isOn); }
     void PlayRotateFly() { SetFlying(true); }
-    void PlayFalldown() { Show("IsFalldown", true); }
+    void PlayFalldown(); // once over, and down
     void PlayPrepareLanding() { Show("IsLanding", true); }
     void PlayLanding() { Show("IsLanded", true); }
 
     // ---- on the ground ----
-    void PlayGrounded() { _figure->play("Grounded"); }
     void PlayVictory() { _figure->play("Victory"); }
     void SetJumping(bool isOn) { _figure->setBool("IsJumping", isOn); }
-    void SetFalling(bool isOn) { SetJumping(isOn); } // looks the same
     void SetGrounded(bool isOn) { SetJumping(!isOn); }
     void SetMoveMotionFactor(float factor) { _figure->setSpeed(factor); }
     void SetVelocityZ(float velocity) { _velocityZTarget = velocity; } // from -1, backwards, to 1; it gets there soon
+
+    // Given, and not called by the game yet
+    void PlayGrounded() { _figure->play("Grounded"); }
+    void SetFalling(bool isOn) { SetJumping(isOn); } // looks the same
     float GetVelocityZ() const { return _figure->getFloat("VelocityZ"); }
 
 private:

@@ -8,7 +8,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings) }
+DESCRIBE(ZTL_CharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _footstepThreshold) }
 DESCRIBE(FlightWind) {}
 DESCRIBE(FlightEngine) {}
 
@@ -34,6 +34,7 @@ void ZTL_CharacterSfx::onCreate() {
 
 void ZTL_CharacterSfx::onFrame() {
     if (Character()->State() != ZTL_Character_State::Default || !Character()->Controller()->IsStableOnGround()) return;
+    if (glm::length(Character()->Controller()->Velocity()) <= _footstepThreshold) return;
     if (_footsteps.due(Character()->Controller()->ForwardShare(), 0.24f, 0.5f))
         AudioManager::PlayOf(object(), _footsteps.next(_sfxFootsteps));
 }

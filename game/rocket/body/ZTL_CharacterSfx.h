@@ -9,7 +9,9 @@ class ZTL_CharacterSfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_CharacterSfx, ZTL_CharacterComponent)
 public:
     void PlayJump() { Play(_sfxJumps); }
-    void PlayLanding();                         // after a jump, or from an edge
+    void PlayLanding(); // after a jump, or from an edge
+
+    // Given, and not called by the game yet
     void StopFootSteps() { setEnabled(false); } // for good
 
 private:
@@ -19,6 +21,7 @@ private:
     void Play(const std::vector<Ref<AudioConfig>>& sounds); // one of them
 
     std::vector<Ref<AudioConfig>> _sfxFootsteps, _sfxJumps, _sfxLandings;
+    float _footstepThreshold = 1; // metres a second; slower ones go on tiptoe
 
     Footsteps _footsteps;
     double _lastSky = -1e30; // game time

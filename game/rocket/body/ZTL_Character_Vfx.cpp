@@ -2,6 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/settings/BGMHelper.h"
@@ -11,10 +13,13 @@
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
-    FIELDS(_windTrails, _aloft)
+    FIELDS(_windTrails, _windTrailPrototype, _aloft)
 }
 
 void ZTL_Character_Vfx::onCreate() {
+    if (_windTrailPrototype)
+        for (Ref<Trail>& trail : _windTrails)
+            trail = World::instantiate(_windTrailPrototype, &trail->object())->get<Trail>();
     for (const char* impact : {"jump", "land", "launch", "land_sky", "land_hard"}) Impact::expect(impact);
     get<ZTL_CharacterKC>()->OnJump.add(this, [this] { Hit("jump"); });
     get<ZTL_CharacterKC>()->OnStepDown.add(this, [this] { Hit("land"); });

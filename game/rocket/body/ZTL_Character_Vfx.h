@@ -5,6 +5,7 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
 class AudioConfig;
+class Template;
 
 class ZTL_Character_Vfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_Character_Vfx, ZTL_CharacterComponent)
@@ -23,6 +24,7 @@ private:
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;
+    Ref<Template> _windTrailPrototype;   // carries a Trail for each of them, in place of their own
     Ref<SceneObject> _upRush, _downRush; // air, for who rises or falls fast
     Ref<SceneObject> _falldown, _aloft;  // as long as he falls; until he is back on the field
     Ref<SceneObject> _vfxSuperMode;

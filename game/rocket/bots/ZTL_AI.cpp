@@ -1,6 +1,7 @@
 #include "game/rocket/bots/ZTL_AI.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
@@ -14,7 +15,7 @@
 
 DESCRIBE(ZTL_AI) {}
 DESCRIBE(ZTL_AI_Component) {}
-DESCRIBE(ZTL_AI_Movement) {}
+DESCRIBE(ZTL_AI_Movement) { FIELDS(_turnSpeed) }
 DESCRIBE(ZTL_AI_Renderer) { FIELDS(_skinPresets) }
 DESCRIBE(ZTL_AI_Manager) {
     NEEDED(_prototype)
@@ -73,7 +74,9 @@ bool ZTL_AI_Movement::MoveTo(vec3 destination, float stopDistance, bool useNavig
         agent->setDestination(destination);
         way = agent->desiredVelocity() * vec3(1, 0, 1);
     }
-    AI()->Input().MoveVector = AI()->Input().LookVector = normalized(way == vec3(0) ? off : way);
+    way = rotateTowards(AI()->Character()->Motor()->forward(), normalized(way == vec3(0) ? off : way),
+                        _turnSpeed * gameClock.deltaTime, 0);
+    AI()->Input().MoveVector = AI()->Input().LookVector = way * vec3(1, 0, 1);
     return false;
 }
 

@@ -53,10 +53,13 @@ public:
     // A frame of the way there, round what stands in it or straight on. True when he has arrived, or can't come any
     // nearer.
     bool MoveTo(vec3 destination, float stopDistance = 0, bool useNavigation = true);
+
+    // Given, and not called by the game yet
     bool MoveToGoal() { return MoveTo(PositionGoal(), -1, false); }
     vec3 PositionGoal() const { return AI()->TargetTrans ? AI()->TargetTrans->position() : AI()->MovePoint; }
 
 private:
+    float _turnSpeed = 120; // radians a second
     Headway _headway;
 };
 

@@ -8,24 +8,40 @@
 #include "game/rocket/camera/ZTL_CameraShake.h"
 #include "game/rocket/flight/FlightMeter.h"
 #include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
     NEEDED(_character, _pinchZoom, _rival, _company)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
-           _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fovFly, _fastWidth, _fastest, _makesRoom)
+           _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fastWidth, _fastest, _makesRoom)
+    FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
+           _fallFromSkyOffsetDuration, _lookOffset)
 }
 
 void ZTL_CameraController::onFirstFrame() {
     _rig = get<OrbitRig>();
     _camera = get<Camera>();
+    const vec3 eye = LookOffset();
+    _field.heading = yawOf(-eye);
+    _field.ring.height = eye.y;
+    _field.ring.radius = glm::length(eye * vec3(1, 0, 1));
+    _field.fieldOfView = _fovDefault;
     Cut(_field);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
         if (event.IsPlayer()) Cut(_field);
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
-        if (event.IsPlayer()) get<ZTL_CameraShake>()->Shake(5, 0.3f);
+        if (!event.IsPlayer()) return;
+        get<ZTL_CameraShake>()->Shake(5, 0.3f);
+        TweenOffset(vec3(0), _fallFromSkyOffsetDuration / 2, Ease::OutSine, 0.25f);
+    });
+    StaticBus<Event_ZTL_Character_StartFallFromSky>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) OnFall(*_character);
+    });
+    StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
+        if (event.IsPlayer()) AnimateExtendPercent(_radiusExtendPercent, _transitionDuration, _transitionEase, false);
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) Surge(13);
@@ -57,7 +73,28 @@ void ZTL_CameraController::TweenOffset(vec3 target, float seconds, Ease ease, fl
 }
 void ZTL_CameraController::ResetOffset() {
     _offsetTween.kill();
+    _offsetReset.kill();
     _followOffset = vec3(0);
+}
+vec3 ZTL_CameraController::LookOffset() const { return _lookOffset * Factory_ZTL_Config::WorldScale(); }
+vec3 ZTL_CameraController::FallFromSkyOffset() const { return _fallFromSkyOffset * Factory_ZTL_Config::WorldScale(); }
+
+// Down to where he falls, and back in time for the landing.
+void ZTL_CameraController::OnFall(const ZTL_Character& character) {
+    constexpr float before = 2; // seconds
+    TweenOffset(FallFromSkyOffset(), _fallFromSkyOffsetDuration, Ease::Linear, 0);
+    _offsetReset.kill();
+    _offsetReset = delayedCall(std::max(character.FallDuration() - before, 0.f),
+                               [this] { TweenOffset(vec3(0), _fallFromSkyOffsetDuration / 2, Ease::OutSine, 0.25f); });
+    _offsetReset.endWith(this);
+}
+
+void ZTL_CameraController::SwitchMode(FlightBinding mode) {
+    if (hasInstance()) Instance()->_binding = mode;
+}
+void ZTL_CameraController::ZeroDamping() {
+    for (FlightView* view : {&_field, &_runway, &_low, &_high, &_hanging, &_top, &_falling, &_landing, &_landed})
+        view->ring.damping = vec3(0);
 }
 
 // The eye goes through its middle, too, or its post would fill the picture.
@@ -101,16 +138,24 @@ void ZTL_CameraController::onFrame() {
     for (const Ref<SceneObject>& others : {_rival, _company}) // each keeps his place in the picture
         others->setRotation(angleAxis(_rig->horizontal(), axisUp));
     _glide.advance(*_rig, gameClock.deltaTime);
+    const float facing = yawOf(_character->object().forward()), turned = shortestAngle(_facing, facing);
+    _facing = facing;
+    if (_binding == FlightBinding::LockToTarget) _rig->setHorizontal(_rig->horizontal() + turned);
     if (_view == &_high || _view == &_falling || _view == &_landed)
         _rig->setHorizontal(_rig->horizontal() + _circles * gameClock.deltaTime);
     const float rush = _character->IsTakenOff() ? clamp01(std::abs(_character->SpeedY()) / _fastest) : 0;
-    const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, clamp01(_extendPercent - 1));
+    const float lens = lerp(_view->fieldOfView + _fastWidth * rush, _fovFly, Extended());
     _fieldOfView = damp(_fieldOfView, lens, _lensChange, _time / 2, gameClock.deltaTime);
     _nears = damp(_nears, _view == &_field ? RunsTowardsEye() : 0, _nearsChange, 0.35f, gameClock.deltaTime);
     _ahead = damp(_ahead, 0, _aheadChange, 0.7f, gameClock.deltaTime);
     Show();
 }
 
+// How far the eye has stepped back: 0 as usual, 1 as on the runway.
+float ZTL_CameraController::Extended() const {
+    const float most = std::max(_radiusExtendPercent - 1, 1e-3f);
+    return clamp01((_extendPercent - 1) / most);
+}
 // From 0 to 1, at a rookie's speed.
 float ZTL_CameraController::RunsTowardsEye() const {
     constexpr float fast = 7.5f; // metres a second

@@ -3,10 +3,14 @@
 // any more, near to him at the top, down to where he falls, and on the pad when he lands.
 #pragma once
 #include "engine/camera/RingGlide.h"
+#include "game/core/components/SingletonComponent.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
 class Camera;
 class ZTL_CameraPinchZoom;
+
+// Whether the eye turns round with him.
+ENUM(FlightBinding, WorldSpace, LockToTarget)
 
 struct FlightView {
     RECORD(FlightView)
@@ -15,25 +19,34 @@ struct FlightView {
     float fieldOfView = 58;
 };
 
-class ZTL_CameraController : public Component {
-    COMPONENT(ZTL_CameraController, Component)
+class ZTL_CameraController : public SingletonComponent<ZTL_CameraController> {
+    COMPONENT(ZTL_CameraController, SingletonComponent<ZTL_CameraController>)
 public:
     float ZoomFactor() const; // the player's fingers choose it
 
     // ---- whatever the view, until he is back on the field ----
-    void DoCameraRadiusPercent(float value, float seconds, Ease ease); // so much further away, and wider
-    void DoCameraRadiusPercentImmediately(float value) { DoCameraRadiusPercent(value, 0, Ease::Linear); }
+    void DoCameraRadiusPercent(float value, float seconds, Ease ease);             // so much further away, and wider
     void AnimateExtendPercent(float target, float seconds, Ease ease, bool force); // unless it is that far already
     void TweenOffset(vec3 target, float seconds, Ease ease, float delay);          // past him, in metres
     void ResetOffset();
+    vec3 LookOffset() const;        // from him to the eye on the field, in metres
+    vec3 FallFromSkyOffset() const; // past him while he falls
+
+    // Given, and not called by the game yet
+    void DoCameraRadiusPercentImmediately(float value) { DoCameraRadiusPercent(value, 0, Ease::Linear); }
+    static void SwitchMode(FlightBinding mode);
+    void ZeroDamping(); // the eye keeps to him at once
 
 private:
+    bool keepAcrossScenes() const override { return false; }
     void onFirstFrame() override;
     void onFrame() override;
     bool IsAtGate() const;
     const FlightView& Wanted() const;
     float RunwayHeading() const; // degrees
     float RunsTowardsEye() const;
+    float Extended() const;
+    void OnFall(const ZTL_Character& character);
     void GoTo(const FlightView& view);
     void Cut(const FlightView& view);
     void Show();
@@ -43,27 +56,34 @@ private:
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
     Ref<SceneObject> _rival, _company; // of whoever rises and falls for long
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
-    float _highFrom = 150;       // metres: who rises above this never looks back
-    float _overRamp = 16;        // metres, from which on nothing stands before his face
-    float _time = 0.6f;          // seconds from one view to the next ...
-    float _circles = 7;          // degrees a second, on a long way up or down
-    float _turnSpeed = 150;      // ... and degrees a second for the way round
-    float _hangsBelow = 25;      // metres a second: who rises slower hangs there
-    vec2 _atTop{1, 1.6f};        // seconds before and after he begins to fall
-    float _landingTime = 1.8f;   // seconds before the landing
-    float _fovFly = 100;         // degrees, for who has the eye twice as far away as usual
-    float _fastWidth = 14;       // degrees more of the view for who is ...
-    float _fastest = 400;        // ... so many metres a second fast
-    vec2 _makesRoom{2.2f, 1.8f}; // metres up and back for who runs towards the eye, and wants to see where to
+    float _highFrom = 150;                 // metres: who rises above this never looks back
+    float _overRamp = 16;                  // metres, from which on nothing stands before his face
+    float _time = 0.6f;                    // seconds from one view to the next ...
+    float _circles = 7;                    // degrees a second, on a long way up or down
+    float _turnSpeed = 150;                // ... and degrees a second for the way round
+    float _hangsBelow = 25;                // metres a second: who rises slower hangs there
+    vec2 _atTop{1, 1.6f};                  // seconds before and after he begins to fall
+    float _landingTime = 1.8f;             // seconds before the landing
+    float _fovDefault = 40, _fovFly = 100; // degrees: as usual, and as far away as ...
+    float _radiusExtendPercent = 2;        // ... on the runway, in usual ways
+    float _transitionDuration = 2;         // seconds until then
+    Ease _transitionEase = Ease::OutSine;
+    vec3 _fallFromSkyOffset{0, -3.5f, 0}, _lookOffset{0, 5, -20};
+    float _fallFromSkyOffsetDuration = 1; // seconds
+    float _fastWidth = 14;                // degrees more of the view for who is ...
+    float _fastest = 400;                 // ... so many metres a second fast
+    vec2 _makesRoom{2.2f, 1.8f};          // metres up and back for who runs towards the eye, and wants to see where to
 
     Ref<OrbitRig> _rig;
     Ref<Camera> _camera;
+    FlightBinding _binding = FlightBinding::WorldSpace;
+    float _facing = 0;                 // degrees, his in the last frame
     const FlightView* _view = nullptr; // one of its own
     float _falls = 0;                  // seconds that he has fallen
     RingGlide _glide;
     float _extendPercent = 1;
     vec3 _followOffset{0};
-    Tween _offsetTween;
+    Tween _offsetTween, _offsetReset;
     float _fieldOfView = 0, _lensChange = 0; // degrees, and a second
     float _nears = 0, _nearsChange = 0;      // how much he runs towards the eye
     float _ahead = 0, _aheadChange = 0;      // metres that he is above his place in the picture, and a second

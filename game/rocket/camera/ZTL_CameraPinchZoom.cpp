@@ -35,7 +35,7 @@ void ZTL_CameraPinchZoom::onDrag(const PointerEvent& event) {
     _fingers[event.pointer] = event.position;
     if (_fingers.size() < 2) return CameraDrag::onDrag(event);
     if (!ZTL_Static::IsPinchable) return;
-    const float wider = (Distance() - before) / float(std::max(1, Screen::size().y));
+    const float wider = 1080 * (Distance() - before) / float(std::max(1, Screen::size().y));
     ZoomToImmediately(std::clamp(_zoomFactor - wider * _zoomSpeed, _minZoomFactor, _maxZoomFactor));
     _isFingerZoomLastTime = true;
 }

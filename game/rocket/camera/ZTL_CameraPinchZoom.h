@@ -21,7 +21,7 @@ private:
     void AskForPinch();
     float Distance() const;
 
-    float _zoomSpeed = 10.8f; // for the height of the screen
+    float _zoomSpeed = 0.01f; // for a pixel of a screen that is 1080 high
     float _minZoomFactor = 0.75f, _maxZoomFactor = 3;
 
     std::map<int, vec2> _fingers; // where they are

@@ -169,19 +169,24 @@ void ZTL_Character::TakeOff() {
     Restart();
     SwitchState(State::TakeOff);
     _controller->StartFlyUp();
-    const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
-    const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*start);
+    const float startY = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
     const RocketTargetResult target = Factory_ZTL_Space::FindTargetLayer_ByRocketBoost(Rocket().value());
-    _topHeight = target.RealWorldHeight - floor;
-    constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
-    if (_topHeight <= least) return SetPosition(LandingPlace()), OnFlyLanding();
+    _topHeight = target.RealWorldHeight - startY;
+    TakeOffAsync(target, _controller->gravity().y, startY);
+}
+void ZTL_Character::TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY) {
+    if (target.Config == Factory_ZTL_Space::Current()) return ParabolaFlyAsync(target, startY);
     _controller->DisableGravityAndForceUnground();
-    if (target.Config == start)
-        Fly(FlightPath::Arc(Factory::TakeOffConfig(), _topHeight, *start), ZTL_Character_TakeOff_Type::Parabolic,
-            false);
-    else
-        Fly(FlightPath::Climb(Factory::TakeOffConfig(), floor, target.RealWorldHeight, _controller->gravity().y),
-            ZTL_Character_TakeOff_Type::Default, true);
+    Fly(FlightPath::Climb(Factory::TakeOffConfig(), startY, target.RealWorldHeight, gravityY),
+        ZTL_Character_TakeOff_Type::Default, true);
+}
+void ZTL_Character::ParabolaFlyAsync(const RocketTargetResult& target, float startY) {
+    constexpr float least = 0.1f; // metres; else his rockets don't even lift him out of this space's floor
+    const float height = target.RealWorldHeight - startY;
+    if (height <= least) return SetPosition(LandingPlace()), OnFlyLanding();
+    _controller->DisableGravityAndForceUnground();
+    Fly(FlightPath::Arc(Factory::TakeOffConfig(), height, *target.Config), ZTL_Character_TakeOff_Type::Parabolic,
+        false);
 }
 
 void ZTL_Character::Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs) {
@@ -218,13 +223,19 @@ void ZTL_Character::onStep(float dt) {
 void ZTL_Character::EventFallFromSky() {
     if (State() == State::FallFromSky) return;
     SwitchState(State::FallFromSky);
-    if (_flight && _flight->climbs) {
-        const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
-        const float from = object().position().y + floor, to = _flight->landing.y + floor;
-        if (from <= to) return OnFlyLanding();
-        Fly(FlightPath::Fall(Factory::TakeOffConfig(), from, to), ZTL_Character_TakeOff_Type::Default, false);
-    }
+    PlayFalldownVisual();
+    if (_flight && _flight->climbs) FallAsync(object().position(), _flight->landing);
+    if (State() != State::FallFromSky) return; // he is down already
     StaticBus<Event_ZTL_Character_StartFallFromSky>::Post({{this}});
+}
+
+FlightPath ZTL_Character::FallPath(vec3 start, vec3 target) {
+    const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*Factory_ZTL_Space::Current());
+    return FlightPath::Fall(Factory::TakeOffConfig(), start.y + floor, target.y + floor);
+}
+void ZTL_Character::FallAsync(vec3 start, vec3 target) {
+    if (start.y <= target.y) return OnFlyLanding();
+    Fly(FallPath(start, target), ZTL_Character_TakeOff_Type::Default, false);
 }
 
 void ZTL_Character::PrepareLanding() {

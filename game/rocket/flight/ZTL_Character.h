@@ -19,6 +19,7 @@ class ZTL_CharacterRenderer;
 class ZTL_PetContainer;
 class ZTL_Rocket;
 class ZTL_Text_World;
+struct RocketTargetResult;
 
 ENUM(ZTL_CharacterType, Npc, Player)
 ENUM(ZTL_Character_State, Default, Runway, TakeOff, FallFromSky, PrepareLanding, FlyLanding)
@@ -27,19 +28,16 @@ ENUM(ZTL_Character_TakeOff_Type, Default, Parabolic) // through spaces, and a fa
 class ZTL_Character : public CachedComponent, public Touching<ZTL_Character> {
     COMPONENT(ZTL_Character, CachedComponent)
 public:
-    ZTL_CharacterType Type() const { return _type; }
     bool IsPlayer() const { return _type == ZTL_CharacterType::Player; }
     Ref<ZTL_CharacterKC> Controller() const { return _controller; }
     Ref<KinematicMotor> Motor() const;
     Ref<ZTL_Character_LookUp_Rocket> LookUpRocket() const;
     Ref<ZTL_CharacterAnimator> Animator() const;
     Ref<ZTL_CharacterRenderer> Renderer() const;
-    Ref<ZTL_PetContainer> PetContainer() const;
     vec3 Center() const; // of the body
     bool IsStableOnGround() const;
     void SetPosition(vec3 position);
     void SetPositionAndRotation(vec3 position, quat rotation);
-    void SetLayer(int layer) { object().setLayer(layer); }
     void Stop();
     void Unstop();
 
@@ -53,7 +51,6 @@ public:
     // ---- rockets ----
     CValue<double>& Rocket();      // that are held; a flight doesn't use them up
     CValue<double>& BoostFactor(); // more of them for each one that is picked up
-    double MaxLogicHeight();       // that they are good for
     void AddRocket(const ZTL_Rocket& rocket);
     void ResetRocketStack() { _rocketStack = 0; } // the number beside the player begins anew
     void RandomRocketFactor();                    // as many as take bots somewhere into their space
@@ -63,7 +60,6 @@ public:
     void PrepareLanding();
     void Respawn(); // back on the field, whatever he does
     void Restart() { CancelFly(), CancelFall(); }
-    void Release() { Restart(); }
     void CancelFly() { Drop(false); }              // his rockets go out, and he drops
     void CancelFall() { Drop(true); }              // the same for who falls: from now on as a stone does
     float FallDuration() const;                    // seconds of the whole way down
@@ -92,6 +88,14 @@ public:
     CValue<int64_t>& VIPAreaUnlockTime();         // when it closes, in Unix milliseconds
     bool IsVIPAreaExpired();
 
+    // Given, and not called by the game yet
+    ZTL_CharacterType Type() const { return _type; }
+    Ref<ZTL_PetContainer> PetContainer() const;
+    void SetLayer(int layer) { object().setLayer(layer); }
+    double MaxLogicHeight(); // that they are good for
+    void Release() { Restart(); }
+    static float CalculateFallDuration(vec3 start, vec3 target) { return FallPath(start, target).Duration(); }
+
 private:
     struct Flight {
         FlightPath path;
@@ -112,6 +116,12 @@ private:
     void ReadShortcuts(); // keys for developers
     void ShowPickUp(double rockets);
 
+    // Up through the spaces, or up and down within this one.
+    void TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY);
+    void ParabolaFlyAsync(const RocketTargetResult& target, float startY);
+    void FallAsync(vec3 start, vec3 target);
+    static FlightPath FallPath(vec3 start, vec3 target);
+    void PlayFalldownVisual();
     void Fly(FlightPath path, ZTL_Character_TakeOff_Type type, bool climbs);
     void Drop(bool isFalling); // if that is what he does
     void EventFallFromSky();

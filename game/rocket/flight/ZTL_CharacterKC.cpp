@@ -70,7 +70,7 @@ void ZTL_CharacterKC::ScaleTo(float scale) {
 
 // ---- what becomes of it, in each step ----
 
-void ZTL_CharacterKC::postGrounding(float) {
+void ZTL_CharacterKC::PostGroundingUpdate(float) {
     if (!IsStableOnGround() || Motor()->lastGround.stable || StateCurrent() == State::Stop) return;
     constexpr float felt = -3; // metres a second
     const bool hasFlown = StateCurrent() == State::FallFromSky || StateCurrent() == State::TakeOff;
@@ -81,11 +81,11 @@ void ZTL_CharacterKC::postGrounding(float) {
     if (StateCurrent() != State::Stop) Switch(State::Default);
 }
 
-void ZTL_CharacterKC::updateRotation(quat& rotation, float dt) {
+void ZTL_CharacterKC::UpdateRotation(quat& rotation, float dt) {
     if (StateCurrent() != State::Stop) Turn(rotation, dt);
 }
 
-void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
+void ZTL_CharacterKC::UpdateVelocity(vec3& velocity, float dt) {
     if (StateCurrent() == State::Stop)
         StandStill(velocity, dt);
     else {
@@ -97,6 +97,6 @@ void ZTL_CharacterKC::updateVelocity(vec3& velocity, float dt) {
     if (_overrideNextVelocity) velocity = *std::exchange(_overrideNextVelocity, std::nullopt);
 }
 
-void ZTL_CharacterKC::afterUpdate(float dt) {
+void ZTL_CharacterKC::AfterCharacterUpdate(float dt) {
     if (StateCurrent() <= State::Jumping) CountTimes(dt);
 }

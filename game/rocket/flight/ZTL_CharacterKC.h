@@ -40,9 +40,7 @@ public:
     void DisableGravityAndForceUnground();
     void EnableGravityWithResetVelocity();
     void EnableGravity() { ForceDisableGravity = false; }
-    void AddVelocity(vec3 velocity); // for who walks or jumps
     bool ForceDisableGravity = false;
-    vec3 gravity() const { return _gravity; } // metres a second, each second
 
     Event<> OnStartFallFromSky, OnFlyLanding; // he falls; he has ground under his feet again
     Event<> OnJump, OnStepDown;               // the latter after a jump, or from an edge
@@ -51,19 +49,21 @@ public:
 
     // ---- settings for a while ----
     void SetIsWorldInputVector(bool isWorld) { SetUseWorldMoveInputVector(isWorld); }
-    bool IsWorldInputVector() const { return UseWorldMoveInputVector(); }
-    float OrientationSharpness() const { return _orientationSharpness; }
-    void SetOrientationSharpness(float sharpness) { _orientationSharpness = sharpness; }
-    void ScaleTo(float scale); // his body's room
     float& JumpUpSpeedMultiple = jumpUpSpeedMultiple;
     bool JumpEnabled = true;
 
+    void PostGroundingUpdate(float dt) override;
+    void UpdateRotation(quat& rotation, float dt) override;
+    void UpdateVelocity(vec3& velocity, float dt) override;
+    void AfterCharacterUpdate(float dt) override;
+
+    // Given, and not called by the game yet
+    void AddVelocity(vec3 velocity); // for who walks or jumps
+    bool IsWorldInputVector() const { return UseWorldMoveInputVector(); }
+    void ScaleTo(float scale); // his body's room
+
 private:
     void onCreate() override;
-    void postGrounding(float dt) override;
-    void updateRotation(quat& rotation, float dt) override;
-    void updateVelocity(vec3& velocity, float dt) override;
-    void afterUpdate(float dt) override;
     void Switch(State state);
 
     struct CapsuleSettings {

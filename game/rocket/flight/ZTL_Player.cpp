@@ -1,6 +1,7 @@
 #include "game/rocket/flight/ZTL_Player.h"
 
 #include "engine/ui/elements/Joystick.h"
+#include "game/character/camera/CameraManager.h"
 #include "game/character/player/PlayerGUI.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
@@ -16,6 +17,10 @@ DESCRIBE(ZTL_Player) { NEEDED(_gui) }
 Ref<Joystick> ZTL_PlayerGUI::JoystickMove() const { return _joystickArea->get<Joystick>(); }
 
 Ref<ZTL_PlayerControl> ZTL_Player::Control() const { return get<ZTL_PlayerControl>(); }
+
+Ref<CameraManager> ZTL_Player::CameraManager() const {
+    return ::CameraManager::hasInstance() ? ::CameraManager::Instance() : nullptr;
+}
 
 void ZTL_Player::onCreate() {
     SingletonComponent::onCreate();

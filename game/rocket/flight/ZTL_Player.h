@@ -4,6 +4,7 @@
 #include "game/core/components/SingletonComponent.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
+class CameraManager;
 class Joystick;
 class ZTL_CharacterConfig;
 class ZTL_PlayerControl;
@@ -14,13 +15,15 @@ class ZTL_PlayerGUI : public CachedComponent {
 public:
     Ref<SceneObject> GoMoveJoystick() const { return &_joystickArea->object(); }
     Ref<SceneObject> GoLookArea() const { return _goLookArea; }
-    Ref<SceneObject> GoActionJump() const { return _goActionJump; }
     Ref<Rect> JoystickArea() const { return _joystickArea; }
     Ref<Joystick> JoystickMove() const;
 
+    void SetControlEnabled(bool isEnabled) { _goControl->setActive(isEnabled); }
+
+    // Given, and not called by the game yet
+    Ref<SceneObject> GoActionJump() const { return _goActionJump; }
     void SetJump() { _goActionJump->setActive(true); }
     void DisableJump() { _goActionJump->setActive(false); }
-    void SetControlEnabled(bool isEnabled) { _goControl->setActive(isEnabled); }
 
 private:
     Ref<SceneObject> _goControl, _goActionJump, _goLookArea;
@@ -34,11 +37,14 @@ public:
     Ref<ZTL_PlayerControl> Control() const;
     Ref<ZTL_PlayerGUI> GUI() const { return _gui; }
 
+    float PositionY() const { return object().position().y; }
+
+    // Given, and not called by the game yet
     void SetEnabled(bool isEnabled); // whether he is there at all
     void LoadSkin(const Ref<ZTL_CharacterConfig>& config);
-    float PositionY() const { return object().position().y; }
     void Freeze(); // on the spot, also in the air
     void DeFreeze();
+    Ref<::CameraManager> CameraManager() const; // none where his scene has none
 
 private:
     bool keepAcrossScenes() const override { return false; }

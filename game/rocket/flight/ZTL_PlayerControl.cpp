@@ -4,12 +4,18 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/walking/CameraDrag.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_PlayerControl) { OPERATIONS(Jump) }
+DESCRIBE(ZTL_PlayerControl) {
+    FIELDS(_lookSensitive)
+    OPERATIONS(Jump)
+}
 
 void ZTL_PlayerControl::onFirstFrame() {
+    if (const Ref<CameraDrag> look = Player().GUI()->GoLookArea()->get<CameraDrag>())
+        look->sensitivity = _lookSensitive;
     Player().GUI()->JoystickMove()->draggingChanged.add(
         this, [](bool isDragging) { ZTL_Static::IsJoystickControlling.setValue(isDragging); });
     ZTL_Static::IsCameraPinchable = [self = Ref<ZTL_PlayerControl>(this)](vec2 p0, vec2 p1) {

@@ -8,9 +8,11 @@ class ZTL_PlayerControl : public Component {
     COMPONENT(ZTL_PlayerControl, Component)
 public:
     void Jump() { _input.JumpDown = true; }
+    bool IsPinchAllowed(vec2 p0, vec2 p1) const; // two fingers at these places of the screen
+
+    // Given, and not called by the game yet
     void SetAutoControl(bool isAuto) { Player().Character()->SetAutoControl(isAuto); }
     void SetAutoControlMoveInput(vec3 way) { Player().Character()->SetAutoControlInput(way); }
-    bool IsPinchAllowed(vec2 p0, vec2 p1) const; // two fingers at these places of the screen
 
 private:
     ZTL_Player& Player() const { return *get<ZTL_Player>(); }
@@ -18,6 +20,8 @@ private:
     void onFrame() override;
 
     vec3 RoundHedge(vec3 way);
+
+    float _lookSensitive = 6; // times the speed of the look area
 
     ZTL_CharacterKCInputPlayer _input;
     Headway _headway;

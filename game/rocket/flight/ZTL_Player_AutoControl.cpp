@@ -1,11 +1,13 @@
 #include "game/rocket/flight/ZTL_Player_AutoControl.h"
 
+#include "engine/base/Clock.h"
+#include "engine/physics/KinematicMotor.h"
 #include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_Player_AutoControl) {}
+DESCRIBE(ZTL_Player_AutoControl) { FIELDS(_turnSpeed) }
 
 static bool waits(const Ref<ZTL_Rocket>& rocket) { return rocket && !rocket->IsTaken(); }
 
@@ -57,7 +59,9 @@ bool ZTL_Player_AutoControl::MoveTo(vec3 destination) {
     const Ref<PathAgent> agent = get<PathAgent>();
     agent->setDestination(destination);
     const vec3 found = agent->desiredVelocity() * vec3(1, 0, 1);
-    _character->SetAutoControlInput(isThere ? vec3(0) : normalized(found == vec3(0) ? off : found));
+    const vec3 way = rotateTowards(_character->Motor()->forward(), normalized(found == vec3(0) ? off : found),
+                                   _turnSpeed * gameClock.deltaTime, 0);
+    _character->SetAutoControlInput(isThere ? vec3(0) : way * vec3(1, 0, 1));
     return isThere;
 }
 

@@ -17,6 +17,8 @@ private:
     void FindTarget();
     ZTL_RocketSpawner& Field() const; // on which he collects
 
+    float _turnSpeed = 180; // radians a second
+
     Ref<ZTL_Character> _character;
     Ref<ZTL_Rocket> _farestRocket; // the last one that he has seen
     Ref<ZTL_Rocket> _chaseRocket;

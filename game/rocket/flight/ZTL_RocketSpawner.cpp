@@ -7,7 +7,7 @@
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 DESCRIBE(ZTL_RocketSpawner) { FIELDS(_spawnRadius) }
-DESCRIBE(ZTL_RocketSpawner_Box) { FIELDS(_spawnBoxSize) }
+DESCRIBE(ZTL_RocketSpawner_Box) { FIELDS(_spawnBoxSize, _rotateOffset, _spawnInCenterY) }
 
 void ZTL_RocketSpawner::onCreate() {
     StaticBus<Event_ZTL_Rocket_Released>::Subscribe(this, [this](Event_ZTL_Rocket_Released& event) {
@@ -49,6 +49,7 @@ void ZTL_RocketSpawner::SpawnRocket(int type) {
     const Ref<ZTL_RocketConfig> config = Factory_ZTL_Config::GetRocket(type);
     Ref<SceneObject> body = World::instantiate(config->Prototype(), &object());
     body->setLocalPosition(NextPlace());
+    body->setLocalRotation(Turned());
     const Ref<ZTL_Rocket> rocket = body->get<ZTL_Rocket>();
     if (!rocket) return World::destroy(body);
     rocket->Init(_space, IsVIP(), config);
@@ -81,7 +82,10 @@ float ZTL_RocketSpawner_Box::WantedCount() const {
     return Space().RocketVIPConfig().RocketStableQuantityRate() * float(StartCount());
 }
 void ZTL_RocketSpawner_Box::ResetPlaces() const { UtilsHaltonBox::Reset(); }
-vec3 ZTL_RocketSpawner_Box::NextPlace() const { return UtilsHaltonBox::NextPosition(vec3(0), _spawnBoxSize); }
+vec3 ZTL_RocketSpawner_Box::NextPlace() const {
+    const vec3 place = UtilsHaltonBox::NextPosition(vec3(0), _spawnBoxSize);
+    return _spawnInCenterY ? place * vec3(1, 0, 1) : place;
+}
 vec3 ZTL_RocketSpawner_Box::RandomNearEdgeInBox() const {
     auto aside = [] { return gameRandom.range(0.4f, 0.8f) * (gameRandom.range(0.f, 1.f) < 0.5f ? -0.5f : 0.5f); };
     const float x = aside(), z = aside();

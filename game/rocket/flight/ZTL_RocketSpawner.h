@@ -11,8 +11,10 @@ public:
     Task<> SpawnPendingAsync();                    // those that are still to come, one a frame
     int StableCount() const;                       // lie there once it is full; -1 before it is used
     virtual vec3 RandomNearEdge() const;           // to wander about there
+    virtual bool IsVIP() const { return false; }   // of the better rockets
+
+    // Given, and not called by the game yet
     float SpawnRadius() const { return _spawnRadius; }
-    virtual bool IsVIP() const { return false; } // of the better rockets
 
 protected:
     virtual int RandomRocket() const;
@@ -20,6 +22,7 @@ protected:
     virtual float WantedCount() const;
     virtual void ResetPlaces() const; // of its own kind of field only, or new rockets would lie in others
     virtual vec3 NextPlace() const;   // in its own space
+    virtual quat Turned() const { return noRotation; }
     const ZTL_SpaceConfig& Space() const { return *_space; }
 
 private:
@@ -50,6 +53,9 @@ private:
     float WantedCount() const override;
     void ResetPlaces() const override;
     vec3 NextPlace() const override;
+    quat Turned() const override { return fromEuler(_rotateOffset.x, _rotateOffset.y, _rotateOffset.z); }
 
     vec3 _spawnBoxSize{100, 0, 100}; // metres
+    vec3 _rotateOffset{0, -90, 0};   // degrees
+    bool _spawnInCenterY = true;     // all of them at its own height
 };

@@ -65,8 +65,10 @@ float ZTL_GUI_Progress_Space::CalculateWorldProgressInSpace(const ZTL_SpaceConfi
     if (above >= heights.back()) return 1;
     int layer = 0;
     while (above >= heights[layer + 1]) layer++;
-    const float part = (above - heights[layer]) / (heights[layer + 1] - heights[layer]);
-    return (float(layer) + part) / float(last);
+    return (float(layer) + InverseLerpDouble(heights[layer], heights[layer + 1], above)) / float(last);
+}
+float ZTL_GUI_Progress_Space::InverseLerpDouble(double a, double b, double v) {
+    return std::abs(b - a) < 0.0001 ? 0 : float((v - a) / (b - a));
 }
 
 void ZTL_GUI_Progress_Space::SyncGUI() {

@@ -20,6 +20,7 @@ public:
     void SyncPointerYou(float worldY); // glides there
     // Layers are of one size here, however high each is: 0 at its floor, 1 at its top.
     static float CalculateWorldProgressInSpace(const ZTL_SpaceConfig& space, float worldY);
+    static float InverseLerpDouble(double a, double b, double v); // 0 at a, 1 at b
 
 private:
     void onFirstFrame() override { TrySyncNowSpace(true); }

@@ -5,6 +5,7 @@
 class ZTL_RocketBar : public CurrencyBar {
     COMPONENT(ZTL_RocketBar, CurrencyBar)
 public:
+    // Given, and not called by the game yet
     void ForceUpdate(double value) { ForceUpdateValue(value); }
 
 private:

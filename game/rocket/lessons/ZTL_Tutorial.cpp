@@ -59,7 +59,7 @@ void ZTL_Tutorial::DoFocusEgg() {
 }
 
 void ZTL_Tutorial::Explain(int lesson, float delay) {
-    _tweenDelay.kill();
+    CancelToken();
     _tweenDelay = delayedCall(delay, [this, lesson] { Focus(lesson); }).endWith(this);
 }
 void ZTL_Tutorial::Focus(int lesson) {

@@ -23,6 +23,7 @@ public:
     void Step4_TeleRoRocketExplained();
     void DoFocusEgg();
     void DoFocusGate();
+    void CancelToken() { _tweenDelay.kill(); } // of what he would be told next
 
 private:
     static bool IsDone(int lesson) { return Game::Data_ZTL::IsTutorialComplete(lesson); }

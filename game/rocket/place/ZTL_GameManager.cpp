@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
@@ -73,7 +74,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     const ZTL_SpaceLayer* const layer = NewLayer();
     const bool isNewcomer = _bestHeight < newcomers && _landingCoins > _bestHeight;
     if (_landingCoins >= 1 && (isNewcomer || layer)) {
-        const std::string height = formatNumber(_landingCoins, "N0"); // with a point, 4,589 m would read as five
+        const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins);
         const std::string reached = format("{}! {} m", layer ? layer->LayerName : "Record", height);
         Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!"});
     }

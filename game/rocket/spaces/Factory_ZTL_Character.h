@@ -17,11 +17,13 @@ public:
     Sprite Avatar; // its face
 
     GoodsList& List() const override;
-    bool IsSelected() const { return IsEquipped(); }
-    bool IsCurrent() const { return IsEquipped(); }
     bool CanUnlock() const override { return !IsUnlocked(); }
     void Buy() override; // and wears it at once
     void Equip() override;
+
+    // Given, and not called by the game yet
+    bool IsSelected() const { return IsEquipped(); }
+    bool IsCurrent() const { return IsEquipped(); }
     void Lock() { Data().Lock(); }
     void Selected() { List().Owned().Current().setValue(ID); } // and tells nobody
 };
@@ -74,7 +76,7 @@ private:
 
     float _stableMoveSpeed = 7.5f, _stableFastRunSpeed = 20, _stableRunTransitionDuration = 0.5f;
     float _landingHoldDuration = 2;
-    float _superModeSpeed = 12, _superModeRadiusPercent = 1.5f;
+    float _superModeSpeed = 1.5f, _superModeRadiusPercent = 1.5f;
     Character_TakeOff_Config _takeOffConfig;
     SkinShine _materialSuperMode;
     Ref<AudioConfig> _sfxRunway, _sfxFlyForce, _sfxFalling, _sfxLanding, _sfxCollectRocket;
@@ -83,6 +85,8 @@ private:
 namespace Game {
 class Data_ZTL_Character : public GoodsBlock<Data_ZTL_Character, Factory_ZTL_Character> {
     RECORD_OF(Data_ZTL_Character, OwnedGoods)
+
+    // Given, and not called by the game yet
     static std::string DefaultSkin() { return Asset::only<Factory_ZTL_Character>().Default(); }
     static void ResetCurrent() { Current().setValue(DefaultSkin()); }
     static bool IsEquipped() { return !Current().value().empty(); }

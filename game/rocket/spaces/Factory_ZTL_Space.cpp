@@ -10,10 +10,9 @@ using Game::Data_ZTL;
 
 DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, BGM) }
 DESCRIBE(ZTL_SpaceConfig) {
-    NEEDED(_infos, _assetReference)
+    NEEDED(_infos, _assetReference, _rocketVIPConfig)
     FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
-           _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate,
-           _rocketVIPConfig)
+           _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate)
 }
 DESCRIBE(Factory_ZTL_Space) {
     NEEDED(_configs)
@@ -64,7 +63,7 @@ int ZTL_SpaceConfig::LayerAt(double logicHeight) const {
 
 ZTL_Space_Data& ZTL_SpaceConfig::Data() const {
     ZTL_Space_Data& data = Data_ZTL::Get(_ID);
-    if (_unlockType == UnlockType::Free) data.Unlock();
+    if (_unlockType == ::UnlockType::Free) data.Unlock();
     return data;
 }
 bool ZTL_SpaceConfig::IsUnlocked() const { return Data().IsUnlocked(); }

@@ -48,15 +48,12 @@ public:
     } // as many lie there once it is full ...
     float RocketStartQuantityRate() const { return _rocketStartQuantityRate; } // ... and when somebody comes
     int RandomRocket() const;                                                  // a kind, from 1 on
-    const ZTL_RocketSpawn_Config& RocketVIPConfig() const { return _rocketVIPConfig; }
+    const ZTL_RocketSpawn_Config& RocketVIPConfig() const { return *_rocketVIPConfig; }
 
     // ---- its heights ----
     float RealWorldHeight() const; // metres
     double MinLogicHeight() const { return GetCachedLogicHeights().front(); }
     double TopLogicHeight() const { return GetCachedLogicHeights().back(); } // where the next space begins
-    double BaseLogicHeight() const { return MinLogicHeight(); }
-    double LogicHighStart() const { return MinLogicHeight(); }
-    double LogicHighEnd() const { return TopLogicHeight(); }
     const std::string& MinLogicHeightStr() const { return _infos.front().LogicHeightStr(); }
     const std::string& TopLogicHeightStr() const { return _infos.back().LogicHeightStr(); }
     double LogicHeightRange() const { return TopLogicHeight() - MinLogicHeight(); }
@@ -67,7 +64,6 @@ public:
     float GetNormalizedUIPositionByLogicHeight(double logicHeight) const;
     const std::vector<double>& GetCachedLogicHeights() const;     // where its layers begin
     const std::vector<float>& GetLayerWorldHeightsCached() const; // the same in metres above its floor
-    std::vector<float> CalculateLayerWorldHeights() const { return GetLayerWorldHeightsCached(); }
     int LayerAt(double logicHeight) const;
 
     // ---- how far the player has come ----
@@ -76,17 +72,24 @@ public:
     bool IsUnlockable() const; // he has been so high
     void Unlock();
 
+    // Given, and not called by the game yet
+    double BaseLogicHeight() const { return MinLogicHeight(); }
+    double LogicHighStart() const { return MinLogicHeight(); }
+    double LogicHighEnd() const { return TopLogicHeight(); }
+    std::vector<float> CalculateLayerWorldHeights() const { return GetLayerWorldHeightsCached(); }
+    ::UnlockType UnlockType() const { return _unlockType; }
+
 private:
     int _ID = 1; // its place in the column, from 1 on
     float _realWorldHeight = 10'000;
     std::vector<ZTL_SpaceLayer> _infos;
     AssetRef _assetReference;
-    UnlockType _unlockType = UnlockType::Ads;
+    ::UnlockType _unlockType = ::UnlockType::Ads;
     bool _isCommingSoon = false;
     std::vector<float> _rocketProbabilities;
     int _rocketQuantityMax = 100;
     float _rocketStableQuantityRate = 0.95f, _rocketStartQuantityRate = 0.4f;
-    ZTL_RocketSpawn_Config _rocketVIPConfig;
+    Ref<ZTL_RocketSpawn_Config> _rocketVIPConfig;
     mutable std::vector<double> _cachedLogicHeights;
     mutable std::vector<float> _cachedLayerWorldHeights;
 };
@@ -119,6 +122,8 @@ public:
     static Ref<ZTL_SpaceConfig> GetSpaceByWorldY(float worldY) { return Spaces()[FindSpaceIndex_ByHeight(worldY)]; }
     // How high so many rockets carry. Who reaches the top of a space flies into the next one.
     static RocketTargetResult FindTargetLayer_ByRocketBoost(double rocketBoost);
+
+    // Given, and not called by the game yet
     // The way to a height within one space; its metres count from that space's floor.
     static RocketTargetResult FindTargetLayer_ByLogicHeight(const ZTL_SpaceConfig& space, double logicHeight);
 

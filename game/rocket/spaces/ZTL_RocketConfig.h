@@ -19,8 +19,10 @@ private:
     Ref<Template> _prototype;
 };
 
-struct ZTL_RocketSpawn_Config {
-    RECORD(ZTL_RocketSpawn_Config)
+// A field of better rockets.
+class ZTL_RocketSpawn_Config : public Asset {
+    ASSET(ZTL_RocketSpawn_Config, Asset)
+public:
     const std::vector<float>& RocketProbabilities() const { return _rocketProbabilities; }
     int RocketQuantityMax() const { return _rocketQuantityMax; }
     float RocketStableQuantityRate() const { return _rocketStableQuantityRate; }

@@ -25,7 +25,7 @@ DESCRIBE(ZTL_RocketVIP_TimePresentation) {
 
 // ---- the offer ----
 
-void ZTL_RocketVIP_ZoneWall::CreateConfirm() {
+void RocketVIPOffer::CreateConfirm() {
     if (ZTL_Static::PopupConfirmVIPArea || Data_ZTL::IsRocketVIPUnlocked()) return;
     const Ref<UIPopupConfirm> dialog = UIPopupConfirm::Create();
     if (!dialog) return;
@@ -34,7 +34,7 @@ void ZTL_RocketVIP_ZoneWall::CreateConfirm() {
                       true);
     dialog->SetThumbnail({"better_rockets"});
 }
-void ZTL_RocketVIP_ZoneWall::UnlockConfirm() {
+void RocketVIPOffer::UnlockConfirm() {
     AdsHelper::WatchFor(
         [] {
             Data_ZTL::RocketVIPCreateExpireAfterSeconds(
@@ -44,7 +44,7 @@ void ZTL_RocketVIP_ZoneWall::UnlockConfirm() {
         },
         AdsPlacement::Zantrel_RocketVIPZone_ButtonUnlock);
 }
-void ZTL_RocketVIP_ZoneWall::UnlockRefuse() {
+void RocketVIPOffer::UnlockRefuse() {
     ZTL_Static::CloseRocketVIPArea();
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_RocketVIPZone_ButtonRefuse);
 }

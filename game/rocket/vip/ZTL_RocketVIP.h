@@ -6,15 +6,17 @@
 #include "game/market/goods/ShopStall.h"
 #include "game/rocket/flight/ZTL_Character.h"
 
-class ZTL_RocketVIP_ZoneWall : public CachedComponent {
-    COMPONENT(ZTL_RocketVIP_ZoneWall, CachedComponent)
-public:
-    void SetLock(bool isLocked);
-
-    // ---- the offer to open it ----
+// The offer to open it.
+struct RocketVIPOffer {
     static void CreateConfirm(); // nothing while it is open, or offered already
     static void UnlockConfirm(); // by a video
     static void UnlockRefuse();
+};
+
+class ZTL_RocketVIP_ZoneWall : public CachedComponent, public RocketVIPOffer {
+    COMPONENT(ZTL_RocketVIP_ZoneWall, CachedComponent)
+public:
+    void SetLock(bool isLocked);
 
 private:
     void onFirstFrame() override;
@@ -33,15 +35,15 @@ private:
 class ZTL_RocketVIP_Zone_Trigger : public TouchedStall<ShopStall, ZTL_Character> {
     COMPONENT(ZTL_RocketVIP_Zone_Trigger, ShopStall)
     Ref<PopupPart> OpenShop() override {
-        ZTL_RocketVIP_ZoneWall::CreateConfirm();
+        RocketVIPOffer::CreateConfirm();
         return nullptr; // not his shop: whoever leaves keeps the offer
     }
 };
 
 // On the screen, while the field is closed.
-class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase {
+class ZTL_RocketVIP_ButtonUnlock : public UIButtonBase, public RocketVIPOffer {
     COMPONENT(ZTL_RocketVIP_ButtonUnlock, UIButtonBase)
-    void Button_OnClick() override { ZTL_RocketVIP_ZoneWall::CreateConfirm(); }
+    void Button_OnClick() override { CreateConfirm(); }
     void onAfterFrame() override;
 };
 
