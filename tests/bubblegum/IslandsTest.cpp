@@ -69,12 +69,13 @@ TEST_F(IslandsTest, OfADamagedFileStaysWhatCanBeRead) {
     EXPECT_EQ(dataFiles().read(std::string(IslandDataManager::SAVE_FILE_NAME) + ".bad"), broken);
 }
 
-TEST_F(IslandsTest, APortalTakesThePlayerAlongOnceAndLetsHimGo) {
+TEST_F(IslandsTest, APortalTakesThePlayerAlongOnceAndLetsHimGoEvenBetweenTwoOfThem) {
     scene = World::instantiate(Template::fromText("portal", R"(
         /Player: { tag: Player, position: [0, 0, -3], RigidBody: { gravity: false, freedom.turns: 0 }, SphereCollider: {} }
         /Far.position: [0, 50, 0]
         /Screen: { Canvas: {}, /Transition: { extends: gum/ui/transition } }
         /Portal: { extends: gum/stands/portal, TeleportPortal: { destination: /Far, sceneTransition: /Screen/Transition } }
+        /Beside: { extends: gum/stands/portal, position: [1, 0, 0], TeleportPortal: { destination: /Far, sceneTransition: /Screen/Transition } }
         )"));
     run(0.1);
     Ref<RigidBody> player = scene->find("/Player")->get<RigidBody>();
@@ -82,7 +83,8 @@ TEST_F(IslandsTest, APortalTakesThePlayerAlongOnceAndLetsHimGo) {
     run(1);
     EXPECT_GT(player->object().position().z, 1) << "a closed one holds nobody";
 
-    scene->find("/Portal")->get<Game::Pelodrin::Portal::TeleportPortal>()->Unlock();
+    for (const char* portal : {"/Portal", "/Beside"})
+        scene->find(portal)->get<Game::Pelodrin::Portal::TeleportPortal>()->Unlock();
     player->setVelocity({0, 0, -5});
     run(0.5);
     const float held = player->object().position().z;

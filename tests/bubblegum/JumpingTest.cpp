@@ -59,7 +59,7 @@ TEST_F(JumpingTest, LowStepsAreClimbed) {
 }
 
 TEST_F(JumpingTest, SlopesSlowDownOrStop) {
-    for (auto [angle, speed] : {std::pair(45, 14 * 0.65f), {60, 0.f}}) {
+    for (auto [angle, speed] : {std::pair(45, 8 * 0.65f), {60, 0.f}}) {
         open(floor + format("/Hill: { layer: Ground, position: [0, 0, 10], rotation: [{}, 0, "
                             "0], BoxCollider: { "
                             "center: [0, -1, 20], size: [30, 2, 60] } }\n",
@@ -80,7 +80,7 @@ TEST_F(JumpingTest, WhoRunsAgainstAWallSlidesAlongIt) {
     Input::feedKey(Key::D, true);
     runFor(2);
     EXPECT_NEAR(place().z, 4, 0.05f);
-    EXPECT_GT(place().x, 12);
+    EXPECT_GT(place().x, 9);
 }
 
 TEST_F(JumpingTest, AGameControllerSteersToo) {

@@ -4,6 +4,7 @@
 #include "game/bubblegum/rewards/DailyRewardManager.h"
 #include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
 #include "game/bubblegum/rewards/FortuneWheel.h"
+#include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/bubblegum/GumTest.h"
 
@@ -78,21 +79,17 @@ TEST_F(GumRewardsTest, EachDayOpensAGiftAndEachWeekBeginsAnew) {
     EXPECT_EQ(gemsOwned(), 35);
     manager->ClaimReward(2, 1);
     EXPECT_EQ(states(*manager), "CCC");
-    moveWallClock(86'400); // the phone wakes up next morning
-    Application::setFocused(false);
-    Application::setFocused(true);
-    EXPECT_EQ(states(*manager), "cLL"); // of the second week
+    EXPECT_EQ(states(begin(1)), "cLL"); // of the second week
     EXPECT_EQ(states(begin(8)), "MMc"); // of the fourth
     EXPECT_EQ(preferences().getText("DailyRewardSystem_StartDate"), "12/27/2026 00:00:00");
-    EXPECT_EQ(states(begin(-30)), "cLL"); // the clock had been ahead
+    EXPECT_EQ(states(begin(-30)), "LLL"); // the clock had been ahead: the week is still to come
 }
 
 TEST_F(GumRewardsTest, WhatCantBeReadBeginsToday) {
-    preferences().setText("DailyRewardSystem_StartDate", "some day");
     for (const char* flags : {"True,maybe", "True,True,True"}) {
+        preferences().setText("DailyRewardSystem_StartDate", "some day");
         preferences().setText("DailyRewardSystem_IsDayClaimed", flags);
         EXPECT_EQ(states(begin()), "cLL");
-        preferences().setText("DailyRewardSystem_StartDate", "12/18/3026 00:00:00");
     }
 }
 
@@ -151,17 +148,50 @@ TEST_F(GumRewardsTest, WhoTookHisPrizeOnceHasItTwiceAfterALateVideo) {
     EXPECT_EQ(gemsOwned(), 14);
 }
 
-TEST_F(GumRewardsTest, AVideoThatWasLateBringsItsSpinAfterTheOneUnderWay) {
+TEST_F(GumRewardsTest, AVideoThatWasLateBringsItsSpinBesideTheOneUnderWay) {
     close();
     open(R"(/Wheel.FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
         { rewardObject: config/gum/items/gems, probability: 1, amount: 7 } ] })");
     auto wheel = scene->find("/Wheel")->get<FortuneWheel>();
     watchLate([&] { wheel->WatchAdToSpin(); }, [&] { wheel->SpinNormally(); });
-    for (int64_t prizes : {7, 14, 14}) {
-        wheel->ClaimReward(1);
-        EXPECT_EQ(gemsOwned(), prizes);
-        run(0.1);
+    EXPECT_EQ(gemsOwned(), 7);
+    for (int claim = 0; claim < 2; claim++) wheel->ClaimReward(1);
+    EXPECT_EQ(gemsOwned(), 14);
+}
+
+TEST_F(GumRewardsTest, WhoLeavesBeforeHisVideoEndsFindsItsRewardWhenHeComesBack) {
+    preferences().setText("DailyRewardSystem_StartDate", "12/17/2026 00:00:00"); // the first day was missed
+    auto press = [&](const char* button) { return [&, button] { scene->find(button)->get<Button>()->_onClick(); }; };
+    auto offer = [&] { scene->find("/Offer")->get<Game::Pelodrin::CurrencyAdPopup>()->Show(gems); };
+    auto win = [&] {
+        Game::Pelodrin::Items::ItemAmounts prize;
+        prize[gems] = 8;
+        scene->find("/Prize")->get<Game::Pelodrin::DailyReward::DailyRewardPopupUIController>()->ShowPopup(prize);
+    };
+    struct Video {
+        std::function<void()> before, ask;
+        int64_t gems;
+    };
+    const Video videos[] = {{[] {}, [&] { scene->find("/Wheel")->get<FortuneWheel>()->WatchAdToSpin(); }, 7},
+                            {win, press("/Prize/Shown/Double"), 8},
+                            {offer, press("/Offer/Body/Watch"), 5},
+                            {[] {}, press("/Daily/Body/Calendar/1"), 10}};
+    for (const Video& video : videos) {
+        SCOPED_TRACE(video.gems);
+        close();
+        open(R"(
+            /Wheel.FortuneWheel: { onSaveEventChannelSO: config/gum/channels/save_request, rewards: [
+                { rewardObject: config/gum/items/gems, probability: 1, amount: 7 } ] }
+            /Prize: { extends: gum/ui/reward }
+            /Offer: { extends: gum/ui/free_currency }
+            /Daily: { extends: gum/ui/daily })");
+        const int64_t before = gemsOwned();
+        video.before();
+        watchLate(video.ask, [&] { close(); });
+        open();
+        EXPECT_EQ(gemsOwned() - before, video.gems);
     }
+    EXPECT_EQ(preferences().getText("DailyRewardSystem_IsDayClaimed"), "True,False,False,False,False,False,False");
 }
 
 TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {

@@ -99,13 +99,9 @@ void AIWanderController::Wander() {
     _way = isAside ? normalized(way) * std::min(movementSpeed, 1.f) : vec3(0);
 }
 
-// The controller takes its input as the camera sees it.
 void AIWanderController::Steer() {
     const vec3 way = _way + outOfPlayersRoom(object().position(), !_characterManager->GetGrounded()) * 2.f;
-    const Ref<Camera> camera = Camera::main();
-    const quat heading = fromEuler(0, camera ? camera->object().euler().y : 0, 0);
-    const vec3 seen = glm::conjugate(heading) * way / std::max(glm::length(way), 1.f);
-    axisInput = {seen.x, seen.z};
+    GoTowards(way / std::max(glm::length(way), 1.f));
 }
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

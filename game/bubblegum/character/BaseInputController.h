@@ -20,6 +20,7 @@ protected:
     void onFrame() override { UpdateInput(); }
     virtual void InitializeInputValues();
     virtual void UpdateInput() = 0;
+    void GoTowards(vec3 way); // of the world; up to 1 long
 
     SceneEvent changedInputToMouseAndKeyboard, changedInputToGamepad;
 };

@@ -1,5 +1,6 @@
 #include "game/bubblegum/character/InputReader.h"
 
+#include "engine/base/Clock.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/elements/Joystick.h"
@@ -10,6 +11,7 @@ namespace Game::Pelodrin::PhysicsCharacterController {
 DESCRIBE(InputReader) {
     NEEDED(joystick)
     FIELDS(enableJump, enableCrouch, enableSprint)
+    OPERATIONS(StepAway)
 }
 
 void InputReader::OnJump() {
@@ -20,6 +22,11 @@ void InputReader::OnJump() {
 
 void InputReader::JumpEnded() {
     if (_skippedFrame) jump = false;
+}
+
+void InputReader::StepAway() {
+    constexpr double time = 0.22; // seconds, for a good metre
+    _stepsUntil = gameClock.time + time;
 }
 
 // After the character's own step.
@@ -37,6 +44,7 @@ void InputReader::UpdateInput() {
     if (isHeld) return InitializeInputValues();
     axisInput = normalized(vec2(Input::axis("Horizontal"), Input::axis("Vertical")));
     if (const vec2 pull = joystick->direction(); pull != vec2(0)) axisInput = pull;
+    if (axisInput == vec2(0) && gameClock.time < _stepsUntil) GoTowards(_wayOut);
     if (enableJump && Input::buttonDown("Jump")) OnJump();
     if (enableJump && Input::buttonUp("Jump")) JumpEnded();
     if (enableSprint) sprint = Input::buttonHeld("Fire3");

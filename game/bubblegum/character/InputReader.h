@@ -11,6 +11,8 @@ class InputReader : public BaseInputController {
 public:
     void OnJump() override;
     void JumpEnded() override;
+    void SetWayOut(vec3 way) { _wayOut = way; } // of the stand that he has come to
+    void StepAway();                            // there, by himself: one step forward leads back to the counter
 
 private:
     void onStep(float dt) override;
@@ -20,6 +22,8 @@ private:
     Ref<Joystick> joystick;
     bool enableJump = true, enableCrouch = true, enableSprint = true;
     bool _isMouseAndKeyboard = true;
+    vec3 _wayOut{0};
+    double _stepsUntil = 0; // game time
     // A jump lasts for two steps: no tap gets lost between steps, and holding the button makes no second jump.
     bool _hasJumped = false, _skippedFrame = false;
 };

@@ -1,7 +1,8 @@
-// What is seen and heard of a body that runs and jumps: dust, steps, and a figure that gives way.
+// What is seen and heard of a body that runs, ducks and jumps: dust, steps, and a figure that gives way.
 #pragma once
 #include "game/core/audio/Footsteps.h"
 
+class Animator;
 class RigidBody;
 
 namespace Game::Pelodrin::PhysicsCharacterController {
@@ -26,6 +27,7 @@ private:
 
     Ref<RigidBody> _body;
     Ref<CharacterManager> _character;
+    Ref<Animator> _animator;
     float _fall = 0; // as fast as it fell in the step before
     Footsteps _footsteps;
 };

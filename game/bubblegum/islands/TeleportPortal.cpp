@@ -14,7 +14,8 @@ void TeleportPortal::SetOpen(bool isOpen) {
 }
 
 void TeleportPortal::onTriggerEnter(Ref<Collider> other) {
-    if (_playerRigidbody || other->object().tag() != "Player" || !other->body()) return;
+    if (other->object().tag() != "Player" || !other->body()) return;
+    if (other->body()->freedom().moves == vec3(0)) return; // another portal has him
     _playerRigidbody = other->body();
     _originalConstraints = _playerRigidbody->freedom();
     _playerRigidbody->setFreedom({vec3(0), _originalConstraints.turns});

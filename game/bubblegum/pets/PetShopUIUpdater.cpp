@@ -51,8 +51,10 @@ void PetShopUIUpdater::TryToBuyPet() {
     // Nobody watches a video for a pet that he can't pay.
     if (!_petGameLogic->WatchAdToGetPet() || !_petGameLogic->CanAffordPet()) return Buy(_petGameLogic);
     AdsHelper::ShowRewarded(
-        [self = Ref<PetShopUIUpdater>(this), from = _petGameLogic](bool isRewarded) {
-            if (self && from && isRewarded) self->Buy(from);
+        [self = Ref<PetShopUIUpdater>(this), from = _petGameLogic, pet = _petGameLogic->PetSO()](bool isRewarded) {
+            if (!isRewarded) return;
+            if (self && from) return self->Buy(from);
+            if (pet->Price().empty()) PlayerDataManager::Receive(pet, 1);
         },
         "PLD_Shop_Pet_Ad");
 }

@@ -21,6 +21,8 @@ template<class Item> Ref<Item> withId(const std::vector<Ref<Item>>& items, const
 }
 template<class Item> std::string idOf(Ref<Item> item) { return item ? item->ID() : ""; }
 
+void Add(int64_t& held, int64_t amount) { held = std::min(held + std::min(amount, mostOwned), mostOwned); }
+
 void TellLoaded(size_t count, std::string_view what) {
     if (count) logInfo(format("Loaded {0} {1}.", count, what));
 }
@@ -54,7 +56,7 @@ int64_t PlayerDataManager::GetItemCount(const std::string& id) const {
 void PlayerDataManager::AddToInventory(Ref<ItemSO> itemSO, int64_t amount) {
     if (amount < 1) return;
     int64_t& held = _inventory[itemSO->ID()];
-    held = std::min(held + std::min(amount, mostOwned), mostOwned);
+    Add(held, amount);
     _isUnsaved = true;
     logInfo(format("Added {0} of {1} to inventory. Total: {2}", amount, itemSO->ItemName(), held));
     onItemAdded(itemSO->ID());
@@ -80,6 +82,22 @@ bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
     if (!CanAfford(price)) return false;
     for (auto& [item, amount] : price) RemoveFromInventory(item, amount);
     return true;
+}
+
+void PlayerDataManager::Receive(Ref<ItemSO> item, int64_t amount) {
+    if (Instance() && Instance()->_isInitialized) return Instance()->AddToInventory(item, amount);
+    PlayerSaveData data;
+    const std::string damage = ReadJsonSave(SAVE_FILE_NAME, data);
+    if (!damage.empty()) logError("Failed to load player data: " + damage);
+    if (!data.inventoryItems) data.inventoryItems.emplace();
+    auto& items = *data.inventoryItems;
+    auto held = std::ranges::find(items, item->ID(), &PlayerSaveData::InventoryItem::itemId);
+    if (held == items.end()) {
+        held = items.emplace(held);
+        held->itemId = item->ID();
+    }
+    Add(held->amount, amount);
+    WriteJsonSave(SAVE_FILE_NAME, data);
 }
 
 // ---- gums and storages ----
@@ -242,7 +260,6 @@ int64_t PlayerDataManager::MostBubbles() const {
 void PlayerDataManager::Restore(const PlayerSaveData& data) {
     if (const auto& saved = data.playerPosition; saved && glm::length(vec3(saved->x, saved->y, saved->z)) < farthest) {
         playerTransform->setPosition({saved->x, saved->y, saved->z});
-        _stepsSinceComeback = 0;
         logInfo(format("Player position loaded: ({0}, {1}, {2})", saved->x, saved->y, saved->z));
     }
 

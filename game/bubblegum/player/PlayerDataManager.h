@@ -37,6 +37,8 @@ public:
     bool RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount); // false, and nothing taken, when there is less
     bool CanAfford(const ItemAmounts& price) const;
     bool SpendItems(const ItemAmounts& price); // all of it or nothing
+    // For what may come late, such as a video's reward: who has left by then finds it in his file.
+    static void Receive(Ref<ItemSO> item, int64_t amount);
 
     // ---- gums and storages ----
     Ref<ChewingGumSO> CurrentChewingGum() const { return _currentChewingGum; } // none before the save is loaded
@@ -89,7 +91,6 @@ public:
     // Refused until the file has been read.
     void SavePlayerData();
     void LoadPlayerData();
-    bool HasJustComeBack() const { return _stepsSinceComeback <= 1; } // he stands where he had left the game
 
     struct PlayerSaveData {
         RECORD(PlayerSaveData)
@@ -110,7 +111,6 @@ private:
     static float CalculateLevelMultiplier(int level) { return 1 + 0.3f * float(level - 1); }
 
     void onFirstFrame() override { Start().forget(); }
-    void onStep(float) override { _stepsSinceComeback = std::min(_stepsSinceComeback + 1, 2); }
     void onAfterFrame() override;
     void onDisable() override;
     void onFocus(bool focused) override;
@@ -136,9 +136,8 @@ private:
     Ref<ChewingGumSO> _currentChewingGum;
     Ref<BubbleStorageSO> _currentBubbleStorage;
     int64_t _currentBubbleCount = 0, _savedBubbleCount = 0;
-    double _savedAt = 0;   // real seconds
-    vec3 _lastPosition{0}; // of the player, for when he ends before this
-    int _stepsSinceComeback = 2;
+    double _savedAt = 0;                         // real seconds
+    vec3 _lastPosition{0};                       // of the player, for when he ends before this
     Dictionary<std::string, int64_t> _inventory; // by item id
 };
 

@@ -16,17 +16,11 @@ DESCRIBE(DailyRewardManager) {
 
 DayState DailyRewardManager::GetDayState(int indexInList) const {
     const int day = _dayRewards[size_t(indexInList)].day;
-    if (_isDayClaimed[size_t(indexInList)]) return DayState::Claimed;
+    if (IsDayClaimed()[size_t(indexInList)]) return DayState::Claimed;
     return day < _currentDay ? DayState::Missed : day == _currentDay ? DayState::Claimable : DayState::Locked;
 }
 
-const Items::ItemAmounts& DailyRewardManager::Offer(int indexInList) {
-    _isOffered = true;
-    return _dayRewards[size_t(indexInList)].RewardItems;
-}
-
 void DailyRewardManager::ClaimReward(int indexInList, int multiplier) {
-    _isOffered = false;
     if (!HasDay(indexInList)) return logError(format("Invalid day index: {}", indexInList));
     const DayState state = GetDayState(indexInList);
     if (state == DayState::Locked)
@@ -43,44 +37,56 @@ void DailyRewardManager::ClaimRewardAtIndex(int indexInList, int multiplier) {
         return logError(format("No reward items configured for day {}, at index {}", reward.day, indexInList));
     for (auto& [item, amount] : reward.RewardItems)
         PlayerData::PlayerDataManager::Instance()->AddToInventory(item, multiplier * amount);
-    _isDayClaimed[size_t(indexInList)] = true;
+    MarkClaimed(_isDayClaimedKey, _dayRewards.size(), indexInList);
     logInfo(format("Claimed reward for day {} with multiplier {}", reward.day, multiplier));
     SaveData();
-    CountDays();
+    OnClaimed();
+}
+
+std::function<void()> DailyRewardManager::LateGift(int indexInList) const {
+    std::vector<std::pair<Ref<Items::ItemSO>, int64_t>> gift;
+    for (auto& [item, amount] : _dayRewards[size_t(indexInList)].RewardItems) gift.emplace_back(item, amount);
+    return [gift, key = _isDayClaimedKey, days = _dayRewards.size(), indexInList] {
+        for (auto& [item, amount] : gift) PlayerData::PlayerDataManager::Receive(item, amount);
+        MarkClaimed(key, days, indexInList);
+    };
 }
 
 // ---- what is kept ----
 
-void DailyRewardManager::CountDays() {
-    if (_isOffered) return;
-    LoadData();
-    OnDaysCounted();
-}
-
 void DailyRewardManager::LoadData() {
     _startDateKey = systemName + "_StartDate";
     _isDayClaimedKey = systemName + "_IsDayClaimed";
-    LoadClaimedDaysData();
     LoadStartDateData();
     CalculateCurrentDay();
     HandleCycleReset();
 }
 
-void DailyRewardManager::LoadClaimedDaysData() {
-    const std::string kept = preferences().getText(_isDayClaimedKey);
-    _isDayClaimed.clear();
+std::vector<bool> DailyRewardManager::IsDayClaimed() const {
+    return LoadClaimedDaysData(_isDayClaimedKey, _dayRewards.size());
+}
+
+std::vector<bool> DailyRewardManager::LoadClaimedDaysData(const std::string& key, size_t days) {
+    const std::string kept = preferences().getText(key);
+    std::vector<bool> claimed;
     for (std::string_view flag : split(kept, ','))
-        if (!flag.empty()) _isDayClaimed.push_back(flag == "True");
-    if (_isDayClaimed.size() < _dayRewards.size()) _isDayClaimed.assign(_dayRewards.size(), false);
+        if (!flag.empty()) claimed.push_back(flag == "True");
+    if (claimed.size() < days) claimed.assign(days, false);
+    return claimed;
+}
+
+void DailyRewardManager::MarkClaimed(const std::string& key, size_t days, int indexInList) {
+    std::vector<bool> claimed = LoadClaimedDaysData(key, days);
+    claimed[size_t(indexInList)] = true;
+    std::string flags;
+    for (bool isClaimed : claimed) flags += std::string(flags.empty() ? "" : ",") + (isClaimed ? "True" : "False");
+    preferences().setText(key, flags);
 }
 
 void DailyRewardManager::LoadStartDateData() {
-    const DateTime today = localNow().date();
     _startDate = preferences().getTime(_startDateKey);
-    // A start that lies ahead comes from a clock that was.
-    if (_startDate > DateTime() && _startDate <= today) return;
-    _startDate = today;
-    _isDayClaimed.assign(_dayRewards.size(), false);
+    if (_startDate > DateTime()) return;
+    _startDate = localNow().date();
     preferences().setTime(_startDateKey, _startDate);
     preferences().setText(_isDayClaimedKey, "");
 }
@@ -93,17 +99,14 @@ void DailyRewardManager::HandleCycleReset() {
     const int last = _dayRewards.empty() ? 0 : _dayRewards.back().day;
     if (last < 1 || _currentDay <= last) return;
     _startDate = _startDate.plusDays(last * ((_currentDay - 1) / last));
-    _isDayClaimed.assign(_dayRewards.size(), false);
+    preferences().setText(_isDayClaimedKey, "");
     CalculateCurrentDay();
     SaveData();
     logInfo(format("Cycle reset - Current Day: {}, Start Date: {}", _currentDay, _startDate.text()));
 }
 
 void DailyRewardManager::SaveData() {
-    std::string flags;
-    for (char claimed : _isDayClaimed) flags += std::string(flags.empty() ? "" : ",") + (claimed ? "True" : "False");
     preferences().setTime(_startDateKey, _startDate);
-    preferences().setText(_isDayClaimedKey, flags);
     onSaveEventChannelSO->RaiseEvent();
 }
 

@@ -1,5 +1,4 @@
-// A gift for each day of a week, and then for the next week. Days are counted when it is created, and whenever the
-// player comes back to the game.
+// A gift for each day of a week, and then for the next week. Days are counted when it is created.
 #pragma once
 #include "engine/base/Clock.h"
 #include "game/bubblegum/items/ItemSO.h"
@@ -22,23 +21,22 @@ public:
     int CurrentDay() const { return _currentDay; }
     DateTime StartDate() const { return _startDate; }
     DayState GetDayState(int indexInList) const;
-    // What lies before the player now. As long as he hasn't claimed it no new day begins.
-    const Items::ItemAmounts& Offer(int indexInList);
+    std::vector<bool> IsDayClaimed() const; // by index in the list
     // Nothing happens on days that are claimed already or still to come.
     void ClaimReward(int indexInList, int multiplier);
     void ClaimRewardAtIndex(int indexInList, int multiplier); // whatever day it is
+    // Pays a day and marks it as claimed, also when the player has left by then.
+    std::function<void()> LateGift(int indexInList) const;
     void SaveData();
-    Event<> OnDaysCounted; // again
+    Event<> OnClaimed;
 
 private:
     void onCreate() override { LoadData(); }
-    void onFocus(bool focused) override {
-        if (focused) CountDays();
-    }
     bool HasDay(int indexInList) const { return indexInList >= 0 && indexInList < int(_dayRewards.size()); }
-    void CountDays();
     void LoadData();
-    void LoadClaimedDaysData();
+    // The preference is the one place that knows them: a gift may come when nobody is here.
+    static std::vector<bool> LoadClaimedDaysData(const std::string& key, size_t days);
+    static void MarkClaimed(const std::string& key, size_t days, int indexInList);
     void LoadStartDateData();
     void CalculateCurrentDay();
     void HandleCycleReset();
@@ -46,9 +44,7 @@ private:
     std::string systemName = "DailyRewardSystem"; // several weeks can go on side by side
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> onSaveEventChannelSO;
     std::vector<DayRewardItem> _dayRewards;
-    std::vector<char> _isDayClaimed;
     int _currentDay = 1;
-    bool _isOffered = false;
     DateTime _startDate; // of this week, in the player's own time
     std::string _startDateKey, _isDayClaimedKey;
 };

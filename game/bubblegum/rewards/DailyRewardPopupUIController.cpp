@@ -80,10 +80,10 @@ void DailyRewardPopupUIController::ShowPopup(const Items::ItemAmounts& rewardIte
         _tween.insert(at, scaleTo(&button->object(), 1, 0.2f).ease(Ease::OutBack));
 }
 
-// Who took it once, and sees the video after all, gets what is missing.
+// Who took it once or has left, and sees the video after all, gets what is missing.
 void DailyRewardPopupUIController::Add(const Prize& prize) {
     AdsHelper::Thank();
-    for (auto& [item, amount] : prize) PlayerData::PlayerDataManager::Instance()->AddToInventory(item, amount);
+    for (auto& [item, amount] : prize) PlayerData::PlayerDataManager::Receive(item, amount);
 }
 
 // Both buttons rest from the first press on: nothing is taken twice.
@@ -101,8 +101,7 @@ void DailyRewardPopupUIController::ClaimWithAd() {
     SetClickable(false);
     AdsHelper::ShowRewarded(
         [self = Ref<Self>(this), prize = _prize, offer = _offer](bool earned) {
-            if (!self) return;
-            if (self->_offer != offer) return earned ? Add(prize) : void();
+            if (!self || self->_offer != offer) return earned ? Add(prize) : void();
             if (earned) return self->Claim(2);
             self->SetClickable(true);
             self->claimWithAdButton->shakeHead();

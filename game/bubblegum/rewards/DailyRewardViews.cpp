@@ -18,12 +18,12 @@ DESCRIBE(DailyRewardUIManager) { NEEDED(dayUIElements) }
 DESCRIBE(DailyRewardNotifier) { NEEDED(dailyRewardManager7days, notificationIcon) }
 
 void DailyRewardView::onFirstFrame() {
-    rewardManager->OnDaysCounted.add(this, [this] { ShowStates(); });
+    rewardManager->OnClaimed.add(this, [this] { ShowStates(); });
 }
 
 void DailyRewardView::ShowPopup(int index) {
     claimAudioCue->PlayAudioCue();
-    dailyRewardPopupUIController->ShowPopup(rewardManager->Offer(index));
+    dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
     dailyRewardPopupUIController->UnsubscribeAllFromClaimButton();
     dailyRewardPopupUIController->SubscribeToClaimButton(
         [this, index](int multiplier) { rewardManager->ClaimReward(index, multiplier); });
@@ -110,8 +110,8 @@ void DailyRewardUIManager::Claim(int index) {
     if (rewardManager->GetDayState(index) != DayState::Missed) return ShowPopup(index);
     dayUIElements[size_t(index)]->ClaimButton()->setInteractable(false); // until the ad has answered
     AdsHelper::ShowRewarded(
-        [self = Ref<Self>(this), index](bool earned) {
-            if (!self) return;
+        [self = Ref<Self>(this), index, give = rewardManager->LateGift(index)](bool earned) {
+            if (!self) return earned ? give() : void();
             self->UpdateUIs();
             if (earned)
                 self->ShowPopup(index);
@@ -125,7 +125,7 @@ void DailyRewardUIManager::Claim(int index) {
 
 void DailyRewardNotifier::onFirstFrame() {
     TavroAdsSdk::InitAds();
-    dailyRewardManager7days->OnDaysCounted.add(this, &DailyRewardNotifier::UpdateNotificationIcon);
+    dailyRewardManager7days->OnClaimed.add(this, &DailyRewardNotifier::UpdateNotificationIcon);
     UpdateNotificationIcon();
 }
 

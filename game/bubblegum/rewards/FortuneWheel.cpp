@@ -19,6 +19,11 @@ DESCRIBE(FortuneWheel) {
 }
 DESCRIBE(FortuneWheelNotifier) { NEEDED(fortuneWheel, notificationIcon) }
 
+static void Announce(const FortuneWheelReward& prize) {
+    const std::string count = prize.amount > 1 ? format("{} ", prize.amount) : "";
+    UINotificationText::Push(format("From the wheel: {0}{1}!", count, prize.rewardObject->ItemName()));
+}
+
 DateTime FortuneWheel::LastSpin() { return preferences().getTime(LAST_SPIN_KEY); }
 
 double FortuneWheel::GetRemainingCooldownTime() const {
@@ -37,29 +42,27 @@ void FortuneWheel::WatchAdToSpin() {
     if (IsBusy()) return;
     _isAdAsked = true;
     AdsHelper::ShowRewarded(
-        [self = Ref<Self>(this)](bool earned) {
-            if (!self) return;
-            self->_isAdAsked = false;
-            if (earned) self->SpinOnceFree().forget();
+        [self = Ref<Self>(this), prizes = rewards](bool earned) {
+            if (self) self->_isAdAsked = false;
+            if (!earned) return;
+            if (self && !IsPrizeDue()) return self->Spin();
+            // It came late: he has left, or the wheel turns for another spin.
+            const FortuneWheelReward& prize = prizes[size_t(ChooseRandomReward(prizes))];
+            Announce(prize);
+            PlayerData::PlayerDataManager::Receive(prize.rewardObject, prize.amount);
         },
         "PLD_FortuneWheelSpinAd_Button");
-}
-
-// A video that came late may end while the wheel turns for another one.
-Task<> FortuneWheel::SpinOnceFree() {
-    co_await until([] { return !IsPrizeDue(); });
-    Spin();
 }
 
 bool FortuneWheel::IsPrizeDue() { return preferences().getInt(PRIZE_KEY) > 0; }
 
 void FortuneWheel::Spin() {
-    _chosenRewardIndex = ChooseRandomReward();
+    _chosenRewardIndex = ChooseRandomReward(rewards);
     preferences().setInt(PRIZE_KEY, _chosenRewardIndex + 1);
     OnSpinStarted();
 }
 
-int FortuneWheel::ChooseRandomReward() const {
+int FortuneWheel::ChooseRandomReward(const std::vector<FortuneWheelReward>& rewards) {
     const float r = gameRandom.range(0.f, 1.f);
     float sum = 0;
     for (size_t i = 0; i < rewards.size(); i++) {
@@ -93,9 +96,7 @@ Task<> FortuneWheel::GiveForgottenPrize() {
         return player && player->CurrentChewingGum();
     });
     _chosenRewardIndex = std::min(preferences().getInt(PRIZE_KEY), int(rewards.size())) - 1;
-    const FortuneWheelReward& prize = rewards[size_t(_chosenRewardIndex)];
-    const std::string count = prize.amount > 1 ? format("{} ", prize.amount) : "";
-    UINotificationText::Push(format("From the wheel: {0}{1}!", count, prize.rewardObject->ItemName()));
+    Announce(rewards[size_t(_chosenRewardIndex)]);
     ClaimReward(1);
 }
 

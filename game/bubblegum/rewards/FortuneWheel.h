@@ -16,7 +16,7 @@ struct FortuneWheelReward {
 class FortuneWheel : public Component {
     COMPONENT(FortuneWheel, Component)
 public:
-    // Both wait while a prize is on its way to the player.
+    // Nothing happens while a prize is on its way to the player, or a video.
     void SpinNormally();
     void WatchAdToSpin();
     void ClaimReward(int multiplier); // the prize of the last spin, once
@@ -41,8 +41,7 @@ private:
     static bool IsPrizeDue();
     bool IsBusy() const { return _isAdAsked || IsPrizeDue(); }
     void Spin();
-    Task<> SpinOnceFree();
-    int ChooseRandomReward() const;
+    static int ChooseRandomReward(const std::vector<FortuneWheelReward>& rewards);
 
     std::vector<FortuneWheelReward> rewards; // counter-clockwise from the top
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> onSaveEventChannelSO;

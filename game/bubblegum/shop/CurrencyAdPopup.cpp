@@ -40,7 +40,7 @@ void CurrencyAdPopup::ShowAds() {
     const int amount = _currentItem == coinSO ? _currentCurrencyAmounts.y : _currentCurrencyAmounts.x;
     AdsHelper::ShowRewarded(
         [self = Ref<CurrencyAdPopup>(this), item = _currentItem, amount](bool rewarded) {
-            if (!self) return;
+            if (!self) return rewarded ? PlayerData::PlayerDataManager::Receive(item, amount) : void();
             self->watchButton->setInteractable(true);
             if (rewarded) self->Reward(item, amount);
         },

@@ -1,8 +1,6 @@
-// Before a stand: its window opens for whoever steps up and stops, for as long as he stays, but never over another one.
-// Who left the game in it and comes back finds it closed.
+// Before the counter of a stand, whose window is open for as long as the player stays here.
 #pragma once
 #include "engine/physics/Collider.h"
-#include "engine/task/Task.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -18,11 +16,10 @@ private:
     void onDisable() override {
         if (!object().active()) Leave(); // it was switched off; no window closes when the scene ends
     }
-    Task<> OpenOverNothing(Ref<RigidBody> player);
     void Leave();
 
     std::string playerTag = "Player";
-    bool _playerInRange = false, _isOpen = false;
+    bool _playerInRange = false;
 };
 
 } // namespace Game::Pelodrin::Shop
