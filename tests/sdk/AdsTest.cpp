@@ -18,7 +18,7 @@ protected:
         SdkTest::SetUp();
         hasBeenOpenFor(1000);
         ads = Ads::Earned;
-        service.noneReady = false;
+        service.noneReady = service.quiet = false;
         service.failingShows = 0;
         Tavro::TavroConfig::CONFIG().freeAds = false;
         AnalyticsManager::serviceInitialized = true;
