@@ -1,11 +1,9 @@
 #include "engine/base/Random.h"
-#include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/rewards/DailyRewardManager.h"
 #include "game/bubblegum/rewards/DailyRewardPopupUIController.h"
 #include "game/bubblegum/rewards/FortuneWheel.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
-#include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/bubblegum/GumTest.h"
 
 using Game::Pelodrin::DailyReward::DailyRewardManager;
@@ -40,19 +38,6 @@ struct GumRewardsTest : GumTest {
         std::string text;
         for (int i = 0; i < 3; i++) text += "LcCM"[int(manager.GetDayState(i))]; // locked, claimable, Claimed, Missed
         return text;
-    }
-    // It neither shows nor fails for so long that the game gives it up, and comes after all.
-    static void watchLate(const std::function<void()>& ask, const std::function<void()>& meanwhile) {
-        Ads& ads = services().ads;
-        TavroAdsSdk::InitAds();
-        run(1);
-        ads.silent = true;
-        ask();
-        run(7);
-        ads.silent = false;
-        meanwhile();
-        ads.rewarded.rewardReceived();
-        ads.rewarded.hidden();
     }
     int64_t gemsOwned() const { return PlayerDataManager::Instance()->GetItemCount(*gems); }
 

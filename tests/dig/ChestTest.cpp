@@ -9,7 +9,17 @@
 
 using namespace DiggerMode::Chest;
 
-using ChestTest = HubTest;
+namespace {
+struct ChestTest : HubTest {
+    void SetUp() override {
+        HubTest::SetUp();
+        World::instantiate(Template::fromText("screen", R"(
+            Canvas: {}
+            /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
+        )"));
+    }
+};
+} // namespace
 
 TEST_F(ChestTest, WhatIsOwnedStaysAway) {
     const ChestController chest(Asset::load<ChestDataSO>("config/dig/chests/treasure_1"));
@@ -48,10 +58,6 @@ TEST_F(ChestTest, AToolThatThePlayerGotElsewhereMakesRoomForAnotherThing) {
 }
 
 TEST_F(ChestTest, AnOpeningIsPaidOnce) {
-    World::instantiate(Template::fromText("screen", R"(
-        Canvas: {}
-        /Popups: { Rect: { anchor: Fill, size: 0 }, PopupRootSetter: {} }
-    )"));
     const auto chest = Asset::load<ChestDataSO>("config/dig/chests/treasure_1");
     ChestDataBase::SetCooldown(chest->ID, 100);
     CValue<double>& gems = Game::DataCurrency::Get(chest->CurrencyType);
@@ -62,6 +68,24 @@ TEST_F(ChestTest, AnOpeningIsPaidOnce) {
     popup->ButtonSkip_OnClick();
     popup->ButtonSkip_OnClick();
     EXPECT_EQ(gems.value(), chest->PriceConverted());
+}
+
+TEST_F(ChestTest, AVideoThatEndsLateStillPays) {
+    const auto chest = Asset::load<ChestDataSO>("config/dig/chests/snack_1");
+    ChestDataBase::SetCooldown(chest->ID, 100);
+    Ref<ChestPopup> popup = PopupManager::Create(FactoryPrototype::PopupChest())->get<ChestPopup>();
+    popup->Show(chest);
+    watchLate([&] { popup->ButtonSkip_OnClick(); }, [&] { World::destroyNow(&popup->object()); });
+    EXPECT_TRUE(ChestDataBase::CanOpen(chest->ID)) << "he has left it, and finds it ready";
+
+    const Ref<ChestReward> coins = chest->Rewards.front();
+    CValue<double>& wallet = Game::DataCurrency::Get(CurrencyType::Coin);
+    const double before = wallet.value();
+    auto won = PopupManager::Create(FactoryPrototype::PopupRewardNoBG())->get<PopupShowReward>();
+    won->Show(coins);
+    watchLate([&] { won->OnClaimX2ButtonClicked(); },
+              [&] { EXPECT_EQ(wallet.value(), before + coins->ValueConverted()) << "nobody waits for it"; });
+    EXPECT_EQ(wallet.value(), before + 2 * coins->ValueConverted());
 }
 
 TEST_F(ChestTest, EachChestHasItsOwnClock) {

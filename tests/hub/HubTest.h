@@ -5,6 +5,7 @@
 #include "engine/services/Services.h"
 #include "engine/ui/Theme.h"
 #include "game/hub/shared/GameStatic.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/core/CoreTest.h"
 
 class HubTest : public CoreTest {
@@ -17,5 +18,18 @@ protected:
     }
     static void run(double seconds) {
         for (int i = 0; i < int(std::lround(seconds * 60)); i++) Frame::run(1 / 60.0);
+    }
+    // A video neither shows nor fails for so long that the game gives it up, and comes after all.
+    static void watchLate(const std::function<void()>& ask, const std::function<void()>& meanwhile) {
+        Ads& ads = services().ads;
+        TavroAdsSdk::InitAds();
+        run(1);
+        ads.silent = true;
+        ask();
+        run(7);
+        ads.silent = false;
+        meanwhile();
+        ads.rewarded.rewardReceived();
+        ads.rewarded.hidden();
     }
 };

@@ -27,6 +27,11 @@ void Motion::apply(Spot& spot, std::vector<ClipShape>&) {
         spot.pose.origin +=
             spot.pose.y * (_amount * ease(Ease::OutQuad, std::fmod(std::max(0.0f, passed) / time, 1.0f)));
         return;
+    case MotionKind::Hop: {
+        const float part = std::fmod(std::max(0.0f, passed) / time, 1.0f);
+        spot.pose.origin += spot.pose.y * (_amount * 4 * part * (1 - part));
+        return;
+    }
     case MotionKind::Swing: {
         constexpr float swings[] = {1, -0.5f, 0.25f, 0};
         float at = clamp01(passed / time) * 3;

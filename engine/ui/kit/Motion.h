@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/Element.h"
 
-ENUM(MotionKind, Appear, Slide, Swing, Pulse, Shake, Turn, Push)
+ENUM(MotionKind, Appear, Slide, Swing, Pulse, Shake, Turn, Push, Hop)
 
 class Motion : public Influence {
     COMPONENT(Motion, Influence)
@@ -17,8 +17,9 @@ private:
     MotionKind _kind = MotionKind::Appear;
     float _delay = 0;
     // Appear: grows from nothing. Slide: comes from the side. Swing: hangs still after a few swings. Pulse: to another
-    // size and back, for ever. Shake: for a second, again and again. Turn: round and round. Push: up, again and again.
+    // size and back, for ever. Shake: for a second, again and again. Turn: round and round. Push: up, again and again;
+    // Hop: and down.
     float _time = 0.3f;    // for one way or one turn; Shake: from one to the next
-    float _amount = 1.05f; // Pulse: the other size; Slide, Push: units; Swing, Shake: degrees
+    float _amount = 1.05f; // Pulse: the other size; Slide, Push, Hop: units; Swing, Shake: degrees
     double since = 0;
 };

@@ -58,13 +58,15 @@ public:
     static void Ensure(int ID) { instance()._nextOpenUnix.try_emplace(ID); } // a new one can be opened
     static bool CanOpen(int ID) { return GetRemaining(ID) <= 0; }
     static int64_t GetRemaining(int ID); // seconds
-    static DateTime GetNextOpenAt(int ID) { return DateTime::fromUnixSeconds(instance()._nextOpenUnix[ID]); }
     static void SetCooldown(int ID, float seconds);
     static void SetCanOpenNow(int ID) { instance()._nextOpenUnix[ID] = NowUnix() - 1; }
     static void LimitCooldown(int ID, float seconds); // for whose clock was ahead when it began
 
     // The place of what has come out among its chest's rewards.
     static std::map<int, int>& Waiting() { return instance()._waiting; }
+
+    // Given, and not called by the game yet
+    static DateTime GetNextOpenAt(int ID) { return DateTime::fromUnixSeconds(instance()._nextOpenUnix[ID]); }
 
 private:
     std::map<int, int64_t> _nextOpenUnix; // seconds since 1970

@@ -121,6 +121,7 @@ private:
 } // namespace DiggerMode::Chest
 
 namespace DigMode_Static {
+// Given, and not called by the game yet
 inline auto ChestPopup() { return openWindow<DiggerMode::Chest::ChestPopup>(); }
 inline void ClosePopupChest() { closeWindow<DiggerMode::Chest::ChestPopup>(); }
 } // namespace DigMode_Static

@@ -28,7 +28,7 @@ class DigMode_DailyReward_Button : public RewardBadge {
 class DigMode_DailyReward_Popup : public WeekPopup {
     COMPONENT(DigMode_DailyReward_Popup, WeekPopup)
     WeekTable& Table() const override { return Asset::only<DigMode_Factory_DailyReward>(); }
-    void ShowClaimed(const Reward& reward) override { reward.Fly(); }
+    bool Flies() const override { return true; }
     void OnOpened() override;
     void OnClosed() override;
 };

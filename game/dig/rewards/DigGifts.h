@@ -48,7 +48,7 @@ class DigMode_DailyGift_Popup : public GiftPopup {
     COMPONENT(DigMode_DailyGift_Popup, GiftPopup)
     GiftClock& Clock() const override { return DigMode_DataDailyGift::instance(); }
     void ShowPet(PetKind& pet) override; // tells its name, too
-    void ShowClaimed(const Reward& reward) override { reward.Fly(); }
+    bool Flies() const override { return true; }
     void OnOpened() override;
     void OnClosed() override;
 };

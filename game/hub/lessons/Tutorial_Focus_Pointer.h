@@ -41,8 +41,6 @@ public:
     // Words about an element, or a place. A touch anywhere ends it.
     static void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
                       float extendX = 0, float extendY = 0);
-    static void Focus(FocusType focusType, vec3 point, vec2 focusSize, std::string_view message,
-                      std::function<void()> onFocusCompleted, float extendX = 0, float extendY = 0);
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
 
@@ -52,6 +50,10 @@ public:
     void SetButtonsInteractable(bool can);     // both
     void OnAnyButtonClicked() { Stop(true); }
     static vec2 WorldToCanvasPosition(const Rect& canvas, vec3 point); // as the player's eye sees it
+
+    // Given, and not called by the game yet
+    static void Focus(FocusType focusType, vec3 point, vec2 focusSize, std::string_view message,
+                      std::function<void()> onFocusCompleted, float extendX = 0, float extendY = 0); // about a place
 
 private:
     void onCreate() override;

@@ -19,6 +19,8 @@ struct GiftData {
     RECORD(GiftData)
     bool IsClaimed() const { return _isClaimed; }
     void Claim() { _isClaimed = true; }
+
+    // Given, and not called by the game yet
     void Reset() { _isClaimed = false; }
 
 private:
@@ -67,21 +69,22 @@ private:
 template<class Block, class Factory, class Claimed, class ResetEvent, class SkipAllEvent>
 class GiftBlock : public CDataBlock<Block>, public GiftClock {
 public:
+    static bool IsContainClaim() { return all().IsContainClaim(); }
+    static std::string NextText() { return all().NextText(); }
+    static void Reset() { all().Reset(); }
+    void TellClaimed(const Ref<Gift>& gift) override { StaticBus<Claimed>::Post({gift}); }
+    void TellSkipAll() override { StaticBus<SkipAllEvent>::Post(); }
+
+    // Given, and not called by the game yet
     static void Load() { all().Load(); }
     static const std::vector<Ref<Gift>>& Gifts() { return all().Gifts(); }
     static GiftData& Get(int ID) { return all().Get(ID); }
     static CValue<int>& OnlineSecondsToday() { return all().OnlineSecondsToday(); }
-    static bool IsContainClaim() { return all().IsContainClaim(); }
     static bool IsContainWaiting() { return all().IsContainWaiting(); }
     static bool IsAllConsumed() { return all().IsAllConsumed(); }
     static bool IsNeedReset() { return all().IsNeedReset(); }
-    static std::string NextText() { return all().NextText(); }
     static void SkipAll() { all().SkipAll(); }
-    static void Reset() { all().Reset(); }
     static void UpdateClaimStatus() { all().UpdateClaimStatus(); }
-
-    void TellClaimed(const Ref<Gift>& gift) override { StaticBus<Claimed>::Post({gift}); }
-    void TellSkipAll() override { StaticBus<SkipAllEvent>::Post(); }
 
 protected:
     void Init() override {
@@ -97,6 +100,7 @@ private:
 
 template<class Factory, class Block, auto Best> class GiftFactory : public GiftTable {
 public:
+    // Given, and not called by the game yet
     static const std::vector<Ref<Gift>>& Get(int worldID) { return Asset::only<Factory>().Of(worldID); }
 
 private:
@@ -108,9 +112,11 @@ private:
 class GiftCounter : public Component {
     COMPONENT(GiftCounter, Component)
 public:
-    void Reset() { Clock().Reset(); }
     void SwitchGiftTierAndReset() { _isSwitching = true; } // with the next frame
     void ResetAndLoopGifts();                              // when nothing is left
+
+    // Given, and not called by the game yet
+    void Reset() { Clock().Reset(); }
 
 protected:
     virtual GiftClock& Clock() const = 0;

@@ -21,7 +21,7 @@ void GiftPopup::Init() {
     for (const Ref<Gift>& gift : Clock().Gifts()) {
         Ref<RewardCard> card = _items.emplace_back(World::instantiate(_item, _list)->get<RewardCard>());
         card->Init(gift);
-        card->Clicked.add(this, [this, gift] { Claim(gift); });
+        card->Clicked.add(this, [this, gift, card] { Claim(gift, card); });
     }
     UpdateGUI();
 }
@@ -34,11 +34,11 @@ void GiftPopup::UpdateGUI() {
     _btnSkip->object().setActive(Clock().IsContainWaiting());
 }
 
-void GiftPopup::Claim(const Ref<Gift>& gift) {
+void GiftPopup::Claim(const Ref<Gift>& gift, const Ref<RewardCard>& card) {
     if (gift->IsClaimed()) return;
     if (!gift->IsClaimable()) return UINotificationText::Push(GameConstants::NotEnoughTime);
     if (!gift->Claim()) return;
-    ShowClaimed(*gift);
+    ShowClaimed(*gift, *card);
     Clock().TellClaimed(gift);
     UpdateGUI();
     if (gift->Pet) CloseAndShow(gift->Pet);

@@ -25,7 +25,7 @@ protected:
     void onCreate() override; // classes that override it call it first
 
 private:
-    void Claim(const Ref<Gift>& gift);
+    void Claim(const Ref<Gift>& gift, const Ref<RewardCard>& card);
 
     Ref<SceneObject> _list;
     Ref<Template> _item; // carries a RewardCard

@@ -19,13 +19,14 @@
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/market/rewards/RewardLeap.h"
 #include "game/market/rewards/SpinPurse.h"
 
 DESCRIBE(LuckyWheelItem) { NEEDED(_thumbnail, _amountText) }
 DESCRIBE(WheelChecker) { NEEDED(_root) }
 DESCRIBE(LuckyWheel) {
     NEEDED(_rotatePivot, _pointer, _goButton, _btnSpin, _txtSpinLeft, _buttonAdsReward, _btnBuyGem, _txtBuyGemCost,
-           _txtBuyAmount, _buttonClose, _won)
+           _txtBuyAmount, _buttonClose, _won, _leap, _place, _goTurning)
     FIELDS(_items, _btnTrans, _scaleDuration, _scaleDelay, _scaleEase, _rotateDuration, _numRound, _testIndex,
            _rotateCurve, _shakePointer, tolerance, _shakeAngle, _pointerShakeDuration, _pointerShakeEase, _sfxPeg)
 }
@@ -142,6 +143,7 @@ void LuckyWheel::SetButtonInteractable(bool on) {
     Popup()->setIsLocked(!on);
     _buttonClose->setInteractable(on);
     _goButton->setActive(on);
+    _goTurning->setActive(!on);
     UpdateGUI();
 }
 void LuckyWheel::GivePrize() {
@@ -152,5 +154,8 @@ void LuckyWheel::GivePrize() {
     Impact::play("prize", prize.position(), {.figure = &prize});
     World::instantiate(_won, _rotatePivot->parent());
     PostCurrencySpread(*won, prize.position());
-    if (won->Pet) CloseAndShow(won->Pet);
+    if (won->Pet) return CloseAndShow(won->Pet);
+    World::instantiate(_leap, &object())
+        ->get<RewardLeap>()
+        ->Show(*won, won->Desc(), prize.position(), _place->position());
 }

@@ -64,8 +64,9 @@ public:
     void SetButtonInteractable(bool on);
     void PostCurrencySpread(const WheelSlice& won, vec3 from) const { won.Fly(from); }
 
+    // Given, and not called by the game yet
     static constexpr auto NegativeAngle = &WheelTurn::NegativeAngle;
-    static constexpr auto IsMultipleOf = &WheelTurn::IsMultipleOf;
+    static bool IsMultipleOf(float x, float y, float tolerance) { return std::abs(std::remainder(x, y)) < tolerance; }
 
 protected:
     virtual SpinPurse& Purse() const = 0;
@@ -100,7 +101,10 @@ private:
     Ease _pointerShakeEase = Ease::Linear;
 
     Ref<AudioConfig> _sfxPeg;
-    Ref<Template> _won; // seen over the wheel for a moment
+    Ref<Template> _won;          // seen over the wheel for a moment
+    Ref<Template> _leap;         // the prize, out of its slice; carries a RewardLeap
+    Ref<SceneObject> _place;     // where it lands
+    Ref<SceneObject> _goTurning; // in the buttons' place while it turns
 
     std::vector<Ref<WheelSlice>> _configs;
     WheelTurn _turn;

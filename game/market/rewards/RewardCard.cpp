@@ -1,13 +1,17 @@
 #include "game/market/rewards/RewardCard.h"
 
+#include "engine/scene/Template.h"
 #include "engine/tween/Tween.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/impact/Squash.h"
+#include "game/core/popups/Popup.h"
+#include "game/market/rewards/RewardLeap.h"
 
 DESCRIBE(RewardCard) {
-    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _frame, _goHand, _goSparkles, _beckoning, _goRarity,
+    NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _frame, _goHand, _goSparkles, _leap, _beckoning, _goRarity,
            _txtRarity)
     FIELDS(_colorDefault, _colorToday, _frameDefault, _frameCountdown, _frameToday, _goReady, _goClaimed, _scaleReady)
 }
@@ -46,5 +50,13 @@ void RewardCard::UpdateGUI() {
 CandyName RewardCard::Frame(RewardState state) const {
     const CandyName& own = state == RewardState::Ready ? _frameToday : _frameCountdown;
     return state == RewardState::Claimed || own.name.empty() ? _frameDefault : own;
+}
+void RewardCard::Leap(bool toMiddle) {
+    const vec3 from = _thumbnail->object().position();
+    const vec3 to =
+        toMiddle ? vec3(Interface::screenSize() / 2.0f, from.z) : from + axisUp * (Interface::screenSize().y * 0.05f);
+    const std::string text = toMiddle || _config->Desc().empty() ? "" : "+" + _config->Desc(); // the fly-in has its own
+    const Ref<Popup> popup = object().getAbove<Popup>();                                       // over all its cards
+    World::instantiate(_leap, &popup->object())->get<RewardLeap>()->Show(*_config, text, from, to);
 }
 void RewardCard::Beckon() { Squash::hit(object(), 0.2f, 3, 0.25f); }

@@ -7,15 +7,17 @@
 
 class Image;
 class Shape;
+class Template;
 class Text;
 
 class RewardCard : public UIButtonBase {
     COMPONENT(RewardCard, UIButtonBase)
 public:
     void Init(const Ref<TimedReward>& reward);
-    void UpdateGUI();     // how it stands
-    void UpdateDisplay(); // all of it
-    void Beckon();        // look at this one
+    void UpdateGUI();         // how it stands
+    void UpdateDisplay();     // all of it
+    void Beckon();            // look at this one
+    void Leap(bool toMiddle); // its reward, out of it: to the middle of the screen, or only up
     bool IsReady() const { return _config->State() == RewardState::Ready; }
     void Point(bool on) { _goHand->setActive(on); } // a hand at it; there is one as soon as it is ready
 
@@ -23,7 +25,7 @@ public:
     void StopClaimableAnim() { _beckoning->setEnabled(false); }
     Event<> Clicked;
 
-    // Gifts and days call it by names of their own.
+    // Given, and not called by the game yet
     void InitGUI() { UpdateDisplay(); }
     void ForceUpdateDisplay() { UpdateDisplay(); }
 
@@ -41,6 +43,7 @@ private:
     std::vector<Ref<SceneObject>> _goReady, _goClaimed;
     Ref<SceneObject> _goHand;
     Ref<SceneObject> _goSparkles; // for a moment when it is claimed
+    Ref<Template> _leap;          // carries a RewardLeap
     Ref<Motion> _beckoning;       // while it is ready
     float _scaleReady = 1.07f;
     Ref<SceneObject> _goRarity; // of a pet

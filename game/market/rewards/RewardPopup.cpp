@@ -4,6 +4,11 @@
 
 DESCRIBE(RewardPopup) {}
 
+void RewardPopup::ShowClaimed(const Reward& reward, RewardCard& card) const {
+    if (!reward.IsCurrency()) return;
+    Flies() ? reward.Fly() : reward.Ring();
+    card.Leap(Flies());
+}
 void RewardPopup::CloseAndShow(Ref<PetKind> pet) {
     Popup()->onCloseEnd.addOnce(this, [this, pet] { ShowPet(*pet); });
     Popup()->Close();

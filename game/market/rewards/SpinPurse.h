@@ -27,9 +27,6 @@ class SpinPurse {
     bool UseSpin();                // false when there is none
     std::string CountText() const; // for a badge
 
-    DateTime LastGiveTime() const { return _lastGiveTime; }
-    void SetLastGiveTime(DateTime time) { _lastGiveTime = time; }
-    void AddFakeDay(int days) { moveBack(_lastGiveTime, days); }
     bool IsReadyToGiveSpin() const { return isNewDay(_lastGiveTime); }
     void GiveDailySpin(); // nothing before the next day
     void Tend();          // for each frame of its minigame: that spin, and the prize of a wheel that was interrupted
@@ -38,6 +35,11 @@ class SpinPurse {
     void Win(int slice) { _prize = slice + 1; }
     // None when there is no room for it, or nothing was won: then the player may try again.
     Ref<WheelSlice> TakePrize();
+
+    // Given, and not called by the game yet
+    DateTime LastGiveTime() const { return _lastGiveTime; }
+    void SetLastGiveTime(DateTime time) { _lastGiveTime = time; }
+    void AddFakeDay(int days) { moveBack(_lastGiveTime, days); }
 
 protected:
     void BeginWith(int spins); // what the file lacks or can't mean
@@ -54,15 +56,16 @@ template<class Block, class Factory> class SpinBlock : public CDataBlock<Block>,
 public:
     static CValue<int>& SpinCount() { return all().SpinCount(); }
     static std::string CountText() { return all().CountText(); }
+    static void GiveDailySpin() { all().GiveDailySpin(); }
+    static void Tend() { all().Tend(); }
+    WheelTable& Table() const override { return Asset::only<Factory>(); }
+
+    // Given, and not called by the game yet
     static DateTime LastGiveTime() { return all().LastGiveTime(); }
     static void SetLastGiveTime(DateTime time) { all().SetLastGiveTime(time); }
     static void AddFakeDay(int days) { all().AddFakeDay(days); }
     static bool IsReadyToGiveSpin() { return all().IsReadyToGiveSpin(); }
-    static void GiveDailySpin() { all().GiveDailySpin(); }
-    static void Tend() { all().Tend(); }
     static bool UseSpin() { return all().UseSpin(); }
-
-    WheelTable& Table() const override { return Asset::only<Factory>(); }
 
 protected:
     void Init() override {

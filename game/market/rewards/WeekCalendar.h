@@ -23,8 +23,7 @@ ENUM(DailyReward_Type, Coin, Gem, Pet)
 class WeekDay : public TimedReward {
     ASSET(WeekDay, TimedReward)
 public:
-    int Day = 1; // of its week
-    DailyReward_Type Type() const { return Pet ? DailyReward_Type::Pet : DailyReward_Type(Reward::Type); }
+    int Day = 1;              // of its week
     int GetActualDay() const; // from 1 on, this week
 
     bool IsToday() const; // the next to be claimed
@@ -33,6 +32,9 @@ public:
     bool Claim() const override; // false when it isn't due, or there is no room for it: then it can still be claimed
     RewardState State() const override;
     std::string Title() const override;
+
+    // Given, and not called by the game yet
+    DailyReward_Type Type() const { return Pet ? DailyReward_Type::Pet : DailyReward_Type(Reward::Type); }
 
 private:
     friend WeekTable;
@@ -45,8 +47,6 @@ class WeekCalendar {
     virtual ~WeekCalendar() = default;
 
     CValue<int>& DailyRewardIndex() { return *_dailyRewardIndex; } // days that were claimed
-    DateTime LastClaimedTime() const { return _dailyRewardTime; }
-    void SetLastClaimedTime(DateTime time) { _dailyRewardTime = time; }
     void AddFakeDay(int days) { moveBack(_dailyRewardTime, days); }
 
     bool IsReadyToClaim() const { return isNewDay(_dailyRewardTime); }
@@ -56,6 +56,10 @@ class WeekCalendar {
     void MarkTodayClaimed() { _dailyRewardTime = utcNow().date(); }
 
     virtual void TellClaimed(const Ref<WeekDay>& day) = 0;
+
+    // Given, and not called by the game yet
+    DateTime LastClaimedTime() const { return _dailyRewardTime; }
+    void SetLastClaimedTime(DateTime time) { _dailyRewardTime = time; }
 
 protected:
     void BeginWith(); // what the file lacks or can't mean
@@ -67,17 +71,18 @@ protected:
 
 template<class Block, class Claimed> class WeekBlock : public CDataBlock<Block>, public WeekCalendar {
 public:
+    static bool IsReadyToClaim() { return all().IsReadyToClaim(); }
+    void TellClaimed(const Ref<WeekDay>& day) override { StaticBus<Claimed>::Post({day}); }
+
+    // Given, and not called by the game yet
     static CValue<int>& DailyRewardIndex() { return all().DailyRewardIndex(); }
     static DateTime LastClaimedTime() { return all().LastClaimedTime(); }
     static void SetLastClaimedTime(DateTime time) { all().SetLastClaimedTime(time); }
     static void AddFakeDay(int days) { all().AddFakeDay(days); }
-    static bool IsReadyToClaim() { return all().IsReadyToClaim(); }
     static bool IsClaimed(int day) { return all().IsClaimed(day); }
     static void SetClaimed(int day) { all().SetClaimed(day); }
     static void ClaimToday() { all().ClaimToday(); }
     static void MarkTodayClaimed() { all().MarkTodayClaimed(); }
-
-    void TellClaimed(const Ref<WeekDay>& day) override { StaticBus<Claimed>::Post({day}); }
 
 protected:
     void Init() override {
@@ -107,6 +112,7 @@ private:
 
 template<class Factory, class Block> class WeekFactory : public WeekTable {
 public:
+    // Given, and not called by the game yet
     static const std::vector<Ref<WeekDay>>& Configs() { return all().Configs(); }
     static std::vector<Ref<WeekDay>> GetCurrentWeekConfigs(int currentIndex) {
         return all().GetCurrentWeekConfigs(currentIndex);

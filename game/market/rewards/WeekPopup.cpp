@@ -40,7 +40,7 @@ void WeekPopup::Claim(int place) {
         return UINotificationText::Push(GameConstants::ComeBackTomorrow);
     }
     if (!day->Claim()) return;
-    ShowClaimed(*day);
+    ShowClaimed(*day, *_items[size_t(place)]);
     Table().Calendar().TellClaimed(day);
     ForceUpdate();
     if (day->Pet) CloseAndShow(day->Pet);

@@ -6,8 +6,10 @@ class WheelSlice : public Reward {
     ASSET(WheelSlice, Reward)
 public:
     float Probablity = 0; // against those of the others
-    const std::string& ValueStr() const { return Value.Text(); }
     std::string Desc() const override { return Pet ? "1" : Reward::Desc(); }
+
+    // Given, and not called by the game yet
+    const std::string& ValueStr() const { return Value.Text(); }
 };
 
 struct WheelWorld {
@@ -36,6 +38,7 @@ private:
 
 template<class Factory, auto Best> class WheelFactory : public WheelTable {
 public:
+    // Given, and not called by the game yet
     static const std::vector<Ref<WheelSlice>>& Get() { return all().Get(); }
     static const std::string& GemCost() { return all().GemCost(); }
     static double GemCostConverted() { return all().GemCostConverted(); }

@@ -15,7 +15,6 @@ public:
     static int PegsPassed(float angle, float tolerance = 0);
 
     static float NegativeAngle(float angle) { return angle < 0 ? angle : angle - 360; } // at rest at 0, too
-    static bool IsMultipleOf(float x, float y, float tolerance) { return std::abs(std::remainder(x, y)) < tolerance; }
 
 private:
     float _from = 0, _to = 0;

@@ -41,8 +41,7 @@ void HatchLessons::OnHatched() {
         .uiTarget = _btnClose->get<Rect>(),
         .message = "Bag is full!\nTap here to delete weak pets.",
         .extendSize = vec2(15),
-        .messageOffset = {0, -20},
-        .anchor = MessageAnchor::Bottom,
+        .anchor = MessageAnchor::Left,
         .showMessage = true,
         .showHand = true,
         .onCompleted =
@@ -61,6 +60,8 @@ void HatchLessons::TeachSecondHatch() {
     lesson.message = phase == 1   ? GameConstants::MsgTutorialAutoHatch
                      : phase == 2 ? GameConstants::MsgTutorialFastHatchActive
                                   : GameConstants::MsgTutorialFastHatchDeactive;
+    lesson.anchor = MessageAnchor::Bottom; // beside the hand: odds and price stay readable
+    lesson.messageOffset = {phase == 1 ? 650 : -460, 145};
     lesson.dismissOnClickFocusBox = lesson.dismissOnClickOutside = phase == 1;
     lesson.showHand = phase > 1;
     lesson.onCompleted = [self = Ref<HatchLessons>(this), phase] {

@@ -1,0 +1,18 @@
+// What was claimed or won, large, on its way out of its card or slice; a moment after it has landed it is gone.
+#pragma once
+#include "game/market/rewards/Reward.h"
+
+class Image;
+class Text;
+
+class RewardLeap : public Component {
+    COMPONENT(RewardLeap, Component)
+public:
+    void Show(const Reward& reward, const std::string& text, vec3 from, vec3 to); // places on the screen
+
+private:
+    Ref<Image> _thumbnail;
+    Ref<Text> _txtAmount;
+    float _height = 0.16f;                 // of the leap, as a part of the screen's
+    float _duration = 0.45f, _stay = 0.8f; // seconds
+};
