@@ -253,6 +253,13 @@ TEST_F(BomberTest, ABiggerBombOpensMoreAndPaysMore) {
     EXPECT_EQ(smallAgain, small);
 }
 
+TEST_F(BomberTest, HisShopOpensOnTheFirstBombWhateverHeThrows) {
+    Asset::load<BombConfig>("config/bomb/bombs/bomb_3")->Receive();
+    const Ref<SceneObject> shop = World::instantiate(Template::load("templates/bomb/market/shop"));
+    run(0.1);
+    EXPECT_EQ(shop->find("Detail/Panel/Name")->get<Text>()->text(), BombFactory::Configs()[0]->Name);
+}
+
 TEST_F(BomberTest, ABombGoesOffAtOnceAndOnlyOnce) {
     int bursts = 0;
     thrower->OnBombExploded.add([&] { bursts++; });

@@ -9,13 +9,11 @@ using RocketSkinsTest = HubTest;
 
 static Ref<ZTL_CharacterConfig> skin(const std::string& ID) { return Factory_ZTL_Character::Get(ID); }
 
-TEST_F(RocketSkinsTest, OnlyWhatIsOwnedIsWorn) {
+TEST_F(RocketSkinsTest, WhoWearsASkinOwnsIt) {
     EXPECT_TRUE(skin("skin_1")->IsCurrent() && !skin("skin_1")->CanUnlock());
     EXPECT_TRUE(skin("skin_4")->CanUnlock());
     skin("skin_4")->Equip();
-    EXPECT_FALSE(skin("skin_4")->IsEquipped());
-    skin("skin_4")->Unlock();
-    EXPECT_TRUE(skin("skin_4")->IsEquipped());
+    EXPECT_TRUE(skin("skin_4")->IsEquipped() && skin("skin_4")->IsUnlocked());
     skin("skin_4")->Lock();
     Data_ZTL_Character::ResetCurrent();
     EXPECT_TRUE(skin("skin_1")->IsEquipped() && skin("skin_4")->CanUnlock());

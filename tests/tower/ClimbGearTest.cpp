@@ -1,3 +1,4 @@
+#include "engine/ui/elements/Text.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/climber/ClimbController.h"
@@ -39,6 +40,21 @@ TEST_F(ClimbGearTest, WingsAreSoldInOrderPastThoseThatWereWon) {
     RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder = false;
     EXPECT_EQ(forSale(), "567");
     RemoteConfig::CONFIG().MorvaneConfig.isShopUnlockBySortOrder = true;
+}
+
+TEST_F(ClimbGearTest, TheWingShopOpensOnTheLastOnesToBeHad) {
+    const auto opensOn = [] {
+        const Ref<SceneObject> shop = World::instantiate(Template::load("templates/tower/outfit/wing_shop"));
+        run(0.1);
+        const std::string name = shop->find("Detail/Panel/Name")->get<Text>()->text();
+        World::destroy(shop);
+        return name;
+    };
+    EXPECT_EQ(opensOn(), wings(1)->Name) << "a newcomer's first ones";
+    for (int i = 1; i <= 3; i++) wings(i)->Buy();
+    EXPECT_EQ(opensOn(), wings(4)->Name);
+    wings(6)->Unlock(); // won, and worn
+    EXPECT_EQ(opensOn(), wings(6)->Name);
 }
 
 TEST_F(ClimbGearTest, TheNewestGearIsWornAndCountsHoweverLateItComes) {

@@ -19,7 +19,7 @@ Ref<BombConfig> BombFactory::GetRandomForNPC() {
 GoodsList& BombConfig::List() const { return Asset::only<BombFactory>(); }
 void BombConfig::Equip() {
     Good::Equip();
-    if (IsEquipped()) StaticBus<EventBombUpdated>::Post({this});
+    StaticBus<EventBombUpdated>::Post({this});
 }
 void BombConfig::Reveal() { StaticBus<EventShowBomb>::Post({this}); }
 void BombConfig::Buy() {

@@ -20,6 +20,9 @@ public:
     void Buy() override;
     void Equip() override;
     void Reveal() override;
+
+    // Given, and not called by the game yet
+    std::string& BombName = Name;
 };
 
 class BombFactory

@@ -14,7 +14,8 @@ DESCRIBE(NPCBombConfig) {
            wanderThrowChance, wanderReachDistance, idleToWanderTime, wanderToIdleTime, followPlayer, followPlayerChance,
            followPlayerDistance, followPlayerRandomTarget)
 }
-DESCRIBE(AdvancedBombBrain) { FIELDS(config, player, groundMask) }
+DESCRIBE(AdvancedBombBrain::Range) { FIELDS(center, extents) }
+DESCRIBE(AdvancedBombBrain) { FIELDS(config, player, groundMask, digableRange) }
 
 void AdvancedBombBrain::onFirstFrame() {
     cooldownIntegration = get<Movement::BombControllerCooldownIntegration>();
@@ -33,7 +34,8 @@ void AdvancedBombBrain::SetConfig(Ref<NPCBombConfig> newConfig) {
 
 void AdvancedBombBrain::Build(bool idles) {
     _fsm.reset();
-    _context.emplace(*this, config, player, groundMask, digableRange);
+    const auto& [center, extents] = digableRange;
+    _context.emplace(*this, config, player, groundMask, Bounds{center - extents, center + extents});
     _idleState = std::make_shared<IdleBombState>(*_context);
     _wanderState = std::make_shared<WanderBombState>(*_context);
     auto own = [this](StateType type) -> std::shared_ptr<IState> {

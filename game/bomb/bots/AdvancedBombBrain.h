@@ -25,17 +25,25 @@ public:
 class AdvancedBombBrain : public Component, public INpcBombBrain {
     COMPONENT(AdvancedBombBrain, Component)
 public:
+    struct Range {
+        RECORD(Range)
+        vec3 center{0}, extents{5}; // metres; from there to its sides
+    };
     void Tick(float deltaTime) override;
     NpcBombCommand ReadCommand() const override { return _currentCommand; }
     void SetWorldState(bool isFlying, float worldY) override;
-    void SetLimitRange(const Bounds& range) override { digableRange = range; }
+    void SetLimitRange(const Bounds& range) override { digableRange = {range.center(), range.size() / 2.f}; }
     void SetConfig(Ref<NPCBombConfig> newConfig); // it begins anew, and idle
 
-    const BombNpcContext* Context() const { return _context ? &*_context : nullptr; } // none until it plays
     Ref<RivalGround> Ground() const { return ground; }
     bool MayThrow(vec3 ahead) const; // nobody minds where its bomb would burst
     float ThrowDuration() const;     // seconds from one bomb of a burst to the next
 
+    bool ShouldStartWandering() const { return _idleState && _idleState->ShouldStartWandering(); }
+    bool ShouldReturnToIdle() const { return _wanderState && _wanderState->CanExit(); }
+
+    // Given, and not called by the game yet
+    const BombNpcContext* Context() const { return _context ? &*_context : nullptr; } // none until it plays
     // For whoever wants to know or to choose what it is about.
     void SetTarget(Ref<SceneObject> newTarget);
     void ForceIdleState();
@@ -45,8 +53,6 @@ public:
     std::string GetCurrentStateName() const;
     float GetTimeInCurrentState() const { return _fsm ? _fsm->TimeInState() : 0; }
     bool TryGetWanderTarget(vec3& position) const;
-    bool ShouldStartWandering() const { return _idleState && _idleState->ShouldStartWandering(); }
-    bool ShouldReturnToIdle() const { return _wanderState && _wanderState->CanExit(); }
     bool ShouldChasePlayer() const { return false; }
 
 private:
@@ -56,7 +62,7 @@ private:
     Ref<NPCBombConfig> config; // the spawner may bring another one
     Ref<SceneObject> player;   // the scene's when not given
     LayerMask groundMask{~0u};
-    Bounds digableRange{vec3(-5), vec3(5)};
+    Range digableRange; // where it goes by itself; the spawner brings another one
 
     Ref<Movement::BombControllerCooldownIntegration> cooldownIntegration;
     Ref<Movement::BombController> thrower;

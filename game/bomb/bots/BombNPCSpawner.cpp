@@ -1,16 +1,20 @@
 #include "game/bomb/bots/BombNPCSpawner.h"
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "game/bomb/bots/AdvancedBombBrain.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/dig/DepthTracker.h"
 
 namespace BombMode::Character::NPC {
 
+using DiggerMode::Character::Movement::DepthTracker;
+
 DESCRIBE(NPCSpawner) {
     NEEDED(npcPrototype, npcConfigs, spawnPoints)
-    FIELDS(maxNPCs, spawnOnStart, digableRangeSize, surfacePosition, surfaceSpreadRadius)
+    FIELDS(maxNPCs, spawnOnStart, autoAddDepthTracker, digableRangeSize, surfacePosition, surfaceSpreadRadius)
 }
 
 void NPCSpawner::onFirstFrame() {
@@ -23,10 +27,18 @@ void NPCSpawner::SpawnNPCs() {
     const vec3 half = vec3(digableRangeSize, 0, digableRangeSize) / 2.f;
     const size_t count = std::min(originalSpawnPositions.size(), size_t(maxNPCs));
     for (size_t i = 0; i < count; i++) {
-        auto brain = SpawnNPC(npcPrototype, originalSpawnPositions[i])->get<AdvancedBombBrain>();
+        const Ref<SceneObject> bot = SpawnNPC(npcPrototype, originalSpawnPositions[i]);
+        bot->setName(format("NPC_Bomb_{0}", i + 1)); // the sign over its head has another one
+        if (autoAddDepthTracker && !bot->get<DepthTracker>()) AddDepthTracker(*bot);
+        auto brain = bot->get<AdvancedBombBrain>();
         brain->SetConfig(npcConfigs[i % npcConfigs.size()]);
         brain->SetLimitRange({object().position() - half, object().position() + half});
     }
+}
+
+void NPCSpawner::AddDepthTracker(SceneObject& bot) {
+    bot.add<DepthTracker>()->SetDepthScalingEnabled(false);
+    if (depthDisplayUI) depthDisplayUI->AddBot(&bot); // it takes nobody without one
 }
 
 void NPCSpawner::Put(SceneObject& bot, vec3 place) {

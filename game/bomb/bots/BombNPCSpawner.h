@@ -12,11 +12,12 @@ public:
     void SpawnNPCs(); // anew
     void ClearAllNPCs() { DestroyAll(); }
     void ReturnAllNPCsToSurface() override;
+
+    // Given, and not called by the game yet
     void ResetNPCsToSpawnPoints();
     std::vector<Ref<SceneObject>> GetSpawnedNPCs() const { return spawnedNPCs; }
     int GetNPCCount() const { return int(spawnedNPCs.size()); }
     bool HasNPCs() const { return !spawnedNPCs.empty(); }
-
     void SetSurfacePosition(vec3 position) { surfacePosition = position; }
     void SetMaxNPCs(int count) { maxNPCs = std::max(1, count); }
     void SetDepthDisplayUI(Ref<DiggerMode::Character::UI::DepthDisplayUI> depthUI); // they race there, too
@@ -25,6 +26,7 @@ public:
 private:
     void onCreate() override { originalSpawnPositions = PlacesBelow(*spawnPoints); }
     void onFirstFrame() override;
+    void AddDepthTracker(SceneObject& bot);
     static void Put(SceneObject& bot, vec3 place);
 
     Ref<Template> npcPrototype;
@@ -32,7 +34,8 @@ private:
     Ref<SceneObject> spawnPoints;               // the objects below it are places for one bot each
     int maxNPCs = 3;                            // as far as there are places
     bool spawnOnStart = true;
-    float digableRangeSize = 10; // metres each way, with the spawner in the middle: where bots go
+    bool autoAddDepthTracker = true; // bots without one get it, and race on the bar, too
+    float digableRangeSize = 10;     // metres each way, with the spawner in the middle: where bots go
     vec3 surfacePosition{0, 2, 0};
     float surfaceSpreadRadius = 5; // metres
 

@@ -10,11 +10,11 @@
 
 namespace BombMode::Character::NPC {
 
-DESCRIBE(BombNpcController) { FIELDS(aimTurnSpeed) }
+DESCRIBE(BombNpcController) { FIELDS(aimTurnSpeed, brainBehaviour) }
 
 void BombNpcController::onCreate() {
     using namespace DiggerMode::Character::Movement;
-    _brain = get<AdvancedBombBrain>();
+    if (!brainBehaviour) brainBehaviour = get<AdvancedBombBrain>();
     _racer = get<BombRacer>();
     _motor = get<DiggerCharacterMotor>();
     _fly = get<FlyController>();
@@ -23,7 +23,7 @@ void BombNpcController::onCreate() {
 
 void BombNpcController::LeaveHole() {
     if (_fly->IsFlying()) _fly->StopFlying();
-    const vec3 here = object().position(), lawn = _brain->Ground()->NearestLawn(here) + axisUp * 0.5f;
+    const vec3 here = object().position(), lawn = brainBehaviour->Ground()->NearestLawn(here) + axisUp * 0.5f;
     _motor->Begin({.from = here, .to = lawn, .rise = lawn.y - here.y + 1.5f});
 }
 
@@ -33,9 +33,9 @@ void BombNpcController::onFrame() {
     if (object().position().y < hole) return LeaveHole();
     if (_racer && _racer->IsSeen()) return _motor->Move(vec2(0), false);
     const float dt = gameClock.deltaTime;
-    _brain->SetWorldState(_fly->IsFlying(), object().position().y);
-    _brain->Tick(dt);
-    const NpcBombCommand command = _brain->ReadCommand();
+    brainBehaviour->SetWorldState(_fly->IsFlying(), object().position().y);
+    brainBehaviour->Tick(dt);
+    const NpcBombCommand command = brainBehaviour->ReadCommand();
     _motor->Move({command.MoveWorldDir.x, command.MoveWorldDir.z}, false);
     vec3 look = command.AimPoint - object().position();
     look.y = 0;
@@ -46,7 +46,8 @@ void BombNpcController::onFrame() {
     if (!command.WantFly && _fly->IsFlying()) _fly->StopFlying();
     // It may have begun to run, or stopped, since its brain looked where the bomb would fly.
     const vec3 going = _motor->LastMoveDirection();
-    if (command.WantThrow && _brain->MayThrow(going == vec3(0) ? object().forward() : going)) _cooldown->TriggerThrow();
+    if (command.WantThrow && brainBehaviour->MayThrow(going == vec3(0) ? object().forward() : going))
+        _cooldown->TriggerThrow();
 }
 
 } // namespace BombMode::Character::NPC

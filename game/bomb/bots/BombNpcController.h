@@ -22,8 +22,8 @@ class BombNpcController : public Component {
     void onFrame() override;
     void LeaveHole(); // in one arc, to the nearest lawn
 
-    float aimTurnSpeed = 720; // degrees a second
-    Ref<AdvancedBombBrain> _brain;
+    float aimTurnSpeed = 720;              // degrees a second
+    Ref<AdvancedBombBrain> brainBehaviour; // its own when not given
     Ref<BombRacer> _racer;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> _motor;
     Ref<DiggerMode::Character::Movement::FlyController> _fly;

@@ -5,11 +5,12 @@
 
 namespace BombMode::Bomb::UI {
 
-DESCRIBE(BombShop) {}
+DESCRIBE(BombShop) { d.also("itemPrototype", "item"); }
+ALIASES(BombShopItem, BombDetailPanel)
 DESCRIBE(Stand_Bomb_Shop) {}
 DESCRIBE(Bomb_Stand_Special) { d.field<Ref<Good>>("bombConfig", &Self::_good, true); }
 DESCRIBE(DigMode_UI_Confirm_Bomb) {}
-DESCRIBE(DigMode_Bomb_Show) {}
+DESCRIBE(DigMode_Bomb_Show) { d.also("bombRevealDelay", "revealDelay"); }
 
 void BombShop::ShowOpenInterstitial() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::BombMode_UI_Popup_ShopBomb_Open);

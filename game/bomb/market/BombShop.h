@@ -20,14 +20,17 @@ class BombShop : public ShopOver<EventBombShopItemSelected, EventBombShopRefresh
 public:
     GoodsList& Goods() const override { return Asset::only<BombFactory>(); }
     Ref<Good> FindEquippedOrFirst() const override { return Goods().Find(Goods().Default()); }
-    void ScrollToCurrentBomb() { ScrollToCurrent(); }
     void ShowOpenInterstitial() override;
     void ShowCloseInterstitial() override;
+
+    // Given, and not called by the game yet
+    void ScrollToCurrentBomb() { ScrollToCurrent(); }
 };
 
 class Stand_Bomb_Shop : public DigShopStall {
     COMPONENT(Stand_Bomb_Shop, DigShopStall)
 public:
+    // Given, and not called by the game yet
     static void OpenBombShop(); // in place of one that is open
     static void CloseBombShop() { closeWindow<BombShop>(); }
     static bool IsBombShopOpen() { return bool(openWindow<BombShop>()); }
@@ -50,8 +53,10 @@ public:
 class Bomb_Stand_Special : public TouchedStall<GoodStall, CVK_Character> {
     COMPONENT(Bomb_Stand_Special, GoodStall)
 public:
+    // Given, and not called by the game yet
     void LoadBomb(const Ref<BombConfig>& bomb) { Load(bomb, "Bomb_Config"); }
     static void CloseBombPopup() { closeWindow<DigMode_UI_Confirm_Bomb>(); }
+    static void ReceiveBomb(const Ref<BombConfig>& bomb) { bomb->Receive(); }
 
 private:
     std::string_view Noun() const override { return "bomb"; }
@@ -60,10 +65,12 @@ private:
 class DigMode_Bomb_Show : public Presentation {
     COMPONENT(DigMode_Bomb_Show, Presentation)
 public:
+    void PlayBombShowAnimation(const BombConfig& bomb) { Show(bomb.Shown()); }
+
+    // Given, and not called by the game yet
     void ShowBomb(const Ref<BombConfig>& bomb) {
         if (bomb) PlayBombShowAnimation(*bomb);
     }
-    void PlayBombShowAnimation(const BombConfig& bomb) { Show(bomb.Shown()); }
 
 private:
     void onCreate() override { StaticBus<EventShowBomb>::Subscribe(this, &Self::OnShowBomb); }

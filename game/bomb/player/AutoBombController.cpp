@@ -5,7 +5,10 @@
 namespace BombMode::Character {
 
 namespace Management {
-DESCRIBE(AutoBombController) { OPERATIONS(IsAutoBombEnabled) }
+DESCRIBE(AutoBombController) {
+    d.also("autoBombDelay", "autoDigDelay");
+    OPERATIONS(IsAutoBombEnabled)
+}
 } // namespace Management
 
 namespace UI {

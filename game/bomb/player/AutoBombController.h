@@ -9,10 +9,11 @@ namespace Management {
 class AutoBombController : public DiggerMode::Character::Management::AutoDigController {
     COMPONENT(AutoBombController, AutoDigController)
 public:
+    bool IsAutoBombEnabled() const { return IsAutoDigEnabled(); }
+
+    // Given, and not called by the game yet
     Event<bool>& OnAutoBombStateChanged = OnAutoDigStateChanged;
     Event<>& OnAutoBombPerformed = OnAutoDigPerformed;
-
-    bool IsAutoBombEnabled() const { return IsAutoDigEnabled(); }
     bool IsAutoBombActive() const { return IsAutoDigActive(); }
     void EnableAutoBomb() { EnableAutoDig(); }
     void DisableAutoBomb() { DisableAutoDig(); }
@@ -33,11 +34,11 @@ class AutoBombButton : public DiggerMode::Character::UI::AutoDigButton {
 public:
     AutoBombButton();
 
+    // Given, and not called by the game yet
     bool IsAutoBombEnabled() const { return autoDigController && autoDigController->IsAutoDigEnabled(); }
     Ref<Management::AutoBombController> Controller() const;
     void SetAutoBombController(Ref<Management::AutoBombController> controller) { SetAutoDigController(controller); }
     void ForceUpdateVisual() { HandleAutoDigStateChanged(IsAutoBombEnabled()); }
-
     Ref<::Button> Button() const { return button(); }
     Ref<Text> ButtonText() const { return buttonText; }
     void SetButtonEnabled(bool enabled);
@@ -48,7 +49,7 @@ private:
     void HandleAutoDigStateChanged(bool enabled) override;
     void Thank() const override {} // the bombs speak for themselves
 
-    Color enabledColor, disabledColor;
+    Color enabledColor{0, 1, 0}, disabledColor{0.5f, 0.5f, 0.5f};
 };
 
 } // namespace UI

@@ -2,7 +2,10 @@
 
 namespace BombMode::Character::Movement {
 
-DESCRIBE(BombCooldownSystem) {}
+DESCRIBE(BombCooldownSystem) {
+    d.also("baseThrowDuration", "baseDigDuration");
+    d.also("throwSpeedMultiplier", "digSpeedMultiplier");
+}
 DESCRIBE(BombControllerCooldownIntegration) {}
 
 std::string BombCooldownSystem::GetThrowSpeedDescription() const {

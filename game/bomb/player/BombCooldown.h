@@ -11,21 +11,21 @@ class BombCooldownSystem : public DiggerMode::Character::Movement::DigCooldownSy
 public:
     BombCooldownSystem() { SetBaseThrowDuration(2.5f); } // each bomb has its own
 
+    void SetBaseThrowDuration(float seconds) { SetBaseDigDuration(seconds); }
+
+    // Given, and not called by the game yet
     Event<>& OnThrowStarted = OnDigStarted;
     Event<>& OnThrowCompleted = OnDigCompleted;
     Event<>& OnThrowCancelled = OnDigCancelled;
-
     bool CanThrow() const { return CanDig(); }
     bool IsThrowing() const { return IsDigging(); }
     bool TryStartThrow() { return TryStartDig(); }
     void CancelThrow() { CancelDig(); }
     void OnNPCCompletedCooldown() { Complete(); } // now, whatever is left of it
     void SetCanThrow(bool allowed) { SetCanDig(allowed); }
-
     float CurrentThrowDuration() const { return CurrentDigDuration(); }
     float ThrowSpeedMultiplier() const { return DigSpeedMultiplier(); }
     void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
-    void SetBaseThrowDuration(float seconds) { SetBaseDigDuration(seconds); }
     float GetThrowTimeReduction() const { return GetDigTimeReduction(); }
     std::string GetThrowSpeedDescription() const;
 
@@ -36,17 +36,19 @@ private:
 class BombControllerCooldownIntegration : public DiggerMode::Character::Movement::DigControllerCooldownIntegration {
     COMPONENT(BombControllerCooldownIntegration, DigControllerCooldownIntegration)
 public:
+    void TriggerThrow() { TriggerDig(); }
+    void SetThrowDuration(float seconds) { SetDigDuration(seconds); }
+
+    // Given, and not called by the game yet
     Event<>& OnThrowStarted = OnDigStarted;
     Event<>& OnThrowCompleted = OnDigCompleted;
     Event<>& OnThrowCancelled = OnDigCancelled;
-
-    void TriggerThrow() { TriggerDig(); }
     bool CanThrow() const { return CanDig(); }
     bool IsThrowing() const { return IsDigging(); }
     float CurrentThrowDuration() const { return CurrentDigDuration(); }
     void SetThrowSpeed(float multiplier) { SetDigSpeed(multiplier); }
-    void SetThrowDuration(float seconds) { SetDigDuration(seconds); }
     void SetCanThrow(bool allowed) { SetCanDig(allowed); }
+    void EnableInput() { ResetState(); } // nothing but the rest shuts the gate
 
 private:
     std::string Tool() const override { return "Bomb"; }

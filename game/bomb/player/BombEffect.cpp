@@ -8,12 +8,12 @@ namespace BombMode::Bomb {
 
 DESCRIBE(BombEffect) {
     NEEDED(flash)
-    FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, swelling, beepSound)
+    FIELDS(preExplodeWindow, glowHalfCycle, targetTimeScale, emissionMin, emissionMax, swelling, useBeep, beepSound)
 }
 
 void BombEffect::onCreate() {
     scale = object().localScale();
-    Show(0);
+    Rest();
 }
 
 void BombEffect::StartEffect(float countdown, float loudness) {
@@ -24,12 +24,19 @@ void BombEffect::StartEffect(float countdown, float loudness) {
 }
 
 void BombEffect::StopEffect() {
-    if (std::exchange(isRunning, false)) Show(0);
+    if (std::exchange(isRunning, false)) Rest();
+}
+
+void BombEffect::Rest() {
+    Color color = flash->color();
+    color.a = 0;
+    flash->setColor(color);
+    object().setLocalScale(scale);
 }
 
 void BombEffect::Show(float brightness) {
     Color color = flash->color();
-    color.a = brightness;
+    color.a = lerp(emissionMin, emissionMax, brightness);
     flash->setColor(color);
     object().setLocalScale(scale * (1 + swelling * brightness));
 }
@@ -40,7 +47,7 @@ void BombEffect::onFrame() {
     if (time < 0) return;
     const float before = cycle;
     cycle += gameClock.deltaTime / glowHalfCycle * lerp(1, targetTimeScale, clamp01(time / preExplodeWindow));
-    if (std::floor(cycle) > std::floor(before) && loudness > 0)
+    if (std::floor(cycle) > std::floor(before) && useBeep && loudness > 0)
         if (auto beep = AudioManager::Play(beepSound, object().position(), false))
             beep->audioSource()->volume *= loudness;
     Show(1 - std::abs(std::fmod(cycle, 2.f) - 1));

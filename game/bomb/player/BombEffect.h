@@ -17,13 +17,16 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
-    void Show(float brightness);
+    void Show(float brightness); // 0 dark, 1 bright
+    void Rest();
 
-    float preExplodeWindow = 0.8f; // seconds in which it grows faster
-    float glowHalfCycle = 0.12f;   // seconds from dark to bright, at first
-    float targetTimeScale = 3;     // that much faster at the end
-    float swelling = 0.12f;        // at each blink
-    Ref<Billboard> flash;          // as bright as it gets when it blinks
+    float preExplodeWindow = 0.8f;          // seconds in which it grows faster
+    float glowHalfCycle = 0.12f;            // seconds from dark to bright, at first
+    float targetTimeScale = 3;              // that much faster at the end
+    float emissionMin = 0, emissionMax = 1; // of the flash, dark and bright
+    float swelling = 0.12f;                 // at each blink
+    Ref<Billboard> flash;                   // as bright as it gets when it blinks
+    bool useBeep = false;
     Ref<AudioConfig> beepSound;
 
     vec3 scale{1};      // its own

@@ -10,9 +10,11 @@ namespace BombMode::Bomb {
 class BombModelController : public HeldModel {
     COMPONENT(BombModelController, HeldModel)
 public:
+    void LoadCurrentBomb();
+
+    // Given, and not called by the game yet
     Ref<BombConfig> CurrentConfig() const { return currentConfig; } // in the hand, or on its way there
     bool IsLoading() const { return currentConfig && !IsModelLoaded(); }
-    void LoadCurrentBomb();
     void ForceReloadCurrentBomb() { LoadBomb(std::exchange(currentConfig, nullptr)); }
     void SetBombAttachPoint(Ref<SceneObject> point) { SetAttachPoint(point); }
 

@@ -8,8 +8,8 @@ namespace BombMode::Character::Movement {
 class BombPlayerMovement : public DiggerMode::Character::Movement::DiggerPlayerMovement {
     COMPONENT(BombPlayerMovement, DiggerPlayerMovement)
 public:
+    // Given, and not called by the game yet
     Event<bool>& OnThrowingStateChanged = OnDiggingStateChanged;
-
     bool IsThrowing() const { return IsDigging(); }
     void StartThrowing() { StartDigging(); }
     void StopThrowing() { StopDigging(); }

@@ -4,7 +4,7 @@
 
 namespace BombMode::Character::UI {
 
-DESCRIBE(BombUIManager) {}
+DESCRIBE(BombUIManager) { d.also("depthThresholdForUI", "depthVisibilityThreshold"); }
 
 Ref<Management::AutoBombController> BombUIManager::AutoBombController() const {
     return refCast<Management::AutoBombController>(autoDigController);

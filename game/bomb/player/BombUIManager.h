@@ -11,9 +11,9 @@ class BombUIManager : public DiggerMode::Character::UI::DiggerUIManager {
 public:
     BombUIManager() { depthVisibilityThreshold = 5, showForAutoDig = false; }
 
+    // Given, and not called by the game yet
     void ForceHideUI(const std::string& reason); // at once
     void SetDepthThreshold(float metres) { SetDepthSettings(metres, depthFormat, alwaysShowUI); }
-
     bool HasValidAutoBombController() const { return HasValidAutoDigController(); }
     Ref<UI::AutoBombButton> AutoBombButton() const { return object().getBelow<UI::AutoBombButton>(true); }
     Ref<DiggerMode::Character::Movement::IDepthTracker> DepthTracker() const { return depthTracker; }

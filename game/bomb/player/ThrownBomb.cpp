@@ -22,11 +22,12 @@ using Character::Movement::BombAim, Character::Movement::BombChase;
 
 DESCRIBE(ThrownBomb) {
     NEEDED(bombEffect, fuse)
-    FIELDS(fire, fuseSound, flashStartWindow, groundDrag, flyingScale)
-    d.order(3); // after the earth was cut
+    FIELDS(glow, explosionEffect, explosionSound, fuseSound, flashStartWindow, groundDrag, flyingScale)
+    d.ignored("effectDuration"); // blasts are seen and heard without the bomb: it is free for the next throw at once
+    d.order(3);                  // after the earth was cut
 }
 
-void ThrownBomb::onCreate() { Impact::expect(fire); }
+void ThrownBomb::onCreate() { Impact::expect(explosionEffect); }
 
 void ThrownBomb::Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller) {
     parentController = controller;
@@ -76,6 +77,7 @@ void ThrownBomb::onStep(float dt) {
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
     if (!floor) return;
     const float way = floor.distance - ball.size().y / 2;
+    ShowGlow(floor.distance);
     if (way > ball.size().y / 4) {
         // One that has sunk in a little doesn't see the ground it lies on.
         if (parentController && parentController->IsInEarth(ball.center() - axisUp * ball.size().y)) return;
@@ -84,6 +86,12 @@ void ThrownBomb::onStep(float dt) {
     if (floor.normal.y < 0.6f) return; // down slopes it rolls freely
     const float left = std::exp(-groundDrag * dt);
     body->setVelocity(body->velocity() * vec3(left, 1, left));
+}
+
+// The lawn would cut it off: there it is no larger than the bomb is high above it.
+void ThrownBomb::ShowGlow(float overGround) {
+    constexpr float reach = 1.3f; // metres
+    if (glow) glow->setLocalScale(vec3(CutEarth() ? 1 : clamp01(overGround / reach)));
 }
 
 void ThrownBomb::SlowDown(float drag, float dt) {
@@ -182,7 +190,8 @@ void ThrownBomb::Explode() {
     constexpr float plain = 3, others = 0.7f; // metres that a plain bomb reaches; part, or they steal the player's show
     const float size = parentController ? parentController->BlastRadius() / plain * (IsPlayers() ? 1 : others) : 1;
     Impact::play("blast", place, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
-    Impact::play(fire, place, {.size = size});
+    Impact::play(explosionEffect, place, {.size = size});
+    if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;
     auto reach = get<RangeDetector>();
     reach->cast();
     if (parentController && !reach->colliders().empty()) {

@@ -20,13 +20,15 @@ public:
     // Lights it: seconds until it bursts, the metres it reaches, and who throws it.
     void Initialize(float delay, float radius, Ref<Character::Movement::BombController> controller);
     void Explode(); // now, if it is lit; opens the ground if any is within reach
-    void ForceExplode() { Explode(); }
     void Despawn();
     float GetRemainingTime() const;
     // Whether he threw it, and it hasn't burst yet.
     bool IsOf(const Character::Movement::BombController& thrower) const {
         return isLit && parentController.get() == &thrower;
     }
+
+    // Given, and not called by the game yet
+    void ForceExplode() { Explode(); }
 
 private:
     void onCreate() override;
@@ -39,16 +41,19 @@ private:
     void StopFuse();
     void Drop(float way, float dt);
     void SlowDown(float drag, float dt); // over the ground
+    void ShowGlow(float overGround);     // metres
     void Bounce();
     void StayInSight(const EarthCut& earth, float dt);
 
     Ref<BombEffect> bombEffect;
-    Ref<SceneObject> fuse;            // burns while it is lit
-    std::string fire = "bombs/plain"; // the impact that shows what it burns to
-    Ref<AudioConfig> fuseSound;       // of the player's own bombs
-    float flashStartWindow = 0.8f;    // seconds before the blast
-    float flyingScale = 1.2f;         // larger than in a hand, to be seen from afar
-    float groundDrag = 5;             // comes to rest before it bursts, not over the edge of the next crater
+    Ref<SceneObject> fuse;                       // burns while it is lit
+    Ref<SceneObject> glow;                       // round it
+    std::string explosionEffect = "bombs/plain"; // the impact that shows what it burns to
+    Ref<AudioConfig> explosionSound;             // on top of what all blasts sound like
+    Ref<AudioConfig> fuseSound;                  // of the player's own bombs
+    float flashStartWindow = 0.8f;               // seconds before the blast
+    float flyingScale = 1.2f;                    // larger than in a hand, to be seen from afar
+    float groundDrag = 5;                        // comes to rest before it bursts, not over the edge of the next crater
 
     Ref<Character::Movement::BombController> parentController;
     bool isLit = false;

@@ -33,7 +33,8 @@ void BotSpawner::DestroyAll() {
     for (const Ref<SceneObject>& bot : std::exchange(spawnedNPCs, {})) {
         if (!bot) continue;
         if (depthDisplayUI) depthDisplayUI->RemoveBot(bot);
-        names.push_back(bot->name());
+        const Ref<Text> sign = bot->getBelow<Text>(true);
+        names.push_back(sign ? sign->text() : bot->name());
         World::destroy(bot);
     }
 }

@@ -6,11 +6,14 @@
 namespace DiggerMode::CharacterSkin {
 
 DESCRIBE(DigMode_CharacterSkin) { NEEDED(_pickaxeFollower, _jetPackFollower) }
-DESCRIBE(DigMode_CharacterSkin_Container) { NEEDED(_pickaxeContainer, _jetPackContainer) }
+DESCRIBE(DigMode_CharacterSkin_Container) {
+    NEEDED(_pickaxeContainer, _jetPackContainer)
+    FIELDS(_isPlayer, _root, _pickaxePosition, _jetPackPosition)
+}
 
 void DigMode_CharacterSkin_Container::onFirstFrame() {
     _skin.onLoaded.add(this, &Self::PutOn);
-    const bool isPlayer = CVK_Character::IsPlayer(object());
+    const bool isPlayer = _isPlayer && CVK_Character::IsPlayer(object());
     Load(isPlayer ? Factory_DigMode_CharacterSkin::GetCurrent() : Factory_DigMode_CharacterSkin::GetOther());
     if (isPlayer)
         StaticBus<Event_DigMode_CharacterSkin_Updated>::Subscribe(
@@ -20,7 +23,7 @@ void DigMode_CharacterSkin_Container::onFirstFrame() {
 void DigMode_CharacterSkin_Container::Load(Ref<DigMode_CharacterSkin_Config> config) {
     if (!config) return ReleaseSkin();
     _config = config;
-    _skin.show(config->AssetReference, &object());
+    _skin.show(config->AssetReference, _root ? _root : &object());
 }
 void DigMode_CharacterSkin_Container::ReleaseSkin() {
     SetParentPickaxe(&object()); // or they would go with it
@@ -31,6 +34,12 @@ void DigMode_CharacterSkin_Container::ReleaseSkin() {
 
 Ref<SceneObject> DigMode_CharacterSkin_Container::PickaxeFollower() const {
     return IsLoaded() ? CurrentSkinInstance()->get<DigMode_CharacterSkin>()->PickaxeFollower() : nullptr;
+}
+
+void DigMode_CharacterSkin_Container::Hang(const Ref<SceneObject>& thing, const Ref<SceneObject>& parent, vec3 place) {
+    thing->setParent(parent, false);
+    thing->setLocalPosition(place);
+    thing->setLocalRotation(noRotation);
 }
 
 void DigMode_CharacterSkin_Container::PutOn(Ref<SceneObject> skin) {

@@ -30,14 +30,18 @@ public:
     Ref<SceneObject> PickaxeFollower() const; // of the skin that is worn
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
 
-    void SetParentPickaxe(const Ref<SceneObject>& parent) { _pickaxeContainer->setParent(parent, false); }
-    void SetParentJetPack(const Ref<SceneObject>& parent) { _jetPackContainer->setParent(parent, false); }
+    void SetParentPickaxe(const Ref<SceneObject>& parent) { Hang(_pickaxeContainer, parent, _pickaxePosition); }
+    void SetParentJetPack(const Ref<SceneObject>& parent) { Hang(_jetPackContainer, parent, _jetPackPosition); }
 
 private:
     void onFirstFrame() override;
     void PutOn(Ref<SceneObject> skin);
+    static void Hang(const Ref<SceneObject>& thing, const Ref<SceneObject>& parent, vec3 place);
 
+    bool _isPlayer = true;                                 // false: anybody's skin, also on the player's own figure
+    Ref<SceneObject> _root;                                // holds the skin; the own object when not given
     Ref<SceneObject> _pickaxeContainer, _jetPackContainer; // hold what goes from skin to skin
+    vec3 _pickaxePosition{0}, _jetPackPosition{0};         // metres, where it holds them
 
     Ref<DigMode_CharacterSkin_Config> _config;
     ModelSlot _skin;

@@ -6,6 +6,7 @@
 namespace DiggerMode::CharacterSkin::UI {
 
 DESCRIBE(DigMode_CharacterSkin_Shop) {}
+ALIASES(DigMode_CharacterSkin_Shop_Item, DigMode_CharacterSkin_DetailPanel)
 DESCRIBE(DigMode_Stand_CharacterSkin_Shop) { OPERATIONS(ManualOpenShop) }
 
 void DigMode_CharacterSkin_Shop::ScrollToCurrent() {

@@ -21,14 +21,17 @@ public:
         return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
     }
     void ScrollToCurrent() override; // as far along as it stands in the list
-    void ScrollToCurrentSkin() { ScrollToCurrent(); }
     void ShowOpenInterstitial() override;
     void ShowCloseInterstitial() override;
+
+    // Given, and not called by the game yet
+    void ScrollToCurrentSkin() { ScrollToCurrent(); }
 };
 
 class DigMode_Stand_CharacterSkin_Shop : public DigShopStall {
     COMPONENT(DigMode_Stand_CharacterSkin_Shop, DigShopStall)
 public:
+    // Given, and not called by the game yet
     static void OpenCharacterSkinShop(); // in place of one that is open
     static void CloseCharacterSkinShop() { closeWindow<DigMode_CharacterSkin_Shop>(); }
     static bool IsCharacterSkinShopOpen() { return bool(openWindow<DigMode_CharacterSkin_Shop>()); }

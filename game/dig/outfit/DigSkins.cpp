@@ -47,9 +47,7 @@ void DigMode_CharacterSkin_Config::SaveBest() {
     if (SortOrder() > CharacterSkinData::Best().value()) Good::SaveBest();
 }
 void DigMode_CharacterSkin_Config::Equip() {
-    if (IsEquipped() || !IsUnlocked()) return;
-    Good::Equip();
-    CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated(this);
+    if (IsUnlocked()) Good::Equip();
 }
 
 template<class Event> static void broadcast(const Ref<DigMode_CharacterSkin_Config>& config) {

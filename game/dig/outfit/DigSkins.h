@@ -19,6 +19,9 @@ public:
     void Unlock() override;   // the player puts it on himself
     void SaveBest() override; // never goes back
     void Equip() override;
+
+    // Given, and not called by the game yet
+    std::string& SkinName = Name;
 };
 
 using DigMode_CharacterSkin_Data = OwnedGood;
@@ -43,7 +46,12 @@ public:
     static bool CanPreview(const std::string& ID);
 };
 
-class DataDigMode_CharacterSkin : public GoodsBlock<DataDigMode_CharacterSkin, Factory_DigMode_CharacterSkin> {
+// Tells whenever another skin is worn.
+template<class Block> class SkinBlock : public GoodsBlock<Block, Factory_DigMode_CharacterSkin> {
+protected:
+    void Init() override;
+};
+class DataDigMode_CharacterSkin : public SkinBlock<DataDigMode_CharacterSkin> {
     RECORD_OF(DataDigMode_CharacterSkin, OwnedGoods)
 };
 
@@ -63,12 +71,19 @@ void BroadcastCharacterSkinShopItemSelected(const Ref<DigMode_CharacterSkin_Conf
 inline void BroadcastCharacterSkinShopRefresh() { StaticBus<Event_DigMode_CharacterSkin_Shop_Refresh>::Post(); }
 } // namespace CharacterSkinEventBroadcaster
 
+template<class Block> void SkinBlock<Block>::Init() {
+    GoodsBlock<Block, Factory_DigMode_CharacterSkin>::Init();
+    OwnedGoods::Current().eventValueChanged.add([](const std::string& ID) {
+        if (const auto skin = Factory_DigMode_CharacterSkin::Get(ID))
+            CharacterSkinEventBroadcaster::BroadcastCharacterSkinUpdated(skin);
+    });
+}
+
 } // namespace DiggerMode::CharacterSkin
 
 namespace BombMode::CharacterSkin {
 
-class DataBombMode_CharacterSkin
-    : public GoodsBlock<DataBombMode_CharacterSkin, DiggerMode::CharacterSkin::Factory_DigMode_CharacterSkin> {
+class DataBombMode_CharacterSkin : public DiggerMode::CharacterSkin::SkinBlock<DataBombMode_CharacterSkin> {
     RECORD_OF(DataBombMode_CharacterSkin, OwnedGoods)
 };
 

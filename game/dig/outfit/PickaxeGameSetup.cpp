@@ -26,7 +26,11 @@ Ref<SceneObject> PickaxeGameSetup::FindRightHandBone(const Ref<SceneObject>& roo
 }
 
 Ref<SceneObject> PickaxeGameSetup::FindPlayer() const {
-    return autoFindPlayer ? World::findByTag("Player") : playerPrototype;
+    if (!autoFindPlayer) return playerPrototype;
+    const Ref<SceneObject> player = World::findByTag("Player");
+    if (player || !playerPrototype) return player;
+    logWarning("[PickaxeGameSetup] Player not found: a copy of the prototype takes its place");
+    return World::copy(playerPrototype);
 }
 
 void PickaxeGameSetup::onFirstFrame() {

@@ -14,7 +14,7 @@ private:
     void onFirstFrame() override;
     Ref<SceneObject> FindPlayer() const;
 
-    Ref<SceneObject> playerPrototype;        // the player, when he isn't looked for
+    Ref<SceneObject> playerPrototype;        // the player, when he isn't looked for; or copied, when he isn't found
     bool autoFindPlayer = true;              // by his tag, "Player"
     Ref<SceneObject> pickaxeAttachPoint;     // his right hand when not given
     vec3 attachOffset{0}, rotationOffset{0}; // metres and degrees there

@@ -7,11 +7,12 @@ DESCRIBE(DigShopStall) { FIELDS(showOnTriggerEnter, hideOnTriggerExit) }
 
 namespace DiggerMode::Pickaxe::UI {
 
-DESCRIBE(PickaxeShop) {}
+DESCRIBE(PickaxeShop) { d.also("itemPrototype", "item"); }
+ALIASES(PickaxeShopItem, PickaxeDetailPanel)
 DESCRIBE(DigMode_Stand_Pickaxe_Shop) {}
 DESCRIBE(DigMode_Stand_Pickaxe_Special) { d.field<Ref<Good>>("pickaxeConfig", &Self::_good, true); }
 DESCRIBE(DigMode_UI_Confirm_Pickaxe) {}
-DESCRIBE(DigMode_Pickaxe_Show) {}
+DESCRIBE(DigMode_Pickaxe_Show) { d.also("pickaxeRevealDelay", "revealDelay"); }
 
 void PickaxeShop::onCreate() {
     ShopOver::onCreate();

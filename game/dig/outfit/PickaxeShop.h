@@ -20,9 +20,11 @@ class PickaxeShop : public ShopOver<EventPickaxeShopItemSelected, EventPickaxeSh
 public:
     GoodsList& Goods() const override { return Asset::only<PickaxeFactory>(); }
     Ref<Good> FindEquippedOrFirst() const override;
-    void ScrollToCurrentPickaxe() { ScrollToCurrent(); }
     void ShowOpenInterstitial() override;
     void ShowCloseInterstitial() override;
+
+    // Given, and not called by the game yet
+    void ScrollToCurrentPickaxe() { ScrollToCurrent(); }
 
 private:
     void onCreate() override;
@@ -31,6 +33,7 @@ private:
 class DigMode_Stand_Pickaxe_Shop : public DigShopStall {
     COMPONENT(DigMode_Stand_Pickaxe_Shop, DigShopStall)
 public:
+    // Given, and not called by the game yet
     static void OpenPickaxeShop(); // in place of one that is open
     static void ClosePickaxeShop() { closeWindow<PickaxeShop>(); }
     static bool IsPickaxeShopOpen() { return bool(openWindow<PickaxeShop>()); }
@@ -44,6 +47,7 @@ private:
 class DigMode_Stand_Pickaxe_Special : public TouchedStall<GoodStall, CVK_Character> {
     COMPONENT(DigMode_Stand_Pickaxe_Special, GoodStall)
 public:
+    // Given, and not called by the game yet
     void LoadPickaxe(const Ref<PickaxeConfig>& pickaxe) { Load(pickaxe, "Pickaxe_Config"); }
 
 private:

@@ -16,6 +16,7 @@ public:
     double GetCoinMultiplier() const override { return coinMultiplier; }
     void UpdateCurrentPickaxe(); // counts from now on
 
+    // Given, and not called by the game yet
     void SetSpeedLimits(float minCooldown, float maxSpeed);
     void RecaptureBaseValues() { CaptureBaseValues(), ApplyStats(); }
     void ResetToInspectorBase(); // digs as with a factor of 1, until the next pickaxe

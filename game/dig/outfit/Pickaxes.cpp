@@ -14,7 +14,7 @@ DESCRIBE(DataPickaxe) {}
 GoodsList& PickaxeConfig::List() const { return Asset::only<PickaxeFactory>(); }
 void PickaxeConfig::Equip() {
     Good::Equip();
-    if (IsEquipped()) PickaxeEventBroadcaster::BroadcastPickaxeUpdated(this);
+    PickaxeEventBroadcaster::BroadcastPickaxeUpdated(this);
 }
 void PickaxeConfig::Reveal() { StaticBus<EventShowPickaxe>::Post({this}); }
 void PickaxeConfig::Buy() {

@@ -18,6 +18,9 @@ public:
     void Buy() override;
     void Equip() override;
     void Reveal() override;
+
+    // Given, and not called by the game yet
+    std::string& PickaxeName = Name;
 };
 
 class PickaxeFactory : public GoodsFactory<PickaxeFactory, PickaxeConfig, class DataPickaxe,

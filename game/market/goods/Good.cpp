@@ -48,9 +48,7 @@ void Good::Unlock() {
     Data().Unlock();
     Equip();
 }
-void Good::Equip() {
-    if (IsUnlocked()) List().Owned().Current().setValue(ID);
-}
+void Good::Equip() { List().Owned().Current().setValue(ID); }
 void Good::Receive() {
     Data().Unlock();
     if (!IsEquipped()) Equip();

@@ -53,7 +53,7 @@ public:
     // ---- what players do with it; minigames add their events ----
     virtual void Buy();      // it was paid for in the shop
     virtual void Unlock();   // the player gets it, and uses it
-    virtual void Equip();    // only what is owned
+    virtual void Equip();    // also what isn't owned: shops ask first
     void Receive();          // won, or paid for elsewhere
     virtual void Reveal() {} // shows the player what was won
     virtual void SaveBest(); // the player has come as far as this one

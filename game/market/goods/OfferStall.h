@@ -50,6 +50,8 @@ protected:
     void onFirstFrame() override;
     void Load(const Showpiece& thing, std::string_view value);
 
+    float _hoverAmplitude = 0.05f; // metres
+
 private:
     Ref<Template> ShopPopup() const override { return ConfirmPopup(); }
     void OnOpened(PopupPart& popup) override;
@@ -63,7 +65,6 @@ private:
     CompactNumber _unlockCurrency;            // the price in gems
     bool _enableRotate = true;
     float _rotateDuration = 2;     // seconds of a full turn
-    float _hoverAmplitude = 0.05f; // metres
     float _hoverSpeed = 2;         // ways up or down in a second
 
     ModelSlot _model;

@@ -12,8 +12,9 @@ class OwnedGood {
     RECORD(OwnedGood)
     bool IsUnlocked() const { return _isUnlocked; }
     void Unlock();
-    void Lock();
 
+    // Given, and not called by the game yet
+    void Lock();
     DateTime UnlockTime() const { return _unlockTime; } // local; that of the first time
     bool IsNewlyUnlocked(double seconds) const;
     std::string GetUnlockTimeString() const; // "2026-05-31 18:30:00", or "Never"

@@ -21,9 +21,11 @@ class Presentation : public Component {
 public:
     // In place of one that is still being shown.
     void Show(const Showpiece& thing);
-    void ForceStopAnimation();          // the interface is back at once
     SceneEvent onShowAnimationStart;    // it appears
     SceneEvent onShowAnimationComplete; // the interface is back
+
+    // Given, and not called by the game yet
+    void ForceStopAnimation(); // the interface is back at once
 
 private:
     void Play();

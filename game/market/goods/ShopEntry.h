@@ -12,6 +12,8 @@ public:
     void InitGUI();
     void Refresh();
     Ref<Good> Config() const { return _config; }
+
+    // Given, and not called by the game yet
     bool CanAffordItem() const { return _config->IsWithinReach(); }
 
 private:

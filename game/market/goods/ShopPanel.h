@@ -14,6 +14,8 @@ public:
     void ButtonUnlock_OnClick();
     void ButtonEquip_OnClick();
     void UnlockAndEquip(); // what is shown, as if it had been paid for
+
+    // Given, and not called by the game yet
     // As the shops of tools call them.
     void OnUnlockButtonClicked() { ButtonUnlock_OnClick(); }
     void OnEquipButtonClicked() { ButtonEquip_OnClick(); }

@@ -6,6 +6,7 @@
 
 DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
 DESCRIBE(ZTL_Character_Skin_Shop) {}
+ALIASES(ZTL_Character_Skin_Shop_Item, ZTL_Character_Skin_Shop_Preview)
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
 
 Ref<ZTL_CharacterRenderer> ZTL_Character::Renderer() const { return object().getBelow<ZTL_CharacterRenderer>(); }

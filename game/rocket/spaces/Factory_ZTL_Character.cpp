@@ -21,8 +21,9 @@ void ZTL_CharacterConfig::Buy() {
     StaticBus<Event_ZTL_Character_Skin_Shop_Refresh>::Post();
 }
 void ZTL_CharacterConfig::Equip() {
+    Data().Unlock();
     Good::Equip();
-    if (IsEquipped()) StaticBus<Event_ZTL_Character_Skin_Update>::Post({this});
+    StaticBus<Event_ZTL_Character_Skin_Update>::Post({this});
 }
 
 namespace Game {

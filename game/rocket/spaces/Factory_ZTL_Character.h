@@ -18,10 +18,12 @@ public:
 
     GoodsList& List() const override;
     bool CanUnlock() const override { return !IsUnlocked(); }
-    void Buy() override; // and wears it at once
-    void Equip() override;
+    void Buy() override;   // and wears it at once
+    void Equip() override; // who wears it owns it
 
     // Given, and not called by the game yet
+    std::string& SkinName = Name;
+    AssetRef& ModelReference = AssetReference;
     bool IsSelected() const { return IsEquipped(); }
     bool IsCurrent() const { return IsEquipped(); }
     void Lock() { Data().Lock(); }

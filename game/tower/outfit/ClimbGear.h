@@ -18,6 +18,10 @@ public:
 // Offers one before its time. It is there until the player owns it.
 class ClimbGearStall : public TouchedStall<GoodStall, TessarCharacter> {
     COMPONENT(ClimbGearStall, GoodStall)
+public:
+    ClimbGearStall() { _hoverAmplitude = 0; }
+
+private:
     std::string Value(const Good& good) const override { return good.Tell(good.Factors().front()); }
     bool IsOffered() const override { return !IsOwned(); }
     std::function<void()> Reward() const override;

@@ -7,7 +7,10 @@
 namespace RiridAzaDuvu {
 
 DESCRIBE(MRV_CharacterSkin) { NEEDED(_wingFollower) }
-DESCRIBE(CharacterSkin_Container) { NEEDED(_wingContainer) }
+DESCRIBE(CharacterSkin_Container) {
+    NEEDED(_wingContainer)
+    FIELDS(_root, _wingPosition)
+}
 
 void CharacterSkin_Container::onFirstFrame() {
     Ref<TessarCharacter> character = object().getAbove<TessarCharacter>();
@@ -21,7 +24,11 @@ void CharacterSkin_Container::onFirstFrame() {
 
 void CharacterSkin_Container::Load(const Ref<MRV_CharacterSkin_Config>& skin) {
     if (!skin) return ReleaseSkin();
-    if (skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, &object());
+    if (skin != std::exchange(_config, skin)) _skin.show(skin->AssetReference, _root ? _root : &object());
+}
+void CharacterSkin_Container::SetParentWing(const Ref<SceneObject>& parent) {
+    _wingContainer->setParent(parent, false);
+    _wingContainer->setLocalPosition(_wingPosition);
 }
 void CharacterSkin_Container::ReleaseSkin() {
     SetParentWing(&object()); // or it would go with it

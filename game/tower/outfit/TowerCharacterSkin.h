@@ -22,14 +22,16 @@ public:
     Event<Ref<MRV_CharacterSkin_Config>> OnSkinLoaded;    // it is on
     void Load(const Ref<MRV_CharacterSkin_Config>& skin); // the newest wins, however late it comes; none undresses
     void ReleaseSkin();
-    void SetParentWing(const Ref<SceneObject>& parent) { _wingContainer->setParent(parent, false); }
+    void SetParentWing(const Ref<SceneObject>& parent);
     Sprite Avatar() const override { return _config ? _config->Avatar : Sprite(); }
 
 private:
     void onFirstFrame() override;
     void PutOn(Ref<SceneObject> skin);
 
+    Ref<SceneObject> _root;          // holds the skin; the own object when not given
     Ref<SceneObject> _wingContainer; // goes from skin to skin
+    vec3 _wingPosition{0};           // metres, from where it holds the wings
 
     Ref<MRV_CharacterSkin_Config> _config; // worn, or on its way
     ModelSlot _skin;

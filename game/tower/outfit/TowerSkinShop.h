@@ -21,8 +21,10 @@ public:
     Ref<Good> FindEquippedOrFirst() const override {
         return SellsInOrder() ? LastToBuy() : Shop::FindEquippedOrFirst();
     }
-    void ScrollToCurrentSkin() { ScrollToCurrent(); }
     void ShowInterstitial(); // once it has closed
+
+    // Given, and not called by the game yet
+    void ScrollToCurrentSkin() { ScrollToCurrent(); }
 
 private:
     void OnClosed() override { ShowInterstitial(); }
@@ -38,6 +40,7 @@ class MRV_Stand_CharacterSkin_Shop : public TouchedStall<ShopStall, TessarCharac
 class MRV_Stand_CharacterSkin_Special : public ClimbGearStall {
     COMPONENT(MRV_Stand_CharacterSkin_Special, ClimbGearStall)
 public:
+    // Given, and not called by the game yet
     void LoadSkin(const Ref<MRV_CharacterSkin_Config>& skin) { Load(skin, "CharacterSkin_Config"); }
 
 private:

@@ -22,7 +22,7 @@ void MRV_CharacterSkin_Config::Buy() {
 }
 void MRV_CharacterSkin_Config::Equip() {
     Good::Equip();
-    if (IsEquipped()) StaticBus<Event_CharacterSkin_Updated>::Post({this});
+    StaticBus<Event_CharacterSkin_Updated>::Post({this});
 }
 
 } // namespace RiridAzaDuvu

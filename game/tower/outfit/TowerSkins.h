@@ -18,6 +18,9 @@ public:
     std::string_view Refusal() const override;
     void Buy() override;
     void Equip() override;
+
+    // Given, and not called by the game yet
+    std::string& SkinName = Name;
 };
 
 // ---- told over the StaticBus ----

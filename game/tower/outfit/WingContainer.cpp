@@ -9,7 +9,7 @@
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
 DESCRIBE(MRV_Wing) {}
-DESCRIBE(MRV_Wing_Container) {}
+DESCRIBE(MRV_Wing_Container) { FIELDS(_root) }
 
 void MRV_Wing::SetBeating(bool beats) { get<Animator>()->setBool("IsBeating", beats); }
 
@@ -36,7 +36,7 @@ void MRV_Wing_Container::onFirstFrame() {
 
 void MRV_Wing_Container::Load(const Ref<MRV_Wing_Config>& wings) {
     if (!wings) return ReleaseWing();
-    if (wings != std::exchange(_config, wings)) _wings.show(wings->AssetReference, &object());
+    if (wings != std::exchange(_config, wings)) _wings.show(wings->AssetReference, _root ? _root : &object());
 }
 void MRV_Wing_Container::ReleaseWing() {
     _wings.clear();

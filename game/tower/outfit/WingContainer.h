@@ -25,6 +25,7 @@ private:
     void onFrame() override;
     void PutOn();
 
+    Ref<SceneObject> _root; // holds the wings; the own object when not given
     Ref<TessarCharacter> _character;
     Ref<MRV_Wing_Config> _config;
     ModelSlot _wings;

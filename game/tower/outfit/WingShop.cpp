@@ -8,6 +8,7 @@
 using Game::DataTutorial, Game::DataWing;
 
 DESCRIBE(MRV_Wing_Shop) { NEEDED(_btnUnlock) }
+ALIASES(MRV_Wing_Shop_Item, MRV_Wing_Shop_Preview)
 DESCRIBE(MRV_Stand_Wing_Shop) { NEEDED(_pointer) }
 DESCRIBE(MRV_Stand_Wing_Special) { d.field<Ref<Good>>("wingConfig", &Self::_good, true); }
 DESCRIBE(UIPopupConfirm_Wing) {}

@@ -16,13 +16,15 @@ class MRV_Wing_Shop : public ShopOver<Event_MRV_Wing_Shop_ItemSelected, Event_MR
 public:
     GoodsList& Goods() const override { return Asset::only<Factory_MRV_Wing>(); }
     Ref<Good> FindEquippedOrFirst() const override;
-    void ScrollToCurrentWing() { ScrollToCurrent(); }
     void ShowInterstitial(); // once it has closed
 
     // A newcomer's first wings: a hand leads him to the button that buys them.
     bool IsTutorial() const;
     void OnFocusCompleted();
     void BtnUnlock_FocusPressed();
+
+    // Given, and not called by the game yet
+    void ScrollToCurrentWing() { ScrollToCurrent(); }
 
 private:
     void onCreate() override;
@@ -48,6 +50,7 @@ private:
 class MRV_Stand_Wing_Special : public ClimbGearStall {
     COMPONENT(MRV_Stand_Wing_Special, ClimbGearStall)
 public:
+    // Given, and not called by the game yet
     void LoadWing(const Ref<MRV_Wing_Config>& wings) { Load(wings, "Wing_Config"); }
 
 private:

@@ -49,5 +49,5 @@ void MRV_Wing_Config::Unlock() {
 }
 void MRV_Wing_Config::Equip() {
     Good::Equip();
-    if (IsEquipped()) StaticBus<Event_MRV_Wing_Updated>::Post({this});
+    StaticBus<Event_MRV_Wing_Updated>::Post({this});
 }

@@ -16,6 +16,9 @@ public:
     void Buy() override;
     void Unlock() override;
     void Equip() override;
+
+    // Given, and not called by the game yet
+    std::string& WingName = Name;
 };
 
 // What those wear who climb beside the player in one world.

@@ -30,9 +30,6 @@ TEST_F(GoodsTest, APlayerBeginsWithTheFirstAndKeepsWhatWasBought) {
     EXPECT_TRUE(spade("garden").IsUnlocked() && spade("garden").IsEquipped());
     EXPECT_TRUE(hat("cap").IsUnlocked() && hat("cap").IsEquipped());
     EXPECT_FALSE(spade("copper").IsUnlocked());
-    spade("copper").Equip();
-    EXPECT_FALSE(spade("copper").IsEquipped());
-
     spade("sunny").Buy();
     hat("crown").Buy();
     restart();
