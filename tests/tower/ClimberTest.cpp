@@ -47,6 +47,7 @@ struct ClimberTest : HubTest {
                 position: [0, 60, 17], BoxCollider: { center: [0, 2.5, 0], size: [10, 5, 10], trigger: true }, GoalArea.cupReward: /Goal/Pad
                 /Pad: { BoxCollider: { center: [0, 1, 0], size: [4.4, 2, 4.4], trigger: true }, CupRewardArea.cup: /Goal/Pad/Cup, /Cup: {} }
             }
+            /Flag.HighFlag: {}
             /Climber: { extends: tower/climber, position: [0, 0, 10], JoystickInputProvider: null, TestInput: {}, ClimbController: { wingEnergy: 90, skinEnergy: 0 }, /Figure.CharacterSkin_Container: null }
         )"));
         climber = yard->find("Climber");
@@ -310,6 +311,18 @@ TEST_F(ClimberTest, WhoeverSteersHimIsFoundAndReplaced) {
     InputProviderFactory::CreateInputProvider(other, Type::Joystick);
     EXPECT_EQ(kind(other), Type::Joystick);
     EXPECT_EQ(other->getAll<IInputProvider>().size(), 1u);
+}
+
+TEST_F(ClimberTest, HisFlagStaysAsHighAsHeHasBeen) {
+    const auto flag = [this] { return yard->find("Flag")->position().y; };
+    climbTo(26);
+    EXPECT_NEAR(flag(), 26.5f, 0.5f);
+    jumpOff();
+    run(3);
+    climbTo(20);
+    EXPECT_NEAR(flag(), 26.5f, 0.5f);
+    climbTo(30);
+    EXPECT_NEAR(flag(), 30.5f, 0.5f);
 }
 
 TEST_F(ClimberTest, SettingsStayWithinTheirBounds) {

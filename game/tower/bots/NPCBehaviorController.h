@@ -7,6 +7,7 @@ namespace RiridAzaDuvu::Character::NPC {
 class NPCBehaviorController : public Component {
     COMPONENT(NPCBehaviorController, Component)
 public:
+    // Given, and not called by the game yet
     void SetBehaviorUpdateInterval(float seconds) { behaviorUpdateInterval = std::max(0.1f, seconds); }
     void SetDecisionCooldown(float seconds) { decisionCooldown = std::max(0.5f, seconds); }
 

@@ -19,8 +19,6 @@ public:
     float RotationSpeed() const { return rotationSpeed; }
     float ClimbSpeed() const { return climbSpeed; }
     float ClimbPace() const { return climbPace; }
-    float IdleTimeMin() const { return idleTimeMin; }
-    float IdleTimeMax() const { return idleTimeMax; }
     float ClimbProbability() const { return climbProbability; }
     float MinClimbHeiht() const { return minClimbHeight; }
     float MaxClimbHeight() const { return maxClimbHeight; }
@@ -30,6 +28,10 @@ public:
     float InteractionDistance() const { return interactionDistance; }
     float TalkCooldown() const { return talkCooldown; }
     float GetRandomIdleTime() const { return gameRandom.range(idleTimeMin, idleTimeMax); }
+
+    // Given, and not called by the game yet
+    float IdleTimeMin() const { return idleTimeMin; }
+    float IdleTimeMax() const { return idleTimeMax; }
 
 private:
     std::string name;

@@ -10,6 +10,7 @@ class NPCStateMachine;
 class NPCInteractionManager : public Component {
     COMPONENT(NPCInteractionManager, Component)
 public:
+    // Given, and not called by the game yet
     Ref<NPCStateMachine> GetNearestInteractableNPC() const { return currentInteractableNPC; }
     std::vector<Ref<NPCStateMachine>> GetNearbyNPCs() const { return nearbyNPCs; } // who would hear him
 

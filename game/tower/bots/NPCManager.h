@@ -10,10 +10,12 @@ namespace RiridAzaDuvu::Character::NPC {
 class NPCManager : public Component {
     COMPONENT(NPCManager, Component)
 public:
-    const std::vector<Ref<NPCStateMachine>>& GetActiveNPCs() const { return activeNPCs; }
     int GetActiveNPCCount() const { return int(activeNPCs.size()); }
 
     void SpawnNPC();
+
+    // Given, and not called by the game yet
+    const std::vector<Ref<NPCStateMachine>>& GetActiveNPCs() const { return activeNPCs; }
 
 private:
     void onCreate() override;

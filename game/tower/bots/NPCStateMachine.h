@@ -35,7 +35,6 @@ public:
     float MoveSpeed() const { return npcConfig->MoveSpeed(); }
     float WanderRadius() const { return npcConfig->WanderRadius(); }
     float RotationSpeed() const { return npcConfig->RotationSpeed(); }
-    float ClimbSpeed() const { return npcConfig->ClimbSpeed(); }
     float MovementBoundary() const { return npcConfig->MovementBoundary(); }
     float IdleTime() const { return npcConfig->GetRandomIdleTime(); } // another one each time
     float ClimbTriggerDistance() const { return npcConfig->ClimbTriggerDistance(); }
@@ -53,7 +52,6 @@ public:
 
     void StartOnLadder(float height); // in place of the ground
     void ChangeState(NPCStateType type);
-    void ForceState(NPCStateType type) { ChangeState(type); }
     NPCStateType CurrentStateType() const { return currentStateType; }
     bool IsCalm() const { return currentStateType == NPCStateType::Idle || currentStateType == NPCStateType::Wander; }
 
@@ -72,9 +70,7 @@ public:
     bool IsPositionInBounds(vec3 place) const;
     void StopMovement() { target.reset(); }
     bool IsMovingToTarget() const { return target.has_value(); }
-    void LerpMove(vec3 pushPosition);
-    vec3 GetRandomPositionInBounds() const; // with a free way there
-    vec3 TargetPosition() const { return target.value_or(object().position()); }
+    vec3 GetRandomPositionInBounds() const;                // with a free way there
     vec3 MovementOrigin() const { return movementOrigin; } // where he is at home
     bool IsAtHome() const;
     void ReturnToGround();
@@ -82,6 +78,12 @@ public:
     float StateTimer = 0;   // seconds that he has been about this
     bool showDebug = false; // what he says is logged
     bool isAhead = false;   // of the player, on the ladder
+
+    // Given, and not called by the game yet
+    void LerpMove(vec3 pushPosition);
+    void ForceState(NPCStateType type) { ChangeState(type); }
+    float ClimbSpeed() const { return npcConfig->ClimbSpeed(); }
+    vec3 TargetPosition() const { return target.value_or(object().position()); }
 
 private:
     void onCreate() override;

@@ -33,6 +33,8 @@ public:
     void StopAutoClimb() override;
     void ToggleAutoClimb() { isAutoClimbing ? StopAutoClimb() : StartAutoClimb(); }
     float GetAutoClimbInput() const override;
+
+    // Given, and not called by the game yet
     void SetAutoClimbSpeed(float speed) { autoClimbInputValue = std::max(0.f, speed); }
     void SetEnableAutoClimbOnLadderEnter(bool enable) { enableAutoClimbOnLadderEnter = enable; }
 

@@ -31,9 +31,10 @@ public:
     void TriggerAnimation(const std::string& trigger) override;
     bool IsAnimationPlaying(const std::string& state, int layer) override;
     float GetCurrentAnimationLength(int layer) override;
+
+    // Given, and not called by the game yet
     float GetCurrentAnimationTime(int layer); // 1 when its clip has played once
     bool IsInTransition(int layer);
-
     // Whatever was written last.
     void ForceUpdateParameters(float speed, float verticalVelocity, bool isJumping, bool isClimbing, float climbSpeed);
     void ForceUpdateParametersWithNearGround(float speed, float verticalVelocity, bool isJumping, bool isClimbing,

@@ -20,16 +20,18 @@ public:
     Event<AnimationState, AnimationState> OnStateChanged; // the new one, and the one before
     Event<AnimationState> OnStateEnter, OnStateExit;
 
+    bool IsInState(AnimationState state) const { return currentState == state; }
+    bool IsAirState() const { return IsInState(AnimationState::Jumping) || IsInState(AnimationState::Falling); }
+    void ChangeState(AnimationState state);
+
+    // Given, and not called by the game yet
     AnimationState CurrentState() const { return currentState; }
     AnimationState PreviousState() const { return previousState; }
     float TimeInCurrentState() const; // seconds
-    bool IsInState(AnimationState state) const { return currentState == state; }
     bool WasInState(AnimationState state) const { return previousState == state; }
     bool IsInAnyState(const std::vector<AnimationState>& states) const;
     bool IsGroundState() const { return IsInState(AnimationState::GroundMovement); }
-    bool IsAirState() const { return IsInState(AnimationState::Jumping) || IsInState(AnimationState::Falling); }
     bool IsClimbState() const { return IsInState(AnimationState::Climbing); }
-    void ChangeState(AnimationState state);
     void ForceState(AnimationState state) { ChangeState(state); }
     void ResetAnimationSmoothing();
     vec3 GetAnimationValues() const; // speed, vertical velocity, climb speed, as they are shown

@@ -17,6 +17,8 @@ class SurfaceDetector : public Component {
 public:
     SurfaceType CurrentSurfaceType() const { return currentSurfaceType; }
     void ForceDetectSurface(); // now
+
+    // Given, and not called by the game yet
     void SetDefaultSurfaceType(SurfaceType type) { defaultSurfaceType = type; }
 
 private:
@@ -33,6 +35,7 @@ private:
 class CharacterAudioController : public BodySounds {
     COMPONENT(CharacterAudioController, BodySounds)
 public:
+    // Given, and not called by the game yet
     void SetClimbVolume(float volume) { climbVolume = clamp01(volume); } // a part of how loud the rungs are made
 
 private:

@@ -42,6 +42,8 @@ class SurfaceTypeComponent : public Component {
     COMPONENT(SurfaceTypeComponent, Component)
 public:
     Audio::SurfaceType SurfaceType() const { return _surfaceType; }
+
+    // Given, and not called by the game yet
     void SetSurfaceType(Audio::SurfaceType type) { _surfaceType = type; }
 
 private:

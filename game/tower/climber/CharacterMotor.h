@@ -23,11 +23,9 @@ public:
     void JumpWithCustomForce(float force) { velocity = force; } // metres a second, from anywhere
     void SetYVelocity(float metresPerSecond) { velocity = metresPerSecond; }
     void ForceResetYVelocity() { velocity = 0; }
-    void ForceResetAllVelocity() { velocity = 0; }
     void ResetNearGroundTrigger() { isNearGround = false; }
 
     bool IsGrounded() const { return isGrounded; }
-    bool WasGrounded() const { return wasGrounded; } // when that was last looked at
     bool JustLanded() const { return isGrounded && !wasGrounded; }
     bool JustLeftGround() const { return !isGrounded && wasGrounded; }
     bool IsFastFalling() const { return velocity < fastFallThreshold; } // and can't be steered
@@ -38,11 +36,15 @@ public:
     vec3 Velocity() const { return {0, velocity, 0}; }
     vec3 LastMoveDirection() const { return lastMoveDirection; }
     float CurrentMoveSpeed() const { return currentMoveSpeed; }
-    float MoveSpeed() const { return currentMoveSpeed; }
     float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
+    Ref<Movement::ClimbController> ClimbController() const;
+
+    // Given, and not called by the game yet
+    void ForceResetAllVelocity() { velocity = 0; }
+    float MoveSpeed() const { return currentMoveSpeed; }
+    bool WasGrounded() const { return wasGrounded; } // when that was last looked at
     bool IsGravityEnabled() const { return _isGravityEnabled; }
     void SetIsGravityEnabled(bool enabled) { _isGravityEnabled = enabled; }
-    Ref<Movement::ClimbController> ClimbController() const;
 
 private:
     void onCreate() override;

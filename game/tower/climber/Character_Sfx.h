@@ -7,6 +7,7 @@
 class Character_Sfx : public TessarCharacter_Component {
     COMPONENT(Character_Sfx, TessarCharacter_Component)
 public:
+    // Given, and not called by the game yet
     void StopFootSteps() { Stop(_asFootsteps); }
 
 private:

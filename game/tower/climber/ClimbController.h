@@ -38,7 +38,6 @@ public:
     bool CanStartClimbing() const { return isInLadderZone && !isClimbing && !IsInCooldown(); }
     bool CanExitClimbing() const;
     bool IsActivelyClimbing() const { return isActivelyClimbing; } // and doesn't just hang there
-    void SetIsActivelyClimbing(bool active) { isActivelyClimbing = active; }
     vec2 MoveInput() const { return _moveInput; }
     LadderType CurrentLadderType() const { return currentLadderType; }
     vec3 LadderDirection() const { return ladderDirection; }
@@ -49,7 +48,6 @@ public:
     float BaseCalculatedSpeed() const { return baseCalculatedSpeed; }
     float ClimbSpeed() const { return climbSpeed; }
     void RecalculateBaseSpeed();
-    void SetClimbSpeed(float speed) { climbSpeed = std::max(0.f, speed); } // until it is calculated again
     void SetWingEnergy(double energy) { wingEnergy = energy, RecalculateBaseSpeed(); }
     void SetSkinEnergy(double energy) { skinEnergy = energy, RecalculateBaseSpeed(); }
     float CurrentSpeedMultiplier() const { return currentSpeedMultiplier; }
@@ -57,6 +55,9 @@ public:
     // How fast arms and legs go: 1 as the clip has it, 0 while he hangs still.
     float GetClimbAnimationSpeed(float climbInput) const;
 
+    // Given, and not called by the game yet
+    void SetClimbSpeed(float speed) { climbSpeed = std::max(0.f, speed); } // until it is calculated again
+    void SetIsActivelyClimbing(bool active) { isActivelyClimbing = active; }
     void SetClimbCooldown(float seconds) { climbCooldown = std::max(0.f, seconds); }
     void SetClimbThresholds(float input, float exit) {
         climbInputThreshold = clamp01(input), climbExitThreshold = exit;

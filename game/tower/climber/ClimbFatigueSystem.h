@@ -20,6 +20,7 @@ public:
     bool IsFatigueImmune() const;
     void SetFatigueImmunity(float seconds); // fresh at once, and as long as that
 
+    // Given, and not called by the game yet
     void SetFatigueTime(float time, float heavyMultiplier);
     void SetSpeedParameters(float light, float heavyMin, float lightTime, float heavyTime);
     void SetRecoveryTime(float time) { recoveryTime = std::max(0.1f, time); }

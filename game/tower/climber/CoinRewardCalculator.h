@@ -18,9 +18,11 @@ public:
     void ResetReward() override;
     void DoubleReward() override;
     // On top of what the height pays; displays count up to them.
-    double ExtraCoinReward() const { return extraCoinReward; }
     void AddExtraCoinReward(double amount);
     void SetExtraCoinReward(double amount);
+
+    // Given, and not called by the game yet
+    double ExtraCoinReward() const { return extraCoinReward; }
 
 private:
     void onCreate() override;

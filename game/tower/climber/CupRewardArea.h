@@ -7,6 +7,8 @@ class CupRewardArea : public Component, public TriggerListener {
     COMPONENT(CupRewardArea, Component)
 public:
     void Reset(); // puts the cup back
+
+    // Given, and not called by the game yet
     bool IsCollected() const { return isCollected; }
     int RewardAmount() const { return cupRewardAmount; }
 

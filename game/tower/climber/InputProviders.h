@@ -65,6 +65,8 @@ public:
     }
     bool JumpPressed() override { return baseInputProvider && baseInputProvider->JumpPressed(); }
     float GetClimbInput() const override;
+
+    // Given, and not called by the game yet
     void SetBaseInputProvider(Ref<IInputProvider> provider);
 
 private:
@@ -79,14 +81,16 @@ class InputProviderFactory {
 public:
     NESTED_ENUM(InputType, Default, Joystick, Touch, Custom, AutoClimb)
 
-    static std::optional<InputType> GetCurrentInputType(Ref<SceneObject> climber);
     static Ref<IInputProvider> GetExistingBaseInputProvider(Ref<SceneObject> climber); // none that only hands on
     // In place of the present one, unless that is of this type. Touch and Custom are still to come: keys stand in.
     static Ref<IInputProvider> CreateInputProvider(Ref<SceneObject> climber, InputType type);
-    static Ref<IInputProvider> CreateAutoInputProvider(Ref<SceneObject> climber); // what suits the device
     static Ref<AutoClimbInputProvider> CreateAutoClimbInputProvider(Ref<SceneObject> climber);
     static Ref<AutoClimbInputProvider> CreateAutoClimbInputProvider(Ref<SceneObject> climber, InputType baseType);
-    static bool ValidateInputProvider(Ref<IInputProvider> provider); // it answers
+
+    // Given, and not called by the game yet
+    static std::optional<InputType> GetCurrentInputType(Ref<SceneObject> climber);
+    static Ref<IInputProvider> CreateAutoInputProvider(Ref<SceneObject> climber); // what suits the device
+    static bool ValidateInputProvider(Ref<IInputProvider> provider);              // it answers
 };
 
 } // namespace RiridAzaDuvu::Character::Movement

@@ -27,6 +27,8 @@ class LadderZone : public Component, public TriggerListener {
     COMPONENT(LadderZone, Component)
 public:
     LadderType Type() const { return ladderType; }
+
+    // Given, and not called by the game yet
     void SetPositioner(std::shared_ptr<ILadderPositioner> rules); // none: the usual ones
 
 private:

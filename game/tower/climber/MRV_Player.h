@@ -11,6 +11,8 @@ class MRV_Player : public Component {
 public:
     Ref<::CameraManager> CameraManager() const { return _cameraManager; }
     Ref<PlayerGUI> GUI() const { return _gui; }
+
+    // Given, and not called by the game yet
     Ref<MRV_PlayerControl> Control() const { return _control; }
 
 private:

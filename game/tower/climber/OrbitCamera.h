@@ -14,11 +14,13 @@ namespace CameraView {
 class OrbitCameraController : public Component {
     COMPONENT(OrbitCameraController, Component)
 public:
-    Ref<SceneObject> Target() const { return target; }
     void SetTarget(Ref<SceneObject> newTarget); // there at once
     float Distance() const { return currentDistance; }
     void SetDistance(float distance);
     void SetAngles(float horizontal, float vertical); // degrees
+
+    // Given, and not called by the game yet
+    Ref<SceneObject> Target() const { return target; }
     void ResetToDefault();
     void SetCollisionDetection(bool enabled) { useCollisionDetection = enabled; }
     void SetCollisionLayers(LayerMask layers) { collisionLayers = layers; }
@@ -64,6 +66,7 @@ private:
 class CameraInputHandler : public Component {
     COMPONENT(CameraInputHandler, Component)
 public:
+    // Given, and not called by the game yet
     void SetTouchField(Ref<FixedTouchField> newTouchField) { touchField = newTouchField; }
     void SetSensitivity(float mouse, float touch) { mouseSensitivity = mouse, touchSensitivity = touch; }
 

@@ -20,8 +20,11 @@ public:
     bool CanMove() const; // and doesn't just fall from a ladder
     void SetCanMove(bool allowed) { canMove = allowed; }
     void SetMovementLock(float seconds);
-    void ClearMovementLock() { fallLockEndTime = -1; }
 
+    bool IsClimbing() const;
+
+    // Given, and not called by the game yet
+    void ClearMovementLock() { fallLockEndTime = -1; }
     // What his parts know; no and 0 without them.
     Ref<CharacterMotor> Motor() const { return motor; }
     bool IsGrounded() const;
@@ -30,7 +33,6 @@ public:
     float GetCurrentSpeed() const; // metres a second, over the ground
     vec3 GetVelocity() const;
     Ref<Movement::ClimbController> ClimbController() const { return climbController; }
-    bool IsClimbing() const;
     bool IsInLadderZone() const;
     Ref<Movement::AutoClimbController> AutoClimbController() const { return autoClimbController; }
     bool IsAutoClimbing() const;

@@ -31,9 +31,7 @@ public:
     Ref<RiridAzaDuvu::Character::Movement::HeightTracker> HeightTracker() const;
     Ref<RiridAzaDuvu::Character::Movement::PlayerMovement> PlayerMovement() const;
     Ref<RiridAzaDuvu::Character::Movement::CoinRewardCalculator> CoinRewardCaculator() const;
-    // These two stand beside their classes, in rooms above this one.
-    Ref<RiridAzaDuvu::Character::NPC::NPCInputProvider> NpcInputProvider() const;
-    Ref<MRV_Wing_Container> WingContainer() const;
+    Ref<MRV_Wing_Container> WingContainer() const; // stands beside its class, in a room above this one
 
     bool IsPlayer() const { return _type == Tessar_Character_Type::Player; }
     bool IsClimbing() const; // pushes the stick up or down, or is moved automatically
@@ -41,6 +39,9 @@ public:
     bool IsStableOnGround() const; // who has no feet to stand on counts as standing
     // How much a jump from here is felt: 0 at the foot, 1 from where nobody tells heights apart any more.
     float CaculateClimbHeightNormalize(float multiple) const;
+
+    // Given, and not called by the game yet
+    Ref<RiridAzaDuvu::Character::NPC::NPCInputProvider> NpcInputProvider() const; // as well
 
 private:
     void onCreate() override;

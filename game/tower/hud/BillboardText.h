@@ -5,6 +5,7 @@
 class BillboardText : public Component {
     COMPONENT(BillboardText, Component)
 public:
+    // Given, and not called by the game yet
     void SetTargetCamera(Ref<Camera> camera) { targetCamera = camera; }
 
 private:

@@ -11,10 +11,12 @@ class ClimbFatigueSystem;
 class FatiguePopupManager : public Component {
     COMPONENT(FatiguePopupManager, Component)
 public:
-    int FatigueCount() const { return fatigueCount; }
     void ResetFatigueCount() { fatigueCount = 0, hasShownPopupThisSession = false; }
+    void ForceShowPopup(); // to whoever is fresh, too
+
+    // Given, and not called by the game yet
+    int FatigueCount() const { return fatigueCount; }
     bool HasShownPopupThisSession() const { return hasShownPopupThisSession; } // and in vain: no more offers
-    void ForceShowPopup();                                                     // to whoever is fresh, too
 
 private:
     void onCreate() override;

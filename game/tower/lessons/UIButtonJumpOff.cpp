@@ -1,5 +1,6 @@
 #include "game/tower/lessons/UIButtonJumpOff.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/hub/lessons/HandHint.h"
@@ -27,10 +28,15 @@ void UIButtonJumpOff::onFrame() {
     if (!_sequence.active()) return;
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
-    const bool isFresh = player->get<ClimbFatigueSystem>()->CurrentFatigueLevel() == FatigueLevel::None;
-    const bool isUseful = isFresh && player->get<ClimbController>()->IsClimbing();
-    isUseful ? _sequence.play() : _sequence.rewind();
-    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isUseful);
+    const Ref<ClimbFatigueSystem> fatigue = player->get<ClimbFatigueSystem>();
+    const bool isFresh = fatigue->CurrentFatigueLevel() == FatigueLevel::None;
+    const bool isClimbing = player->get<ClimbController>()->IsClimbing();
+    isFresh && isClimbing ? _sequence.play() : _sequence.rewind();
+    // At first he is told to rest. If he climbs on all the same, he had better jump.
+    constexpr float told = 6; // seconds
+    _tired = isFresh ? 0 : _tired + gameClock.deltaTime;
+    const bool mustRest = !isFresh && (_tired < told || fatigue->IsRecovering());
+    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isClimbing && !mustRest);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();

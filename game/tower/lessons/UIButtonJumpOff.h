@@ -1,4 +1,5 @@
-// The button that lets go of a ladder. It pulses when newcomers should press it: not while they have to rest.
+// The button that lets go of a ladder. It pulses when newcomers should press it, and a hand presses it until they have:
+// not while they have to rest.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
@@ -15,4 +16,5 @@ private:
     void Stop();
 
     Tween _sequence;
+    float _tired = 0; // seconds
 };

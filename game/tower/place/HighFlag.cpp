@@ -21,12 +21,13 @@ void HighFlag::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const vec3 here = player->object().position(), place = object().position();
-    const bool isHigher = here.y > highest && player->get<ClimbController>()->IsClimbing();
-    if (!std::exchange(isCarried, isHigher) && isHigher && highest > worthIt) {
+    const bool isClimbing = player->get<ClimbController>()->IsClimbing();
+    isCarried = isCarried && isClimbing;
+    if (!isClimbing || here.y <= highest) return;
+    if (!std::exchange(isCarried, true) && highest > worthIt) {
         Impact::play("past_flag", here + axisUp);
         player->get<Antics>()->Twirl();
     }
-    if (!isHigher) return;
     highest = here.y;
     object().setPosition({place.x, here.y + hand, place.z});
     object().setLocalScale(vec3(size));

@@ -9,5 +9,5 @@ class HighFlag : public Component {
     void onFrame() override;
 
     float highest = 0;      // metres, where he has been
-    bool isCarried = false; // he is higher than ever
+    bool isCarried = false; // on this climb
 };

@@ -12,6 +12,7 @@ ENUM(MemoryStrategy, Dynamic, PersistentCache, AutoClearAfterApply) // how long 
 class Ladder : public Component {
     COMPONENT(Ladder, Component)
 public:
+    // Given, and not called by the game yet
     int TotalSegments() { return int(Segments().size()); }
     void SetLadderContainer(Ref<SceneObject> container) { ladderContainer = container, ClearCache(); }
     void SetLadderRenderers(const std::vector<Ref<ModelRenderer>>& renderers); // in place of those that stand there
