@@ -32,7 +32,7 @@ TEST_F(DigEggsTest, EggsHoldThePetsOfTheirWorld) {
     DiggerMode::DataDigMode_World::WorldIndex().setValue(3);
     EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), nullptr);
     Ref<PetKind> pet = DigMode_Gacha_Static::Instance().HatchPet(machine);
-    EXPECT_EQ(pet->World, 3);
+    EXPECT_EQ(pet->Map, 3);
     EXPECT_EQ(DigMode_Gacha_Static::Instance().Best(machine, RarityType::Common), pet);
 
     machine.EggType = DiggerMode::Pet::EggType::Special;
@@ -46,7 +46,7 @@ TEST_F(DigEggsTest, AnEggWithoutItsShowTakesNothingForNothing) {
     coins.setValue(999);
     EXPECT_FALSE(PetGachaSystem::RollGacha(machine, 2));
     coins.setValue(2500);
-    EXPECT_EQ(PetGachaSystem::RollGacha(machine, 2)->World, 2);
+    EXPECT_EQ(PetGachaSystem::RollGacha(machine, 2)->Map, 2);
     EXPECT_EQ(coins.value(), 1500);
     while (PetData::HasRoom()) PetData::AddNewPet("cheepy");
     EXPECT_FALSE(PetGachaSystem::RollGacha(machine, 2));

@@ -7,6 +7,7 @@
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/pets/PetFollower.h"
 #include "tests/Logged.h"
+#include "tests/SaveFile.h"
 #include "tests/hub/HubTest.h"
 
 using namespace DiggerMode::Pet;
@@ -161,6 +162,22 @@ TEST_F(DigPetsTest, PetsAreSavedWithWhatTheyCost) {
     restart();
     EXPECT_EQ(coins(), 7);
     EXPECT_TRUE(PetData::IsEquipped(fox));
+}
+
+TEST_F(DigPetsTest, EarlierSavesLoseNothing) {
+    for (const std::string block : {"DiggerMode.Pet.DataPet", "BombMode.Pet.DataPet"}) {
+        writeSave(block, R"(
+            pets: [{ UUID: a, ID: cheepy, LvCraft: 1, IsLocked: true, isDirty: true }, { UUID: b, ID: mango, LvCraft: 0, IsLocked: false, isDirty: false }]
+            equipPets: [b, "", a], protectedSummon: false, summonedCommonStreak: 3)");
+        restart();
+        DataPet::instance(), BombMode::Pet::DataPet::instance();
+        DataPet::Save();
+        EXPECT_EQ(readSave(block),
+                  R"({"_pets":[{"UUID":"a","ID":"cheepy","LvCraft":1,"IsLocked":true,"_isDirty":true},)"
+                  R"({"UUID":"b","ID":"mango","LvCraft":0,"IsLocked":false,"_isDirty":false}],)"
+                  R"("_equipPets":["b","","a"],"_equippedCount":2,)"
+                  R"("_protectedSummon":false,"_summonedCommonStreak":3})");
+    }
 }
 
 // As somebody may have written it, or a later version of the game.

@@ -8,10 +8,7 @@
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/market/eggs/BeginnersLuck.h"
 
-DESCRIBE(Critter) {
-    d.field<std::string>("PetName", &Self::Name);
-    d.field<CompactNumber>("CoinFactor", &Self::Factor);
-}
+DESCRIBE(Critter) {}
 DESCRIBE(CritterList) { FIELDS(Configs, Crafts, Places) }
 DESCRIBE(OwnedCritter) { FIELDS(UUID, ID, Level) }
 DESCRIBE(DataCritter) {
@@ -98,9 +95,10 @@ Ref<PetKind> CritterHatchery::Best(const EggMachine&, RarityType rarity) const {
     return best;
 }
 
+int CritterPlaces::MaxPets() const { return Asset::only<CritterList>().Places; }
 void CritterPlaces::onCreate() {
     DataCritter& data = DataCritter::instance();
-    for (int i = 0; i < Asset::only<CritterList>().Places; i++) {
+    for (int i = 0; i < MaxPets(); i++) {
         EventCritterEquipped event{data._team.at(i)->value(), i};
         OnEquipped(event);
     }
@@ -120,7 +118,7 @@ void DataCritterWheel::Init() {
     GiveDailySpin();
 }
 
-void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.Name)); }
+void CritterGiftPopup::ShowPet(PetKind& pet) { UINotificationText::Push(format("You received: {0}!", pet.PetName)); }
 
 void CritterDesk::onCreate() {
     StaticBus<Event_GUI_SetActive>::Subscribe(this, [this](auto& event) { _hud->setActive(event.IsActived); });
@@ -128,7 +126,7 @@ void CritterDesk::onCreate() {
 void CritterDesk::find() { StaticBus<EventShowCritter>::Post({Asset::only<CritterList>().Get("unicorn")}); }
 void CritterDesk::hatch() { PopupManager::Create(_hatchPopup)->get<HatchPopup>()->Init(_machine); }
 
-DESCRIBE(Gadget) { d.field<std::string>("Title", &Self::Name); }
+DESCRIBE(Gadget) { d.also("Title", "PetName"); }
 DESCRIBE(DataGadget) { FIELDS(_counts, _team, _isFast) }
 DESCRIBE(GadgetStage) {}
 DESCRIBE(GadgetWheelTable) {}

@@ -95,6 +95,7 @@ class CritterHatchPopup : public HatchPopup {
 class CritterPlaces : public PetPlaces {
     COMPONENT(CritterPlaces, PetPlaces)
     bool IsPlayer() const override { return true; }
+    int MaxPets() const override;
     void onCreate() override;
     void OnEquipped(EventCritterEquipped& event);
     void OnUnequipped(EventCritterUnequipped& event) { CleanupSlot(event.SlotIndex); }

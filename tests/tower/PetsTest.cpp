@@ -7,6 +7,7 @@
 #include "game/tower/pets/TowerPetEvents.h"
 #include "game/tower/worlds/MRV_Static.h"
 #include "tests/Logged.h"
+#include "tests/SaveFile.h"
 #include "tests/hub/HubTest.h"
 
 using Game::DataInventory;
@@ -146,7 +147,7 @@ TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
 TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
     for (const char* ID : {"pet_1a1", "pet_1a2", "pet_1a3", "pet_1a4"}) add(ID);
     Ref<SceneObject> player =
-        World::instantiate(Template::fromText("player", "TessarCharacter.type: Player, MRV_PetContainer.petOffset: 1"));
+        World::instantiate(Template::fromText("player", "TessarCharacter.type: Player, MRV_PetContainer: {}"));
     Ref<SceneObject> bot = World::instantiate(Template::fromText("bot", "TessarCharacter: {}, MRV_PetContainer: {}"));
     auto shown = [](const Ref<SceneObject>& climber) { return climber->getAllBelow<MRV_Pet>().size(); };
     run(0.1);
@@ -163,6 +164,29 @@ TEST_F(TowerPetsTest, OnlyTheLastChoiceShowsHoweverSlowModelsAre) {
     EXPECT_EQ(shown(player), 3u);
     EXPECT_EQ(shown(bot), 3u);
     EXPECT_EQ(Assets::liveCopies(), copies);
+}
+
+TEST_F(TowerPetsTest, EarlierSavesLoseNothing) {
+    writeSave("Game.Pet.DataPet", R"(
+        petData: { pet_1a1: { isSummoned: true } }
+        petDataSingle: [{ UUID: t1, ID: pet_1a2, lvCraft: 2, isLocked: true, isDirty: true }, { UUID: t2, ID: pet_1b1, lvCraft: 0, isLocked: false, isDirty: false }]
+        equipPets: [t1, "", t2], bestSummoned: { 1: { Type1: { Common: pet_1a2 } } }, hatchedEggCount: { 1: { Type1: 7 } }
+        protectedSummon: false, summonedCommonStreak: 2)");
+    writeSave("Game.DataInventory", R"(slotPets: [t1, "", t2], notifyNewPet: true)");
+    CDataBlockHelper::eventDelete();
+    DataInventory::Save();
+    EXPECT_EQ(readSave("Game.Pet.DataPet"),
+              R"({"_initialized":true,"_bestSummoned":{"1":{"Type1":{"Common":"pet_1a2"}}},)"
+              R"("_petData":{"pet_1a1":{"_isSummoned":true}},"_petDataSingle":{)"
+              R"("t1":{"_UUID":"t1","_ID":"pet_1a2","_isLocked":true,"_lvCraft":2,"_isDirty":true},)"
+              R"("t2":{"_UUID":"t2","_ID":"pet_1b1","_isLocked":false,"_lvCraft":0,"_isDirty":false}},)"
+              R"("_equipPets":["t1","","t2"],"_equippedCount":2,"_hatchedEggCount":{"1":{"Type1":7}},)"
+              R"("_summonedCommonStreak":2,"_protectedSummon":false})");
+    EXPECT_EQ(bag().SlotPets().size(), 60u);
+    EXPECT_EQ(at(0) + at(1) + at(2), "t1t2");
+    EXPECT_TRUE(bag().NotifyNewPet().value());
+    EXPECT_TRUE(readSave("Game.DataInventory")
+                    .starts_with(R"({"_initialized":true,"_slotPets":[{"PetUUID":"t1","IsMarkedForDelete":false},)"));
 }
 
 // As somebody may have written it, or a later version of the game.

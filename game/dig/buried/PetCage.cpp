@@ -23,7 +23,7 @@ Ref<PetKind> PetCageItemConfig::GetPetReward(int world) const {
     const bool anyEgg = randomMode == PetRandomMode::MapOnly || randomMode == PetRandomMode::RarityOnly;
     std::vector<Ref<PetKind>> pets;
     for (const Ref<PetKind>& pet : PetFactory::instance().Configs())
-        if (pet->World == world && (anyRarity || pet->RarityType == randomPetRarity) &&
+        if (pet->Map == world && (anyRarity || pet->RarityType == randomPetRarity) &&
             (anyEgg || pet->Egg() == int(randomPetEggType)))
             pets.push_back(pet);
     return pets.empty() ? nullptr : gameRandom.pick(pets);

@@ -4,9 +4,13 @@
 
 namespace DiggerMode::Pet {
 
+ALIASES(DigMode_Gacha_Item, DigMode_Gacha_Toggle_Fast, DigMode_Gacha_Info, DigMode_Gacha_Camera)
 DESCRIBE(UI_PetGachaPopup) {}
 DESCRIBE(DigMode_Gacha_Manager) {}
-DESCRIBE(DigMode_EggHatchingVisual) {}
+DESCRIBE(DigMode_EggHatchingVisual) {
+    d.also("petRevealDelay", "revealDelay");
+    d.also("onHatchingAnimationComplete", "onShowAnimationComplete");
+}
 
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();

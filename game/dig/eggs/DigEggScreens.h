@@ -18,8 +18,11 @@ class UI_PetGachaPopup : public HatchPopup {
 class DigMode_Gacha_Manager : public HatchStage {
     COMPONENT(DigMode_Gacha_Manager, HatchStage)
 public:
+    // Given, and not called by the game yet
     static Ref<PetKind> SummonedPet() { return DigMode_Gacha_Static::Instance().Summoned; }
     static PetInstanceData* SummonedPetData() { return DigMode_Gacha_Static::Instance().SummonedPetData(); }
+    static int GetCurrentMapIndex() { return PetFactory::instance().CurrentWorld(); }
+    static void SetLayerRecursively(const Ref<SceneObject>& object, int layer) { object->setLayerBelow(layer); }
 
 private:
     Hatchery& Eggs() const override { return DigMode_Gacha_Static::Instance(); }
@@ -33,8 +36,13 @@ using DigMode_Gacha_Camera = HatchCamera;
 // Pets that were found, not hatched.
 class DigMode_EggHatchingVisual : public PetPresentation {
     COMPONENT(DigMode_EggHatchingVisual, PetPresentation)
-    void onCreate() override { StaticBus<EventShowPet>::Subscribe(this, &DigMode_EggHatchingVisual::OnShow); }
-    void OnShow(EventShowPet& event) { Show(*event.Config); }
+public:
+    void PlayHatchingAnimation(const Ref<PetKind>& config) { Show(*config); }
+
+private:
+    void onCreate() override {
+        StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { PlayHatchingAnimation(event.Config); });
+    }
 };
 
 } // namespace DiggerMode::Pet

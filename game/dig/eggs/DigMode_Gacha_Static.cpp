@@ -64,7 +64,7 @@ Ref<PetKind> DigMode_Gacha_Static::Best(const EggMachine& machine, RarityType ra
     for (const PetInstanceData& pet : PetData::GetAllPets()) {
         Ref<PetKind> kind = pet.Config();
         if (!kind || kind->RarityType != rarity || kind->Egg() != int(eggOf(machine)) || pet.Worth() <= most) continue;
-        if (kind->World != DataDigMode_World::WorldIndex().value()) continue;
+        if (kind->Map != DataDigMode_World::WorldIndex().value()) continue;
         best = kind;
         most = pet.Worth();
     }

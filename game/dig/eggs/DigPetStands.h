@@ -10,8 +10,10 @@ class DigMode_Stand_Pet_Shop : public EggStall, public CVK_ICharacterCollidable 
     COMPONENT(DigMode_Stand_Pet_Shop, EggStall)
 public:
     Ref<EggGachaConfig> Config() const { return _config; }
-    Ref<EggGachaConfig> GachaConfig() const { return _config; }
     Ref<EggMachine> Machine() const override { return _config; }
+
+    // Given, and not called by the game yet
+    Ref<EggGachaConfig> GachaConfig() const { return _config; }
     static void ClosePetShop();
 
 private:
@@ -26,11 +28,12 @@ private:
 class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {
     COMPONENT(DigMode_Stand_Pet_Special, OfferStall)
 public:
-    void LoadPet(const Ref<PetConfig>& pet) { Load(pet->Shown(), "x" + pet->Factor.Text()); }
+    // Given, and not called by the game yet
+    void LoadPet(const Ref<PetConfig>& pet) { Load(pet->Shown(), "x" + pet->CoinFactor.Text()); }
 
 private:
     Showpiece Thing() const override { return _petConfig->Shown(); }
-    std::string Value() const override { return "x" + _petConfig->Factor.Text(); }
+    std::string Value() const override { return "x" + _petConfig->CoinFactor.Text(); }
     std::string_view Noun() const override { return "pet"; }
     Ref<Template> ConfirmPopup() const override { return PetFactory::instance().PopupConfirm(); }
     bool CanReceive() const override;

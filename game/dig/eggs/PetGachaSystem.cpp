@@ -30,7 +30,7 @@ Ref<PetKind> PetGachaSystem::RollGacha(const EggGachaConfig& gachaConfig, int ma
         gachaConfig.GiveBack();
         return nullptr;
     }
-    logInfo(format("[PetGachaSystem] You got a new pet: {0} ({1})!", pet->Name, nameOf(pet->RarityType)));
+    logInfo(format("[PetGachaSystem] You got a new pet: {0} ({1})!", pet->PetName, nameOf(pet->RarityType)));
     PetEventBroadcaster::BroadcastGachaResult(pet, added);
     return pet;
 }

@@ -6,7 +6,12 @@
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(DigMode_PetContainer) { FIELDS(_sfxPet, _sfxBigPet) }
+ALIASES(DigMode_Pet)
+DESCRIBE(DigMode_PetContainer) {
+    FIELDS(_sfxPet, _sfxBigPet)
+    d.field<float>("_petOffset", &Self::_petOffset);
+    d.field<vec3>("_petContainerOffset", &Self::_petContainerOffset);
+}
 
 bool DigMode_PetContainer::IsPlayer() const { return DiggerCharacter() && DiggerCharacter()->IsPlayer(); }
 void DigMode_PetContainer::onFirstFrame() {
@@ -15,15 +20,14 @@ void DigMode_PetContainer::onFirstFrame() {
     StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { Greet(event.SlotIndex); });
     StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
     StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) {
-        for (int i = 0; i < PetFactory::instance().MAX_EQUIP_SLOTS(); i++)
+        for (int i = 0; i < MaxPets(); i++)
             if (PetData::GetEquipped(i)->value() == event.PetData->UUID) Greet(i);
     });
 }
 
 void DigMode_PetContainer::LoadSaved() {
     HideAllPets();
-    const int places = PetFactory::instance().MAX_EQUIP_SLOTS();
-    const int count = IsPlayer() ? places : gameRandom.range(1, std::max(places, 2));
+    const int count = IsPlayer() ? MaxPets() : gameRandom.range(1, std::max(MaxPets(), 2));
     for (int i = 0; i < count; i++) IsPlayer() ? LoadOwnPet(i) : LoadPet(PetFactory::instance().GetRandom(), i);
 }
 // None when nobody has that place, or there is no such place.

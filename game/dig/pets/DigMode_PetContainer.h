@@ -1,6 +1,7 @@
 // The pets round a digger: the player's are those that he chose, and leave a trail; others have one or two of any kind.
 #pragma once
 #include "game/core/audio/AudioConfig.h"
+#include "game/dig/pets/PetConfig.h"
 #include "game/dig/scene/CVK_Character.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetPlaces.h"
@@ -15,6 +16,7 @@ public:
     void LoadSaved();
 
 private:
+    int MaxPets() const override { return PetFactory::instance().MAX_EQUIP_SLOTS(); }
     void onFirstFrame() override; // the scene has told by then whose pets are meant
     void LoadOwnPet(int index);
     void Greet(int index);

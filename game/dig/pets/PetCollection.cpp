@@ -111,7 +111,7 @@ bool DataPet::TryAutoEquipNewPet(const std::string& uuid) {
     if (isFull) logInfo("[DataPet] Cannot auto-equip new pet: all slots are full");
     if (isFull || !PetCollection::TryAutoEquipNewPet(uuid)) return false;
     const Ref<PetKind> kind = KindOf(uuid);
-    logInfo(format("[DataPet] Auto-equipped new pet at slot {0}: {1}", _team.find(uuid), kind ? kind->Name : ""));
+    logInfo(format("[DataPet] Auto-equipped new pet at slot {0}: {1}", _team.find(uuid), kind ? kind->PetName : ""));
     return true;
 }
 

@@ -6,12 +6,7 @@
 
 namespace DiggerMode::Pet {
 
-DESCRIBE(PetConfig) {
-    FIELDS(EggType, CraftBonusMultiplier)
-    d.field<int>("Map", &Self::World);
-    d.field<std::string>("PetName", &Self::Name);
-    d.field<CompactNumber>("CoinFactor", &Self::Factor);
-}
+DESCRIBE(PetConfig) { FIELDS(EggType, CraftBonusMultiplier) }
 DESCRIBE(PetFactory) {}
 
 PetKeeper& PetFactory::Pets() const { return PetData::Current(); }

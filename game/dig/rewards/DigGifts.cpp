@@ -20,7 +20,7 @@ static const auto newCycle = StaticBus<Event_DigMode_World_Best>::Subscribe([] {
 });
 
 void DigMode_DailyGift_Popup::ShowPet(PetKind& pet) {
-    UINotificationText::Push(format("You received: {0}!", pet.Name));
+    UINotificationText::Push(format("You received: {0}!", pet.PetName));
     pet.Reveal();
 }
 void DigMode_DailyGift_Popup::OnOpened() {

@@ -8,14 +8,18 @@
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/BeginnersLuck.h"
 
-DESCRIBE(EggPetMachine) { FIELDS(EggType) }
+DESCRIBE(EggPetMachine) {
+    FIELDS(Map, EggType)
+    d.also("CostPerRoll", "Cost");
+    d.also("Rarities", "Rates");
+}
 
 static const Content::Checker checker("config", [](const std::string& address) {
     const size_t folder = address.find("/eggs/");
     const auto machine = folder == address.npos ? nullptr : refCast<EggPetMachine>(Asset::load(address));
     if (!machine) return;
     for (const Ref<Asset>& asset : Asset::loadAll(address.substr(0, folder)))
-        if (auto pets = refCast<PetCatalogue>(asset)) machine->CheckPets(*pets, machine->World, int(machine->EggType));
+        if (auto pets = refCast<PetCatalogue>(asset)) machine->CheckPets(*pets, machine->Map, int(machine->EggType));
 });
 
 RarityType EggPetMachine::GetRandomRarity() const {
@@ -57,11 +61,11 @@ Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
 }
 
 void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
-    CValue<int>& count = Record().HatchedEggCount(pet->World, EggType(pet->Egg()));
+    CValue<int>& count = Record().HatchedEggCount(pet->Map, EggType(pet->Egg()));
     count.setValue(count.value() + 1);
 }
 
 Ref<PetKind> EggPetHatchery::Best(const EggMachine& machine, RarityType rarity) const {
     const auto& own = static_cast<const EggPetMachine&>(machine);
-    return Catalogue().Get(Record().BestSummoned(own.World, own.EggType, rarity).value());
+    return Catalogue().Get(Record().BestSummoned(own.Map, own.EggType, rarity).value());
 }

@@ -6,12 +6,18 @@
 class EggPetMachine : public EggMachine {
     ASSET(EggPetMachine, EggMachine)
 public:
-    int World = 1; // whose records its popup shows
+    EggPetMachine() { Cost = {}; }
+
+    int Map = 1; // the world whose records its popup shows
     ::EggType EggType = ::EggType::Type1;
 
     // Tries each rarity once, in any order, by its own chance; the likeliest when none comes. So common pets come more
     // often than their chance says, and rare ones less.
     RarityType GetRandomRarity() const override;
+
+    // Given, and not called by the game yet
+    const std::string& CostPerRoll() const { return Cost.Text(); }
+    const std::vector<GachaRate>& Rarities() const { return Rates; }
 };
 
 class EggPetHatchery : public Hatchery {
@@ -22,6 +28,7 @@ public:
     std::string_view MsgNoRoom() const override;
     std::string_view MsgNotEnough() const override;
     std::string_view MsgWatched(bool isRewarded) const override;
+    const Curve& ShowCurve() const override { return Catalogue().SummonedShowCurve(); }
 
 protected:
     virtual PetCatalogue& Catalogue() const = 0;

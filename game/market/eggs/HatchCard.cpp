@@ -15,17 +15,19 @@ DESCRIBE(HatchCard) {
     OPERATIONS(ButtonClose_OnClick, ButtonStopAuto_OnClick)
 }
 
+Ref<Rect> HatchCard::RootRectTrans() const { return _root->get<Rect>(); }
+
 void HatchCard::OnHatching() { _btnStopAuto->setActive(_eggs->IsModeAuto()); }
 void HatchCard::Show(const PetKind& pet, float duration) {
     _isClosed = _needAutoClose = _isClaimable = false;
     _txtTitle->setText(_eggs->IsInProgress.value() ? "You hatched..." : "You got...");
-    _txtName->setText(pet.Name);
+    _txtName->setText(pet.PetName);
     _txtFactor->setText("x" + UtilsNumber::FormatPoint(pet.CoinFactorConverted(), 2));
     _rarity->Show(pet.RarityType);
     _goNew->setActive(_eggs->IsNew);
     _btnStopAuto->setActive(_eggs->IsModeAuto() && _eggs->CanStopOnCard());
     SetRootActive(true);
-    _root->get<Rect>()->setAnchoredPosition(vec2(0));
+    RootRectTrans()->setAnchoredPosition(vec2(0));
     _canvasGroup->setAlpha(0);
     _sequence.kill();
     _sequence = sequence()
@@ -68,7 +70,7 @@ void HatchCard::Close() {
     _sequence.kill();
     if (_eggs->IsModeAuto()) return CompleteGacha();
     Leaving();
-    const Ref<Rect> card = _root->get<Rect>();
+    const Ref<Rect> card = RootRectTrans();
     const GachaTimes& times = _eggs->Times();
     _sequence = sequence()
                     .append(anchoredAxisTo(card, Axis::Y, -card->size().y, times.GachaCloseDuration())

@@ -5,6 +5,7 @@
 #include "game/market/eggs/Hatchery.h"
 
 class CanvasGroup;
+class Rect;
 class Text;
 
 class HatchCard : public Component {
@@ -16,6 +17,7 @@ public:
     void Close();                                  // once
     void Hide();
     void SetRootActive(bool isOn) { _root->setActive(isOn); }
+    Ref<Rect> RootRectTrans() const;
     void CompleteGacha(); // it has gone: tells OnInfoClosed of its eggs
 
     void ButtonClose_OnClick();    // ignored until the card is there

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
@@ -18,10 +19,11 @@
 #include "game/market/pets/PetCatalogue.h"
 
 DESCRIBE(HatchRow) { NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
-DESCRIBE(HatchToggle) { NEEDED(_goFast, _goSlow) }
+DESCRIBE(HatchToggle) { NEEDED(_frameActive, _frameDisable) }
 DESCRIBE(HatchPopup) {
     NEEDED(_root, _list, _item, _imgCost, _imgEgg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose)
-    FIELDS(_autoPlace)
+    FIELDS(_btns, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
+    OPERATIONS(ButtonHatch_OnClick, ButtonAuto_OnClick, ButtonClose_OnClick)
 }
 
 void HatchRow::Init(Hatchery& eggs) {
@@ -37,7 +39,7 @@ void HatchRow::UpdateSummoned() {
     _goSummoned->setActive(bool(best));
     _goMysterious->setActive(!best);
     if (!best) return;
-    _txtSummoned->setText(best->Name);
+    _txtSummoned->setText(best->PetName);
     _imgSummoned->setSprite(best->Thumbnail);
 }
 
@@ -50,8 +52,8 @@ void HatchToggle::Init(Hatchery& eggs) {
     UpdateFrame();
 }
 void HatchToggle::UpdateFrame() {
-    _goFast->setActive(_eggs->IsFastMode().value());
-    _goSlow->setActive(!_eggs->IsFastMode().value());
+    _frameActive->setActive(_eggs->IsFastMode().value());
+    _frameDisable->setActive(!_eggs->IsFastMode().value());
 }
 
 Ref<HatchPopup> PetCatalogue::CreateGacha(const Ref<EggMachine>& machine) const {
@@ -68,6 +70,13 @@ void HatchPopup::onCreate() {
     _btnHatch->_onClick.add(this, &HatchPopup::ButtonHatch_OnClick);
     _btnAuto->_onClick.add(this, &HatchPopup::ButtonAuto_OnClick);
     _toggleFast->Init(Eggs());
+    for (const Ref<SceneObject>& button : _btns) button->setLocalScale(vec3(0));
+}
+void HatchPopup::OnOpened() {
+    for (size_t i = 0; i < _btns.size(); i++)
+        tween(scaleTo(_btns[i], 1, _scaleDuration).ease(_scaleEase).delay(float(i) * _scaleDelay))
+            .unscaled()
+            .endWith(this);
 }
 void HatchPopup::OnClosed() {
     Eggs().Stop();
@@ -101,6 +110,7 @@ void HatchPopup::ButtonHatch_OnClick() {
     if (!IsReady(Gacha_Mode::Hatch)) return ButtonAnswer::Refused(_btnHatch);
     Eggs().Hatch();
 }
+void HatchPopup::ButtonClose_OnClick() { Popup()->Close(); }
 // The video is for the comfort: each egg is paid as always.
 void HatchPopup::ButtonAuto_OnClick() {
     if (!IsReady(Gacha_Mode::Auto)) return;

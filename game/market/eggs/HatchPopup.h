@@ -43,7 +43,7 @@ public:
 
 private:
     void UpdateFrame();
-    Ref<SceneObject> _goFast, _goSlow;
+    Ref<SceneObject> _frameActive, _frameDisable; // one of them is seen
     Hatchery* _eggs = nullptr;
 };
 
@@ -52,18 +52,22 @@ class HatchPopup : public MarketPopup {
 public:
     void Init(const Ref<EggMachine>& machine);
     void SetEgg(const Sprite& egg) { _imgEgg->setSprite(egg); }
+    void ButtonHatch_OnClick();
+    void ButtonAuto_OnClick();
+
+    // Given, and not called by the game yet
+    void ButtonClose_OnClick();
 
 protected:
     virtual Hatchery& Eggs() const = 0;
     void onCreate() override; // classes that override these call them first
+    void OnOpened() override;
     void OnClosed() override;
 
 private:
     void UpdateCost();
     void StandBack(bool isHatching) { _root->setActive(!isHatching); }
     bool IsReady(Gacha_Mode mode); // or a word why it isn't
-    void ButtonHatch_OnClick();
-    void ButtonAuto_OnClick();
 
     Ref<SceneObject> _root; // all of it that is seen; gone while an egg hatches
     Ref<SceneObject> _list;
@@ -73,5 +77,9 @@ private:
     Ref<Button> _btnHatch, _btnAuto;
     Ref<HatchToggle> _toggleFast;
     Ref<HandHint> _handHatch, _handClose; // for newcomers: one while he can hatch, the other while he can't
+    // What pops up when the window is open, one after the other; seconds.
+    std::vector<Ref<SceneObject>> _btns;
+    float _scaleDuration = 0.3f, _scaleDelay = 0.15f;
+    Ease _scaleEase = Ease::OutBack;
     AdsPlacement _autoPlace = AdsPlacement::DigMode_UI_Popup_PetGacha_ButtonAutoRoll;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
-#include "engine/render/world/Renderer.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Shape.h"
@@ -20,7 +19,7 @@
 DESCRIBE(HatchStage) {
     NEEDED(_stand, _backdrop, _glow, _behind, _card)
     FIELDS(_eggPhase1, _eggPhase2, _petSpawnOffset, _petDistance, _petOffset, _petScaleFrom, _petScale, _petTurns,
-           _petJumpDuration)
+           _petJumpDuration, _vfxOffset, _vfxScale)
 }
 
 void HatchStage::onCreate() {
@@ -30,6 +29,8 @@ void HatchStage::onCreate() {
     Eggs().OnInfoClosed.add(this, &HatchStage::PopupInfo_OnClosed);
     _card->Init(Eggs());
     _card->Leaving.add(this, &HatchStage::DropPet);
+    _behind->setLocalPosition(_behind->localPosition() + _vfxOffset); // its template leaves room for both
+    _behind->setLocalScale(_behind->localScale() * _vfxScale);
 }
 void HatchStage::onDestroy() { // with its scene: there is no view to bring back
     Assets::release(_pet);
@@ -95,17 +96,20 @@ void HatchStage::OnHatched() {
 }
 void HatchStage::ShowPet() {
     const Ref<PetKind> pet = Eggs().Summoned;
-    const RarityConfig look = FactoryRarity::Get(pet->RarityType);
-    _backdrop->setColors(look.Top, look.Bottom);
-    _glow->setColor(look.Glow);
     _stand->setActive(false);
     _closingIn.kill();
     HatchCamera::GetCamera()->setFieldOfView(_petView);
-    _behind->setActive(true);
-    FlyToCenter(_pet.copy());
-    PlayAudio(look.SfxAppear);
+    CreateVFX(*pet);
+    FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
+    PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
     Eggs().TellShown(pet);
+}
+void HatchStage::CreateVFX(const PetKind& pet) {
+    const RarityConfig look = FactoryRarity::Get(pet.RarityType);
+    _backdrop->setColors(look.Top, look.Bottom);
+    _glow->setColor(look.Glow);
+    _behind->setActive(true);
 }
 
 void HatchStage::onAfterFrame() {
@@ -113,17 +117,17 @@ void HatchStage::onAfterFrame() {
         Egg::ShowFace(*pet, HatchCamera::GetCamera()->object().rotation());
 }
 
-void HatchStage::FlyToCenter(Ref<SceneObject> pet) {
+Bounds HatchStage::GetPetBounds(const SceneObject& pet) { return pet.get<PetFollower>()->Body(); }
+void HatchStage::FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start) {
     const quat eye = HatchCamera::GetCamera()->object().rotation();
     pet->get<PetFollower>()->Spawn(&object(), object().layer());
     pet->setRotation(lookRotation(-(eye * axisForward), eye * axisUp));
     pet->setLocalScale(vec3(_petScale));
-    const Bounds body = Renderer::boundsBelow(*pet);
+    const Bounds body = GetPetBounds(*pet);
     const vec3 feet = vec3(body.center().x, body.min.y, body.center().z) - pet->position();
     const vec3 target = PlaceAtDst(_petDistance) + eye * _petOffset - feet;
-    const vec3 start = PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0));
     _flight = pet->get<PetFollower>()->FlyToCenter(start, target, _petJumpDuration, _petScaleFrom, _petScale, _petTurns,
-                                                   &VibrationManager::LightImpact);
+                                                   Eggs().ShowCurve(), &VibrationManager::LightImpact);
     Impact::play("hatched", start, {.figure = pet}); // its flash hides the change from egg to pet
 }
 // Out of the picture, as the card leaves it.
@@ -151,7 +155,7 @@ void HatchStage::PopupInfo_OnClosed() {
 void HatchStage::ShowReceivePet(const Ref<PetKind>& pet, std::string_view word) {
     const Ref<HatchStage> stage = World::find<HatchStage>();
     if (stage && stage->IsPlayerReady()) return stage->ShowPetFromReward(pet);
-    UINotificationText::Push(format(word.empty() ? GameConstants::MsgReceivePet : word, pet->Name));
+    UINotificationText::Push(format(word.empty() ? GameConstants::MsgReceivePet : word, pet->PetName));
 }
 void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
     UINotificationText::Hide(); // its message would lie over the pet

@@ -24,10 +24,6 @@ public:
     static void ShowReceivePet(const Ref<PetKind>& pet, std::string_view word = {});
     void ShowPetFromReward(const Ref<PetKind>& pet);                   // in place of whatever is on the stage
     Ref<SceneObject> SummonedPetObject() const { return _pet.copy(); } // who is on the stage; maybe nobody
-    template<class T> Ref<T> SummonedAs() const {
-        const Ref<SceneObject> pet = SummonedPetObject();
-        return pet ? pet->get<T>() : nullptr;
-    }
     bool TryGetPet(Ref<SceneObject>& pet) const { return bool(pet = SummonedPetObject()); }
 
     // ---- one hatch, step by step ----
@@ -45,33 +41,45 @@ public:
     void CleanAll();
     void PlayAudio(const Ref<AudioConfig>& sfx); // in place of the one before
     void StopAudio();
+    vec3 PlaceAtDst(float distance) const; // before the player's eye
+    void CreateVFX(const PetKind& pet);    // light behind it, in the colours of its rarity
+    void FlyToCenterManual(const Ref<SceneObject>& pet, vec3 start);
+    static Bounds GetPetBounds(const SceneObject& pet); // in the world
+
+    // Given, and not called by the game yet
     Ref<AudioScript> AsScript() const { return _asScript; } // that plays now
-    vec3 PlaceAtDst(float distance) const;                  // before the player's eye
 
 protected:
+    template<class T> Ref<T> SummonedAs() const {
+        const Ref<SceneObject> pet = SummonedPetObject();
+        return pet ? pet->get<T>() : nullptr;
+    }
     virtual Hatchery& Eggs() const = 0;
     virtual bool IsPlayerReady() const { return true; } // to look at a pet that he has received
     void onCreate() override;                           // classes that override it call it first
     void onDestroy() override;
 
+    float _eggPhase1 = 5, _eggPhase2 = 6; // metres ahead, where the egg stands and where it jumps to
+    vec3 _petSpawnOffset{0, -0.25f, 0};   // of where a hatched pet begins its flight
+    float _petScale = 1.5f;
+    float _petJumpDuration = 0.75f; // seconds
+    vec3 _vfxOffset{0, 1, 0};       // of the light behind it, as the eye sees it ...
+    vec3 _vfxScale{2.5f};           // ... and how large that is
+
 private:
     void onAfterFrame() override;
     void ShowPet();
-    void FlyToCenter(Ref<SceneObject> pet);
     void DropPet();
 
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
     Ref<Shape> _backdrop, _glow;
     Ref<HatchCard> _card;
-    float _eggPhase1 = 5, _eggPhase2 = 6; // metres ahead, where the egg stands and where it jumps to
-    vec3 _petSpawnOffset{0, -0.25f, 0};   // of where a hatched pet begins its flight
-    float _eggView = 32, _petView = 46;   // degrees from bottom to top; the eye closes in on the egg as it cracks
-    float _petDistance = 4;               // where the pet lands
-    vec3 _petOffset{0, -0.46f, 0};        // of its feet, as the eye sees them: its name stands below
-    float _petScaleFrom = 0.3f, _petScale = 1.5f;
+    float _eggView = 32, _petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
+    float _petDistance = 4;             // where the pet lands
+    vec3 _petOffset{0, -0.46f, 0};      // of its feet, as the eye sees them: its name stands below
+    float _petScaleFrom = 0.3f;
     int _petTurns = 2;
-    float _petJumpDuration = 0.75f; // seconds
 
     AssetLoad _pet;
     Ref<AudioScript> _asScript;

@@ -32,6 +32,11 @@ public:
     virtual CValue<bool>& IsFastMode() = 0;                                            // no egg is shown
     virtual bool CanStopOnCard() { return true; }                                      // else only while an egg is seen
     virtual const GachaTimes& Times() const { return GachaTimes::Usual(); }
+    // Of the way that a new pet flies; without keys as pets fly anyway.
+    virtual const Curve& ShowCurve() const {
+        static const Curve none;
+        return none;
+    }
     virtual std::string_view MsgNoRoom() const { return "Pet inventory is full!"; }
     virtual std::string_view MsgNotEnough() const { return "Not enough currency!"; }
     virtual std::string_view MsgWatched(bool isRewarded) const { // after the video for automatic hatching
@@ -61,13 +66,15 @@ public:
     void Hatch();
     void Stop() { Mode.setValue(Gacha_Mode::Stop); }
     bool IsModeAuto() const { return Mode.value() == Gacha_Mode::Auto; }
-    bool IsNeedGUI() const { return !IsModeAuto(); } // the popup comes back between two eggs
     void Clean();
 
     // ---- its stalls, by their price: "5K" finds the same one as "5000" ----
     const std::map<double, Ref<EggStall>>& Stands() const { return _stands; }
     void TryAddStand(const Ref<EggStall>& stand); // the newest of that price
     Ref<EggStall> TryGetStand(std::string_view cost) const;
+
+    // Given, and not called by the game yet
+    bool IsNeedGUI() const { return !IsModeAuto(); } // the popup comes back between two eggs
 
 private:
     std::map<double, Ref<EggStall>> _stands;

@@ -47,6 +47,8 @@ protected:
 
     virtual bool StaysForVideo() const { return false; } // the dialog: who leaves too soon may try again
 
+    float _scale = 2.25f; // of the model
+
     void onFirstFrame() override;
     void Load(const Showpiece& thing, std::string_view value);
 
@@ -60,7 +62,6 @@ private:
     Ref<SceneObject> _animated;  // turns and hovers
     Ref<SceneObject> _container; // holds the model
     Ref<Text> _txtName, _txtValue;
-    float _scale = 2.25f;                     // of the model
     UnlockType _unlockType = UnlockType::Ads; // coins, gems and cups stand for gems; all else for a video
     CompactNumber _unlockCurrency;            // the price in gems
     bool _enableRotate = true;

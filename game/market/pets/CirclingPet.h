@@ -7,15 +7,14 @@ class CirclingPet : public PetFollower {
 protected:
     virtual bool IsHigh(const SceneObject& place) const = 0;
 
-private:
-    vec3 Goal(const SceneObject& place) override;
-    vec3 Direction(const SceneObject& place) const override;
-
     float _orbitOffset = 1.5f;    // metres from the middle of all places to that of the circle, ahead ...
     float _orbitHeightOffset = 1; // ... and up
     float _orbitRadius = 1.5f;
     float _orbitSpeed = 1; // turns a second, as long as the player rises
 
+private:
+    vec3 Goal(const SceneObject& place) override;
+    vec3 Direction(const SceneObject& place) const override;
     float room() const;
     vec3 middle(const SceneObject& place) const;
     float _orbitAngle = 0; // degrees

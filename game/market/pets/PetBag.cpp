@@ -3,7 +3,10 @@
 #include "game/market/pets/BagKeeper.h"
 #include "game/market/pets/OpenBag.h"
 
-DESCRIBE(PetSlot) { FIELDS(PetUUID, IsMarkedForDelete) }
+DESCRIBE(PetSlot) {
+    FIELDS(PetUUID, IsMarkedForDelete)
+    d.also("PetGUID", "PetUUID");
+}
 
 int PetBag::PetSlotCount() const { return int(std::ranges::count_if(_slots, std::not_fn(&PetSlot::IsEmpty))); }
 
@@ -16,7 +19,7 @@ bool PetBag::TryAddNewPet(const EggPet& config) {
     PetSlot* slot = find("");
     if (!slot) return false;
     slot->PetUUID.setValue(Pets().CreateSingleData(config.ID).UUID);
-    CValue<std::string>& best = Pets().BestSummoned(config.World, config.EggType, config.RarityType);
+    CValue<std::string>& best = Pets().BestSummoned(config.Map, config.EggType, config.RarityType);
     const Ref<PetKind> before = Pets().Catalogue().Get(best.value());
     if (!before || config.CoinFactorConverted() >= before->CoinFactorConverted()) best.setValue(config.ID);
     if (Pets().EquippedCount() < Pets().Catalogue().MaxEquipStack()) Pets().EquipBest();

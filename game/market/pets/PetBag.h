@@ -16,10 +16,11 @@ class EggPet;
 struct PetSlot {
     RECORD(PetSlot)
     bool IsEmpty() const { return PetUUID.value().empty(); }
-    CValue<std::string>& PetGUID() { return PetUUID; }
-
     CValue<std::string> PetUUID{""};
     CValue<bool> IsMarkedForDelete{false}; // while the bag lies open
+
+    // Given, and not called by the game yet
+    CValue<std::string>& PetGUID() { return PetUUID; }
 };
 template<> struct Kind<PetSlot> {
     static bool read(PetSlot& f, const Value& v, Reading& r) { // older files hold the bare pets

@@ -31,6 +31,7 @@ void PetBagCard::Show(PetSlot& slot) {
     UpdateSelected();
     UpdateMark();
     if (!kind) return;
+    OpenBag::Pets->GetSingle(uuid)->IsDirty = false;
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _petIcon->setSprite(kind->Thumbnail);
     _craftIcon->setSprite(Pet_Craft_Info::of(catalogue.Crafts(), pet.LvCraft).Icon);

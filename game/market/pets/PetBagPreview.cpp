@@ -47,7 +47,7 @@ void PetBagPreview::Show(const std::string& uuid) {
     _imgPetIcon->object().setLocalScale(vec3(size.PetScale));
     _craftIcon->object().setActive(pet.LvCraft > 0);
     _craftIcon->setSprite(size.Icon);
-    _txtName->setText(kind->Name);
+    _txtName->setText(kind->PetName);
     _txtCoinFactor->setText(kind->CoinFactorWithCraft(pet.LvCraft));
     _goLocked->setActive(pet.IsLocked);
     UpdateButton();

@@ -11,6 +11,8 @@ class PetBagPreview : public Component {
 public:
     void Show(const std::string& uuid); // nothing for nobody
     void Hide() { _root->setActive(false); }
+
+    // Given, and not called by the game yet
     bool IsPetValid() const;
 
 private:

@@ -53,7 +53,7 @@ static Ref<PetKind> oneOf(const std::vector<Ref<PetKind>>& pets) {
 }
 Ref<PetKind> PetCatalogue::GetRandom() const { return oneOf(_configs); }
 Ref<PetKind> PetCatalogue::RandomForNpc() const {
-    return oneOf(all([world = CurrentWorld()](const PetKind& pet) { return pet.World == world; }));
+    return oneOf(all([world = CurrentWorld()](const PetKind& pet) { return pet.Map == world; }));
 }
 double PetCatalogue::Worth(std::string_view ID, int level) const {
     const Ref<PetKind> pet = Get(ID);

@@ -7,6 +7,7 @@
 //       int CurrentWorld() const override { return Game::DataWorld::WorldIndex().value(); }
 //   };
 #pragma once
+#include "engine/base/Curve.h"
 #include "game/market/pets/PetKind.h"
 #include "game/market/pets/Pet_Craft_Info.h"
 
@@ -24,11 +25,13 @@ public:
     ::EggType EggType = ::EggType::Type1;
     int Egg() const override { return int(EggType); }
     std::string_view MsgNoRoom() const override;
+    std::string CoinFactorMsg() const { return "x" + CoinFactor.Text(); }
+    std::string CoinFactorWithCraft(int lvCraft) const; // as players read it: "x1.5"
+
+    // Given, and not called by the game yet
     PetRecord& Data() const; // what is saved about all of its kind
     bool IsSummoned() const;
     void Summoned();
-    std::string CoinFactorMsg() const { return "x" + Factor.Text(); }
-    std::string CoinFactorWithCraft(int lvCraft) const; // as players read it: "x1.5"
 
 protected:
     virtual const PetCatalogue& Catalogue() const = 0; // that it stands in
@@ -40,7 +43,9 @@ public:
     int MaxEquipStack() const { return _maxEquipStack; }         // pets that go along
     int RequireCraftStack() const { return _requireCraftStack; } // equal ones that make a bigger one
     const std::vector<Pet_Craft_Info>& Crafts() const { return _crafts; }
-    Ref<Template> PopupGacha() const { return _popupGacha; }
+    float PetOffset() const { return _petOffset; }
+    vec3 PetContainerOffset() const { return _petContainerOffset; }
+    const Curve& SummonedShowCurve() const { return _summonedShowCurve; }
     Ref<Template> PopupConfirm() const { return _popupConfirm; }
     Ref<OfferDialog> GetConfirm() const { return Open(_popupConfirm); }
     Ref<HatchPopup> CreateGacha(const Ref<EggMachine>& machine) const; // opens it; stands beside its class
@@ -48,9 +53,8 @@ public:
     const std::vector<Ref<PetKind>>& Configs() const { return _configs; }
     Ref<PetKind> Get(std::string_view ID) const; // none when there is no such pet; of equal ids the first
     template<class Egg> std::vector<Ref<PetKind>> GetGacha(int world, Egg egg, RarityType rarity) const {
-        return all([&](const PetKind& pet) {
-            return pet.World == world && pet.Egg() == int(egg) && pet.RarityType == rarity;
-        });
+        return all(
+            [&](const PetKind& pet) { return pet.Map == world && pet.Egg() == int(egg) && pet.RarityType == rarity; });
     }
     template<class Egg> std::vector<Ref<PetKind>> GetGacha(Egg egg, RarityType rarity) const {
         return GetGacha(CurrentWorld(), egg, rarity);
@@ -67,8 +71,16 @@ public:
     virtual PetKeeper& Pets() const = 0;
     virtual int CurrentWorld() const = 0; // that is open
 
+    // Given, and not called by the game yet
+    Ref<Template> PopupGacha() const { return _popupGacha; }
+
 protected:
     static Ref<OfferDialog> Open(const Ref<Template>& popup);
+
+    // For pets that walk side by side; minigames describe what they use.
+    float _petOffset = 1;               // metres between them ...
+    vec3 _petContainerOffset{0, 1, -2}; // ... and from their character to the middle one
+    Curve _summonedShowCurve;           // of the way of one that has hatched to the player's eye
 
 private:
     void OnInitialize() override;

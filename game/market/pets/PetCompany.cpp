@@ -4,10 +4,10 @@
 
 DESCRIBE(PetCompany) { FIELDS(_petScale) }
 
+void PetCompany::onCreate() { _petOffset = Pets().Catalogue().PetOffset() * _petScale; }
 void PetCompany::LoadSaved() {
     HideAllPets();
-    for (int i = 0; i < Pets().Catalogue().MaxEquipStack(); i++)
-        IsPlayer() ? LoadOwnPet(i) : LoadPet(Pets().Catalogue().RandomForNpc(), i);
+    for (int i = 0; i < MaxPets(); i++) IsPlayer() ? LoadOwnPet(i) : LoadPet(Pets().Catalogue().RandomForNpc(), i);
 }
 void PetCompany::LoadPet(Ref<PetKind> config, int index) {
     const std::vector<Pet_Craft_Info>& crafts = Pets().Catalogue().Crafts();

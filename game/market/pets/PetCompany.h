@@ -19,10 +19,12 @@ public:
 
 protected:
     virtual PetKeeper& Pets() const = 0;
+    void onCreate() override; // classes that override it call it first
     void LoadOwnPet(int index) { LoadPet(Pets().Catalogue().GetByUUID(Pets().EquippedAt(index)), index); }
 
-private:
-    std::vector<vec3> Formation(int count) const override;
+    float _petScale = 1; // of all of them, and of the room they take
 
-    float _petScale = 1; // of all of them
+private:
+    int MaxPets() const override { return Pets().Catalogue().MaxEquipStack(); }
+    std::vector<vec3> Formation(int count) const override;
 };

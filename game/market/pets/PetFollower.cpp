@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/Renderer.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/extensions/ExtensionsArray.h"
@@ -10,7 +11,8 @@
 #include "game/market/pets/PetPlaces.h"
 
 DESCRIBE(PetFollower) {
-    FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _furthest, _hoverAmplitude, _hoverSpeed)
+    FIELDS(_root, _movement, _trail, _trails, _followOffset, _followDamping, _lookAtTarget, _bounds, _furthest,
+           _hoverAmplitude, _hoverSpeed)
 }
 
 void PetFollower::Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number) {
@@ -41,15 +43,21 @@ void PetFollower::Spawn(Ref<SceneObject> parent, int layer) {
 }
 
 Tween PetFollower::FlyToCenter(vec3 start, vec3 target, float flightTime, float startScale, float endScale,
-                               int rotateRounds, std::function<void()> onComplete) {
+                               int rotateRounds, const Curve& curve, std::function<void()> onComplete) {
     object().setPosition(start);
     object().setLocalScale(vec3(startScale));
     const Ref<SceneObject> pet = &object();
+    TweenStep way = moveTo(pet, target, flightTime, Space::World).ease(Ease::OutBack);
+    if (!curve.keys.empty()) way = std::move(way).ease(curve);
     return sequence()
-        .append(moveTo(pet, target, flightTime, Space::World).ease(Ease::OutBack))
+        .append(std::move(way))
         .join(scaleTo(pet, endScale, flightTime).ease(Ease::OutBack))
         .join(rotateTo(pet, {0, 360.0f * float(rotateRounds), 0}, flightTime, TurnKind::WorldAxes))
         .call(std::move(onComplete));
+}
+
+Bounds PetFollower::Body() const {
+    return _bounds.empty() ? Renderer::boundsBelow(object()) : _bounds.transformed(object().matrix());
 }
 
 vec3 PetFollower::Goal(const SceneObject& target) { return target.position() + _followOffset; }
@@ -68,7 +76,7 @@ void PetFollower::onAfterFrame() {
         _place = goal + (_place - goal) * (_furthest / left);
     if (figure && gameClock.deltaTime > 0) figure->setFloat("Speed", glm::length(step) / gameClock.deltaTime);
     const vec3 ahead = Direction(*_followTarget) * vec3(1, 0, 1);
-    if (glm::dot(ahead, ahead) > 0.001f)
+    if (_lookAtTarget && glm::dot(ahead, ahead) > 0.001f)
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
     object().setPosition(_place);
     if (!_root) return;

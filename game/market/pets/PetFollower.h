@@ -1,11 +1,23 @@
 // A pet that trails the place it is meant to stand at. Stands on the root of every pet's model.
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/describe/Kinds.h"
 #include "engine/tween/Tween.h"
 #include "game/hub/shared/GameEnums.h"
 
 class PetKind;
 class PetPlaces;
+
+template<> struct Kind<Bounds> { // its lowest corner, and its highest one
+    using Corners = std::array<vec3, 2>;
+    static bool read(Bounds& f, const Value& v, Reading& r) {
+        Corners corners{f.min, f.max};
+        if (!Kind<Corners>::read(corners, v, r)) return false;
+        f = {corners[0], corners[1]};
+        return true;
+    }
+    static Value write(const Bounds& f) { return Kind<Corners>::write({f.min, f.max}); }
+};
 
 class PetFollower : public Component {
     COMPONENT(PetFollower, Component)
@@ -16,9 +28,14 @@ public:
     void SetTrailEnabled(bool isOn);
     void SetLayer(int layer) { object().setLayerBelow(layer); }
     void Spawn(Ref<SceneObject> parent, int layer); // stays where it is seen
-    // Grows and turns on its way: so a new one comes before the player's eye.
+    // Grows and turns on its way: so a new one comes before the player's eye. The curve is that of its way; without
+    // keys it flies a little too far, and back.
     Tween FlyToCenter(vec3 start, vec3 target, float flightTime, float startScale, float endScale, int rotateRounds,
-                      std::function<void()> onComplete);
+                      const Curve& curve, std::function<void()> onComplete);
+    Bounds Body() const; // in the world
+
+    // Given, and not called by the game yet
+    vec3 Center() const { return Body().center(); }
 
 protected:
     Ref<PetPlaces> Owner() const { return _owner; }
@@ -28,6 +45,8 @@ protected:
     // Where it looks to: towards its place on its way there, then the same way as whoever it follows.
     virtual vec3 Direction(const SceneObject& target) const;
 
+    float _followDamping = 8; // the part of the way that it makes in a second, if it were to go on like that
+
 private:
     void onAfterFrame() override;
 
@@ -36,8 +55,9 @@ private:
     Ref<SceneObject> _trail;               // of every rarity
     std::vector<Ref<SceneObject>> _trails; // one for each; the last also for those beyond
     vec3 _followOffset{0};
-    float _followDamping = 8; // the part of the way that it makes in a second, if it were to go on like that
-    float _furthest = 1e9f;   // metres from where it wants to be: nobody is too fast for it
+    bool _lookAtTarget = true; // else it never turns
+    Bounds _bounds;            // of its model, as it stands there; empty: of all that is drawn
+    float _furthest = 1e9f;    // metres from where it wants to be: nobody is too fast for it
     float _hoverAmplitude = 0.2f, _hoverSpeed = 2;
 
     Ref<PetKind> _config;

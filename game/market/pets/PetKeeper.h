@@ -25,7 +25,7 @@ struct OwnedPet {
     std::string ID;        // of its kind
     int LvCraft = 0;       // 0: as it hatched
     bool IsLocked = false; // against being deleted
-    bool IsDirty = false;  // locked or crafted before
+    bool IsDirty = false;  // locked or crafted, and not shown in a bag since
 
     OwnedPet() = default;
     explicit OwnedPet(std::string_view ID) : UUID(Guid::create().text()), ID(ID) {}

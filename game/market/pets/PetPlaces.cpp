@@ -8,14 +8,23 @@
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetKind.h"
 
-DESCRIBE(PetPlaces) { FIELDS(_petOffset, _petContainerOffset, _walls) }
+DESCRIBE(PetPlaces) { FIELDS(_walls) }
 
+void PetPlaces::SetupPetContainer() {
+    if (_pets.empty()) CreatePetSlots();
+}
+void PetPlaces::CreatePetSlots() {
+    for (int i = 0; i < MaxPets(); i++) {
+        Place& place = _pets.emplace_back();
+        place.object = SceneObject::create(format("PetSlot_{0}", i), &object());
+        place.object->setActive(false);
+    }
+}
 void PetPlaces::LoadPet(Ref<PetKind> config, int index, float scale) {
-    if (index < 0 || !config || config->AssetReference.empty()) return;
+    SetupPetContainer();
+    if (index < 0 || index >= int(_pets.size()) || !config || config->AssetReference.empty()) return;
     CleanupSlot(index);
-    Place& place = _pets[index];
-    if (!place.object) place.object = SceneObject::create(format("PetSlot_{0}", index), &object());
-    place.object->setActive(false);
+    Place& place = _pets[size_t(index)];
     place.size = scale;
     place.model.onLoaded = {};
     place.model.onLoaded.add(this, [=, this, &place](Ref<SceneObject> pet) {
@@ -35,18 +44,17 @@ void PetPlaces::LoadPet(Ref<PetKind> config, int index, float scale) {
 }
 
 void PetPlaces::HideAllPets() {
-    for (auto& [index, place] : _pets) CleanupSlot(index);
+    for (int i = 0; i < int(_pets.size()); i++) CleanupSlot(i);
 }
 void PetPlaces::CleanupSlot(int index) {
-    auto found = _pets.find(index);
-    if (found == _pets.end()) return;
-    found->second.model.clear();
-    found->second.object->setActive(false);
+    if (index < 0 || index >= int(_pets.size())) return;
+    _pets[size_t(index)].model.clear();
+    _pets[size_t(index)].object->setActive(false);
     UpdatePetPositions();
 }
 
 int PetPlaces::PetCount() const {
-    return int(std::ranges::count_if(_pets, [](auto& pet) { return pet.second.object->activeSelf(); }));
+    return int(std::ranges::count_if(_pets, [](const Place& place) { return place.object->activeSelf(); }));
 }
 
 std::vector<vec3> PetPlaces::Formation(int count) const {
@@ -62,17 +70,17 @@ std::vector<vec3> PetPlaces::Formation(int count) const {
 void PetPlaces::UpdatePetPositions() {
     const std::vector<vec3> formation = Formation(PetCount());
     room.x = 1;
-    for (auto& [index, place] : _pets)
+    for (Place& place : _pets)
         if (place.object->activeSelf()) room.x = std::max(room.x, lerp(1.f, place.size, 0.75f));
     size_t next = 0;
-    for (auto& [index, place] : _pets)
+    for (Place& place : _pets)
         if (place.object->activeSelf())
             place.object->setLocalPosition((_petContainerOffset + (place.wish = formation[next++])) * room);
 }
 
 void PetPlaces::onAfterFrame() {
     if (!_walls.bits) return;
-    for (auto& [index, place] : _pets)
+    for (Place& place : _pets)
         if (place.object->activeSelf()) place.object->setLocalPosition(NotBefore(OutOfWalls(place.wish)));
 }
 

@@ -3,6 +3,7 @@
 //   class DigMode_PetContainer : public PetPlaces {
 //       COMPONENT(DigMode_PetContainer, PetPlaces)
 //       bool IsPlayer() const override { ... }
+//       int MaxPets() const override { return PetFactory::instance().MAX_EQUIP_SLOTS(); }
 //       void onFirstFrame() override { ... LoadPet(config, index, scale); ... }
 //   };
 #pragma once
@@ -13,8 +14,10 @@ class PetKind;
 class PetPlaces : public Component {
     COMPONENT(PetPlaces, Component)
 public:
-    // In place of who stood there, however late either of them arrives.
+    // In place of who stood there, however late either of them arrives. Beyond the last place nobody comes.
     void LoadPet(Ref<PetKind> config, int index, float scale = 1);
+    void SetupPetContainer(); // the first pet does it
+    void CreatePetSlots();
     void CleanupSlot(int index);
     void HideAllPets();
     void UpdatePetPositions();
@@ -24,9 +27,11 @@ public:
     virtual bool IsPlayer() const = 0; // whose pets leave a trail
 
 protected:
+    virtual int MaxPets() const = 0;
     // The places of so many pets, relative to the character.
     virtual std::vector<vec3> Formation(int count) const;
-    float _petOffset = 1.5f; // metres from the middle of the formation
+    float _petOffset = 1.5f;     // metres from the middle of the formation ...
+    vec3 _petContainerOffset{0}; // ... which stands here
 
 private:
     void onAfterFrame() override;
@@ -39,8 +44,7 @@ private:
     vec3 OutOfWalls(vec3 wish) const;
     vec3 NotBefore(vec3 place) const;
 
-    vec3 _petContainerOffset{0};
-    vec3 room{1};        // by which it grows for big ones
-    LayerMask _walls{0}; // what pets keep out of
-    std::map<int, Place> _pets;
+    vec3 room{1};            // by which it grows for big ones
+    LayerMask _walls{0};     // what pets keep out of
+    std::deque<Place> _pets; // none before the first pet
 };

@@ -13,6 +13,8 @@ class PetStall : public OfferStall {
 public:
     // For all offers: who comes goes along if it is good enough.
     static void Give(PetKeeper& pets, const Ref<EggPet>& kind);
+
+    // Given, and not called by the game yet
     void LoadPet(const Ref<EggPet>& pet) { Load(pet->Shown(), pet->CoinFactorMsg()); }
 
 protected:

@@ -21,9 +21,9 @@ Sprite Reward::Thumbnail() const {
 }
 std::string Reward::Desc() const {
     if (IsCurrency()) return Type == Reward_Type::Cup ? "" : Value.Text();
-    return Pet ? "Pet " + Pet->Name : "";
+    return Pet ? "Pet " + Pet->PetName : "";
 }
-std::string Reward::FullName() const { return Pet ? Pet->Name : format("{} {}s", Value.Text(), nameOf(Type)); }
+std::string Reward::FullName() const { return Pet ? Pet->PetName : format("{} {}s", Value.Text(), nameOf(Type)); }
 
 bool Reward::HandleClaim() const {
     if (auto currency = Currency()) {

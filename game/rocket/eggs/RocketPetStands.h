@@ -26,6 +26,7 @@ private:
 class ZTL_Pet_Special_Showroom : public TouchedStall<PetStall, ZTL_Character> {
     COMPONENT(ZTL_Pet_Special_Showroom, PetStall)
 public:
+    ZTL_Pet_Special_Showroom() { _scale = 1.5f; }
     using PetStall::Config;
     vec3 StandPoint() const;
 

@@ -4,16 +4,21 @@
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
-DESCRIBE(ZTL_Egg_Config) {
-    d.field<int>("Space", &Self::World);
-    d.field<CompactNumber>("CostPerRoll", &Self::Cost);
-    d.field<std::vector<GachaRate>>("Rarities", &Self::Rates);
-}
+ALIASES(ZTL_Gacha_Item, ZTL_Gacha_Toggle_Fast, ZTL_Gacha_Information, ZTL_Gacha_Camera)
+DESCRIBE(ZTL_Egg_Config) { d.also("Space", "Map"); }
 DESCRIBE(Factory_ZTL_Gacha) {}
 DESCRIBE(ZTL_Gacha_Popup) {}
 DESCRIBE(ZTL_Gacha_Manager) {}
+
+ZTL_Gacha_Manager::ZTL_Gacha_Manager() {
+    _petScale = 1.25f;
+    _petSpawnOffset = {0, 0, 0};
+    _petJumpDuration = 0.5f;
+    _vfxOffset = {0, 0.5f, 0};
+}
 
 ZTL_Gacha_Static& ZTL_Gacha_Static::Instance() {
     static ZTL_Gacha_Static& only = *new ZTL_Gacha_Static;
@@ -33,6 +38,8 @@ void ZTL_Gacha_Static::TellShown(const Ref<PetKind>& pet) {
     StaticBus<Event_ZTL_Gacha_Hatched>::Post();
 }
 
+vec3 ZTL_Gacha_Manager::VfxOffsetScaled() const { return _vfxOffset * Factory_ZTL_Config::WorldScale(); }
+vec3 ZTL_Gacha_Manager::VfxScaleScaled() const { return _vfxScale * Factory_ZTL_Config::WorldScale(); }
 bool ZTL_Gacha_Manager::IsPlayerReady() const {
     const Ref<ZTL_Character> player = ZTL_Static::Player ? ZTL_Static::Player->Character() : nullptr;
     return player && !player->IsFlightInProgress() && player->IsStableOnGround();

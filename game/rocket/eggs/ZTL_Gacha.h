@@ -35,10 +35,12 @@ public:
 
     bool HasRoom() const override;
     CValue<bool>& IsFastMode() override;
+    Ref<EggStall> LowestEgg() const; // the cheapest of this space; none without any
+
+    // Given, and not called by the game yet
     const std::map<double, Ref<EggStall>>& Showrooms() const { return Stands(); }
     void TryAddShowroom(const Ref<EggStall>& stand) { TryAddStand(stand); }
     Ref<EggStall> TryGetShowroom(std::string_view cost) const { return TryGetStand(cost); }
-    Ref<EggStall> LowestEgg() const; // the cheapest of this space; none without any
 
 private:
     PetCatalogue& Catalogue() const override;
@@ -59,10 +61,20 @@ class ZTL_Gacha_Popup : public HatchPopup {
 class ZTL_Gacha_Manager : public HatchStage {
     COMPONENT(ZTL_Gacha_Manager, HatchStage)
 public:
+    ZTL_Gacha_Manager();
+
+    // Given, and not called by the game yet
     Ref<ZTL_Pet> PetSummoned() const { return SummonedAs<ZTL_Pet>(); }
     void HandleLayerCull() { Cull(); }
     void HandleLayerRestore() { Restore(); }
     void PopupPetInfo_OnClosed() { PopupInfo_OnClosed(); }
+    float EggPhase1Scaled() const { return _eggPhase1; }
+    float EggPhase2Scaled() const { return _eggPhase2; }
+    float PetScaleScaled() const { return _petScale; }
+    vec3 PetSpawnOffsetScaled() const { return _petSpawnOffset; }
+    float PetJumpDurationScaled() const { return _petJumpDuration; }
+    vec3 VfxOffsetScaled() const;
+    vec3 VfxScaleScaled() const;
 
 private:
     Hatchery& Eggs() const override { return ZTL_Gacha_Static::Instance(); }

@@ -19,7 +19,7 @@ DESCRIBE(ZTL_GetNewPet_Config) {
     NEEDED(Pet)
     FIELDS(UnlockType, UnlockCurrency)
 }
-DESCRIBE(ZTL_GetNewPet_Space) { FIELDS(PetConfigs) }
+DESCRIBE(ZTL_GetNewPet_Space) { FIELDS(Space, PetConfigs) }
 DESCRIBE(Factory_ZTL_GetNewPet) { NEEDED(_configs) }
 DESCRIBE(ZTL_GetNewPet) {}
 
@@ -61,19 +61,20 @@ const ZTL_GetNewPet_Config* Factory_ZTL_GetNewPet::GetLoop() {
 }
 
 Ref<ZTL_PetConfirm> Factory_ZTL_GetNewPet::CreatePetConfirm() {
-    _selected = GetLoop();
+    Selected = GetLoop();
     const Ref<ZTL_PetConfirm> dialog =
-        _selected ? refCast<ZTL_PetConfirm>(Factory_ZTL_Pet::instance().GetArrived()) : nullptr;
+        Selected ? refCast<ZTL_PetConfirm>(Factory_ZTL_Pet::instance().GetArrived()) : nullptr;
     if (!dialog) return nullptr;
     ZTL_Static::PopupConfirmPet = dialog;
     ZTL_Confirm_Pet_Info info;
     info.Title = "You Get a New Pet";
-    info.PetConfig = _selected->Pet;
-    info.IsAds = _selected->UnlockType == UnlockType::Ads;
-    info.UseCurrency = _selected->IsUnlockCurrency();
-    info.CurrenyValue = _selected->UnlockCurrencyStr();
-    info.Description = info.IsAds ? "Watch Ad to get this pet?" : info.UseCurrency ? " to get this pet?" : "Free";
-    info.StaysOpen = info.IsAds;
+    info.PetConfig = Selected->Pet;
+    info.UnlockType = Selected->UnlockType;
+    info.Description = info.UnlockType == UnlockType::Free  ? "Free"
+                       : info.UnlockType == UnlockType::Ads ? "Watch Ad to get this pet?"
+                                                            : " to get this pet?";
+    info.CurrencyType = Selected->CurrencyType();
+    info.CurrenyValue = Selected->UnlockCurrencyStr();
     info.AutoHide = true;
     info.CloseOnClick = false;
     info.OnConfirm = [this] { OnConfirm(); };
@@ -83,20 +84,20 @@ Ref<ZTL_PetConfirm> Factory_ZTL_GetNewPet::CreatePetConfirm() {
 }
 
 void Factory_ZTL_GetNewPet::OnConfirm() {
-    auto receive = [pet = _selected->Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
-    if (_selected->UnlockType == UnlockType::Free) {
-        AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
-        return receive();
-    }
+    auto receive = [pet = Selected->Pet] { PetStall::Give(Data_ZTL_Pet::instance(), pet); };
     const Ref<OfferDialog> dialog = refCast<OfferDialog>(ZTL_Static::PopupConfirmPet);
-    if (_selected->UnlockType == UnlockType::Ads)
+    if (Selected->UnlockType == UnlockType::Free) {
+        dialog->Close(receive);
+        return AdsHelper::ShowInterstitial(AdsPlacement::Zantrel_Popup_GetANewPet_Confirm);
+    }
+    if (Selected->UnlockType == UnlockType::Ads)
         return AdsHelper::WatchFor(
             [dialog, receive] {
                 receive();
                 if (dialog) dialog->CloseForGood();
             },
             AdsPlacement::Zantrel_Popup_GetANewPet_Reward);
-    const double price = _selected->UnlockCurrency.Number();
+    const double price = Selected->UnlockCurrency.Number();
     if (Game::DataCurrency::Get(CurrencyType::Gem).value() < price) {
         FactoryPrototype::CreateMoreGem();
         return;

@@ -12,15 +12,21 @@ struct ZTL_GetNewPet_Config {
 
     const std::string& UnlockCurrencyStr() const { return UnlockCurrency.Text(); }
     bool IsUnlockCurrency() const { return UnlockType != ::UnlockType::Free && UnlockType != ::UnlockType::Ads; }
+    ::CurrencyType CurrencyType() const {
+        return UnlockType == ::UnlockType::Coin ? ::CurrencyType::Coin : ::CurrencyType::Gem;
+    }
 };
 struct ZTL_GetNewPet_Space {
     RECORD(ZTL_GetNewPet_Space)
+    int Space = 1;                                // for whoever reads the list; its place there counts
     std::vector<ZTL_GetNewPet_Config> PetConfigs; // one after the other
 };
 
 class Factory_ZTL_GetNewPet : public Asset {
     ASSET(Factory_ZTL_GetNewPet, Asset)
 public:
+    inline static const ZTL_GetNewPet_Config* Selected = nullptr; // the offer on the screen, or the last one
+
     bool IsAvailable();                     // true: an offer is due, and counts as made
     Ref<ZTL_PetConfirm> CreatePetConfirm(); // opens the next one; none when there are no offers
 
@@ -34,8 +40,7 @@ public:
 private:
     std::vector<ZTL_GetNewPet_Space> _configs; // by the player's best space
 
-    const ZTL_GetNewPet_Config* _selected = nullptr; // the offer on the screen
-    float _lastTimeShow = 0;                         // seconds of the game
+    float _lastTimeShow = 0; // seconds of the game
     int _lastIndex = 0;
 };
 

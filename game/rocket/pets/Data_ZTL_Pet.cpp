@@ -7,11 +7,16 @@
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_PetConfig) {
-    d.field<int>("Space", &Self::World);
-    d.field<std::string>("PetName", &Self::Name);
-    d.field<CompactNumber>("BoostFactorStr", &Self::Factor);
+    d.also("Space", "Map");
+    d.also("BoostFactorStr", "CoinFactor");
+    d.also("ModelReference", "AssetReference");
 }
-DESCRIBE(Factory_ZTL_Pet) { NEEDED(_popupPetArrived) }
+DESCRIBE(Factory_ZTL_Pet) {
+    NEEDED(_popupPetArrived)
+    d.field<float>("_petOffset", &Self::_petOffset);
+    d.field<Curve>("_summonedShowCurve", &Self::_summonedShowCurve);
+    d.also("craftStackSourceCount", "requireCraftStack");
+}
 DESCRIBE(ZTL_Pet_Data_Summoned) {
     d.field<std::string>("_guid", &Self::UUID);
     d.field<std::string>("_ID", &Self::ID);
@@ -26,6 +31,12 @@ int Factory_ZTL_Pet::CurrentWorld() const { return Game::Data_ZTL::Space().value
 const PetCatalogue& ZTL_PetConfig::Catalogue() const { return Factory_ZTL_Pet::instance(); }
 bool ZTL_PetConfig::Receive() { return Game::Data_ZTL_Inventory::instance().TryAddNewPet(*this); }
 void ZTL_PetConfig::Reveal() { HatchStage::ShowReceivePet(this); }
+Task<Ref<Template>> ZTL_PetConfig::LoadPrototypeAsync() {
+    if (!_prototype.valid()) _prototype = Assets::load(AssetReference);
+    const AssetLoad loading = _prototype;
+    co_await loading;
+    co_return loading.succeeded() ? loading.original() : nullptr;
+}
 
 void ZTL_Pet_Data_Summoned::Craft() {
     OwnedPet::Craft();

@@ -1,6 +1,8 @@
 // The player's pets in the rocket spaces, and the bag that they lie in. Those that go along bring more rockets with
 // each one that he collects.
 #pragma once
+#include "engine/assets/AssetLoad.h"
+#include "engine/task/Task.h"
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/BagKeeper.h"
 
@@ -11,15 +13,22 @@ class ZTL_PetConfig : public EggPet {
 public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to who flies or is about to
+
+    // Given, and not called by the game yet
+    int Space() const { return Map; }
     void Summon() { Summoned(); }
-    const AssetRef& ModelReference() const { return AssetReference; }
-    const std::string& BoostFactorStr() const { return Factor.Text(); }
+    const std::string& BoostFactorStr() const { return CoinFactor.Text(); }
     double BoostFactor() const { return CoinFactorConverted(); }
     std::string BoostFactorMsg() const { return CoinFactorMsg(); }
     std::string BoostFactorWithCraft(int lvCraft) const { return CoinFactorWithCraft(lvCraft); }
+    const AssetRef& ModelReference() const { return AssetReference; }
+    Task<Ref<Template>> LoadPrototypeAsync(); // its model, loaded once; none when that fails
+    Ref<Template> GetCachedPrototype() const { return _prototype.valid() ? _prototype.original() : nullptr; }
+    void Release() { Assets::release(std::exchange(_prototype, {})); }
 
 private:
     const PetCatalogue& Catalogue() const override;
+    AssetLoad _prototype;
 };
 
 class Factory_ZTL_Pet : public PetCatalogue {
@@ -29,6 +38,8 @@ public:
     PetKeeper& Pets() const override;
     int CurrentWorld() const override;
     Ref<OfferDialog> GetArrived() const { return Open(_popupPetArrived); } // with somebody who wants to come along
+
+    // Given, and not called by the game yet
     int CraftStackSourceCount() const { return RequireCraftStack(); }
     Ref<PetKind> GetByGUID(const std::string& guid) const { return GetByUUID(guid); }
 
@@ -40,6 +51,9 @@ struct ZTL_Pet_Data_Summoned : OwnedPet {
     RECORD(ZTL_Pet_Data_Summoned)
     using OwnedPet::OwnedPet;
     void Craft() override;
+
+    // Given, and not called by the game yet
+    const std::string& GUID() const { return UUID; }
     bool IsValid() const { return !UUID.empty(); }
     ZTL_Pet_Data_Summoned CloneWithNewGuid() const;
 };
@@ -55,8 +69,9 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
     PetBag& Bag() const override;
     BagNews& News() const override;
     double GetBoostFactor() const { return GetTotalCoinFactor(); }
+    void TellEquipped(const std::string& guid, int place) override;
 
-    // ---- who there is ----
+    // Given, and not called by the game yet
     ZTL_Pet_Data_Summoned& CreateSummon(std::string_view ID) { return CreateSingleData(ID); }
     ZTL_Pet_Data_Summoned* GetSummoned(const std::string& guid) const { return GetSingle(guid); }
     bool IsContains(const std::string& guid) const { return IsPetValid(guid); }
@@ -67,8 +82,6 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
     CValue<int>& HatchedEggBySpaceAndType(int space, EggType egg) { return HatchedEggCount(space, egg); }
     CValue<bool>& IsProtectedSummon() { return ProtectedSummon(); }
     CValue<int>& PetCommonCount() { return SummonedCommonStreak(); }
-
-    // ---- who goes along ----
     int Equipped() const { return EquippedCount(); }
     PetSeat Equip(const std::string& guid) { return EquipPet(guid); }
     PetSeat Unequip(const std::string& guid) { return UnequipPet(guid); }
@@ -76,8 +89,6 @@ class Data_ZTL_Pet : public CDataBlock<Data_ZTL_Pet>,
     bool IsEquippedAt(int index) { return IsEquippedPetValid(index); }
     bool IsSlotEmpty(int index) { return !IsEquippedPetValid(index); }
     std::vector<std::string> GetAllEquippedUUID() const { return GetEquippedUUIDs(); }
-
-    void TellEquipped(const std::string& guid, int place) override;
 
 protected:
     void Init() override;
@@ -93,9 +104,11 @@ class Data_ZTL_Inventory : public CDataBlock<Data_ZTL_Inventory>, public PetBag 
     RECORD(Data_ZTL_Inventory)
     Data_ZTL_Inventory() { _slots.idName = "PetGUID"; }
     BagKeeper& Pets() const override { return Data_ZTL_Pet::instance(); }
+    CValue<bool>& IsNotified() { return NotifyNewPet(); }
+
+    // Given, and not called by the game yet
     std::list<PetSlot>& Slots() { return SlotPets(); }
     int PetCount() const { return PetSlotCount(); }
-    CValue<bool>& IsNotified() { return NotifyNewPet(); }
     bool DeleteAndSwapBack(const std::string& guid) { return RemoveAndSwapBack(guid); }
     void Sort() { SortNonEquippedPets(); }
 

@@ -2,6 +2,7 @@
 
 #include "game/hub/ads/AdsHelper.h"
 
+ALIASES(ZTL_Inventory_Slot_Item, ZTL_Inventory_Pet_Preview)
 DESCRIBE(ZTL_Inventory) {}
 DESCRIBE(ZTL_Inventory_Pet) {}
 DESCRIBE(ZTL_Inventory_Button) {}

@@ -8,7 +8,11 @@
 DESCRIBE(ZTL_PetConfirm) { NEEDED(_btnClose) }
 
 void ZTL_PetConfirm::Construct(const ZTL_Confirm_Pet_Info& info) {
-    OfferDialog::Construct(info, info.PetConfig->Shown());
+    OfferInfo offer = info;
+    offer.IsAds = info.UnlockType == UnlockType::Ads;
+    offer.UseCurrency = info.UnlockType == UnlockType::Coin || info.UnlockType == UnlockType::Gem;
+    offer.StaysOpen = true;
+    OfferDialog::Construct(offer, info.PetConfig->Shown());
     SetCloseOnBlack(info.CloseOnClick);
     if (info.AutoHide) PopupManager::eventPopupOpened.add(this, &ZTL_PetConfirm::OnNewPopup);
 }

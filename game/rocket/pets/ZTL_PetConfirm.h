@@ -5,14 +5,15 @@
 
 struct ZTL_Confirm_Pet_Info : OfferInfo {
     Ref<ZTL_PetConfig> PetConfig;
-    bool AutoHide = false;    // while something lies over it, such as the way to more gems
-    bool CloseOnClick = true; // or only Yes and No answer it
+    ::UnlockType UnlockType = ::UnlockType::Free; // coins and gems: for a price; ads: for a video
+    bool AutoHide = false;                        // while something lies over it, such as the way to more gems
+    bool CloseOnClick = true;                     // or only Yes and No answer it
 };
 
 class ZTL_PetConfirm : public OfferDialog {
     COMPONENT(ZTL_PetConfirm, OfferDialog)
 public:
-    void Construct(const ZTL_Confirm_Pet_Info& info);
+    void Construct(const ZTL_Confirm_Pet_Info& info); // whoever hears a Yes closes it
     void OnNewPopup(const Ref<::Popup>& popup);
     void SetCloseOnBlack(bool isOn);
 

@@ -4,9 +4,20 @@
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
-DESCRIBE(ZTL_PetContainer) { FIELDS(_landingOffset) }
+DESCRIBE(ZTL_PetContainer) {
+    FIELDS(_landingOffset)
+    d.field<vec3>("_containerOffset", &Self::_petContainerOffset);
+}
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
 DESCRIBE(ZTL_Vfx_Pet_Trail) {}
+
+ZTL_PetContainer::ZTL_PetContainer() { _petContainerOffset = {0, 1, -2}; }
+ZTL_Pet::ZTL_Pet() {
+    _followDamping = 4;
+    _orbitRadius = 3;
+    _orbitSpeed = 0.2f;
+    _orbitHeightOffset = 0;
+}
 
 Ref<ZTL_PetContainer> ZTL_Character::PetContainer() const { return object().getBelow<ZTL_PetContainer>(); }
 

@@ -8,6 +8,13 @@
 
 class ZTL_PetContainer : public PetCompany {
     COMPONENT(ZTL_PetContainer, PetCompany)
+public:
+    ZTL_PetContainer();
+
+    // Given, and not called by the game yet
+    void DisposeAll() { HideAllPets(); } // also who is still on his way
+
+private:
     PetKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
     bool IsPlayer() const override;
     void onFirstFrame() override;
@@ -19,6 +26,10 @@ class ZTL_PetContainer : public PetCompany {
 
 class ZTL_Pet : public CirclingPet {
     COMPONENT(ZTL_Pet, CirclingPet)
+public:
+    ZTL_Pet();
+
+private:
     bool IsHigh(const SceneObject& place) const override;
 
     float _orbitStartHeight = 10; // metres

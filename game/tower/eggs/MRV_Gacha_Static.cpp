@@ -4,12 +4,7 @@
 #include "game/tower/pets/Factory_MRV_Pet.h"
 #include "game/tower/worlds/DataWorld.h"
 
-DESCRIBE(Egg_Gacha_Machine_Config) {
-    d.field<int>("Map", &Self::World);
-    d.field<CompactNumber>("CostPerRoll", &Self::Cost);
-    d.field<std::vector<GachaRate>>("Rarities", &Self::Rates);
-}
-
+DESCRIBE(Egg_Gacha_Machine_Config) {}
 DESCRIBE(Factory_MRV_Gacha) {}
 
 MRV_Gacha_Static& MRV_Gacha_Static::Instance() {

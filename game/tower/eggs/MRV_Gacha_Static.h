@@ -25,6 +25,8 @@ public:
 
     bool HasRoom() const override;
     CValue<bool>& IsFastMode() override;
+
+    // Given, and not called by the game yet
     const std::map<double, Ref<EggStall>>& Eggs() const { return Stands(); }
     void TryAddEgg(const Ref<EggStall>& stand) { TryAddStand(stand); }
     Ref<EggStall> TryGetEgg(std::string_view cost) const { return TryGetStand(cost); }

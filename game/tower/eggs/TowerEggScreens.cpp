@@ -4,6 +4,7 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/egg/GachaEvents.h"
 
+ALIASES(MRV_Gacha_Item, MRV_Gacha_Toggle_Fast, MRV_Gacha_Info, MRV_Gacha_Camera)
 DESCRIBE(MRV_Gacha_Popup) {}
 DESCRIBE(MRV_Gacha_Manager) {}
 

@@ -17,6 +17,7 @@ class MRV_Gacha_Popup : public HatchPopup {
 class MRV_Gacha_Manager : public HatchStage {
     COMPONENT(MRV_Gacha_Manager, HatchStage)
 public:
+    // Given, and not called by the game yet
     Ref<MRV_Pet> SummonedPet() const { return SummonedAs<MRV_Pet>(); }
 
 private:

@@ -4,12 +4,12 @@
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/DataWorld.h"
 
-DESCRIBE(MRV_Pet_Config) {
-    d.field<int>("Map", &Self::World);
-    d.field<std::string>("Name", &Self::Name);
-    d.field<CompactNumber>("CoinFactor", &Self::Factor);
+DESCRIBE(MRV_Pet_Config) { d.also("Name", "PetName"); }
+DESCRIBE(Factory_MRV_Pet) {
+    d.field<float>("_petOffset", &Self::_petOffset);
+    d.field<vec3>("_petContainerOffset", &Self::_petContainerOffset);
+    d.field<Curve>("_summonedShowCurve", &Self::_summonedShowCurve);
 }
-DESCRIBE(Factory_MRV_Pet) {}
 
 PetKeeper& Factory_MRV_Pet::Pets() const { return Game::Pet::DataPet::instance(); }
 int Factory_MRV_Pet::CurrentWorld() const { return Game::DataWorld::WorldIndex().value(); }

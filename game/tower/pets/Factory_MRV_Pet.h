@@ -8,6 +8,9 @@ public:
     bool Receive() override;
     void Reveal() override; // on the hatch stage, or by a word to whoever is in mid-air
 
+    // Given, and not called by the game yet
+    const std::string& Name() const { return PetName; }
+
 private:
     const PetCatalogue& Catalogue() const override;
 };

@@ -4,6 +4,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/climber/TowerHeightTracker.h"
+#include "game/tower/pets/Factory_MRV_Pet.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 
@@ -12,6 +13,10 @@ DESCRIBE(MRV_Pet) { FIELDS(_orbitStartHeight) }
 
 Ref<TessarCharacter> MRV_PetContainer::TessarCharacter() const { return object().getAbove<::TessarCharacter>(); }
 bool MRV_PetContainer::IsPlayer() const { return TessarCharacter() && TessarCharacter()->IsPlayer(); }
+void MRV_PetContainer::onCreate() {
+    PetCompany::onCreate();
+    _petContainerOffset = Factory_MRV_Pet::instance().PetContainerOffset() * _petScale;
+}
 void MRV_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;

@@ -16,6 +16,7 @@ public:
 private:
     PetKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
     bool IsPlayer() const override;
+    void onCreate() override;
     void onFirstFrame() override;
 
     Ref<AudioConfig> _sfxPet; // when one of the player's comes

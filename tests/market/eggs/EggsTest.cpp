@@ -1,5 +1,7 @@
 #include "engine/render/world/Camera.h"
+#include "engine/services/Services.h"
 #include "game/market/eggs/BeginnersLuck.h"
+#include "game/sdk/ads/TavroAdsSdk.h"
 #include "tests/market/MarketTest.h"
 
 class EggsTest : public MarketTest {
@@ -78,6 +80,24 @@ TEST_F(EggsTest, AutoHatchesUntilThereIsNoRoom) {
     run(4);
     EXPECT_EQ(DataCritter::instance().count(), 1);
     EXPECT_TRUE(isWorldSeen());
+}
+
+TEST_F(EggsTest, WhoLeavesTheVideoForAutomaticEggsPaysForNone) {
+    wallet(CurrencyType::Coin).setValue(1000); // for one
+    TavroAdsSdk::InitAds();
+    run(1);
+    open("critter_hatch");
+    const Ref<HatchPopup> popup = World::find<HatchPopup>();
+    popup->Init(eggs.MachineConfig);
+    for (const Ads::Ending ending : {Ads::Closed, Ads::Earned}) {
+        services().ads.ending = ending;
+        popup->ButtonAuto_OnClick();
+        EXPECT_EQ(coins(), 1000);
+        run(6);
+        EXPECT_EQ(coins(), ending == Ads::Earned ? 0 : 1000);
+        EXPECT_EQ(DataCritter::instance().count(), ending == Ads::Earned);
+    }
+    services().ads.ending = Ads::ByPlayer;
 }
 
 TEST_F(EggsTest, WhatFailsIsGivenBack) {

@@ -36,7 +36,7 @@ TEST_F(PetsTest, TeamsAndPetsSurviveARestart) {
     EXPECT_EQ(DataCritter::instance()._team.find(fox), 1);
     EXPECT_EQ(DataCritter::instance()._team.count(), 2);
     EXPECT_EQ(DataGadget::instance()._team.find(cog), 0);
-    EXPECT_EQ(CritterHatchery::instance().Best(EggMachine(), RarityType::Legendary)->Name, "Rusty Fox");
+    EXPECT_EQ(CritterHatchery::instance().Best(EggMachine(), RarityType::Legendary)->PetName, "Rusty Fox");
 }
 
 TEST_F(PetsTest, LevelsBeyondTheCraftTableLookLikeItsLast) {

@@ -22,7 +22,7 @@ void UI_PetDetailPanel::onCreate() {
     _btnLock->_onClick.add(this, [this] { PetData::LockPet(_petUUID); });
     _btnUnlock->_onClick.add(this, [this] { PetData::UnlockPet(_petUUID); });
     _btnCraft->_onClick.add(this, &Self::Craft);
-    Hide();
+    UpdateEmpty();
 }
 
 bool UI_PetDetailPanel::IsPetValid() const { return PetData::GetSingle(_petUUID); }
@@ -34,13 +34,13 @@ void UI_PetDetailPanel::Show(const std::string& petUUID) {
 void UI_PetDetailPanel::UpdateGUI() {
     const PetInstanceData* pet = PetData::GetSingle(_petUUID);
     const Ref<PetKind> config = pet ? pet->Config() : nullptr;
-    if (!config) return Hide();
+    if (!config) return UpdateEmpty();
     _root->setActive(true);
     _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
     _rarityDots->setCount(int(config->RarityType) + 1);
     _txtRarity->setText(nameOf(config->RarityType));
     _imgPetIcon->setSprite(config->Thumbnail);
-    _txtName->setText(config->Name);
+    _txtName->setText(config->PetName);
     _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
     _craftIcon->setActive(pet->LvCraft > 0);
     _lockIcon->setActive(pet->IsLocked);

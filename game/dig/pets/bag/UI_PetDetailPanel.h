@@ -12,11 +12,14 @@ class UI_PetDetailPanel : public Component {
     COMPONENT(UI_PetDetailPanel, Component)
 public:
     void Show(const std::string& petUUID); // nothing for nobody
-    void Hide() { _root->setActive(false); }
-    bool IsPetValid() const;
+    void Hide() { UpdateEmpty(); }
+    void UpdateEmpty() { _root->setActive(false); }
     void UpdateGUI();
     void UpdateButton();
     void UpdateCraft();
+
+    // Given, and not called by the game yet
+    bool IsPetValid() const;
 
 private:
     void onCreate() override;

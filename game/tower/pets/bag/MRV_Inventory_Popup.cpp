@@ -2,6 +2,7 @@
 
 #include "game/hub/ads/AdsHelper.h"
 
+ALIASES(MRV_Inventory_Slot_Pet_Item, MRV_Inventory_Pet_Preview)
 DESCRIBE(MRV_Inventory_Popup) {}
 DESCRIBE(MRV_Inventory_Pet) {}
 DESCRIBE(MRV_Inventory_Notify) {}
