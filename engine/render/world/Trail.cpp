@@ -30,10 +30,14 @@ void Trail::drawEffects(const View&) {
     std::vector<Color> colors;
     float length = 0; // from the object on
     for (size_t i = points.size(); i-- > 0 && length < _longest;) {
-        const Point& point = points[i];
-        if (i + 1 < points.size()) length += glm::distance(point.place, points[i + 1].place);
-        float old = clamp01(std::max(point.age / _seconds, length / _longest));
-        places.push_back(point.place);
+        vec3 place = points[i].place;
+        if (!places.empty()) { // whoever is fast has left the last one far behind
+            const float step = glm::distance(place, places.back());
+            if (length + step > _longest) place = lerp(places.back(), place, (_longest - length) / step);
+            length = std::min(length + step, _longest);
+        }
+        float old = clamp01(std::max(points[i].age / _seconds, length / _longest));
+        places.push_back(place);
         widths.push_back(_width * widthMultiplier * (1 - old));
         colors.push_back(mix(_color, _endColor, old));
     }

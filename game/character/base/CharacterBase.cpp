@@ -1,7 +1,10 @@
 #include "game/character/base/CharacterBase.h"
 
+#include "engine/physics/RigidBody.h"
+
 DESCRIBE(CharacterBase) { FIELDS(_type) }
 
 void CharacterBase::SetEnabled(bool isEnabled) {
     if (auto motor = Motor()) motor->setEnabled(isEnabled);
 }
+Ref<RigidBody> CharacterBase::Rigidbody() const { return get<RigidBody>(); }

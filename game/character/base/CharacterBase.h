@@ -2,13 +2,13 @@
 // comes back.
 #pragma once
 #include "engine/physics/KinematicMotor.h"
-#include "engine/physics/RigidBody.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/hub/shared/CharacterType.h"
 
 class CharacterAnimator;
 class CharacterFallDetector;
 class CharacterRenderer;
+class RigidBody;
 
 class CharacterBase : public CachedComponent {
     COMPONENT(CharacterBase, CachedComponent)
@@ -38,7 +38,7 @@ public:
     void SetLayer(int layer) { object().setLayer(layer); }
     bool IsType(CharacterType type) const { return _type == type; }
     Ref<CharacterFallDetector> FallDetector() const;
-    Ref<RigidBody> Rigidbody() const { return get<RigidBody>(); }
+    Ref<RigidBody> Rigidbody() const;
     // Beside it and below, or else above.
     template<class T> Ref<T> GetComponentCached() const {
         const Ref<T> below = GetComponentInChildrenCached<T>();

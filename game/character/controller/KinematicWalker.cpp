@@ -1,5 +1,7 @@
 #include "game/character/controller/KinematicWalker.h"
 
+#include "engine/physics/RigidBody.h"
+
 DESCRIBE(KinematicWalker) {
     FIELDS(_stableMoveSpeedMax, _stableMoveSharpness, _orientationMethod, _orientationBonusMethod,
            _orientationSharpness, _orientationBonusSharpness, _airMoveSpeedMax, _airAccelerationSpeed, _airDrag)
@@ -7,6 +9,8 @@ DESCRIBE(KinematicWalker) {
            _jumpPostGroundingGraceTime, _ignoredColliders, _gravity)
     OPERATIONS(IsStableOnGround)
 }
+
+Ref<RigidBody> KinematicWalker::Rigidbody() const { return get<RigidBody>(); }
 
 static float partOfWay(float sharpness, float dt) { return clamp01(1 - std::exp(-sharpness * dt)); }
 static vec3 atMost(float length, vec3 v) { return v * (length / std::max(length, glm::length(v))); }

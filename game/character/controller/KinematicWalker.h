@@ -2,8 +2,9 @@
 // characters can do.
 #pragma once
 #include "engine/physics/KinematicMotor.h"
-#include "engine/physics/RigidBody.h"
 #include "game/core/components/CachedComponent.h"
+
+class RigidBody;
 
 class KinematicWalker : public CachedComponent, public MotorController {
     COMPONENT(KinematicWalker, CachedComponent)
@@ -33,7 +34,7 @@ public:
     bool IsColliderValidForCollisions(const Collider& other) const;
 
     // Given, and not called by the game yet
-    Ref<RigidBody> Rigidbody() const { return get<RigidBody>(); } // none: the motor alone moves it
+    Ref<RigidBody> Rigidbody() const; // none where the motor alone moves it
     float OrientationSharpness() const { return _orientationSharpness; }
     void SetOrientationSharpness(float sharpness) { _orientationSharpness = sharpness; }
     void SetGravity(vec3 gravity) { _gravity = gravity; }

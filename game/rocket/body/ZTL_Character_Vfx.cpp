@@ -27,13 +27,13 @@ void ZTL_Character_Vfx::onCreate() {
         if (event.Character == Character()) Hit("launch");
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
-        if (event.Character == Character())
-            Hit(Character()->IsPlayer() ? "land_sky" : "land_hard", Factory_ZTL_Character::SfxLanding());
+        if (event.Character != Character()) return;
+        ClearWind();
+        Hit(Character()->IsPlayer() ? "land_sky" : "land_hard", Factory_ZTL_Character::SfxLanding());
     });
     auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
-        if (!isMe(event)) return;
-        for (const Ref<Trail>& trail : _windTrails) trail->clear(); // he didn't walk there
+        if (isMe(event)) ClearWind(); // he didn't walk there
     });
     StaticBus<Event_ZTL_Character_SuperMode>::Subscribe(this, [=, this](auto& event) {
         if (isMe(event)) SetSuperMode(true);
@@ -54,13 +54,17 @@ void ZTL_Character_Vfx::onFrame() {
 }
 
 void ZTL_Character_Vfx::ShowWind() {
-    constexpr float hangs = 0.5f; // seconds at the top
-    const bool falls = Character()->SecondsToLanding() > 0;
-    _upRush->setActive(Character()->SecondsToTop() > hangs);
+    constexpr float hangs = 0.8f; // seconds at the top
+    const bool rises = Character()->SecondsToTop() > hangs, falls = Character()->SecondsToLanding() > 0;
+    const bool isOnRunway = Character()->State() == ZTL_Character_State::Runway;
+    _upRush->setActive(rises);
     _downRush->setActive(falls);
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
-    SetWindEnabled(Character()->IsPlayer() && _isSuperMode && !Character()->IsFlightInProgress());
+    SetWindEnabled(Character()->IsPlayer() && (_isSuperMode || isOnRunway || rises || falls));
+}
+void ZTL_Character_Vfx::ClearWind() {
+    for (const Ref<Trail>& trail : _windTrails) trail->clear();
 }
 void ZTL_Character_Vfx::SetWindEnabled(bool isOn) {
     for (const Ref<Trail>& trail : _windTrails) trail->setOn(isOn);

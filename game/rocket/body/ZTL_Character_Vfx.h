@@ -18,6 +18,7 @@ private:
     void onFrame() override;
     void onDestroy() override;
     void ShowWind();
+    void ClearWind();
     void ShowHue();
     // Silent without a sound: those of jumps are ZTL_CharacterSfx's.
     void Hit(const std::string& impact, const Ref<AudioConfig>& sound = nullptr) const;

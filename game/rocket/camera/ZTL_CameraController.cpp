@@ -35,10 +35,10 @@ void ZTL_CameraController::onFirstFrame() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (!event.IsPlayer()) return;
         get<ZTL_CameraShake>()->Shake(5, 0.3f);
-        TweenOffset(vec3(0), _fallFromSkyOffsetDuration / 2, Ease::OutSine, 0.25f);
+        LookBackAtHim();
     });
     StaticBus<Event_ZTL_Character_StartFallFromSky>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) OnFall(*_character);
+        if (event.IsPlayer()) OnFall();
     });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) AnimateExtendPercent(_radiusExtendPercent, _transitionDuration, _transitionEase, false);
@@ -80,13 +80,15 @@ vec3 ZTL_CameraController::LookOffset() const { return _lookOffset * Factory_ZTL
 vec3 ZTL_CameraController::FallFromSkyOffset() const { return _fallFromSkyOffset * Factory_ZTL_Config::WorldScale(); }
 
 // Down to where he falls, and back in time for the landing.
-void ZTL_CameraController::OnFall(const ZTL_Character& character) {
+void ZTL_CameraController::OnFall() {
     constexpr float before = 2; // seconds
     TweenOffset(FallFromSkyOffset(), _fallFromSkyOffsetDuration, Ease::Linear, 0);
     _offsetReset.kill();
-    _offsetReset = delayedCall(std::max(character.FallDuration() - before, 0.f),
-                               [this] { TweenOffset(vec3(0), _fallFromSkyOffsetDuration / 2, Ease::OutSine, 0.25f); });
+    _offsetReset = delayedCall(std::max(_character->FallDuration() - before, 0.f), [this] { LookBackAtHim(); });
     _offsetReset.endWith(this);
+}
+void ZTL_CameraController::LookBackAtHim() {
+    TweenOffset(vec3(0), _fallFromSkyOffsetDuration / 2, Ease::OutSine, 0.25f);
 }
 
 void ZTL_CameraController::SwitchMode(FlightBinding mode) {

@@ -46,7 +46,8 @@ private:
     float RunwayHeading() const; // degrees
     float RunsTowardsEye() const;
     float Extended() const;
-    void OnFall(const ZTL_Character& character);
+    void OnFall();
+    void LookBackAtHim();
     void GoTo(const FlightView& view);
     void Cut(const FlightView& view);
     void Show();
@@ -64,12 +65,13 @@ private:
     float _hangsBelow = 25;                // metres a second: who rises slower hangs there
     vec2 _atTop{1, 1.6f};                  // seconds before and after he begins to fall
     float _landingTime = 1.8f;             // seconds before the landing
-    float _fovDefault = 40, _fovFly = 100; // degrees: as usual, and as far away as ...
-    float _radiusExtendPercent = 2;        // ... on the runway, in usual ways
-    float _transitionDuration = 2;         // seconds until then
+    float _fovDefault = 40, _fovFly = 100; // degrees, on the field, and when the eye has stepped back
+    float _radiusExtendPercent = 2;        // on the runway it does, so many times as far as usual ...
+    float _transitionDuration = 2;         // ... in so many seconds
     Ease _transitionEase = Ease::OutSine;
-    vec3 _fallFromSkyOffset{0, -3.5f, 0}, _lookOffset{0, 5, -20};
-    float _fallFromSkyOffsetDuration = 1; // seconds
+    vec3 _lookOffset{0, 5, -20};          // metres from him to the eye, on the field
+    vec3 _fallFromSkyOffset{0, -3.5f, 0}; // metres that it looks past him while he falls ...
+    float _fallFromSkyOffsetDuration = 1; // ... from so many seconds on
     float _fastWidth = 14;                // degrees more of the view for who is ...
     float _fastest = 400;                 // ... so many metres a second fast
     vec2 _makesRoom{2.2f, 1.8f};          // metres up and back for who runs towards the eye, and wants to see where to

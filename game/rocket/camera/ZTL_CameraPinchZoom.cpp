@@ -2,9 +2,15 @@
 
 #include "engine/render/gpu/Screen.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/character/camera/CameraManager.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 
 DESCRIBE(ZTL_CameraPinchZoom) { FIELDS(_zoomSpeed, _minZoomFactor, _maxZoomFactor) }
+
+// Nothing else turns the view meanwhile.
+void ZTL_CameraPinchZoom::onCreate() {
+    CameraManager::IsControllable.add(this, [](bool& isControllable) { isControllable &= !ZTL_Static::IsPinchable; });
+}
 
 void ZTL_CameraPinchZoom::ZoomTo(float target, float seconds, Ease ease) {
     _zoomTween.kill();

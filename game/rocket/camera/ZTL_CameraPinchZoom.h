@@ -15,6 +15,7 @@ public:
     bool IsFingerZoomLastTime() const { return _isFingerZoomLastTime; } // the player has chosen it
 
 private:
+    void onCreate() override;
     void onPointerDown(const PointerEvent& event) override;
     void onPointerUp(const PointerEvent& event) override;
     void onDrag(const PointerEvent& event) override;

@@ -92,7 +92,7 @@ public:
     ZTL_CharacterType Type() const { return _type; }
     Ref<ZTL_PetContainer> PetContainer() const;
     void SetLayer(int layer) { object().setLayer(layer); }
-    double MaxLogicHeight(); // that they are good for
+    double MaxLogicHeight(); // that his rockets are good for
     void Release() { Restart(); }
     static float CalculateFallDuration(vec3 start, vec3 target) { return FallPath(start, target).Duration(); }
 

@@ -8,7 +8,9 @@
 class ZTL_PetConfig;
 
 namespace ZTL_Static {
-void LoadBoostFactor();                            // of the pets that go along
+void LoadBoostFactor(); // of the pets that go along
+
+// Given, and not called by the game yet
 void ReceivePet(const Ref<ZTL_PetConfig>& config); // who goes along, too, if he is good enough
 } // namespace ZTL_Static
 
