@@ -103,7 +103,8 @@ VoiceSettings AudioMixer::settingsOf(const AudioSource& source) const {
     settings.pitch = usablePitch(source.pitch * source.ownPitch);
     settings.loop = source.loop;
     if (source.mute || source.dropped || !source.running()) return settings;
-    settings.gain = source.volume * AudioListener::volume * groupVolumes[size_t(source.group)];
+    settings.gain =
+        source.volume * (source.ignoreVolume ? 1 : AudioListener::volume) * groupVolumes[size_t(source.group)];
     if (source.group != AudioGroup::None && source.group != AudioGroup::Master)
         settings.gain *= groupVolumes[size_t(AudioGroup::Master)];
     if (source.group == AudioGroup::Music) settings.gain *= decibels(-ducked);

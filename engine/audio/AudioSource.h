@@ -24,7 +24,7 @@ public:
     float minDistance = 1, maxDistance = 500; // full volume up to the first, no change from the second on
     RollOff rollOff = RollOff::Linear;
     int priority = 128; // of the next play(): when too many sound at once, higher numbers give way
-    bool ignorePause = false;
+    bool ignorePause = false, ignoreVolume = false; // the listener's
 
     void play(); // from the beginning, also when it plays already
     void stop();

@@ -3,7 +3,6 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/navigation/WalkGround.h"
-#include "engine/render/world/Camera.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/hub/walking/PlayersRoom.h"
 

@@ -21,11 +21,11 @@ public:
     void TriggerShake(float intensity, float frequency, float duration, Curve curve);
     void StopShake();
 
+    // Given, and not called by the game yet
     void LightShake() { TriggerShake(5, 0.2f, 0.2f); }
     void MediumShake() { TriggerShake(10, 1, 0.4f); }
     void HeavyShake() { TriggerShake(3, 1, 0.8f); }
     void EarthquakeShake() { TriggerShake(2, 1, 2, Curve{{{0, 0.3f}, {1, 1}}}); } // later ones grow like it
-
     bool IsShaking() const { return _isShaking; }
     float GetCurrentShakeIntensity() const { return _currentShakeIntensity; }
     void SetNoiseProfile(NoiseProfile profile) { noiseProfile = profile; }

@@ -19,15 +19,19 @@ public:
 
     bool GetGrounded() const { return _isGrounded; }
     bool GetCrouching() const { return _isCrouch; }
-    float GetOriginalColliderHeight() const { return _originalColliderHeight; }
     bool IsJumping() const;
     bool IsFalling() const;
     bool IsRunning() const;
+    SceneObject& Model() const { return *characterModel; }
+    float HighestPoint() const; // where its middle turns round on the way up, in metres of the world
 
-    // The model looks where the camera does; let go, it stays as it is turned until the next step.
-    void SetLockToCamera(bool lock);
     void ForceRotation();
     void ShowFace(); // who stands turns half to the eye, until his next step
+
+    // Given, and not called by the game yet
+    float GetOriginalColliderHeight() const { return _originalColliderHeight; }
+    // The model looks where the camera does; let go, it stays as it is turned until the next step.
+    void SetLockToCamera(bool lock);
 
 private:
     void onCreate() override;

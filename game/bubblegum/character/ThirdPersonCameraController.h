@@ -18,13 +18,14 @@ struct EyeView {
 class ThirdPersonCameraController : public Component {
     COMPONENT(ThirdPersonCameraController, Component)
 public:
-    void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
-
     void ComeClose(); // for a while, unless he goes on
 
     // A view that counts for as long as he is in some place.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
     void Leave() { _isInPlace = false; }
+
+    // Given, and not called by the game yet
+    void SetInitialValue(float valueX, float valueY); // looks from there at once: degrees, and part of the way up
 
 private:
     void onCreate() override;

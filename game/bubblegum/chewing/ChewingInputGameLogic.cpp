@@ -1,18 +1,25 @@
 #include "game/bubblegum/chewing/ChewingInputGameLogic.h"
 
+#include "game/core/widgets/FixedTouchField.h"
+
 namespace Game::Pelodrin::Chewing {
 
-DESCRIBE(ChewingInputGameLogic) { FIELDS(holdThreshold) }
+DESCRIBE(ChewingInputGameLogic) { FIELDS(touchField, holdThreshold) }
 
 void ChewingInputGameLogic::onCreate() { _chewingGumLogic = World::find<ChewingGumGameLogic>(); }
 
-void ChewingInputGameLogic::onPointerDown(const PointerEvent&) {
+void ChewingInputGameLogic::onFrame() {
+    const bool isPressed = touchField && touchField->NumPressed() > 0;
+    if (std::exchange(_isFieldPressed, isPressed) != isPressed) isPressed ? Press() : Release();
+}
+
+void ChewingInputGameLogic::Press() {
     if (_fingers++) return;
     _chewingGumLogic->PerformSingleChew();
     _holdCoroutine = Hold().handle();
 }
 
-void ChewingInputGameLogic::onPointerUp(const PointerEvent&) {
+void ChewingInputGameLogic::Release() {
     if (--_fingers) return;
     _holdCoroutine.stop();
     _chewingGumLogic->StopContinuousChew();

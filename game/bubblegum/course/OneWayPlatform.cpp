@@ -4,13 +4,19 @@
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/bubblegum/character/CharacterManager.h"
 #include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Platform {
 
-DESCRIBE(OneWayPlatform) { NEEDED(passableLayer, platformCollider, visual) }
+DESCRIBE(OneWayPlatform) {
+    NEEDED(passableLayer, platformCollider, visual)
+    FIELDS(onRefused)
+}
 
-void OneWayPlatform::onCreate() { Impact::expect("through"); }
+void OneWayPlatform::onCreate() {
+    for (const char* impact : {"through", "bump"}) Impact::expect(impact);
+}
 
 void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
     if (passableLayer.has(other->object().layer())) Physics::ignoreCollisions(other, platformCollider, through);
@@ -21,8 +27,12 @@ void OneWayPlatform::onTriggerEnter(Ref<Collider> other) {
     if (other->object().tag() != "Player" || other->body()->velocity().y <= 0) return;
     static int64_t latest = -1; // the ground of an island has several parts, which he reaches at once
     if (std::exchange(latest, gameClock.frame) == gameClock.frame) return;
-    constexpr float ahead = 0.12f; // seconds: he bursts out of it
-    Impact::play("through", other->object().position() + other->body()->velocity() * ahead);
+    constexpr float ahead = 0.12f; // seconds: he bursts out of it, or turns round there
+    const vec3 place = other->object().position() + other->body()->velocity() * ahead;
+    const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
+    if (!jumper || jumper->HighestPoint() >= object().position().y) return Impact::play("through", place);
+    Impact::play("bump", place + axisUp, {.figure = &jumper->Model()});
+    onRefused();
 }
 
 void OneWayPlatform::onCollisionEnter(Ref<SceneObject> other) {

@@ -1,6 +1,7 @@
 // Jumped through from below, and stood on. Its trigger lies below the solid's top: who touches it is on his way up.
 #pragma once
 #include "engine/physics/Collider.h"
+#include "engine/scene/SceneEvent.h"
 
 namespace Game::Pelodrin::Platform {
 
@@ -16,6 +17,7 @@ class OneWayPlatform : public Component, public TriggerListener, public Collisio
 
     LayerMask passableLayer; // who may pass
     Ref<Collider> platformCollider;
+    SceneEvent onRefused;    // the player bumps against it from below, and won't get on top
     Ref<SceneObject> visual; // gives way under who lands; ends with a scale of 1
 };
 

@@ -20,13 +20,15 @@ public:
     void UnlockIsland(const std::string& islandId); // for good; saved when the game rests or the scene ends
     void UnlockIsland(Ref<ItemSO> island);
     void SaveIslandData() const;
-    Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
 
     struct IslandSaveData {
         RECORD(IslandSaveData)
         std::vector<std::string> UnlockedIslands;
         std::string lastUnlockedIslandId;
     };
+
+    // Given, and not called by the game yet
+    Ref<ItemSO> LastUnlockedIsland() const { return _lastUnlockedIsland; }
 
 private:
     void onCreate() override;

@@ -16,7 +16,7 @@ DESCRIBE(ItemPileManager::ItemPileSpawnData) {
 DESCRIBE(ItemPileManager) {
     NEEDED(itemPileContainer)
     FIELDS(itemPileSpawns, itemRewards, defaultRespawnTime)
-    OPERATIONS(ForceRespawnAll)
+    OPERATIONS(ForceRespawnAll, RemoveItemPile)
 }
 
 void ItemPileManager::onFirstFrame() {

@@ -23,6 +23,7 @@ public:
         Items::ItemAmounts GetItemsDictionary() const;
     };
 
+    // Given, and not called by the game yet
     void ForceRespawnAll();
     // One more pile, at once. It grows back in its template's own time; `respawnTime` is kept with its point.
     void AddSpawnPoint(Ref<SceneObject> spawnPoint, Ref<Template> itemPilePrototype, Items::ItemAmounts items,

@@ -9,6 +9,8 @@ class PortalUnlocker : public Component {
     COMPONENT(PortalUnlocker, Component)
 public:
     void UnlockPortal(Ref<Items::ItemSO> island);
+
+    // Given, and not called by the game yet
     void LockAllPortals();
 
 private:

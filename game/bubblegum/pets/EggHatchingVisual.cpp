@@ -16,6 +16,7 @@ DESCRIBE(EggHatchingVisual) {
     NEEDED(auraVFX, mainCanvas, hatchingUIContainer, hatchingUI, petNameText, petRarityText, petDisplayPosition)
     NEEDED(eggStand, eggCrackSfx, petRevealSfx, whooshSfx)
     FIELDS(petRevealDelay, onHatchingAnimationComplete)
+    OPERATIONS(PlayHatchingAnimation)
 }
 
 Color EggHatchingVisual::GetRarityColor(PetRarity rarity) {

@@ -45,6 +45,9 @@ void PetStorageItemUIManager::RefreshPetInventory() {
     for (const Ref<PetSO>& pet : _allPets)
         if (PlayerDataManager::Instance()->GetItemCount(*pet) > 0) _allOwnedPets.push_back(pet);
     if (nobody) nobody->setActive(_allOwnedPets.empty());
+    constexpr size_t few = 8; // seen all at once: nobody has to look for one
+    for (SceneObject* finding : {&searchInput->object(), &sortDropdown->object()})
+        finding->setActive(_allOwnedPets.size() > few);
     const auto best = std::ranges::max_element(_allOwnedPets, {}, worthOf);
     if (favourite && best != _allOwnedPets.end()) favourite->setSprite((*best)->IconSprite());
     ApplySearchAndSort();

@@ -4,7 +4,10 @@
 
 namespace Game::Pelodrin {
 
-DESCRIBE(SkyBoxChanger) { NEEDED(playerTransform, sky, skyboxLooks, height) }
+DESCRIBE(SkyBoxChanger) {
+    NEEDED(playerTransform, sky, skyboxLooks, height)
+    OPERATIONS(SetSkyboxTo)
+}
 
 // The eye goes with the player, and the sky with the eye.
 void SkyBoxChanger::onFirstFrame() {

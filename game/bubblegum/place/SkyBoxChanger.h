@@ -9,8 +9,10 @@ namespace Game::Pelodrin {
 class SkyBoxChanger : public Component {
     COMPONENT(SkyBoxChanger, Component)
 public:
-    void SetSkyboxTo(const std::string& look); // once; heights go on changing it
     void AnimateReflectionTexture();
+
+    // Given, and not called by the game yet
+    void SetSkyboxTo(const std::string& look); // once; heights go on changing it
 
 private:
     void onFirstFrame() override;

@@ -61,6 +61,8 @@ class CoinCountUIUpdater : public ItemCounter {
     COMPONENT(CoinCountUIUpdater, ItemCounter)
 public:
     void UpdateCoinDisplay(std::string itemID) { UpdateDisplay(itemID); }
+
+    // Given, and not called by the game yet
     void PlayCoinCountAnimation() { Pop(); }
 };
 
@@ -68,6 +70,8 @@ class GemCountUIUpdater : public ItemCounter {
     COMPONENT(GemCountUIUpdater, ItemCounter)
 public:
     void UpdateGemDisplay(std::string gemItemID) { UpdateDisplay(gemItemID); }
+
+    // Given, and not called by the game yet
     void PlayGemCountAnimation() { Pop(); }
 };
 

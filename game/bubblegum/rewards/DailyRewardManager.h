@@ -19,7 +19,6 @@ class DailyRewardManager : public Component {
 public:
     const std::vector<DayRewardItem>& DayRewards() const { return _dayRewards; }
     int CurrentDay() const { return _currentDay; }
-    DateTime StartDate() const { return _startDate; }
     DayState GetDayState(int indexInList) const;
     std::vector<bool> IsDayClaimed() const; // by index in the list
     // Nothing happens on days that are claimed already or still to come.
@@ -29,6 +28,9 @@ public:
     std::function<void()> LateGift(int indexInList) const;
     void SaveData();
     Event<> OnClaimed;
+
+    // Given, and not called by the game yet
+    DateTime StartDate() const { return _startDate; }
 
 private:
     void onCreate() override { LoadData(); }

@@ -26,9 +26,11 @@ public:
     double GetRemainingCooldownTime() const; // seconds
     const std::vector<FortuneWheelReward>& Rewards() const { return rewards; }
     int ChosenRewardIndex() const { return _chosenRewardIndex; }
-    bool ValidateProbabilities() const; // all shares together make 1
 
     static DateTime LastSpin(); // that was free, in the player's own time; long ago when there was none
+
+    // Given, and not called by the game yet
+    bool ValidateProbabilities() const; // all shares together make 1
 
 private:
     static constexpr std::string_view LAST_SPIN_KEY = "LastSpin";

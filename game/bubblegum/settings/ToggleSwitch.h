@@ -12,7 +12,6 @@ class ToggleSwitch : public Component, public PointerClickHandler {
     COMPONENT(ToggleSwitch, Component)
 public:
     bool IsOn() const { return _isOn; }
-    void SetIsOn(bool on) { _isOn = on; } // only that: nothing is shown or told
     void Toggle() { _toggleGroup ? _toggleGroup() : SetStateAndStartAnimation(!_isOn); }
     void SetStateAndStartAnimation(bool state);
     void SetStateWithoutAnimation(bool state);
@@ -24,6 +23,9 @@ public:
         _toggleGroup = [this, manager] { manager->ToggleGroup(this); };
     }
     void ToggleByGroupManager(bool valueToSetTo) { SetStateAndStartAnimation(valueToSetTo); }
+
+    // Given, and not called by the game yet
+    void SetIsOn(bool on) { _isOn = on; } // only that: nothing is shown or told
 
 private:
     void onDestroy() override { _slide.kill(); }

@@ -10,6 +10,8 @@ public:
     static bool IsEnabled();
     void SetVibrationEnabled(bool isEnabled); // kept for the next visit
     void VibrateLight();
+
+    // Given, and not called by the game yet
     void VibrateHeavy();
 };
 

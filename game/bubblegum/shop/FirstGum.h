@@ -7,9 +7,11 @@ namespace Game::Pelodrin::Shop {
 
 class FirstGum : public FirstPurchase {
     COMPONENT(FirstGum, FirstPurchase)
+    void onFirstFrame() override;
     bool IsDue() const override;
 
     Ref<Chewing::ChewingGumSO> gum;
+    double _chewedAt = 0; // game time: no arrow hangs beside his face meanwhile
 };
 
 } // namespace Game::Pelodrin::Shop

@@ -14,7 +14,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
-    NEEDED(itemIcon, itemPriceIcon, priceContainer, currencyAdPopup, enabledButtonCandy, equipButtonCandy)
+    NEEDED(itemIcon, itemPriceIcon, priceContainer, currencyAdPopup, enabledButtonSprite, equipButtonSprite)
 }
 
 void ShopItemPreview::DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum) {
@@ -48,7 +48,7 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
 
     actionButton->object().setActive(!isEquipped);
     actionButtonText->setText(isOwned ? "Equip" : "Buy");
-    actionButtonImage->setCandy(isOwned ? equipButtonCandy.name : enabledButtonCandy.name);
+    actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : enabledButtonSprite.name);
 }
 
 void ShopItemPreview::OnActionButtonClicked() {

@@ -19,8 +19,10 @@ public:
     void DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum);
     void DisplayBubbleStorage(Ref<Chewing::BubbleStorageSO> storage);
     void UpdateCurrentDisplay();
-    void RefreshDisplay() { UpdateCurrentDisplay(); }
     void OnActionButtonClicked();
+
+    // Given, and not called by the game yet
+    void RefreshDisplay() { UpdateCurrentDisplay(); }
 
 private:
     void onFirstFrame() override { actionButton->_onClick.add(this, &ShopItemPreview::OnActionButtonClicked); }
@@ -28,7 +30,7 @@ private:
 
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
-    CandyName enabledButtonCandy, equipButtonCandy; // of that button, for what is to be bought and for what is owned
+    CandyName enabledButtonSprite, equipButtonSprite; // of that button, for what is to be bought and for what is owned
     Ref<Text> actionButtonText, itemName, itemDescription, itemPrice, itemStatus;
     Ref<Image> itemIcon, itemPriceIcon;
     Ref<SceneObject> priceContainer;

@@ -16,13 +16,15 @@ public:
     void UpdateShopTitle();
 
     // The lists anew, the weakest first.
-    void GenerateShopItems() { GenerateChewingGumShopItems(), GenerateBubbleStorageShopItems(); }
     void GenerateChewingGumShopItems();
     void GenerateBubbleStorageShopItems();
 
     // What was tapped is selected, and shown.
     void OnChewingGumPreviewRequested(Ref<Chewing::ChewingGumSO> gum);
     void OnBubbleStoragePreviewRequested(Ref<Chewing::BubbleStorageSO> storage);
+
+    // Given, and not called by the game yet
+    void GenerateShopItems() { GenerateChewingGumShopItems(), GenerateBubbleStorageShopItems(); }
 
 private:
     using TabButtonBase = Jorrin::JorrinFramework::UI::TabButtonBase;

@@ -7,6 +7,7 @@ namespace Game::Pelodrin {
 class TavroAdWrapper : public Component {
     COMPONENT(TavroAdWrapper, Component)
 public:
+    // Given, and not called by the game yet
     void ShowInterstitialAd(std::string placement) { AdsHelper::ShowInterstitial(placement); }
 
 private:

@@ -7,7 +7,10 @@ class GoodsList;
 
 class FirstPurchase : public Component {
     COMPONENT(FirstPurchase, Component)
-    void onFirstFrame() override;
+protected:
+    void onFirstFrame() override; // classes that override it call it first
+
+private:
     void onFrame() override;
     bool IsPlayerNear() const;
     virtual bool IsDue() const = 0; // he has bought nothing yet, and can pay

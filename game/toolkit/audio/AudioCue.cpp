@@ -20,8 +20,8 @@ void AudioCue::onDisable() {
 void AudioCue::PlayAudioCue() {
     const float delay = audioCue->replayDelay;
     if (delay > 0 && _lastPlayTime >= 0 && gameClock.time < _lastPlayTime + delay) return;
-    _controlKey = audioCueEventChannel->RaisePlayEvent(
-        {audioCue, audioConfiguration, object().position(), followParent ? &object() : nullptr});
+    _controlKey = audioCueEventChannel->RaisePlayEvent(audioCue, audioConfiguration, object().position(),
+                                                       followParent ? &object() : nullptr);
     _lastPlayTime = gameClock.time;
 }
 

@@ -17,7 +17,7 @@ DESCRIBE(AudioCueSO) {
 }
 DESCRIBE(AudioConfigurationSO) {
     FIELDS(outputAudioMixerGroup, priorityLevel, mute, volume, pitch, panStereo, spatialBlend, rollOffMode)
-    FIELDS(minDistance, maxDistance, ignoreListenerPause)
+    FIELDS(minDistance, maxDistance, ignoreListenerPause, ignoreListenerVolume)
 }
 DESCRIBE(AudioCueEventChannelSO) {}
 
@@ -51,6 +51,7 @@ void AudioConfigurationSO::ApplyTo(AudioSource& source) const {
     source.minDistance = minDistance;
     source.maxDistance = maxDistance;
     source.ignorePause = ignoreListenerPause;
+    source.ignoreVolume = ignoreListenerVolume;
 }
 
 const AudioCueKey AudioCueKey::Invalid;
@@ -67,10 +68,11 @@ static void warnNobodyPickedUp(const std::string& request) {
                       request));
 }
 
-AudioCueKey AudioCueEventChannelSO::RaisePlayEvent(const AudioCuePlay& play) {
+AudioCueKey AudioCueEventChannelSO::RaisePlayEvent(Ref<AudioCueSO> cue, Ref<AudioConfigurationSO> configuration,
+                                                   vec3 position, Ref<SceneObject> parent) {
     std::optional<AudioCueKey> key;
-    OnAudioCuePlayRequested(play, key);
-    if (!key) warnNobodyPickedUp(format("play event was requested  for {}", play.cue ? play.cue->label() : ""));
+    OnAudioCuePlayRequested({cue, configuration, position, parent}, key);
+    if (!key) warnNobodyPickedUp(format("play event was requested  for {}", cue ? cue->label() : ""));
     return key.value_or(AudioCueKey::Invalid);
 }
 bool AudioCueEventChannelSO::RaiseStopEvent(const AudioCueKey& key, Ref<AudioCueSO> cue) {

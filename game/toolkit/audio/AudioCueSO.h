@@ -47,7 +47,6 @@ class AudioConfigurationSO : public Asset {
 public:
     void ApplyTo(AudioSource& source) const;            // all but the volume, which may be fading
     int Priority() const { return int(priorityLevel); } // the lower, the more important
-    void SetPriority(int priority) { priorityLevel = PriorityLevel(priority); }
 
     AudioGroup outputAudioMixerGroup = AudioGroup::None;
     PriorityLevel priorityLevel = PriorityLevel::Standard;
@@ -57,7 +56,10 @@ public:
     float spatialBlend = 1; // 0: the same everywhere, 1: from its place
     RollOff rollOffMode = RollOff::Logarithmic;
     float minDistance = 0.1f, maxDistance = 50; // metres
-    bool ignoreListenerPause = false;
+    bool ignoreListenerPause = false, ignoreListenerVolume = false;
+
+    // Given, and not called by the game yet
+    void SetPriority(int priority) { priorityLevel = PriorityLevel(priority); }
 };
 
 // Names one play of a cue, for as long as it sounds.
@@ -87,7 +89,8 @@ struct AudioCuePlay {
 class AudioCueEventChannelSO : public Asset {
     ASSET(AudioCueEventChannelSO, Asset)
 public:
-    AudioCueKey RaisePlayEvent(const AudioCuePlay& play);
+    AudioCueKey RaisePlayEvent(Ref<AudioCueSO> cue, Ref<AudioConfigurationSO> configuration, vec3 position,
+                               Ref<SceneObject> parent = nullptr);
     bool RaiseStopEvent(const AudioCueKey& key, Ref<AudioCueSO> cue); // false: that play is over, or unknown
     bool RaiseFinishEvent(const AudioCueKey& key);
 

@@ -25,6 +25,8 @@ class AudioManager : public Component {
 public:
     void ToggleMusicVolume(bool enabled) { ChangeVolume("MusicVolume", enabled ? 1 : 0); }
     void ToggleSfxVolume(bool enabled) { ChangeVolume("SFXVolume", enabled ? 1 : 0); }
+
+    // Given, and not called by the game yet
     void CleanPool(); // idle emitters go; no play is known any more
 
 private:

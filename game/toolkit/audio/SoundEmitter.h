@@ -15,12 +15,14 @@ public:
     void Finish(); // a loop goes on to the end of its clip
     void FadeInAudioClip(Clip clip, Ref<AudioConfigurationSO> settings, float duration); // without end
     void FadeOutAudioClip(float duration);
-    Clip GetClip() const { return _audioSource->clip; }
     bool IsPlaying() const { return _audioSource->isPlaying(); }
     void IgnoreListenerPause() { _audioSource->ignorePause = true; }
 
     Event<Ref<SoundEmitter>> OnSoundFinishedPlaying; // once for each play
     Audio::AudioCueKey AudioCueKey;                  // of the play it serves
+
+    // Given, and not called by the game yet
+    Clip GetClip() const { return _audioSource->clip; }
 
 private:
     void onCreate() override;

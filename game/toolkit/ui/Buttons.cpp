@@ -9,6 +9,7 @@ DESCRIBE(CustomButton) {
     NEEDED(visual)
     FIELDS(normalColor, hoverColor, selectedColor, disabledColor, onClick)
     OPERATIONS(SetSelected, DisableButton, DisableButtonWithoutColorChange, EnableButton)
+    d.ignored("scrollView"); // the list that a button lies in follows a finger by itself
 }
 DESCRIBE(ScaleButton) {}
 

@@ -35,6 +35,8 @@ public:
     SceneEvent onClick;
 
     void SetSelected(bool selected);
+
+    // Given, and not called by the game yet
     void DisableButton(); // it hears nothing until it is enabled again
     void DisableButtonWithoutColorChange() { _isDisabled = true; }
     void EnableButton(); // in its normal colour, selected or not

@@ -27,10 +27,12 @@ class TabSystem : public Component {
     COMPONENT(TabSystem, Component)
 public:
     void SwitchToTab(int tabIndex); // none of that number: nothing changes
-    void NextTab() { Step(1); }     // and from the last one to the first
-    void PreviousTab() { Step(-1); }
     int GetTabCount() const { return int(tabs.size()); }
     bool IsValidTabIndex(int index) const { return index >= 0 && index < GetTabCount(); }
+
+    // Given, and not called by the game yet
+    void NextTab() { Step(1); } // and from the last one to the first
+    void PreviousTab() { Step(-1); }
 
 private:
     void onFirstFrame() override;

@@ -16,6 +16,8 @@ public:
     // At once.
     virtual void ActivateTabContent(const TabDataNew& tab) = 0;
     virtual void DeactivateTabContent(const TabDataNew& tab) = 0;
+
+    // Given, and not called by the game yet
     float AnimationDuration() const { return animationDuration; }
 
 protected:

@@ -15,9 +15,11 @@ public:
 
     // All places are in the world, as the screen's own are.
     Ref<ItemIconUIUpdater> SpawnUI(vec3 worldPosition);
-    Icons SpawnMultipleUIs(vec3 centre); // at once
     // `staggerDelay`: the seconds between two.
     void SpawnMultipleUIsDelay(vec3 centre, float staggerDelay, std::function<void(Ref<ItemIconUIUpdater>)> onSpawned);
+
+    // Given, and not called by the game yet
+    Icons SpawnMultipleUIs(vec3 centre); // at once
 
 private:
     static constexpr float MIN_DISTANCE_BETWEEN_OBJECTS = 30;

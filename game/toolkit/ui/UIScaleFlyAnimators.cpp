@@ -7,11 +7,13 @@ namespace Jorrin::JorrinFramework {
 
 DESCRIBE(UIScaleFlyToTargetAnimator) {
     FIELDS(scaleDuration, moveDuration, scaleEase, moveEase, onElementReachedTarget)
+    OPERATIONS(PlayAnimation)
 }
 DESCRIBE(UIScaleFlyUpAnimator) {
     NEEDED(canvasGroup)
     FIELDS(scaleUpDuration, startScale, maxScale, flyDuration, flyDelay, fadeDuration, flyHeight, scaleEase, flyEase)
     FIELDS(fadeEase)
+    OPERATIONS(PlayAnimation)
 }
 
 void UIScaleFlyToTargetAnimator::PlayAnimation(vec3 targetWorldPosition) {
