@@ -65,8 +65,8 @@ private:
     UnlockType _unlockType = UnlockType::Ads; // coins, gems and cups stand for gems; all else for a video
     CompactNumber _unlockCurrency;            // the price in gems
     bool _enableRotate = true;
-    float _rotateDuration = 2;     // seconds of a full turn
-    float _hoverSpeed = 2;         // ways up or down in a second
+    float _rotateDuration = 2; // seconds of a full turn
+    float _hoverSpeed = 2;     // ways up or down in a second
 
     ModelSlot _model;
     Ref<OfferDialog> _dialog;

@@ -83,7 +83,7 @@ ModelMesh merged(const ModelMesh& mesh, int cells, bool withColors) {
         const Cluster& cluster = clusters[i];
         ModelVertex& v = result.vertices[i];
         vec3 normal = normalized(cluster.normal);
-        v.position = cluster.position / cluster.count;
+        v.position = shortened(cluster.position / cluster.count);
         for (int axis = 0; axis < 3; axis++) v.normal[axis] = int8_t(std::lround(normal[axis] * 127));
         v.occlusion = uint8_t(cluster.occlusion / cluster.count);
         v.blend = uint8_t(cluster.blend / cluster.count);

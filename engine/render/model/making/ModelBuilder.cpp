@@ -205,7 +205,7 @@ private:
         float length = glm::length(normal);
         normal = length > 0 ? normal / length : axisUp;
         ModelVertex vertex;
-        vertex.position = corner.at * vec3(-1, 1, 1);
+        vertex.position = shortened(corner.at * vec3(-1, 1, 1));
         for (int i = 0; i < 3; i++) vertex.normal[i] = int8_t(std::lround(normal[i] * (i ? 127 : -127)));
         vertex.joint = uint8_t(part.shape->joint);
         vertex.gloss = byte(surface.gloss), vertex.glow = byte(surface.glow), vertex.softness = byte(surface.softness);
@@ -244,6 +244,7 @@ void addLevels(BuiltModel& model, const ModelPlan& plan, float quality) {
     shade.stray = strayOf(shade);
     // Pulled in, or the skin above it would lie in its own shadow.
     for (ModelVertex& v : shade.vertices)
-        v.position -= normalized(vec3(v.normal[0], v.normal[1], v.normal[2])) * (0.7f * shade.stray);
+        v.position =
+            shortened(v.position - normalized(vec3(v.normal[0], v.normal[1], v.normal[2])) * (0.7f * shade.stray));
     model.shade = std::move(shade);
 }

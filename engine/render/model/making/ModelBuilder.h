@@ -5,7 +5,7 @@
 #include "engine/render/model/making/ModelPlan.h"
 
 // Counts up whenever the same plan gives other meshes.
-constexpr int modelBuilderVersion = 6;
+constexpr int modelBuilderVersion = 7;
 
 struct BuiltModel {
     ModelMesh mesh;
