@@ -13,7 +13,6 @@ inline int64_t timeFirstOpen = 0; // on this device, in seconds since 1970, UTC
 inline int countPlay = 0;         // plays on this device
 inline int abTestId = -1;         // the group of players in a test; part of the version number
 inline bool isInitialized = false;
-inline void SetAbTestId(int id) { abTestId = id; }
 int64_t SecondsSinceFirstOpen();
 
 // Starts everything, in the order that the services rely on. Throws when the build has no attribution token.
@@ -24,14 +23,17 @@ void LogEvent(std::string_view eventName, LogValues keyValues = {});
 // Ads and plays: at most one event in 0.3 seconds.
 void LogAds(GameLoggerAdsType adsType, GameLoggerAdsState state, std::string_view placement, LogValues keyValues = {});
 void LogPlay(GameLoggerLevelPlayState state, LogValues keyValues = {}); // also counts the plays
-void LogIAP(double localizedPrice, std::string_view isoCurrencyCode, std::string_view productId);
 
+// Given, and not called by the game yet
+inline void SetAbTestId(int id) { abTestId = id; }
+void LogIAP(double localizedPrice, std::string_view isoCurrencyCode, std::string_view productId);
 } // namespace TavroSdk
 
 // Tells the advertisers' service that a player has come.
 namespace AttributionManager {
 void Init();
-// What it could be told of besides; it hears nothing of these yet.
+
+// Given, and not called by the game yet
 inline void ShowInterstitial() {}
 inline void ShowRewarded() {}
 inline void CompleteRewarded() {}

@@ -1,4 +1,5 @@
 // What the app knows about itself, and where points of the world show on a canvas.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/ui/Canvas.h"
 

@@ -1,4 +1,5 @@
 // Sets how many pictures a second the game shows.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/Component.h"
 

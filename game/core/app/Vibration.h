@@ -1,4 +1,5 @@
 // The phone's own vibrator, with patterns. Short knocks of the game go through services().haptics instead.
+// Given, and not called by the game yet
 #pragma once
 #include <cstdint>
 #include <functional>

@@ -41,10 +41,12 @@ public:
     static Ref<AudioScript> Play(Ref<AudioConfig> config, vec3 position, bool loop);
     // Once, from where somebody stands; of bystanders softly or not at all.
     static void PlayOf(const SceneObject& somebody, Ref<AudioConfig> config);
-    static void ReturnPool(Ref<AudioScript> audioScript);
 
     // The player's settings: all that plays follows them at once.
     static CValue<float> volumeMusic, volumeSound;
+
+    // Given, and not called by the game yet
+    static void ReturnPool(Ref<AudioScript> audioScript);
 
 private:
     void onFrame() override;

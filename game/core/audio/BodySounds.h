@@ -6,11 +6,14 @@
 class BodySounds : public Component {
     COMPONENT(BodySounds, Component)
 public:
+    void StopWindSound();
+
+    // Given, and not called by the game yet
+
     // Parts of how loud the sounds are made, 0 to 1.
     void SetFootstepVolume(float volume) { footstepVolume = clamp01(volume); }
     void SetWindVolume(float volume) { windVolumeMultiplier = clamp01(volume); }
     void SetFootstepInterval(float shortest, float longest); // seconds
-    void StopWindSound();
 
 protected:
     // Asked in each frame.

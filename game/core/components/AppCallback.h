@@ -31,6 +31,7 @@ protected:
 class ComponentBase : public Component {
     COMPONENT(ComponentBase, Component)
 public:
+    // Given, and not called by the game yet
     Ref<SceneObject> TransformCached() const { return &object(); }
     Ref<SceneObject> SceneObjectCached() const { return &object(); }
 

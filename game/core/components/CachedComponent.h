@@ -8,6 +8,7 @@ class Rect;
 class CachedComponent : public Component {
     COMPONENT(CachedComponent, Component)
 public:
+    // Given, and not called by the game yet
     Ref<SceneObject> transformCached() const { return &object(); }
     Ref<SceneObject> sceneObjectCached() const { return &object(); }
 };
@@ -16,12 +17,15 @@ class UICachedComponent : public Component {
     COMPONENT(UICachedComponent, Component)
 public:
     Ref<Rect> rectTransformCached() const; // none outside the interface
+
+    // Given, and not called by the game yet
     Ref<SceneObject> sceneObjectCached() const { return &object(); }
 };
 
 class CachedComponentAll : public UICachedComponent {
     COMPONENT(CachedComponentAll, UICachedComponent)
 public:
+    // Given, and not called by the game yet
     Ref<SceneObject> transformCached() const { return &object(); }
 };
 
@@ -29,6 +33,7 @@ public:
 class CachedComponentLookup : public CachedComponent {
     COMPONENT(CachedComponentLookup, CachedComponent)
 public:
+    // Given, and not called by the game yet
     template<class T> Ref<T> GetCachedComponent() const { return object().get<T>(); }
     template<class T> Ref<T> GetCachedComponentInParent() const { return object().getAbove<T>(); }
     template<class T> Ref<T> GetCachedComponentInChildren() const { return object().getBelow<T>(); }

@@ -1,4 +1,5 @@
 // An object that there is only one of, made on first use.
+// Given, and not called by the game yet
 #pragma once
 #include <memory>
 

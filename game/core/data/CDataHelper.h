@@ -27,15 +27,6 @@ public:
     static bool IsSaved(std::string_view fileName, std::string_view record); // as far as this game knows
     static void DeleteInDevice(std::string_view fileName);
 
-    // The same beside the program's own files.
-    template<class T> static std::unique_ptr<T> LoadFromProject(std::string_view fileName) {
-        return Load<T>(ProjectFiles(), fileName);
-    }
-    template<class T> static void SaveToProject(const T& data, std::string_view fileName) {
-        Save(ProjectFiles(), {{std::string(fileName), saveRecord(data)}});
-    }
-    static void DeleteInProject(std::string_view fileName);
-
     // From a file of the content.
     template<class T> static std::unique_ptr<T> Load(const std::string& textAsset) {
         auto record = std::make_unique<T>();
@@ -45,6 +36,17 @@ public:
     // All preferences and all save files. Blocks in memory stay, and are written again: to begin anew, use
     // CDataBlockHelper::ClearDeviceData().
     static void DeleteAllInDevice();
+
+    // Given, and not called by the game yet
+
+    // The same beside the program's own files.
+    template<class T> static std::unique_ptr<T> LoadFromProject(std::string_view fileName) {
+        return Load<T>(ProjectFiles(), fileName);
+    }
+    template<class T> static void SaveToProject(const T& data, std::string_view fileName) {
+        Save(ProjectFiles(), {{std::string(fileName), saveRecord(data)}});
+    }
+    static void DeleteInProject(std::string_view fileName);
 
 private:
     template<class T> static std::unique_ptr<T> Load(Files& files, std::string_view fileName) {

@@ -3,6 +3,7 @@
 //   CCollectHelper::Spawn(_coins, 55, button->object().position(), [=] { ... all have arrived });
 //
 // The place they fly to is whichever CCollectDestination of the same config is enabled.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/Asset.h"
 #include "game/core/components/CachedComponent.h"

@@ -10,7 +10,11 @@ static const EnumInfo& enumInfo(PathKind*) {
 
 DESCRIBE(CCollectStep) {}
 DESCRIBE(CCollectStepInterval) { FIELDS(_duration) }
-DESCRIBE(CCollectStepAction) { describeTween(d); }
+DESCRIBE(CCollectStepAction) {
+    describeTween(d);
+    d.ignored("updateType"); // all steps of a row go by its one clock
+    d.ignored("isIndependentUpdate");
+}
 DESCRIBE(CCollectStepActionScale) { FIELDS(_value) }
 DESCRIBE(CCollectStepActionMove) { FIELDS(_journey, _startAtCenter, _startOffset) }
 DESCRIBE(CCollectStepActionMovePath) { FIELDS(_pathType, _points) }

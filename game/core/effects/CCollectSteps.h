@@ -1,4 +1,5 @@
 // What each collected item does on its way.
+// Given, and not called by the game yet
 #pragma once
 #include "game/core/widgets/TweenPlacing.h"
 

@@ -1,4 +1,5 @@
 // A chain of handlers: the first that can do something with a request gets it.
+// Given, and not called by the game yet
 #pragma once
 #include <memory>
 

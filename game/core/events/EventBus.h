@@ -1,4 +1,5 @@
 // Events for the whole game go through StaticBus<T> (engine/base/StaticBus.h). Here is a bus for a circle of its own.
+// Given, and not called by the game yet
 #pragma once
 #include <map>
 

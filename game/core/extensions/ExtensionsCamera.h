@@ -1,4 +1,5 @@
 // What cameras see, in metres.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Camera.h"
 

@@ -1,4 +1,5 @@
 // The rest of what lists can be asked for: their ends, going round in them, and mixing.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/base/Random.h"
 #include "game/core/extensions/ExtensionsArray.h"

@@ -1,4 +1,5 @@
 // The rest of what rectangles and lists of the interface can be asked for.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/extensions/ExtensionsUI.h"

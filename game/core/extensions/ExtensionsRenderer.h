@@ -1,4 +1,5 @@
 // Figures and flat pictures, their movements, their colliders and bodies.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"

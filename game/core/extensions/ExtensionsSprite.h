@@ -1,4 +1,5 @@
 // Sizes and corners of pictures that share a texture.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/base/Plane.h"
 

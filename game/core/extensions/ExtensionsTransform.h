@@ -1,4 +1,5 @@
 // The rest of what scene objects can be asked for: copies, children, single coordinates.
+// Given, and not called by the game yet
 #pragma once
 #include "game/core/extensions/ExtensionsSceneObject.h"
 

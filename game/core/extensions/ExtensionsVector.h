@@ -1,4 +1,5 @@
 // Vectors, colours, boxes and texts: what the games ask of them beyond engine/base/Maths.h.
+// Given, and not called by the game yet
 #pragma once
 #include <string>
 

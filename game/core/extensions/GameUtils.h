@@ -1,4 +1,5 @@
 // Directions, by calculation and by chance.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/base/Ease.h"
 #include "engine/describe/Describe.h"

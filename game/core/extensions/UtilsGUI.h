@@ -1,5 +1,6 @@
 // Where things of the world and of the screen lie on a canvas. Without a canvas or camera of their own, callers get the
 // player's.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Camera.h"
 #include "engine/ui/Rect.h"

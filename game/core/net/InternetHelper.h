@@ -26,11 +26,14 @@ public:
     static Task<bool> CheckInternetWithoutView();
     // Also brings the view that says that there is no connection, or closes it.
     static Task<bool> CheckInternetWithView();
+
+    static Ref<UI::View> InternetView; // the one shown last
+
+    // Given, and not called by the game yet
+
     // The same for those who don't wait. Tries for a while, and not too often.
     static void CheckInternetAvailable();
     static bool IsInternetAvailable() { return s_isInternetAvailable; } // by the latest answer; false until it comes
-
-    static Ref<UI::View> InternetView; // the one shown last
 
 private:
     static Ref<InternetHelper> Instance(); // survives scene changes

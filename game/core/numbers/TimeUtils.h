@@ -1,4 +1,5 @@
 // Reckoning with Unix times. Calendar times are UTC.
+// Given, and not called by the game yet
 #pragma once
 #include <string>
 

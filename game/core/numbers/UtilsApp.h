@@ -1,4 +1,5 @@
 // Short texts of numbers, and the clock in whole numbers. All times are UTC.
+// Given, and not called by the game yet
 #pragma once
 #include <string>
 

@@ -30,11 +30,13 @@ public:
     // Whether it listens to the back key; true for the one on top.
     void SetEnabled(bool enabled) { _isEnabled = enabled; }
 
-    void SetupRectTransform(); // fills its parent
     const Tween& sequence() const { return _sequence; }
     Ref<CanvasGroup> canvasGroup() const { return _canvasGroup; }
 
     SceneEvent onOpenStart, onOpenEnd, onCloseStart, onCloseEnd;
+
+    // Given, and not called by the game yet
+    void SetupRectTransform(); // fills its parent
 
 private:
     void onCreate() override;

@@ -3,6 +3,8 @@
 //   CDebug::Log("Ads", "no video is ready");      [Ads] no video is ready
 //   CDebug::Log<AudioManager>("muted");           [AudioManager] muted
 //   CDebug::LogCaller();                          [Caller] Shop.cpp:41 :: Buy
+//
+// Given, and not called by the game yet
 #pragma once
 #include <source_location>
 

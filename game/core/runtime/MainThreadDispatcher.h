@@ -1,5 +1,6 @@
 // Work for the main thread from any other: one action a frame, in the order of coming. For work that can't wait, there
 // is Application::post().
+// Given, and not called by the game yet
 #pragma once
 #include <functional>
 

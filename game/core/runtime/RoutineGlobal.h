@@ -1,4 +1,5 @@
 // Runs tasks for code that has no component of its own.
+// Given, and not called by the game yet
 #pragma once
 #include "game/core/components/SingletonComponent.h"
 

@@ -1,4 +1,5 @@
 // Clocks that run when their owner ticks them.
+// Given, and not called by the game yet
 #pragma once
 #include <functional>
 

@@ -51,5 +51,6 @@ float CoverTime(); // seconds from such a call until the next scene begins
 } // namespace SceneLoaderHelper
 
 namespace SceneHelper {
+// Given, and not called by the game yet
 bool IsScene(std::string_view name); // the one that the player is in
-}
+} // namespace SceneHelper

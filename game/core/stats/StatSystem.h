@@ -1,4 +1,5 @@
 // Named numbers of an object, and what changes them: at once, little by little, or for a while. The owner ticks it.
+// Given, and not called by the game yet
 #pragma once
 #include <map>
 

@@ -24,14 +24,16 @@ public:
 
     bool IsOpening() const { return _isOpening; }
     bool IsClosing() const { return _isClosing; }
-    bool hideOnBlock() const { return _hideOnBlock; }
     bool interactable() const { return canvasGroup()->interactable(); }
     void setInteractable(bool interactable) { canvasGroup()->setInteractable(interactable); }
     Ref<CanvasGroup> canvasGroup() const;
-    void GetTransitionEntities(); // all there are below
 
     SceneEvent onOpenStart, onOpenEnd, onCloseStart, onCloseEnd;
     SceneEvent onShowStart, onShowEnd, onHideStart, onHideEnd; // because of another view
+
+    // Given, and not called by the game yet
+    bool hideOnBlock() const { return _hideOnBlock; }
+    void GetTransitionEntities(); // all there are below
 
 private:
     friend class ::ViewContainer;

@@ -16,9 +16,11 @@ public:
     Task<Ref<UI::View>> PushAsync(AssetRef viewAsset) { return Push(this, std::move(viewAsset)); }
     void CloseAllViewsExcept(Ref<UI::View> view);
     Ref<UI::View> GetTopView();
-    void PopTopView();
     void RevealTopView(); // if it was covered
     void BlockTopView();
+
+    // Given, and not called by the game yet
+    void PopTopView();
 
 protected:
     void onCreate() override;

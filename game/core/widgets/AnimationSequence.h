@@ -8,11 +8,18 @@
 //           { AnimationSequenceStepCallback: { callback: Shop.Open } }
 //       ]
 //   }
+//
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/SceneEvent.h"
 #include "engine/ui/Element.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/widgets/TweenPlacing.h"
+
+inline const EnumInfo& enumInfo(TweenUpdate*) {
+    static const EnumInfo info("TweenUpdate", "Normal, Late, Fixed, Manual");
+    return info;
+}
 
 class AnimationSequence;
 

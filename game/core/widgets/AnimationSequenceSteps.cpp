@@ -14,6 +14,8 @@ DESCRIBE(AnimationSequenceStepInterval) { FIELDS(_duration) }
 DESCRIBE(AnimationSequenceStepAction) {
     describeTween(d);
     FIELDS(_isSelf, _isSpeedBased, _relative, _changeStartValue)
+    d.ignored("updateType"); // all steps of a row go by its one clock
+    d.ignored("isIndependentUpdate");
 }
 DESCRIBE(AnimationSequenceStepCanvasGroup) { FIELDS(_owner, _alpha, _alphaStart) }
 DESCRIBE(AnimationSequenceStepGraphicColor) { FIELDS(_owner, _value, _valueStart) }

@@ -1,4 +1,5 @@
 // The steps that animation sequences are made of.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Billboard.h"
 #include "engine/ui/Groups.h"

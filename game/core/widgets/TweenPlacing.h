@@ -7,10 +7,6 @@ inline const EnumInfo& enumInfo(LoopKind*) {
     static const EnumInfo info("LoopKind", "Restart, BackAndForth, Incremental");
     return info;
 }
-inline const EnumInfo& enumInfo(TweenUpdate*) {
-    static const EnumInfo info("TweenUpdate", "Normal, Late, Fixed, Manual");
-    return info;
-}
 ENUM(AddType, Append, Join, Insert)
 
 // What people call one class of a family: "Local Move" for TextAnimationLocalMove.
@@ -26,8 +22,6 @@ protected:
         d.template field<Ease>("ease", &T::_ease);
         d.template field<int>("loopTime", &T::_loopTime);
         d.template field<LoopKind>("loopType", &T::_loopType);
-        d.template field<TweenUpdate>("updateType", &T::_updateType);
-        d.template field<bool>("isIndependentUpdate", &T::_isIndependentUpdate);
     }
 
     AddType _addType = AddType::Append;
@@ -36,7 +30,4 @@ protected:
     Ease _ease = Ease::Linear;
     int _loopTime = 0;
     LoopKind _loopType = LoopKind::Restart;
-    // Files may say so, but a row goes by one clock: that of whatever plays it.
-    TweenUpdate _updateType = TweenUpdate::Normal;
-    bool _isIndependentUpdate = false;
 };

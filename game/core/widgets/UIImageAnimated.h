@@ -1,4 +1,5 @@
 // Pictures that change from frame to frame, from the first one whenever they are enabled.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/ui/elements/Image.h"
 #include "game/core/components/CachedComponent.h"

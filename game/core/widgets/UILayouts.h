@@ -1,4 +1,5 @@
 // Small helpers that keep elements in their place.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/layout/Layouts.h"

@@ -1,4 +1,5 @@
 // Elements that answer a finger by a change of size.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"

@@ -1,4 +1,5 @@
 // Tells code what a finger does to an element. A drag that ends on it is no click.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/ui/pointer/PointerEvent.h"

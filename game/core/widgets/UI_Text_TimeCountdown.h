@@ -1,4 +1,5 @@
 // Texts that count down to zero, then disappear.
+// Given, and not called by the game yet
 #pragma once
 #include "game/core/widgets/UITextBase.h"
 

@@ -1,4 +1,5 @@
 // Interface elements that stand in the world.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -1,4 +1,5 @@
 // Cameras that show just as much as is asked for.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Camera.h"
 #include "engine/tween/Tween.h"

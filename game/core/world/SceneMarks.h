@@ -1,4 +1,5 @@
 // What people put on objects while they lay out a scene. In the game these do nothing.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/scene/Component.h"
 

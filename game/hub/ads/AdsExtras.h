@@ -1,4 +1,5 @@
 // Ads that scenes could have: a button that shows one, one that refuses it, and banners that players can do without.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/core/data/CDataBlock.h"

@@ -5,6 +5,7 @@
 class Internet_Checker : public SingletonComponent<Internet_Checker> {
     COMPONENT(Internet_Checker, SingletonComponent<Internet_Checker>)
 public:
+    // Given, and not called by the game yet
     static void ForceCheckNow(); // without the view
     static bool IsInternetPopupVisible();
 

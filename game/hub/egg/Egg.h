@@ -12,9 +12,6 @@ class Camera;
 class Egg : public CachedComponent {
     COMPONENT(Egg, CachedComponent)
 public:
-    float WorldScale() const { return _worldScale; }
-    void SetWorldScale(float scale) { _worldScale = std::max(0.001f, scale); }
-
     vec3 PlaceAtDst(float dst) const; // in the middle of the player's eye, this far ahead at scale 1
     void PlaceAtScreenCenter(Ref<Camera> cam, float screenZ); // facing the camera
     // Ends with the object switched off, to be used again.
@@ -23,6 +20,10 @@ public:
 
     static void ShowCracks(const Ref<SceneObject>& cracks, size_t count); // the first of those below it
     static void ShowFace(SceneObject& pet, quat eye);                     // however it whirls about; in each frame
+
+    // Given, and not called by the game yet
+    float WorldScale() const { return _worldScale; }
+    void SetWorldScale(float scale) { _worldScale = std::max(0.001f, scale); }
 
 private:
     void onDestroy() override { _sequenceHatch.kill(); }

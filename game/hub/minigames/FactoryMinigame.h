@@ -32,6 +32,8 @@ public:
     static Ref<MinigameConfig> Get(MinigameType type); // the first of this type, or none
     static std::vector<std::string> Build();           // the names of all types, in order
     static Ref<Popup> CreateSelection();
+
+    // Given, and not called by the game yet
     static void CreateWorldSelection(MinigameType type); // for those with several worlds
     static void Load();                                  // goes on where the player was last
 

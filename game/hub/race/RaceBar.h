@@ -14,8 +14,10 @@ public:
     void RemoveCharacter(Ref<SceneObject> character);
     void AddBot(Ref<SceneObject> bot) { AddCharacter(bot, false); }
     void RemoveBot(Ref<SceneObject> bot) { RemoveCharacter(bot); }
-    void RemoveAllCharacters();
     void SetReferencesToPlayer(Ref<SceneObject> player); // in place of the one before
+
+    // Given, and not called by the game yet
+    void RemoveAllCharacters();
 
 protected:
     struct CharacterMarkerData {

@@ -1,4 +1,5 @@
 // Components that look after the objects of their scene.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Material.h"
 #include "engine/scene/Scenes.h"

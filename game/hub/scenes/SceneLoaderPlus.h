@@ -19,8 +19,10 @@ public:
     static Task<> FadeOut(); // it falls
     static Task<> LoadAndWait(std::string sceneName);
     static Task<> FadeIn();
-    static void ForceBlackScreen();
     static bool IsUnderWay(); // until the curtain is gone again
+
+    // Given, and not called by the game yet
+    static void ForceBlackScreen();
 
 private:
     void onCreate() override;

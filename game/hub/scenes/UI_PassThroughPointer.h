@@ -1,4 +1,5 @@
 // Hands a touch on to what lies behind: for pictures that cover the whole screen.
+// Given, and not called by the game yet
 #pragma once
 #include <map>
 

@@ -12,6 +12,8 @@ class DataMaster : public CDataBlock<DataMaster> {
     static CValue<bool>& uiHidden() { return *instance()._uiHidden; }
     static CValue<bool>& RatingDone() { return *instance()._ratingDone; }                   // and never again
     static CValue<bool>& RatingInThisSession() { return *instance()._ratingInThisSession; } // false after each start
+
+    // Given, and not called by the game yet
     static CValue<int>& RatingCount() { return *instance()._ratingCount; }
 
 protected:

@@ -8,13 +8,15 @@ class FactoryAudio : public AssetSingleton<FactoryAudio> {
 public:
     static Ref<AudioConfig> SfxEggShak() { return all()._sfxEggShake; }
     static Ref<AudioConfig> SfxPetWhoosh() { return all()._sfxPetWhoosh; }
-    static Ref<AudioConfig> SfxPetRarityAppear() { return all()._sfxPetRarityAppear; }
-    static Ref<AudioConfig> SfxPetDivineAppear() { return all()._sfxPetDivineAppear; }
     static Ref<AudioConfig> SfxCoinClaim() { return all()._sfxCoinClaim; }
     static Ref<AudioConfig> SfxGemClaim() { return all()._sfxGemClaim; }
     static Ref<AudioConfig> SfxCupClaim() { return all()._sfxCupClaim; }
     static Ref<AudioConfig> uiButtonClick() { return all()._uiButtonClick; }
     static Ref<AudioConfig> uiRefused() { return all()._uiRefused; }
+
+    // Given, and not called by the game yet
+    static Ref<AudioConfig> SfxPetRarityAppear() { return all()._sfxPetRarityAppear; }
+    static Ref<AudioConfig> SfxPetDivineAppear() { return all()._sfxPetDivineAppear; }
 
 private:
     static FactoryAudio& all() { return only<FactoryAudio>(); }

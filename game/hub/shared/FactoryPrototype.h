@@ -12,19 +12,21 @@ public:
     static Ref<Currency_GetMore> CreateMoreCoin();
     static Ref<Currency_GetMore> CreateMoreGem();
 
-    static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
-    static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
     static Ref<Template> Opened() { return all()._opened; }             // over a card whose lock bursts
     static Ref<Template> DebugPopup() { return all()._debugPopup; }
     static Ref<Template> PopupChest() { return all()._popupChest; }
     static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; } // of what came out of it
-    static const AssetRef& RatingView() { return all()._ratingView; }
     static Ref<Template> RatingPopup() { return all()._ratingPopup; }
     static const AssetRef& ViewGameplay() { return all()._viewGameplay; }               // of the tower
     static const AssetRef& ViewGameplayDigMode() { return all()._viewGameplayDigMode; } // of digging and bombing
     static Ref<Template> TutorialArrow() { return all()._tutorialArrow; }
     static Ref<Template> TutorialFocusPointer() { return all()._tutorialFocusPointer; }
+
+    // Given, and not called by the game yet
+    static Ref<Template> VfxSmoke() { return all()._vfxSmoke; } // of a hard landing
+    static Ref<Template> VfxGroundCrack() { return all()._vfxGroundCrack; }
+    static const AssetRef& RatingView() { return all()._ratingView; }
     static Ref<Template> TutorialFocusMessage() { return all()._tutorialFocusMessage; }
 
 private:

@@ -29,6 +29,8 @@ void ReloadBanner();
 bool ShowMREC(std::string_view placement, AdPosition position);
 void HideMREC();
 
+// Given, and not called by the game yet
+
 // Interstitials, banners and rectangles end; ads that players ask for stay.
 void SetRemoveAds(bool removeAds);
 } // namespace TavroAdsSdk

@@ -38,6 +38,8 @@ public:
     static void Init();
 
     static void Log(std::string_view eventName, const LogValues& keyValues);
+
+    // Given, and not called by the game yet
     static void SetProperties(const LogValues& keyValues);
     // `done` gets none when the server can't be asked, or its answer can't be read.
     template<class T>

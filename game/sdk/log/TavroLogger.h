@@ -1,4 +1,5 @@
 // One event to several services at once. Nothing in the game uses it yet: its events go through TavroSdk.
+// Given, and not called by the game yet
 #pragma once
 #include <map>
 

@@ -1,4 +1,5 @@
 // What a session with the rank server would remember from one start to the next.
+// Given, and not called by the game yet
 #pragma once
 #include "engine/describe/Reader.h"
 #include "engine/storage/Preferences.h"

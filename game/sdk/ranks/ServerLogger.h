@@ -1,4 +1,5 @@
 // The session with a rank server, for the day there is one: nothing in the game opens it.
+// Given, and not called by the game yet
 #pragma once
 #include <functional>
 

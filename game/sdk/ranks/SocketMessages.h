@@ -1,5 +1,6 @@
 // What the game and a rank server would say to each other. The game has no such server yet: nothing here runs by
 // itself.
+// Given, and not called by the game yet
 #pragma once
 #include <map>
 

@@ -13,6 +13,8 @@ void Init();
 // An event with the parameter success = 1.
 void Log(std::string_view key);
 
+// Given, and not called by the game yet
+
 // Single values as the service has them; `def` without one, or when it is of another type.
 std::string GetStringValueConfig(std::string_view key, std::string_view def);
 int GetIntValueConfig(std::string_view key, int def);

@@ -59,7 +59,6 @@ struct RemoteConfig {
     RECORD(RemoteConfig)
     // Replaced as a whole when the fetched values come: ask again at each use.
     static RemoteConfig& CONFIG();
-    static void SetTestMode() { isTestMode = true; } // ads need not wait
     static void Init() {}
 
     int upAppVersion = -1; // from this version of the app on, ads are held back
@@ -95,9 +94,12 @@ struct RemoteConfig {
     float GetTimeStartToShowAppOpen() const;
     float GetTimeStartToShowBanner() const;
     float GetTimeStartToShowMREC() const;
-    float GetTimeBetweenShowBannerCollapsible() const;
     float GetTimeStartToShowInterstitial() const;
     float GetTimeBetweenShowInterstitial() const; // shorter for those who have had the game for a while
+
+    // Given, and not called by the game yet
+    static void SetTestMode() { isTestMode = true; } // ads need not wait
+    float GetTimeBetweenShowBannerCollapsible() const;
 
 private:
     float AdTime(float AdsConfig::* time, float otherwise) const;
