@@ -198,6 +198,10 @@ void addIgnored(ClassInfo& info, std::string_view name) {
     };
     info.fields.push_back({std::string(name), 0, &anything, false, true});
 }
+void addLimits(ClassInfo& info, std::string_view name, double least, double most) {
+    for (Field& field : info.fields)
+        if (field.goesBy(name)) field.least = least, field.most = most;
+}
 void addOperation(ClassInfo& info, Operation operation) { info.operations.push_back(std::move(operation)); }
 
 static char* at(void* self, const Field& field) { return static_cast<char*>(self) + field.offset; }
@@ -233,11 +237,17 @@ static void complainOfField(const ClassInfo& type, const std::string& name, cons
     reading.complain(value, unknown("field", name, type.shortName, known));
 }
 
+static bool isWithin(const Field& field, const Value& value, Reading& reading) {
+    if (!value.isNumber() || (value.asNumber() >= field.least && value.asNumber() <= field.most)) return true;
+    reading.complain(value, format("{} is outside {} to {}", value.asText(), field.least, field.most));
+    return false;
+}
+
 bool readFields(const ClassInfo& type, void* self, const Value& values, Reading& reading) {
     bool good = true;
     for (auto& [name, value] : values.entries()) {
         if (const Field* field = type.field(name)) {
-            good &= field->kind->read(at(self, *field), value, reading);
+            good &= isWithin(*field, value, reading) && field->kind->read(at(self, *field), value, reading);
             continue;
         }
         if (!dynamic_cast<SaveReading*>(&reading)) complainOfField(type, name, value, reading);

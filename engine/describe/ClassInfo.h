@@ -2,6 +2,7 @@
 // all go through this.
 #pragma once
 #include <cstddef>
+#include <limits>
 #include <span>
 
 #include "engine/base/Ref.h"
@@ -51,6 +52,7 @@ struct Field {
     const FieldKind* kind;
     bool needed = false;     // its owner can't do without a value; in lists, without an entry
     bool secondName = false; // of a field that another entry describes
+    double least = -std::numeric_limits<double>::infinity(), most = -least; // that files may give
 
     bool goesBy(std::string_view other) const { return bareName(name) == bareName(other); }
 };
@@ -169,6 +171,7 @@ ClassInfo* beginClass(std::string_view typeName, const ClassInfo* base, ptrdiff_
 void addField(ClassInfo& info, std::string_view name, ptrdiff_t offset, const FieldKind& kind, bool needed);
 void addSecondName(ClassInfo& info, std::string_view name, std::string_view field);
 void addIgnored(ClassInfo& info, std::string_view name);
+void addLimits(ClassInfo& info, std::string_view field, double least, double most);
 void addOperation(ClassInfo& info, Operation operation);
 
 // Classes report here while the program starts, and their second names.

@@ -30,6 +30,8 @@ public:
     // A second name of a field, also one that former saves know; or, as "ClimbController.jumpForce", of a field that
     // the component beside it has.
     void also(std::string_view name, std::string_view field) { addSecondName(info, name, field); }
+    // Files that give a smaller or larger number are mistaken; the field stays as it was.
+    void within(std::string_view field, double least, double most) { addLimits(info, field, least, most); }
     // A setting that nothing depends on here. Whoever sets it sees no effect, so say why.
     void ignored(std::string_view name) { addIgnored(info, name); }
     // Classes with a smaller number get their hooks earlier; 0 when not said.

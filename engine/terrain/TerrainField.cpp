@@ -109,6 +109,8 @@ TerrainField::TerrainField(const TerrainGround& wanted, vec3 position) {
     size = ivec3(glm::round(vec3(described.size.x, described.depth + top, described.size.y) / spacing)) + 1;
     chunkCount = (size - 2) / chunkSize + 1;
     corner = position + vec3(size - 1) * vec3(-0.5f, 0, -0.5f) * spacing - vec3(0, described.depth, 0);
+    if (described.open != vec2(0))
+        rim = glm::max(vec3(described.size.x - described.open.x, 0, described.size.y - described.open.y) * 0.5f, 0.f);
     blocks = (size - 1) / chunkSize + 1;
     edited.resize(size_t(blocks.x) * blocks.y * blocks.z);
     const size_t count = index(0, size.y, 0) + 64; // rows are read 16 nodes at a time
@@ -474,10 +476,11 @@ void TerrainField::triangles(const Bounds& box, std::vector<Triangle>& out) cons
 
 Bounds TerrainField::bounds() const { return {corner, corner + vec3(size - 1) * spacing}; }
 
-bool TerrainField::covers(vec3 place) const {
-    const Bounds box = bounds();
-    return box.contains({place.x, box.min.y, place.z});
-}
+Bounds TerrainField::open() const { return {bounds().min + rim, bounds().max - rim}; }
+
+static bool liesOver(const Bounds& box, vec3 place) { return box.contains({place.x, box.min.y, place.z}); }
+bool TerrainField::covers(vec3 place) const { return liesOver(bounds(), place); }
+bool TerrainField::isOpen(vec3 place) const { return liesOver(open(), place); }
 
 uint64_t TerrainField::hash() const {
     uint64_t result = 1;

@@ -42,6 +42,8 @@ public:
 
     Bounds bounds() const;         // of the nodes, in the world
     bool covers(vec3 place) const; // as seen from above
+    Bounds open() const;           // where people dig and stay
+    bool isOpen(vec3 place) const; // the same, as seen from above
     ivec3 nodes() const { return size; }
     ivec3 chunks() const { return chunkCount; }
     vec3 origin() const { return corner; } // where node (0, 0, 0) stands
@@ -66,6 +68,7 @@ private:
     uint64_t state = newState();    // another number after each change, and in each field
     ivec3 size, chunkCount, blocks; // nodes, chunks of cells, chunks of nodes
     vec3 corner;
+    vec3 rim{0}; // metres round what is open
     std::vector<int8_t> distance;
     std::vector<uint8_t> ground;
     struct OriginalLayer {

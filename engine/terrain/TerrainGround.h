@@ -37,6 +37,8 @@ struct GroundSlab {
 struct TerrainGround {
     RECORD(TerrainGround)
     vec2 size{48, 48}; // metres along x (at most 63.5) and z
+    // Metres of its middle where people dig and stay; what lies round it gives their holes whole walls. 0: all of it.
+    vec2 open{0};
     float depth = 90;  // metres
     float hills = 0;   // height of the gentle hills in metres, at most 2
     uint32_t seed = 1; // another seed, other hills

@@ -4,7 +4,7 @@
 
 DESCRIBE(GroundLayer) { FIELDS(ground, thickness) }
 DESCRIBE(GroundSlab) { FIELDS(center, size, form, ground, turn, hollow) }
-DESCRIBE(TerrainGround) { FIELDS(size, depth, hills, seed, layers, slabs, bare, showsLayers) }
+DESCRIBE(TerrainGround) { FIELDS(size, open, depth, hills, seed, layers, slabs, bare, showsLayers) }
 DESCRIBE(TerrainRuntime) {
     FIELDS(_ground)
     d.order(-1000); // whoever looks for it when created finds it whole

@@ -33,6 +33,7 @@ class Raffle {
 };
 DESCRIBE(Raffle) {
     NEEDED(_price)
+    d.within("price", 1, 1000);
     d.also("cost", "_price");
     d.ignored("luck");
 }
@@ -228,6 +229,18 @@ TEST(RecordTest, FieldsAnswerToAllTheirNames) {
         EXPECT_TRUE(readFields(Raffle::classInfo(), &raffle, readContent(text, "", problems), reading)) << text;
         EXPECT_EQ(writeJson(writeFields(Raffle::classInfo(), &raffle)), R"({"_price":5})") << text;
         EXPECT_TRUE(reading.problems.empty()) << text;
+    }
+}
+
+TEST(RecordTest, NumbersBeyondTheirLimitsAreMistakes) {
+    for (const char* text : {"price: 0", "_price: 2000000000", "cost: -1.5"}) {
+        Raffle raffle;
+        PlainReading reading;
+        Problems problems;
+        EXPECT_FALSE(readFields(Raffle::classInfo(), &raffle, readContent(text, "", problems), reading)) << text;
+        EXPECT_EQ(writeJson(writeFields(Raffle::classInfo(), &raffle)), R"({"_price":1})") << text;
+        ASSERT_EQ(reading.problems.size(), 1u) << text;
+        EXPECT_TRUE(reading.problems[0].ends_with("is outside 1 to 1000")) << reading.problems[0];
     }
 }
 

@@ -97,8 +97,8 @@ TEST_F(BotsTest, PatrolsKeepTheirOrderAndWaitAtTheirPoints) {
         Ref<SceneObject> walker = World::instantiate(Template::fromText("walker", R"(
             /Figure.Animator: {}
             NPCPatrolController: {
-                figure: /Figure, configSO: { moveSpeedRange: [5, 5] }, patrolRandomRadius: 0, patrolMode: )" +
-                                                                                      mode + R"(
+                figure: /Figure, configSO: { moveSpeedRange: [5, 5] }, patrolRandomRadius: 0
+                rotationSpeed: 1000, useSmoothing: false, patrolMode: )" + mode + R"(
                 patrolPoints: [{}, { position: [10, 0, 0], isDiggingPoint: true }, { position: [10, 0, 10], waitTime: 1 }, { position: [0, 0, 10], isDiggingPoint: true }]
             }
         )"));

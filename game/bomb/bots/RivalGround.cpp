@@ -46,7 +46,7 @@ bool RivalGround::MayThrow(vec3 from, vec3 to, float radius) const {
         const vec3 place = lerp(from, to, float(fifth) / 5);
         if (!MayOpen({place.x, 0, place.z}, radius)) return false;
         // From the field's rim it would come back.
-        if (fifth >= 4 && (!ground->field().covers(place) || !IsLawn(place))) return false;
+        if (fifth >= 4 && (!ground->field().isOpen(place) || !IsLawn(place))) return false;
     }
     return true;
 }
@@ -54,7 +54,7 @@ bool RivalGround::MayThrow(vec3 from, vec3 to, float radius) const {
 void RivalGround::HasOpened(vec3 place, float radius) { craters.push_back({place, radius, gameClock.time}); }
 
 bool RivalGround::IsLawn(vec3 place) const {
-    return !ground || !ground->field().covers(place) ||
+    return !ground || !ground->field().isOpen(place) ||
            (ground->field().solid({place.x, -0.4f, place.z}) && !ground->field().solid({place.x, 0.4f, place.z}));
 }
 

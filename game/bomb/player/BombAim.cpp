@@ -49,14 +49,14 @@ vec3 BombAim::StandingDirection() const {
     const vec3 here = object().position();
     vec3 ahead = object().forward();
     if (!ground) return ahead;
-    const vec3 inwards = ground->field().bounds().center() - here;
-    if (!ground->field().covers(here)) return inwards;
+    const vec3 inwards = ground->field().open().center() - here;
+    if (!ground->field().isOpen(here)) return inwards;
     if (const Ref<EarthCut> earth = EarthCut::present(); earth && earth->isOpen()) {
         const vec3 along = glm::cross(axisUp, earth->toEye());
         ahead = glm::dot(along, ahead) < 0 ? -along : along;
     }
-    if (!thrower->IsInHole()) return ground->field().covers(thrower->ExpectedBlast(ahead)) ? ahead : inwards;
-    return ground->field().covers(here + ahead * 2.f * thrower->BlastRadius()) ? ahead : -ahead;
+    if (!thrower->IsInHole()) return ground->field().isOpen(thrower->ExpectedBlast(ahead)) ? ahead : inwards;
+    return ground->field().isOpen(here + ahead * 2.f * thrower->BlastRadius()) ? ahead : -ahead;
 }
 
 // In a hole from beside him, where there is room: before his face it would hide him.

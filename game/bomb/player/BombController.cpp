@@ -51,7 +51,7 @@ void BombController::UpdateBombTemplate(const AssetRef& bomb) {
 }
 
 bool BombController::IsInEarth(vec3 place) const {
-    return ground && (ground->field().solid(place) || (place.y < 0 && !ground->field().bounds().contains(place)));
+    return ground && (ground->field().solid(place) || (place.y < 0 && !ground->field().open().contains(place)));
 }
 
 bool BombController::IsCelebrated() const {

@@ -11,6 +11,8 @@ DESCRIBE(NPCSpawner) {
     FIELDS(diggerNPCPrototype, patrolNPCPrototype, diggerConfigSO, patrolConfigSO, diggerTransforms, patrolTransforms,
            patrolRandomRadius, useRandomSpawnPosition, spawnPoints, autoGenerateSpawnPoints, autoDiggerCount,
            autoPatrolCount, spawnRadius, spawnOnStart)
+    d.within("autoDiggerCount", 0, 50);
+    d.within("autoPatrolCount", 0, 50);
 }
 
 void NPCSpawner::onFirstFrame() {

@@ -12,6 +12,8 @@ public:
     void PlayFallAnimation() { ForceUpdateParameters(0, -3, false, false, true); }
     void PlayMovementAnimation(float moveSpeed) { ForceUpdateParameters(clamp01(moveSpeed), 0, false, false, false); }
     void PlayIdleAnimation() { PlayMovementAnimation(0); }
+
+    // Given, and not called by the game yet
     void ResetAnimationState() { PlayIdleAnimation(); }
 };
 

@@ -124,7 +124,7 @@ void NPCDiggerController::MoveAway() {
     for (const float turn : {0, 30, -30, 60, -60, 90, -90, 120, -120, 150, -150, 180})
         for (float far = step; far <= farthest; far += step) {
             const vec3 way = fromEuler(0, away + turn, 0) * axisForward * far, place = surfacePosition + way;
-            if (!ground->field().covers(place) || !IsWhole(place)) continue;
+            if (!ground->field().isOpen(place) || !IsWhole(place)) continue;
             if (player && glm::distance(player->position() * vec3(1, 0, 1), place * vec3(1, 0, 1)) < toPlayer) continue;
             surfacePosition = place;
             object().setPosition(object().position() + way);

@@ -33,18 +33,20 @@ public:
     bool IsMoving() const { return isMoving; }
     float CurrentDepth() const { return surfacePosition.y - object().position().y; }
     float MaxDepth() const { return maxDepth; }
-    vec3 SurfacePosition() const { return surfacePosition; }
-    vec3 CurrentPosition() const { return object().position(); }
-    const std::string& NPCName() const { return npcName; }
 
-    void SetDigInterval(float seconds) { digInterval = std::max(0.5f, seconds); }
-    void SetMaxDepth(float metres) { maxDepth = std::max(1.f, metres); }
     void SetMoveSpeed(float speed) { moveSpeed = std::max(0.1f, speed); }
-    void SetNPCName(std::string name) { npcName = std::move(name); }
-    void ForceReturnToSurface(); // and he digs on from there
     void StopDigging();
     void ResumeDigging();
     void TestDigAction(); // a single one, for who does something else
+
+    // Given, and not called by the game yet
+    vec3 SurfacePosition() const { return surfacePosition; }
+    vec3 CurrentPosition() const { return object().position(); }
+    const std::string& NPCName() const { return npcName; }
+    void SetDigInterval(float seconds) { digInterval = std::max(0.5f, seconds); }
+    void SetMaxDepth(float metres) { maxDepth = std::max(1.f, metres); }
+    void SetNPCName(std::string name) { npcName = std::move(name); }
+    void ForceReturnToSurface(); // and he digs on from there
 
 private:
     float Soles() const override { return object().position().y; }

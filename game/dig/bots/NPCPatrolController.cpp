@@ -10,6 +10,9 @@ DESCRIBE(NPCPatrolConfigSO) { FIELDS(minPickaxeId, maxPickaxeId, minPetId, maxPe
 DESCRIBE(NPCPatrolController) {
     FIELDS(configSO, patrolMode, patrolPoints, patrolRandomRadius, defaultWaitTime, randomWaitRange, useRandomWaitTimes,
            enableDiggingAtPoints, digChance)
+    d.also("moveSpeed", "speed");
+    d.also("rotationSpeed", "turning");
+    d.also("useSmoothing", "eases");
 }
 
 void NPCPatrolController::onFirstFrame() {

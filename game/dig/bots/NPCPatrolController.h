@@ -26,9 +26,12 @@ public:
 class NPCPatrolController : public Stroller {
     COMPONENT(NPCPatrolController, Stroller)
 public:
+    NPCPatrolController() { _speed = 2, _turning = 90, _eases = true; }
     void SetConfig(Ref<NPCPatrolConfigSO> config) { configSO = config; } // before the first frame
     void SetPatrolPoints(const std::vector<vec3>& basePoints, float randomRadius);
-    void StartPatrol();                         // with the first place
+    void StartPatrol(); // with the first place
+
+    // Given, and not called by the game yet
     void StopPatrol() { isPatrolling = false; } // where it was just going to
 
 private:

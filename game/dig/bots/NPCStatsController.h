@@ -22,23 +22,25 @@ public:
     Event<> OnStatsChanged, OnEquipmentRandomized;
 
     void RandomizeAllEquipment();
-    void SetPickaxe(int id, std::string name, float digSize, float digSpeed);
-    void SetPet(size_t index, int id, std::string name, float digSpeed, float special); // of three
     const std::optional<NPCPickaxeStats>& PickaxeStats() const { return pickaxeStats; }
-    const std::array<std::optional<NPCPetStats>, 3>& PetStats() const { return petStats; }
-    float TotalDigSizeMultiplier() const { return totalDigSizeMultiplier; }
     float GetDigSizeMultiplier() const { return totalDigSizeMultiplier; }
-    float TotalDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
-    float GetDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
     std::string GetPickaxeName() const { return pickaxeStats ? pickaxeStats->pickaxeName : "No Pickaxe"; }
     std::vector<std::string> GetPetNames() const;
-    std::string GetEquipmentSummary() const;
 
     // Between these, both ends included, the next ones are drawn.
     void SetPickaxeIdRange(int low, int high) { minPickaxeId = low, maxPickaxeId = high; }
     void SetPetIdRange(int low, int high) { minPetId = low, maxPetId = high; }
     void SetDigSizeRange(vec2 range) { digSizeRange = range; }
     void SetDigSpeedRange(vec2 range) { digSpeedRange = range; }
+
+    // Given, and not called by the game yet
+    void SetPickaxe(int id, std::string name, float digSize, float digSpeed);
+    void SetPet(size_t index, int id, std::string name, float digSpeed, float special); // of three
+    const std::array<std::optional<NPCPetStats>, 3>& PetStats() const { return petStats; }
+    float TotalDigSizeMultiplier() const { return totalDigSizeMultiplier; }
+    float TotalDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
+    float GetDigSpeedMultiplier() const { return totalDigSpeedMultiplier; }
+    std::string GetEquipmentSummary() const;
     void SetRandomizeOnStart(bool randomize) { randomizeOnStart = randomize; }
 
 private:

@@ -9,6 +9,8 @@
 DESCRIBE(UndergroundItemEntry) { FIELDS(isEnabled, itemName, itemPrototype, itemConfig, spawnWeight, spawnChance) }
 DESCRIBE(UndergroundItemSpawnConfig) {
     FIELDS(mapID, globalSpawnChance, maxItemsOnMap, maxAttemptsPerItem, itemEntries)
+    d.within("maxItemsOnMap", 0, 10'000);
+    d.within("maxAttemptsPerItem", 0, 10'000);
 }
 
 bool UndergroundItemEntry::CanSpawn() const {

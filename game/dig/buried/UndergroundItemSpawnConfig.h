@@ -27,5 +27,7 @@ public:
 
     const UndergroundItemEntry* GetRandomItemEntry() const; // none when nothing has any weight
     std::vector<UndergroundItemEntry> GetEnabledEntries() const;
+
+    // Given, and not called by the game yet
     void ValidateConfiguration() const; // tells the log
 };

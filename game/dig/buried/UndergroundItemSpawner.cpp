@@ -11,6 +11,7 @@ DESCRIBE(UndergroundItemSpawner) {
     FIELDS(spawnConfigs, autoLoadFromResources, spawnCenter, spawnSize, preloadPools, preloadCountPerItem,
            autoSpawnOnStart, spawnDelay, upperAreaHeight, upperAreaWeight)
     OPERATIONS(GetSpawnedItemCount)
+    d.within("preloadCountPerItem", 0, 100);
 }
 
 void UndergroundItemSpawner::SetRoom(const Bounds& earth) {

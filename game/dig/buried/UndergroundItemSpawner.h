@@ -13,11 +13,13 @@ public:
     void SpawnItemsAsync();            // in place of a round that is still going on
     void ClearAndRespawnItems();       // the new ones come half a second later
     void ClearAllItems();
-    void AddSpawnConfig(Ref<UndergroundItemSpawnConfig> config); // for the next time that the world begins
-    Ref<UndergroundItemSpawnConfig> GetCurrentSpawnConfig() const { return spawnConfig; }
     // All that were placed since they were last cleared, also those that were found meanwhile.
     const std::vector<Ref<SceneObject>>& SpawnedItems() const { return spawnedItems; }
     int GetSpawnedItemCount() const { return int(spawnedItems.size()); }
+
+    // Given, and not called by the game yet
+    void AddSpawnConfig(Ref<UndergroundItemSpawnConfig> config); // for the next time that the world begins
+    Ref<UndergroundItemSpawnConfig> GetCurrentSpawnConfig() const { return spawnConfig; }
 
 private:
     void onFirstFrame() override;

@@ -21,7 +21,7 @@ void GiantThing::onCreate() {
 void GiantThing::onFirstFrame() {
     Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
     if (!ground) return;
-    _field = ground->field().bounds();
+    _field = ground->field().open();
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.renews(_field)) _groundCameBack = true;
     });

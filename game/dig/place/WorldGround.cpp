@@ -36,7 +36,8 @@ void WorldGround::onCreate() {
         LayHall(ground, bottom + lastStroke - depth);
     }
     if (_treasures) {
-        const vec3 reach(ground.size.x / 2 - 1, 0, ground.size.y / 2 - 1);
+        const vec2 field = ground.open == vec2(0) ? ground.size : ground.open;
+        const vec3 reach(field.x / 2 - 1, 0, field.y / 2 - 1);
         _treasures->SetRoom({-reach - axisUp * (depth - 9), reach - axisUp * 3.f}); // above the hall at the bottom
     }
     _player->get<DiggerMode::Character::Movement::DepthTracker>()->SetDepthInterval(_world->DepthInterval);

@@ -39,6 +39,8 @@ public:
     void HandleCooldownCompleted() { pause = autoDigDelay; }
 
     void SetAutoDigDelay(float seconds) { autoDigDelay = std::max(0.f, seconds); }
+
+    // Given, and not called by the game yet
     void SetStartEnabled(bool enabled) { startEnabled = enabled; }
     void SetVisualAnimationDuration(float seconds); // of strokes into the air
 

@@ -30,10 +30,8 @@ public:
     void Begin(const Leap& way) { leap = way, leapt = 0; }
     bool IsLeaping() const { return leap.has_value(); }
 
-    vec3 Velocity() const { return {0, velocity, 0}; } // without the walking
-    float CurrentSpeed() const { return glm::length(vec2(Velocity().x, Velocity().z)); }
+    vec3 Velocity() const { return {0, velocity, 0}; }       // without the walking
     vec3 LastMoveDirection() const { return moveDirection; } // of length 1 over the ground, or zero
-    vec3 MoveDirection() const { return LastMoveDirection(); }
     float CurrentMoveSpeed() const { return currentMoveSpeed; }
     float GetNormalizedSpeed() const { return moveSpeed > 0 ? clamp01(currentMoveSpeed / moveSpeed) : 0; }
     bool IsMoving() const { return isMoving; }
@@ -41,17 +39,20 @@ public:
     bool IsDigging() const;
 
     bool IsGrounded() const { return isGrounded; }
-    bool WasGrounded() const { return wasGrounded; } // in the frame before
     bool JustLanded() const { return isGrounded && !wasGrounded; }
     bool JustLeftGround() const { return wasGrounded && !isGrounded; }
-    bool IsNearGround() const { return isNearGround; }
     bool IsFastFalling() const { return velocity < fastFallThreshold; }
     bool IsFalling() const { return !isGrounded && IsFastFalling(); }
-    bool IsRising() const { return !isGrounded && velocity > 0; }
 
-    void SetMoveSpeed(float metresPerSecond) { moveSpeed = std::max(0.f, metresPerSecond); }
+    // Given, and not called by the game yet
+    float CurrentSpeed() const { return currentMoveSpeed; } // over the ground
     void SetRotationSpeed(float pace) { rotationSpeed = std::max(0.f, pace); }
     void SetAirControlMultiplier(float part) { airControlMultiplier = clamp01(part); }
+    vec3 MoveDirection() const { return LastMoveDirection(); }
+    bool IsRising() const { return !isGrounded && velocity > 0; }
+    bool WasGrounded() const { return wasGrounded; } // in the frame before
+    bool IsNearGround() const { return isNearGround; }
+    void SetMoveSpeed(float metresPerSecond) { moveSpeed = std::max(0.f, metresPerSecond); }
 
 private:
     void onCreate() override;

@@ -20,28 +20,29 @@ public:
     void SetCanMove(bool allowed) { canMove = allowed; }
     // So long stick and jetpack button do nothing; a flight goes on.
     void SetMovementLock(float seconds);
-    void ClearMovementLock() { movementLockEndTime = -1; }
-
-    Ref<DiggerCharacterMotor> Motor() const { return motor; }
-    Ref<Movement::FlyController> FlyController() const { return flyController; }
-    Ref<Movement::DigController> DigController() const; // none for who throws bombs
-    Ref<IDiggerInputProvider> InputProvider() const { return inputProvider; }
 
     // What the parts know and do, for those who have only this one.
-    bool IsGrounded() const { return motor && motor->IsGrounded(); }
-    bool IsMoving() const { return motor && motor->IsMoving(); }
-    bool IsFastFalling() const { return motor && motor->IsFastFalling(); }
-    float GetCurrentSpeed() const { return motor ? motor->CurrentMoveSpeed() : 0; }
-    vec3 GetVelocity() const { return motor ? motor->Velocity() : vec3(0); }
     bool IsFlying() const { return flyController && flyController->IsFlying(); }
     bool CanFly() const { return flyController && flyController->CanFly(); }
-    float GetFlyEnergy() const { return flyController ? flyController->CurrentFlyEnergy() : 0; }
-    float GetFlyEnergyPercentage() const { return flyController ? flyController->EnergyPercentage() : 0; }
     void StartFlying();
     void StopFlying();
     bool IsDigging() const { return digController && digController->IsDigging(); }
     void StartDigging();
     void StopDigging();
+
+    // Given, and not called by the game yet
+    Ref<IDiggerInputProvider> InputProvider() const { return inputProvider; }
+    float GetFlyEnergy() const { return flyController ? flyController->CurrentFlyEnergy() : 0; }
+    float GetFlyEnergyPercentage() const { return flyController ? flyController->EnergyPercentage() : 0; }
+    void ClearMovementLock() { movementLockEndTime = -1; }
+    Ref<DiggerCharacterMotor> Motor() const { return motor; }
+    Ref<Movement::FlyController> FlyController() const { return flyController; }
+    Ref<Movement::DigController> DigController() const; // none for who throws bombs
+    bool IsGrounded() const { return motor && motor->IsGrounded(); }
+    bool IsMoving() const { return motor && motor->IsMoving(); }
+    bool IsFastFalling() const { return motor && motor->IsFastFalling(); }
+    float GetCurrentSpeed() const { return motor ? motor->CurrentMoveSpeed() : 0; }
+    vec3 GetVelocity() const { return motor ? motor->Velocity() : vec3(0); }
 
 protected:
     virtual std::string Tool() const { return "Dig"; } // what his controller is called after

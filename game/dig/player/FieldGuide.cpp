@@ -26,7 +26,7 @@ void FieldGuide::onFrame() {
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
     constexpr float lawn = -1, inside = 2; // metres; beyond the border stones
-    const Bounds field = _ground->field().bounds();
+    const Bounds field = _ground->field().open();
     vec3 place = object().position();
     const Ref<RideHome> ride = get<RideHome>();
     if (place.y < lawn || (ride && ride->IsOn())) return; // he has found it, or is seen on his way from there

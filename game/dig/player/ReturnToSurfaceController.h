@@ -37,11 +37,13 @@ public:
     void ReturnToSurface() override;
     void ResetSurfacePoint() override;
 
+    void SetAutoDigController(Ref<Interfaces::IAutoDigController> controller) { autoDigController = controller; }
+
+    // Given, and not called by the game yet
     void SetSurfaceCheckDistance(float metres) { surfaceCheckDistance = std::max(0.1f, metres); }
     void SetDisableAutoDigOnReturn(bool disable) { disableAutoDigOnReturn = disable; }
     void SetTeleportOffset(float metres) { teleportOffset = metres; }
     void SetDefaultSurfacePoint(Ref<SceneObject> place);
-    void SetAutoDigController(Ref<Interfaces::IAutoDigController> controller) { autoDigController = controller; }
     void SetCharacterController(Ref<CapsuleMover> controller);
     void SetPlayerTransform(Ref<SceneObject> player) { playerTransform = player; }
 

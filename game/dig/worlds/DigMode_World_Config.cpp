@@ -8,7 +8,10 @@ using BombMode::Factory_BombMode_World;
 using DiggerMode::DataDigMode_World;
 
 DESCRIBE(BottomProgress) { FIELDS(_firstTimeReachBottom, _reachBottomCount) }
-DESCRIBE(DigMode_GroundLayer) { FIELDS(layerName, layerTexture, ground, thickness) }
+DESCRIBE(DigMode_GroundLayer) {
+    FIELDS(layerName, layerTexture, ground, thickness)
+    d.within("thickness", 0.5, 100);
+}
 DESCRIBE(DigMode_World_Config) {
     FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,
            cooldownMultiplier, groundHardness)

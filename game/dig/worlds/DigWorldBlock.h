@@ -15,6 +15,7 @@ protected:
 
 template<class Block> class BottomBlock : public WorldBlock<Block, BottomProgress> {
 public:
+    // Given, and not called by the game yet
     static CValue<bool>& FirstTimeReachBottomOfWorld(int worldID) {
         return Block::instance()._firstTimeReachBottom.try_emplace(worldID, false).first->second;
     }

@@ -18,7 +18,7 @@ DESCRIBE(Walker) {
 }
 DESCRIBE(Stroller) {
     NEEDED(_figure)
-    FIELDS(_places, _speed, _rest, _pace)
+    FIELDS(_places, _speed, _turning, _eases, _rest, _pace)
 }
 
 static std::vector<Ref<SceneObject>> afoot;
@@ -68,12 +68,16 @@ void Stroller::onFrame() {
     const float dt = gameClock.deltaTime;
     const vec3 here = object().localPosition();
     const vec2 way = _goal - Place();
-    const float far = glm::length(way), step = _speed * dt;
+    constexpr float brakes = 0.6f, starts = 0.4f, least = 0.2f; // metres, seconds, part of its speed
+    const float far = glm::length(way);
+    _haste = _eases ? moveTowards(_haste, std::min(far / brakes + least, 1.f), dt / starts) : 1;
+    const float step = _speed * _haste * dt;
     const bool walking = _resting <= 0 && far > step;
     if (walking) {
         const vec3 ahead = vec3(way.x, 0, way.y) / far;
-        object().setLocalRotation(rotateTowards(object().localRotation(), lookRotation(ahead), 240 * dt));
-        object().setLocalPosition(here + ahead * step);
+        object().setLocalRotation(rotateTowards(object().localRotation(), lookRotation(ahead), _turning * dt));
+        const float looksThere = glm::dot(object().localRotation() * axisForward, ahead); // nobody walks backwards
+        object().setLocalPosition(here + ahead * (step * std::max(looksThere, 0.f)));
     } else if (_resting > 0)
         _resting -= dt;
     else {

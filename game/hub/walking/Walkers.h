@@ -38,6 +38,8 @@ protected:
 
     std::vector<vec2> _places; // x and z in the space of its parent
     float _speed = 1;          // metres a second
+    float _turning = 240;      // degrees a second
+    bool _eases = false;       // begins and ends each way gently
 
 private:
     void onFrame() override;
@@ -49,4 +51,5 @@ private:
     Ref<Animator> _figure;
     vec2 _goal{0};
     float _resting = 0;
+    float _haste = 0; // part of its speed
 };

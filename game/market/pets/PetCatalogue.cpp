@@ -11,7 +11,10 @@
 #include "game/market/pets/PetKeeper.h"
 
 DESCRIBE(EggPet) { FIELDS(EggType) }
-DESCRIBE(PetCatalogue) { FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm) }
+DESCRIBE(PetCatalogue) {
+    FIELDS(_configs, _maxEquipStack, _requireCraftStack, _crafts, _popupGacha, _popupConfirm)
+    d.within("maxEquipStack", 1, 20);
+}
 
 std::string_view EggPet::MsgNoRoom() const { return GameConstants::MsgNoSlotToHatchPet; }
 PetRecord& EggPet::Data() const { return Catalogue().Pets().Get(ID); }
@@ -36,7 +39,6 @@ static const Content::Checker checker("config", [](const std::string& address) {
 void PetCatalogue::OnInitialize() {
     std::erase_if(_configs, [](const Ref<PetKind>& pet) { return !pet; });
     for (const Ref<PetKind>& pet : _configs) _dict.try_emplace(pet->ID, pet);
-    _maxEquipStack = std::clamp(_maxEquipStack, 1, 20);
 }
 
 Ref<PetKind> PetCatalogue::Get(std::string_view ID) const {

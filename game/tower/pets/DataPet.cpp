@@ -15,7 +15,10 @@ void MRV_Pet_Data_Single::Craft() {
     StaticBus<Event_MRV_Pet_Crafted>::Post({UUID});
 }
 
-DESCRIBE(Factory_MRV_Inventory) { FIELDS(_maxPetSlotStack) }
+DESCRIBE(Factory_MRV_Inventory) {
+    FIELDS(_maxPetSlotStack)
+    d.within("maxPetSlotStack", 1, 1000);
+}
 
 void MRV_Static::LoadCoinFactor() { CoinFactor.setValue(Game::Pet::DataPet::instance().GetTotalCoinFactor()); }
 

@@ -4,7 +4,10 @@
 
 namespace DiggerMode::Character::Animation {
 
-DESCRIBE(DiggerAnimationController) { FIELDS(animator) }
+DESCRIBE(DiggerAnimationController) {
+    FIELDS(animator)
+    d.ignored("enableParameterCaching"); // to write a parameter anew costs nothing
+}
 
 void DiggerAnimationController::onCreate() {
     if (!animator) animator = object().getBelow<Animator>(true);

@@ -25,8 +25,9 @@ public:
     bool IsCurrentlyFalling() const;
     StateInfo GetAnimationStateInfo() const;
     void ForceUpdateAllParameters(); // without waiting for the next frame
-    void ResetAnimationStates();     // stands still
 
+    // Given, and not called by the game yet
+    void ResetAnimationStates(); // stands still
     void SetVelocityThresholds(float flying, float falling);
     void SetSmoothingTimes(float speed, float velocity); // seconds
 

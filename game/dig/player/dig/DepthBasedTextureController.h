@@ -13,6 +13,8 @@ class DepthBasedTextureController : public Component {
     COMPONENT(DepthBasedTextureController, Component)
 public:
     void SetDepthPerTexture(float metres);
+
+    // Given, and not called by the game yet
     void SetMaxTextureIndex(int index);
     int GetCurrentTextureIndex() const { return currentTextureIndex; }
     std::string GetDepthRangeForTexture(int index) const;

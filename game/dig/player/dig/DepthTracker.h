@@ -62,10 +62,12 @@ public:
     void SetDepthMultiplier(float eachMetre) { depthMultiplier = std::max(0.1f, eachMetre); }
     void SetDepthThreshold(float change) { depthThreshold = std::max(0.f, change); }
     void SetAlwaysShowDepth(bool always) { alwaysShowDepth = always; }
+    std::string GetDepthScalingDisplayText() const override;
+
+    // Given, and not called by the game yet
     float GetDepthNormalized(float maxPossibleDepth) const { return clamp01(CurrentDepth() / maxPossibleDepth); }
     std::string GetDepthDisplayText(const std::string& format) const;
     std::string GetMaxDepthDisplayText(const std::string& format) const;
-    std::string GetDepthScalingDisplayText() const override;
 
 protected:
     void onCreate() override;

@@ -19,6 +19,7 @@ DESCRIBE(DigController) {
            textureIndex, digDepth, digAnimationDelay, animationOnlyDuration, editAsynchronously, smokeEffect,
            smokeEffectDuration, numDigFix, useMoveDirection)
     OPERATIONS(IsDigging, DigPower)
+    d.within("numDigFix", 0, 8);
 }
 
 void DigController::onCreate() {
@@ -118,7 +119,7 @@ void DigController::PerformDig(vec3 position, vec3) {
                            .texture = textureIndex,
                            .opacity = digOpacity,
                            .size = digSize * float(DigMode_Static::MapDigSizeMultiplier.value())};
-    for (int left = std::min(numDigFix, 8); left > 0; left--)
+    for (int left = numDigFix; left > 0; left--)
         if (left == 1 && editAsynchronously)
             ground->modifyBuffered(edit);
         else

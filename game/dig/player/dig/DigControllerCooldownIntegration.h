@@ -22,6 +22,8 @@ public:
     void SetDigSpeed(float multiplier);
     void SetDigDuration(float seconds);
     void SetCanDig(bool allowed);
+
+    // Given, and not called by the game yet
     void ResetState(); // the stroke under way brings no rest
 
 protected:

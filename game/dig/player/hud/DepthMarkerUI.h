@@ -9,11 +9,13 @@ class DepthMarkerUI : public Component {
     COMPONENT(DepthMarkerUI, Component)
 public:
     void SetIsPlayer(bool isPlayer);
-    bool IsPlayerMarker() const { return isPlayer; }
     void SetCharacterReference(Ref<SceneObject> character) { characterReference = character; }
+    void ShowDepthText(bool show);
+
+    // Given, and not called by the game yet
+    bool IsPlayerMarker() const { return isPlayer; }
     Ref<SceneObject> GetCharacterReference() const { return characterReference; }
     void UpdateDepthText(float depth, const std::string& format);
-    void ShowDepthText(bool show);
     void SetMarkerColor(Color color); // the player's stays
 
 private:

@@ -17,6 +17,8 @@ public:
     void StopDigProgress();                                              // before its end, which nobody hears of
     bool IsDigging() const { return isDigging; }
     float DigProgress() const; // 0 to 1
+
+    // Given, and not called by the game yet
     void SetFadeInDuration(float seconds) { fadeInDuration = seconds; }
     void SetFadeOutDuration(float seconds) { fadeOutDuration = seconds; }
 

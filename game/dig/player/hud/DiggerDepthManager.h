@@ -10,8 +10,9 @@ class DiggerDepthManager : public Component {
     COMPONENT(DiggerDepthManager, Component)
 public:
     void SetPlayerReference(Ref<SceneObject> player);
-    void ResetDepthTracking();
 
+    // Given, and not called by the game yet
+    void ResetDepthTracking();
     // Of the player's tracker.
     float GetCurrentDepth() const { return Ask(&Movement::IDepthTracker::CurrentDepth, 0.f); }
     float GetMaxDepth() const { return Ask(&Movement::IDepthTracker::MaxDepth, 0.f); }
@@ -21,8 +22,7 @@ public:
     float GetCurrentCooldownMultiplier() const { return Ask(&Movement::IDepthTracker::CurrentCooldownMultiplier, 1.f); }
     int GetCurrentDepthLevel() const { return Ask(&Movement::IDepthTracker::CurrentDepthLevel, 0); }
     std::string GetDepthScalingInfo() const;
-
-    // Kept, and passed on to it at once.
+    // Kept, and passed on to the player's tracker at once.
     void SetDepthMultiplier(float eachMetre);
     void SetDepthThreshold(float change);
     void SetPersistDigStatus(bool persist) { persistDigStatus = persist; }

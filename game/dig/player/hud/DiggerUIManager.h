@@ -24,18 +24,20 @@ public:
     float CurrentDepth() const { return currentDepth; }
     void ForceShowUI(const std::string& reason); // at once, also in the middle of going away
     void UpdateUIVisibility();
-    void SetAlwaysShowUI(bool always) { alwaysShowUI = always, UpdateUIVisibility(); }
     void SetDepthSettings(float visibilityThreshold, const std::string& format, bool alwaysShow);
     // Whom it shows; the player's from the start.
     void SetDependencies(Ref<Movement::IDepthTracker> tracker, Ref<Management::AutoDigController> autoDig,
                          Ref<Management::ReturnToSurfaceController> wayHome);
-    void SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition); // now, or when it is placed next
 
-    bool HasValidDepthTracker() const { return bool(depthTracker); }
     bool HasValidAutoDigController() const { return bool(autoDigController); }
-    bool HasValidReturnController() const { return bool(returnToSurfaceController); }
     Ref<UI::AutoDigButton> AutoDigButton() const;
     Ref<UI::ReturnToSurfaceButton> ReturnToSurfaceButton() const;
+
+    // Given, and not called by the game yet
+    void SetAlwaysShowUI(bool always) { alwaysShowUI = always, UpdateUIVisibility(); }
+    void SetUIPosition(vec2 position, bool topLeftAnchor, bool reposition); // now, or when it is placed next
+    bool HasValidDepthTracker() const { return bool(depthTracker); }
+    bool HasValidReturnController() const { return bool(returnToSurfaceController); }
     Ref<Text> DepthText() const { return currentDepthText; }
     Ref<SceneObject> UIContainer() const { return &uiContainer->object(); }
 

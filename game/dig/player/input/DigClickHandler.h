@@ -10,9 +10,10 @@ public:
     // And it was a tap. Listeners are told as to any event.
     template<class... L> auto AddDigAction(L... listener) { return digAction.add(listener...); }
     template<class... L> void RemoveDigAction(L... listener) { digAction.remove(listener...); }
-    void ClearDigActions() { digAction.clear(); }
     void Tap() { pressAction(), digAction(); } // for buttons that do the same
 
+    // Given, and not called by the game yet
+    void ClearDigActions() { digAction.clear(); }
     void SetMaxClickDuration(float seconds) { maxClickDuration = std::max(0.f, seconds); }
     void SetMaxClickDistance(float pixels) { maxClickDistance = std::max(0.f, pixels); }
 

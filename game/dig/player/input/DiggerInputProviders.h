@@ -14,6 +14,8 @@ public:
     bool FlyHeld() const override { return Input::held(flyKey); }
     bool DigPressed() override { return Input::wentDown(digKey); }
     vec2 GetDigInputPosition() const override { return Input::mousePosition(); }
+
+    // Given, and not called by the game yet
     void SetFlyKey(Key key) { flyKey = key; }
     void SetDigKey(Key key) { digKey = key; }
 

@@ -13,8 +13,9 @@ public:
     template<class... L> void RemoveFlyAction(L... listener) { flyAction.remove(listener...); }
     template<class... L> auto AddFlyReleaseAction(L... listener) { return flyReleaseAction.add(listener...); }
     template<class... L> void RemoveFlyReleaseAction(L... listener) { flyReleaseAction.remove(listener...); }
-    void ClearFlyActions() { flyAction.clear(), flyReleaseAction.clear(); }
 
+    // Given, and not called by the game yet
+    void ClearFlyActions() { flyAction.clear(), flyReleaseAction.clear(); }
     void SetAllowContinuousHold(bool allowed) { allowContinuousHold = allowed; }
     void SetPressRepeatRate(float seconds) { pressRepeatRate = std::max(0.01f, seconds); }
 

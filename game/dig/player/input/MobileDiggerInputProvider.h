@@ -22,13 +22,15 @@ public:
     bool DigPressed() override { return std::exchange(digPressed, false); }
     vec2 GetDigInputPosition() const override; // always the middle: he digs where he stands
 
-    void SetJoystick(Ref<Joystick> control) { joystick = control; }
     void SetFlyButton(Ref<UI::FlyButton> control);
     void SetDigClickHandler(Ref<DigClickHandler> control);
 
     void OnFlyButtonPressed() { flyPressed = flyHeld = true; }
     void OnFlyButtonReleased() { flyHeld = false; }
     void OnDigScreenClicked() { digPressed = true; }
+
+    // Given, and not called by the game yet
+    void SetJoystick(Ref<Joystick> control) { joystick = control; }
 
 protected:
     virtual void TellMissing(const std::string& control) const;

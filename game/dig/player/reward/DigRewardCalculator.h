@@ -8,6 +8,8 @@ class DigRewardCalculator : public Component, public Interfaces::IDigRewardCalcu
     COMPONENT(DigRewardCalculator, Component)
 public:
     double CalculateDigReward(vec3, float) const override; // the same everywhere, for holes of all sizes
+
+    // Given, and not called by the game yet
     void SetBaseReward(double coins) { baseReward = std::max(0.0, coins); }
 
 private:

@@ -14,6 +14,8 @@ class DigRewardController : public Component {
 public:
     void HandleDigPerformed(vec3 digPosition);
     void SetRewardCalculator(Ref<Interfaces::IDigRewardCalculator> calculator) { rewardCalculator = calculator; }
+
+    // Given, and not called by the game yet
     void SetPopupSpawner(Ref<Interfaces::IDigRewardPopupSpawner> spawner) { popupSpawner = spawner; }
     void SetCurrencyType(CurrencyType type) { currencyType = type; }
 

@@ -11,6 +11,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(DigRewardPopupSpawner) {
     FIELDS(popupPrototype, spawnOffset, useRandomOffset, randomOffsetRange, comesAlong, preloadCount)
+    d.within("preloadCount", 0, 100);
 }
 
 void DigRewardPopupSpawner::onFirstFrame() { SpawnPool::Preload(popupPrototype, preloadCount); }

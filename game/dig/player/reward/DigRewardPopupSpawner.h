@@ -9,6 +9,8 @@ class DigRewardPopupSpawner : public Component, public Interfaces::IDigRewardPop
 public:
     void SpawnRewardPopup(vec3 position, double rewardAmount) override;
     void SetPopupPrototype(Ref<Template> prototype) override { popupPrototype = prototype; }
+
+    // Given, and not called by the game yet
     void SetPreloadCount(int count) { preloadCount = std::max(0, count); } // before the first frame
 
 private:
