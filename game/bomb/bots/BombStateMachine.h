@@ -59,15 +59,6 @@ public:
             if (way.from == from && way.to == to) return void(way.condition = std::move(condition));
         _conditions.push_back({from, to, std::move(condition)});
     }
-    template<class TTo> void AddAnyTransition(Condition condition) { // from any state; these come first
-        _anyTransitions.push_back({{}, StateType::of<TTo>(), std::move(condition)});
-    }
-    template<class T> void RequestTransition() { _queuedNext = StateType::of<T>(); } // in the next tick or never
-    template<class T> void QueueTransition() { _transitionQueue.push_back(StateType::of<T>()); }
-    template<class T> void ForceTransition() { // at once, whatever the state is about; it hears no OnExit
-        SetStateImmediate(StateType::of<T>(), _stateFactory(StateType::of<T>()));
-    }
-    void ClearQueue() { _transitionQueue.clear(), _queuedNext = {}; }
 
     void Tick(float dt);
     void FixedTick(float fdt) {
@@ -78,6 +69,17 @@ public:
     const std::shared_ptr<IState>& Current() const { return _current; }
     StateType CurrentStateType() const { return _currentType; }
     float TimeInState() const { return _timeInState; }
+
+    // Given, and not called by the game yet
+    template<class TTo> void AddAnyTransition(Condition condition) { // from any state; these come first
+        _anyTransitions.push_back({{}, StateType::of<TTo>(), std::move(condition)});
+    }
+    template<class T> void RequestTransition() { _queuedNext = StateType::of<T>(); } // in the next tick or never
+    template<class T> void QueueTransition() { _transitionQueue.push_back(StateType::of<T>()); }
+    template<class T> void ForceTransition() { // at once, whatever the state is about; it hears no OnExit
+        SetStateImmediate(StateType::of<T>(), _stateFactory(StateType::of<T>()));
+    }
+    void ClearQueue() { _transitionQueue.clear(), _queuedNext = {}; }
 
 private:
     struct Transition {

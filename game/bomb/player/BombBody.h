@@ -31,6 +31,7 @@ namespace Animation {
 class BombAnimationIntegrator : public DiggerMode::Character::Animation::DiggerAnimationIntegrator {
     COMPONENT(BombAnimationIntegrator, DiggerAnimationIntegrator)
 public:
+    // Given, and not called by the game yet
     struct BombStateInfo : StateInfo {
         bool isThrowing;
     };
@@ -38,7 +39,6 @@ public:
     BombStateInfo GetAnimationStateInfo() const;
     void ForceUpdateAnimations() { ForceUpdateAllParameters(); }
     void SetThrowAnimationBlendTime(float seconds) { throwAnimationBlendTime = std::max(0.f, seconds); }
-
     float SmoothedSpeed() const { return smoothedSpeed; }
     float SmoothedVerticalVelocity() const { return smoothedVerticalVelocity; }
     Ref<DiggerMode::Character::Animation::IDiggerAnimator> Animator() const { return diggerAnimator; }

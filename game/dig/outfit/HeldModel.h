@@ -8,12 +8,13 @@ public:
     Ref<SceneObject> CurrentModel() const { return _model.model(); }
     bool IsModelLoaded() const { return bool(CurrentModel()); }
     void SetupModel(const Ref<SceneObject>& model); // puts it into the hand
-    void CleanupCurrentModel() { _model.clear(); }
-
     void SetAttachPoint(Ref<SceneObject> point) { attachPoint = point, SetupModel(CurrentModel()); }
     void SetPositionOffset(vec3 metres) { positionOffset = metres, SetupModel(CurrentModel()); }
     void SetRotationOffset(vec3 degrees) { rotationOffset = degrees, SetupModel(CurrentModel()); }
+
+    // Given, and not called by the game yet
     void SetScale(vec3 size) { scale = size, SetupModel(CurrentModel()); }
+    void CleanupCurrentModel() { _model.clear(); }
 
 protected:
     void onCreate() override; // classes that override it call it first
