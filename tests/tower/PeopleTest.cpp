@@ -7,6 +7,7 @@
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/worlds/MRV_Static.h"
+#include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
 using namespace RiridAzaDuvu::Character::NPC;
@@ -90,6 +91,23 @@ TEST_F(PeopleTest, PeopleClimbAndJumpWithoutEnd) {
         EXPECT_LE(life.longestCrowd, 0.6f) << life.npc->object().name();
     }
     EXPECT_GE(others, 1);
+}
+
+TEST_F(PeopleTest, PeopleLiveWhereThereIsNoTower) {
+    Logged log;
+    World::instantiate(Template::fromText("meadow", R"(
+        /Ground: { layer: Ground, BoxCollider: { center: [0, -1, 0], size: [80, 2, 80] } }
+        /People.NPCManager.npcTemplate: templates/tower/bot
+    )"));
+    run(0.1);
+    for (const auto& npc : World::find<NPCManager>()->GetActiveNPCs()) lives.push_back({npc});
+    ASSERT_EQ(lives.size(), 10u);
+    watch(20);
+    for (const Life& life : lives) {
+        EXPECT_NEAR(life.npc->object().position().y, 0, 0.1f);
+        EXPECT_NE(life.npc->WanderTarget, vec3(0)) << "he went for a walk";
+    }
+    EXPECT_EQ(log.errors(), "");
 }
 
 TEST_F(PeopleTest, WhoIsSpokenToStopsForAMoment) {

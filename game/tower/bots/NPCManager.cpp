@@ -129,13 +129,14 @@ void NPCManager::PassPlayer(NPCStateMachine& npc) {
 void NPCManager::CheerAhead(NPCStateMachine& npc) {
     constexpr double pause = 9; // seconds
     const Ref<TessarCharacter> climber = MRV_Static::TessarPlayer;
-    if (!climber) return;
+    const Ref<Antics> antics = npc.get<Antics>();
+    if (!climber || !antics) return;
     const bool isAhead = npc.object().position().y > climber->object().position().y;
     if (std::exchange(npc.isAhead, isAhead) || !isAhead) return;
     if (gameClock.time - lastCheer < pause || !climber->get<Movement::ClimbController>()->IsActivelyClimbing()) return;
     lastCheer = gameClock.time;
     Impact::play("overtaken", npc.object().position() + axisUp);
-    npc.get<Antics>()->Twirl();
+    antics->Twirl();
 }
 
 } // namespace RiridAzaDuvu::Character::NPC
