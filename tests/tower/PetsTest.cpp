@@ -93,6 +93,7 @@ TEST_F(TowerPetsTest, TheWeakestKindMakesRoomHoweverBig) {
     std::string told;
     auto left =
         StaticBus<Event_MRV_pet_Unequipped>::Subscribe([&](auto& event) { told += format("-{}", event.SlotIndex); });
+    auto came = StaticBus<Event_MRV_Pet_Equipped>::Subscribe([&](auto& event) { told += "+"; }); // who asks tells that
     const std::string late = add("pet_1a1");
     EXPECT_FALSE(pets().IsEquipped(late));
     EXPECT_TRUE(pets().EquipPet(late));
@@ -101,6 +102,7 @@ TEST_F(TowerPetsTest, TheWeakestKindMakesRoomHoweverBig) {
     EXPECT_EQ(at(1), late);
     EXPECT_EQ(pets().GetTotalCoinFactor(), 5 + 1.2 + 2);
     StaticBus<Event_MRV_pet_Unequipped>::Unsubscribe(left);
+    StaticBus<Event_MRV_Pet_Equipped>::Unsubscribe(came);
 }
 
 TEST_F(TowerPetsTest, AFullBagTakesNobody) {

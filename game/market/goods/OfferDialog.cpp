@@ -11,6 +11,11 @@
 DESCRIBE(OfferDialog) {
     NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon)
     FIELDS(_imageFrame, _rarity)
+    d.also("_decsCurrency", "_goPrice");
+    d.also("_txtDescCurrencyFront", "_txtPrice");
+    d.also("_currencyThumbnail", "_priceIcon");
+    for (const char* sentence : {"_txtDescriptionNormal", "_txtDecsCurrencyBack"}) d.also(sentence, "_txtDescription");
+    d.ignored("_descNormal"); // one sentence serves both, alone or after the price
 }
 
 void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {

@@ -3,7 +3,7 @@
 #include "engine/base/StaticBus.h"
 #include "game/core/popups/Popup.h"
 
-DESCRIBE(UIPopupConfirm_Pet) {}
+DESCRIBE(UIPopupConfirm_Pet) { d.also("_petIcon", "_thumbnail"); }
 
 void UIPopupConfirm_Pet::onCreate() {
     OfferDialog::onCreate();
