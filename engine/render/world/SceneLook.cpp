@@ -95,7 +95,9 @@ void SceneLook::onAfterFrame() {
     // Eyes need a moment, but not for a place to which nobody walked.
     const bool jumped = glm::distance(place, std::exchange(lookedFrom, place)) > 8;
     depth = depth < 0 || jumped ? dark : moveTowards(depth, dark, gameClock.deltaTime * 0.8f);
-    shown = mix(shown, below, depth);
+    // Whoever is shown the lawn from above sees it by day, however deep the player stands.
+    const float over = cut && camera ? -cut->depthOf(camera->toWorld(vec3(0)).y) : 0;
+    shown = mix(shown, below, depth * (1 - glm::smoothstep(4.f, 7.f, over)));
     constexpr float leastInEarth = 0.6f;
     if (cut && cut->isOpen()) shown.lampLight = std::max(shown.lampLight, leastInEarth);
     if (shown.lampLight <= 0 || !camera) return;

@@ -5,12 +5,14 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/dig/IDigController.h"
+#include "game/hub/moments/Moment.h"
 
 using DiggerMode::Character::Movement::IDigController;
 
-DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown) }
+DESCRIBE(GiantThing) { FIELDS(_radius, _spares, _blown, _strokes, _foot, _cry) }
 
 void GiantThing::onCreate() {
     _body = get<RigidBody>();
@@ -27,6 +29,7 @@ void GiantThing::onFirstFrame() {
     });
     Ref<SceneObject> player = World::findByTag("Player");
     auto thrower = player ? player->get<IDigController>() : nullptr;
+    if (thrower && _strokes > 0) thrower->OnDigPerformed.add(this, &Self::Loosen);
     if (_blown <= 0 || !thrower) return;
     const vec3 side = glm::sign(player->position() - _field.center());
     _entrance = _field.center() + side * _field.size() * 0.5f;
@@ -68,6 +71,30 @@ void GiantThing::GoHome() {
 
 float GiantThing::Felt(vec3 blast, float radius) const {
     return clamp01(1 - glm::distance(Middle(), blast) / (radius * 2 + _radius));
+}
+
+void GiantThing::Loosen(vec3 hole) {
+    const vec3 middle = Middle(), way = (hole - middle) * vec3(1, 0, 1);
+    if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
+    Impact::play("loosened", object().position(), {.figure = &object()});
+    if (--_strokes > 0) return;
+    constexpr float seen = 0.7f; // seconds until the eye is up there
+    Moment::play("felled", {.words = _cry, .place = middle + way * 0.5f});
+    delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+}
+
+// It leaps over the rim, and rolls down the rest of the way: in the middle of the hole nobody would see it. Where it
+// gets stuck it doesn't shut him in.
+void GiantThing::FallInto(vec3 hole) {
+    constexpr float rise = 7, leapt = 0.62f; // metres a second; part of the way
+    const vec3 way = (hole - Middle()) * vec3(1, 0, 1);
+    const float flight = 2 * rise / -Physics::gravity.y;
+    _body->setVelocity(way * (leapt / flight) + axisUp * rise);
+    _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
+    constexpr float rolls = 2.8f, out = 2;                                // seconds
+    delayedCall(rolls, [this] {
+        if (Middle().y < _radius) _popping = out;
+    }).endWith(this);
 }
 
 void GiantThing::BlowAway(vec3 blast, float radius) {

@@ -1,5 +1,6 @@
 // The giant thing in a field: it falls and rolls like any body, but never lies on anybody. Whoever digs under it sees
-// it pop out of the ground and land beside the hole. When the ground is whole again, it stands where it stood.
+// it pop out of the ground and land beside the hole. When the ground is whole again, it stands where it stood. Strokes
+// at its foot loosen it until it falls into the digger's hole.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -17,12 +18,17 @@ private:
     vec3 Middle() const { return object().toWorld({0, _radius, 0}); }
     bool LiesOnSomebody() const;
     void GoHome();
+    void Loosen(vec3 hole);
+    void FallInto(vec3 hole);
     void BlowAway(vec3 blast, float radius);
     void StayInField(float dt);
 
     float _radius = 2; // metres; its middle lies so high above its foot
     LayerMask _spares{0};
     float _blown = 0; // metres a second that a blast right beside it throws it
+    int _strokes = 0; // that fell it, once a visit; 0: none do
+    float _foot = 11; // metres round it in which they count
+    std::string _cry; // of whoever sees it fall
 
     Ref<RigidBody> _body;
     vec3 _home{0};
