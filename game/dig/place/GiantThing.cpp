@@ -7,6 +7,7 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
 
@@ -77,10 +78,15 @@ void GiantThing::Loosen(vec3 hole) {
     const vec3 middle = Middle(), way = (hole - middle) * vec3(1, 0, 1);
     if (_strokes <= 0 || _popping > 0 || glm::length(way) > _foot) return;
     Impact::play("loosened", object().position(), {.figure = &object()});
-    if (--_strokes > 0) return;
-    constexpr float seen = 0.7f; // seconds until the eye is up there
-    Moment::play("felled", {.words = _cry, .place = middle + way * 0.5f});
-    delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+    if (_strokes > 1) return void(_strokes--);
+    constexpr float finds = 0.4f,
+                    seen = 0.7f; // seconds until a window shows what he has found; until the eye is up there
+    delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
+        if (_strokes <= 0 || PopupManager::Count()) return; // the next stroke does it
+        _strokes = 0;
+        Moment::play("felled", {.words = _cry, .place = between});
+        delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);
+    }).endWith(this);
 }
 
 // It leaps over the rim, and rolls down the rest of the way: in the middle of the hole nobody would see it. Where it
