@@ -11,6 +11,7 @@ struct Flying : Minigame {
     using Minigame::Minigame;
     void GoOn() const override { Factory_ZTL_Config::Switch(); }
     bool LogsVisits() const override { return true; }
+    int Reached() const override { return Game::Data_ZTL::BestSpace().value(); }
     Company Comes() const override {
         return companyOf(Factory_ZTL_Character::GetCurrent(), Game::Data_ZTL_Pet::instance());
     }

@@ -31,6 +31,7 @@ TEST_F(IslandsTest, AreKeptInTheOrderInWhichTheyWereReached) {
     EXPECT_EQ(saved(), "{\n  \"UnlockedIslands\": [\n    \"sprinkle_meadow\",\n    \"minty_lagoon\",\n"
                        "    \"lollipop_grove\"\n  ],\n  \"lastUnlockedIslandId\": \"lollipop_grove\"\n}");
     close();
+    EXPECT_EQ(IslandDataManager::Reached(), 3);
     IslandDataManager& later = begin();
     EXPECT_TRUE(later.IsIslandUnlocked("minty_lagoon"));
     EXPECT_EQ(later.LastUnlockedIsland()->ID(), "lollipop_grove");

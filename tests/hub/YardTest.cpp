@@ -1,9 +1,16 @@
+#include <chrono>
 #include <cmath>
+#include <thread>
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/views/View.h"
+#include "game/dig/pets/PetCollection.h"
+#include "game/dig/worlds/DigWorldBlock.h"
 #include "game/hub/connection/Internet_View.h"
 #include "game/hub/egg/Egg.h"
 #include "game/hub/egg/FactoryRarity.h"
@@ -13,6 +20,7 @@
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/yard/GameManager.h"
+#include "game/hub/yard/YardPets.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"
 
@@ -143,4 +151,38 @@ TEST_F(YardTest, ConnectingTakesAMomentThePlayerCanSee) {
         EXPECT_EQ(error->active(), !online);
         EXPECT_EQ(again->interactable(), !online);
     }
+}
+
+static void make(const std::string& model) { // by other threads, whose time isn't the game's
+    while (!ModelRenderer::expect(model)) std::this_thread::sleep_for(std::chrono::milliseconds(5));
+}
+
+TEST_F(YardTest, OverTheRoofsStandsWhatWasReached) {
+    using DiggerMode::DataDigMode_World;
+    for (auto [best, model] : {std::pair{1, ""}, {3, "candy/sundae"}, {99, "cave/fallen_star"}}) {
+        make(model);
+        DataDigMode_World::BestWorld().setValue(best);
+        Scenes::load("hub");
+        run(2);
+        EXPECT_EQ(World::find("/Booths/dig/Keepsake")->get<ModelRenderer>()->model(), model) << best;
+        EXPECT_EQ(World::find("/Booths/gum/Keepsake")->get<ModelRenderer>()->model(), "") << best;
+    }
+}
+
+TEST_F(YardTest, PetsOfOtherMinigamesFollowLater) {
+    preferences().setText("LastMinigame", "Cavrosk");
+    BombMode::Pet::DataPet::instance().CreateSingleData("cosmo");
+    make("pets/cosmo");
+    Scenes::load("hub");
+    auto isHere = [] {
+        const auto pets = World::find<YardPets>()->All();
+        return std::ranges::any_of(
+            pets, [](const Ref<YardPet>& pet) { return pet->get<ModelRenderer>()->model() == "pets/cosmo"; });
+    };
+    run(2);
+    EXPECT_EQ(World::find<YardPets>()->All().size(), 3u);
+    EXPECT_FALSE(isHere());
+    run(2);
+    EXPECT_EQ(World::find<YardPets>()->All().size(), 5u); // the yard's own fill what is left
+    EXPECT_TRUE(isHere());
 }

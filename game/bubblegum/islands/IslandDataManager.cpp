@@ -48,15 +48,25 @@ void IslandDataManager::BeginAnew() {
 
 std::string IslandDataManager::SaveFilePath() { return SavePath(SAVE_FILE_NAME); }
 
+IslandDataManager::IslandSaveData IslandDataManager::Read() {
+    IslandSaveData data;
+    const std::string damage = ReadJsonSave(SAVE_FILE_NAME, data);
+    if (!damage.empty()) logError("Failed to load island data: " + damage);
+    return data;
+}
+int IslandDataManager::Reached() {
+    if (!dataFiles().exists(SAVE_FILE_NAME)) return 1;
+    const std::vector<std::string> islands = Read().UnlockedIslands;
+    return std::max(1, int(std::set(islands.begin(), islands.end()).size()));
+}
+
 void IslandDataManager::LoadIslandData() {
     if (!dataFiles().exists(SAVE_FILE_NAME)) {
         logWarning("Save file not found at: " + SaveFilePath());
         BeginAnew();
         return SaveIslandData();
     }
-    IslandSaveData data;
-    const std::string damage = ReadJsonSave(SAVE_FILE_NAME, data);
-    if (!damage.empty()) logError("Failed to load island data: " + damage);
+    const IslandSaveData data = Read();
     if (data.UnlockedIslands.empty()) return BeginAnew();
 
     std::set<std::string_view> known;

@@ -13,6 +13,7 @@ class IslandDataManager : public Jorrin::JorrinFramework::Singleton<IslandDataMa
 public:
     static constexpr const char* SAVE_FILE_NAME = "Pelodrin-island.data";
     static std::string SaveFilePath();
+    static int Reached(); // how many, from 1 on; known without the islands, too
 
     bool IsIslandUnlocked(const std::string& islandId) const {
         return std::ranges::find(_unlockedIslands, islandId) != _unlockedIslands.end();
@@ -36,6 +37,7 @@ private:
     void onFocus(bool focused) override {
         if (!focused) SaveIslandData();
     }
+    static IslandSaveData Read();
     void LoadIslandData();
     void BeginAnew(); // with the first island
     Ref<ItemSO> Find(const std::string& islandId) const;

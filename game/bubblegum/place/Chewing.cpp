@@ -1,3 +1,4 @@
+#include "game/bubblegum/islands/IslandDataManager.h"
 #include "game/hub/minigames/Minigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
@@ -14,6 +15,7 @@ Task<> travel() {
 struct Chewing : Minigame {
     using Minigame::Minigame;
     void GoOn() const override { travel().forget(); }
+    int Reached() const override { return Game::Pelodrin::Island::IslandDataManager::Reached(); }
 };
 const Chewing chewing("Gum", MinigameType::Dremlock);
 

@@ -2,7 +2,6 @@
 
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
-#include "game/hub/wallet/DataCurrency.h"
 #include "game/sdk/remote/RemoteConfig.h"
 
 DESCRIBE(DigMode_World_Selection) {}
@@ -23,11 +22,8 @@ std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return w
 bool FirstWorld::IsDue() const {
     if (!RemoteConfig::CONFIG().TutorialRemoteConfig.First10Cup) return false;
     const auto worlds = worldsOfMinigame();
-    const double cups = Game::DataCurrency::Get(CurrencyType::Cup).value();
     return std::ranges::count_if(worlds, &WorldConfig::IsUnlocked) <= 1 &&
-           std::ranges::any_of(worlds, [cups](const Ref<WorldConfig>& world) {
-               return !world->IsUnlocked() && !world->IsCommingSoon() && world->CostConverted() <= cups;
-           });
+           std::ranges::any_of(worlds, &WorldConfig::IsForSale);
 }
 
 void DigMode_World_Selection::onCreate() {

@@ -27,6 +27,12 @@ const Minigame* Minigame::Get(std::string_view name) {
 
 const Minigame* Minigame::Last() { return Get(preferences().getText(lastChosen)); }
 
+std::vector<const Minigame*> Minigame::Others() {
+    std::vector<const Minigame*> others = all();
+    std::erase(others, Last());
+    return others;
+}
+
 Company Minigame::Present() {
     const Minigame* last = Last();
     Company company = last ? last->Comes() : Company();

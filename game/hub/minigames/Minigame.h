@@ -24,6 +24,7 @@ public:
     static const Minigame* Get(MinigameType type);
     static const Minigame* Get(std::string_view name); // or that of its type
     static const Minigame* Last();                     // the one that the player chose last; none for newcomers
+    static std::vector<const Minigame*> Others();      // all but that one
     static Company Present(); // of the minigame played last; where it has none, those of another
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
@@ -35,5 +36,6 @@ public:
     virtual void ChooseWorld() const {}                 // opens the choice of its worlds in the yard
     virtual bool ChoosesFirst() const { return false; } // its booth opens the choice; others go on at once
     virtual bool LogsVisits() const { return false; }   // its scene does; those of others are logged by the yard
+    virtual int Reached() const { return 1; }           // the furthest of its worlds that he has opened, from 1 on
     virtual Company Comes() const { return {}; }        // nobody where a minigame has no figures of its own
 };

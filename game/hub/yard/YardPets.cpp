@@ -8,7 +8,7 @@
 #include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/Minigame.h"
 
-DESCRIBE(YardPets) { FIELDS(_line, _guests, _runIn) }
+DESCRIBE(YardPets) { FIELDS(_line, _guests, _runIn, _later) }
 
 std::string ModelOf(const AssetRef& somebody) {
     const Ref<Template> plan = somebody.exists() ? Template::load(somebody.address) : nullptr;
@@ -20,7 +20,14 @@ void YardPets::onCreate() {
     pets = object().getAllBelow<YardPet>();
     const std::vector<AssetRef> own = Minigame::Present().pets;
     for (size_t i = 0; i < std::min({own.size(), pets.size(), size_t(_guests)}); i++)
-        if (const std::string model = ModelOf(own[i]); !model.empty()) pets[i]->Wear(model);
+        if (const std::string model = ModelOf(own[i]); !model.empty()) {
+            pets[i]->Wear(model);
+            here.push_back(own[i]);
+        }
+    if (!_runIn || !Minigame::Last() || pets.size() <= size_t(_guests)) return;
+    late.assign(pets.begin() + _guests, pets.end());
+    pets.resize(size_t(_guests));
+    for (const Ref<YardPet>& pet : late) pet->object().setActive(false);
 }
 
 float YardPets::Line() const {
@@ -32,14 +39,45 @@ float YardPets::Line() const {
 // What is a metre wide beside the booths is so much wide here, as the eye sees it.
 static float Nearer(float line) { return 1.08f + line * 0.074f; }
 
+void YardPets::RunIn(const Ref<YardPet>& pet, vec2 home) {
+    constexpr float outside = 6.4f, hurry = 3.2f; // metres; times their speed
+    pet->object().setLocalPosition({std::copysign(outside, home.x), 0, home.y});
+    pet->GoTo(home, hurry);
+}
+
 // From both sides, while the eye arrives.
 void YardPets::onFirstFrame() {
-    constexpr float outside = 6.4f, hurry = 3.2f; // metres; times their speed
     if (!_runIn) return;
-    for (const Ref<YardPet>& pet : pets) {
-        const vec2 home(pet->Place().x * Nearer(Line()) / Nearer(-_line), pet->Place().y + Line() + _line);
-        pet->object().setLocalPosition({std::copysign(outside, home.x), 0, home.y});
-        pet->GoTo(home, hurry);
+    for (const Ref<YardPet>& pet : pets)
+        RunIn(pet, {pet->Place().x * Nearer(Line()) / Nearer(-_line), pet->Place().y + Line() + _line});
+    FollowLater().forget();
+}
+
+// The newest one that isn't here yet; empty when there is none.
+std::string YardPets::GuestFrom(const Minigame& minigame) {
+    const std::vector<AssetRef> theirs = minigame.Comes().pets;
+    const auto isNew = [&](const AssetRef& pet) { return std::ranges::find(here, pet) == here.end(); };
+    const auto guest = std::ranges::find_if(theirs, isNew);
+    if (guest == theirs.end()) return "";
+    here.push_back(*guest);
+    return ModelOf(*guest);
+}
+
+// One thing a frame: reading what other minigames know, and making their pets, would hold up the start.
+Task<> YardPets::FollowLater() {
+    co_await seconds(_later);
+    const std::vector<const Minigame*> others = Minigame::Others();
+    size_t asked = 0;
+    for (const Ref<YardPet>& pet : late) {
+        std::string model;
+        for (; model.empty() && asked < others.size() * late.size(); co_await nextFrame())
+            model = GuestFrom(*others[asked++ % others.size()]);
+        while (!ModelRenderer::expect(model)) co_await nextFrame();
+        if (!model.empty()) pet->Wear(model);
+        const vec2 home = FreePlace(pet);
+        pet->object().setActive(true);
+        pets.push_back(pet);
+        RunIn(pet, home);
     }
 }
 

@@ -1,8 +1,12 @@
 // The pets before the booths: who plays with whom, who asks to be stroked, and who comes to see what has grown. The
-// player's newest ones take the places of those that live here.
+// player's newest ones take the places of those that live here: first some of the minigame that he played last, then
+// those of others, who come running when the yard is open.
 #pragma once
 #include "engine/scene/AssetRef.h"
+#include "engine/task/Task.h"
 #include "game/hub/yard/YardPet.h"
+
+class Minigame;
 
 class YardPets : public Component {
     COMPONENT(YardPets, Component)
@@ -15,14 +19,19 @@ private:
     void onCreate() override;
     void onFirstFrame() override;
     void onFrame() override;
+    std::string GuestFrom(const Minigame& minigame);
+    Task<> FollowLater();
+    void RunIn(const Ref<YardPet>& pet, vec2 home);
     vec2 FreePlace(const Ref<YardPet>& pet) const;
     void AskForIt();
     void PlayTag();
 
     float _line = 5.4f; // metres before the booths, at least
     int _guests = 3;
-    bool _runIn = true; // as the yard opens
-    std::vector<Ref<YardPet>> pets;
+    bool _runIn = true;  // as the yard opens
+    float _later = 2.5f; // seconds until the others follow
+    std::vector<Ref<YardPet>> pets, late;
+    std::vector<AssetRef> here;     // of the player's own
     size_t asker = 1;               // whose turn it is
     float toAsk = 5, toPlay = 2.6f; // seconds
 };

@@ -3,6 +3,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/hub/lessons/HandHint.h"
+#include "game/market/worlds/WorldLock.h"
 
 DESCRIBE(HomeWorldPicker) { NEEDED(_scrollRect, _selectionItem) }
 
@@ -11,14 +12,16 @@ void HomeWorldPicker::onCreate() {
 }
 
 void HomeWorldPicker::onFirstFrame() {
-    Ref<SceneObject> row = &_scrollRect->content()->object(), lastPlayed;
+    Ref<SceneObject> row = &_scrollRect->content()->object(), lastPlayed, forSale;
     for (const Ref<WorldConfig>& world : Worlds()) {
         Ref<SceneObject> card = World::instantiate(_selectionItem, row);
         card->setName(world->SceneName()); // for scripts
         card->get<IHomeWorldCard>()->Init(world);
         if (world->IsSelected()) lastPlayed = card;
+        const bool takesCups = bool(card->getBelow<WorldLock>(true)); // other locks open for a video
+        if (!forSale && takesCups && world->IsForSale()) forSale = card;
     }
+    if (const Ref<SceneObject>& first = forSale ? forSale : lastPlayed) _scrollRect->show(first->get<Rect>());
     if (!lastPlayed) return;
-    _scrollRect->show(lastPlayed->get<Rect>());
     if (const Ref<HandHint> hint = lastPlayed->getBelow<HandHint>(true)) hint->Show(); // newcomers begin there
 }

@@ -6,6 +6,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/hub/ads/LogHelper.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/market/worlds/WorldLock.h"
 
 DESCRIBE(WorldConfig) {
@@ -25,6 +26,10 @@ World_Data& WorldConfig::Data() const {
     World_Data& data = Progress().World(ID);
     if (UnlockType == ::UnlockType::Free) data.Unlock();
     return data;
+}
+
+bool WorldConfig::IsForSale() const {
+    return !IsUnlocked() && !IsCommingSoon() && CostConverted() <= Game::DataCurrency::Get(CurrencyType::Cup).value();
 }
 
 void WorldConfig::Unlock() {

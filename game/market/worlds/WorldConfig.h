@@ -22,6 +22,7 @@ public:
     bool IsCommingSoon() const; // said so, or without a scene
     World_Data& Data() const;   // a free world is unlocked by that
     bool IsUnlocked() const { return Data().IsUnlocked(); }
+    bool IsForSale() const; // locked, and he has the cups for it
     bool IsSelected() const { return Progress().Current().value() == ID; }
     void Unlock(); // whoever calls it has taken the price
     void Paint(SceneObject& card) const;

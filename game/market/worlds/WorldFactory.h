@@ -25,6 +25,7 @@ public:
             if (config && config->ID == ID) return config;
         return nullptr;
     }
+    static int Reached() { return Block::BestWorld().value(); }
     static Ref<Config> GetCurrent() { return Get(Block::WorldIndex().value()); }
     // To where the player was last; to the first world when that one is no longer there.
     static void Switch() {
@@ -57,4 +58,5 @@ template<class Worlds> struct WorldMinigame : Minigame {
     using Minigame::Minigame;
     void GoOn() const override { Worlds::Switch(); }
     void ChooseWorld() const override { Worlds::CreateHomeSelection(); }
+    int Reached() const override { return Worlds::Reached(); }
 };

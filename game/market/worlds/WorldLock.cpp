@@ -1,10 +1,11 @@
 #include "game/market/worlds/WorldLock.h"
 
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 
 DESCRIBE(WorldLock) {
-    NEEDED(_mist, _txtCup, _pulse)
-    FIELDS(_style, _styleTooDear)
+    NEEDED(_mist, _txtCup, _button, _motions)
+    FIELDS(_hint, _style, _styleTooDear, _candy, _candyTooDear)
 }
 
 void WorldLock::onEnable() {
@@ -24,5 +25,7 @@ void WorldLock::Refresh() {
     const bool canPay = Game::DataCurrency::Get(CurrencyType::Cup).value() >= _cups;
     _mist->setActive(!canPay);
     _txtCup->setStyle(canPay ? _style.name : _styleTooDear.name);
-    _pulse->setEnabled(canPay);
+    _button->setCandy((canPay ? _candy : _candyTooDear).name);
+    for (const Ref<Motion>& motion : _motions) motion->setEnabled(canPay);
+    if (_hint) _hint->ShowWhile(canPay);
 }

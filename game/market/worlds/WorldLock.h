@@ -1,8 +1,11 @@
-// Over a card of a world that is still locked: as soon as the player has the cups for it, its mist lifts and the button
-// with its price pulses.
+// Over a card of a world that is still locked: as soon as the player has the cups for it, its mist lifts, the padlock
+// rocks, and the button with its price pulses in green; a hand taps it for who doesn't know that yet.
 #pragma once
+#include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Motion.h"
+
+class HandHint;
 
 class WorldLock : public Component {
     COMPONENT(WorldLock, Component)
@@ -16,8 +19,11 @@ private:
 
     Ref<SceneObject> _mist;
     Ref<Text> _txtCup;
-    Ref<Motion> _pulse;
+    Ref<Shape> _button;
+    std::vector<Ref<Motion>> _motions; // while he can pay
+    Ref<HandHint> _hint;
     StyleName _style{"button"}, _styleTooDear{"button_too_dear"};
+    CandyName _candy{"leaf"}, _candyTooDear{"sun"};
 
     double _cups = 0;
 };

@@ -1,0 +1,16 @@
+// What the player has brought home from the furthest world of a minigame, to stand over its booth. Nobody waits for it:
+// it is made while he looks at the yard, and pops up.
+#pragma once
+#include "engine/scene/Component.h"
+#include "engine/task/Task.h"
+
+class Keepsake : public Component {
+    COMPONENT(Keepsake, Component)
+    void onFirstFrame() override { PopUp().forget(); }
+    Task<> PopUp();
+
+    std::string _minigame;            // its name
+    std::vector<std::string> _models; // one a world, from the second on; they stand where this object does
+    vec2 _size{2, 1.6f};              // metres that it may be wide and high
+    float _after = 0.8f;              // seconds
+};
