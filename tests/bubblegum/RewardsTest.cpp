@@ -192,7 +192,7 @@ TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
     EXPECT_FALSE(create()->IsInCooldown());
     wheel->ClaimReward(1);
     wheel->SpinNormally();
-    moveWallClock(-86'400); // nobody waits for a clock that was ahead
-    EXPECT_FALSE(wheel->IsInCooldown());
-    EXPECT_FALSE(create()->IsInCooldown());
+    moveWallClock(-86'400); // a clock that goes to and fro brings no second one
+    EXPECT_TRUE(wheel->IsInCooldown());
+    EXPECT_TRUE(create()->IsInCooldown());
 }

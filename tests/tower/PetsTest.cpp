@@ -135,10 +135,16 @@ TEST_F(TowerPetsTest, WhoIsCalledByHisPlaceIsTheOneWhoLeaves) {
 
 // A file that was lost, or written by another version.
 TEST_F(TowerPetsTest, PetsAndBagOfDifferentAgesFitTogetherAgain) {
-    add("pet_1a1"), add("pet_1a2");
+    for (const char* ID : {"pet_1a1", "pet_1a2", "pet_1a3", "pet_1a4"}) add(ID);
     restart();
     DataInventory::Delete();
-    expectOneTruth(2);
+    expectOneTruth(4);
+    for (const char* places : {"broken", "[]", "[{ PetUUID: gone }]"}) {
+        DataInventory::Save();
+        writeSave("Game.DataInventory", format("_initialized: true, _slotPets: {}", places));
+        CDataBlockHelper::eventDelete();
+        expectOneTruth(4);
+    }
     DataInventory::Save();
     DataPet::Delete();
     DataInventory::Save();

@@ -27,8 +27,8 @@ static void Announce(const FortuneWheelReward& prize) {
 DateTime FortuneWheel::LastSpin() { return preferences().getTime(LAST_SPIN_KEY); }
 
 double FortuneWheel::GetRemainingCooldownTime() const {
-    const double passed = localNow().secondsSince(_lastSpinTime);
-    return passed < 0 ? 0 : std::max(COOLDOWN_DURATION_MINUTES * 60 - passed, 0.0); // the clock had been ahead
+    // After a clock that was ahead it is long: otherwise setting it to and fro would bring spin after spin.
+    return std::max(COOLDOWN_DURATION_MINUTES * 60 - localNow().secondsSince(_lastSpinTime), 0.0);
 }
 
 void FortuneWheel::SpinNormally() {

@@ -62,12 +62,13 @@ void PetBag::UnsetMarkForDelete() {
     OpenBag::IsDeleteMode.setValue(false);
 }
 
-// The bag never was too small for all, but a broken file may say so; then the best stay.
+// A bag that is too small comes from a broken file. It grows again, and of more pets than ever had room the best stay.
 void PetBag::BeginWith(int places) {
     _notifyNewPet.init(false);
     const int least = std::max(Pets().Catalogue().MaxEquipStack(), 1); // whatever file and content say
-    if (std::exchange(_initialized, true)) places = least;
-    while (int(_slots.size()) < std::max(places, least)) _slots.emplace_back();
+    const int needed = std::max(least, int(Pets().GetAll().size()));
+    const bool isWhole = std::exchange(_initialized, true) && int(_slots.size()) >= needed;
+    while (!isWhole && int(_slots.size()) < std::max(places, least)) _slots.emplace_back();
     for (PetSlot& slot : _slots)
         slot.PetUUID.eventValueChanged.add([this, &slot] { Pets().News().SlotUpdated.Tell(&slot); });
     std::set<std::string> seen;
