@@ -4,6 +4,7 @@
 #include "engine/camera/OrbitRig.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "game/bomb/player/AutoBombController.h"
+#include "game/bomb/player/BombBody.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"
 #include "game/bomb/player/BombModelController.h"
@@ -310,4 +311,15 @@ TEST_F(BomberTest, WhoHasNoBombRestsAfterAThrowAllTheSame) {
     EXPECT_FALSE(thrown());
     EXPECT_FALSE(gate->CanDig());
     EXPECT_NE(log.errors(), "");
+}
+
+TEST(BombSounds, NoneFollowsItself) {
+    using BombMode::Character::Audio::BombCharacterAudioController;
+    std::set<int> heard;
+    for (int last = -1, i = 0; i < 60; i++) {
+        const int before = last, index = BombCharacterAudioController::GetRandomIndex(2 + i % 2, last);
+        EXPECT_NE(index, before);
+        heard.insert(index);
+    }
+    EXPECT_EQ(heard, (std::set{0, 1, 2}));
 }

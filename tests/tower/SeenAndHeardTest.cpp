@@ -2,6 +2,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
+#include "game/tower/climber/CharacterAudioController.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/Character_Sfx.h"
 #include "game/tower/climber/ClimbController.h"
@@ -67,5 +68,26 @@ TEST_F(SeenAndHeardTest, LandingsAreAsLoudAsTheyAreHigh) {
         ladder->SetInLadderZone(false, vec3(0));
         run(7);
         EXPECT_EQ(knocks(kind), before + 1) << height;
+    }
+}
+
+TEST_F(SeenAndHeardTest, GroundsSoundAsTheySayOrAreCalled) {
+    using namespace Character::Audio;
+    Content::provide("config/plank", "Material: { name: old_wooden_planks, shader: plain }");
+    const std::pair<std::string, SurfaceType> grounds[]{
+        {"SurfaceTypeComponent.surfaceType: Metal, tag: Grass", SurfaceType::Metal},
+        {"tag: Grass, Billboard.material: config/plank", SurfaceType::Grass},
+        {"Billboard.material: config/plank", SurfaceType::Wood},
+        {"", SurfaceType::Concrete},
+    };
+    for (auto& [ground, surface] : grounds) {
+        const Ref<SceneObject> yard =
+            make("/Feet: { position: [0, 0.2, 0], SurfaceDetector: {} }\n/Ground: { BoxCollider: "
+                 "{ center: [0, -1, 0], size: [4, 2, 4] }, " +
+                 ground + " }");
+        run(0.2);
+        EXPECT_EQ(yard->getBelow<SurfaceDetector>()->CurrentSurfaceType(), surface) << ground;
+        World::destroy(yard);
+        run(0.1);
     }
 }

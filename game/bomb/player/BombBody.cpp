@@ -18,7 +18,7 @@ void BombCharacterAudioController::onCreate() {
 int BombCharacterAudioController::GetRandomIndex(int length, int& lastIndex) {
     if (length <= 1) return 0;
     const int before = lastIndex;
-    while (lastIndex == before) lastIndex = effectRandom.range(0, length - 1);
+    while (lastIndex == before) lastIndex = effectRandom.range(0, length);
     return lastIndex;
 }
 

@@ -14,8 +14,8 @@ struct RarityConfig {
     ::Color Color{0, 0, 0, 0}, Glow{0, 0, 0, 0}; // of its name, and of the light behind a pet
     ::Color Top{0, 0, 0, 0}, Bottom{0, 0, 0, 0}; // of the whole screen behind a pet
     std::string MaterialOutline;                 // the text style of its name
-    Ref<Template> VfxGlow;
-    Ref<AudioConfig> SfxAppear; // a pet shows
+    Ref<Template> VfxGlow;                       // more light behind a pet: an element
+    Ref<AudioConfig> SfxAppear;                  // a pet shows
 };
 
 class FactoryRarity : public AssetSingleton<FactoryRarity> {

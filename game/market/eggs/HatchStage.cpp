@@ -110,6 +110,9 @@ void HatchStage::CreateVFX(const PetKind& pet) {
     _backdrop->setColors(look.Top, look.Bottom);
     _glow->setColor(look.Glow);
     _behind->setActive(true);
+    if (!look.VfxGlow) return;
+    _vfx = World::instantiate(look.VfxGlow, _behind);
+    _vfx->setLayerBelow(_behind->layer());
 }
 
 void HatchStage::onAfterFrame() {
@@ -206,6 +209,7 @@ void HatchStage::Clean() {
     _card->Hide();
     _stand->setActive(false);
     _behind->setActive(false);
+    if (_vfx) World::destroy(std::exchange(_vfx, nullptr));
     Eggs().Summoned = nullptr;
 }
 void HatchStage::CleanAll() {

@@ -74,6 +74,7 @@ private:
     Ref<SceneObject> _stand;  // what the egg stands on
     Ref<SceneObject> _behind; // light in the colours of the pet's rarity
     Ref<Shape> _backdrop, _glow;
+    Ref<SceneObject> _vfx; // what else shines there for its rarity
     Ref<HatchCard> _card;
     float _eggView = 32, _petView = 46; // degrees from bottom to top; the eye closes in on the egg as it cracks
     float _petDistance = 4;             // where the pet lands

@@ -10,12 +10,11 @@
 
 DESCRIBE(OfferDialog) {
     NEEDED(_txtName, _goPrice, _txtPrice, _priceIcon)
-    FIELDS(_imageFrame, _rarity)
+    FIELDS(_imageFrame, _rarity, _descNormal, _txtDecsCurrencyBack)
     d.also("_decsCurrency", "_goPrice");
     d.also("_txtDescCurrencyFront", "_txtPrice");
     d.also("_currencyThumbnail", "_priceIcon");
-    for (const char* sentence : {"_txtDescriptionNormal", "_txtDecsCurrencyBack"}) d.also(sentence, "_txtDescription");
-    d.ignored("_descNormal"); // one sentence serves both, alone or after the price
+    d.also("_txtDescriptionNormal", "_txtDescription");
 }
 
 void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
@@ -29,6 +28,8 @@ void OfferDialog::Construct(const OfferInfo& info, const Showpiece& thing) {
     SetThumbnail(thing.Thumbnail);
     _txtName->setText(thing.Name);
     _goPrice->setActive(info.UseCurrency);
+    if (_descNormal) _descNormal->setActive(!info.UseCurrency);
+    if (_txtDecsCurrencyBack) _txtDecsCurrencyBack->setText(info.Description);
     _txtPrice->setText(info.CurrencyValue());
     const bool canPay =
         Game::DataCurrency::Get(info.CurrencyType).value() >= UtilsNumber::ParseCompactNumber(info.CurrencyValue());

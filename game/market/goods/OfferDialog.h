@@ -29,6 +29,9 @@ private:
     Ref<SceneObject> _goPrice;
     Ref<Text> _txtPrice;
     Ref<Image> _priceIcon;
-    Ref<Shape> _imageFrame; // in the colour of a pet's rarity; other things need neither
+    // One sentence serves both, alone and after the price, where these aren't given.
+    Ref<SceneObject> _descNormal;   // seen without a price
+    Ref<Text> _txtDecsCurrencyBack; // beside it
+    Ref<Shape> _imageFrame;         // in the colour of a pet's rarity; other things need neither
     Ref<Rarity> _rarity;
 };

@@ -2,6 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/Material.h"
+#include "engine/render/world/Renderer.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/PlayerMovement.h"
@@ -33,15 +35,20 @@ static std::optional<SurfaceType> surfaceCalled(std::string name) {
     return {};
 }
 
+// As the ground itself says, or as its tag or its material is called.
+static std::optional<SurfaceType> surfaceOf(const SceneObject& ground) {
+    if (const Ref<SurfaceTypeComponent> surface = ground.getAbove<SurfaceTypeComponent>())
+        return surface->SurfaceType();
+    if (const auto tagged = surfaceCalled(ground.tag())) return tagged;
+    const Ref<Renderer> look = ground.get<Renderer>();
+    const Ref<Material> material = look ? look->sharedMaterial() : nullptr;
+    return material ? surfaceCalled(material->name()) : std::nullopt;
+}
+
 void SurfaceDetector::ForceDetectSurface() {
     const vec3 from = object().position() + detectionOffset;
     const CastHit hit = Physics::castRay(from, -axisUp, detectionDistance, groundLayerMask, &object());
-    currentSurfaceType = defaultSurfaceType;
-    if (!hit) return;
-    if (Ref<SurfaceTypeComponent> surface = hit.object->getAbove<SurfaceTypeComponent>())
-        currentSurfaceType = surface->SurfaceType();
-    else
-        currentSurfaceType = surfaceCalled(hit.object->tag()).value_or(defaultSurfaceType);
+    currentSurfaceType = (hit ? surfaceOf(*hit.object) : std::nullopt).value_or(defaultSurfaceType);
 }
 
 // ---- what is heard ----

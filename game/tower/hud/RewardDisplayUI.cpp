@@ -25,6 +25,7 @@ void RewardDisplayUI::onCreate() {
 }
 
 void RewardDisplayUI::SetReferencesToPlayer(const SceneObject& player) {
+    if (rewardCalculator) rewardCalculator->OnRewardChanged.remove(this, &Self::UpdateRewardUI);
     heightTracker = player.get<HeightTracker>();
     rewardCalculator = player.get<CoinRewardCalculator>();
     rewardCalculator->OnRewardChanged.add(this, &Self::UpdateRewardUI);

@@ -26,12 +26,17 @@ DESCRIBE(ClimbRewardPopupWorldSpace) {
 }
 
 void WorldRewardUI::SetReferencesToPlayer(SceneObject& climber) {
+    if (player) {
+        player->get<PlayerMovement>()->OnClimbJump.remove(this, &Self::Fall);
+        player->get<CharacterMotor>()->OnLeftGround.remove(this, &Self::Fall);
+        player->get<CoinRewardCalculator>()->OnRewardCollected.remove(this, &Self::ShowRewardPopup);
+    }
     player = &climber;
-    auto fall = [this] { jumpStartTime = gameClock.time; };
-    player->get<PlayerMovement>()->OnClimbJump.add(this, fall);
-    player->get<CharacterMotor>()->OnLeftGround.add(this, fall); // over the rim of a roof
+    player->get<PlayerMovement>()->OnClimbJump.add(this, &Self::Fall);
+    player->get<CharacterMotor>()->OnLeftGround.add(this, &Self::Fall); // over the rim of a roof
     player->get<CoinRewardCalculator>()->OnRewardCollected.add(this, &Self::ShowRewardPopup);
 }
+void WorldRewardUI::Fall() { jumpStartTime = gameClock.time; }
 
 void WorldRewardUI::ShowRewardPopup(double reward) const {
     if (reward <= 0) return;

@@ -12,6 +12,8 @@ public:
     void ShowRewardPopup(double reward) const;
 
 private:
+    void Fall();
+
     Ref<Template> rewardPopupPrototype; // carries a ClimbRewardPopupWorldSpace
     vec3 popupOffset{0, 1, 0};
     float displayDuration = 3, scaleUpDuration = 0.3f, fadeOutDuration = 0.5f; // seconds; the last ones are part of it

@@ -4,7 +4,10 @@
 
 namespace Enviroment {
 
-DESCRIBE(Ladder) { FIELDS(segmentColors, segmentsPerColor, ladderContainer, memoryStrategy) }
+DESCRIBE(Ladder) {
+    FIELDS(segmentColors, segmentsPerColor, ladderContainer, memoryStrategy)
+    d.within("segmentsPerColor", 1, 1'000'000);
+}
 
 std::vector<Ref<ModelRenderer>> Ladder::Segments() {
     if (cachedRenderers && memoryStrategy != MemoryStrategy::Dynamic) return *cachedRenderers;

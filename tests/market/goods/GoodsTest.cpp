@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/OfferDialog.h"
@@ -151,6 +152,21 @@ TEST_F(GoodsTest, WhatWasPaidForComesWithoutItsStall) {
         EXPECT_EQ(PopupManager::Count(), 0);
     }
     services().ads.ending = Ads::ByPlayer;
+}
+
+TEST_F(GoodsTest, ADialogMaySayItInOnePlaceWithoutAPriceAndInAnotherAfterIt) {
+    Ref<SceneObject> dialog = World::instantiate(Template::fromText("dialog", R"(
+        extends: market/offer_dialog
+        OfferDialog: { descNormal: /Plain, txtDescriptionNormal: /Plain/Words, txtDecsCurrencyBack: /Behind }
+        /Plain: { /Words.Text: {} }
+        /Behind.Text: {}
+    )"));
+    for (bool hasPrice : {false, true}) {
+        dialog->get<OfferDialog>()->Construct({.Description = "to get this?", .UseCurrency = hasPrice}, {});
+        EXPECT_EQ(dialog->find("Plain")->active(), !hasPrice);
+        for (const char* place : {"Plain/Words", "Behind"})
+            EXPECT_EQ(dialog->find(place)->get<Text>()->text(), "to get this?");
+    }
 }
 
 TEST_F(GoodsTest, TheInterfaceComesBackAfterEveryPresentation) {
