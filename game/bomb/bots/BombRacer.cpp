@@ -16,16 +16,18 @@ void BombRacer::onCreate() { bodyPlace = _body->localPosition(); }
 void BombRacer::onFirstFrame() { player = World::findByTag("Player"); }
 
 void BombRacer::Appear(vec3 soles, quat rotation) {
-    isSeen = true;
+    const bool wasThere = std::exchange(isSeen, true);
     seenAt = soles;
     _body->setPose(soles, rotation);
     _body->setLocalScale(vec3(size));
+    if (!wasThere) BringPets(*_body);
 }
 void BombRacer::Disappear() {
     isSeen = false;
     _body->setLocalPosition(bodyPlace);
     _body->setLocalRotation(noRotation);
     _body->setLocalScale(vec3(1));
+    BringPets(*_body);
 }
 
 void BombRacer::onFrame() {

@@ -5,6 +5,7 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "game/dig/buried/FindsOnCut.h"
+#include "game/market/pets/PetPlaces.h"
 
 namespace DiggerMode::NPC {
 
@@ -22,6 +23,10 @@ static bool isInPicture(vec3 place, vec2 edges) {
     const View view = eye->view();
     const float across = view.toScreen(place).x / view.pixels.x;
     return across > edges.x && across < 1 - edges.y;
+}
+
+void IBurrower::BringPets(const SceneObject& body) {
+    if (const Ref<PetPlaces> pets = body.get<PetPlaces>()) pets->Gather();
 }
 
 void Burrows::onFirstFrame() {
@@ -55,7 +60,7 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
     const float hero = earth.strewnAt(player->position()).x;
     for (float aside = nearest; aside < farthest; aside += step) {
         const vec2 place(hero + side * aside, height + middle);
-        if (finds && finds->HangsAt(earth.placeOf(place), toFind)) continue;
+        if (finds && finds->HasClaimed(earth.placeOf(place), toFind)) continue;
         if (earth.toHole(earth.placeOf(place)) == 1 && earth.toHole(earth.placeOf(place - vec2(side * wall, 0))) > 0.6f)
             return place.x;
     }

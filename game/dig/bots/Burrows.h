@@ -17,6 +17,10 @@ public:
     // He is seen there in this size, wherever he is himself.
     virtual void Appear(vec3 soles, quat rotation) = 0;
     virtual void Disappear() = 0;
+
+protected:
+    // Else one would see them fly through the player's hole.
+    static void BringPets(const SceneObject& body);
 };
 
 class Burrows : public Component {

@@ -148,16 +148,18 @@ void NPCDiggerController::ShowBody() {
 }
 
 void NPCDiggerController::Appear(vec3 soles, quat rotation) {
-    isInBurrow = true;
+    const bool wasThere = std::exchange(isInBurrow, true);
     body->setActive(true);
     body->setPose(soles, rotation);
     body->setLocalScale(vec3(size));
+    if (!wasThere) BringPets(*body);
 }
 void NPCDiggerController::Disappear() {
     isInBurrow = false;
     body->setLocalPosition(vec3(0));
     body->setLocalRotation(noRotation);
     body->setLocalScale(vec3(1));
+    BringPets(*body);
     ShowBody();
 }
 

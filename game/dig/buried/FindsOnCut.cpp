@@ -3,7 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Reliefs.h"
 #include "engine/scene/World.h"
-#include "game/dig/buried/UndergroundItem.h"
+#include "game/dig/buried/PetCage.h"
 
 DESCRIBE(FindsOnCut) {
     NEEDED(_finder)
@@ -19,7 +19,7 @@ void FindsOnCut::onFirstFrame() {
 }
 
 void FindsOnCut::onAfterFrame() {
-    shown.clear(), hanging.clear(), gleaming.clear();
+    shown.clear(), claimed.clear(), gleaming.clear();
     Ref<EarthCut> earth = EarthCut::present();
     if (!earth) return;
     constexpr float near = 18, far = 24; // metres before or behind the cut
@@ -34,15 +34,15 @@ void FindsOnCut::onAfterFrame() {
         const bool isSeen = hasRoom && away < near && (item->IsDugOut() || earth->toHole(place) > 0);
         item->ShowOnCut(*earth, _finder->position(), isSeen);
         if (isSeen) shown.push_back(place);
-        if (isSeen && item->IsDugOut()) hanging.push_back(place);
+        if (isSeen && (item->IsDugOut() || object->get<PetCageItem>())) claimed.push_back(place);
         if (isSeen && reliefs) reliefs->keepFree(place, 1.2f);
         if (hasRoom && away >= near && earth->toHole(place) > 0.5f) gleaming.push_back(place);
     }
     if (earth->isWide()) strokes.clear();
 }
 
-bool FindsOnCut::HangsAt(vec3 place, float room) const {
-    return std::ranges::any_of(hanging, [&](vec3 find) { return glm::distance(find, place) < room; });
+bool FindsOnCut::HasClaimed(vec3 place, float room) const {
+    return std::ranges::any_of(claimed, [&](vec3 find) { return glm::distance(find, place) < room; });
 }
 
 // In the hole that a stroke has torn, or sticking out of its wall: none of what was seen there is lost.

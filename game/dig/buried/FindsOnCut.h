@@ -12,7 +12,7 @@ class UndergroundItemBase;
 class FindsOnCut : public Component, public EffectSource {
     COMPONENT(FindsOnCut, Component)
 public:
-    bool HangsAt(vec3 place, float room) const; // something dug out, so near to a place on the cut
+    bool HasClaimed(vec3 place, float room) const; // a pet, or something dug out, so near to a place on the cut
 
 private:
     void onFirstFrame() override;
@@ -25,6 +25,6 @@ private:
     void drawEffects(const View& view) override;
 
     Ref<SceneObject> _finder;
-    std::vector<vec3> shown, hanging, gleaming; // on the cut, since the last frame
+    std::vector<vec3> shown, claimed, gleaming; // on the cut, since the last frame
     std::vector<TerrainEdit> strokes;           // since it was last seen
 };

@@ -33,6 +33,11 @@ void PetFollower::SetFollowTarget(Ref<SceneObject> target) {
     figure->setMachine(_movement);
 }
 
+void PetFollower::Rejoin() {
+    if (_followTarget) _place = Goal(*_followTarget);
+    joined = gameClock.time;
+}
+
 void PetFollower::SetTrailEnabled(bool isOn) {
     if (_trail) _trail->setActive(isOn);
     if (_config && !_trails.empty()) ExtensionsArray::GetClamp(_trails, int(_config->RarityType))->setActive(isOn);

@@ -25,6 +25,7 @@ public:
     // Whose it is, and its number among their pets. The player's own have a trail.
     void Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number);
     void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
+    void Rejoin();                                 // at its place at once, where it grows as new ones do
     void SetTrailEnabled(bool isOn);
     void SetLayer(int layer) { object().setLayerBelow(layer); }
     void Spawn(Ref<SceneObject> parent, int layer); // stays where it is seen

@@ -53,6 +53,10 @@ void PetPlaces::CleanupSlot(int index) {
     UpdatePetPositions();
 }
 
+void PetPlaces::Gather() {
+    for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->Rejoin();
+}
+
 int PetPlaces::PetCount() const {
     return int(std::ranges::count_if(_pets, [](const Place& place) { return place.object->activeSelf(); }));
 }

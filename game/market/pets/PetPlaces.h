@@ -21,6 +21,7 @@ public:
     void CleanupSlot(int index);
     void HideAllPets();
     void UpdatePetPositions();
+    void Gather(); // all at once: their character was put elsewhere
     int PetCount() const;
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
 
