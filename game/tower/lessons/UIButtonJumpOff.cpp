@@ -3,21 +3,26 @@
 #include "engine/base/Clock.h"
 #include "engine/base/StaticBus.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/hub/lessons/HandHint.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/ClimbFatigueSystem.h"
+#include "game/tower/climber/InputProviders.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/lessons/TutorialBase.h"
 #include "game/tower/worlds/MRV_Static.h"
 
 using namespace RiridAzaDuvu::Character::Movement;
 
-DESCRIBE(UIButtonJumpOff) {}
+DESCRIBE(UIButtonJumpOff) { NEEDED(_hint) }
 
 void UIButtonJumpOff::onCreate() {
     UIButtonBase::onCreate();
     StaticBus<Event_MRV_Tutorial_ButtonJumpOff>::Subscribe(this, [this] { Animated(); });
     MRV_Static::JumpOffFromLadder.add(this, [this](float, double) { Stop(); }); // with a key, too
+    get<JumpButton>()->AddAction(this, &Self::OnPressed);
+}
+void UIButtonJumpOff::OnPressed() {
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (player && player->get<ClimbController>()->IsClimbing()) _hint->Learned();
 }
 void UIButtonJumpOff::Animated() {
     Stop();
@@ -36,10 +41,10 @@ void UIButtonJumpOff::onFrame() {
     constexpr float told = 6; // seconds
     _tired = isFresh ? 0 : _tired + gameClock.deltaTime;
     const bool mustRest = !isFresh && (_tired < told || fatigue->IsRecovering());
-    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->ShowWhile(isClimbing && !mustRest);
+    _hint->ShowWhile(isClimbing && !mustRest);
 }
 void UIButtonJumpOff::Stop() {
     _sequence.kill();
     object().setLocalScale(vec3(1));
-    if (Ref<HandHint> hint = object().getBelow<HandHint>(true)) hint->object().setActive(false);
+    _hint->object().setActive(false);
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/core/ui/UIButtons.h"
+#include "game/hub/lessons/HandHint.h"
 
 class UIButtonJumpOff : public UIButtonBase {
     COMPONENT(UIButtonJumpOff, UIButtonBase)
@@ -14,7 +15,9 @@ private:
     void onFrame() override;
     void Button_OnClick() override { Stop(); }
     void Stop();
+    void OnPressed(); // whoever leaps while he rests knows it, too
 
+    Ref<HandHint> _hint;
     Tween _sequence;
     float _tired = 0; // seconds
 };
