@@ -20,8 +20,8 @@ struct PetStorageTest : GumTest {
     // The pictures of the cells, in their order.
     std::string cells(const char* container) {
         std::string names;
-        for (Ref<SceneObject> cell : body->find(container)->children())
-            names += cell->find("Icon")->get<Image>()->sprite().name + " ";
+        for (const auto& cell : body->find(container)->getAllBelow<PetStorageItemUIUpdater>())
+            names += cell->object().find("Icon")->get<Image>()->sprite().name + " ";
         return names;
     }
     std::string text(const char* path) { return body->find(path)->get<Text>()->text(); }
@@ -53,7 +53,7 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     run(0.05);
     EXPECT_EQ(text("Count"), "5/5 Equipped");
     EXPECT_EQ(cells("Along").find("lollipop_unicorn bubble_panda giggly_dog "), 0u);
-    ASSERT_EQ(body->find("Grid/Cards")->childCount(), 1u);
+    ASSERT_EQ(body->find("Grid/Cards")->getAllBelow<PetStorageItemUIUpdater>().size(), 1u);
 
     auto press = [&](Ref<SceneObject> button) { button->get<Button>()->_onClick(), run(0.05); };
     auto choose = [&](Ref<SceneObject> cell) {

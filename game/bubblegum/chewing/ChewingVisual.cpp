@@ -12,7 +12,8 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
     NEEDED(figure, balloonParent)
-    OPERATIONS(ShowChew, ShowLanding, ShowFull)
+    FIELDS(onRoomLeft)
+    OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
 }
 
 static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStorageFull(); }
@@ -31,6 +32,11 @@ void ChewingVisual::ShowFull() {
     Impact::play("full", object().position());
     Wobble(0.12f, 8);
     SayFull();
+}
+
+void ChewingVisual::ShowRefused() {
+    if (!isFull()) return onRoomLeft();
+    if (++_timesTooLow <= 3) UINotificationText::Push("More room, higher jump!");
 }
 
 // In words, and by arrows for who doesn't read them.

@@ -1,6 +1,6 @@
 // Chewing is felt: the face chews, bubbles fly off, and the balloon wobbles.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/scene/SceneEvent.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -10,16 +10,18 @@ public:
     void ShowChew();
     void ShowLanding(); // the balloon comes down a moment later than its owner
     void ShowFull();    // and how to make room
+    void ShowRefused(); // by the next island, which is too high for him
 
 private:
     void onFrame() override;
     void SayFull();
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
-    int _timesFull = 0; // of this visit
+    int _timesFull = 0, _timesTooLow = 0; // of this visit
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
+    SceneEvent onRoomLeft;          // he was refused, and could still chew more
     Ref<SceneObject> _machine;      // that he is led to
 };
 

@@ -11,7 +11,7 @@ namespace Game::Pelodrin::Platform {
 
 DESCRIBE(TrampolinePlatform) {
     NEEDED(reboundSound, visual)
-    FIELDS(reboundStrength)
+    FIELDS(reboundStrength, onReturned)
 }
 DESCRIBE(TrampolineSensor) { FIELDS(velocityDampeningThreshold, velocityDampeningFactor) }
 
@@ -30,7 +30,9 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     if (guest == _guests.end()) return;
     float speed = -guest->velocityY * reboundStrength;
     if (other->tag() == "Player") {
-        speed = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce() * 1.5f;
+        const float jump = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce();
+        speed = jump * 1.5f;
+        if (-guest->velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up());
     }

@@ -1,6 +1,7 @@
 // Throws up whoever lands on it: players by their own strength, all others by how fast they came.
 #pragma once
 #include "engine/physics/Collider.h"
+#include "engine/scene/SceneEvent.h"
 #include "game/toolkit/audio/AudioCue.h"
 
 namespace Game::Pelodrin::Platform {
@@ -19,6 +20,7 @@ private:
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
     Ref<SceneObject> visual;                                    // gives way and swings back
+    SceneEvent onReturned;                                      // its throw has brought the player nowhere
     struct Guest {
         Ref<RigidBody> body;
         float velocityY;

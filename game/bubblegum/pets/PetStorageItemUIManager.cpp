@@ -13,7 +13,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIManager) {
     NEEDED(petAssetLabel, previewPanel, petGridContainer, equippedPetsContainer, petItemPrototype)
     NEEDED(equippedPetItemPrototype, petPreview, searchInput, sortDropdown, equippedCountText)
-    FIELDS(nobody, favourite)
+    FIELDS(freePlacePrototype, nobody, favourite)
     OPERATIONS(RefreshPetInventory, EquipBestPets)
 }
 
@@ -69,6 +69,9 @@ void PetStorageItemUIManager::ApplySearchAndSort() {
     std::ranges::stable_sort(pets, std::greater(), [](Ref<PetSO> pet) { return pet->Rarity(); });
     ExtensionsTransform::DestroyChildren(petGridContainer);
     for (const Ref<PetSO>& pet : pets) AddCell(pet, petItemPrototype, petGridContainer);
+    constexpr size_t seen = 10; // a newcomer looks at free places, and not at an empty window
+    for (size_t i = pets.size(); freePlacePrototype && i < seen; i++)
+        World::instantiate(freePlacePrototype, petGridContainer);
 }
 
 void PetStorageItemUIManager::ShowEquippedPets() {

@@ -33,7 +33,7 @@ private:
     Ref<SceneObject> previewPanel, petGridContainer, equippedPetsContainer;
     Ref<SceneObject> nobody; // shown while the player has no pets
     Ref<Image> favourite;    // his best one, as long as none is chosen
-    Ref<Template> petItemPrototype, equippedPetItemPrototype;
+    Ref<Template> petItemPrototype, freePlacePrototype, equippedPetItemPrototype;
     Ref<PetStorageItemPreview> petPreview;
     Ref<TextInput> searchInput;
     Ref<Dropdown> sortDropdown;

@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/walking/CameraDrag.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/ZTL_Static.h"
@@ -55,8 +56,8 @@ void ZTL_PlayerControl::onFrame() {
     ZTL_Character& character = *Player().Character();
     ZTL_CharacterKC& controller = *character.Controller();
     const bool isAuto = character.IsAutoControl();
-    // Under an open window nobody walks or jumps on, out of a shop or through a gate.
-    controller.isHeld = PopupManager::Count() && !isAuto;
+    // Under an open window nobody walks or jumps on, out of a shop or through a gate; nor in the dark round a lesson.
+    controller.isHeld = (PopupManager::Count() || Tutorial_Focus_Pointer::IsFocusing()) && !isAuto;
     const Ref<Joystick> stick = Player().GUI()->JoystickMove();
     const Ref<Camera> eye = Camera::main();
     _input.CameraRotation = eye ? eye->object().rotation() : noRotation;

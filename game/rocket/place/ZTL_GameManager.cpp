@@ -88,6 +88,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
 
 Task<> ZTL_GameManager::OfferDouble() {
     co_await seconds(1.25);
+    co_await Moment::over(); // his record stays to be read
     co_await PopupManager::NoneOpen();
     const Ref<ZTL_GUI_PopupConfirm_DoubleCoin> offer = Factory_ZTL_Config::CreateDoubleCoin();
     if (!offer) co_return;
