@@ -63,6 +63,7 @@ TEST_F(PlayerDataTest, OfADamagedSaveStaysWhatCanBeRead) {
             PlayerDataManager& data = open();
             EXPECT_NE(log.errors().find("Failed to load player data: "), std::string::npos);
             EXPECT_EQ(data.GetItemCount(*coins), left);
+            EXPECT_EQ(data.GetItemCount("plain_pink"), 1); // as a newcomer
             EXPECT_TRUE(data.AddBubbles(1));
             data.AddToInventory(coins, 5);
         }

@@ -274,10 +274,11 @@ void PlayerDataManager::Restore(const PlayerSaveData& data) {
             int64_t& held = _inventory[item.itemId];
             held = std::clamp(item.amount, held, mostOwned); // of an item that is there twice, the most
         }
-    else
-        for (Ref<ItemSO> item : {Ref<ItemSO>(defaultChewingGum), Ref<ItemSO>(defaultBubbleStorage),
-                                 Ref<ItemSO>(_currentChewingGum), Ref<ItemSO>(_currentBubbleStorage)})
-            _inventory[item->ID()] = 1;
+    for (Ref<ItemSO> item : {Ref<ItemSO>(defaultChewingGum), Ref<ItemSO>(defaultBubbleStorage),
+                             Ref<ItemSO>(_currentChewingGum), Ref<ItemSO>(_currentBubbleStorage)}) {
+        int64_t& held = _inventory[item->ID()]; // whatever is left of a damaged list
+        held = std::max<int64_t>(held, 1);
+    }
     _equippedPets.clear();
     for (const std::string& id : data.equippedPetIds)
         if (Ref<PetSO> pet = withId(_availablePets, id); pet && !IsPetEquipped(pet)) _equippedPets.push_back(pet);
