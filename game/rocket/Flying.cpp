@@ -1,5 +1,5 @@
 #include "game/hub/debug/DebugButtons.h"
-#include "game/market/pets/YardCompany.h"
+#include "game/hub/minigames/Minigame.h"
 #include "game/rocket/outfit/RocketSkins.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -12,9 +12,8 @@ struct Flying : Minigame {
     void GoOn() const override { Factory_ZTL_Config::Switch(); }
     bool LogsVisits() const override { return true; }
     int Reached() const override { return Game::Data_ZTL::BestSpace().value(); }
-    Company Comes() const override {
-        return companyOf(Factory_ZTL_Character::GetCurrent(), Game::Data_ZTL_Pet::instance());
-    }
+    AssetRef Figure() const override { return lookOf(Factory_ZTL_Character::GetCurrent()); }
+    std::vector<AssetRef> Pets() const override { return Game::Data_ZTL_Pet::instance().NewestFirst(); }
 };
 const Flying flying(MinigameType::Olvestra);
 

@@ -1,4 +1,3 @@
-#include "game/market/pets/YardCompany.h"
 #include "game/tower/outfit/TowerSkins.h"
 #include "game/tower/pets/DataPet.h"
 #include "game/tower/worlds/MRV_World_Config.h"
@@ -9,9 +8,8 @@ struct Climbing : WorldMinigame<Factory_MRV_World> {
     using WorldMinigame::WorldMinigame;
     // As soon as there is a choice.
     bool ChoosesFirst() const override { return Game::DataWorld::BestWorld().value() > 1; }
-    Company Comes() const override {
-        return companyOf(Factory_MRV_CharacterSkin::GetCurrent(), Game::Pet::DataPet::instance());
-    }
+    AssetRef Figure() const override { return lookOf(Factory_MRV_CharacterSkin::GetCurrent()); }
+    std::vector<AssetRef> Pets() const override { return Game::Pet::DataPet::instance().NewestFirst(); }
 };
 const Climbing climbing("Tower", MinigameType::Dremlock);
 

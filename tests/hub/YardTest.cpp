@@ -6,8 +6,10 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/elements/Button.h"
+#include "game/core/popups/Popup.h"
 #include "game/core/views/View.h"
 #include "game/dig/pets/PetCollection.h"
 #include "game/dig/worlds/DigWorldBlock.h"
@@ -167,6 +169,17 @@ TEST_F(YardTest, OverTheRoofsStandsWhatWasReached) {
         EXPECT_EQ(World::find("/Booths/dig/Keepsake")->get<ModelRenderer>()->model(), model) << best;
         EXPECT_EQ(World::find("/Booths/gum/Keepsake")->get<ModelRenderer>()->model(), "") << best;
     }
+    // Opened in the yard's own list, a world is seen when that closes; islands have a file of their own.
+    DataDigMode_World::BestWorld().setValue(2);
+    dataFiles().replace("Pelodrin-island.data", R"({ "UnlockedIslands": ["sprinkle_meadow", "minty_lagoon"] })");
+    make("desert/sphinx");
+    make("gum/icon_grove");
+    Minigame::Get(Cavrosk)->ChooseWorld();
+    run(1);
+    World::find("/Page/Popups/world_picker")->get<Popup>()->Close();
+    run(1);
+    EXPECT_EQ(World::find("/Booths/dig/Keepsake")->get<ModelRenderer>()->model(), "desert/sphinx");
+    EXPECT_EQ(World::find("/Booths/gum/Keepsake")->get<ModelRenderer>()->model(), "gum/icon_grove");
 }
 
 TEST_F(YardTest, PetsOfOtherMinigamesFollowLater) {

@@ -27,20 +27,16 @@ const Minigame* Minigame::Get(std::string_view name) {
 
 const Minigame* Minigame::Last() { return Get(preferences().getText(lastChosen)); }
 
+const Minigame* Minigame::Host() {
+    const Minigame* last = Last();
+    if (!last || !last->Figure().empty()) return last;
+    const auto people = [](const Minigame* one) { return std::pair(!one->Figure().empty(), one->Pets().size()); };
+    return *std::ranges::max_element(all(), {}, people);
+}
 std::vector<const Minigame*> Minigame::Others() {
     std::vector<const Minigame*> others = all();
-    std::erase(others, Last());
+    std::erase(others, Host());
     return others;
-}
-
-Company Minigame::Present() {
-    const Minigame* last = Last();
-    Company company = last ? last->Comes() : Company();
-    if (!last || !company.figure.empty()) return company;
-    for (const Minigame* other : all())
-        if (Company theirs = other->Comes(); company.figure.empty() || theirs.pets.size() > company.pets.size())
-            company = std::move(theirs);
-    return company;
 }
 
 void Minigame::Enter() const {

@@ -7,12 +7,6 @@
 #include "engine/scene/AssetRef.h"
 #include "game/hub/shared/GameEnums.h"
 
-// Who comes along into the yard: the player's figure in a minigame, and his pets there.
-struct Company {
-    AssetRef figure;
-    std::vector<AssetRef> pets; // the newest first
-};
-
 class Minigame {
 public:
     explicit Minigame(MinigameType type); // of several of a type the latest counts, for as long as it lives
@@ -24,8 +18,9 @@ public:
     static const Minigame* Get(MinigameType type);
     static const Minigame* Get(std::string_view name); // or that of its type
     static const Minigame* Last();                     // the one that the player chose last; none for newcomers
-    static std::vector<const Minigame*> Others();      // all but that one
-    static Company Present(); // of the minigame played last; where it has none, those of another
+    // The one whose people are in the yard: the last one or, where that has none, another; none for newcomers.
+    static const Minigame* Host();
+    static std::vector<const Minigame*> Others(); // all but the host
     // The player chose it: he goes on there, or chooses a world first.
     void Enter() const;
 
@@ -37,5 +32,7 @@ public:
     virtual bool ChoosesFirst() const { return false; } // its booth opens the choice; others go on at once
     virtual bool LogsVisits() const { return false; }   // its scene does; those of others are logged by the yard
     virtual int Reached() const { return 1; }           // the furthest of its worlds that he has opened, from 1 on
-    virtual Company Comes() const { return {}; }        // nobody where a minigame has no figures of its own
+    // Who comes along into the yard; nobody where a minigame has no figures of its own.
+    virtual AssetRef Figure() const { return {}; }
+    virtual std::vector<AssetRef> Pets() const { return {}; } // the newest first
 };

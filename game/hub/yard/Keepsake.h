@@ -1,13 +1,22 @@
 // What the player has brought home from the furthest world of a minigame, to stand over its booth. Nobody waits for it:
-// it is made while he looks at the yard, and pops up.
+// it is made while he looks at the yard, and pops up. It likes to be stroked.
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/task/Task.h"
 
+struct Ray;
+
 class Keepsake : public Component {
     COMPONENT(Keepsake, Component)
-    void onFirstFrame() override { PopUp().forget(); }
-    Task<> PopUp();
+public:
+    bool IsUnder(const Ray& finger) const;
+    void Stroke();
+
+private:
+    void onFirstFrame() override { Watch().forget(); }
+    std::string Model() const; // empty in the first world
+    Task<> Watch();
+    Task<> PopUp(std::string model, vec3 foot);
 
     std::string _minigame;            // its name
     std::vector<std::string> _models; // one a world, from the second on; they stand where this object does

@@ -11,7 +11,8 @@
 DESCRIBE(YardHero) { FIELDS(_seat) }
 
 void YardHero::onFirstFrame() {
-    if (const std::string model = ModelOf(Minigame::Present().figure); !model.empty())
+    const Minigame* host = Minigame::Host();
+    if (const std::string model = host ? ModelOf(host->Figure()) : ""; !model.empty())
         get<ModelRenderer>()->setModel(model);
 }
 

@@ -18,22 +18,24 @@ std::string ModelOf(const AssetRef& somebody) {
 
 void YardPets::onCreate() {
     pets = object().getAllBelow<YardPet>();
-    const std::vector<AssetRef> own = Minigame::Present().pets;
+    const Minigame* host = Minigame::Host();
+    const std::vector<AssetRef> own = host ? host->Pets() : std::vector<AssetRef>();
     for (size_t i = 0; i < std::min({own.size(), pets.size(), size_t(_guests)}); i++)
         if (const std::string model = ModelOf(own[i]); !model.empty()) {
             pets[i]->Wear(model);
             here.push_back(own[i]);
         }
-    if (!_runIn || !Minigame::Last() || pets.size() <= size_t(_guests)) return;
+    if (!_runIn || !host || pets.size() <= size_t(_guests)) return;
     late.assign(pets.begin() + _guests, pets.end());
     pets.resize(size_t(_guests));
     for (const Ref<YardPet>& pet : late) pet->object().setActive(false);
 }
 
 float YardPets::Line() const {
-    constexpr float margin = 0.9f; // metres
+    constexpr float margin = 0.9f, feet = 0.35f; // metres: from the picture's edge, and at least
     const Ref<YardEye> eye = World::running<YardEye>();
-    return -std::max(_line, eye ? eye->Edge() - margin : 0);
+    if (!eye) return -_line;
+    return -std::min(std::max(_line, eye->Edge() - margin), eye->Edge() - feet);
 }
 
 // What is a metre wide beside the booths is so much wide here, as the eye sees it.
@@ -55,7 +57,7 @@ void YardPets::onFirstFrame() {
 
 // The newest one that isn't here yet; empty when there is none.
 std::string YardPets::GuestFrom(const Minigame& minigame) {
-    const std::vector<AssetRef> theirs = minigame.Comes().pets;
+    const std::vector<AssetRef> theirs = minigame.Pets();
     const auto isNew = [&](const AssetRef& pet) { return std::ranges::find(here, pet) == here.end(); };
     const auto guest = std::ranges::find_if(theirs, isNew);
     if (guest == theirs.end()) return "";
@@ -93,7 +95,7 @@ void YardPets::Call(vec3 place) {
 
 // Between two buttons or beside them, where the eye sees whoever stands there, and nobody else is or comes.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
-    constexpr float room = 0.85f, most = 5.7f; // metres
+    constexpr float room = 1.25f, most = 5.7f; // metres
     const Ref<BoothRow> row = World::running<BoothRow>();
     std::vector<vec2> free;
     for (size_t i = 0; row && i <= row->Count(); i++) {

@@ -26,7 +26,7 @@ private:
     void AskForIt();
     void PlayTag();
 
-    float _line = 5.4f; // metres before the booths, at least
+    float _line = 5.4f; // metres before the booths, at least, where the lawn is seen so far
     int _guests = 3;
     bool _runIn = true;  // as the yard opens
     float _later = 2.5f; // seconds until the others follow

@@ -7,6 +7,7 @@
 #include "engine/ui/Interface.h"
 #include "game/core/impact/Impact.h"
 #include "game/hub/booths/YardEye.h"
+#include "game/hub/yard/Keepsake.h"
 #include "game/hub/yard/YardHero.h"
 #include "game/hub/yard/YardPets.h"
 
@@ -30,6 +31,8 @@ void YardTouch::onPointerClick(const PointerEvent& event) {
         if (hits(ray, pet->object(), 1) && (!nearest || pet->Place().y < nearest->Place().y)) nearest = pet;
     if (nearest) return nearest->Stroke();
     if (hits(ray, _hero->object(), 1.3f)) return _hero->Cheer();
+    for (const Ref<Keepsake>& keepsake : World::findAll<Keepsake>())
+        if (keepsake->IsUnder(ray)) return keepsake->Stroke();
     // The blossom opens under the finger, a little over the lawn.
     constexpr float blossom = 0.45f, reach = 12.5f; // metres; behind the booths nobody would see it
     if (const float far = (blossom - ray.origin.y) / ray.direction.y; far > 0 && far < reach) {

@@ -58,3 +58,5 @@ public:
     virtual void Reveal() {} // shows the player what was won
     virtual void SaveBest(); // the player has come as far as this one
 };
+
+inline AssetRef lookOf(const Ref<Good>& good) { return good ? good->AssetReference : AssetRef(); }
