@@ -36,11 +36,21 @@ std::vector<Order> orders;
 std::map<std::string, std::future<StickerPicture>> reading; // by workers, from the files of former runs
 std::map<std::string, StickerPicture> finished; // an empty one when there was nothing to see, or nobody painted it
 
+// Of the model, and of those that it uses.
+std::string textOf(const std::string& model, int depth = 0) {
+    constexpr int deepest = 8; // in a circle there is no end
+    const std::string_view use = "use ";
+    std::string text, others;
+    Content::readBytes("models/" + model + ".model", text);
+    for (std::string_view line : split(text, '\n'))
+        if (line.starts_with(use) && depth < deepest)
+            others += textOf(std::string(split(line.substr(use.size()), ' ').front()), depth + 1);
+    return text + others;
+}
+
 // The name tells the model's text, so that a changed one gets a new picture.
 std::string fileOf(const std::string& icon, const std::string& model) {
-    std::string text;
-    Content::readBytes("models/" + model + ".model", text);
-    return format("{}/portrait-{}-{}.png", Application::cacheFolder(), icon, hashOf(text) >> 1);
+    return format("{}/portrait-{}-{}.png", Application::cacheFolder(), icon, hashOf(textOf(model)) >> 1);
 }
 
 Picture portrait(const Order& order) {
