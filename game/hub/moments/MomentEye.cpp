@@ -1,9 +1,10 @@
 #include "game/hub/moments/MomentEye.h"
 
 #include "engine/physics/Physics.h"
+#include "engine/render/world/SceneLook.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, there, back) }
+DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, there, back, sunny) }
 
 void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero) {
     end();
@@ -16,7 +17,8 @@ void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero
     float best = 0;
     for (const float turn : {place.turn, -place.turn, place.turn / 2, 0.f}) {
         const float heading = own + turn, room = free(middle, heading, Layers::mask({"Ground", "Terrain"}));
-        const float good = room + free(middle, heading, Physics::everything);
+        const float sun = place.sunny * dot(fromEuler(0, heading, 0) * axisForward, SceneLook::now().toSun);
+        const float good = room + free(middle, heading, Physics::everything) + sun;
         if (good < best + 0.5f) continue;
         best = good;
         reach = room;

@@ -12,6 +12,7 @@ public:
         float height = 0;   // metres above it
         float aim = 0;      // metres above it, looked at
         float turn = 0;     // degrees round it, from the player's own eye, or from him where he stands beside it
+        float sunny = 0;    // metres of free view that are given up for seeing him from where the sun is
         float there = 400, back = 500; // milliseconds
     };
 
