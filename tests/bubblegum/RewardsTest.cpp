@@ -196,3 +196,16 @@ TEST_F(GumRewardsTest, ASpinIsFreeEveryHalfHour) {
     EXPECT_TRUE(wheel->IsInCooldown());
     EXPECT_TRUE(create()->IsInCooldown());
 }
+
+TEST_F(GumRewardsTest, AMissedDayIsHisFromTheEndOfItsVideoOn) {
+    preferences().setText("DailyRewardSystem_StartDate", "12/17/2026 00:00:00");
+    close();
+    open("/Daily: { extends: gum/ui/daily }");
+    services().ads.ending = Ads::Earned;
+    scene->find("/Daily/Body/Calendar/1")->get<Button>()->_onClick();
+    run(5);
+    EXPECT_EQ(gemsOwned(), 10); // even if the game ends here
+    scene->find("/Daily/Reward/Shown/Double")->get<Button>()->_onClick();
+    run(5);
+    EXPECT_EQ(gemsOwned(), 20);
+}

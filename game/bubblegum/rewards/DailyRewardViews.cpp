@@ -21,12 +21,14 @@ void DailyRewardView::onFirstFrame() {
     rewardManager->OnClaimed.add(this, [this] { ShowStates(); });
 }
 
-void DailyRewardView::ShowPopup(int index) {
+void DailyRewardView::ShowPopup(int index, bool hasIt) {
     claimAudioCue->PlayAudioCue();
     dailyRewardPopupUIController->ShowPopup(rewardManager->DayRewards()[size_t(index)].RewardItems);
     dailyRewardPopupUIController->UnsubscribeAllFromClaimButton();
-    dailyRewardPopupUIController->SubscribeToClaimButton(
-        [this, index](int multiplier) { rewardManager->ClaimReward(index, multiplier); });
+    dailyRewardPopupUIController->SubscribeToClaimButton([this, index, hasIt](int multiplier) {
+        hasIt ? rewardManager->ClaimRewardAtIndex(index, multiplier - 1)
+              : rewardManager->ClaimReward(index, multiplier);
+    });
 }
 
 // ---- chests ----
@@ -111,10 +113,11 @@ void DailyRewardUIManager::Claim(int index) {
     dayUIElements[size_t(index)]->ClaimButton()->setInteractable(false); // until the ad has answered
     AdsHelper::ShowRewarded(
         [self = Ref<Self>(this), index, give = rewardManager->LateGift(index)](bool earned) {
-            if (!self) return earned ? give() : void();
+            if (earned) give(); // whatever comes between him and the button that takes it
+            if (!self) return;
             self->UpdateUIs();
             if (earned)
-                self->ShowPopup(index);
+                self->ShowPopup(index, true);
             else
                 self->dayUIElements[size_t(index)]->ClaimButton()->shakeHead();
         },

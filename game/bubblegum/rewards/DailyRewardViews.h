@@ -13,7 +13,8 @@ class DailyRewardView : public Component {
     COMPONENT(DailyRewardView, Component)
 protected:
     void onFirstFrame() override; // classes that override it call it first
-    void ShowPopup(int index);    // with a day's gift, which is claimed there
+    // With a day's gift, which is claimed there; who has it already can double it.
+    void ShowPopup(int index, bool hasIt = false);
     virtual void ShowStates() = 0;
 
     Ref<DailyRewardManager> rewardManager;
