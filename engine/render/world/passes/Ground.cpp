@@ -1,5 +1,7 @@
 #include "engine/render/world/passes/Ground.h"
 
+#include <numeric>
+
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/GroundTile.h"
 
@@ -273,33 +275,56 @@ void GroundPatch::update(std::span<const ChunkMesh> meshes) {
         surface = Texture(columns, Texture::R8, Texture::Smooth, pixels.data());
     }
     pieces.resize(meshes.size());
+    bool isLawnOld = false;
     for (size_t i = 0; i < meshes.size(); i++) {
         const ChunkMesh& mesh = meshes[i];
         Piece& piece = pieces[i];
         if (piece.version == mesh.version && (piece.vertices || !piece.count)) continue;
-        if (!piece.vertices) {
-            using enum VertexArray::Type;
-            piece.array = VertexArray::create();
-            piece.vertices = Buffer(Buffer::Vertices);
-            piece.indices = Buffer(Buffer::Indices);
-            piece.array.bind();
-            piece.array.attributes(piece.vertices, sizeof(TerrainVertex),
-                                   {{0, 3},
-                                    {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
-                                    {.location = 2, .count = 2, .type = Byte, .offset = 15},
-                                    {.location = 3, .count = 3, .type = Byte, .offset = 17},
-                                    {.location = 4, .count = 3, .type = Byte, .offset = 20}});
-            piece.indices.bind();
-        }
-        piece.vertices.upload(mesh.vertices.data(), mesh.vertices.size() * sizeof(TerrainVertex));
         const std::vector<uint16_t> lid = lidOf(mesh);
-        const std::vector<uint16_t>& indices = lid.empty() ? mesh.indices : lid;
-        piece.indices.upload(indices.data(), indices.size() * sizeof(uint16_t));
-        piece.count = int(indices.size());
+        piece.upload(mesh.vertices, lid.empty() ? mesh.indices : lid);
+        isLawnOld |= !lid.empty() || !piece.lid.empty();
+        piece.lid.clear();
+        for (uint16_t corner : lid) piece.lid.push_back(mesh.vertices[corner]);
         piece.sunny = std::ranges::any_of(mesh.vertices, [](const TerrainVertex& v) { return v.sky > 24; });
         piece.bounds = mesh.bounds;
         piece.version = mesh.version;
     }
+    if (isLawnOld) layLawn();
+}
+
+void GroundPatch::Piece::upload(std::span<const TerrainVertex> corners, std::span<const uint16_t> order) {
+    if (!vertices) {
+        using enum VertexArray::Type;
+        array = VertexArray::create();
+        vertices = Buffer(Buffer::Vertices);
+        indices = Buffer(Buffer::Indices);
+        array.bind();
+        array.attributes(vertices, sizeof(TerrainVertex),
+                         {{0, 3},
+                          {.location = 1, .count = 3, .type = Byte, .offset = 12, .isSigned = true},
+                          {.location = 2, .count = 2, .type = Byte, .offset = 15},
+                          {.location = 3, .count = 3, .type = Byte, .offset = 17},
+                          {.location = 4, .count = 3, .type = Byte, .offset = 20}});
+        indices.bind();
+    }
+    vertices.upload(corners.data(), corners.size_bytes());
+    indices.upload(order.data(), order.size_bytes());
+    count = int(order.size());
+}
+
+void GroundPatch::layLawn() {
+    std::vector<TerrainVertex> corners;
+    lawn.bounds = {};
+    for (Piece& piece : pieces) {
+        piece.isInLawn = piece.sunny && !piece.lid.empty() && corners.size() + piece.lid.size() <= UINT16_MAX;
+        if (!piece.isInLawn) continue;
+        corners.insert(corners.end(), piece.lid.begin(), piece.lid.end());
+        lawn.bounds.add(piece.bounds);
+    }
+    std::vector<uint16_t> order(corners.size());
+    std::iota(order.begin(), order.end(), uint16_t(0));
+    lawn.upload(corners, order);
+    lawn.sunny = true;
 }
 
 Bounds GroundPatch::bounds() const {
@@ -313,8 +338,8 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
     Frustum seen(view);
     for (const GroundPatch* patch : patches) {
         bool begun = false;
-        for (const GroundPatch::Piece& piece : patch->pieces) {
-            if (!piece.count || (sunnyOnly && !piece.sunny) || !seen.sees(piece.bounds)) continue;
+        const auto drawPiece = [&](const GroundPatch::Piece& piece) {
+            if (!piece.count || (sunnyOnly && !piece.sunny) || !seen.sees(piece.bounds)) return;
             if (!std::exchange(begun, true)) {
                 shader.use();
                 patch->set(shader);
@@ -322,7 +347,10 @@ void GroundDrawer::draw(const Shader& shader, const View& view, std::span<Ground
             }
             piece.array.bind();
             drawIndexed(piece.count);
-        }
+        };
+        drawPiece(patch->lawn);
+        for (const GroundPatch::Piece& piece : patch->pieces)
+            if (!piece.isInLawn) drawPiece(piece);
     }
 }
 

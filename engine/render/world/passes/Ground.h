@@ -58,11 +58,18 @@ private:
         VertexArray array;
         Buffer vertices, indices;
         int count = 0;
-        bool sunny = false; // some of it sees the sky
+        bool sunny = false;    // some of it sees the sky
+        bool isInLawn = false; // which is drawn in its place
         Bounds bounds;
         uint32_t version = 0;
+        std::vector<TerrainVertex> lid; // corners of triangles, where nobody has dug yet
+
+        void upload(std::span<const TerrainVertex> corners, std::span<const uint16_t> order);
     };
+    void layLawn();
+
     std::vector<Piece> pieces;
+    Piece lawn;                        // all lids in one: a draw in place of ten
     std::vector<float> surfaceHeights; // of each column of nodes
     ivec2 columns{1};
     Texture surface;       // heights above lowest, in steps of a 255th of the range; one of 0 for a lawn
