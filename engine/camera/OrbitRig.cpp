@@ -108,7 +108,7 @@ void OrbitRig::showHero(float dt) {
             model->setHeroPart(isBody ? HeroPart::Body : HeroPart::Thing);
         }
     }
-    if (!figure) return eye->setHero({});
+    if (!figure || !figure->enabled()) return eye->setHero({});
     const Bounds body = ModelRenderer::waitFor(figure->model())->mesh->bounds;
     const vec3 middle = figure->object().toWorld(body.center());
     const vec3 head = figure->object().toWorld(body.center() + vec3(0, body.size().y / 2, 0));

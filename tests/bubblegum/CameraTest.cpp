@@ -1,5 +1,6 @@
 #include "engine/camera/OrbitRig.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "game/bubblegum/character/CameraShake.h"
 #include "game/core/widgets/FixedTouchField.h"
 #include "tests/bubblegum/JumpingTest.h"
@@ -117,4 +118,29 @@ TEST_F(JumpingTest, TheEyeStaysWithWhoFliesThroughAPorch) {
             return character->IsFalling();
         }));
     }
+}
+
+TEST_F(JumpingTest, TheEyeIsOnTopBeforeWhomASweetHasSwallowed) {
+    open(std::string(floor) + "/Player/Seen: {}\n"
+                              "/Eye: { extends: gum/eye, tag: MainCamera, OrbitRig.target: /Player/Seen, "
+                              "ThirdPersonCameraController: { character: /Player, goal: /Player/Seen } }\n"
+                              "/Isle: { position: [0, 40, 0], Swallows: { sweet: /Isle/Sweet, bubble: /Isle/Bubble, "
+                              "depth: 15 }, /Sweet: {}, /Bubble.active: false }\n",
+         {0, 1, 0});
+    const auto eye = world->find("Eye"), bubble = world->find("Isle/Bubble");
+    const auto figure = world->find("Player/Figure")->get<ModelRenderer>();
+    runFor(0.3);
+    body->setVelocity({0, 40, 0});
+    EXPECT_FALSE(runUntil([&] { return !figure->enabled(); }, 2)) << "he won't get there";
+    body->setVelocity({0, 60, 0});
+    ASSERT_TRUE(runUntil([&] { return bubble->active(); }, 2));
+    step();
+    EXPECT_LT(place().y, 30);
+    EXPECT_GT(eye->position().y, 40);
+    EXPECT_FALSE(figure->enabled());
+    ASSERT_TRUE(runUntil([&] { return figure->enabled(); }, 1));
+    EXPECT_NEAR(place().y, 41, 1);
+    EXPECT_FALSE(bubble->active());
+    runFor(0.1);
+    EXPECT_LT(glm::distance(eye->position(), place()), 10);
 }

@@ -39,15 +39,25 @@ TEST_F(CourseTest, NoSpeedIsTooFastForPlatforms) {
     }
 }
 
-TEST_F(CourseTest, WhoIsThrownThroughAnIslandBurstsOutOfItOnce) {
-    open(std::string(floor) + "/A: { extends: gum/ground, position: [0, 20, 0] }\n"
-                              "/B: { extends: gum/ground, position: [0, 20, 0], rotation: [0, 60, 0] }\n",
-         {0, 5, 0}, 50);
-    auto knocks = [] { return services().haptics.played[size_t(Haptic::LightImpact)]; };
-    const int before = knocks();
-    body->setVelocity({0, 60, 0});
-    ASSERT_TRUE(runUntil([&] { return place().y > 23; }, 1));
-    EXPECT_EQ(knocks(), before + 1);
+TEST_F(CourseTest, APorchHangsOpenForWhoGetsUpAndIsShutBeforeHeLands) {
+    open(std::string(floor) +
+             "/Porch: { extends: gum/stands/porch, position: [0, 20, 0], /Sweet: {}, Trapdoor.flap: /Porch/Sweet }\n",
+         {0, 1, 0}, 50);
+    const auto flap = world->find("Porch/Sweet");
+    auto lowest = [&](float speed) { // of its far end, while he is in the air
+        float end = 0;
+        body->setVelocity({0, speed, 0});
+        runUntil([&] {
+            end = std::min(end, flap->toWorld(axisForward * -7.f).y - 20);
+            return body->velocity().y <= 0 && character->GetGrounded();
+        });
+        return end;
+    };
+    EXPECT_EQ(lowest(30), 0) << "he won't get there";
+    EXPECT_LT(lowest(38), -10) << "only just";
+    runFor(0.2);
+    EXPECT_NEAR(place().y, 21, 0.03f);
+    EXPECT_NEAR(flap->toWorld(axisForward * -7.f).y, 20, 0.3f);
 }
 
 TEST_F(CourseTest, TrampolinesThrowPlayersByTheirStrengthAndOthersByTheirSpeed) {

@@ -15,7 +15,7 @@ DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
 DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(rising, falling, diving, deep, close, flightSpeed, glideTime)
+    FIELDS(goal, rising, emerging, falling, diving, deep, close, flightSpeed, glideTime)
     OPERATIONS(SetInitialValue, ComeClose)
 }
 
@@ -43,15 +43,23 @@ void ThirdPersonCameraController::onFrame() {
     _isFlying = !stands && (_isFlying || speed > flightSpeed);
     Tutorial_Arrow_Manager::SetSeen(!_isFlying);
     if (!stands || character->IsRunning()) _closeUntil = 0;
-    const EyeView& wanted = Wanted();
+    const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
-        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), glideTime);
+        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : glideTime);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
     Widen(damp(_lens, _view->fieldOfView, _lensChange, glideTime / 2, gameClock.deltaTime));
     Show();
+}
+
+bool ThirdPersonCameraController::Waits() {
+    const float left = _awaits - character->object().position().y;
+    const bool waits = left > 0 && character->IsJumping();
+    if (!waits) _awaits = -INFINITY;
+    if (goal) goal->setLocalPosition(axisUp * (waits ? left : 0));
+    return waits;
 }
 
 const EyeView& ThirdPersonCameraController::Standing() const {
@@ -62,8 +70,9 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace) return _place;
     if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
-    if (!character->IsFalling()) return rising;
     SceneObject& body = character->object();
+    constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
+    if (body.get<RigidBody>()->velocity().y > slow) return rising;
     return Physics::castRay(body.position(), -axisUp, deep, Physics::everything, &body) ? falling : diving;
 }
 

@@ -19,6 +19,8 @@ class ThirdPersonCameraController : public Component {
     COMPONENT(ThirdPersonCameraController, Component)
 public:
     void ComeClose(); // for a while, unless he goes on
+    // Goes ahead at once to a height of the world, until his middle is there or turns round.
+    void WaitAt(float height) { _awaits = height; }
 
     // A view that counts for as long as he is in some place.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
@@ -33,6 +35,7 @@ private:
     void onFrame() override;
     void Turn();
     void Zoom();
+    bool Waits();
     const EyeView& Wanted() const;
     const EyeView& Standing() const;
     void Show();
@@ -45,8 +48,9 @@ private:
     float zoomSmoothSpeed = 0.1f;                      // the most in a frame
 
     Ref<CharacterManager> character;
+    Ref<SceneObject> goal;           // what the rig follows: a child of his
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView rising, falling, diving, close;
+    EyeView rising, emerging, falling, diving, close;
     float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
     float glideTime = 0.6f; // seconds from one view to the next
@@ -60,7 +64,8 @@ private:
     const EyeView* _view = nullptr; // one of its own
     EyeView _place;
     bool _isInPlace = false, _isFlying = false;
-    double _closeUntil = 0; // game time
+    double _closeUntil = 0;    // game time
+    float _awaits = -INFINITY; // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };

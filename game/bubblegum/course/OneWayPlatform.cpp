@@ -15,7 +15,7 @@ DESCRIBE(OneWayPlatform) {
 }
 
 void OneWayPlatform::onCreate() {
-    for (const char* impact : {"through", "bump"}) Impact::expect(impact);
+    Impact::expect("bump");
 }
 
 void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
@@ -30,7 +30,7 @@ void OneWayPlatform::onTriggerEnter(Ref<Collider> other) {
     constexpr float ahead = 0.12f; // seconds: he bursts out of it, or turns round there
     const vec3 place = other->object().position() + other->body()->velocity() * ahead;
     const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
-    if (!jumper || jumper->HighestPoint() >= object().position().y) return Impact::play("through", place);
+    if (!jumper || jumper->HighestPoint() >= object().position().y) return;
     Impact::play("bump", place + axisUp, {.figure = &jumper->Model()});
     onRefused();
 }

@@ -1,12 +1,11 @@
 #include "game/bubblegum/islands/SeenThrough.h"
 
 #include "engine/render/world/Camera.h"
-#include "engine/render/world/ModelRenderer.h"
 
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(SeenThrough) {
-    NEEDED(sweet, models, low, high)
+    NEEDED(sweet, low, high)
     FIELDS(radius)
 }
 
@@ -20,9 +19,7 @@ void SeenThrough::onAfterFrame() {
     constexpr float thin = 0.03f, narrow = 0.5f, last = -7; // its rim gives way as well, in the last metres
     const float under = place.y / low.y, wide = lerp(narrow, 1, clamp01(place.y / last));
     if (isWithin) sweet->setLocalScale({wide, isNear ? thin : std::max(under * under * under, thin), wide});
-    if (std::exchange(_isWithin, isWithin) == isWithin) return;
-    if (!isWithin) sweet->setLocalScale(vec3(1));
-    for (const Ref<ModelRenderer>& model : models) model->setEnabled(!isWithin);
+    if (std::exchange(_isWithin, isWithin) && !isWithin) sweet->setLocalScale(vec3(1));
 }
 
 } // namespace Game::Pelodrin::Island

@@ -3,8 +3,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 
-class ModelRenderer;
-
 namespace Game::Pelodrin::Island {
 
 class SeenThrough : public Component {
@@ -12,9 +10,8 @@ class SeenThrough : public Component {
     void onAfterFrame() override;
 
     Ref<SceneObject> sweet;
-    std::vector<Ref<ModelRenderer>> models; // not drawn while the eye is between ...
-    vec3 low{0}, high{0};                   // ... these two corners, as its object has them,
-    float radius = 0;                       // or, as high as they are, so near to its object
+    vec3 low{0}, high{0}; // draws in while the eye is between these two corners, as its object has them,
+    float radius = 0;     // or, as high as they are, so near to its object
     bool _isWithin = false;
 };
 

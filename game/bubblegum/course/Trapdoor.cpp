@@ -1,0 +1,60 @@
+#include "game/bubblegum/course/Trapdoor.h"
+
+#include "engine/base/Clock.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/scene/World.h"
+#include "game/bubblegum/character/CharacterManager.h"
+#include "game/core/impact/Impact.h"
+
+namespace Game::Pelodrin::Platform {
+
+DESCRIBE(Trapdoor) {
+    NEEDED(flap)
+    FIELDS(hinge, wide, reach, ahead)
+}
+
+void Trapdoor::onFirstFrame() {
+    Impact::expect("clap_shut");
+    if (Ref<SceneObject> player = World::findByTag("Player"))
+        _jumper = player->get<PhysicsCharacterController::CharacterManager>();
+}
+
+// He is on his way up, gets there soon, and passes here.
+bool Trapdoor::LetsIn() const {
+    if (!_jumper) return false;
+    constexpr float soles = 1; // metres below his middle
+    const vec3 speed = _jumper->get<RigidBody>()->velocity();
+    const vec3 place = object().toLocal(_jumper->object().position());
+    const float up = soles - place.y, most = _jumper->HighestPoint() - _jumper->object().position().y;
+    if (speed.y <= 0 || up < 0 || up > most) return false;
+    const float seconds = 2 * up / (speed.y * (1 + std::sqrt(1 - up / most))); // he slows down evenly
+    const vec3 there = place + speed * seconds;
+    return seconds < ahead && std::abs(there.x) < reach.x && std::abs(there.z) < reach.y;
+}
+
+void Trapdoor::onFrame() {
+    const float goal = LetsIn() ? wide : 0;
+    if (goal == _angle && _turning == 0) return;
+    constexpr float pull = 300, brake = 14, bounce = -0.35f; // a spring, and a sill that it claps against
+    const float dt = std::min(gameClock.deltaTime, 0.03f);
+    _turning += ((goal - _angle) * pull - _turning * brake) * dt;
+    _angle += _turning * dt;
+    if (_angle < 0) {
+        if (_turning < -300) Impact::play("clap_shut", Above());
+        _angle = 0, _turning *= bounce;
+    }
+    if (goal == 0 && _angle < 0.5f && std::abs(_turning) < 20) _angle = _turning = 0;
+    const quat turn = fromEuler(-_angle, 0, 0);
+    const vec3 axle = axisForward * hinge;
+    flap->setLocalRotation(turn);
+    flap->setLocalPosition(axle - turn * axle);
+}
+
+// Where he has come up.
+vec3 Trapdoor::Above() const {
+    vec3 place = _jumper->object().position();
+    place.y = object().position().y;
+    return place;
+}
+
+} // namespace Game::Pelodrin::Platform
