@@ -15,7 +15,7 @@
 static const char* const usage = R"(wobbleyard                 plays the game in a window
 wobbleyard FILE.play ...   plays scripts, without a window
 wobbleyard --check         loads all content and names what is wrong with it
-wobbleyard --ahead SCENE   makes the models that a scene asks for, and keeps them in the cache
+wobbleyard --ahead LIST    makes the models of a list in content/ahead, and keeps them in the cache
 
 --content FOLDER   more content, found before the game's own
 --data FOLDER      where the player's files go
@@ -35,11 +35,11 @@ static int checkContent() {
     return problems.empty() ? 0 : 1;
 }
 
-static int makeAhead(const std::string& scene) {
+static int makeAhead(const std::string& list) {
     Asset::only<Palette>(); // the names of colours
     Ahead::begin();
     // One after the other, as a page does: of several skins the first names the file.
-    while (Ahead::work(0, scene)) ModelRenderer::library().finish();
+    for (bool isLeft = true; isLeft; ModelRenderer::library().finish()) isLeft = Ahead::work(0, list);
     ModelRenderer::closeLibrary();
     return 0;
 }
@@ -101,8 +101,8 @@ int main(int count, char** words) {
         else
             mistake = "there is no '" + word + "'; see --help";
     }
-    for (const std::string& scene : {options.firstScene, sceneAhead})
-        mustExist("scene '" + scene + "'", scene.empty() || Content::exists("scenes/" + scene));
+    mustExist("scene '" + options.firstScene + "'", Content::exists("scenes/" + options.firstScene));
+    mustExist("list '" + sceneAhead + "'", sceneAhead.empty() || Content::exists("ahead/" + sceneAhead));
     if (!mistake.empty()) return refuse(mistake);
     if (check) return checkContent();
     if (!sceneAhead.empty()) return makeAhead(sceneAhead);

@@ -23,8 +23,10 @@ make_models() {
         cache=$PWD/$made/$scene/player/.cache
         XDG_CACHE_HOME=$cache build/play/wobbleyard --ahead "$scene" || return 1
         [ "$scene" != hub ] || continue
-        printf 'scene %s\nwait 0.1\n' "$scene" >"$made/visit.play"
-        XDG_CACHE_HOME=$cache build/play/wobbleyard --undrawn "$made/visit.play" || return 1
+        if [ -e "content/scenes/$scene" ]; then
+            printf 'scene %s\nwait 0.1\n' "$scene" >"$made/visit.play"
+            XDG_CACHE_HOME=$cache build/play/wobbleyard --undrawn "$made/visit.play" || return 1
+        fi
         (cd "$made/hub" && find . -type f) | (cd "$made/$scene" && xargs rm -f)
         node cmake/phone/pack.mjs "$whole/$scene.models" "$made/$scene" || return 1
     done

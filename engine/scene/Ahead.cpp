@@ -38,13 +38,23 @@ void Ahead::Kind::made(const std::string& what) const {
     if (noted.insert(line).second) notes += line;
 }
 
+static std::vector<std::string> scenesInOrder() {
+    std::vector<std::string> names;
+    if (const Value* scenes = Content::read("config/scenes"))
+        for (const Value& name : (*scenes)["ahead"].items()) names.push_back(name.asText());
+    return names;
+}
+static std::string textOf(const std::string& scene) {
+    std::string text;
+    if (Content::exists("ahead/" + scene)) Content::readBytes("ahead/" + scene, text);
+    return text;
+}
+
 void Ahead::begin() {
-    const Value* scenes = Content::read("config/scenes");
-    if (!scenes) return;
-    for (const Value& scene : (*scenes)["ahead"].items()) {
-        List list{scene.asText(), {}, {}};
-        std::string text;
-        if (!Content::exists("ahead/" + list.scene) || !Content::readBytes("ahead/" + list.scene, text)) continue;
+    for (const std::string& scene : scenesInOrder()) {
+        List list{scene, {}, {}};
+        const std::string text = textOf(scene);
+        if (text.empty()) continue;
         for (std::string_view line : split(text, '\n')) {
             const size_t space = std::min(line.find(' '), line.size());
             auto maker = makers().find(line.substr(0, space));
@@ -73,7 +83,14 @@ bool Ahead::work(double seconds, std::string_view scene) {
 }
 
 void Ahead::startNotes() { isNoting = true; }
-std::string Ahead::takeNotes() {
+std::string Ahead::takeNotes(const std::string& scene) {
     isNoting = false;
-    return std::move(notes);
+    const std::string first = scenesInOrder().front();
+    if (scene == first) return std::move(notes);
+    const std::string text = textOf(first);
+    const std::vector<std::string_view> known = split(text, '\n'); // its last line is empty
+    std::string others;
+    for (std::string_view line : split(notes, '\n'))
+        if (std::ranges::find(known, line) == known.end()) others += std::string(line) + "\n";
+    return others;
 }

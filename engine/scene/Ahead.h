@@ -1,5 +1,6 @@
 // What scenes will ask for, made while there is time, so that nobody waits for it behind a curtain. The lists lie in
-// content/ahead, one for each scene; cmake/ahead.play writes them anew. What they lack is made when it is needed.
+// content/ahead, one for each scene, and one for what comes into the yard later; cmake/ahead.play writes them anew.
+// What they lack is made when it is needed.
 #pragma once
 #include <string>
 
@@ -23,7 +24,7 @@ void begin();
 // Goes on for about so long, with a scene's list or with all in their order. False when nothing is left.
 bool work(double seconds, std::string_view scene = {});
 
-// What has been made from now on, as a list.
+// What has been made from now on, as the list of that scene. What the first list has is there by then, and left out.
 void startNotes();
-std::string takeNotes();
+std::string takeNotes(const std::string& scene);
 } // namespace Ahead

@@ -240,7 +240,7 @@ private:
         if (!Screen::isOpen()) fail("the list would lack what only pictures ask for");
         for (int i = 0; i < 20; i++) frame(), Frame::draw(); // icons are painted one after the other
         std::filesystem::create_directories("content/ahead");
-        std::ofstream("content/ahead/" + scene) << Ahead::takeNotes();
+        std::ofstream("content/ahead/" + scene) << Ahead::takeNotes(scene);
     }
 
     void give(const std::string& block, const std::string& content) {

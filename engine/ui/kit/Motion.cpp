@@ -4,11 +4,11 @@
 #include "engine/base/Ease.h"
 
 DESCRIBE(Motion) {
-    FIELDS(_kind, _delay, _time, _amount)
+    FIELDS(_kind, _delay, _each, _time, _amount)
     OPERATIONS(restart)
 }
 
-void Motion::restart() { since = gameClock.unscaledTime; }
+void Motion::restart() { since = gameClock.unscaledTime + _each * double(object().siblingIndex()); }
 
 void Motion::apply(Spot& spot, std::vector<ClipShape>&) {
     float passed = float(gameClock.unscaledTime - since) - _delay, time = std::max(_time, 0.01f);

@@ -15,7 +15,7 @@ private:
     void apply(Spot& spot, std::vector<ClipShape>& clips) override;
 
     MotionKind _kind = MotionKind::Appear;
-    float _delay = 0;
+    float _delay = 0, _each = 0; // seconds, and so many more for each sibling before it
     // Appear: grows from nothing. Slide: comes from the side. Swing: hangs still after a few swings. Pulse: to another
     // size and back, for ever. Shake: for a second, again and again. Turn: round and round. Push: up, again and again;
     // Hop: and down.

@@ -63,7 +63,6 @@ void DailyRewardChestUI::UpdateChestButtons() {
         chestButtons[i]->setInteractable(opens);
         chestParticleEffects[i]->setActive(opens);
         chestImages[i]->setSprite((state == DayState::Claimed ? chestOpenedSprites : _chestClosedSprites)[i]);
-        chestImages[i]->setAlpha(state == DayState::Locked ? 0.55f : 1);
         if (state != DayState::Claimable) continue;
         today->setParent(&chestButtons[i]->object(), false);
         today->setActive(true);

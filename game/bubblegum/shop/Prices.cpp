@@ -30,7 +30,7 @@ Color GetPriceColor(const Items::ItemAmounts& price) {
 }
 void ShowPriceColor(Text& text, const Items::ItemAmounts& price) {
     text.setColor(GetPriceColor(price));
-    text.setStyle(canAfford(price) ? "name" : "on_pill");
+    text.setStyle(canAfford(price) ? "number" : "price");
 }
 
 } // namespace Game::Pelodrin::Shop

@@ -10,6 +10,6 @@ namespace Game::Pelodrin::Shop {
 std::string GetPriceText(const Items::ItemAmounts& price);        // "150K, 5", or "Free"
 std::string GetFullPriceText(const Items::ItemAmounts& price);    // "99,500": digits up to 100,000
 Color GetPriceColor(const Items::ItemAmounts& price);             // yellow when the player can pay it, else red
-void ShowPriceColor(Text& text, const Items::ItemAmounts& price); // red has a light rim, as it stands on dark pills
+void ShowPriceColor(Text& text, const Items::ItemAmounts& price); // yellow needs a dark rim
 
 } // namespace Game::Pelodrin::Shop

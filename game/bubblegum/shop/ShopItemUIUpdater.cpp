@@ -39,6 +39,7 @@ void ShopItemUIUpdater::UpdateButtonState() {
     ShowPriceColor(*priceText, _itemSO->Price());
     statusText->object().setActive(isOwned);
     statusText->setText(isEquipped ? "Equipped" : "Owned");
+    statusText->setStyle(isEquipped ? "price" : "number"); // the green needs a dark rim
     statusText->setColor(isEquipped ? Color(1, 0, 1) : Color(0, 1, 0));
 }
 

@@ -4,6 +4,7 @@
 #include "engine/base/Ease.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Ahead.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/Minigame.h"
@@ -45,6 +46,7 @@ Task<> Keepsake::Watch() {
 
 Task<> Keepsake::PopUp(std::string model, vec3 foot) {
     constexpr float growing = 0.5f; // seconds
+    while (Ahead::work(0.002, "keepsakes")) co_await nextFrame();
     while (!ModelRenderer::expect(model)) co_await nextFrame();
     const Bounds whole = ModelRenderer::waitFor(model)->mesh->bounds;
     const float scale = std::min(_size.x / whole.size().x, _size.y / whole.size().y);

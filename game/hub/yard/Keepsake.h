@@ -1,5 +1,5 @@
 // What the player has brought home from the furthest world of a minigame, to stand over its booth. Nobody waits for it:
-// it is made while he looks at the yard, and pops up. It likes to be stroked.
+// its model comes while he looks at the yard, and it pops up. It likes to be stroked.
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/task/Task.h"

@@ -112,6 +112,7 @@ void LuckyWheel::RotateWheel(bool randomize) {
     _turn = {_rotatePivot->localEuler().z, won, int(_configs.size()), _numRound};
     _pegs = WheelTurn::PegsPassed(_turn.At(0), tolerance);
     SetButtonInteractable(false);
+    if (_prize) World::destroy(_prize);
     tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
         .unscaled()
         .onComplete([this] {
@@ -155,7 +156,6 @@ void LuckyWheel::GivePrize() {
     World::instantiate(_won, _rotatePivot->parent());
     PostCurrencySpread(*won, prize.position());
     if (won->Pet) return CloseAndShow(won->Pet);
-    World::instantiate(_leap, &object())
-        ->get<RewardLeap>()
-        ->Show(*won, won->Desc(), prize.position(), _place->position());
+    _prize = World::instantiate(_leap, &object());
+    _prize->get<RewardLeap>()->Show(*won, won->Desc(), prize.position(), _place->position());
 }

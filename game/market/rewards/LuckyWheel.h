@@ -107,6 +107,7 @@ private:
     Ref<SceneObject> _goTurning; // in the buttons' place while it turns
 
     std::vector<Ref<WheelSlice>> _configs;
+    Ref<SceneObject> _prize; // on its way, or seen over the wheel
     WheelTurn _turn;
     int _pegs = 0;
     quat _pointerAtRest = noRotation;

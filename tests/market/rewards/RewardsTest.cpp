@@ -198,7 +198,7 @@ TEST_F(RewardsTest, AVideoPaysEvenWhenItsPopupHasGone) {
     World::destroy(wheel);
     run(8);
     EXPECT_EQ(DataCritterWheel::instance().SpinCount().value(), 2);
-    gifts->find("Skip")->get<Button>()->_onClick();
+    gifts->find("Gifts/Skip")->get<Button>()->_onClick();
     World::destroy(gifts);
     run(8);
     EXPECT_FALSE(DataCritterGifts::instance().IsContainWaiting());
