@@ -14,9 +14,7 @@ DESCRIBE(OneWayPlatform) {
     FIELDS(onRefused)
 }
 
-void OneWayPlatform::onCreate() {
-    Impact::expect("bump");
-}
+void OneWayPlatform::onCreate() { Impact::expect("bump"); }
 
 void OneWayPlatform::LetThrough(Ref<Collider> other, bool through) {
     if (passableLayer.has(other->object().layer())) Physics::ignoreCollisions(other, platformCollider, through);
