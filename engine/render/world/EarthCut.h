@@ -13,6 +13,7 @@ public:
     // Before it is created: the ground's layers, and how far down they reach.
     void setLook(Ref<EarthLook> look, float depth) { _look = std::move(look), _depth = depth; }
     const EarthLayer& layerAt(float height) const { return _look->at(depthOf(height) / _depth); }
+    float depth() const { return _depth; }
     float depthOf(float height) const { return object().position().y - height; } // metres below the lawn
 
     // Opens the earth before somebody, until it is closed. `hero` has his soles half a metre below his place.

@@ -1,11 +1,13 @@
 #include "game/dig/place/GiantThing.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
-#include "engine/tween/Tween.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/dig/IDigController.h"
@@ -40,6 +42,7 @@ void GiantThing::onFirstFrame() {
 
 void GiantThing::onStep(float dt) {
     if (std::exchange(_groundCameBack, false)) return GoHome();
+    if (_fall.active()) return;
     if (_blown > 0) StayInField(dt);
     if (_popping <= 0 && LiesOnSomebody()) {
         _popping = 2;
@@ -65,6 +68,8 @@ bool GiantThing::LiesOnSomebody() const {
 
 void GiantThing::GoHome() {
     _popping = 0;
+    _fall.kill();
+    LetGo();
     _body->setVelocity(vec3(0));
     _body->setAngularVelocity(vec3(0));
     object().setPose(_home, _homeRotation);
@@ -89,18 +94,40 @@ void GiantThing::Loosen(vec3 hole) {
     }).endWith(this);
 }
 
-// It leaps over the rim, and rolls down the rest of the way: in the middle of the hole nobody would see it. Where it
-// gets stuck it doesn't shut him in.
+// It leaps over the rim, and down there somebody has it on his head: the eye is back with him by then.
 void GiantThing::FallInto(vec3 hole) {
     constexpr float rise = 7, leapt = 0.62f; // metres a second; part of the way
     const vec3 way = (hole - Middle()) * vec3(1, 0, 1);
     const float flight = 2 * rise / -Physics::gravity.y;
     _body->setVelocity(way * (leapt / flight) + axisUp * rise);
     _body->setAngularVelocity(glm::cross(axisUp, normalized(way)) * 2.f); // head first
-    constexpr float rolls = 2.8f, out = 2;                                // seconds
-    delayedCall(rolls, [this] {
-        if (Middle().y < _radius) _popping = out;
-    }).endWith(this);
+    delayedCall(flight, [this] { FallOn(World::findByTag("Player")); }).endWith(this);
+}
+
+void GiantThing::FallOn(Ref<SceneObject> digger) {
+    constexpr float lawn = -2, hair = 1.05f;                              // metres; over his place
+    constexpr float seen = 0.5f, turns = 0.5f, falls = 1.3f, lies = 0.5f; // seconds; the first from above
+    const vec3 head = digger->position() + axisUp * hair;
+    if (head.y > lawn) return;
+    const Ref<SceneObject> figure = &digger->getBelow<Animator>()->object();
+    _body->setKinematic(true); // no narrow place holds it, nor does it give way to the sight of him
+    if (auto model = get<ModelRenderer>()) model->setHeroPart(HeroPart::Thrown);
+    if (Moment::isOn()) Moment::play("bumped"); // else he plays on already
+    _fall = sequence()
+                .append(moveTo(&object(), head, falls, Space::World).ease(Ease::InQuad))
+                .join(rotateTo(&object(), toEuler(_homeRotation), turns).delay(seen))
+                .call([head, figure] { Impact::play("bump", head, {.figure = figure}); })
+                .interval(lies)
+                .call([this] {
+                    LetGo();
+                    _popping = 2;
+                })
+                .endWith(this);
+}
+
+void GiantThing::LetGo() {
+    _body->setKinematic(false);
+    if (auto model = get<ModelRenderer>()) model->setHeroPart(HeroPart::None);
 }
 
 void GiantThing::BlowAway(vec3 blast, float radius) {

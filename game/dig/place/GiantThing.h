@@ -2,7 +2,7 @@
 // it pop out of the ground and land beside the hole. When the ground is whole again, it stands where it stood. Strokes
 // at its foot loosen it until it falls into the digger's hole.
 #pragma once
-#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
 
 class RigidBody;
 
@@ -20,6 +20,8 @@ private:
     void GoHome();
     void Loosen(vec3 hole);
     void FallInto(vec3 hole);
+    void FallOn(Ref<SceneObject> digger);
+    void LetGo();
     void BlowAway(vec3 blast, float radius);
     void StayInField(float dt);
 
@@ -38,4 +40,5 @@ private:
     vec3 _entrance{1e4f}; // the field's corner where players come in
     float _inTheWay = 0;  // seconds that it has been lying near there
     float _popping = 0;   // seconds left to come out
+    Tween _fall;          // onto somebody's head
 };

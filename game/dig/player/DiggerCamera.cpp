@@ -91,6 +91,14 @@ void DiggerCamera::lookToBlast() {
     showRings();
 }
 
+// In the hall at the bottom he stands low in the picture: what he has come for is over him, and below lies nothing.
+void DiggerCamera::lookRoundHall() {
+    constexpr float hall = 8, higher = 1.7f, time = 0.4f; // metres over the bottom, and that it looks up; seconds
+    const bool isThere = _earth->depthOf(_digger->position().y) > _earth->depth() - hall;
+    const float lower = damp(_lower, isThere ? -higher : 0, _sinking, time, gameClock.deltaTime);
+    if (lower != std::exchange(_lower, lower)) showRings();
+}
+
 // The cut runs up to him before the eye sinks, and stays until it has risen again: else the near lawn would hide him.
 void DiggerCamera::lookIntoEarth() {
     constexpr float in = 1.6f, out = 1.1f, hidden = 0.6f; // metres below the lawn
@@ -99,7 +107,7 @@ void DiggerCamera::lookIntoEarth() {
     const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
-    if (_followsBlasts && _earth->isWide()) lookToBlast();
+    if (_earth->isWide()) _followsBlasts ? lookToBlast() : lookRoundHall();
     if (_earth->isWide()) setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 

@@ -27,6 +27,7 @@ private:
     void setBelow(float part);
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
+    void lookRoundHall();
     void showRings();
 
     Ref<SceneObject> _digger;

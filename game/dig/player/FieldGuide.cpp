@@ -1,7 +1,9 @@
 #include "game/dig/player/FieldGuide.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "engine/tween/Tween.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/RideHome.h"
@@ -25,16 +27,39 @@ void FieldGuide::onFrame() {
     const bool wasVain =
         std::exchange(_isVain, _pickaxe->CurrentState() == Movement::DigState::AnimationOnly && _motor->IsGrounded());
     if (!_isVain || wasVain || !_ground) return;
-    constexpr float lawn = -1, inside = 2; // metres; beyond the border stones
-    const Bounds field = _ground->field().open();
-    vec3 place = object().position();
+    constexpr float lawn = -1; // metres
+    const vec3 here = object().position(), inside = InField(here);
     const Ref<RideHome> ride = get<RideHome>();
-    if (place.y < lawn || (ride && ride->IsOn())) return; // he has found it, or is seen on his way from there
-    for (int axis : {0, 2}) place[axis] = std::clamp(place[axis], field.min[axis] + inside, field.max[axis] - inside);
-    if (place == object().position()) return; // on something that stands in the field
-    _goal->setPosition(place);
+    if (here.y < lawn || (ride && ride->IsOn())) return; // he has found it, or is seen on his way from there
+    if (inside == here) return;                          // on something that stands in the field
     UINotificationText::Push(_words);
+    if (HopsIn()) return;
+    _goal->setPosition(inside);
     Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal});
+}
+
+vec3 FieldGuide::InField(vec3 place) const {
+    constexpr float inside = 2; // metres beyond the border stones
+    const Bounds field = _ground->field().open();
+    for (int axis : {0, 2}) place[axis] = std::clamp(place[axis], field.min[axis] + inside, field.max[axis] - inside);
+    return place;
+}
+
+// Who stands at its rim is in the field with the next stroke, and so is whoever goes on striking at the market.
+bool FieldGuide::HopsIn() {
+    constexpr float aside = 3, body = 0.5f, swings = 0.5f; // metres, the last one seconds
+    const vec3 here = object().position();
+    const float far = std::exchange(_told, here) == here ? 7 : 4.5f;
+    for (const vec3 way : {vec3(0), axisRight, -axisRight, axisForward, -axisForward}) {
+        const Movement::Leap hop{.from = here, .to = InField(here + way * aside), .rise = 0.9f, .seconds = 0.55f};
+        if (glm::distance(here, hop.to) > far || !hop.IsFree(object())) continue;
+        if (!Physics::overlapSphere(hop.to, body, Layers::mask({"Default"})).empty()) continue;
+        delayedCall(swings, [this, hop] {
+            if (object().position() == hop.from) _motor->Begin(hop);
+        }).endWith(this);
+        return true;
+    }
+    return false;
 }
 
 } // namespace DiggerMode::Character

@@ -15,6 +15,8 @@ class FieldGuide : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void onDestroy() override;
+    vec3 InField(vec3 place) const; // the nearest one in which he can dig
+    bool HopsIn();
 
     std::string _words = "Dig in the field!";
     Ref<Movement::DigController> _pickaxe;
@@ -22,6 +24,7 @@ class FieldGuide : public Component {
     Ref<TerrainRuntime> _ground;
     Ref<SceneObject> _goal; // where the arrows lead
     bool _isVain = false;
+    vec3 _told{0}; // where he struck in vain the last time
 };
 
 } // namespace DiggerMode::Character

@@ -39,7 +39,7 @@ void HandHint::onFrame() {
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isLater = isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn();
+    const bool isLater = isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     constexpr float points = 6, rests = 6; // seconds, in turn
     const bool isDue =

@@ -13,8 +13,12 @@ public:
     void Show() { ShowWhile(true); } // from now on, where its object was switched off until there is something to do
     void ShowWhile(bool isUseful);
 
-private:
+protected:
     void onFirstFrame() override;
+    virtual bool IsTime() const { return true; } // for it, besides all that it waits for anyway
+    bool IsPointing() const { return _hand->active(); }
+
+private:
     void onFrame() override;
     void onDisable() override;
     std::string Key() const { return "Learned_" + _lesson; }

@@ -37,6 +37,7 @@ void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
 void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
+    if (_kit && IsOver()) End();
     if (!_kit && !_waiting.empty() && !isStopped && IsCalm(_waiting.front(), dt)) {
         Waiting next = std::move(_waiting.front());
         _waiting.pop_front();
@@ -56,13 +57,21 @@ void MomentStage::onAfterFrame() {
     ShowWords();
     ShowLight();
     ShowThing();
-    // Who has taken over wholly needs no more of it.
-    if (_way <= 0 && (_time >= _kit->_seconds || (_isLeft && _spoken <= 0))) End();
 }
+
+// Who has taken over wholly needs no more of it.
+bool MomentStage::IsOver() const {
+    if (_way > 0 && !IsCutShort()) return false;
+    return _time >= _kit->_seconds || (_isLeft && _spoken <= 0);
+}
+
+// The next one begins with its own view, so the eye needn't come back between them.
+bool MomentStage::IsCutShort() const { return !_isLeft && !_waiting.empty() && _waiting.front().kit->_eye.there <= 0; }
 
 void MomentStage::QuietScreen() {
     if (_rest < 1 || _kit) {
-        const bool isQuiet = _kit && _kit->_quiet && !_isTouched && !_isLeft && _time < _kit->_seconds - 0.1f;
+        const bool isQuiet =
+            _kit && _kit->_quiet && !_isTouched && !_isLeft && (_time < _kit->_seconds - 0.1f || IsCutShort());
         _rest = moveTowards(_rest, isQuiet ? 0 : 1, gameClock.unscaledDeltaTime / 0.2f);
         Interface::fadeBelow(_canvas->order(), _rest);
         UINotificationText::SetSeen(_rest > 0.5f); // one voice at a time
@@ -83,7 +92,7 @@ void MomentStage::MoveEye(float dt) {
     const MomentEye::Place& eye = _kit->_eye;
     if (_isLeft)
         _way -= hurry * 1000 / eye.back * dt;
-    else if (_time > _kit->_seconds - eye.back / 1000)
+    else if (_time > _kit->_seconds - eye.back / 1000 && !IsCutShort())
         _way -= 1000 / eye.back * dt;
     else
         _way += 1000 / std::max(eye.there, 1.f) * dt;

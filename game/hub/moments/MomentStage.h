@@ -52,6 +52,8 @@ private:
     void onDestroy() override;
     bool IsCalm(Waiting& next, float dt);
     void Begin(Waiting next);
+    bool IsOver() const;
+    bool IsCutShort() const;
     void End();
     bool IsSteering() const; // with a finger that has come since, or keys
     void Feel(float dt);

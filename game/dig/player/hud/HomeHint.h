@@ -1,0 +1,19 @@
+// The hand at the way home: once a trip, and only from where the trip was worth it.
+#pragma once
+#include "game/dig/player/dig/DepthTracker.h"
+#include "game/hub/lessons/HandHint.h"
+
+namespace DiggerMode::Character::UI {
+
+class HomeHint : public HandHint {
+    COMPONENT(HomeHint, HandHint)
+    void onFirstFrame() override;
+    void onEnable() override { _shown = 0; } // the way home shows anew with each trip
+    void onAfterFrame() override;
+    bool IsTime() const override;
+
+    Ref<Movement::DepthTracker> _depth;
+    float _shown = 0; // seconds
+};
+
+} // namespace DiggerMode::Character::UI
