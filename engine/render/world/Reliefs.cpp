@@ -6,7 +6,7 @@
 
 DESCRIBE(Reliefs) {
     OPERATIONS(count)
-    d.order(5); // after the cut, and whatever else shows on it
+    d.order(6); // after the cut, and whatever else shows on it
 }
 
 namespace {

@@ -24,6 +24,7 @@ public:
 private:
     void onCreate() override;
     bool LeapsTo(vec3 bomb, float drop);
+    void LeapOver(vec3 bomb);
 
     Ref<BombController> thrower;
     Ref<DiggerMode::Character::Movement::DiggerCharacterMotor> motor;

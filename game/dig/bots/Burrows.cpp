@@ -9,7 +9,7 @@
 
 namespace DiggerMode::NPC {
 
-DESCRIBE(Burrows) { d.order(3); } // after the earth was cut
+DESCRIBE(Burrows) { d.order(4); } // after the earth was cut, and others have their hollows
 
 constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
@@ -55,12 +55,13 @@ void Burrows::onAfterFrame() {
 }
 
 std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float height) const {
-    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 1.8f; // metres
+    constexpr float nearest = 2.6f, step = 0.2f, wall = 0.9f, toFind = 1.8f, toOther = 1.4f; // metres
     const float farthest = side < 0 ? 4.4f : 5.8f;                           // he stands left of the picture's middle
     const float hero = earth.strewnAt(player->position()).x;
     for (float aside = nearest; aside < farthest; aside += step) {
         const vec2 place(hero + side * aside, height + middle);
         if (finds && finds->HasClaimed(earth.placeOf(place), toFind)) continue;
+        if (earth.toBurrow(earth.placeOf(place)) < toOther) continue;
         if (earth.toHole(earth.placeOf(place)) == 1 && earth.toHole(earth.placeOf(place - vec2(side * wall, 0))) > 0.6f)
             return place.x;
     }

@@ -7,7 +7,7 @@
 
 DESCRIBE(FindsOnCut) {
     NEEDED(_finder)
-    d.order(4); // after the cut and its burrows, before the reliefs
+    d.order(5); // after the cut and its burrows, before the reliefs
 }
 
 void FindsOnCut::onFirstFrame() {

@@ -11,8 +11,8 @@ using DiggerMode::Character::Movement::IDigController;
 DESCRIBE(Strike) {}
 
 void Strike::onFirstFrame() {
-    Ref<SceneObject> player = World::findByTag("Player");
-    auto thrower = player ? player->get<IDigController>() : nullptr;
+    _thrower = World::findByTag("Player");
+    auto thrower = _thrower ? _thrower->get<IDigController>() : nullptr;
     if (thrower)
         thrower->OnDigPerformed.add(this, [this, thrower](vec3 blast) { OnBlast(blast, thrower->DigPower()); });
 }
@@ -29,6 +29,8 @@ void Strike::OnBlast(vec3 blast, float radius) {
     _quietUntil = gameClock.time + pause;
     middle /= float(hit);
     constexpr float flight = 3; // metres: the eye goes round where they come down
-    const vec3 there = middle + normalized((middle - blast) * vec3(1, 0, 1)) * flight;
+    vec3 there = middle + normalized((middle - blast) * vec3(1, 0, 1)) * flight;
+    constexpr float plain = 3, part = 0.12f; // metres that a plain bomb reaches; of the way to him, for each one more
+    there += ((_thrower->position() - there) * vec3(1, 0, 1)) * part * std::max(0.f, radius - plain);
     Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = there});
 }

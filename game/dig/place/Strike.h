@@ -7,5 +7,6 @@ class Strike : public Component {
     void onFirstFrame() override;
     void OnBlast(vec3 blast, float radius);
 
+    Ref<SceneObject> _thrower;
     double _quietUntil = 0; // of the game's clock
 };

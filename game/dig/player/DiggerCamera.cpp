@@ -29,10 +29,12 @@ void DiggerCamera::onFirstFrame() {
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] {
         _arriving = false;
         _blastHeading.reset(); // he steers by where the eye looks
+        _looksDown = false;
     });
     _digger->get<Management::ReturnToSurfaceController>()->OnReturnedToSurface.add(this, [this] {
         _rig->setHorizontal(_surfaceHeading);
         _blastHeading.reset();
+        _looksDown = false;
         _rig->setVertical(_wish = _walking);
         _rest = 0;
         if (_earth) _earth->close();
@@ -61,26 +63,27 @@ void DiggerCamera::showRings() {
 }
 
 void DiggerCamera::turnToBlast() {
-    constexpr float seen = 50, beside = 20, far = 2; // degrees off the picture's middle; metres
+    constexpr float seen = 50, beside = 20, far = 2, deep = 1.5f; // degrees off the picture's middle; metres
     const std::optional<vec3> blast = _digger->get<Movement::IDigController>()->ComingBlast();
     const bool stands = _digger->get<Movement::DiggerCharacterMotor>()->LastMoveDirection() == vec3(0);
     if (!blast || !stands || _below > 0) return;
     const vec3 way = *blast - _digger->position();
+    if (way.y < -deep) _looksDown = true; // or the near rim would hide it
     const float off = shortestAngle(_rig->horizontal(), glm::degrees(std::atan2(way.x, way.z)));
     if (std::abs(off) > seen && glm::length(vec2(way.x, way.z)) > far)
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }
 
 void DiggerCamera::lookToBlast() {
-    constexpr float plain = 3, time = 0.45f, clearly = 0.4f; // metres that a plain bomb reaches; seconds
+    constexpr float plain = 3, time = 0.45f, clearly = 0.9f; // metres that a plain bomb reaches; seconds
     const auto thrower = _digger->get<Movement::IDigController>();
     const float size = thrower->DigPower() / plain;
     const std::optional<vec3> blast = thrower->ComingBlast();
     const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
-    const float side = std::abs(ahead) > clearly ? ahead : _aside;
+    const float side = std::abs(ahead) > clearly * size ? ahead : _aside;
     const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
-    const float away = 0.4f + 0.6f * size;
+    const float away = 0.55f + 0.45f * size;
 
     constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
     const float wish = blast ? glm::clamp((_digger->position().y - blast->y - 0.5f) * part, 0.f, most) : 0;
@@ -126,7 +129,7 @@ void DiggerCamera::onFrame() {
     }
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     const bool isOpen = _earth && _earth->isOpen();
-    const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs ? _digging : _walking;
+    const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || _looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);

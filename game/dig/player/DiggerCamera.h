@@ -25,7 +25,7 @@ private:
     void onFrame() override;
     void lookIntoEarth();
     void setBelow(float part);
-    void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture
+    void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole
     void lookToBlast(); // in the earth: aside, and down to a bomb that lies below him
     void lookRoundHall();
     void showRings();
@@ -48,6 +48,7 @@ private:
     Rings _onLawn;
     std::optional<float> _blastHeading; // degrees, while the eye turns there
     float _turning = 0;                 // degrees a second
+    bool _looksDown = false;            // into the hole before him
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second

@@ -82,7 +82,7 @@ void DiggerCharacterMotor::GoOnLeaping(float dt) {
     isGrounded = false;
     leapt = std::min(leapt + dt / leap->seconds, 1.f);
     object().setPosition(leap->At(leapt));
-    const vec3 ahead = leap->to - leap->from;
+    const vec3 ahead = leap->isBackwards ? leap->from - leap->to : leap->to - leap->from;
     if (glm::length(vec2(ahead.x, ahead.z)) > 0.1f)
         object().setRotation(slerp(object().rotation(), lookRotation({ahead.x, 0, ahead.z}), rotationSpeed * dt));
     velocity = std::max(leap->Climb(leapt), landing);

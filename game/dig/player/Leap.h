@@ -8,6 +8,7 @@ struct Leap {
     vec3 from{0}, to{0};
     float rise = 1; // metres above where it begins; more than the other place lies above it
     float seconds = 1;
+    bool isBackwards = false; // he looks to where he comes from
 
     vec3 At(float part) const;
     float Climb(float part) const; // metres a second, upwards

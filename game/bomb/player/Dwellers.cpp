@@ -1,0 +1,126 @@
+#include "game/bomb/player/Dwellers.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/base/Random.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/World.h"
+#include "game/bomb/player/BombController.h"
+#include "game/core/impact/Impact.h"
+
+namespace BombMode::Character {
+
+DESCRIBE(Dweller) { FIELDS(_impact, _flies) }
+DESCRIBE(Dwellers) { d.order(3); } // after the earth was cut, before rivals look for room
+
+void Dweller::MoveIn(vec2 middle, float newSize) {
+    home = middle;
+    size = newSize;
+    flight = -1;
+    get<ModelRenderer>()->setHeroPart(HeroPart::None);
+    object().setActive(true);
+}
+
+void Dweller::Live(EarthCut& earth, bool isAfraid) {
+    if (flight >= 0) return Fly(earth);
+    constexpr float floor = 0.85f, before = 0.08f; // metres
+    const vec3 middle = earth.placeOf(home);
+    earth.burrow(middle, hollow * size);
+    const float time = float(gameClock.time);
+    const float hop = isAfraid ? 0.3f * std::abs(std::sin(11 * time)) : 0, breath = 0.03f * std::sin(3 * time);
+    object().setPosition(middle + axisUp * (hop - floor) * size + earth.toEye() * before);
+    object().setRotation(lookRotation(earth.toEye()) * angleAxis(8 * std::sin(1.3f * time), axisUp));
+    object().setLocalScale(vec3(1 - breath, 1 + breath, 1 - breath) * size);
+}
+
+void Dweller::FlyOut(const EarthCut& earth) {
+    if (flight >= 0) return;
+    flight = 0;
+    get<ModelRenderer>()->setHeroPart(HeroPart::Thrown); // is seen before the cut, too
+    constexpr float toThrower = 0.45f, inHole = 0.7f; // part of the way; metres: earth before or behind would hide it
+    Impact::play(_impact, lerp(earth.placeOf(home), earth.point(), toThrower) - earth.toEye() * inHole);
+    if (!_flies) object().setActive(false);
+}
+
+// He stops before the eye for a moment, looks at the player, and is gone.
+void Dweller::Fly(const EarthCut& earth) {
+    constexpr float comes = 0.3f, stays = 0.85f, gone = 1.15f; // seconds
+    constexpr vec3 past{2.6f, 1, 0.8f}, feet{0, -0.7f, 0};     // metres aside, up and ahead
+    constexpr float near = 5.4f, aside = 0.31f;                // metres before the eye; part of the picture's width
+    flight += gameClock.deltaTime;
+    const Ref<Camera> camera = Camera::main();
+    if (!camera || flight > gone) return object().setActive(false);
+    const View eye = camera->view();
+    const vec3 from = earth.placeOf(home);
+    const float side = glm::dot(from - eye.position, eye.rotation * axisRight) < 0 ? -1.f : 1.f;
+    const float coming = ease(Ease::OutCubic, clamp01(flight / comes));
+    const float leaving = ease(Ease::InCubic, clamp01((flight - stays) / (gone - stays)));
+    const vec3 before(aside * eye.heightAt(near) * eye.aspect(), 0, near);
+    const vec3 there = lerp(before, past, leaving) * vec3(side, 1, 1) + feet;
+    const float turn = 360 * (1 - coming) + 15 * std::sin(14 * flight) + 200 * leaving;
+    object().setPosition(lerp(from, eye.position + eye.rotation * there, coming));
+    object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * turn, axisForward));
+    object().setLocalScale(vec3(lerp(size, 1, coming)));
+}
+
+void Dwellers::onFirstFrame() {
+    const Ref<SceneObject> player = World::findByTag("Player");
+    thrower = player ? player->get<Movement::BombController>() : nullptr;
+    all = object().getAllBelow<Dweller>(true);
+    if (thrower && !all.empty()) thrower->OnExplosionPerformed.add(this, &Self::Feel);
+}
+
+void Dwellers::Feel(vec3 blast) {
+    constexpr int rest = 2;        // blasts
+    constexpr float shaken = 0.5f; // metres of earth between the hole and a home that gives way
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (!earth || !earth->isWide()) return;
+    const float radius = thrower->BlastRadius(), before = earth->before(blast);
+    const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
+    const vec2 middle = earth->strewnAt(blast);
+    if (!present)
+        blasts++ < rest ? void() : Invite(*earth, middle, hole);
+    else if (glm::distance(middle, present->Home()) < hole + present->Room() + shaken)
+        present->FlyOut(*earth);
+}
+
+// Metres on the cut from the picture's middle to its side.
+static float HalfPicture(const EarthCut& earth) {
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return INFINITY;
+    const View eye = camera->view();
+    return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
+}
+
+// Beside the hole, where the next blast reaches him. The flash covers that he moves in.
+void Dwellers::Invite(const EarthCut& earth, vec2 blast, float hole) {
+    constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
+    constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
+    constexpr float plain = 3; // metres that a plain bomb reaches: wider ones are seen from further off
+    const float size = std::sqrt(thrower->BlastRadius() / plain), room = Dweller::hollow * size,
+                way = hole + crust + room;
+    const float side = gameRandom.range(0, 2) ? -1.f : 1.f;
+    const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
+    const float down = std::min(std::sqrt(1 - aside * aside), steepest);
+    const vec2 home = blast + vec2(side * std::sqrt(1 - down * down), -down) * way;
+    if (earth.toHole(earth.placeOf(home)) < whole) return;
+    if (next % all.size() == 0) gameRandom.shuffle(all);
+    present = all[next++ % all.size()];
+    present->MoveIn(home, size);
+    blasts = 0;
+}
+
+void Dwellers::onAfterFrame() {
+    if (!present) return;
+    constexpr float seen = 7; // times his room, from the thrower
+    const Ref<EarthCut> earth = EarthCut::present();
+    const vec3 here = thrower->object().position();
+    const bool isSeen =
+        earth && earth->isWide() && glm::distance(present->Home(), earth->strewnAt(here)) < seen * present->Room();
+    isSeen ? present->Live(*earth, thrower->ComingBlast().has_value()) : present->object().setActive(false);
+    if (!present->object().activeSelf()) present = nullptr;
+}
+
+} // namespace BombMode::Character
