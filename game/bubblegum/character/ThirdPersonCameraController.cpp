@@ -71,9 +71,13 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
     SceneObject& body = character->object();
+    const auto hasNear = [&](vec3 way, float reach) {
+        return bool(Physics::castRay(body.position(), way, reach, Physics::everything, &body));
+    };
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
-    if (body.get<RigidBody>()->velocity().y > slow) return rising;
-    return Physics::castRay(body.position(), -axisUp, deep, Physics::everything, &body) ? falling : diving;
+    constexpr float room = 9;  // metres over him, for the eye
+    if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising;
+    return hasNear(-axisUp, deep) ? falling : diving;
 }
 
 void ThirdPersonCameraController::ComeClose() { _closeUntil = gameClock.time + 1.6; }

@@ -38,10 +38,18 @@ void BalloonInflationVisual::onFrame() {
     balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
 }
 
+// Where it grows to: a large one lies beside his face, not before it, and rests on the ground.
+static vec3 wayOut(float radius, vec3 ahead, vec3 toEye) {
+    constexpr float small = 0.3f, large = 0.8f, overGround = 0.9f; // metres; from his mouth
+    const float straight = std::max(dot(ahead, toEye), 0.f);
+    ahead = normalized(ahead - toEye * (straight * clamp01((radius - small) / (large - small))));
+    return radius < overGround ? ahead : normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
+}
+
 // It is seen from everywhere. Seen from behind he carries it over his head. Who looks at the eye is seen over a small
 // one: a large one would be all that is seen of him. In a great moment his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
-    constexpr float overHead = 0.74f, overGround = 0.9f; // metres from his mouth to his hair, and to the ground
+    constexpr float overHead = 0.74f; // metres from his mouth to his hair
     const bool isGreat = Moment::isOn();
     const float small = isGreat ? 0 : 0.3f;                              // share
     const float begins = isGreat ? -0.2f : 0.6f, whole = begins + 0.35f; // how straight he looks at the eye
@@ -49,15 +57,16 @@ void BalloonInflationVisual::onAfterFrame() {
     if (!eye || !balloonParent->activeSelf()) return;
     const View view = eye->view();
     vec3 ahead = object().rotation() * axisForward;
-    const float straight = dot(normalized(view.position - object().position()), ahead);
+    const vec3 toEye = normalized(view.position - object().position());
+    const float straight = dot(toEye, ahead);
     object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
 
-    const float radius = balloonParent->scale().y / 2; // a large one rests on the ground
-    if (radius > overGround) ahead = normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
+    const float radius = balloonParent->scale().y / 2;
+    ahead = wayOut(radius, ahead, toEye);
     const float behind = clamp01(-straight * 1.6f - 0.2f);
     const vec3 up = view.rotation * axisUp;
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
-    balloonParent->setPosition(object().position() + up * (behind * overHead));
+    balloonParent->setPosition(object().position() + ahead * (0.12f * radius) + up * (behind * overHead));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

@@ -44,7 +44,7 @@ void ChewingVisual::SayFull() {
     UINotificationText::Push("Full! Pop them!");
     for (const auto& machine : World::findAll<Selling::BubbleSellingGameLogic>())
         if (IsNear(machine->object())) _machine = &machine->object();
-    if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _machine, .ReachedThreshold = 3});
+    if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = figure, .End = _machine, .ReachedThreshold = 3});
 }
 
 bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same island

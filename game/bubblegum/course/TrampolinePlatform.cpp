@@ -30,11 +30,12 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     if (guest == _guests.end()) return;
     float speed = -guest->velocityY * reboundStrength;
     if (other->tag() == "Player") {
-        const float jump = other->get<PhysicsCharacterController::CharacterManager>()->CurrentJumpForce();
+        const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
+        const float jump = jumper->CurrentJumpForce();
         speed = jump * 1.5f;
         if (-guest->velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         reboundSound->PlayAudioCue();
-        Impact::play("bounce", object().position() + object().up());
+        Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
     // Who jumps against its side rises already: jump and throw don't add up.
     const float rising = std::max(glm::dot(guest->body->velocity(), object().up()), 0.f);

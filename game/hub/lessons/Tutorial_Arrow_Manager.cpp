@@ -4,8 +4,14 @@
 
 DESCRIBE(Tutorial_Arrow_Manager) {}
 
+void Tutorial_Arrow_Manager::EnsureInstance() {
+    if (_INS) return;
+    _INS = SceneObject::create("Tutorial_Arrow_Manager")->add<Tutorial_Arrow_Manager>();
+    _INS->object().setActive(false);
+}
+
 void Tutorial_Arrow_Manager::PointTo(PointerArrowInput input) {
-    if (!_INS) _INS = SceneObject::create("Tutorial_Arrow_Manager")->add<Tutorial_Arrow_Manager>();
+    EnsureInstance();
     _INS->_input = std::move(input);
     _INS->object().setActive(true);
 }
@@ -27,7 +33,7 @@ void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
 }
 
 void Tutorial_Arrow_Manager::SetSeen(bool isSeen) {
-    if (!_INS) return;
+    EnsureInstance();
     _INS->_isSeen = isSeen;
     if (!isSeen) Tutorial_Indicator_ArrowScroll::Hide();
 }

@@ -28,6 +28,7 @@ public:
     static Ref<SceneObject> Goal() { return IsPointing() ? _INS->_input.End : nullptr; }
 
 private:
+    static void EnsureInstance();
     void onAfterFrame() override;
 
     inline static Ref<Tutorial_Arrow_Manager> _INS; // made on first use in each scene

@@ -49,7 +49,7 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     const vec3 look = view.rotation * axisForward;
     const float push = glm::radians(shortestAngle(yawOf(look), yawOf(input.End - input.Start)));
     const vec3 way = view.rotation * vec3(std::sin(push), std::cos(push), 0);
-    const float away = 1.25f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
+    const float away = 1.65f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
         _aside = World::copy(_arrow, &object());
