@@ -44,15 +44,15 @@ TEST_F(GumShopTest, WhatIsBoughtIsUsedAtOnceAndMayBeChangedBack) {
     EXPECT_EQ(state("Cherry Cheer"), "1.3K");
     player->AddToInventory(coins, 25);
     press(line("Strawberry Smile"));
-    EXPECT_EQ(text("Price/Number"), "25");
-    Ref<SceneObject> action = shop->find("Body/Detail/Action");
+    EXPECT_EQ(text("Deal/Price/Number"), "25");
+    Ref<SceneObject> action = shop->find("Body/Detail/Deal/Action");
     press(action);
     EXPECT_EQ(player->GetItemCount(*coins), 0);
     EXPECT_EQ(state("Strawberry Smile"), "Equipped");
     EXPECT_EQ(state("Plain Pink"), "Owned");
     EXPECT_FALSE(action->active());
     press(line("Plain Pink"));
-    EXPECT_EQ(text("Action/Face/Label"), "Equip");
+    EXPECT_EQ(text("Deal/Action/Face/Label"), "Equip");
     press(action);
     EXPECT_EQ(state("Plain Pink"), "Equipped");
 }
@@ -82,7 +82,7 @@ TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
         scene->find("Screen/Windows/FreeCurrency")->get<Game::Pelodrin::CurrencyAdPopup>();
     offer->UpdateCurrentCurrencyAmounts(item("gum/islands/lollipop_grove"));
     press(line("Strawberry Smile"));
-    press(shop->find("Body/Detail/Action"));
+    press(shop->find("Body/Detail/Deal/Action"));
     Ref<SceneObject> body = offer->object().find("Body");
     EXPECT_TRUE(body->active());
     EXPECT_EQ(body->find("Amount")->get<Text>()->text(), "+20K");

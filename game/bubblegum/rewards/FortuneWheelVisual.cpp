@@ -9,7 +9,7 @@ namespace Game::Pelodrin::FortuneWheel {
 DESCRIBE(FortuneWheelVisual) {
     NEEDED(fortuneWheel, fortuneWheelItemPopupUIController, rewardItemUIUpdaterPrototype, itemIconContainer, wheel)
     NEEDED(spinButton, spinWithAdButton, exitButton, claimAudioCue, spinAudioCue, coolDownText)
-    FIELDS(spinDuration, itemIconRadius)
+    FIELDS(spinDuration, itemIconRadius, waiting)
 }
 
 void FortuneWheelVisual::onFirstFrame() {
@@ -34,6 +34,7 @@ void FortuneWheelVisual::UpdateCooldownUI() {
 }
 
 void FortuneWheelVisual::ShowButtons(bool shown) {
+    if (waiting) waiting->setActive(!shown);
     for (Ref<Button> button : {spinButton, spinWithAdButton, exitButton}) {
         tween(scaleTo(&button->object(), shown ? 1 : 0, 0.2f).ease(shown ? Ease::OutBack : Ease::InBack)).unscaled();
         button->setInteractable(shown);

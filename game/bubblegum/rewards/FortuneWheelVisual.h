@@ -32,6 +32,7 @@ private:
     float itemIconRadius = 200; // canvas units
     Ref<SceneObject> itemIconContainer, wheel;
     Ref<Button> spinButton, spinWithAdButton, exitButton;
+    Ref<SceneObject> waiting; // in the buttons' place while it turns; may be none
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> claimAudioCue, spinAudioCue;
     Ref<Text> coolDownText;
     float _segmentAngle = 360; // degrees of each prize

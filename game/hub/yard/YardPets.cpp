@@ -95,7 +95,7 @@ void YardPets::Call(vec3 place) {
 
 // Between two buttons or beside them, where the eye sees whoever stands there, and nobody else is or comes.
 vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
-    constexpr float room = 1.25f, most = 5.7f; // metres
+    constexpr float room = 1.1f, most = 5.7f; // metres; there is always a place more than pets
     const Ref<BoothRow> row = World::running<BoothRow>();
     std::vector<vec2> free;
     for (size_t i = 0; row && i <= row->Count(); i++) {
@@ -126,9 +126,9 @@ void YardPets::AskForIt() {
 
 void YardPets::PlayTag() {
     constexpr float seconds = 4.5f, pause = 6, far = 3.6f, nearer = 0.7f; // metres
-    toPlay = seconds + pause;
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
-    if (one == other || !one->IsFree() || !other->IsFree()) return;
+    if (one == other || !one->IsFree() || !other->IsFree()) return; // two others may in the next frame
+    toPlay = seconds + pause;
     other->GoTo({-std::copysign(far, other->Place().x), Line() - nearer}, 1.8f); // right across the lawn
     one->Chase(other, seconds);
 }
