@@ -10,7 +10,7 @@
 #include "engine/scene/Content.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 
 static const char* const usage = R"(wobbleyard                 plays the game in a window
 wobbleyard FILE.play ...   plays scripts, without a window

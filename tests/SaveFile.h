@@ -4,10 +4,11 @@
 
 #include "engine/describe/Reader.h"
 #include "game/core/data/CDataHelper.h"
+#include "game/core/data/SaveFiles.h"
 
 inline void writeSave(const std::string& block, std::string_view content) {
     Problems problems;
-    CDataHelper::SaveToDevice(Files::Contents{{block, encodeRecord(readContent(content, block, problems))}});
+    CDataHelper::DeviceFiles().save({{block, encodeRecord(readContent(content, block, problems))}});
     EXPECT_TRUE(problems.empty()) << problems[0].line();
 }
 inline std::string readSave(const std::string& block) {

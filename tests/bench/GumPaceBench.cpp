@@ -7,7 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Content.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "game/bubblegum/chewing/JumpHeightCalculator.h"
 #include "game/bubblegum/items/Chewables.h"
 #include "game/bubblegum/items/PetSO.h"

@@ -8,6 +8,7 @@
 #include "engine/storage/Files.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"
 #include "tests/bench/Bench.h"

@@ -10,7 +10,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
 #include "engine/storage/Files.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "game/bomb/bombs/Bombs.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/data/CDataBlock.h"

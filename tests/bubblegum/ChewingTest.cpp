@@ -1,3 +1,4 @@
+#include "engine/scene/Frame.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 #include "game/bubblegum/chewing/ChewingGumGameLogic.h"

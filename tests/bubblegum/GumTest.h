@@ -1,6 +1,8 @@
 // A player of the gum minigame on an empty save, without any island.
 #pragma once
 #include "engine/scene/Application.h"
+#include "engine/scene/Content.h"
+#include "engine/storage/Files.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

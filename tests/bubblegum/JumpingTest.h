@@ -2,6 +2,9 @@
 #pragma once
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/storage/Files.h"
 #include "game/bubblegum/character/CharacterManager.h"
 #include "game/bubblegum/character/InputReader.h"
 #include "tests/hub/HubTest.h"

@@ -1,3 +1,4 @@
+#include "engine/storage/Files.h"
 #include "tests/bubblegum/GumTest.h"
 
 using namespace Game::Pelodrin;

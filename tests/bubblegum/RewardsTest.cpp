@@ -1,4 +1,6 @@
 #include "engine/base/Random.h"
+#include "engine/services/Ads.h"
+#include "engine/services/Services.h"
 #include "engine/storage/Preferences.h"
 #include "game/bubblegum/rewards/DailyRewardManager.h"
 #include "game/bubblegum/rewards/DailyRewardPopupUIController.h"

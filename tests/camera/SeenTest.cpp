@@ -6,8 +6,8 @@
 #include "engine/scene/Lifecycle.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/SignRoom.h"
-#include "engine/ui/Theme.h"
 
 namespace {
 struct SeenTest : testing::Test {

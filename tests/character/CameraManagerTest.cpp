@@ -1,4 +1,5 @@
 #include "engine/render/world/Camera.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/character/camera/CameraThirdPerson.h"
 #include "tests/hub/HubTest.h"

@@ -1,4 +1,6 @@
 #include "game/character/look/CharacterAnimator.h"
+
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/character/life/Character.h"
 #include "game/character/look/FactoryCharacter.h"

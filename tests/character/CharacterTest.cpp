@@ -1,8 +1,10 @@
 #include "game/character/life/Character.h"
+
 #include "engine/base/Clock.h"
 #include "engine/base/StaticBus.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/character/base/CharacterEvents.h"
 #include "game/character/base/ICharacterControllable.h"

@@ -1,5 +1,7 @@
 #include "game/character/player/Player.h"
+
 #include "engine/input/Input.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "engine/ui/elements/Joystick.h"
 #include "engine/ui/pointer/Pointers.h"

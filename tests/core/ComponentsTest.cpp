@@ -1,7 +1,9 @@
+#include <filesystem>
 #include <fstream>
 
 #include "engine/scene/Application.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/core/events/ChainManager.h"

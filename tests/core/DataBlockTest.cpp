@@ -1,11 +1,14 @@
 #include "game/core/data/CDataBlock.h"
 
 #include <csignal>
+#include <filesystem>
 #include <fstream>
 #include <sys/mman.h>
 #include <sys/wait.h>
 
 #include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/components/AppCallback.h"
 #include "tests/Logged.h"

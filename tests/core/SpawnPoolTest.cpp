@@ -1,6 +1,7 @@
 #include "game/core/pools/SpawnPool.h"
 
 #include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "tests/core/CoreTest.h"
 

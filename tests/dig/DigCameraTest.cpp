@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
+#include "engine/scene/Frame.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/dig/player/dig/DigController.h"

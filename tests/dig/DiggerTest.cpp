@@ -1,5 +1,6 @@
 #include "tests/dig/DiggerTest.h"
 
+#include "engine/scene/Frame.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/dig/player/DiggerPlayerMovement.h"

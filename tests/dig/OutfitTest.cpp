@@ -1,4 +1,5 @@
 #include "engine/assets/AssetLoad.h"
+#include "engine/scene/Content.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/outfit/DigCharacterSkin.h"

@@ -1,3 +1,4 @@
+#include "engine/scene/Content.h"
 #include "engine/ui/Groups.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"

@@ -1,3 +1,5 @@
+#include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/UiProbe.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"

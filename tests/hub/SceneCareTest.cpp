@@ -1,5 +1,6 @@
 #include "game/hub/scenes/SceneCare.h"
 
+#include "engine/scene/Content.h"
 #include "engine/scene/World.h"
 #include "tests/hub/HubTest.h"
 

@@ -1,5 +1,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioManager.h"

@@ -1,6 +1,7 @@
 #include <sys/wait.h>
 
 #include "engine/scene/Application.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"

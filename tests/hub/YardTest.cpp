@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Services.h"
 #include "engine/storage/Files.h"

@@ -1,5 +1,7 @@
 // Toy families on an empty save.
 #pragma once
+#include "engine/scene/Content.h"
+#include "engine/storage/Files.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

@@ -18,7 +18,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Interface.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "tests/Logged.h"
 #include "tests/render/Stage.h"
 

@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/rocket/camera/ZTL_CameraController.h"
 #include "game/rocket/flight/ZTL_Player.h"

@@ -1,8 +1,8 @@
-#include "engine/describe/Reader.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/rocket/rewards/Rewards.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/sdk/remote/RemoteConfig.h"
+#include "tests/SaveFile.h"
 #include "tests/hub/HubTest.h"
 
 using Game::Data_ZTL;
@@ -33,11 +33,8 @@ TEST_F(RocketSavesTest, BoostsLastAsLongAsNewOnesWhereverTheClockHasBeen) {
 
 TEST_F(RocketSavesTest, DaysThatWereClaimedInEarlierVersionsCount) {
     const DateTime last = DateTime::of(2026, 5, 4);
-    Problems problems;
-    const Value earlier =
-        readContent("{ dailyRewardIndex: 5, dailyRewardTime: " + std::to_string(last.ticks) + " }", "", problems);
     Game::Data_ZTL_DailyLogin::Delete();
-    CDataHelper::SaveToDevice(Files::Contents{{"Game.Data_ZTL_DailyLogin", encodeRecord(earlier)}});
+    writeSave("Game.Data_ZTL_DailyLogin", format("dailyRewardIndex: 5, dailyRewardTime: {}", last.ticks));
     for (int start = 0; start < 2; start++) {
         auto& days = Game::Data_ZTL_DailyLogin::instance();
         EXPECT_EQ(days.DailyLoginIndex().value(), 5);

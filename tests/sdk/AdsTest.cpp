@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/AnalyticsManager.h"
 #include "tests/sdk/SdkTest.h"

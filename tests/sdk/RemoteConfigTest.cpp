@@ -1,7 +1,9 @@
 #include "game/sdk/remote/RemoteConfig.h"
 
+#include <filesystem>
 #include <fstream>
 
+#include "engine/scene/Frame.h"
 #include "game/sdk/remote/AnalyticsManager.h"
 #include "tests/Logged.h"
 #include "tests/sdk/SdkTest.h"

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Content.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "game/sdk/AppUtils.h"
 #include "game/sdk/TavroConfig.h"

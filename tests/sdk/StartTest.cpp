@@ -1,3 +1,4 @@
+#include "engine/scene/Frame.h"
 #include "engine/scene/Scenes.h"
 #include "game/sdk/splash/SplashScene.h"
 #include "tests/Logged.h"

@@ -1,6 +1,7 @@
 #include "game/sdk/log/TavroLog.h"
 
 #include "engine/net/Http.h"
+#include "engine/scene/Frame.h"
 #include "game/hub/ads/LogHelper.h"
 #include "tests/LocalServer.h"
 #include "tests/Logged.h"

@@ -1,5 +1,7 @@
 #include "game/toolkit/audio/AudioCue.h"
+
 #include "engine/audio/AudioMixer.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Preferences.h"
 #include "game/core/audio/AudioManager.h"

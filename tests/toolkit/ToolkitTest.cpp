@@ -1,3 +1,4 @@
+#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
 #include "game/toolkit/events/PayloadAdapters.h"
 #include "game/toolkit/extensions/LayerMasks.h"

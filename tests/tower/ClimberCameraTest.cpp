@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/PlayerMovement.h"

@@ -1,5 +1,6 @@
 // A climber as another eye sees him, and as he lands.
 #include "engine/render/world/Camera.h"
+#include "engine/scene/Content.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
 #include "game/tower/climber/CharacterAudioController.h"

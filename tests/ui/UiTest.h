@@ -12,7 +12,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Interface.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "tests/Logged.h"
 
 class UiTest : public testing::Test {

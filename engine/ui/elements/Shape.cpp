@@ -1,6 +1,6 @@
 #include "engine/ui/elements/Shape.h"
 
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/paint/Slab.h"
 
 DESCRIBE(Shape) {

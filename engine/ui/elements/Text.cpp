@@ -1,6 +1,7 @@
 #include "engine/ui/elements/Text.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"
 
@@ -16,6 +17,17 @@ Color rainbow(float degrees, float strength) {
     return {tone.x, tone.y, tone.z};
 }
 
+// Where they stand, and what that depended on.
+struct Text::Letters {
+    TextLayout layout;
+    Box box;
+    const Candy* candy;
+    std::optional<Color> color;
+};
+
+Text::Text() { _touchable = false; }
+Text::~Text() = default;
+
 void Text::setText(std::string_view text) {
     if (text == _text) return;
     _text = text;
@@ -28,7 +40,7 @@ void Text::setStyle(const std::string& style) {
 }
 void Text::wordsChanged() {
     measured.reset();
-    changed = true;
+    letters.reset();
     redraw();
 }
 
@@ -66,14 +78,10 @@ vec2 Text::preferredSize() const {
 void Text::draw(Painter& painter, const Spot& spot) {
     if (_text.empty()) return;
     TextStyle now = style(spot.candy);
-    if (changed || spot.box != layoutBox || spot.candy != layoutCandy || _color != layoutColor) {
-        layout = layoutText(_text, now, spot.box, _align.min, _wrap);
-        layoutBox = spot.box;
-        layoutCandy = spot.candy;
-        layoutColor = _color;
-        changed = false;
-    }
-    if (!_hopping && !_rainbow) return painter.text(layout, now);
+    if (!letters || spot.box != letters->box || spot.candy != letters->candy || _color != letters->color)
+        letters = std::make_unique<Letters>(layoutText(_text, now, spot.box, _align.min, _wrap), spot.box, spot.candy,
+                                            _color);
+    if (!_hopping && !_rainbow) return painter.text(letters->layout, now);
     painter.text(playing(), now);
     redraw();
 }
@@ -81,7 +89,7 @@ void Text::draw(Painter& painter, const Spot& spot) {
 TextLayout Text::playing() const {
     constexpr double hops = 0.8, turns = 0.4; // a second
     constexpr float height = 0.16f;           // of the letters' own
-    TextLayout moment = layout;
+    TextLayout moment = letters->layout;
     float letter = 0;
     for (TextLayout::Letter& one : moment.letters) {
         const float hop = float(std::fmod(gameClock.unscaledTime * hops, 1.0)) - letter * 0.07f;

@@ -3,7 +3,9 @@
 #include "engine/ui/Element.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ThemeNames.h"
-#include "engine/ui/paint/TextLayout.h"
+
+struct TextLayout;
+struct TextStyle;
 
 // By its place round the circle of colours; the less strong, the more white.
 Color rainbow(float degrees, float strength);
@@ -11,7 +13,8 @@ Color rainbow(float degrees, float strength);
 class Text : public Graphic {
     COMPONENT(Text, Graphic)
 public:
-    Text() { _touchable = false; }
+    Text();
+    ~Text() override;
 
     const std::string& text() const { return _text; }
     // "<color=#RRGGBB>" up to "</color>" tints a part.
@@ -44,9 +47,6 @@ private:
     bool _rainbow = false;  // runs through them
 
     mutable std::optional<vec2> measured; // the size that it takes when nothing limits it
-    TextLayout layout;
-    Box layoutBox;
-    const Candy* layoutCandy = nullptr;
-    std::optional<Color> layoutColor;
-    bool changed = true;
+    struct Letters;
+    std::unique_ptr<Letters> letters; // as they were last drawn; none when the words have changed since
 };

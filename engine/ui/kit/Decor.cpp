@@ -1,7 +1,7 @@
 #include "engine/ui/kit/Decor.h"
 
 #include "engine/base/Clock.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/paint/Painter.h"
 
 DESCRIBE(Awning) { FIELDS(_stripe, _underside, _cloth, _clothFoot, _clothLip) }

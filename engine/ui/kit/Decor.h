@@ -1,7 +1,7 @@
 // Drawn pieces of the interface that are more than one shape.
 #pragma once
 #include "engine/ui/Element.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/ThemeNames.h"
 
 // Striped cloth over a window, in the candy of what it lies on; an odd number of stripes with half-round feet.
 class Awning : public Graphic {

@@ -1,7 +1,7 @@
 #include "game/bubblegum/pets/PetStorageItemUI.h"
 
 #include "engine/scene/Template.h"
-#include "engine/ui/Theme.h"
+#include "engine/ui/Palette.h"
 #include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"

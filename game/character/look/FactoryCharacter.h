@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/character/look/DataCharacter.h"
 #include "game/core/components/AssetSingleton.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 class Character_SkinConfig : public Asset {
     ASSET(Character_SkinConfig, Asset)

@@ -4,6 +4,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
 #include "game/core/components/AppCallback.h"
+#include "game/core/data/SaveFiles.h"
 
 Event<> CDataBlockHelper::eventDelete;
 
@@ -37,14 +38,15 @@ void CDataBlockHelper::follow(Block block, void (*forget)()) {
     eventDelete.add(forget);
 }
 
-Files::Contents CDataBlockHelper::records(bool alsoForgotten) {
+// The blocks are copied, as one that is loaded for this may bring others.
+static Files::Contents records(auto blocks, bool alsoForgotten) {
     Files::Contents records;
-    for (const Block& block : std::vector(followed()))
+    for (const auto& block : blocks)
         if (alsoForgotten || block.loaded()) records.emplace(block.file, block.bytes());
     return records;
 }
-void CDataBlockHelper::saveLoaded() { CDataHelper::SaveToDevice(records(false)); }
-void CDataBlockHelper::saveAll() { CDataHelper::SaveToDevice(records(true)); }
+void CDataBlockHelper::saveLoaded() { CDataHelper::DeviceFiles().save(records(followed(), false)); }
+void CDataBlockHelper::saveAll() { CDataHelper::DeviceFiles().save(records(followed(), true)); }
 
 // One block a frame is compared with its file. Whichever has changed, all are written: what it was paid with, or given
 // for, stands in another.
@@ -56,14 +58,14 @@ void CDataBlockHelper::watch() {
     for (size_t passed = 0; !isChanged && passed < blocks.size(); passed++) {
         const Block& block = blocks[turn++ % blocks.size()];
         if (!block.loaded() || (block.countsTime && std::abs(realTime() - savedAt) < patience)) continue;
-        isChanged = !CDataHelper::IsSaved(block.file, block.bytes());
+        isChanged = !CDataHelper::DeviceFiles().isSaved(block.file, block.bytes());
         break;
     }
     if (std::exchange(isChanged, false)) {
-        CDataHelper::SaveToDeviceSoon(records(false));
+        CDataHelper::DeviceFiles().saveSoon(records(followed(), false));
         savedAt = realTime();
     }
-    CDataHelper::WriteAfterFrame();
+    CDataHelper::DeviceFiles().writeAfterFrame();
 }
 static const Frame::Part watching(Phase::FrameEnd, &CDataBlockHelper::watch, 1000); // after all that can change one
 

@@ -47,7 +47,6 @@ private:
     static void follow(Block block, void (*forget)());
     static void saveLoaded();
     static void saveAll(); // forgotten ones begin anew
-    static Files::Contents records(bool alsoForgotten);
     static void park(void* block);
     static std::vector<Block>& followed();
     inline static bool isChanged = false;

@@ -3,7 +3,8 @@
 #include <memory>
 
 #include "engine/describe/Record.h"
-#include "engine/storage/Files.h"
+
+class SaveFiles;
 
 class CDataHelper {
 public:
@@ -17,15 +18,10 @@ public:
     // Costs nothing when the file says the same already. A failure is logged; the old file stays until the disk can
     // take the new one.
     template<class T> static void SaveToDevice(const T& data, std::string_view fileName) {
-        SaveToDevice({{std::string(fileName), saveRecord(data)}});
+        Save(DeviceFiles(), fileName, saveRecord(data));
     }
-    // Records that belong together, by file name: after a kill either all of them are found or none.
-    static void SaveToDevice(Files::Contents records) { Save(DeviceFiles(), std::move(records)); }
-    // The same without waiting for the disk, which is asked by WriteAfterFrame().
-    static void SaveToDeviceSoon(Files::Contents records) { SaveSoon(DeviceFiles(), std::move(records)); }
-    static void WriteAfterFrame() { DeviceFiles().writeAfterFrame(); }
-    static bool IsSaved(std::string_view fileName, std::string_view record); // as far as this game knows
     static void DeleteInDevice(std::string_view fileName);
+    static SaveFiles& DeviceFiles(); // for records that are saved together
 
     // From a file of the content.
     template<class T> static std::unique_ptr<T> Load(const std::string& textAsset) {
@@ -44,19 +40,17 @@ public:
         return Load<T>(ProjectFiles(), fileName);
     }
     template<class T> static void SaveToProject(const T& data, std::string_view fileName) {
-        Save(ProjectFiles(), {{std::string(fileName), saveRecord(data)}});
+        Save(ProjectFiles(), fileName, saveRecord(data));
     }
     static void DeleteInProject(std::string_view fileName);
 
 private:
-    template<class T> static std::unique_ptr<T> Load(Files& files, std::string_view fileName) {
+    template<class T> static std::unique_ptr<T> Load(SaveFiles& files, std::string_view fileName) {
         auto record = std::make_unique<T>();
         return Load(files, fileName, T::classInfo(), record.get()) ? std::move(record) : nullptr;
     }
-    static bool Load(Files& files, std::string_view fileName, const ClassInfo& type, void* record);
-    static void Save(Files& files, Files::Contents records);
-    static void SaveSoon(Files& files, Files::Contents records);
-    static Files& DeviceFiles();
-    static Files& ProjectFiles();
+    static bool Load(SaveFiles& files, std::string_view fileName, const ClassInfo& type, void* record);
+    static void Save(SaveFiles& files, std::string_view fileName, std::string record);
+    static SaveFiles& ProjectFiles();
     static std::string BytesOf(const std::string& textAsset);
 };

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/numbers/CompactNumber.h"
 #include "game/dig/buried/UndergroundItem.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 class CoinItemConfig : public Asset {
     ASSET(CoinItemConfig, Asset)

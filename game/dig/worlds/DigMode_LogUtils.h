@@ -1,6 +1,6 @@
 // What the log server is told about digging and bombing.
 #pragma once
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 #include "game/sdk/TavroSdk.h"
 
 namespace DigMode_LogUtils {

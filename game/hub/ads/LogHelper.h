@@ -2,7 +2,7 @@
 #pragma once
 #include <string_view>
 
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 #include "game/sdk/TavroSdk.h"
 
 namespace LogHelper {

@@ -2,7 +2,7 @@
 #pragma once
 #include "game/core/numbers/CompactNumber.h"
 #include "game/core/ui/UIButtons.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 class DebugButton : public UIButtonBase {
     COMPONENT(DebugButton, UIButtonBase)

@@ -1,7 +1,7 @@
 // How rare a pet is, and how each rarity looks.
 #pragma once
 #include "game/core/components/AssetSingleton.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/RarityType.h"
 
 class AudioConfig;
 class Template;

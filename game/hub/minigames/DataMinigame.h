@@ -1,7 +1,7 @@
 // Which minigame is played, and which ones are offered.
 #pragma once
 #include "game/core/data/CDataBlock.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 
 namespace Game {
 

@@ -2,7 +2,8 @@
 #pragma once
 #include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
+#include "game/hub/shared/MinigameType.h"
 
 class Popup;
 class Template;

@@ -5,7 +5,7 @@
 //   const Digging digging(MinigameType::Cavrosk);
 #pragma once
 #include "engine/scene/AssetRef.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 
 class Minigame {
 public:

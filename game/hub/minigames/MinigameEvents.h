@@ -1,7 +1,7 @@
 // What the yard and the minigames tell each other, over the StaticBus.
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 
 class MinigameConfig;
 

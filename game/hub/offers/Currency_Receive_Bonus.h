@@ -2,7 +2,7 @@
 // same, and an ad that ends later adds only what is still missing.
 #pragma once
 #include "game/hub/offers/BonusSlider.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/hub/shared/PopupPart.h"
 
 class Image;

@@ -6,6 +6,7 @@
 #include "game/core/ui/UIButtons.h"
 #include "game/core/widgets/UIGroup.h"
 #include "game/hub/minigames/MinigameEvents.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/hub/shared/PopupPart.h"
 
 class CanvasGroup;

@@ -1,7 +1,7 @@
 // What every part of the game may ask for or stop.
 #pragma once
 #include "engine/base/Event.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/MinigameType.h"
 
 namespace GameStatic {
 // Follows Game::DataMinigame::Type().

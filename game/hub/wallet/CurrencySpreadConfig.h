@@ -5,7 +5,7 @@
 //   flyToWallet(CurrencyType::Gem, 6, button);
 #pragma once
 #include "engine/base/StaticBus.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 class AudioConfig;
 class Template;

@@ -5,7 +5,8 @@
 #include <map>
 
 #include "game/core/data/CDataBlock.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
+#include "game/hub/shared/MinigameType.h"
 
 namespace Game {
 

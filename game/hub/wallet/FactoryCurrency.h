@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 class Currency_Receive_Bonus;
 class CurrencySpreadConfig;

@@ -2,7 +2,8 @@
 #pragma once
 #include "engine/scene/Asset.h"
 #include "game/core/numbers/CompactNumber.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
+#include "game/hub/shared/RarityType.h"
 
 class PetCatalogue;
 class Template;

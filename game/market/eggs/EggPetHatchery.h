@@ -1,6 +1,7 @@
 // Eggs for minigames whose pets lie in a bag: each machine holds the pets of one type.
 #pragma once
 #include "game/market/eggs/Hatchery.h"
+#include "game/market/pets/EggType.h"
 #include "game/market/pets/PetKeeper.h"
 
 class EggPetMachine : public EggMachine {

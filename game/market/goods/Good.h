@@ -9,7 +9,7 @@
 //   DESCRIBE(PickaxeConfig) { d.field<std::string>("PickaxeName", &Self::Name); }
 #pragma once
 #include "game/core/numbers/CompactNumber.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/market/goods/Showpiece.h"
 
 class GoodsList;

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/scenes/UIPopupConfirm.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/market/goods/Showpiece.h"
 
 class Shape;

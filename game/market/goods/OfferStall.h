@@ -13,7 +13,7 @@
 #include "engine/assets/AssetLoad.h"
 #include "game/core/numbers/CompactNumber.h"
 #include "game/hub/ads/AdsPlacement.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/market/goods/Showpiece.h"
 

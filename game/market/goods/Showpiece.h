@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/scene/AssetRef.h"
 #include "engine/ui/Sprite.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/RarityType.h"
 
 struct Showpiece {
     std::string Name;

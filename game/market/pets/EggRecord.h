@@ -4,7 +4,8 @@
 
 #include "engine/base/CValue.h"
 #include "engine/describe/Describe.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/RarityType.h"
+#include "game/market/pets/EggType.h"
 
 struct PetRecord { // of one kind
     RECORD(PetRecord)

@@ -8,6 +8,7 @@
 //   };
 #pragma once
 #include "engine/base/Curve.h"
+#include "game/market/pets/EggType.h"
 #include "game/market/pets/PetKind.h"
 #include "game/market/pets/Pet_Craft_Info.h"
 

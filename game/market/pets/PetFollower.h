@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/describe/Kinds.h"
 #include "engine/tween/Tween.h"
-#include "game/hub/shared/GameEnums.h"
 
 class PetKind;
 class PetPlaces;

@@ -8,7 +8,7 @@
 //   };
 #pragma once
 #include "game/core/numbers/CompactNumber.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/RarityType.h"
 #include "game/market/goods/Showpiece.h"
 
 struct Pet_Craft_Info;

@@ -1,6 +1,5 @@
 #include "game/market/pets/Pet_Craft_Info.h"
 
-#include "engine/ui/Theme.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
 DESCRIBE(Pet_Craft_Info) { FIELDS(PetScale, Icon, _extendPercent) }

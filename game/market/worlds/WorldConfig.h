@@ -3,7 +3,7 @@
 #pragma once
 #include "engine/ui/Sprite.h"
 #include "game/core/numbers/CompactNumber.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/market/worlds/WorldBlock.h"
 
 class WorldConfig : public Asset {

@@ -1,7 +1,7 @@
 // Now and then, while the player has nothing else to do, a pet asks whether it may come along: for nothing, for gems or
 // for a video.
 #pragma once
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/rocket/pets/ZTL_PetConfirm.h"
 
 struct ZTL_GetNewPet_Config {

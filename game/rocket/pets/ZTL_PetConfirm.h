@@ -1,5 +1,6 @@
 // Asks whether the player wants a pet, or is to delete one.
 #pragma once
+#include "game/hub/shared/CurrencyType.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
 

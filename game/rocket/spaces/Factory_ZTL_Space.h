@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/components/AssetSingleton.h"
 #include "game/core/numbers/CompactNumber.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 #include "game/rocket/spaces/ZTL_RocketConfig.h"
 
 class AudioConfig;

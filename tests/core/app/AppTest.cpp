@@ -1,5 +1,6 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Application.h"
+#include "engine/scene/Frame.h"
 #include "engine/services/Services.h"
 #include "game/core/app/AppChance.h"
 #include "game/core/app/AppStore.h"

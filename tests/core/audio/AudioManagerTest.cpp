@@ -1,6 +1,8 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
 #include "engine/scene/Template.h"
+#include "engine/storage/Files.h"
 #include "game/core/audio/AmbientSound.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/Bystander.h"

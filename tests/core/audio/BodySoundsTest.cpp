@@ -1,5 +1,8 @@
 #include "game/core/audio/BodySounds.h"
+
 #include "engine/scene/Content.h"
+#include "engine/scene/Frame.h"
+#include "engine/storage/Files.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

@@ -1,4 +1,6 @@
+#include "engine/scene/Content.h"
 #include "engine/services/Services.h"
+#include "engine/storage/Files.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"

@@ -1,8 +1,8 @@
-#include "engine/describe/Reader.h"
 #include "engine/services/Services.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
+#include "tests/SaveFile.h"
 #include "tests/market/MarketTest.h"
 
 class RewardsTest : public MarketTest {
@@ -157,13 +157,9 @@ TEST_F(RewardsTest, AWeekGoesOnWhereThePlayerLeftIt) {
 }
 
 TEST_F(RewardsTest, EarlierSavesGoOn) {
-    const auto write = [](const char* block, std::string_view text) {
-        Problems problems;
-        CDataHelper::SaveToDevice(Files::Contents{{block, encodeRecord(readContent(text, "", problems))}});
-    };
     CDataBlockHelper::eventDelete();
-    write("DataCritterGifts", "{ onlineSeconds: 200, claimed: [1] }");
-    write("DataCritterWeek", "{ dailyRewardIndex: 2 }");
+    writeSave("DataCritterGifts", "{ onlineSeconds: 200, claimed: [1] }");
+    writeSave("DataCritterWeek", "{ dailyRewardIndex: 2 }");
     const auto& gifts = DataCritterGifts::instance().Gifts();
     EXPECT_TRUE(gifts[0]->IsClaimed());
     EXPECT_TRUE(gifts[1]->IsClaimable());

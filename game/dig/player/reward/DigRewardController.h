@@ -1,7 +1,7 @@
 // Pays for each dig at once, and has it shown.
 #pragma once
 #include "game/dig/player/reward/DigReward.h"
-#include "game/hub/shared/GameEnums.h"
+#include "game/hub/shared/CurrencyType.h"
 
 namespace DiggerMode::Character {
 namespace Movement {
