@@ -303,10 +303,14 @@ bool EnumInfo::parse(std::string_view text, int64_t& out) const {
 
 Inspected Inspected::of(const ClassInfo& type, const void* self, std::string_view name, std::string& problem) {
     Inspected result;
-    if (const Field* field = type.field(name)) {
+    const Field* field = type.field(name);
+    const Operation* op = type.operation(name);
+    if (op && !op->ask) op = nullptr;
+    // `position` asks where an object is in the world, `_position` where it is in its parent.
+    if (field && (!op || field->name == name)) {
         result.kind = field->kind;
         result.data = at(self, *field);
-    } else if (const Operation* op = type.operation(name); op && op->ask) {
+    } else if (op) {
         result.keep = op->ask(self, *op);
         result.kind = op->result;
         result.data = result.keep.get();

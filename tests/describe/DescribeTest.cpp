@@ -47,10 +47,11 @@ class Progress {
     Guid _id;
     vec3 _place{0};
     int Level() const { return 7; }
+    float id() const { return 8; }
 };
 DESCRIBE(Progress) {
     FIELDS(_coins, _best, _wallet, _rewards, _id, _place)
-    OPERATIONS(Level)
+    OPERATIONS(Level, id)
 }
 } // namespace Yard
 using namespace Yard;
@@ -250,6 +251,8 @@ TEST(InspectTest, ScriptsReadFieldsOperationsAndElements) {
     std::string problem;
     auto look = [&](std::string_view name) { return Inspected::of(Progress::classInfo(), &progress, name, problem); };
     EXPECT_EQ(look("Level").value().asWhole(), 7);
+    EXPECT_EQ(look("id").value().asNumber(), 8) << "the operation of this very name";
+    EXPECT_EQ(look("_id").value().asText(), progress._id.text());
     EXPECT_EQ(look("wallet").member("Gem", problem).value().asNumber(), 2.5);
     EXPECT_EQ(problem, "");
     look("walet");
