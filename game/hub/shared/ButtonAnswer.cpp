@@ -21,6 +21,11 @@ void ButtonAnswer::Opened(SceneObject& card) {
     if (auto go = card.find("Go")) go->get<Motion>()->setEnabled(true);
 }
 
+void ButtonAnswer::Grown(SceneObject& card) {
+    World::instantiate(FactoryPrototype::Grown(), &card);
+    Impact::play("opened", card.position(), {.figure = &card});
+}
+
 void ButtonAnswer::Refused(Ref<Button> button) {
     button->shakeHead();
     AudioManager::Play(FactoryAudio::uiRefused(), false);

@@ -9,5 +9,6 @@ class Button;
 namespace ButtonAnswer {
 void Bought(SceneObject& place); // the button, or what takes its place
 void Opened(SceneObject& card);  // its lock bursts, and its "Go" beckons
+void Grown(SceneObject& card);   // a pet has become big
 void Refused(Ref<Button> button);
 } // namespace ButtonAnswer

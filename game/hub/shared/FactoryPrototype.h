@@ -14,6 +14,7 @@ public:
 
     static Ref<Template> PopupConfirm() { return all()._popupConfirm; } // carries UIPopupConfirm
     static Ref<Template> Opened() { return all()._opened; }             // over a card whose lock bursts
+    static Ref<Template> Grown() { return all()._grown; }               // over that of a pet that has become big
     static Ref<Template> DebugPopup() { return all()._debugPopup; }
     static Ref<Template> PopupChest() { return all()._popupChest; }
     static Ref<Template> PopupRewardNoBG() { return all()._popupRewardNoBG; } // of what came out of it
@@ -34,7 +35,7 @@ private:
 
     Ref<Template> _vfxSmoke, _vfxGroundCrack;
     Ref<Template> _popupMoreCoin, _popupMoreGem, _popupConfirm, _debugPopup, _popupChest, _popupRewardNoBG;
-    Ref<Template> _opened;
+    Ref<Template> _opened, _grown;
     AssetRef _ratingView;
     Ref<Template> _ratingPopup;
     AssetRef _viewGameplay, _viewGameplayDigMode;

@@ -38,5 +38,6 @@ struct BagNews {
     BagEvent<Ref<PetBagCard>> SlotSelected;
     BagEvent<> SlotClicked; // for whatever reason
     BagEvent<> DeleteModeToggled;
-    BagEvent<> TryEquipBest; // somebody has grown
+    BagEvent<> TryEquipBest;     // somebody has grown ...
+    BagEvent<std::string> Grown; // ... who it is
 };

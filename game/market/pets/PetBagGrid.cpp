@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/market/pets/BagKeeper.h"
@@ -21,6 +22,7 @@ void PetBagGrid::onCreate() {
     _btnDelete->_onClick.add(this, &Self::ButtonDelete_OnClick);
     BagNews& news = Pets().News();
     news.TryEquipBest.Heard.add(this, &Self::EquipBest);
+    news.Grown.Heard.add(this, [this](const std::string& uuid) { _grown = uuid, Refresh(); });
     news.SlotSelected.Heard.add(this,
                                 [](Ref<PetBagCard> slot) { OpenBag::UpdateSelectedPet(slot->Data().PetUUID.value()); });
     for (BagEvent<>* changed : {&news.PetUpdated, &news.UpdateEquipped, &news.Sorted})
@@ -41,7 +43,11 @@ void PetBagGrid::onFirstFrame() {
     Pets().News().SlotSelected.Tell(_items.front());
 }
 void PetBagGrid::onFrame() {
-    if (std::exchange(_isOld, false)) UpdateGUI();
+    if (!std::exchange(_isOld, false)) return;
+    UpdateGUI();
+    const std::string grown = std::exchange(_grown, "");
+    for (const Ref<PetBagCard>& card : _items)
+        if (!grown.empty() && card->Data().PetUUID.value() == grown) ButtonAnswer::Grown(card->object());
 }
 
 void PetBagGrid::UpdateGUI() {

@@ -47,4 +47,5 @@ private:
 
     std::vector<Ref<PetBagCard>> _items; // in the order of the bag
     bool _isOld = false;                 // something has changed in this frame
+    std::string _grown;                  // the pet that has become big in it
 };

@@ -71,5 +71,6 @@ void PetBagPreview::ButtonCraft_OnClick() {
     if (!OpenBag::Pets->Craft(_petUUID)) return;
     ButtonAnswer::Bought(_imageFrame->object());
     UINotificationText::Push(GameConstants::MsgCraftSuccessfully);
+    OpenBag::Pets->News().Grown.Tell(_petUUID);
     OpenBag::Pets->News().TryEquipBest.Tell();
 }

@@ -18,6 +18,7 @@ void UI_PetList::onCreate() {
     StaticBus<EventPetDataChanged>::Subscribe(this, [this] { isOld = true; });
     StaticBus<EventPetSelected>::Subscribe(
         this, [this](auto& event) { _selectedUUID = event.PetData ? event.PetData->UUID : ""; });
+    StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) { _grownUUID = event.PetData->UUID; });
     equipBestButton->_onClick.add(this, [] { PetData::EquipBestPets(); });
     deleteButton->_onClick.add(this, &Self::OnDeleteClicked);
 }
@@ -34,6 +35,8 @@ void UI_PetList::InitializeList() {
     while (_items.size() < pets.size())
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
     for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
+    const auto grown = std::ranges::find(pets, std::exchange(_grownUUID, ""), &OwnedPet::UUID) - pets.begin();
+    if (size_t(grown) < pets.size()) ButtonAnswer::Grown(_items[size_t(grown)]->object());
 
     emptyText->setActive(pets.empty());
     UpdateTexts();

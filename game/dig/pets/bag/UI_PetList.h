@@ -31,7 +31,7 @@ private:
     Ref<SceneObject> emptyText; // in place of pets
 
     std::vector<Ref<UI_PetListItem>> _items; // as they lie in the list
-    std::string _selectedUUID;
+    std::string _selectedUUID, _grownUUID;   // the latter has just become big
     bool isOld = true;
 };
 
