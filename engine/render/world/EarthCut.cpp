@@ -89,11 +89,37 @@ float EarthCut::roomBefore(vec3 soles) const {
     float free = least;
     while (free < EarthFace::inFront) {
         const vec3 next = soles + cut.toEye * (free + step);
-        if (field.solid(next + chest) || !field.covers(next + chest + cut.toEye)) break;
+        if (field.solid(next + chest) || !field.covers(next + chest + cut.toEye)) return widest(soles + chest, free);
         if (stands && (!field.solid(next + underfoot) || field.solid(next + knee))) break;
         free += step;
     }
     return std::min(free, EarthFace::inFront);
+}
+
+// Whoever has the wall of his shaft before him is shown in the midst of it, not in a small ring in solid earth.
+float EarthCut::widest(vec3 hero, float room) const {
+    constexpr float farthest = -0.7f, step = 0.1f, more = 0.05f; // metres
+    float width = widthAt(hero + cut.toEye * room);
+    while (room > farthest) {
+        const float next = widthAt(hero + cut.toEye * (room - step));
+        if (next < width + more) break;
+        width = next;
+        room -= step;
+    }
+    return room;
+}
+
+// Of the hole that the cut would show there.
+float EarthCut::widthAt(vec3 middle) const {
+    constexpr float far = 3; // metres
+    float width = 0;
+    for (const vec3 side : {cut.right(), -cut.right()}) {
+        float distance = far;
+        vec3 normal;
+        ground->field().ray(middle, side, far, distance, normal);
+        width += distance;
+    }
+    return width;
 }
 
 void EarthCut::onAfterFrame() {

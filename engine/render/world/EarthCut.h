@@ -50,6 +50,8 @@ private:
     void onDisable() override;
     void onAfterFrame() override;
     float roomBefore(vec3 soles) const;
+    float widest(vec3 hero, float room) const;
+    float widthAt(vec3 middle) const;
 
     Ref<EarthLook> _look;
     float _depth = 80; // metres

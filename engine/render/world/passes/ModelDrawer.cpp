@@ -135,7 +135,7 @@ bool ModelDrawer::isSeen(const Item& item, const View& view, const Frustum& frus
     const vec3 place = item.seenFrom(view);
     // What sticks in the plane or leans out of it stays whole.
     const float before = glm::dot(place, vec3(front)) - front.w;
-    if (item.heroPart != HeroPart::Thrown && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
+    if (item.heroPart == HeroPart::None && before > glm::clamp(item.radius * 0.3f, 0.25f, 1.f)) return false;
     return frustum.sees(place, item.radius) && view.pixelsOf(item.mesh->longest * item.scale, place) >= nothingBelow;
 }
 

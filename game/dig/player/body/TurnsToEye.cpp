@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/dig/DigController.h"
 
@@ -20,7 +21,8 @@ void TurnsToEye::onCreate() {
 void TurnsToEye::onFrame() {
     Ref<Camera> camera = Camera::main();
     if (!camera) return;
-    isTurned = !motor->IsMoving() && (isTurned || pickaxe->IsDigging());
+    const Ref<EarthCut> earth = EarthCut::present();
+    isTurned = !motor->IsMoving() && (isTurned || pickaxe->IsDigging() || (earth && earth->isOpen()));
     const vec3 toEye = camera->object().position() - object().position();
     const vec3 ahead(toEye.x, 0, toEye.z);
     _figure->setBool("LooksUp", isTurned && toEye.y > glm::length(ahead));
