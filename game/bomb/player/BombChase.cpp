@@ -54,13 +54,17 @@ void BombChase::LeapOver(vec3 bomb) {
     if (leap.IsFree(object())) motor->Begin(leap);
 }
 
-// Where the arc isn't free he hops off his ledge, and falls.
+// Where the arc isn't free he leaps from his ledge or the lawn, and falls.
 bool BombChase::LeapsTo(vec3 bomb, float drop) {
     const vec3 here = object().position(), floor = bomb - axisUp * (drop - 0.5f);
     const Leap leap{.from = here, .to = floor, .rise = 1.7f, .seconds = 0.5f + 0.08f * (here.y - floor.y)};
+    const float farthest = thrower->IsInHole() ? 2 : 7; // metres; holes have roofs
     const vec3 way = (bomb - here) * vec3(1, 0, 1);
-    const Leap hop{
-        .from = here, .to = here + normalized(way) * std::min(glm::length(way), 2.f), .rise = 0.3f, .seconds = 0.35f};
+    const float length = std::min(glm::length(way), farthest);
+    const Leap hop{.from = here,
+                   .to = here + normalized(way) * length,
+                   .rise = 0.15f * length,
+                   .seconds = 0.2f + 0.075f * length};
     const Leap* free = leap.IsFree(object()) ? &leap : hop.IsFree(object()) && DropAt(hop.to) > 1 ? &hop : nullptr;
     if (free) motor->Begin(*free);
     return free;

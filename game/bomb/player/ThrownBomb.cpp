@@ -71,7 +71,12 @@ void ThrownBomb::onStep(float dt) {
         Bounce();
         StayInSight(*earth, dt);
     }
-    if (parentController && !parentController->IsInHole()) SlowDown(parentController->AirDrag(), dt);
+    if (parentController && !parentController->IsInHole()) {
+        constexpr float deep = 8; // metres: nobody on the lawn would see it burst
+        SlowDown(parentController->AirDrag(), dt);
+        if (IsPlayers() && ball.center().y < parentController->object().position().y - deep)
+            parentController->get<BombChase>()->GoAfter(ball.center());
+    }
     constexpr float deepest = 400; // metres
     const CastHit floor =
         Physics::castRay(ball.center(), -axisUp, deepest, Layers::mask({"Ground", "Terrain"}), &object());
