@@ -58,6 +58,7 @@ TEST_F(CourseTest, APorchHangsOpenForWhoGetsUpAndIsShutBeforeHeLands) {
     runFor(0.2);
     EXPECT_NEAR(place().y, 21, 0.03f);
     EXPECT_NEAR(flap->toWorld(axisForward * -7.f).y, 20, 0.3f);
+    EXPECT_NEAR(lowest(25), 0, 0.3f) << "he jumps on it";
 }
 
 TEST_F(CourseTest, TrampolinesThrowPlayersByTheirStrengthAndOthersByTheirSpeed) {

@@ -67,7 +67,7 @@ const EyeView& ThirdPersonCameraController::Standing() const {
     return higher == standing.begin() ? higher->second : std::prev(higher)->second;
 }
 const EyeView& ThirdPersonCameraController::Wanted() const {
-    if (_isInPlace) return _place;
+    if (_isInPlace && !character->IsFalling()) return _place;
     if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
     SceneObject& body = character->object();

@@ -22,7 +22,7 @@ public:
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
 
-    // A view that counts for as long as he is in some place.
+    // A view that counts for as long as he is in some place, unless he falls through it.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
     void Leave() { _isInPlace = false; }
 

@@ -22,11 +22,11 @@ void Trapdoor::onFirstFrame() {
 // He is on his way up, gets there soon, and passes here.
 bool Trapdoor::LetsIn() const {
     if (!_jumper) return false;
-    constexpr float soles = 1; // metres below his middle
+    constexpr float soles = 1, below = 0.3f; // metres: under his middle; under the flap, or he jumps from it
     const vec3 speed = _jumper->get<RigidBody>()->velocity();
     const vec3 place = object().toLocal(_jumper->object().position());
     const float up = soles - place.y, most = _jumper->HighestPoint() - _jumper->object().position().y;
-    if (speed.y <= 0 || up < 0 || up > most) return false;
+    if (speed.y <= 0 || up < below || up > most) return false;
     const float seconds = 2 * up / (speed.y * (1 + std::sqrt(1 - up / most))); // he slows down evenly
     const vec3 there = place + speed * seconds;
     return seconds < ahead && std::abs(there.x) < reach.x && std::abs(there.z) < reach.y;

@@ -23,9 +23,10 @@ void Swallows::onFirstFrame() {
         _jumper = player->get<PhysicsCharacterController::CharacterManager>();
 }
 
-// He is on his way up, and gets on top.
+// He is on his way up, and gets on top. Whoever jumps off the ground stays his own.
 bool Swallows::HasHim() const {
     const vec3 place = object().toLocal(_jumper->object().position());
+    if (_since == 0 && place.y > 0) return false;
     const float aside = glm::length(vec2(place.x, place.z)) / radius;
     if (aside > 1 || place.y > soles || place.y + head < -depth * std::sqrt(1 - aside * aside)) return false;
     return _jumper->IsJumping() && _jumper->HighestPoint() > object().position().y + soles;
