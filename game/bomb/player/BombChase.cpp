@@ -61,10 +61,8 @@ bool BombChase::LeapsTo(vec3 bomb, float drop) {
     const float farthest = thrower->IsInHole() ? 2 : 7; // metres; holes have roofs
     const vec3 way = (bomb - here) * vec3(1, 0, 1);
     const float length = std::min(glm::length(way), farthest);
-    const Leap hop{.from = here,
-                   .to = here + normalized(way) * length,
-                   .rise = 0.15f * length,
-                   .seconds = 0.2f + 0.075f * length};
+    const Leap hop{
+        .from = here, .to = here + normalized(way) * length, .rise = 0.15f * length, .seconds = 0.2f + 0.075f * length};
     const Leap* free = leap.IsFree(object()) ? &leap : hop.IsFree(object()) && DropAt(hop.to) > 1 ? &hop : nullptr;
     if (free) motor->Begin(*free);
     return free;

@@ -1,5 +1,5 @@
-// Whoever digs where he stands turns round and looks up afterwards, and in the earth he does so as soon as nobody steers
-// him: the player sees a face, not a back and a hat.
+// Whoever digs where he stands turns round and looks up afterwards, and in the earth he does so as soon as nobody
+// steers him: the player sees a face, not a back and a hat.
 #pragma once
 #include "engine/animation/Animator.h"
 
