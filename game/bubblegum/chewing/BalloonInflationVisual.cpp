@@ -66,7 +66,7 @@ void BalloonInflationVisual::onAfterFrame() {
     const float behind = clamp01(-straight * 1.6f - 0.2f);
     const vec3 up = view.rotation * axisUp;
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
-    balloonParent->setPosition(object().position() + ahead * (0.12f * radius) + up * (behind * overHead));
+    balloonParent->setPosition(object().position() + ahead * (0.07f * radius) + up * (behind * overHead));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

@@ -1,5 +1,7 @@
 #include "game/bubblegum/chewing/BubbleSellingVisual.h"
 
+#include "game/bubblegum/player/PlayerDataManager.h"
+
 namespace Game::Pelodrin::Selling {
 
 DESCRIBE(BubbleSellingVisual) {
@@ -9,6 +11,7 @@ DESCRIBE(BubbleSellingVisual) {
 
 void BubbleSellingVisual::ShowBubblePopEffect() {
     bubbleEffectParent->setLocalScale(bubbleParent->localScale());
+    bubblePopEffect->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
     bubblePopEffect->play();
 }
 

@@ -20,7 +20,8 @@ static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStora
 
 void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
-    Impact::play("chew", object().position(), {.figure = figure});
+    const Color juice = PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice();
+    Impact::play("chew", object().position(), {.tint = juice, .figure = figure});
     Wobble(-0.24f, 3.5f);
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
     if (isFull() && ++_timesFull <= 3) SayFull();

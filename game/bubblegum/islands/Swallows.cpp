@@ -63,7 +63,7 @@ void Swallows::BlowUp() {
 void Swallows::LetOut() {
     bubble->setActive(false);
     _jumper->Model().get<ModelRenderer>()->setEnabled(true);
-    Impact::play("through", WayOut(soles), {.size = 1.8f});
+    Impact::play("through", WayOut(soles), {.tint = Color::hex(0xFF80C8), .size = 1.8f}); // pink, as the bubble
 }
 
 vec3 Swallows::WayOut(float above) const {

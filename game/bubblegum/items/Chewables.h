@@ -9,10 +9,12 @@ class ChewingGumSO : public Items::ItemSO {
 public:
     int BubblesPerChew() const { return bubblesPerChew; } // before pets add theirs
     Ref<Template> BalloonPrototype() const { return balloonPrototype; }
+    Color Juice() const { return color; }     // of what flies about when it is chewed or bursts
     std::string Description() const override; // its strength first
 
 private:
     int bubblesPerChew = 1;
+    Color color = Color::hex(0xFF80C8);
     Ref<Template> balloonPrototype; // what grows at the player's mouth
 };
 

@@ -17,7 +17,7 @@ DESCRIBE(ItemSO) {
 namespace Chewing {
 DESCRIBE(ChewingGumSO) {
     NEEDED(balloonPrototype)
-    FIELDS(bubblesPerChew)
+    FIELDS(bubblesPerChew, color)
 }
 DESCRIBE(BubbleStorageSO) { FIELDS(maxBubbles) }
 
