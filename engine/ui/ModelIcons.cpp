@@ -152,7 +152,7 @@ std::set<std::string> asked; // by elements or lists
 void paintAhead(const std::string& icon) {
     const std::string* model = Theme::modelOf(icon); // lists may be older than the content
     if (!model || !asked.insert(icon).second || std::filesystem::exists(fileOf(icon, *model))) return;
-    ModelRenderer::expect(*model);
+    ModelRenderer::expect(*model); // packs of ready-made models hold it, too
     orders.push_back({icon, *model, false, nullptr, {}});
 }
 const Ahead::Kind iconsAhead("icon", paintAhead, Ahead::OnTheWay);
