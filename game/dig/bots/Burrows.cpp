@@ -1,5 +1,6 @@
 #include "game/dig/bots/Burrows.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
@@ -36,9 +37,19 @@ void Burrows::onFirstFrame() {
 
 float Burrows::HeightOf(const IBurrower& one) const { return std::min(one.Soles(), player->position().y + highest); }
 
+void Burrows::Fill(Burrow& burrow) {
+    const Ref<IBurrower> who = std::exchange(burrow.who, nullptr);
+    if (!who) return;
+    CheerAlong(who, false);
+    who->Disappear();
+}
 void Burrows::FillAll() {
-    for (Burrow& burrow : burrows)
-        if (Ref<IBurrower> who = std::exchange(burrow.who, nullptr)) who->Disappear();
+    for (Burrow& burrow : burrows) Fill(burrow);
+}
+
+// Who sees the player's joy shares it.
+void Burrows::CheerAlong(const Ref<IBurrower>& who, bool isOn) {
+    if (const auto figure = refCast<Component>(who)->object().getBelow<Animator>()) figure->setBool("IsCheering", isOn);
 }
 
 void Burrows::onAfterFrame() {
@@ -48,8 +59,7 @@ void Burrows::onAfterFrame() {
         if (!burrow.who && gameClock.time >= burrow.freeAt) Begin(*earth, burrow);
         if (!burrow.who || GoOn(*earth, burrow)) continue;
         constexpr float pause = 0.9f; // seconds
-        burrow.who->Disappear();
-        burrow.who = nullptr;
+        Fill(burrow);
         burrow.freeAt = gameClock.time + pause;
     }
 }
@@ -94,6 +104,8 @@ bool Burrows::GoOn(EarthCut& earth, Burrow& burrow) const {
     if (!isInPicture(soles, halved)) return false;
     earth.burrow(soles + axisUp * middle);
     burrow.who->Appear(soles + earth.toEye() * before, lookRotation(earth.toEye()));
+    const Ref<Animator> hero = player->getBelow<Animator>();
+    CheerAlong(burrow.who, hero && hero->getBool("IsCheering"));
     return true;
 }
 

@@ -28,13 +28,15 @@ class Burrows : public Component {
     void onFirstFrame() override;
     void onAfterFrame() override;
     void onDisable() override { FillAll(); }
-    void FillAll();
     struct Burrow {
         float side; // of the player: -1 is to his left
         Ref<IBurrower> who;
         vec2 place{0};     // of his soles: metres along the cut, and the height
         double freeAt = 0; // nobody turns into somebody else from one frame to the next
     };
+    static void Fill(Burrow& burrow);
+    void FillAll();
+    static void CheerAlong(const Ref<IBurrower>& who, bool isOn);
     float HeightOf(const IBurrower& one) const; // where he is seen
     void Begin(const EarthCut& earth, Burrow& burrow) const;
     bool GoOn(EarthCut& earth, Burrow& burrow) const;

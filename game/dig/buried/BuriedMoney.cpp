@@ -1,8 +1,10 @@
 #include "game/dig/buried/BuriedMoney.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/Camera.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
@@ -34,6 +36,13 @@ void BuriedMoney::ResetItemState() {
     CalculateRewardAmount();
 }
 
+static void Cheer(const Ref<Animator>& finder) {
+    constexpr float seconds = 1.4f;
+    if (!finder) return;
+    finder->setBool("IsCheering", true);
+    delayedCall(seconds, [finder] { finder->setBool("IsCheering", false); }).endWith(finder);
+}
+
 void BuriedMoney::Collect(Ref<SceneObject> collector) {
     if (!IsActive() || std::exchange(isCollected, true)) return;
     const char* found = currency == CurrencyType::Gem ? "FOUND {0} GEMS" : "FOUND {0} COINS";
@@ -42,6 +51,7 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
     const vec3 place = object().position();
     const vec3 seen = collector ? glm::mix(place, collector->position(), 0.5f) : place; // it may still stick in earth
     PlayCollectionEffect(seen);
+    if (collector) Cheer(collector->getBelow<Animator>());
     if (Ref<Camera> camera = Camera::main())
         flyToWallet(currency, rewardAmount, camera->toScreen(seen), CurrencySpreadMode::Random);
     DestroyItem();
