@@ -15,6 +15,11 @@ namespace BombMode::Character {
 DESCRIBE(Dweller) { FIELDS(_impact, _flies) }
 DESCRIBE(Dwellers) { d.order(3); } // after the earth was cut, before rivals look for room
 
+void Dweller::Expect() const {
+    ModelRenderer::expect(get<ModelRenderer>()->model());
+    Impact::expect(_impact);
+}
+
 void Dweller::MoveIn(vec2 middle, float newSize) {
     home = middle;
     size = newSize;
@@ -69,6 +74,7 @@ void Dwellers::onFirstFrame() {
     const Ref<SceneObject> player = World::findByTag("Player");
     thrower = player ? player->get<Movement::BombController>() : nullptr;
     all = object().getAllBelow<Dweller>(true);
+    for (const Ref<Dweller>& one : all) one->Expect();
     if (thrower && !all.empty()) thrower->OnExplosionPerformed.add(this, &Self::Feel);
 }
 

@@ -18,6 +18,7 @@ public:
     static constexpr float hollow = 1.15f; // metres round the middle of his home, at size 1
     void MoveIn(vec2 home, float size);    // the middle: metres along the cut, and the height
     vec2 Home() const { return home; }
+    void Expect() const; // makes his model ahead
     float Room() const { return hollow * size; }
     void Live(EarthCut& earth, bool isAfraid); // for this frame; he goes when nothing is left of him to see
     void FlyOut(const EarthCut& earth);
