@@ -53,7 +53,7 @@ void SceneLook::change(const std::string& look, float seconds) {
 // The looks up there, and the sea below the eye: nobody sees it come or go, as clouds are all round the eye then.
 void SceneLook::lookFrom(float height) {
     constexpr float under = 16, puffs = 23, seenFrom = -4;
-    constexpr float clear = 40; // metres: whoever turns back nearer to them would be among them for long
+    constexpr float clear = 12; // metres: whoever turns back nearer to them would be among them for long
     auto rises = [&](const Look& over) { return highest > over.cloudHeight + puffs * over.cloudSize + clear; };
     float from = 0;
     for (size_t i = 0; i < high.size() && height > from; from = _high[i].from, i++) {
