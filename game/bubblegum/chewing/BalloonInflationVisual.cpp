@@ -8,7 +8,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(BalloonInflationVisual) {
     NEEDED(balloonParent)
-    FIELDS(baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
+    FIELDS(greeting, baseScale, maxScale, scalePerBubble, diminishingFactor, scaleAnimationDuration, smoothTransitions)
     OPERATIONS(UpdateBalloonInflation)
     d.order(11); // after the eye and whoever turns him to it
 }
@@ -25,6 +25,7 @@ void BalloonInflationVisual::UpdateBalloonInflation(int64_t totalBubbleCount) {
     const bool wasHidden = !balloonParent->activeSelf();
     balloonParent->setActive(totalBubbleCount > 0);
     if (totalBubbleCount <= 0) return; // it keeps its size: so large is its burst
+    if (greeting) greeting->setActive(false);
     if (wasHidden) balloonParent->setLocalScale(vec3(0));
     _targetScale = vec3(ScaleFor(totalBubbleCount));
     if (!smoothTransitions) return balloonParent->setLocalScale(_targetScale);

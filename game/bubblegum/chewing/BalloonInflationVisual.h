@@ -20,6 +20,7 @@ private:
     }
 
     Ref<SceneObject> balloonParent;       // holds the balloon, and grows
+    Ref<SceneObject> greeting;            // a bubble for who has none yet
     float baseScale = 0.5f, maxScale = 4; // with one bubble, and at most
     float scalePerBubble = 0.05f;         // ... at first: from `diminishingFactor` bubbles on,
     float diminishingFactor = 2;          // each counts less than the one before
