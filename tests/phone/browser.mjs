@@ -39,9 +39,9 @@ export class Phone {
             {...this.size, deviceScaleFactor: this.sharpness, mobile: true, screenOrientation: {type: 'landscapePrimary', angle: 90}});
         await this.ask('Emulation.setTouchEmulationEnabled', {enabled: true, maxTouchPoints: 5});
     }
-    // Another page beside this one, which stays open behind it.
+    // Another page in a window of its own: this one goes on.
     async openBeside(address) {
-        await this.turnTo((await this.ask('Target.createTarget', {url: 'about:blank'}, null)).targetId);
+        await this.turnTo((await this.ask('Target.createTarget', {url: 'about:blank', newWindow: true}, null)).targetId);
         await this.load(address);
     }
 

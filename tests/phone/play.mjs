@@ -139,11 +139,11 @@ await check('the next version comes as a whole, and goes on without the models t
 });
 await check('a full phone stops nothing, is told of once, and keeps all as soon as it has room', async () => {
     await phone.run(`
-        window.isFull = true, window.kept = 0;
+        window.isFull = true, window.puts = 0;
         const put = IDBObjectStore.prototype.put;
         IDBObjectStore.prototype.put = function (...all) {
             if (isFull) throw new DOMException('full', 'QuotaExceededError');
-            kept++;
+            puts++;
             return put.apply(this, all);
         };
         for (let size = 1 << 23; size >= 1; size >>= 1) try { localStorage['filler' + size] = 'x'.repeat(size); } catch {}
@@ -152,20 +152,26 @@ await check('a full phone stops nothing, is told of once, and keeps all as soon 
     if (await phone.run(`getComputedStyle(part('full')).animationName`) !== 'tell') throw new Error('he is not told');
     await phone.picture('full');
     await phone.run('window.isFull = false; localStorage.clear()');
-    for (const end = Date.now() + 20_000; !await phone.run('kept'); await pause(0.2))
+    for (const end = Date.now() + 20_000; !await phone.run('puts'); await pause(0.2))
         if (Date.now() > end) throw new Error('it is not tried again');
     await expect('DataCurrency.Gem', 6);
 });
-await check('a second page takes the game over, and where the browser keeps nothing it can be played too', async () => {
+await check('a second page takes over all that the first has changed until then', async () => {
     const coins = await phone.answer('DataCurrency.Coin'), first = phone.session;
     await phone.openBeside(address);
+    const second = phone.session;
+    phone.session = first;
+    await phone.run(`Module.FS.writeFile(saves + '/newest', '')`); // the game's next writing takes it along
+    phone.session = second;
     await phone.begin();
     await expect('DataCurrency.Coin', coins);
-    const second = phone.session;
+    if (!await phone.run(`Module.FS.analyzePath(saves + '/newest').exists`)) throw new Error('the last moment is lost');
     phone.session = first;
     for (const end = Date.now() + 60_000; !await phone.run('!isPlaying').catch(() => false); await pause(0.2))
         if (Date.now() > end) throw new Error('two pages play with the same saves');
     phone.session = second;
+});
+await check('where the browser keeps nothing it can be played too', async () => {
     await phone.ask('Page.addScriptToEvaluateOnNewDocument', {source: `for (const name of ['localStorage', 'indexedDB', 'caches'])
         Object.defineProperty(window, name, {get() { throw new DOMException('refused', 'SecurityError'); }});`});
     await phone.load(address);

@@ -149,6 +149,7 @@ for (const kind of ['keydown', 'keypress', 'keyup']) {
 let store, isKeeping = false, keepAgain = false, nextTry = 0;
 const inStore = (mode, work) => new Promise((done, fail) => {
     const change = store.transaction('files', mode), request = work(change.objectStore('files'));
+    change.commit(); // or it would be lost with a page that is closed meanwhile
     change.oncomplete = () => done(request.result);
     change.onerror = change.onabort = () => fail(change.error);
 });
@@ -164,8 +165,8 @@ async function keepSaves() {
     keepAgain = isKeeping;
     if (isKeeping && !document.hidden) return; // a page that is closed has no later
     isKeeping = true;
-    const files = filesBelow(saves).map((path) => [path, Module.FS.readFile(path)]);
-    const put = () => inStore('readwrite', (all) => all.put(files, 'player'));
+    const files = () => filesBelow(saves).map((path) => [path, Module.FS.readFile(path)]); // as they are when it succeeds
+    const put = () => inStore('readwrite', (all) => all.put(files(), 'player'));
     // Phones close the stores of pages that were away for long.
     const problem = await put().catch(() => openStore().then(put)).then(() => null, (error) => error);
     isKeeping = false;
@@ -194,13 +195,25 @@ async function readSaves() {
     return await inStore('readonly', (all) => all.get('player')) || [];
 }
 
-// All pages have the same saves, so one plays at a time: whoever begins sends the others back to their covers.
+// All pages have the same saves, so one plays at a time: whoever begins sends the others back to their covers, and waits
+// until they have kept what their last moment changed.
+const patience = 5000; // milliseconds; a page that sleeps for longer kept everything when it was hidden
 let isPlaying = false;
 const pages = new BroadcastChannel('wobbleyard');
-pages.onmessage = () => { if (isPlaying) location.reload(); };
-function beginPlaying() {
+pages.onmessage = ({data: begun}) => {
+    if (!isPlaying) return;
+    if (Date.now() - begun > patience) store = null; // there are newer saves
+    location.reload();
+};
+async function beginPlaying() {
     isPlaying = true;
-    pages.postMessage('I play');
+    pages.postMessage(Date.now());
+    if (!navigator.locks) return; // pages without encryption have none
+    await new Promise((begin) => {
+        const untilGone = new Promise(() => {});
+        navigator.locks.request('wobbleyard', () => (begin(), untilGone)).catch(begin);
+        setTimeout(begin, patience);
+    });
 }
 function openSaves(files) {
     Module.FS.mkdirTree(saves);
@@ -336,9 +349,9 @@ async function start() {
     await ready;
     part('bar').style.visibility = 'hidden';
     await tapped;
-    beginPlaying();
-    openSaves(await readSaves());
     part('word').textContent = 'Waking up the pets...';
+    await beginPlaying();
+    openSaves(await readSaves());
     // The words are seen before the game takes the page's time.
     await new Promise((done) => requestAnimationFrame(() => setTimeout(done)));
     Module.callMain(new URLSearchParams(location.search).getAll('word'));
