@@ -217,6 +217,28 @@ TEST_F(BomberTest, LeapsAfterBombsThatBurstFarBelow) {
     EXPECT_LT(depthAfter({4, -4, 0}), 0) << "he has just come up";
 }
 
+TEST_F(BomberTest, LeapsIntoADeepHoleAsHisBombFallsThere) {
+    for (float depth = 0; depth < 26; depth += 2) ground->modify({.position = {6, -depth, 0}, .size = 3});
+    bomber->setRotation(lookRotation(axisRight));
+    run(0.5);
+    thrower->ExecuteBombThrow();
+    for (int i = 0; i < 40 && craters == 0; i++) run(0.1);
+    EXPECT_GT(bomber->position().x, 0.5f) << "he waited on the lawn until it had burst";
+    run(2);
+    EXPECT_GT(-bomber->position().y, 15);
+}
+
+TEST_F(BomberTest, BlastsFlingHimToTheOtherSideOfHisHole) {
+    ground->modify({.position = {0, -8, 0}, .size = 3});
+    bomber->setPosition({1.4f, -10.1f, 0});
+    run(0.5);
+    for (float side : {-1.f, 1.f, -1.f}) {
+        thrower->PerformDig({0, bomber->position().y - 0.6f, 0}, -axisUp);
+        run(1.5);
+        EXPECT_GT(bomber->position().x * side, 0.5f);
+    }
+}
+
 TEST_F(BomberTest, HopsOutOfANicheAfterHisBomb) {
     for (float depth = 2; depth < 26; depth += 2) ground->modify({.position = {0, -depth, 0}, .size = 3});
     ground->modify({.position = {4.2f, -10, 0}, .size = 1.2f});
