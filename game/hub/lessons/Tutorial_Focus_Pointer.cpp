@@ -181,9 +181,10 @@ static TutorialFocusOptions words(std::string_view message, std::function<void()
     };
 }
 void Tutorial_Focus_Pointer::Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
-                                   float extendX, float extendY) {
+                                   float extendX, float extendY, MessageAnchor anchor) {
     TutorialFocusOptions options = words(message, std::move(onFocusCompleted), {extendX, extendY});
     options.focusType = FocusType::ScreenTarget;
+    options.anchor = anchor;
     options.uiTarget = std::move(target);
     Focus(std::move(options));
 }

@@ -40,7 +40,7 @@ public:
     static void Focus(TutorialFocusOptions options);
     // Words about an element, or a place. A touch anywhere ends it.
     static void Focus(Ref<Rect> target, std::string_view message, std::function<void()> onFocusCompleted,
-                      float extendX = 0, float extendY = 0);
+                      float extendX = 0, float extendY = 0, MessageAnchor anchor = MessageAnchor::Top);
     static void StopFocus(bool isCompleted);
     static bool IsFocusing() { return _INS && _INS->_isFocusing; }
 

@@ -61,15 +61,17 @@ void BagLessons::onFirstFrame() {
     }).endWith(this);
 }
 
+// The words lie over free places of the bag, not over the pet or the window's name.
 void BagLessons::TeachPets() {
     if (isPhase(Egg, 7))
         return Tutorial_Focus_Message::Focus(_maxEquip, GameConstants::MsgAnnoucementEquipMax, &DataTutorial::Next, 75,
-                                             35);
+                                             35, MessageAnchor::Bottom);
     auto next = [self = Ref<BagLessons>(this)] {
         DataTutorial::NextPhase(Egg);
         if (self) self->TeachPets();
     };
-    Tutorial_Focus_Message::Focus(_coinFactor, GameConstants::MsgAnnoucementPetCoinFactor, next, 100, 35);
+    Tutorial_Focus_Message::Focus(_coinFactor, GameConstants::MsgAnnoucementPetCoinFactor, next, 100, 35,
+                                  MessageAnchor::Left);
 }
 
 void BagLessons::TeachDeleting() {
