@@ -116,7 +116,10 @@ void GiantThing::FallOn(Ref<SceneObject> digger) {
     _fall = sequence()
                 .append(moveTo(&object(), head, falls, Space::World).ease(Ease::InQuad))
                 .join(rotateTo(&object(), toEuler(_homeRotation), turns).delay(seen))
-                .call([head, figure] { Impact::play("bump", head, {.figure = figure}); })
+                .call([head, figure] {
+                    constexpr float near = 2; // metres; else he has got away
+                    if (glm::distance(figure->position(), head) < near) Impact::play("bump", head, {.figure = figure});
+                })
                 .interval(lies)
                 .call([this] {
                     LetGo();

@@ -19,7 +19,10 @@ void FieldGuide::onFirstFrame() {
     _motor = get<Movement::DiggerCharacterMotor>();
     _ground = World::find<TerrainRuntime>();
     _goal = SceneObject::create("FieldGoal");
-    _pickaxe->OnActualDigPerformed.add(this, [this] { Tutorial_Arrow_Manager::StopLeadingTo(_goal); });
+    _pickaxe->OnActualDigPerformed.add(this, [this] {
+        Tutorial_Arrow_Manager::StopLeadingTo(_goal);
+        _told.reset();
+    });
 }
 void FieldGuide::onDestroy() { World::destroy(_goal); }
 

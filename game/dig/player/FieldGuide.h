@@ -24,7 +24,7 @@ class FieldGuide : public Component {
     Ref<TerrainRuntime> _ground;
     Ref<SceneObject> _goal; // where the arrows lead
     bool _isVain = false;
-    vec3 _told{0}; // where he struck in vain the last time
+    std::optional<vec3> _told; // where he struck in vain, since his last hole
 };
 
 } // namespace DiggerMode::Character
