@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/SceneLook.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
@@ -20,7 +21,7 @@ void ZTL_Character_Vfx::onCreate() {
     if (_windTrailPrototype)
         for (Ref<Trail>& trail : _windTrails)
             trail = World::instantiate(_windTrailPrototype, &trail->object())->get<Trail>();
-    for (const char* impact : {"jump", "land", "launch", "land_sky", "land_hard"}) Impact::expect(impact);
+    for (const char* impact : {"jump", "land", "launch", "land_cloud", "land_hard"}) Impact::expect(impact);
     get<ZTL_CharacterKC>()->OnJump.add(this, [this] { Hit("jump"); });
     get<ZTL_CharacterKC>()->OnStepDown.add(this, [this] { Hit("land"); });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
@@ -29,7 +30,7 @@ void ZTL_Character_Vfx::onCreate() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](Event_ZTL_Character_FlyLanding& event) {
         if (event.Character != Character()) return;
         ClearWind();
-        Hit(Character()->IsPlayer() ? "land_sky" : "land_hard", Factory_ZTL_Character::SfxLanding());
+        Hit(Character()->IsPlayer() ? "land_cloud" : "land_hard", Factory_ZTL_Character::SfxLanding());
     });
     auto isMe = [this](auto& event) { return ZTL_CharacterExtensions::Is(*Character(), event.Character); };
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [=, this](auto& event) {
@@ -92,7 +93,7 @@ void ZTL_Character_Vfx::ShowHue() {
 void ZTL_Character_Vfx::Hit(const std::string& impact, const Ref<AudioConfig>& sound) const {
     constexpr float paving = 0.12f; // metres: it must not hide what lies on the ground
     Impact::play(impact, object().position() + axisUp * paving,
-                 {.tint = Color::hex(0xD8B08C),
+                 {.tint = SceneLook::now().cloudTop, // each space has dust of its own
                   .figure = _figure,
                   .strength = 0.8f,
                   .loudness = sound ? 1.f : 0.f,

@@ -153,8 +153,9 @@ void CloudSea::prepare() {
 }
 
 void CloudSea::draw(const View& view, const Look& look) {
+    // With the first picture of a place that has some, not when somebody gets up to them.
+    if (look.clouds > 0 || look.cloudHeight != 0) prepare();
     if (look.clouds <= 0) return;
-    prepare();
     shader.use();
     puffs.bind(3);
     shader.set("sea", vec4(look.cloudHeight - view.position.y, look.cloudSize, look.clouds, 0));
