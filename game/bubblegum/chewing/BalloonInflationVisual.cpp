@@ -39,11 +39,12 @@ void BalloonInflationVisual::onFrame() {
     balloonParent->setLocalScale(t >= 1 ? _targetScale : glm::mix(_scaleAnimationStartValue, _targetScale, t));
 }
 
-// Where it grows to: a large one lies beside his face, not before it, and rests on the ground.
+// Where it grows to: a large one lies beside his face, not before it, and rests on the ground, however he nods.
 static vec3 wayOut(float radius, vec3 ahead, vec3 toEye) {
     constexpr float small = 0.3f, large = 0.8f, overGround = 0.9f; // metres; from his mouth
-    const float straight = std::max(dot(ahead, toEye), 0.f);
-    ahead = normalized(ahead - toEye * (straight * clamp01((radius - small) / (large - small))));
+    const float heavy = clamp01((radius - small) / (large - small));
+    ahead.y *= 1 - heavy;
+    ahead = normalized(ahead - toEye * (std::max(dot(ahead, toEye), 0.f) * heavy));
     return radius < overGround ? ahead : normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
 }
 

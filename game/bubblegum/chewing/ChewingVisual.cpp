@@ -59,8 +59,9 @@ void ChewingVisual::onFrame() {
     _machine = nullptr;
 }
 
-// The balloon, not what holds it: that grows meanwhile.
+// The balloon, not what holds it: that grows meanwhile. A large one wobbles as many metres as one a metre high.
 void ChewingVisual::Wobble(float share, float pace) const {
+    share /= std::max(balloonParent->scale().y, 1.0f);
     if (balloonParent->childCount()) Squash::hit(*balloonParent->child(0), share, pace, 0.3f);
 }
 
