@@ -36,7 +36,7 @@ View Camera::view() const {
     view.near = std::max(_near, _far / 10'000);
     view.far = _far;
     view.pixels = vec2(Screen::size());
-    view.hero = hero;
+    if (!pictureEye || !pictureEye->leavesHero) view.hero = hero;
     view.hero.isAlone = pictureEye.has_value();
     return view;
 }

@@ -25,6 +25,7 @@ public:
     struct Eye {
         vec3 position;
         quat rotation;
+        bool leavesHero = false; // looks at something else: nothing gives way for him
     };
     void setPictureEye(std::optional<Eye> eye) { pictureEye = eye; }
     void setHero(const Hero& watched) { hero = watched; }

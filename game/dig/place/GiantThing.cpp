@@ -32,7 +32,10 @@ void GiantThing::onFirstFrame() {
     });
     Ref<SceneObject> player = World::findByTag("Player");
     auto thrower = player ? player->get<IDigController>() : nullptr;
-    if (thrower && _strokes > 0) thrower->OnDigPerformed.add(this, &Self::Loosen);
+    if (thrower && _strokes > 0) {
+        thrower->OnDigPerformed.add(this, &Self::Loosen);
+        for (const char* impact : {"loosened", "bump"}) Impact::expect(impact);
+    }
     if (_blown <= 0 || !thrower) return;
     const vec3 side = glm::sign(player->position() - _field.center());
     _entrance = _field.center() + side * _field.size() * 0.5f;

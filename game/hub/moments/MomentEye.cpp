@@ -4,7 +4,7 @@
 #include "engine/render/world/SceneLook.h"
 #include "engine/scene/World.h"
 
-DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, there, back, sunny) }
+DESCRIBE(MomentEye::Place) { FIELDS(distance, lens, height, aim, turn, leavesHero, there, back, sunny) }
 
 void MomentEye::begin(const Place& wanted, vec3 middle, std::optional<vec3> hero) {
     end();
@@ -51,7 +51,7 @@ void MomentEye::show(vec3 middle, float way) {
     const quat beside = glm::inverse(lookRotation(middle - eye)) * camera->object().rotation();
     const vec3 goal = middle + fromEuler(0, yaw, 0) * vec3(0, place.height, reach);
     const quat above = glm::inverse(lookRotation(middle - goal)) * lookRotation(middle + axisUp * place.aim - goal);
-    camera->setPictureEye(Camera::Eye{seen, lookRotation(middle - seen) * slerp(beside, above, way)});
+    camera->setPictureEye(Camera::Eye{seen, lookRotation(middle - seen) * slerp(beside, above, way), place.leavesHero});
 }
 
 void MomentEye::end() {

@@ -7,12 +7,13 @@ class MomentEye {
 public:
     struct Place {
         RECORD(Place)
-        float distance = 0; // metres from the middle; 0: the player's own eye
-        float lens = 0;     // degrees of view from which he is that large; wider ones come nearer. 0: none does
-        float height = 0;   // metres above it
-        float aim = 0;      // metres above it, looked at
-        float turn = 0;     // degrees round it, from the player's own eye, or from him where he stands beside it
-        float sunny = 0;    // metres of free view that are given up for seeing him from where the sun is
+        float distance = 0;      // metres from the middle; 0: the player's own eye
+        float lens = 0;          // degrees of view from which he is that large; wider ones come nearer. 0: none does
+        float height = 0;        // metres above it
+        float aim = 0;           // metres above it, looked at
+        float turn = 0;          // degrees round it, from the player's own eye, or from him where he stands beside it
+        float sunny = 0;         // metres of free view that are given up for seeing him from where the sun is
+        bool leavesHero = false; // for something that happens where he isn't
         float there = 400, back = 500; // milliseconds
     };
 
