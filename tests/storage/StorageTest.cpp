@@ -21,7 +21,7 @@
 namespace {
 
 struct StorageTest : testing::Test {
-    std::string folder = std::filesystem::temp_directory_path() / Guid::create().text();
+    std::string folder = std::filesystem::temp_directory_path() / format("storage-{}", getpid());
     Files files{folder + "/player"}, nextStart{folder + "/player"};
     Logged log;
 
