@@ -85,9 +85,9 @@ bool Ahead::work(double seconds, std::string_view scene) {
 void Ahead::startNotes() { isNoting = true; }
 std::string Ahead::takeNotes(const std::string& scene) {
     isNoting = false;
-    const std::string first = scenesInOrder().front();
-    if (scene == first) return std::move(notes);
-    const std::string text = textOf(first);
+    const std::vector<std::string> scenes = scenesInOrder();
+    if (scenes.empty() || scene == scenes.front()) return std::move(notes);
+    const std::string text = textOf(scenes.front());
     const std::vector<std::string_view> known = split(text, '\n'); // its last line is empty
     std::string others;
     for (std::string_view line : split(notes, '\n'))

@@ -38,9 +38,12 @@ void BombChase::GoAfter(vec3 bomb) {
     const bool isBelow = soles.y - bomb.y > (thrower->IsInHole() ? 0.9f : 2.5f);
     wasTooFar = thrower->IsInHole() && glm::distance(here, bomb) > thrower->BlastRadius();
     if (gameClock.time < staysUntil || !motor->IsGrounded() || motor->LastMoveDirection() != vec3(0)) return;
-    if (!isBelow) return wasTooFar ? void() : LeapOver(bomb);
-    const float drop = DropAt(bomb);
-    if (drop < deepest) wasTooFar = !LeapsTo(bomb, drop);
+    if (isBelow) {
+        const float drop = DropAt(bomb);
+        if (drop < deepest) wasTooFar = !LeapsTo(bomb, drop);
+    } else if (!wasTooFar) {
+        LeapOver(bomb);
+    }
 }
 
 // From one side of his hole to the other, so that no two throws look alike.
@@ -48,7 +51,10 @@ void BombChase::LeapOver(vec3 bomb) {
     constexpr float beside = 0.5f; // metres
     const vec3 here = object().position(), way = (bomb - here) * vec3(1, 0, 1);
     if (!thrower->IsInHole() || glm::length(way) < beside) return;
-    const vec3 there = bomb + way, floor = there - axisUp * (DropAt(there) - 0.5f);
+    const vec3 there = bomb + way;
+    const float drop = DropAt(there);
+    if (drop >= deepest) return;
+    const vec3 floor = there - axisUp * (drop - 0.5f);
     const Leap leap{
         .from = here, .to = floor, .rise = 1, .seconds = 0.4f + 0.08f * (here.y - floor.y), .isBackwards = true};
     if (leap.IsFree(object())) motor->Begin(leap);

@@ -7,6 +7,7 @@
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/bomb/player/BombController.h"
 #include "game/core/impact/Impact.h"
 
@@ -86,10 +87,11 @@ void Dwellers::Feel(vec3 blast) {
     const float radius = thrower->BlastRadius(), before = earth->before(blast);
     const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
     const vec2 middle = earth->strewnAt(blast);
-    if (!present)
-        blasts++ < rest ? void() : Invite(*earth, middle, hole);
-    else if (glm::distance(middle, present->Home()) < hole + present->Room() + shaken)
-        present->FlyOut(*earth);
+    if (present) {
+        if (glm::distance(middle, present->Home()) < hole + present->Room() + shaken) present->FlyOut(*earth);
+    } else if (blasts++ >= rest) {
+        Invite(*earth, middle, hole);
+    }
 }
 
 // Metres on the cut from the picture's middle to its side.
@@ -107,12 +109,12 @@ void Dwellers::Invite(const EarthCut& earth, vec2 blast, float hole) {
     constexpr float plain = 3; // metres that a plain bomb reaches: wider ones are seen from further off
     const float size = std::sqrt(thrower->BlastRadius() / plain), room = Dweller::hollow * size,
                 way = hole + crust + room;
-    const float side = gameRandom.range(0, 2) ? -1.f : 1.f;
+    const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 home = blast + vec2(side * std::sqrt(1 - down * down), -down) * way;
     if (earth.toHole(earth.placeOf(home)) < whole) return;
-    if (next % all.size() == 0) gameRandom.shuffle(all);
+    if (next % all.size() == 0) effectRandom.shuffle(all);
     present = all[next++ % all.size()];
     present->MoveIn(home, size);
     blasts = 0;

@@ -8,10 +8,7 @@
 
 namespace Game::Pelodrin::Platform {
 
-DESCRIBE(Trapdoor) {
-    NEEDED(flap)
-    FIELDS(hinge, wide, reach, ahead)
-}
+DESCRIBE(Trapdoor) { NEEDED(flap) }
 
 void Trapdoor::onFirstFrame() {
     Impact::expect("clap_shut");
@@ -23,6 +20,8 @@ void Trapdoor::onFirstFrame() {
 bool Trapdoor::LetsIn() const {
     if (!_jumper) return false;
     constexpr float soles = 1, below = 0.3f; // metres: under his middle; under the flap, or he jumps from it
+    constexpr vec2 reach{4.5f, 6.5f};        // metres to its side, and along it
+    constexpr float ahead = 0.9f;            // seconds
     const vec3 speed = _jumper->get<RigidBody>()->velocity();
     const vec3 place = object().toLocal(_jumper->object().position());
     const float up = soles - place.y, most = _jumper->HighestPoint() - _jumper->object().position().y;
@@ -33,6 +32,7 @@ bool Trapdoor::LetsIn() const {
 }
 
 void Trapdoor::onFrame() {
+    constexpr float wide = 72; // degrees
     const float goal = LetsIn() ? wide : 0;
     if (goal == _angle && _turning == 0) return;
     constexpr float pull = 300, brake = 14, bounce = -0.35f; // a spring, and a sill that it claps against
@@ -45,7 +45,7 @@ void Trapdoor::onFrame() {
     }
     if (goal == 0 && _angle < 0.5f && std::abs(_turning) < 20) _angle = _turning = 0;
     const quat turn = fromEuler(-_angle, 0, 0);
-    const vec3 axle = axisForward * hinge;
+    constexpr vec3 axle{0, 0, 7}; // metres from its middle
     flap->setLocalRotation(turn);
     flap->setLocalPosition(axle - turn * axle);
 }

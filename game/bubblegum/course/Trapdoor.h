@@ -17,11 +17,6 @@ class Trapdoor : public Component {
     vec3 Above() const;
 
     Ref<SceneObject> flap;
-    float hinge = 7;        // metres ahead of the flap's middle
-    float wide = 72;        // degrees that it opens
-    vec2 reach{4.5f, 6.5f}; // metres to the side, and along it, within which somebody has to come up
-    float ahead = 0.9f;     // seconds before he is there
-
     Ref<PhysicsCharacterController::CharacterManager> _jumper;
     float _angle = 0, _turning = 0; // degrees, and a second
 };

@@ -12,10 +12,11 @@ namespace Game::Pelodrin::Island {
 
 DESCRIBE(Swallows) {
     NEEDED(sweet, bubble)
-    FIELDS(depth, radius)
+    FIELDS(depth)
 }
 
 constexpr float soles = 1, head = 2; // metres below and above his middle, with his balloon
+constexpr float radius = 17;         // metres, of the belly
 
 void Swallows::onFirstFrame() {
     for (const char* impact : {"through", "swallow"}) Impact::expect(impact);

@@ -16,7 +16,7 @@ class Swallows : public Component {
     vec3 WayOut(float above) const; // metres over the ground
 
     Ref<SceneObject> sweet, bubble;
-    float depth = 8, radius = 17; // metres, of its belly
+    float depth = 8; // metres, of its belly
 
     Ref<PhysicsCharacterController::CharacterManager> _jumper;
     double _since = 0; // game time; 0: he isn't inside

@@ -21,9 +21,8 @@ void SaveFiles::save(Contents records) {
 }
 void SaveFiles::saveSoon(Contents records) {
     std::erase_if(records, [this](auto& record) {
-        const bool isKnown = isSaved(record.first, record.second);
-        written[record.first] = hashOf(record.second);
-        return isKnown && exists(record.first);
+        const uint64_t hash = hashOf(record.second);
+        return std::exchange(written[record.first], hash) == hash && exists(record.first);
     });
     replaceSoon(std::move(records));
 }

@@ -110,8 +110,9 @@ void DiggerCamera::lookIntoEarth() {
     const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
-    if (_earth->isWide()) _followsBlasts ? lookToBlast() : lookRoundHall();
-    if (_earth->isWide()) setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
+    if (!_earth->isWide()) return;
+    _followsBlasts ? lookToBlast() : lookRoundHall();
+    setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 
 void DiggerCamera::onFrame() {

@@ -33,6 +33,7 @@ void Tutorial_Arrow_Manager::StopLeadingTo(const Ref<SceneObject>& goal) {
 }
 
 void Tutorial_Arrow_Manager::SetSeen(bool isSeen) {
+    if (isSeen && !_INS) return; // whoever says so as his scene ends makes no new one
     EnsureInstance();
     _INS->_isSeen = isSeen;
     if (!isSeen) Tutorial_Indicator_ArrowScroll::Hide();
