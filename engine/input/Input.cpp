@@ -161,13 +161,8 @@ void poll() {
     }
 }
 
-// Turns what was fed into the state of this frame. A press and its release within one frame take two.
-void update() {
-    poll();
-    if (Frame::isHeld()) { // the game hears nothing new; touches are for what covers it
-        std::erase_if(fedKeys, [](auto& key) { return key.second; });
-        typedNext.clear(), wheelNext = 0, mouseMovedNext = vec2(0);
-    }
+// What was fed becomes the state of this frame. A press and its release within one frame take two.
+void updateKeys() {
     for (KeyState& key : keys) key.wentDown = key.wentUp = false;
     std::vector<std::pair<Key, bool>> later;
     for (auto [key, down] : std::exchange(fedKeys, {})) {
@@ -180,10 +175,8 @@ void update() {
         }
     }
     fedKeys = std::move(later);
-    typedNow = std::exchange(typedNext, {});
-    wheelNow = std::exchange(wheelNext, 0);
-    mouseMovedNow = std::exchange(mouseMovedNext, vec2(0));
-
+}
+void updateTouches() {
     std::erase_if(current, [](const Touch& t) { return t.ended; });
     for (Touch& t : current) t.moved = vec2(0), t.began = false;
     std::vector<Finger> wait;
@@ -203,6 +196,19 @@ void update() {
         }
     }
     fed = std::move(wait);
+}
+
+void update() {
+    poll();
+    if (Frame::isHeld()) { // the game hears nothing new; touches are for what covers it
+        std::erase_if(fedKeys, [](auto& key) { return key.second; });
+        typedNext.clear(), wheelNext = 0, mouseMovedNext = vec2(0);
+    }
+    updateKeys();
+    typedNow = std::exchange(typedNext, {});
+    wheelNow = std::exchange(wheelNext, 0);
+    mouseMovedNow = std::exchange(mouseMovedNext, vec2(0));
+    updateTouches();
 }
 const Frame::Part part(Phase::Input, update, -100);
 

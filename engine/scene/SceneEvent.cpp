@@ -47,58 +47,60 @@ bool BoundOperations::readArgument(Bound& bound, const Value& at, std::span<cons
     return takes[0]->read(bound.argument.get(), value, r);
 }
 
+namespace {
+struct Called {
+    Object* target = nullptr;
+    const Operation* operation = nullptr; // none, and told of, when content names what there isn't
+};
+
+// Whoever has it: a path names an object, and the operation may be one of its components'. `chosen` says of which.
+Called operationOf(Object* target, std::string_view name, std::string_view chosen, const Value& at, Reading& r) {
+    if (const Operation* own = typeOf(target)->operation(name)) return {target, own};
+    std::vector<std::string> known = typeOf(target)->memberNames();
+    std::string_view owner = typeOf(target)->shortName;
+    if (auto* object = dynamic_cast<SceneObject*>(target)) {
+        known.clear();
+        for (Component* part : object->components()) {
+            if (!chosen.empty() && !part->type().goesBy(chosen)) continue;
+            if (const Operation* own = part->type().operation(name)) return {part, own};
+            for (auto& o : part->type().operations) known.push_back(o.name);
+            owner = part->type().shortName;
+        }
+    }
+    r.complain(at, format("{} has no operation '{}'", owner, name) + didYouMean(name, known));
+    return {};
+}
+
+Called findCalled(const Value& at, std::string_view text, Reading& r) {
+    const std::string_view call = text.ends_with(')') ? text.substr(0, text.find('(')) : text;
+    const size_t dot = call.rfind('.');
+    if (dot == call.npos || dot == 0) {
+        r.complain(at, format("'{}' is no operation; write Class.operation or /Path.operation", text));
+        return {};
+    }
+    // "/Shop.Popup.Show": of several components with such an operation, the one that is named.
+    std::string_view path = call.substr(0, dot), chosen;
+    if (size_t inner = path.rfind('.'); path.starts_with('/') && inner != path.npos) {
+        chosen = path.substr(inner + 1);
+        path = path.substr(0, inner);
+    }
+    Value host = Value(path);
+    host.place = at.place, host.scope = at.scope;
+    const ClassInfo* asset = call.starts_with("config/") ? &Asset::classInfo() : nullptr;
+    Object* target = r.find(host, {"target", [](Object* o) -> void* { return o; }, asset});
+    return target ? operationOf(target, call.substr(dot + 1), chosen, at, r) : Called();
+}
+} // namespace
+
 bool BoundOperations::read(const Value& v, Reading& r, std::span<const FieldKind* const> told) {
     list.clear();
     bool good = true;
     for (const Value& one : v.isList() ? v.items() : std::vector{v}) {
         if (one.isNone()) continue;
         const std::string text = one.asText();
-        std::string_view call = text;
-        if (call.ends_with(')')) call = call.substr(0, call.find('('));
-        size_t dot = call.rfind('.');
-        if (dot == call.npos || dot == 0) {
-            r.complain(one, format("'{}' is no operation; write Class.operation or /Path.operation", text));
-            good = false;
-            continue;
-        }
-        std::string_view name = call.substr(dot + 1);
-        // "/Shop.Popup.Show": of several components with such an operation, the one that is named.
-        std::string_view path = call.substr(0, dot), chosen;
-        if (size_t inner = path.rfind('.'); path.starts_with('/') && inner != path.npos) {
-            chosen = path.substr(inner + 1);
-            path = path.substr(0, inner);
-        }
-        Value host = Value(path);
-        host.place = one.place, host.scope = one.scope;
-        const ClassInfo* asset = call.starts_with("config/") ? &Asset::classInfo() : nullptr;
-        Object* target = r.find(host, {"target", [](Object* o) -> void* { return o; }, asset});
-        if (!target) {
-            good = false;
-            continue;
-        }
-        // A path names an object; the operation may be one of its components'.
-        const Operation* operation = typeOf(target)->operation(name);
-        std::vector<std::string> known = typeOf(target)->memberNames();
-        std::string_view owner = typeOf(target)->shortName;
-        if (auto* object = dynamic_cast<SceneObject*>(target); object && !operation) {
-            known.clear();
-            for (Component* part : object->components()) {
-                if (!chosen.empty() && !part->type().goesBy(chosen)) continue;
-                for (auto& o : part->type().operations) known.push_back(o.name);
-                if ((operation = part->type().operation(name))) {
-                    target = part;
-                    break;
-                }
-                owner = part->type().shortName;
-            }
-        }
-        if (!operation) {
-            r.complain(one, format("{} has no operation '{}'", owner, name) + didYouMean(name, known));
-            good = false;
-            continue;
-        }
-        Bound bound{target, operation, nullptr, text};
-        if (readArgument(bound, one, told, r))
+        const Called called = findCalled(one, text, r);
+        Bound bound{called.target, called.operation, nullptr, text};
+        if (called.operation && readArgument(bound, one, told, r))
             list.push_back(std::move(bound));
         else
             good = false;

@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/PointerEvent.h"
 

@@ -1,9 +1,9 @@
 // Steps for tweens of interface elements; positions and scales of their objects work as everywhere.
 #pragma once
 #include "engine/tween/TweenSteps.h"
-#include "engine/ui/Element.h"
 
 class CanvasGroup;
+class Graphic;
 class Rect;
 
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration);

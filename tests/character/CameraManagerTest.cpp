@@ -1,3 +1,5 @@
+#include "game/character/camera/CameraManager.h"
+#include "engine/camera/CameraDirector.h"
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"

@@ -3,6 +3,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "game/character/life/Character.h"
+#include "game/character/look/CharacterRenderer.h"
 #include "game/character/look/FactoryCharacter.h"
 #include "tests/hub/HubTest.h"
 

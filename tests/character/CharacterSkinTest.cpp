@@ -1,3 +1,4 @@
+#include "game/character/look/CharacterSkin.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/character/look/CharacterRenderer.h"

@@ -10,6 +10,8 @@
 #include "game/character/base/ICharacterControllable.h"
 #include "game/character/life/CharacterHealth.h"
 #include "game/character/look/CharacterAnimator.h"
+#include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/CharacterSkin.h"
 #include "game/character/look/FactoryCharacter.h"
 #include "tests/Logged.h"
 #include "tests/hub/HubTest.h"

@@ -1,5 +1,6 @@
 // Where the world and the interface meet.
 #include "engine/scene/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
 #include "game/core/app/AppTools.h"
 #include "game/core/extensions/GameUtils.h"

@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "engine/storage/Files.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/core/extensions/ExtensionsCamera.h"
 #include "game/core/extensions/ExtensionsList.h"
 #include "game/core/extensions/ExtensionsRect.h"

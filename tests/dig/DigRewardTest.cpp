@@ -1,7 +1,6 @@
 #include "game/dig/player/reward/DigReward.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/elements/Text.h"
-#include "game/core/popups/Popup.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/reward/DigRewardPopupWorldSpace.h"
 #include "game/dig/worlds/DigMode_World_Config.h"

@@ -1,6 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/ui/pointer/Pointers.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/impact/Squash.h"
 #include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/DiggerCharacterMotor.h"

@@ -1,6 +1,7 @@
 #include "engine/assets/AssetLoad.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/outfit/DigCharacterSkin.h"
 #include "game/dig/outfit/DigSkinShop.h"

@@ -1,3 +1,4 @@
+#include "engine/ui/elements/Button.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/worlds/DigMode_World_Selection.h"
 #include "game/dig/worlds/PopupSelectWorldInHome.h"

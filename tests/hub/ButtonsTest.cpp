@@ -1,6 +1,7 @@
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/widgets/UIPointerEvents.h"

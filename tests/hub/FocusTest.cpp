@@ -1,5 +1,6 @@
 #include "engine/scene/Content.h"
 #include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"

@@ -1,6 +1,7 @@
 #include "tests/sample/EggStage.h"
 
 #include "engine/render/world/Camera.h"
+#include "game/hub/egg/Egg.h"
 
 DESCRIBE(EggStage) {
     FIELDS(hatched, _egg, _camera)

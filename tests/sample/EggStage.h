@@ -1,6 +1,9 @@
 // Lets an egg hatch before the camera, as egg machines do. tests/plays/egg.play looks on.
 #pragma once
-#include "game/hub/egg/Egg.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/Component.h"
+
+class Egg;
 
 class EggStage : public Component {
     COMPONENT(EggStage, Component)

@@ -1,7 +1,6 @@
 #include "tests/sample/HubDesk.h"
 
 #include "game/core/popups/Popup.h"
-#include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/offers/Currency_Receive_Bonus.h"

@@ -2,6 +2,7 @@
 
 #include "engine/base/Random.h"
 #include "engine/input/Input.h"
+#include "game/core/effects/HealthBar.h"
 #include "game/core/effects/TextDamage.h"
 #include "game/core/runtime/CFactory.h"
 

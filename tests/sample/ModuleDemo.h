@@ -1,6 +1,8 @@
 // A place to try the widgets that the games don't use yet. tests/plays/widgets.play plays it.
 #pragma once
-#include "game/core/effects/HealthBar.h"
+#include "engine/scene/Component.h"
+
+class HealthBarBase;
 
 // The key T makes a damage text somewhere round the middle of the world.
 class ModuleDemo : public Component {

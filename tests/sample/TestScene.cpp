@@ -1,5 +1,6 @@
 #include "tests/sample/TestScene.h"
 
+#include "engine/ui/elements/Button.h"
 #include "game/sdk/TavroSdk.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 #include "game/sdk/remote/RemoteConfig.h"

@@ -1,7 +1,8 @@
 // Tries the ads by hand, without waiting for them.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/TextInput.h"
+
+class Button;
 
 // Marks of scenes that carry the SDK by hand.
 class TavroSdkLog : public Component {

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/storage/Files.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 
 DESCRIBE(JarSave) { FIELDS(coins) }
 DESCRIBE(CoinJar) {

@@ -3,7 +3,8 @@
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Text.h"
+
+class Text;
 
 struct JarSave {
     RECORD(JarSave)

@@ -1,3 +1,6 @@
+#include "engine/base/Ref.h"
+#include "engine/ui/elements/Text.h"
+#include "game/toolkit/ui/ItemIconUIUpdater.h"
 #include "game/toolkit/ui/UIGroupSpawner.h"
 #include "game/toolkit/ui/UIScaleFlyAnimators.h"
 #include "tests/hub/HubTest.h"

@@ -1,3 +1,6 @@
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/elements/Button.h"
 #include "game/toolkit/ui/TabTransitions.h"
 #include "tests/ui/UiTest.h"
 

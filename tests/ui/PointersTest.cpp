@@ -1,9 +1,11 @@
 #include "engine/scene/Application.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiProbe.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Joystick.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/elements/TextInput.h"
 #include "tests/ui/UiTest.h"
 

@@ -92,6 +92,44 @@ void damp(std::vector<float>& samples, float hold, float fade) {
     for (size_t i = start; i < samples.size(); i++) samples[i] *= level *= fall;
 }
 
+// What a stroke consists of: its tone with the overtones, or noise. Each dies away at its own pace.
+class Tones {
+public:
+    Tones(const SoundLayer& layer, float fade, uint32_t noiseSeed) : shape(layer.shape), noise(noiseSeed) {
+        add({1}, fade);
+        if (shape != SoundLayer::Sine) return;
+        for (const Overtone& overtone : layer.overtones) add(overtone, fade);
+    }
+    float next(float hz, bool isFading) {
+        float value = 0;
+        for (Tone& tone : tones) {
+            const float dt = hz * tone.ratio * step;
+            if (shape == SoundLayer::Noise)
+                value = noise.next() * tone.level;
+            else if (dt < 0.45f && tone.level > 0.0003f)
+                value += tone.level * wave(shape, tone.phase, dt);
+            tone.phase += dt;
+            tone.phase -= std::floor(tone.phase);
+            if (isFading) tone.level *= tone.fall;
+        }
+        return value;
+    }
+    void restartNoise(uint32_t seed) { noise = SoundChance(seed); }
+
+private:
+    struct Tone {
+        float ratio, level, fall; // the part of its level that it keeps from sample to sample
+        float phase = 0;
+    };
+    void add(const Overtone& tone, float fade) {
+        tones.push_back({tone.ratio, tone.level, fade > 0 ? std::pow(0.001f, step / (fade * tone.fade)) : 1});
+    }
+
+    SoundLayer::Shape shape;
+    SoundChance noise;
+    std::vector<Tone> tones;
+};
+
 std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChance& chance, float loop) {
     const Slide& choice = layer.pitches[chance.index(layer.pitches.size())];
     Sliding pitch(choice, chance, noteHz);
@@ -114,16 +152,7 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
     size_t count = endless ? 2 * round : size_t((attack + hold + fade) * sampleRate) + 1;
     auto fitted = [&](float hz) { return endless ? std::max(std::round(hz * loop), 1.f) / loop : hz; };
     uint32_t noiseSeed = uint32_t(chance.index(1 << 20));
-    SoundChance noise(noiseSeed);
-
-    std::vector<Overtone> tones = {{1}};
-    if (layer.shape == SoundLayer::Sine) tones.insert(tones.end(), layer.overtones.begin(), layer.overtones.end());
-    std::vector<float> phases(tones.size(), 0), levels(tones.size()), falls(tones.size());
-    for (size_t k = 0; k < tones.size(); k++) {
-        levels[k] = tones[k].level;
-        falls[k] = fade > 0 ? std::pow(0.001f, step / (fade * tones[k].fade)) : 1;
-    }
-
+    Tones tones(layer, fade, noiseSeed);
     Filter filter;
     std::vector<float> samples(count);
     float hz = 0;
@@ -134,21 +163,8 @@ std::vector<float> renderStroke(const SoundLayer& layer, float noteHz, SoundChan
             if (layer.wobbleDepth > 0) hz *= 1 + layer.wobbleDepth * sine(t * fitted(layer.wobbleRate));
             if (layer.filter) filter.set(cutoff.at(t), layer.resonance);
         }
-        if (endless && i == round) noise = SoundChance(noiseSeed);
-        float value = 0;
-        bool fading = t > attack + hold;
-        if (layer.shape == SoundLayer::Noise) {
-            value = noise.next() * levels[0];
-            if (fading) levels[0] *= falls[0];
-        } else {
-            for (size_t k = 0; k < tones.size(); k++) {
-                float dt = hz * tones[k].ratio * step;
-                if (dt < 0.45f && levels[k] > 0.0003f) value += levels[k] * wave(layer.shape, phases[k], dt);
-                phases[k] += dt;
-                phases[k] -= std::floor(phases[k]);
-                if (fading) levels[k] *= falls[k];
-            }
-        }
+        if (endless && i == round) tones.restartNoise(noiseSeed);
+        float value = tones.next(hz, t > attack + hold);
         if (layer.filter) value = filter.run(layer.filter, value);
         if (!endless && t < attack) value *= t / attack;
         if (layer.trembleDepth > 0)

@@ -2,6 +2,8 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/Pointers.h"
 
 DESCRIBE(Dropdown) {

@@ -1,10 +1,10 @@
 // Shows one word of several. A tap on its button opens the list of all; a press anywhere else closes it again.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Text.h"
 
 class Template;
+class Text;
 
 class Dropdown : public Component {
     COMPONENT(Dropdown, Component)

@@ -1,6 +1,7 @@
 #include "engine/ui/elements/Joystick.h"
 
 #include "engine/input/Input.h"
+#include "engine/ui/Rect.h"
 
 DESCRIBE(Joystick) {
     FIELDS(_knob, _reach)

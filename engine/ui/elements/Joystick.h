@@ -1,7 +1,9 @@
 // The stick on the screen that walks the player; the keys for walking push it too.
 #pragma once
-#include "engine/ui/Rect.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/pointer/PointerEvent.h"
+
+class Rect;
 
 class Joystick : public Component, public PointerDownHandler, public PointerUpHandler {
     COMPONENT(Joystick, Component)

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/Pointers.h"
 
 DESCRIBE(TextInput) {

@@ -1,8 +1,10 @@
 // A line that the player types.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
-#include "engine/ui/elements/Text.h"
 #include "engine/ui/pointer/PointerEvent.h"
+
+class Text;
 
 class TextInput : public Component, public PointerClickHandler {
     COMPONENT(TextInput, Component)

@@ -6,7 +6,6 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Element.h"
 
 namespace {
 struct Pointer {

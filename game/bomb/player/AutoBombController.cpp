@@ -1,6 +1,7 @@
 #include "game/bomb/player/AutoBombController.h"
 
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 
 namespace BombMode::Character {
 

@@ -1,5 +1,6 @@
 // Throws for the player, as automatic digging digs; and the switch for it.
 #pragma once
+#include "engine/ui/elements/Text.h"
 #include "game/dig/player/AutoDigController.h"
 #include "game/dig/player/hud/AutoDigButton.h"
 

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Billboard.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 
 namespace BombMode::Bomb {
 

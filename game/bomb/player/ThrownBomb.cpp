@@ -11,6 +11,8 @@
 #include "game/bomb/player/BombChase.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombEffect.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/audio/Bystander.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/pools/SpawnPool.h"

@@ -1,10 +1,10 @@
 // A bomb. In a hand or on a stand it only lies there; thrown it flies and rolls until its fuse has burnt down.
 #pragma once
-#include "game/core/audio/AudioManager.h"
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
 
+class AudioScript;
 class EarthCut;
-class RangeDetector;
-class RigidBody;
 
 namespace BombMode {
 namespace Character::Movement {

@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rect.h"
+#include "game/bubblegum/chewing/ItemCollectedVisual.h"
 #include "game/bubblegum/items/ItemSO.h"
 #include "game/toolkit/audio/AudioCue.h"
 #include "game/toolkit/events/EventChannels.h"
+#include "game/toolkit/ui/ItemIconUIUpdater.h"
 #include "game/toolkit/ui/UIGroupSpawner.h"
 
 namespace Game::Pelodrin::Selling {

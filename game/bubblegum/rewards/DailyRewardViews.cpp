@@ -1,6 +1,7 @@
 #include "game/bubblegum/rewards/DailyRewardViews.h"
 
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/sdk/ads/TavroAdsSdk.h"
 

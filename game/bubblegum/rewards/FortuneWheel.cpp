@@ -2,7 +2,6 @@
 
 #include "engine/base/Random.h"
 #include "engine/storage/Preferences.h"
-#include "engine/ui/elements/Text.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/widgets/TextUtilities.h"
 
 namespace Game::Pelodrin::FortuneWheel {

@@ -1,6 +1,8 @@
 // What happens to characters, for whoever wants to know.
 #pragma once
-#include "game/character/base/CharacterBase.h"
+#include "engine/scene/Component.h"
+
+class CharacterBase;
 
 struct Event_Character_Death {
     Ref<CharacterBase> Character;

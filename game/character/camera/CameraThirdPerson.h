@@ -1,6 +1,9 @@
 // Moves the point that a rig circles along with whom it follows, and brings the rig nearer or takes it farther.
 #pragma once
+#include "engine/camera/OrbitRig.h"
+#include "engine/scene/Component.h"
 #include "game/character/camera/CameraManager.h"
+#include "game/core/components/CachedComponent.h"
 
 class CameraThirdPerson : public CachedComponent {
     COMPONENT(CameraThirdPerson, CachedComponent)

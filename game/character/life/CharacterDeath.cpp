@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "game/character/life/CharacterRagdoll.h"
 #include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/CharacterSkin.h"
 #include "game/character/look/FactoryCharacter.h"
 #include "game/core/audio/AudioManager.h"
 

@@ -2,8 +2,11 @@
 
 #include "engine/base/Random.h"
 #include "engine/base/StaticBus.h"
+#include "game/character/base/CharacterEvents.h"
 #include "game/character/look/CharacterAnimator.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 
 DESCRIBE(CharacterFallDetector) { FIELDS(_threshold, sfx) }
 

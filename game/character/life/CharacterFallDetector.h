@@ -1,8 +1,9 @@
 // Who falls too deep doesn't survive it.
 #pragma once
 #include "game/character/base/CharacterComponent.h"
-#include "game/character/base/CharacterEvents.h"
-#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioConfig.h"
+
+class AudioScript;
 
 class CharacterFallDetector : public CharacterComponent {
     COMPONENT(CharacterFallDetector, CharacterComponent)

@@ -1,5 +1,7 @@
 #include "game/character/life/CharacterHealth.h"
 
+#include "game/core/effects/HealthBar.h"
+
 DESCRIBE(CharacterHealth) { FIELDS(_healthBar, _health, _maxHealth) }
 
 void CharacterHealth::onCreate() {

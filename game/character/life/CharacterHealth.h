@@ -2,7 +2,8 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "game/character/base/CharacterComponent.h"
-#include "game/core/effects/HealthBar.h"
+
+class HealthBarBase;
 
 class CharacterHealth : public CharacterComponent {
     COMPONENT(CharacterHealth, CharacterComponent)

@@ -3,6 +3,8 @@
 #include "engine/base/Clock.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/character/base/CharacterBase.h"
+#include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/CharacterSkin.h"
 #include "game/character/look/HashDictionary.h"
 
 DESCRIBE(CharacterAnimationEvent) { OPERATIONS(OnEvent) }

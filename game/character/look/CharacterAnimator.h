@@ -1,7 +1,12 @@
 // Tells the figure of whatever skin is worn what its character does. Without a skin nothing happens.
 #pragma once
+#include "engine/animation/Animator.h"
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "game/character/look/CharacterRenderer.h"
+#include "game/character/base/CharacterComponent.h"
+
+class AnimationMachine;
+class CharacterSkin;
 
 // On an animated model: its clips call it, and whoever wants hears what they say.
 class CharacterAnimationEvent : public Component {

@@ -1,6 +1,7 @@
 #include "game/character/look/CharacterRenderer.h"
 
 #include "engine/base/StaticBus.h"
+#include "game/character/look/CharacterSkin.h"
 #include "game/character/look/FactoryCharacter.h"
 
 DESCRIBE(CharacterRenderer) {

@@ -2,8 +2,8 @@
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "game/character/base/CharacterComponent.h"
-#include "game/character/look/CharacterSkin.h"
 
+class CharacterSkin;
 class Character_SkinConfig;
 
 // Puts a skin on somebody. Without a character the player is meant.

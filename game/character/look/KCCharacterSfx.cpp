@@ -2,8 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "engine/physics/KinematicMotor.h"
-#include "game/character/base/CharacterBase.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/hub/settings/VibrationManager.h"
 
 DESCRIBE(KCCharacterSfx) { FIELDS(_sfxFootsteps, _sfxJumps, _sfxLandings, _sfxBoosts, _footstepThreshold) }

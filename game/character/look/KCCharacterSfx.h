@@ -1,7 +1,9 @@
 // What a character sounds like: feet on the ground, jumps, landings and the jetpack's push.
 #pragma once
 #include "game/character/base/CharacterComponent.h"
-#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioConfig.h"
+
+class AudioScript;
 
 class KCCharacterSfx : public CharacterComponent {
     COMPONENT(KCCharacterSfx, CharacterComponent)

@@ -3,7 +3,8 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
-#include "game/character/base/CharacterBase.h"
+#include "game/character/look/CharacterRenderer.h"
+#include "game/character/look/CharacterSkin.h"
 
 DESCRIBE(KCCharacterVfx) { FIELDS(_vfxLandings, _enabledForNpc) }
 

@@ -1,6 +1,6 @@
 // Dust under the feet of who lands, as large as his skin is.
 #pragma once
-#include "game/character/look/CharacterRenderer.h"
+#include "game/character/base/CharacterComponent.h"
 
 class KCCharacterVfx : public CharacterComponent {
     COMPONENT(KCCharacterVfx, CharacterComponent)

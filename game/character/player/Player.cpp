@@ -3,6 +3,8 @@
 #include "engine/base/StaticBus.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/character/look/CharacterAnimator.h"
+#include "game/character/look/CharacterRenderer.h"
+#include "game/character/player/PlayerGUI.h"
 #include "game/hub/egg/GachaEvents.h"
 
 DESCRIBE(Player) {

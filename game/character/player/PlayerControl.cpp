@@ -4,6 +4,7 @@
 #include "engine/render/gpu/Screen.h"
 #include "engine/ui/elements/Joystick.h"
 #include "game/character/player/Player.h"
+#include "game/character/player/PlayerGUI.h"
 #include "game/core/popups/PopupManager.h"
 
 DESCRIBE(PlayerControl) {

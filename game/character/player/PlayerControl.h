@@ -3,7 +3,6 @@
 #pragma once
 #include "game/character/base/ICharacterControllable.h"
 #include "game/character/controller/CharacterKC.h"
-#include "game/core/components/CachedComponent.h"
 
 class Player;
 struct PointerEvent;

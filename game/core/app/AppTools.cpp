@@ -5,6 +5,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Application.h"
 #include "engine/services/Services.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"

@@ -1,7 +1,9 @@
 // What the app knows about itself, and where points of the world show on a canvas.
 // Given, and not called by the game yet
 #pragma once
-#include "engine/ui/Canvas.h"
+#include "engine/scene/Component.h"
+
+class Canvas;
 
 namespace UtilsApp {
 void RemoveAllChild(Ref<SceneObject> sceneObject);

@@ -2,6 +2,8 @@
 
 #include "engine/base/Random.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 
 DESCRIBE(AmbientSound) { FIELDS(_sound, _pause) }
 

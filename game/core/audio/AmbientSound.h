@@ -1,6 +1,9 @@
 // What a place sounds like, for as long as its object is there: a sound that goes on, or one that comes now and then.
 #pragma once
-#include "game/core/audio/AudioManager.h"
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
+
+class AudioScript;
 
 class AmbientSound : public Component {
     COMPONENT(AmbientSound, Component)

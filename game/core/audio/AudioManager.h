@@ -5,33 +5,11 @@
 #pragma once
 #include <set>
 
-#include "engine/audio/AudioSource.h"
 #include "engine/base/CValue.h"
-#include "engine/tween/Tween.h"
 #include "game/core/components/SingletonComponent.h"
 
 class AudioConfig;
-
-// One player. Once stopped it may play somebody else's sound: whoever stops it lets go of it.
-class AudioScript : public CachedComponent {
-    COMPONENT(AudioScript, CachedComponent)
-public:
-    void Play(Ref<AudioConfig> config, bool loop);
-    void Stop();                                         // nothing happens when it has ended before
-    void StopIf(const std::shared_ptr<AudioClip>& clip); // while it plays this one
-    void StopIf(Ref<AudioConfig> config);
-    Ref<AudioConfig> config() const { return _config; }
-    Ref<AudioSource> audioSource() const; // callers may change its volume and pitch, or switch it off for a while
-
-private:
-    void onCreate() override;
-    void onDestroy() override { _tween.kill(); }
-    void UpdateVolume();
-
-    Ref<AudioConfig> _config;
-    mutable Ref<AudioSource> _audioSource;
-    Tween _tween; // ends a sound that plays once
-};
+class AudioScript;
 
 class AudioManager : public SingletonComponent<AudioManager> {
     COMPONENT(AudioManager, SingletonComponent<AudioManager>)
@@ -42,11 +20,11 @@ public:
     // Once, from where somebody stands; of bystanders softly or not at all.
     static void PlayOf(const SceneObject& somebody, Ref<AudioConfig> config);
 
+    // For players that have stopped; others may have them from now on.
+    static void ReturnPool(Ref<AudioScript> audioScript);
+
     // The player's settings: all that plays follows them at once.
     static CValue<float> volumeMusic, volumeSound;
-
-    // Given, and not called by the game yet
-    static void ReturnPool(Ref<AudioScript> audioScript);
 
 private:
     void onFrame() override;
@@ -56,9 +34,3 @@ private:
     std::set<Ref<AudioScript>> _activeAudioScripts;
     float _busy = 0; // the player, from 0 to 1
 };
-
-// For handles that may be empty.
-namespace AudioScriptExtensions {
-void StopIfClip(Ref<AudioScript> asScript, Ref<AudioConfig> config);
-bool IsClip(Ref<AudioScript> asScript, Ref<AudioConfig> config);
-} // namespace AudioScriptExtensions

@@ -1,6 +1,8 @@
 #include "game/core/audio/BodySounds.h"
 
 #include "engine/base/Clock.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/audio/Bystander.h"
 
 DESCRIBE(BodySounds) {

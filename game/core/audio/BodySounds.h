@@ -1,7 +1,9 @@
 // What is heard of somebody on his way: steps that follow his pace, and the wind of a fall.
 #pragma once
-#include "game/core/audio/AudioManager.h"
+#include "engine/scene/Component.h"
 #include "game/core/audio/Footsteps.h"
+
+class AudioScript;
 
 class BodySounds : public Component {
     COMPONENT(BodySounds, Component)

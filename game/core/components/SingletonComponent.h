@@ -6,10 +6,11 @@
 //   if (auto audio = AudioManager::Instance()) audio->Play(click);
 #pragma once
 #include "engine/scene/World.h"
-#include "game/core/components/CachedComponent.h"
 
-template<class T> class SingletonComponent : public CachedComponent {
-    COMPONENT(SingletonComponent, CachedComponent)
+class Rect;
+
+template<class T> class SingletonComponent : public Component {
+    COMPONENT(SingletonComponent, Component)
 public:
     // None once the only one has ended, until another scene brings a new one; and none while the game quits.
     static Ref<T> Instance() {
@@ -56,8 +57,7 @@ private:
     inline static bool s_isDestroyed = false;
 };
 template<class T> const ClassInfo& SingletonComponent<T>::classInfo() {
-    return buildClassInfo<SingletonComponent, CachedComponent>(&SingletonComponent::describe,
-                                                               ownHooks<SingletonComponent>());
+    return buildClassInfo<SingletonComponent, Component>(&SingletonComponent::describe, ownHooks<SingletonComponent>());
 }
 template<class T> void SingletonComponent<T>::describe(ClassBuilder<SingletonComponent>&) {}
 

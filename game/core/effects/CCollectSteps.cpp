@@ -1,5 +1,6 @@
 #include "game/core/effects/CCollectSteps.h"
 
+#include "engine/ui/Rect.h"
 #include "game/core/effects/CCollect.h"
 #include "game/core/extensions/ExtensionsRect.h"
 

@@ -1,7 +1,10 @@
 #include "game/core/effects/HealthBar.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
 
 DESCRIBE(HealthBarBase) {}
 DESCRIBE(HealthBar) {

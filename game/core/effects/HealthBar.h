@@ -2,9 +2,11 @@
 #pragma once
 #include "engine/base/CValue.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Slider.h"
-#include "engine/ui/elements/Text.h"
 #include "game/core/components/CachedComponent.h"
+
+class Rect;
+class Slider;
+class Text;
 
 // What a character's health knows of its bar.
 class HealthBarBase : public CachedComponent {

@@ -1,6 +1,8 @@
 #include "game/core/effects/TextAnimation.h"
 
 #include "engine/base/Random.h"
+#include "engine/ui/Groups.h"
+#include "game/core/widgets/UITextBase.h"
 
 DESCRIBE(TextAnimation) { FIELDS(_durationRage) }
 DESCRIBE(TextAnimationFade) { FIELDS(_fadeStart, _fadeEnd, _curve) }

@@ -7,7 +7,8 @@
 #pragma once
 #include "engine/base/Curve.h"
 #include "game/core/widgets/TweenPlacing.h"
-#include "game/core/widgets/UITextBase.h"
+
+class UI_TextBase_Floating;
 
 class TextAnimation {
     DESCRIBE_COMMON(TextAnimation, void)

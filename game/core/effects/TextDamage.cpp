@@ -1,5 +1,6 @@
 #include "game/core/effects/TextDamage.h"
 
+#include "engine/ui/elements/Image.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 

@@ -1,9 +1,12 @@
 // Numbers that fly off whatever was hit. They come from a pool and go back to it by themselves.
 #pragma once
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/effects/TextAnimation.h"
 #include "game/core/pools/PoolPrototype.h"
+#include "game/core/widgets/UITextBase.h"
+
+class Image;
 
 class ITextDamage {
 public:

@@ -1,5 +1,8 @@
 #include "game/core/extensions/ExtensionsRect.h"
 
+#include "engine/ui/Rect.h"
+#include "engine/ui/layout/ScrollView.h"
+
 void ExtensionsRectTransform::SetWidth(Ref<Rect> rect, float width) { rect->setSize(0, width); }
 void ExtensionsRectTransform::SetHeight(Ref<Rect> rect, float height) { rect->setSize(1, height); }
 void ExtensionsRectTransform::SetAnchoredPositionX(Ref<Rect> rect, float x) { rect->setAnchoredX(x); }

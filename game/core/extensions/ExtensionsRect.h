@@ -1,8 +1,9 @@
 // The rest of what rectangles and lists of the interface can be asked for.
 // Given, and not called by the game yet
 #pragma once
-#include "engine/ui/layout/ScrollView.h"
-#include "game/core/extensions/ExtensionsUI.h"
+
+class Rect;
+class ScrollView;
 
 namespace ExtensionsRectTransform {
 void SetWidth(Ref<Rect> rect, float width); // whatever the anchors are

@@ -1,6 +1,7 @@
 // Rectangles of the interface.
 #pragma once
-#include "engine/ui/Rect.h"
+
+class Rect;
 
 namespace ExtensionsRectTransform {
 void StretchByParent(Ref<Rect> rect); // fills it

@@ -3,6 +3,7 @@
 #include "engine/scene/Application.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Rect.h"
 #include "game/core/extensions/ExtensionsRect.h"
 
 namespace UtilsGUI {

@@ -3,7 +3,8 @@
 // Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Camera.h"
-#include "engine/ui/Rect.h"
+
+class Rect;
 
 namespace UtilsGUI {
 extern Ref<::Rect> Canvas;

@@ -6,6 +6,7 @@
 #include "engine/services/Services.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/audio/Bystander.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/pools/SpawnPool.h"

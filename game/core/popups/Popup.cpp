@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/extensions/ExtensionsUI.h"

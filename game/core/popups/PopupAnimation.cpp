@@ -1,5 +1,6 @@
 #include "game/core/popups/PopupAnimation.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/widgets/Backdrop.h"

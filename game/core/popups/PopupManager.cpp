@@ -37,6 +37,8 @@ Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot) {
     return popup;
 }
 
+Ref<SceneObject> objectOf(const Ref<Popup>& popup) { return popup ? &popup->object() : nullptr; }
+
 void CloseAll() {
     for (const Ref<Popup>& popup : std::vector(s_mainStack))
         if (popup) popup->Close();

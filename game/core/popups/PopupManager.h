@@ -1,5 +1,6 @@
 // All open popups, one over the other. The back key closes the one on top.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/task/Task.h"
 
 class Popup;
@@ -10,6 +11,12 @@ namespace PopupManager {
 // A copy that begins to open, over all others. None, after an error, for a template that is no popup.
 Ref<Popup> Create(Ref<Template> original);
 Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot);
+Ref<SceneObject> objectOf(const Ref<Popup>& popup); // none of none
+// The same, for those who want another component of it.
+template<class T> Ref<T> Create(Ref<Template> original) {
+    const Ref<SceneObject> popup = objectOf(Create(std::move(original)));
+    return popup ? popup->get<T>() : nullptr;
+}
 // Those that are locked stay on the screen, but out of the back key's order.
 void CloseAll();
 int Count();

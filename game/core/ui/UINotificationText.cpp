@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
@@ -31,6 +32,8 @@ Ref<CanvasGroup> View::canvasGroup() const {
     if (!_canvasGroup) _canvasGroup = ownCanvasGroup(object());
     return _canvasGroup;
 }
+bool View::interactable() const { return canvasGroup()->interactable(); }
+void View::setInteractable(bool interactable) { canvasGroup()->setInteractable(interactable); }
 void View::onDestroy() {
     _sequence.kill();
     Assets::release(_asset);

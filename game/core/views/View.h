@@ -3,10 +3,10 @@
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "engine/scene/SceneEvent.h"
-#include "engine/ui/Groups.h"
 #include "game/core/views/ViewTransition.h"
 
 class AudioConfig;
+class CanvasGroup;
 class ViewContainer;
 
 namespace UI { // what a camera sees is a View too
@@ -24,8 +24,8 @@ public:
 
     bool IsOpening() const { return _isOpening; }
     bool IsClosing() const { return _isClosing; }
-    bool interactable() const { return canvasGroup()->interactable(); }
-    void setInteractable(bool interactable) { canvasGroup()->setInteractable(interactable); }
+    bool interactable() const;
+    void setInteractable(bool interactable);
     Ref<CanvasGroup> canvasGroup() const;
 
     SceneEvent onOpenStart, onOpenEnd, onCloseStart, onCloseEnd;

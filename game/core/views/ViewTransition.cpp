@@ -1,5 +1,6 @@
 #include "game/core/views/ViewTransition.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/views/View.h"

@@ -1,5 +1,6 @@
 #include "game/core/widgets/AnimationSequenceSteps.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/extensions/ExtensionsVector.h"

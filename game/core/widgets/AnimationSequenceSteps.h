@@ -2,8 +2,9 @@
 // Given, and not called by the game yet
 #pragma once
 #include "engine/render/world/Billboard.h"
-#include "engine/ui/Groups.h"
 #include "game/core/widgets/AnimationSequence.h"
+
+class CanvasGroup;
 
 class AnimationSequenceStepCallback : public AnimationSequenceStep {
     DESCRIBED(AnimationSequenceStepCallback, AnimationSequenceStep)

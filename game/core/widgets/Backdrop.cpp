@@ -1,6 +1,8 @@
 #include "game/core/widgets/Backdrop.h"
 
 #include "engine/base/Clock.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"

@@ -1,8 +1,11 @@
 // What popups and views have in common.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
 #include "engine/ui/pointer/PointerEvent.h"
+
+class CanvasGroup;
+class Graphic;
 
 // Fades and locks all that belongs to the object; made when content has none.
 Ref<CanvasGroup> ownCanvasGroup(SceneObject& object);

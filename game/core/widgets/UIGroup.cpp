@@ -1,5 +1,6 @@
 #include "game/core/widgets/UIGroup.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 
 DESCRIBE(UIGroup) {

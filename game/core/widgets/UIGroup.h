@@ -2,8 +2,9 @@
 #pragma once
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
 #include "game/core/components/CachedComponent.h"
+
+class CanvasGroup;
 
 class UIGroup : public CachedComponent {
     COMPONENT(UIGroup, CachedComponent)

@@ -1,6 +1,7 @@
 #include "game/core/widgets/UIImageAnimated.h"
 
 #include "engine/render/gpu/Gpu.h"
+#include "engine/ui/elements/Image.h"
 
 DESCRIBE(UIFramesAnimated) {
     FIELDS(_fps, _loopCount, _loopType)

@@ -1,9 +1,13 @@
 // Pictures that change from frame to frame, from the first one whenever they are enabled.
 // Given, and not called by the game yet
 #pragma once
-#include "engine/ui/elements/Image.h"
+#include "engine/ui/Sprite.h"
 #include "game/core/components/CachedComponent.h"
 #include "game/core/widgets/TweenPlacing.h"
+
+class Image;
+class RawImage;
+class Texture;
 
 class UIFramesAnimated : public UICachedComponent {
     COMPONENT(UIFramesAnimated, UICachedComponent)

@@ -3,6 +3,10 @@
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/layout/Layouts.h"
+#include "engine/ui/layout/ScrollView.h"
 
 DESCRIBE(UILayoutOptimize) { FIELDS(_waitForFrameCount, _layoutGroup) }
 DESCRIBE(UIScrollViewRestore) { FIELDS(_scrollRect) }

@@ -1,10 +1,11 @@
 // Small helpers that keep elements in their place.
 // Given, and not called by the game yet
 #pragma once
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/layout/Layouts.h"
-#include "engine/ui/layout/ScrollView.h"
 #include "game/core/components/CachedComponent.h"
+
+class Layout;
+class RawImage;
+class ScrollView;
 
 // Puts the children in place once, and costs nothing after that.
 class UILayoutOptimize : public Component {

@@ -1,6 +1,7 @@
 #include "game/core/widgets/UIPointers.h"
 
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Button.h"
 
 DESCRIBE(UIGraphicPressable) {
     FIELDS(_tfTarget, _scaleValue, _scaleSpeed)

@@ -2,8 +2,10 @@
 // Given, and not called by the game yet
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Button.h"
+#include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/components/CachedComponent.h"
+
+class Button;
 
 // Gets smaller under a finger.
 class UIGraphicPressable : public CachedComponent,

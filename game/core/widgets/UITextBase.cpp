@@ -1,5 +1,7 @@
 #include "game/core/widgets/UITextBase.h"
 
+#include "engine/ui/Groups.h"
+
 DESCRIBE(UITextBase) {}
 DESCRIBE(UITextBaseComponent) {}
 DESCRIBE(UI_TextBase_Floating) { FIELDS(_text, _canvasGroup) }

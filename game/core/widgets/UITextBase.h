@@ -1,8 +1,10 @@
 // Components that write into the text on their object.
 #pragma once
-#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/components/AppCallback.h"
+#include "game/core/components/CachedComponent.h"
+
+class CanvasGroup;
 
 class UITextBase : public Component {
     COMPONENT(UITextBase, Component)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigPetEvents.h"
+#include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/market/goods/OpenWindow.h"

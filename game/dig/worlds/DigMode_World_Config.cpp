@@ -1,7 +1,9 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 
+#include "engine/describe/Describe.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/shared/CurrencyType.h"
 
 using BombMode::DataBomb_World;
 using BombMode::Factory_BombMode_World;

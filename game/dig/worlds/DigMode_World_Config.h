@@ -5,6 +5,7 @@
 #include "engine/render/world/EarthLook.h"
 #include "engine/terrain/TerrainGround.h"
 #include "game/dig/worlds/DigWorldBlock.h"
+#include "game/market/worlds/WorldConfig.h"
 #include "game/market/worlds/WorldFactory.h"
 
 struct DigMode_GroundLayer {

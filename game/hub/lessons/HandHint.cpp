@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/UiProbe.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"

@@ -3,8 +3,10 @@
 //
 //   /Chew/Hint: { extends: hub/lessons/hand, HandHint.lesson: chew }
 #pragma once
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Joystick.h"
+#include "engine/scene/Component.h"
+
+class Button;
+class Joystick;
 
 class HandHint : public Component {
     COMPONENT(HandHint, Component)

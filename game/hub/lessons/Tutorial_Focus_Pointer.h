@@ -3,11 +3,15 @@
 //   Tutorial_Focus_Pointer::Focus({.focusType = FocusType::ScreenTarget, .uiTarget = _buy, .showHand = true});
 //   Tutorial_Focus_Message::Focus(_bar, "Collect cups to unlock new worlds.", ...);
 #pragma once
+#include "engine/base/Plane.h"
 #include "engine/scene/AssetRef.h"
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
+
+class Button;
+class Rect;
+class Shape;
+class Text;
 
 enum class FocusType { Screen, World, ScreenTarget };  // a point on the overlay, one in the world, or an element
 enum class MessageAnchor { Top, Bottom, Left, Right }; // of the lit place; where there is no room, the other side

@@ -1,7 +1,6 @@
 #include "game/hub/minigames/FactoryMinigame.h"
 
 #include "engine/scene/Template.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/minigames/Minigame.h"

@@ -11,7 +11,6 @@
 #include "engine/ui/elements/Joystick.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"

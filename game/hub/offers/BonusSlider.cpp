@@ -3,8 +3,12 @@
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
+#include "game/hub/ads/AdsButtons.h"
+#include "game/hub/offers/BonusSliderBar.h"
 
 DESCRIBE(BonusRewardButton) {
     NEEDED(_btnAdsReward)

@@ -1,7 +1,13 @@
 // Lets the player take a reward as it is, or many times of it for watching an ad.
 #pragma once
-#include "game/hub/ads/AdsButtons.h"
-#include "game/hub/offers/BonusSliderBar.h"
+#include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
+#include "game/core/ui/UIButtons.h"
+
+class BonusSliderBar;
+class Rect;
+class Text;
+class UIButtonAdsReward;
 
 ENUM(BonusType, Coin, Gem, Both)
 ENUM(BonusNumberFormat, Raw, Compact, CompactPoint, CompactPoint_Rounded)

@@ -3,7 +3,10 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/extensions/ExtensionsArray.h"
 
 DESCRIBE(BonusSliderBar) {

@@ -1,8 +1,11 @@
 // A pointer that runs to and fro over factors: whoever stops it gets the one below it.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Text.h"
-#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioConfig.h"
+
+class AudioScript;
+class Text;
 
 class BonusSliderBar : public Component {
     COMPONENT(BonusSliderBar, Component)

@@ -1,8 +1,8 @@
 #include "game/hub/offers/Currency_GetMore.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/minigames/DataMinigame.h"
@@ -50,9 +50,9 @@ void Currency_GetMore::ShowAfterRefusal() {
 }
 
 // Here because what all minigames share knows no offers.
-static Ref<Currency_GetMore> open(Ref<Template> offer) {
-    Ref<Popup> popup = PopupManager::Create(offer);
-    return popup ? popup->get<Currency_GetMore>() : nullptr;
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreCoin() {
+    return PopupManager::Create<Currency_GetMore>(all()._popupMoreCoin);
 }
-Ref<Currency_GetMore> FactoryPrototype::CreateMoreCoin() { return open(all()._popupMoreCoin); }
-Ref<Currency_GetMore> FactoryPrototype::CreateMoreGem() { return open(all()._popupMoreGem); }
+Ref<Currency_GetMore> FactoryPrototype::CreateMoreGem() {
+    return PopupManager::Create<Currency_GetMore>(all()._popupMoreGem);
+}

@@ -1,8 +1,9 @@
 // Offers coins or gems for watching an ad.
 #pragma once
-#include "engine/ui/elements/Text.h"
 #include "game/hub/offers/VideoOffer.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
+
+class Text;
 
 class Currency_GetMore : public VideoOffer {
     COMPONENT(Currency_GetMore, VideoOffer)

@@ -2,11 +2,13 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/components/AppCallback.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/DataMinigame.h"
+#include "game/hub/offers/BonusSlider.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
@@ -75,6 +77,5 @@ void Currency_Receive_Bonus::GiveAsItIs() {
 
 // Here because the wallet knows no offers.
 Ref<Currency_Receive_Bonus> FactoryCurrency::CreateBonus() {
-    Ref<Popup> popup = PopupManager::Create(ReceiveBonus());
-    return popup ? popup->get<Currency_Receive_Bonus>() : nullptr;
+    return PopupManager::Create<Currency_Receive_Bonus>(ReceiveBonus());
 }

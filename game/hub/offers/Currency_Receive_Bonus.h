@@ -1,11 +1,12 @@
 // Hands over a reward that an ad can multiply. Who leaves the scene or the game before he has taken it has it all the
 // same, and an ad that ends later adds only what is still missing.
 #pragma once
-#include "game/hub/offers/BonusSlider.h"
 #include "game/hub/shared/CurrencyType.h"
 #include "game/hub/shared/PopupPart.h"
 
+class BonusSlider;
 class Image;
+class Text;
 
 class Currency_Receive_Bonus : public PopupPart {
     COMPONENT(Currency_Receive_Bonus, PopupPart)

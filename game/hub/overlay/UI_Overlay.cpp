@@ -4,6 +4,8 @@
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/FactoryMinigame.h"
+#include "game/hub/wallet/CurrencyBar.h"
+#include "game/hub/wallet/CurrencySpreadConfig.h"
 
 DESCRIBE(UI_Overlay) {
     NEEDED(_goCurrency)

@@ -4,7 +4,10 @@
 #include "game/core/components/SingletonComponent.h"
 #include "game/hub/egg/GachaEvents.h"
 #include "game/hub/minigames/MinigameEvents.h"
-#include "game/hub/wallet/CurrencyBar.h"
+
+class CurrencyBar;
+struct Event_Currency_SpreadEnd;
+struct Event_Currency_SpreadStart;
 
 class UI_Overlay : public SingletonComponent<UI_Overlay> {
     COMPONENT(UI_Overlay, SingletonComponent<UI_Overlay>)

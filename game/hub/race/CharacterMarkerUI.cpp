@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/race/ISkinWearer.h"
 
 DESCRIBE(CharacterMarkerUI) {

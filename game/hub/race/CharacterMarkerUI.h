@@ -1,9 +1,10 @@
 // Somebody on a race bar: a face, and how far they have come. The player's marker looks different from all others.
 #pragma once
-#include "engine/ui/elements/Text.h"
+#include "engine/scene/Component.h"
 
 class ISkinWearer;
 class Image;
+class Text;
 
 class CharacterMarkerUI : public Component {
     COMPONENT(CharacterMarkerUI, Component)

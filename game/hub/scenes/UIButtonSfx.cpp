@@ -1,5 +1,6 @@
 #include "game/hub/scenes/UIButtonSfx.h"
 
+#include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/hub/shared/FactoryAudio.h"
 

@@ -1,6 +1,9 @@
 #pragma once
-#include "engine/ui/elements/Button.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/audio/AudioConfig.h"
+
+class Button;
 
 // The sound of the button on its object, as soon as it is touched. One that can't be pressed is silent.
 class UIButtonSfx : public Component, public PointerDownHandler {

@@ -14,8 +14,7 @@ DESCRIBE(UIPopupConfirm) {
 }
 
 Ref<UIPopupConfirm> UIPopupConfirm::Create() {
-    Ref<::Popup> popup = PopupManager::Create(FactoryPrototype::PopupConfirm());
-    return popup ? popup->get<UIPopupConfirm>() : nullptr;
+    return PopupManager::Create<UIPopupConfirm>(FactoryPrototype::PopupConfirm());
 }
 
 void UIPopupConfirm::onCreate() {

@@ -8,6 +8,7 @@
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/widgets/UIGroup.h"
 #include "game/hub/booths/BoothRow.h"
 #include "game/hub/booths/YardEye.h"
 #include "game/hub/minigames/DataMinigame.h"

@@ -4,12 +4,12 @@
 #include <map>
 
 #include "game/core/ui/UIButtons.h"
-#include "game/core/widgets/UIGroup.h"
 #include "game/hub/minigames/MinigameEvents.h"
 #include "game/hub/shared/CurrencyType.h"
 #include "game/hub/shared/PopupPart.h"
 
 class CanvasGroup;
+class UIGroup;
 
 class BoothSign;
 class Image;

@@ -1,6 +1,7 @@
 #include "game/hub/settings/BGMHelper.h"
 
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 
 DESCRIBE(BGMStarter) { FIELDS(_bgm) }
 

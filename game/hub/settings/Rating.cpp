@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/app/AppStore.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"

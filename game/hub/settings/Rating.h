@@ -1,7 +1,8 @@
 // Asks players who have been at it for a while whether they like the game.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "game/hub/shared/PopupPart.h"
+
+class Button;
 
 namespace UI {
 class View;

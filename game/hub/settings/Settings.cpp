@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/views/View.h"
 #include "game/hub/ads/AdsHelper.h"

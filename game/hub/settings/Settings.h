@@ -1,7 +1,8 @@
 // The settings popup. The game is paused while it is open.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "game/hub/shared/PopupPart.h"
+
+class Button;
 
 namespace UI {
 class View;

@@ -13,4 +13,5 @@ void PopupPart::CloseForGood() {
     if (_popup->sequence().playing()) _popup->onOpenEnd.add(this, &PopupPart::CloseForGood);
     _popup->CloseForced();
 }
+bool PopupPart::IsClosing() const { return Popup()->isClosing(); }
 bool PopupPart::CanClose() const { return Popup() && !_popup->isLocked() && !_popup->sequence().playing(); }

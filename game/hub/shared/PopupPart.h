@@ -10,6 +10,7 @@ public:
     Ref<::Popup> Popup() const;
     // Now, or as soon as it has opened; also when only code may close it.
     void CloseForGood();
+    bool IsClosing() const;
 
 protected:
     // Whether Close() would close it now: popups don't while they are still opening. A press that is going to close it

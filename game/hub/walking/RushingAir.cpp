@@ -2,6 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 
 DESCRIBE(RushingAir) { FIELDS(_sound, _highest, _fastest, _heightVolume, _fastestPitch, _fadeTime) }
 

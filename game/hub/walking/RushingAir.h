@@ -1,7 +1,10 @@
 // The wind round somebody's ears, or what carries him: it grows with his height, and roars when he goes up or down
 // fast.
 #pragma once
-#include "game/core/audio/AudioManager.h"
+#include "engine/scene/Component.h"
+#include "game/core/audio/AudioConfig.h"
+
+class AudioScript;
 
 class RushingAir : public Component {
     COMPONENT(RushingAir, Component)

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/wallet/CurrencySpread.h"

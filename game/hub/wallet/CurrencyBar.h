@@ -1,8 +1,11 @@
 // Shows how much of a currency the player has in the minigame that is played now.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
+
+class Rect;
+class Text;
 
 class CurrencyBar : public Component {
     COMPONENT(CurrencyBar, Component)

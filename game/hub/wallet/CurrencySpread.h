@@ -1,9 +1,11 @@
 // One fly-in: icons burst, wait a moment, and fly to their bar.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
+
+class CanvasGroup;
+class Text;
 
 // Its object is the dark behind the icons. It ends by itself, also while the game is paused: offers wait for it.
 class CurrencySpread : public Component {

@@ -1,6 +1,7 @@
 #include "game/hub/yard/Home.h"
 
 #include "game/core/popups/PopupManager.h"
+#include "game/core/widgets/UIGroup.h"
 #include "game/hub/minigames/FactoryMinigame.h"
 #include "game/hub/scenes/SceneLoaderPlus.h"
 

@@ -1,6 +1,8 @@
 // The yard itself: as soon as the player is there, the signs on the booths open.
 #pragma once
-#include "game/core/widgets/UIGroup.h"
+#include "engine/scene/Component.h"
+
+class UIGroup;
 
 class Home : public Component {
     COMPONENT(Home, Component)

@@ -1,6 +1,7 @@
 #include "game/market/eggs/EggStall.h"
 
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/pets/PetCatalogue.h"

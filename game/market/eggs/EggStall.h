@@ -15,11 +15,11 @@
 //
 // Its template extends market/egg_stall, and tells who comes.
 #pragma once
-#include "engine/ui/elements/Text.h"
 #include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/ShopStall.h"
 
 class PetCatalogue;
+class Text;
 
 class EggStall : public ShopStall {
     COMPONENT(EggStall, ShopStall)

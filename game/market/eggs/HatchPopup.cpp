@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/extensions/ExtensionsArray.h"
@@ -57,8 +58,7 @@ void HatchToggle::UpdateFrame() {
 }
 
 Ref<HatchPopup> PetCatalogue::CreateGacha(const Ref<EggMachine>& machine) const {
-    const Ref<::Popup> popup = PopupManager::Create(_popupGacha);
-    const Ref<HatchPopup> gacha = popup ? popup->get<HatchPopup>() : nullptr;
+    const Ref<HatchPopup> gacha = PopupManager::Create<HatchPopup>(_popupGacha);
     if (gacha) gacha->Init(machine);
     return gacha;
 }
@@ -72,6 +72,7 @@ void HatchPopup::onCreate() {
     _toggleFast->Init(Eggs());
     for (const Ref<SceneObject>& button : _btns) button->setLocalScale(vec3(0));
 }
+void HatchPopup::SetEgg(const Sprite& egg) { _imgEgg->setSprite(egg); }
 void HatchPopup::OnOpened() {
     for (size_t i = 0; i < _btns.size(); i++)
         tween(scaleTo(_btns[i], 1, _scaleDuration).ease(_scaleEase).delay(float(i) * _scaleDelay))

@@ -8,13 +8,13 @@
 //
 // Its template extends market/hatch, and only names its own class.
 #pragma once
-#include "engine/ui/elements/Image.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/market/eggs/Hatchery.h"
 #include "game/market/goods/MarketPopup.h"
 
 class Button;
 class HandHint;
+class Image;
 class Shape;
 class Text;
 
@@ -51,7 +51,7 @@ class HatchPopup : public MarketPopup {
     COMPONENT(HatchPopup, MarketPopup)
 public:
     void Init(const Ref<EggMachine>& machine);
-    void SetEgg(const Sprite& egg) { _imgEgg->setSprite(egg); }
+    void SetEgg(const Sprite& egg);
     void ButtonHatch_OnClick();
     void ButtonAuto_OnClick();
 

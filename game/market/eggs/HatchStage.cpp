@@ -2,10 +2,13 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Shape.h"
+#include "game/core/app/Vibration.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/extensions/UtilsCamera.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
@@ -14,6 +17,7 @@
 #include "game/hub/scenes/Event_GUI_SetActive.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/eggs/HatchCamera.h"
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {

@@ -9,7 +9,6 @@
 // Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchCard.h"
 
 class AudioConfig;

@@ -1,5 +1,7 @@
 #include "game/market/goods/BetterGood.h"
 
+#include "engine/ui/kit/Motion.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"

@@ -1,10 +1,11 @@
 // On a button that leads to a shop out of sight: it pulses while the player's coins pay for something better there than
 // what he uses. The first time a hand taps it.
 #pragma once
-#include "engine/ui/kit/Motion.h"
-#include "game/hub/lessons/HandHint.h"
+#include "engine/scene/Component.h"
 
 class GoodsList;
+class HandHint;
+class Motion;
 
 class BetterGood : public Component {
     COMPONENT(BetterGood, Component)

@@ -3,7 +3,6 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/OfferDialog.h"
@@ -36,8 +35,5 @@ Ref<Good> GoodsList::GetOther() const {
     return others.empty() ? GetCurrent() : gameRandom.pick(others);
 }
 Ref<Popup> GoodsList::CreateShop() const { return PopupManager::Create(_shopPopup); }
-Ref<OfferDialog> GoodsList::GetConfirm() const {
-    const Ref<Popup> popup = PopupManager::Create(_confirmPopup);
-    return popup ? popup->get<OfferDialog>() : nullptr;
-}
+Ref<OfferDialog> GoodsList::GetConfirm() const { return PopupManager::Create<OfferDialog>(_confirmPopup); }
 std::string GoodsList::Default() const { return _configs.empty() ? std::string() : _configs.front()->ID; }

@@ -3,6 +3,8 @@
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
 

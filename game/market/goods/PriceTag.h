@@ -1,13 +1,15 @@
 // What a good costs, on a button or in a list. Coins are red while the wallet holds less; once it is enough, something
 // pulses. The price of what is better than the one in use may look like a button then.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Text.h"
-#include "game/hub/lessons/HandHint.h"
+#include "engine/ui/ThemeNames.h"
 #include "game/market/goods/Good.h"
 
+class HandHint;
 class Image;
 class Shape;
+class Text;
 
 class PriceTag : public Component {
     COMPONENT(PriceTag, Component)

@@ -2,7 +2,9 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/goods/PriceTag.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopEntry) {

@@ -1,9 +1,12 @@
 // One good in the list of a shop.
 #pragma once
 #include "game/core/ui/UIButtons.h"
-#include "game/market/goods/PriceTag.h"
+#include "game/market/goods/Good.h"
 
+class Image;
+class PriceTag;
 class Shop;
+class Text;
 
 class ShopEntry : public UIButtonBase {
     COMPONENT(ShopEntry, UIButtonBase)

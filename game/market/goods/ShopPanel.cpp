@@ -4,11 +4,13 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Slider.h"
+#include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
+#include "game/market/goods/PriceTag.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {

@@ -1,11 +1,15 @@
 // The good that is chosen in a shop, with the buttons that buy it and put it to use.
 #pragma once
+#include "engine/scene/Component.h"
 #include "game/hub/ads/AdsPlacement.h"
-#include "game/market/goods/PriceTag.h"
 
 class Button;
+class Good;
+class Image;
+class PriceTag;
 class Shop;
 class Slider;
+class Text;
 
 class ShopPanel : public Component {
     COMPONENT(ShopPanel, Component)

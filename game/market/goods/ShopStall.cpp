@@ -1,7 +1,6 @@
 #include "game/market/goods/ShopStall.h"
 
 #include "engine/scene/Template.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 
 DESCRIBE(ShopStall) { OPERATIONS(OnPlayerEnter, OnPlayerExit) }
@@ -15,10 +14,7 @@ Task<> ShopStall::Open(int visit) {
     _shop = OpenShop();
     if (_shop) OnOpened(*_shop);
 }
-Ref<PopupPart> ShopStall::OpenShop() {
-    const Ref<Popup> popup = PopupManager::Create(ShopPopup());
-    return popup ? popup->get<PopupPart>() : nullptr;
-}
+Ref<PopupPart> ShopStall::OpenShop() { return PopupManager::Create<PopupPart>(ShopPopup()); }
 void ShopStall::OnPlayerExit() {
     _visit++;
     if (_shop) _shop->CloseForGood();

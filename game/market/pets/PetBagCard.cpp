@@ -1,5 +1,9 @@
 #include "game/market/pets/PetBagCard.h"
 
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Decor.h"
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/market/pets/BagKeeper.h"

@@ -1,13 +1,13 @@
 // A place in the bag, with its pet.
 #pragma once
 #include "engine/tween/Tween.h"
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
-#include "engine/ui/kit/Decor.h"
 #include "engine/ui/pointer/PointerEvent.h"
 #include "game/core/ui/UIButtons.h"
 
+class Dots;
+class Image;
+class Shape;
+class Text;
 struct PetSlot;
 
 class PetBagCard : public UIButtonBase, public PointerDownHandler, public PointerUpHandler, public PointerExitHandler {

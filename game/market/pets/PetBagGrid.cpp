@@ -3,6 +3,8 @@
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"

@@ -8,13 +8,15 @@
 //
 // Its popup extends market/pet_bag_popup.
 #pragma once
-#include "engine/ui/elements/Text.h"
-#include "engine/ui/layout/ScrollView.h"
+#include "engine/scene/Component.h"
 
+class BagKeeper;
 class Button;
 class PetBagCard;
-class BagKeeper;
+class Rect;
+class ScrollView;
 class Template;
+class Text;
 
 class PetBagGrid : public Component {
     COMPONENT(PetBagGrid, Component)

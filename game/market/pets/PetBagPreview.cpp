@@ -1,6 +1,11 @@
 #include "game/market/pets/PetBagPreview.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Decor.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/core/widgets/TextUtilities.h"
 #include "game/hub/egg/FactoryRarity.h"

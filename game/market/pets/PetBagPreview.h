@@ -1,10 +1,12 @@
 // The pet that is chosen in the bag, and what can be done with it.
 #pragma once
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
-#include "engine/ui/kit/Decor.h"
+#include "engine/scene/Component.h"
+
+class Button;
+class Dots;
+class Image;
+class Shape;
+class Text;
 
 class PetBagPreview : public Component {
     COMPONENT(PetBagPreview, Component)

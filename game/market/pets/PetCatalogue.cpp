@@ -4,7 +4,6 @@
 #include "engine/scene/Content.h"
 #include "engine/scene/Template.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
@@ -62,10 +61,7 @@ double PetCatalogue::Worth(std::string_view ID, int level) const {
     return pet ? pet->Worth(std::min(level, int(_crafts.size())), Pet_Craft_Info::of(_crafts, level)) : 0;
 }
 
-Ref<OfferDialog> PetCatalogue::Open(const Ref<Template>& popup) {
-    const Ref<::Popup> opened = PopupManager::Create(popup);
-    return opened ? opened->get<OfferDialog>() : nullptr;
-}
+Ref<OfferDialog> PetCatalogue::Open(const Ref<Template>& popup) { return PopupManager::Create<OfferDialog>(popup); }
 
 // ---- the player's own, by id ----
 

@@ -1,6 +1,7 @@
 #include "game/market/rewards/GiftPopup.h"
 
 #include "engine/scene/Template.h"
+#include "engine/ui/elements/Button.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/shared/GameConstants.h"

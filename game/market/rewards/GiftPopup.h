@@ -7,11 +7,11 @@
 //
 // Its template extends market/gifts.
 #pragma once
-#include "engine/ui/elements/Button.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/market/rewards/GiftClock.h"
-#include "game/market/rewards/RewardCard.h"
 #include "game/market/rewards/RewardPopup.h"
+
+class Button;
 
 class GiftPopup : public RewardPopup {
     COMPONENT(GiftPopup, RewardPopup)

@@ -6,6 +6,7 @@
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Motion.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/popups/Popup.h"
 #include "game/market/rewards/RewardLeap.h"
@@ -59,4 +60,6 @@ void RewardCard::Leap(bool toMiddle) {
     const Ref<Popup> popup = object().getAbove<Popup>();                                       // over all its cards
     World::instantiate(_leap, &popup->object())->get<RewardLeap>()->Show(*_config, text, from, to);
 }
+void RewardCard::PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
+void RewardCard::StopClaimableAnim() { _beckoning->setEnabled(false); }
 void RewardCard::Beckon() { Squash::hit(object(), 0.2f, 3, 0.25f); }

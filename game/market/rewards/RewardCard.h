@@ -1,11 +1,11 @@
 // A reward in the popups of gifts and of days: still to come, ready, or already claimed.
 #pragma once
 #include "engine/ui/ThemeNames.h"
-#include "engine/ui/kit/Motion.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/market/rewards/Reward.h"
 
 class Image;
+class Motion;
 class Shape;
 class Template;
 class Text;
@@ -21,8 +21,8 @@ public:
     bool IsReady() const { return _config->State() == RewardState::Ready; }
     void Point(bool on) { _goHand->setActive(on); } // a hand at it; there is one as soon as it is ready
 
-    void PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
-    void StopClaimableAnim() { _beckoning->setEnabled(false); }
+    void PlayClaimableLoopAnim();
+    void StopClaimableAnim();
     Event<> Clicked;
 
     // Given, and not called by the game yet

@@ -7,7 +7,6 @@
 //
 // Its template extends market/week.
 #pragma once
-#include "game/market/rewards/RewardCard.h"
 #include "game/market/rewards/RewardPopup.h"
 #include "game/market/rewards/WeekCalendar.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/market/worlds/WorldLock.h"
 

@@ -1,8 +1,9 @@
 // In the yard: a popup with a card for each world of a minigame, which closes when one is chosen.
 #pragma once
-#include "engine/ui/layout/ScrollView.h"
 #include "game/hub/selection/MinigameSelection.h"
 #include "game/market/worlds/WorldConfig.h"
+
+class ScrollView;
 
 class HomeWorldPicker : public PopupPart, public IHomeWorldPicker {
     COMPONENT(HomeWorldPicker, PopupPart)

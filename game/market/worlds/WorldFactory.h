@@ -12,10 +12,10 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Template.h"
 #include "game/core/components/AssetSingleton.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/minigames/Minigame.h"
-#include "game/market/worlds/WorldSelection.h"
+
+class WorldSelection;
 
 template<class Factory, class Config, class Block> class WorldFactory : public AssetSingleton<Factory> {
 public:
@@ -42,8 +42,7 @@ public:
     }
     static Ref<Template> SelectionPopup() { return all()._selectionPopup; } // inside a world
     static Ref<WorldSelection> GetSelection() {                             // opens it
-        Ref<Popup> popup = PopupManager::Create(SelectionPopup());
-        return popup ? popup->template get<WorldSelection>() : nullptr;
+        return PopupManager::Create<WorldSelection>(SelectionPopup());
     }
     static Ref<Template> SelectionHome() { return all()._selectionHome; } // in the yard
     static void CreateHomeSelection() {

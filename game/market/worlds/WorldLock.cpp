@@ -1,5 +1,8 @@
 #include "game/market/worlds/WorldLock.h"
 
+#include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Motion.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 

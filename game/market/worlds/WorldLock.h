@@ -1,11 +1,13 @@
 // Over a card of a world that is still locked: as soon as the player has the cups for it, its mist lifts, the padlock
 // rocks, and the button with its price pulses in green; a hand taps it for who doesn't know that yet.
 #pragma once
-#include "engine/ui/elements/Shape.h"
-#include "engine/ui/elements/Text.h"
-#include "engine/ui/kit/Motion.h"
+#include "engine/scene/Component.h"
+#include "engine/ui/ThemeNames.h"
 
 class HandHint;
+class Motion;
+class Shape;
+class Text;
 
 class WorldLock : public Component {
     COMPONENT(WorldLock, Component)

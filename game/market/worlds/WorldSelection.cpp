@@ -2,7 +2,9 @@
 
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"

@@ -1,12 +1,12 @@
 // Popups with a card for each world of a minigame, and the pad that opens one.
 #pragma once
-#include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Text.h"
 #include "game/market/goods/MarketPopup.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldConfig.h"
 
+class Button;
 class Image;
+class Text;
 
 // Inside a world: lets the player open others with cups, and travel there.
 class WorldSelection : public MarketPopup {

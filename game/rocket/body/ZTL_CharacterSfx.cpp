@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Random.h"
+#include "game/core/audio/AudioManager.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"

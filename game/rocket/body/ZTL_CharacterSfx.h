@@ -1,9 +1,9 @@
 // What is heard of a flyer: his steps, and of the player his whole flight, with the music of each layer.
 #pragma once
-#include "game/core/audio/AudioManager.h"
 #include "game/core/audio/Footsteps.h"
 #include "game/hub/walking/RushingAir.h"
 #include "game/rocket/flight/FlightMeter.h"
+#include "game/rocket/flight/ZTL_Character.h"
 
 class ZTL_CharacterSfx : public ZTL_CharacterComponent {
     COMPONENT(ZTL_CharacterSfx, ZTL_CharacterComponent)

@@ -2,7 +2,8 @@
 // lays them out in lines. Nobody pays for anything, and nothing is kept.
 #pragma once
 #include "game/rocket/bots/ZTL_AI.h"
-#include "game/rocket/flight/ZTL_RocketSpawner.h"
+
+class ZTL_RocketSpawner;
 
 class ZTL_AI_Task_Action : public BehaviorTask {
     COMPONENT(ZTL_AI_Task_Action, BehaviorTask)

@@ -3,11 +3,12 @@
 // any more, near to him at the top, down to where he falls, and on the pad when he lands.
 #pragma once
 #include "engine/camera/RingGlide.h"
+#include "engine/tween/Tween.h"
 #include "game/core/components/SingletonComponent.h"
-#include "game/rocket/flight/ZTL_Character.h"
 
 class Camera;
 class ZTL_CameraPinchZoom;
+class ZTL_Character;
 
 // Whether the eye turns round with him.
 ENUM(FlightBinding, WorldSpace, LockToTarget)

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/market/eggs/EggPetHatchery.h"
 #include "game/market/eggs/EggStall.h"
+#include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/rocket/pets/ZTL_PetContainer.h"

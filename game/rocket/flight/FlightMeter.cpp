@@ -1,6 +1,7 @@
 #include "game/rocket/flight/FlightMeter.h"
 
 #include "game/core/impact/Impact.h"
+#include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"

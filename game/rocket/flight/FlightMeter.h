@@ -1,9 +1,9 @@
 // Tells how high the player flies: what the landing will pay, his best height, and each layer that he passes.
 #pragma once
 #include "game/hub/wallet/PaysLater.h"
-#include "game/rocket/flight/ZTL_Character.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 
-struct ZTL_SpaceLayer;
+class ZTL_Character;
 
 struct Event_ZTL_Space_Layer_Passed {
     const ZTL_SpaceLayer* Layer; // of a table that stays

@@ -1,5 +1,6 @@
 #include "game/rocket/flight/ZTL_Character_LookUp_Rocket.h"
 
+#include "game/rocket/flight/ZTL_Rocket.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"
 
 DESCRIBE(ZTL_Character_LookUp_Rocket) { NEEDED(_rangeDetector) }

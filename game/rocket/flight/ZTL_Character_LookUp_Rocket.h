@@ -1,7 +1,9 @@
 // Knows the rockets around somebody who collects by himself.
 #pragma once
 #include "engine/physics/RangeDetector.h"
-#include "game/rocket/flight/ZTL_Rocket.h"
+#include "game/rocket/flight/ZTL_Character.h"
+
+class ZTL_Rocket;
 
 class ZTL_Character_LookUp_Rocket : public ZTL_CharacterComponent {
     COMPONENT(ZTL_Character_LookUp_Rocket, ZTL_CharacterComponent)

@@ -4,7 +4,6 @@
 #include "game/character/camera/CameraManager.h"
 #include "game/character/player/PlayerGUI.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/rocket/flight/ZTL_CharacterKC.h"
 #include "game/rocket/flight/ZTL_PlayerControl.h"
 #include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Character.h"

@@ -7,6 +7,7 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 #include "game/hub/settings/BGMHelper.h"
 #include "game/rocket/flight/ZTL_Player.h"
+#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 

@@ -2,10 +2,11 @@
 // flights need nothing of the others.
 #pragma once
 #include "game/core/components/SingletonComponent.h"
-#include "game/rocket/flight/ZTL_Space.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 class SceneLook;
+class ZTL_Character;
+class ZTL_Space;
 
 class ZTL_Space_Manager : public SingletonComponent<ZTL_Space_Manager> {
     COMPONENT(ZTL_Space_Manager, SingletonComponent<ZTL_Space_Manager>)

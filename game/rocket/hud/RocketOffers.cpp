@@ -3,7 +3,6 @@
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -25,8 +24,7 @@ void RocketOffer::HandleRewarded(bool isRewarded) {
 }
 
 Ref<ZTL_GUI_PopupConfirm_DoubleCoin> Factory_ZTL_Config::CreateDoubleCoin() {
-    const Ref<Popup> popup = PopupManager::Create(all()._popupDoubleCoin);
-    return popup ? popup->get<ZTL_GUI_PopupConfirm_DoubleCoin>() : nullptr;
+    return PopupManager::Create<ZTL_GUI_PopupConfirm_DoubleCoin>(all()._popupDoubleCoin);
 }
 Ref<Popup> ZTL_GUI_PopupConfirm_DoubleCoin::Construct(std::function<void()> onConfirm, std::function<void()> onRefuse) {
     _onConfirm = std::move(onConfirm);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Text.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 
 using Game::Data_ZTL;

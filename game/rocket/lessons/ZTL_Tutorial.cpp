@@ -2,7 +2,6 @@
 
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
-#include "game/rocket/eggs/RocketPetStands.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Player.h"

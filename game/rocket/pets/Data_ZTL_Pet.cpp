@@ -2,7 +2,6 @@
 
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchStage.h"
-#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/ZTL_Static.h"
 

@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
-#include "game/core/popups/Popup.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/flight/ZTL_Space_Manager.h"

@@ -1,6 +1,7 @@
 #include "game/rocket/rewards/Rewards.h"
 
 #include "engine/base/Format.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"

@@ -3,6 +3,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"

@@ -1,6 +1,7 @@
 #include "game/toolkit/ui/ItemIconUIUpdater.h"
 
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Jorrin::JorrinFramework {

@@ -1,8 +1,9 @@
 // The picture of an item with how many there are of it.
 #pragma once
-#include "engine/ui/elements/Text.h"
+#include "engine/scene/Component.h"
 
 class Image;
+class Text;
 
 namespace Jorrin::JorrinFramework {
 

@@ -1,5 +1,7 @@
 #include "game/toolkit/ui/SceneTransition.h"
 
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 
 namespace Jorrin::JorrinFramework::UI {

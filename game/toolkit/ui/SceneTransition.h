@@ -1,10 +1,13 @@
 // Hides a journey: a logo flies into the middle of the screen, and a background closes behind it. On the way out the
 // background opens first.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/Rect.h"
+
+class CanvasGroup;
+class Graphic;
+class Rect;
 
 namespace Jorrin::JorrinFramework::UI {
 

@@ -1,6 +1,9 @@
 #include "game/toolkit/ui/TabButtons.h"
 
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
+#include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 
 namespace Jorrin::JorrinFramework::UI {

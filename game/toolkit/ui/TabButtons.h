@@ -1,11 +1,12 @@
 // What a tab's button does while its tab is open.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
-#include "engine/ui/Rect.h"
-#include "engine/ui/elements/Button.h"
 
+class Button;
+class CanvasGroup;
 class Image;
+class Rect;
 
 namespace Jorrin::JorrinFramework::UI {
 

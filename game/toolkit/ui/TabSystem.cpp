@@ -1,5 +1,8 @@
 #include "game/toolkit/ui/TabSystem.h"
 
+#include "engine/ui/Rect.h"
+#include "engine/ui/elements/Button.h"
+#include "game/toolkit/ui/TabButtons.h"
 #include "game/toolkit/ui/TabTransitions.h"
 
 namespace Jorrin::JorrinFramework::UI {

@@ -5,11 +5,14 @@
 //       tabs: [{ tabButtonComponent: /Pets, tabContent: /Window/Pets }, { tabButtonComponent: /Eggs, … }]
 //   }
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
-#include "game/toolkit/ui/TabButtons.h"
+
+class Rect;
 
 namespace Jorrin::JorrinFramework::UI {
 
+class TabButtonBase;
 class TabTransitionBase;
 
 struct TabDataNew {

@@ -1,5 +1,7 @@
 #include "game/toolkit/ui/TabTransitions.h"
 
+#include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/widgets/Backdrop.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
+#include "game/toolkit/ui/ItemIconUIUpdater.h"
 
 namespace Jorrin::JorrinFramework {
 

@@ -1,11 +1,12 @@
 // Scatters icons of an item round a point, one after the other. They begin without size: whoever takes them makes them
 // grow and fly.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/Template.h"
 #include "engine/task/Task.h"
-#include "game/toolkit/ui/ItemIconUIUpdater.h"
 
 namespace Jorrin::JorrinFramework {
+class ItemIconUIUpdater;
 
 class UIGroupSpawner : public Component {
     COMPONENT(UIGroupSpawner, Component)

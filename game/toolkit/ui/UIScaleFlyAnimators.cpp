@@ -1,6 +1,7 @@
 #include "game/toolkit/ui/UIScaleFlyAnimators.h"
 
 #include "engine/scene/World.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 
 namespace Jorrin::JorrinFramework {

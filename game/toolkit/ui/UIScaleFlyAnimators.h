@@ -1,8 +1,10 @@
 // How icons come and go: to their counter, or up into the air.
 #pragma once
+#include "engine/scene/Component.h"
 #include "engine/scene/SceneEvent.h"
 #include "engine/tween/Tween.h"
-#include "engine/ui/Groups.h"
+
+class CanvasGroup;
 
 namespace Jorrin::JorrinFramework {
 

@@ -1,8 +1,11 @@
 #include "game/tower/climber/Character_Sfx.h"
 
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/hub/settings/VibrationManager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"

@@ -1,8 +1,10 @@
 // Another way to hear a climber: steps, ladder and wind go on all the time, and are let out when he does what they
 // belong to. His landing is the louder the higher he has let go.
 #pragma once
-#include "game/core/audio/AudioManager.h"
+#include "game/core/audio/AudioConfig.h"
 #include "game/tower/climber/TessarCharacter.h"
+
+class AudioScript;
 
 class Character_Sfx : public TessarCharacter_Component {
     COMPONENT(Character_Sfx, TessarCharacter_Component)

@@ -2,6 +2,8 @@
 
 #include "engine/input/Input.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/ui/pointer/PointerEvent.h"
+#include "game/character/player/PlayerGUI.h"
 
 DESCRIBE(MRV_Player) { NEEDED(_cameraManager, _gui, _control) }
 DESCRIBE(MRV_PlayerControl) {

@@ -1,9 +1,9 @@
 // A player whose eye a CameraManager moves.
 #pragma once
 #include "game/character/camera/CameraManager.h"
-#include "game/character/player/PlayerGUI.h"
 
 class MRV_PlayerControl;
+class PlayerGUI;
 
 // What belongs to the player of a scene.
 class MRV_Player : public Component {

@@ -1,6 +1,7 @@
 #include "game/tower/eggs/HatchLessons.h"
 
 #include "engine/base/StaticBus.h"
+#include "engine/ui/Rect.h"
 #include "game/core/popups/Popup.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/shared/GameConstants.h"

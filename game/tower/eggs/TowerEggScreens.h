@@ -1,5 +1,6 @@
 // What the player sees of eggs and of new pets.
 #pragma once
+#include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
 #include "game/market/goods/OpenWindow.h"

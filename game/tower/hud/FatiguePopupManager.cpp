@@ -50,8 +50,7 @@ void FatiguePopupManager::ShowPopup() {
 
 void FatiguePopupManager::ForceShowPopup() {
     hasShownPopupThisSession = true;
-    const Ref<::Popup> window = ::PopupManager::Create(_popupTemplate);
-    const Ref<UIPopupConfirm> popup = window ? window->get<UIPopupConfirm>() : nullptr;
+    const Ref<UIPopupConfirm> popup = ::PopupManager::Create<UIPopupConfirm>(_popupTemplate);
     if (!popup) return logError("FatiguePopupManager has no popup with a UIPopupConfirm on " + object().name());
     ResetFatigueCount();
     UINotificationText::Hide();

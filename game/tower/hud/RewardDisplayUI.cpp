@@ -4,7 +4,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/tower/climber/CoinRewardCalculator.h"
 #include "game/tower/climber/CupRewardArea.h"
@@ -54,7 +53,6 @@ void RewardDisplayUI::onFrame() {
 }
 
 void RewardDisplayUI::OnDoubleRewardButtonClicked() {
-    Ref<Popup> popup = PopupManager::Create(doubleRewardPopupPrototype);
-    offer = popup ? popup->get<Currency_DoubleCoin>() : nullptr;
+    offer = PopupManager::Create<Currency_DoubleCoin>(doubleRewardPopupPrototype);
     if (offer) offer->SetRewardCalculator(rewardCalculator);
 }

@@ -8,7 +8,6 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/UiTweens.h"
 #include "game/core/numbers/UtilsNumber.h"
-#include "game/core/popups/Popup.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/CoinRewardCalculator.h"

@@ -1,5 +1,6 @@
 #include "game/tower/outfit/WingShop.h"
 
+#include "engine/ui/Rect.h"
 #include "engine/ui/elements/Button.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"

@@ -3,6 +3,7 @@
 #include "game/core/views/ViewContainer.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/overlay/UI_Overlay.h"
+#include "game/hub/wallet/CurrencyBar.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/tower/place/MRV_GameManager.h"
 #include "game/tower/place/TutorialSteps.h"

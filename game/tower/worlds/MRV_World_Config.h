@@ -1,5 +1,6 @@
 // The towers to climb.
 #pragma once
+#include "game/market/worlds/WorldConfig.h"
 #include "game/market/worlds/WorldFactory.h"
 #include "game/tower/worlds/DataWorld.h"
 

@@ -1,3 +1,6 @@
+#include "game/core/audio/AudioManager.h"
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
@@ -5,6 +8,7 @@
 #include "engine/storage/Files.h"
 #include "game/core/audio/AmbientSound.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/core/audio/AudioScript.h"
 #include "game/core/audio/Bystander.h"
 #include "tests/core/CoreTest.h"
 

@@ -1,8 +1,11 @@
 #include "game/core/audio/BodySounds.h"
 
+#include "engine/audio/AudioClip.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"
 #include "engine/storage/Files.h"
+#include "game/core/audio/AudioManager.h"
 #include "tests/core/CoreTest.h"
 
 namespace {

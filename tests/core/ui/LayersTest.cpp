@@ -2,6 +2,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Content.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"

@@ -1,5 +1,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Element.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
 #include "game/core/views/View.h"
 #include "game/core/views/ViewContainer.h"

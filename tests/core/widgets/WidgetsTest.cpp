@@ -1,3 +1,8 @@
+#include "engine/ui/Groups.h"
+#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/layout/Layouts.h"
+#include "engine/ui/layout/ScrollView.h"
 #include "game/core/widgets/UIGroup.h"
 #include "game/core/widgets/UIImageAnimated.h"
 #include "game/core/widgets/UILayouts.h"

@@ -1,5 +1,6 @@
 #include "game/dig/player/body/JetpackSounds.h"
 
+#include "game/core/audio/AudioScript.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 

@@ -1,7 +1,8 @@
 #include "game/dig/player/hud/AutoDigButton.h"
 
-#include "engine/ui/elements/Button.h"
+#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
+#include "engine/ui/elements/Text.h"
 
 namespace DiggerMode::Character::UI {
 

@@ -1,10 +1,13 @@
 // Switches automatic digging or throwing on for a video, and off again for nothing.
 #pragma once
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Text.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/ThemeNames.h"
 #include "game/core/ui/UIButtons.h"
 #include "game/dig/player/AutoDigController.h"
 #include "game/hub/ads/AdsHelper.h"
+
+class Image;
+class Text;
 
 namespace DiggerMode::Character::UI {
 
