@@ -67,7 +67,7 @@ void Dweller::Fly(const EarthCut& earth) {
     const vec3 there = lerp(before, past, leaving) * vec3(side, 1, 1) + feet;
     const float turn = 360 * (1 - coming) + 15 * std::sin(14 * flight) + 200 * leaving;
     object().setPosition(lerp(from, eye.position + eye.rotation * there, coming));
-    constexpr float outside = 0.17f; // of the picture's width: nothing of him is seen any more
+    constexpr float outside = 0.04f; // of the picture's width: hardly anything of him is seen any more
     const float across = eye.toScreen(object().position()).x / eye.pixels.x;
     if (leaving > 0 && std::abs(across - 0.5f) > 0.5f + outside) return object().setActive(false);
     object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * turn, axisForward));
