@@ -1,5 +1,6 @@
 // The places below a tower where pets are to be had: eggs, and one special pet.
 #pragma once
+#include "game/market/goods/FirstPurchase.h"
 #include "game/market/pets/PetStall.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
 #include "game/tower/pets/DataPet.h"
@@ -15,6 +16,15 @@ private:
     Hatchery& Eggs() const override { return MRV_Gacha_Static::Instance(); }
     const PetCatalogue& Catalogue() const override { return Factory_MRV_Pet::instance(); }
     Ref<Egg_Gacha_Machine_Config> _config;
+};
+
+// Before better eggs than a newcomer's: leads there who has hatched none of them.
+class FirstBetterEgg : public FirstPurchase {
+    COMPONENT(FirstBetterEgg, FirstPurchase)
+    bool IsDue() const override;
+
+    Ref<MRV_Stand_Gacha_Eggs> _stall;
+    float _prices = 1; // of one egg, which he has to have: what helps him more is bought by then
 };
 
 class MRV_Stand_Pet_Special : public PetStall {
