@@ -55,14 +55,17 @@ void ZTL_Character_Vfx::onFrame() {
 }
 
 void ZTL_Character_Vfx::ShowWind() {
-    constexpr float hangs = 0.8f; // seconds at the top
+    constexpr float hangs = 0.8f;   // seconds at the top
+    constexpr float tumbles = 0.5f; // seconds after that: his hands and feet would tangle their trails
     const bool rises = Character()->SecondsToTop() > hangs, falls = Character()->SecondsToLanding() > 0;
+    _falling = falls ? _falling + gameClock.deltaTime : 0;
+    const bool isTumbling = falls && _falling < tumbles;
     const bool isOnRunway = Character()->State() == ZTL_Character_State::Runway;
     _upRush->setActive(rises);
     _downRush->setActive(falls);
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
-    SetWindEnabled(Character()->IsPlayer() && (_isSuperMode || isOnRunway || rises || falls));
+    SetWindEnabled(Character()->IsPlayer() && !isTumbling && (_isSuperMode || isOnRunway || rises || falls));
 }
 void ZTL_Character_Vfx::ClearWind() {
     for (const Ref<Trail>& trail : _windTrails) trail->clear();

@@ -31,5 +31,6 @@ private:
     Ref<SceneObject> _vfxSuperMode;
 
     bool _isSuperMode = false;
-    float _hue = 0; // degrees
+    float _hue = 0;     // degrees
+    float _falling = 0; // seconds
 };
