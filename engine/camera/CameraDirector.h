@@ -3,8 +3,6 @@
 #include "engine/base/Ease.h"
 #include "engine/camera/CameraView.h"
 
-class Camera;
-
 struct CameraBlend {
     RECORD(CameraBlend)
     Ease ease = Ease::InOutSine;

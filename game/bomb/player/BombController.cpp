@@ -22,10 +22,6 @@
 
 namespace BombMode::Character::Movement {
 
-namespace {
-constexpr float plain = 3; // metres that a plain bomb reaches
-}
-
 DESCRIBE(BombController) {
     FIELDS(explosionRadius, bombOpacity, throwSpeed, explosionDelay, throwDirection, bombSpawnPoint, useMoveDirection,
            inheritVelocityFactor, moveBoostScale, ignoreVerticalInherit, maxInheritSpeed)
@@ -102,7 +98,7 @@ vec3 BombController::LaunchVelocity(vec3 ahead) const {
 
 // Who runs would throw out of the picture. Wider blasts are seen from further off.
 float BombController::AirDrag() const {
-    const float size = BlastRadius() / plain;
+    const float size = BlastRadius() / plainBomb;
     return 0.02f / (size * size);
 }
 
@@ -133,7 +129,7 @@ void BombController::ThrowUp(GroundKind kind, vec3 place) const {
                       {.strength = 1 + depth / twiceAsStrong,
                        .loudness = underTheBoom,
                        .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
-    Unearthed::play(place, BlastRadius() / plain);
+    Unearthed::play(place, BlastRadius() / plainBomb);
 }
 
 float BombController::BlastRadius() const {

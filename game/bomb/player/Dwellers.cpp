@@ -109,9 +109,9 @@ static float HalfPicture(const EarthCut& earth) {
 void Dwellers::Invite(const EarthCut& earth, vec2 blast, float hole) {
     constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
-    constexpr float plain = 3; // metres that a plain bomb reaches: wider ones are seen from further off
-    const float size = std::sqrt(thrower->BlastRadius() / plain), room = Dweller::hollow * size,
-                way = hole + crust + room;
+    // Wider blasts are seen from further off.
+    const float size = std::sqrt(thrower->BlastRadius() / thrower->plainBomb);
+    const float room = Dweller::hollow * size, way = hole + crust + room;
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);

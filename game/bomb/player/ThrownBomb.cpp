@@ -194,8 +194,9 @@ void ThrownBomb::Explode() {
     fuse->setActive(false);
     StopFuse();
     const vec3 place = object().position();
-    constexpr float plain = 3, others = 0.7f; // metres that a plain bomb reaches; part, or they steal the player's show
-    const float size = parentController ? parentController->BlastRadius() / plain * (IsPlayers() ? 1 : others) : 1;
+    constexpr float others = 0.7f; // part, or they steal the player's show
+    const float grown = parentController ? parentController->BlastRadius() / parentController->plainBomb : 1;
+    const float size = grown * (!parentController || IsPlayers() ? 1 : others);
     Impact::play("blast", place, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
     Impact::play(explosionEffect, place, {.size = size});
     if (auto sound = AudioManager::Play(explosionSound, place, false)) sound->audioSource()->volume *= loudness;

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/Rect.h"
-#include "game/bubblegum/chewing/ItemCollectedVisual.h"
 #include "game/bubblegum/items/ItemSO.h"
 #include "game/toolkit/audio/AudioCue.h"
 #include "game/toolkit/events/EventChannels.h"

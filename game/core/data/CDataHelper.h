@@ -15,25 +15,20 @@ public:
     template<class T> static std::unique_ptr<T> LoadFromDevice(std::string_view fileName) {
         return Load<T>(DeviceFiles(), fileName);
     }
-    // Costs nothing when the file says the same already. A failure is logged; the old file stays until the disk can
-    // take the new one.
-    template<class T> static void SaveToDevice(const T& data, std::string_view fileName) {
-        Save(DeviceFiles(), fileName, saveRecord(data));
-    }
     static void DeleteInDevice(std::string_view fileName);
     static SaveFiles& DeviceFiles(); // for records that are saved together
-
-    // From a file of the content.
-    template<class T> static std::unique_ptr<T> Load(const std::string& textAsset) {
-        auto record = std::make_unique<T>();
-        return loadRecord(*record, BytesOf(textAsset)) ? std::move(record) : nullptr;
-    }
 
     // All preferences and all save files. Blocks in memory stay, and are written again: to begin anew, use
     // CDataBlockHelper::ClearDeviceData().
     static void DeleteAllInDevice();
 
     // Given, and not called by the game yet
+
+    // Costs nothing when the file says the same already. A failure is logged; the old file stays until the disk can
+    // take the new one.
+    template<class T> static void SaveToDevice(const T& data, std::string_view fileName) {
+        Save(DeviceFiles(), fileName, saveRecord(data));
+    }
 
     // The same beside the program's own files.
     template<class T> static std::unique_ptr<T> LoadFromProject(std::string_view fileName) {
@@ -43,6 +38,12 @@ public:
         Save(ProjectFiles(), fileName, saveRecord(data));
     }
     static void DeleteInProject(std::string_view fileName);
+
+    // From a file of the content.
+    template<class T> static std::unique_ptr<T> Load(const std::string& textAsset) {
+        auto record = std::make_unique<T>();
+        return loadRecord(*record, BytesOf(textAsset)) ? std::move(record) : nullptr;
+    }
 
 private:
     template<class T> static std::unique_ptr<T> Load(SaveFiles& files, std::string_view fileName) {

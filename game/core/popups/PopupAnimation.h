@@ -8,7 +8,6 @@
 #pragma once
 #include "engine/tween/Tween.h"
 
-class Backdrop;
 class Popup;
 
 class PopupAnimation {

@@ -8,10 +8,11 @@ class PopupRootSetter;
 class Template;
 
 namespace PopupManager {
+Ref<SceneObject> objectOf(const Ref<Popup>& popup); // none of none
+
 // A copy that begins to open, over all others. None, after an error, for a template that is no popup.
 Ref<Popup> Create(Ref<Template> original);
 Ref<Popup> Create(Ref<Template> original, Ref<SceneObject> specifiedRoot);
-Ref<SceneObject> objectOf(const Ref<Popup>& popup); // none of none
 // The same, for those who want another component of it.
 template<class T> Ref<T> Create(Ref<Template> original) {
     const Ref<SceneObject> popup = objectOf(Create(std::move(original)));

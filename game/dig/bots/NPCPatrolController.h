@@ -5,8 +5,6 @@
 
 namespace DiggerMode::NPC {
 
-class NPCDiggerController;
-
 ENUM(PatrolMode, Linear, PingPong, Random, DigOnly) // the order of the places; DigOnly: those to dig at
 
 struct PatrolPoint {

@@ -1,6 +1,6 @@
 // The pets that a player owns in one minigame, and who of them goes along. Digging and bombing each keep their own; who
 // means those of the minigame that is played now asks PetData. Every change is told at once, with the events of
-// PetEvents.h.
+// DigPetEvents.h.
 #pragma once
 #include "game/core/data/CDataBlock.h"
 #include "game/market/pets/PetKeeper.h"

@@ -30,7 +30,8 @@ void Strike::OnBlast(vec3 blast, float radius) {
     middle /= float(hit);
     constexpr float flight = 3; // metres: the eye goes round where they come down
     vec3 there = middle + normalized((middle - blast) * vec3(1, 0, 1)) * flight;
-    constexpr float plain = 3, part = 0.12f; // metres that a plain bomb reaches; of the way to him, for each one more
-    there += ((_thrower->position() - there) * vec3(1, 0, 1)) * part * std::max(0.f, radius - plain);
+    constexpr float nearer = 0.12f; // part of the way to him, for each metre that a bomb reaches further than the first
+    const float wider = std::max(0.f, radius - IDigController::plainBomb);
+    there += (_thrower->position() - there) * vec3(1, 0, 1) * nearer * wider;
     Moment::play("strike", {.words = hit >= many ? "Strike!" : "Boom!", .place = there});
 }

@@ -75,9 +75,9 @@ void DiggerCamera::turnToBlast() {
 }
 
 void DiggerCamera::lookToBlast() {
-    constexpr float plain = 3, time = 0.45f, clearly = 0.9f; // metres that a plain bomb reaches; seconds
+    constexpr float time = 0.45f, clearly = 0.9f; // seconds; metres for a plain bomb
     const auto thrower = _digger->get<Movement::IDigController>();
-    const float size = thrower->DigPower() / plain;
+    const float size = thrower->DigPower() / thrower->plainBomb;
     const std::optional<vec3> blast = thrower->ComingBlast();
     const vec3 there = blast ? *blast - _digger->position() : _digger->forward();
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));

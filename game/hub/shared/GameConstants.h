@@ -16,7 +16,7 @@ int LayerSummon();
 int LayerNPC();
 int LayerBomb();
 
-// Messages. `{0}` stands for a name or a number: formatText(MsgReceivePet, name).
+// Messages. `{0}` stands for a name or a number: format(MsgReceivePet, name).
 inline constexpr std::string_view WatchRewardFailedMsg = "You didn’t finish watching the ad. No reward was granted.";
 inline constexpr std::string_view WatchRewardSuccessMsg = "Thanks for watching! Enjoy your reward.";
 inline constexpr std::string_view MsgNotEnoughMoney = "Not Enough Money!";

@@ -6,7 +6,6 @@
 namespace DiggerMode::Character {
 namespace Movement {
 class DiggerCharacterMotor;
-class FlyController;
 } // namespace Movement
 
 namespace Audio {

@@ -9,8 +9,6 @@ class DigProgressBar;
 }
 namespace Movement {
 
-class IDepthTracker;
-
 class DigCooldownSystem : public Component {
     COMPONENT(DigCooldownSystem, Component)
 public:
