@@ -104,12 +104,11 @@ void OrbitRig::showHero(float dt) {
         figure = nullptr;
         for (const Ref<ModelRenderer>& model : (_hero ? _hero : _target)->getAllBelow<ModelRenderer>()) {
             const bool isBody = !figure && model->pose();
-            if (isBody) figure = model;
+            if (isBody) figure = model, body = ModelRenderer::waitFor(model->model())->mesh->bounds;
             model->setHeroPart(isBody ? HeroPart::Body : HeroPart::Thing);
         }
     }
     if (!figure || !figure->enabled()) return eye->setHero({});
-    const Bounds body = ModelRenderer::waitFor(figure->model())->mesh->bounds;
     const vec3 middle = figure->object().toWorld(body.center());
     const vec3 head = figure->object().toWorld(body.center() + vec3(0, body.size().y / 2, 0));
     eye->setHero({middle, head - middle});

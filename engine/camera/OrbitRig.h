@@ -58,7 +58,8 @@ private:
     std::optional<vec2> look; // down and round: degrees
     float lastHorizontal = 0;
     FreeSight sight;
-    Ref<ModelRenderer> figure; // his body
+    Ref<ModelRenderer> figure; // his body ...
+    Bounds body;               // ... as its model has it
     float sinceLook = 0;       // seconds
 };
 OrbitRig::Ring mix(const OrbitRig::Ring& from, const OrbitRig::Ring& to, float part);

@@ -1,9 +1,8 @@
 #include "engine/ui/UiTweens.h"
 
+#include "engine/ui/Element.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/elements/Image.h"
-#include "engine/ui/elements/Shape.h"
 
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration) {
     return valueTo<float>(
@@ -15,14 +14,6 @@ TweenStep fadeTo(Ref<CanvasGroup> group, float alpha, float duration) {
 TweenStep colorTo(Ref<Graphic> graphic, const Color& color, float duration) {
     return valueTo<Color>(
         graphic, [=] { return graphic->color(); }, [=](Color c) { graphic->setColor(c); }, color, duration);
-}
-TweenStep fillTo(Ref<Graphic> graphic, float amount, float duration) {
-    if (Ref<Image> image = refCast<Image>(graphic))
-        return valueTo<float>(
-            image, [=] { return image->fillAmount(); }, [=](float a) { image->setFillAmount(a); }, amount, duration);
-    Ref<Shape> shape = refCast<Shape>(graphic);
-    return valueTo<float>(
-        shape, [=] { return shape->fillAmount(); }, [=](float a) { shape->setFillAmount(a); }, amount, duration);
 }
 TweenStep anchoredTo(Ref<Rect> rect, vec2 position, float duration, bool whole) {
     return valueTo<vec2>(

@@ -9,7 +9,6 @@ class Rect;
 TweenStep fadeTo(Ref<Graphic> graphic, float alpha, float duration);
 TweenStep fadeTo(Ref<CanvasGroup> group, float alpha, float duration);
 TweenStep colorTo(Ref<Graphic> graphic, const Color& color, float duration);
-TweenStep fillTo(Ref<Graphic> imageOrShape, float amount, float duration);
 // Whole numbers on request.
 TweenStep anchoredTo(Ref<Rect> rect, vec2 position, float duration, bool whole = false);
 TweenStep anchoredAxisTo(Ref<Rect> rect, Axis axis, float position, float duration, bool whole = false);

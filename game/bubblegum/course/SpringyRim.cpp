@@ -6,7 +6,7 @@
 
 namespace Game::Pelodrin::Platform {
 
-DESCRIBE(SpringyRim) { FIELDS(speed) }
+DESCRIBE(SpringyRim) {}
 
 void SpringyRim::onCreate() { Impact::expect("bounce"); }
 
@@ -15,6 +15,7 @@ void SpringyRim::onTriggerStay(Ref<Collider> other) {
     const auto runner = other->get<PhysicsCharacterController::CharacterManager>();
     const bool comesHome = glm::dot(other->object().forward(), object().forward()) < -0.4f;
     if (!comesHome || !runner->IsRunning() || runner->IsJumping()) return;
+    constexpr float speed = 13; // metres a second, upwards
     const vec3 run = other->body()->velocity();
     other->body()->setVelocity({run.x, speed, run.z});
     Impact::play("bounce", other->object().position() - axisUp, {.figure = &runner->Model()});

@@ -8,8 +8,6 @@ class SpringyRim : public Component, public TriggerListener {
     COMPONENT(SpringyRim, Component)
     void onCreate() override;
     void onTriggerStay(Ref<Collider> other) override;
-
-    float speed = 13; // metres a second, upwards
 };
 
 } // namespace Game::Pelodrin::Platform

@@ -38,10 +38,11 @@ void Swallows::onFrame() {
     constexpr double seen = 0.06; // seconds that the belly is looked at
     if (!HasHim()) {
         if (std::exchange(_since, 0) > 0) LetOut();
-    } else if (_since == 0)
+    } else if (_since == 0) {
         Swallow();
-    else if (gameClock.time - _since > seen)
+    } else if (gameClock.time - _since > seen) {
         BlowUp();
+    }
 }
 
 void Swallows::Swallow() {

@@ -54,18 +54,19 @@ void CDataBlockHelper::watch() {
     constexpr double patience = 10; // seconds; a disk isn't for counting them
     static size_t turn = 0;
     static double savedAt = 0;
+    SaveFiles& files = CDataHelper::DeviceFiles();
     auto& blocks = followed();
     for (size_t passed = 0; !isChanged && passed < blocks.size(); passed++) {
         const Block& block = blocks[turn++ % blocks.size()];
         if (!block.loaded() || (block.countsTime && std::abs(realTime() - savedAt) < patience)) continue;
-        isChanged = !CDataHelper::DeviceFiles().isSaved(block.file, block.bytes());
+        isChanged = !files.isSaved(block.file, block.bytes());
         break;
     }
     if (std::exchange(isChanged, false)) {
-        CDataHelper::DeviceFiles().saveSoon(records(followed(), false));
+        files.saveSoon(records(followed(), false));
         savedAt = realTime();
     }
-    CDataHelper::DeviceFiles().writeAfterFrame();
+    files.writeAfterFrame();
 }
 static const Frame::Part watching(Phase::FrameEnd, &CDataBlockHelper::watch, 1000); // after all that can change one
 

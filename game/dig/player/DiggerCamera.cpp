@@ -69,7 +69,7 @@ void DiggerCamera::turnToBlast() {
     if (!blast || !stands || _below > 0) return;
     const vec3 way = *blast - _digger->position();
     if (way.y < -deep) _looksDown = true; // or the near rim would hide it
-    const float off = shortestAngle(_rig->horizontal(), glm::degrees(std::atan2(way.x, way.z)));
+    const float off = shortestAngle(_rig->horizontal(), yawOf(way));
     if (std::abs(off) > seen && glm::length(vec2(way.x, way.z)) > far)
         _blastHeading = _rig->horizontal() + off - std::copysign(beside, off);
 }

@@ -1,6 +1,5 @@
 #include "game/dig/worlds/DigMode_World_Config.h"
 
-#include "engine/describe/Describe.h"
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/CurrencyType.h"

@@ -1,7 +1,6 @@
 #include "game/dig/worlds/PopupSelectWorldInHome.h"
 
 #include "engine/base/Format.h"
-#include "engine/render/world/passes/Effects.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "game/core/popups/Popup.h"

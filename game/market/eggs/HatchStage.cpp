@@ -6,7 +6,6 @@
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Shape.h"
-#include "game/core/app/Vibration.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/audio/AudioScript.h"
 #include "game/core/extensions/UtilsCamera.h"

@@ -1,7 +1,6 @@
 #include "game/tower/worlds/MRV_World_Config.h"
 
 #include "engine/base/StaticBus.h"
-#include "engine/describe/Describe.h"
 #include "game/sdk/remote/RemoteConfig.h"
 #include "game/tower/worlds/MRV_Static.h"
 

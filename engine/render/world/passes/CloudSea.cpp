@@ -107,10 +107,7 @@ std::pair<int, int> sectorsIn(const View& view) {
     vec3 pole = glm::conjugate(view.rotation) * axisUp;
     if (std::abs(pole.x) <= half.x * std::abs(pole.z) && std::abs(pole.y) <= half.y * std::abs(pole.z))
         return {0, sectors};
-    auto heading = [&](vec2 corner) {
-        vec3 way = view.rotation * vec3(corner * half, 1);
-        return glm::degrees(std::atan2(way.x, way.z));
-    };
+    auto heading = [&](vec2 corner) { return yawOf(view.rotation * vec3(corner * half, 1)); };
     float middle = heading({0, 0}), widest = 0;
     for (vec2 corner : {vec2(-1, -1), {1, -1}, {-1, 1}, {1, 1}})
         widest = std::max(widest, std::abs(shortestAngle(middle, heading(corner))));
