@@ -66,6 +66,10 @@ void UINotificationText::onCreate() {
     if (object().childCount()) _target = object().child(0)->get<Rect>();
 }
 
+void UINotificationText::onFrame() {
+    if (!_isAtFoot && IsWindowOpen()) InitSequence(); // or it would lie over the window's title
+}
+
 void UINotificationText::Show(std::string_view text) {
     _txtMain->setText(text);
     for (auto& [word, sprite] : _icons)
@@ -79,7 +83,8 @@ void UINotificationText::Show(std::string_view text) {
 void UINotificationText::InitSequence() {
     _sequence.kill();
     float height = get<Rect>()->size().y;
-    const vec2 anchors = IsWindowOpen() ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
+    _isAtFoot = IsWindowOpen();
+    const vec2 anchors = _isAtFoot ? _anchorYAtPopups.value_or(_anchorY) : _anchorY;
     vec2 way = height * (anchors - 0.5f); // from the middle
     _target->setAnchoredY(way.x);
     _target->object().setLocalScale(vec3(0));

@@ -28,6 +28,7 @@ public:
 
 private:
     void onCreate() override;
+    void onFrame() override;
     void onDestroy() override { _sequence.kill(); }
     void InitSequence();
     void ShowNext();
@@ -47,6 +48,7 @@ private:
 
     std::vector<std::string> _next; // in order
     Tween _sequence;
+    bool _isAtFoot = false;
     Ref<Rect> _target; // its first child, which moves
     Ref<CanvasGroup> _canvasGroup;
 };

@@ -1,5 +1,6 @@
 #include "engine/base/Clock.h"
 #include "engine/ui/Groups.h"
+#include "engine/ui/Rect.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
@@ -171,6 +172,17 @@ TEST_F(PopupsTest, NoneFollowsOnAnEndingScreen) {
     frame();
     EXPECT_FALSE(next);
     EXPECT_EQ(log.errors(), "");
+}
+
+TEST_F(PopupsTest, ToastGivesWayToTheTitle) {
+    UINotificationText::Push("Dig in the field!");
+    run(0.5);
+    Ref<Rect> pill = World::find<UINotificationText>()->object().child(0)->get<Rect>();
+    EXPECT_GT(pill->anchoredPosition().y, 0);
+    open();
+    run(0.5);
+    EXPECT_LT(pill->anchoredPosition().y, 0);
+    EXPECT_TRUE(pill->object().active());
 }
 
 TEST_F(PopupsTest, AlwaysFindsAPlace) {
