@@ -40,6 +40,10 @@ float YardEye::Edge() const {
     return far - _height / down;
 }
 
+float YardEye::Side(float before) const {
+    return Seen() * get<Camera>()->aspect() / 2 / _distance * (_distance * Further() - before);
+}
+
 void YardEye::onAfterFrame() {
     constexpr float arrival = 1.3f; // seconds
     const float dt = gameClock.deltaTime;

@@ -15,7 +15,8 @@ public:
     void Pull(float metres); // to the right, as a finger does
     void LetGo() { isPulled = false; }
 
-    float Edge() const; // metres before the booths, where the lawn leaves the picture
+    float Edge() const;             // metres before the booths, where the lawn leaves the picture
+    float Side(float before) const; // metres from the middle to the picture's side, so far before the booths
 
 private:
     void onAfterFrame() override;

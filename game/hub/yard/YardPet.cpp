@@ -107,17 +107,17 @@ void YardPet::Walk(float dt) {
     object().setLocalPosition(object().localPosition() + ahead * step);
 }
 
-// Nobody rests in somebody else.
+// Nobody rests in somebody else, nor goes in under the buttons for it.
 void YardPet::MakeWay(float dt) {
     constexpr float room = 0.95f;
     if (walks) return;
-    vec2 aside(0);
+    float aside = 0;
     for (const Ref<YardPet>& other : others->All()) {
         const vec2 way = Place() - other->Place();
         const float far = glm::length(way);
-        if (!other->walks && far > 0 && far < room) aside += way / far * (room - far);
+        if (!other->walks && far > 0 && far < room) aside += std::copysign(room - far, way.x);
     }
-    object().setLocalPosition(object().localPosition() + vec3(aside.x, 0, aside.y) * std::min(6 * dt, 1.0f));
+    object().setLocalPosition(object().localPosition() + vec3(aside, 0, 0) * std::min(6 * dt, 1.0f));
 }
 
 void YardPet::Leap(float dt) {

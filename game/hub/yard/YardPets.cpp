@@ -76,7 +76,7 @@ Task<> YardPets::FollowLater() {
             model = GuestFrom(*others[asked++ % others.size()]);
         while (!ModelRenderer::expect(model)) co_await nextFrame();
         if (!model.empty()) pet->Wear(model);
-        const vec2 home = FreePlace(pet);
+        const vec2 home = FreePlace(pet, Places());
         pet->object().setActive(true);
         pets.push_back(pet);
         RunIn(pet, home);
@@ -93,14 +93,32 @@ void YardPets::Call(vec3 place) {
         if (near[i]->IsFree()) near[i]->GoTo(there + beside[i], 1.9f);
 }
 
-// Between two buttons or beside them, where the eye sees whoever stands there, and nobody else is or comes.
-vec2 YardPets::FreePlace(const Ref<YardPet>& pet) const {
-    constexpr float room = 1.1f, most = 5.7f; // metres; there is always a place more than pets
+// Between two buttons, where a heart over somebody is seen. Not between the first two: there lies the first one's hand.
+std::vector<float> YardPets::Gaps() const {
     const Ref<BoothRow> row = World::running<BoothRow>();
+    std::vector<float> gaps;
+    for (size_t i = 2; row && i < row->Count(); i++) gaps.push_back(row->Place(float(i) - 0.5f).x * Nearer(Line()));
+    return gaps;
+}
+
+// From beside the hand to the right end of the row: always a place more than pets.
+std::vector<float> YardPets::Places() const {
+    constexpr float body = 0.5f, besideHand = 0.9f; // metres; of the way from the first booth to the second
+    const Ref<BoothRow> row = World::running<BoothRow>();
+    const Ref<YardEye> eye = World::running<YardEye>();
+    if (!row || !eye) return {};
+    const float most = eye->Side(-Line()) - body, outer = row->Place(float(row->Count()) - 0.5f).x * Nearer(Line());
+    std::vector<float> places = Gaps();
+    places.insert(places.end(), {row->Place(besideHand).x * Nearer(Line()), 0, std::min(outer, most)});
+    return places;
+}
+
+// Where nobody else is or comes.
+vec2 YardPets::FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const {
+    constexpr float room = 0.85f; // metres
     std::vector<vec2> free;
-    for (size_t i = 0; row && i <= row->Count(); i++) {
-        const float beside = glm::clamp(row->Place(float(i) - 0.5f).x, -most, most);
-        const vec2 place(beside * Nearer(Line()), Line());
+    for (const float x : places) {
+        const vec2 place(x, Line());
         const auto isThere = [&](const Ref<YardPet>& other) { return glm::distance(other->Goal(), place) < room; };
         if (std::ranges::none_of(pets, isThere)) free.push_back(place);
     }
@@ -111,24 +129,25 @@ void YardPets::onFrame() {
     if (pets.empty()) return;
     const float dt = gameClock.deltaTime;
     for (const Ref<YardPet>& pet : pets)
-        if (pet->IsRested()) pet->GoTo(FreePlace(pet));
+        if (pet->IsRested()) pet->GoTo(FreePlace(pet, Places()));
     if ((toAsk -= dt) <= 0) AskForIt();
     if ((toPlay -= dt) <= 0) PlayTag();
 }
 
-// Between two buttons, where a heart over it is seen.
 void YardPets::AskForIt() {
     constexpr float seconds = 6, pause = 3;
     toAsk = seconds + pause;
     const Ref<YardPet> pet = pets[asker++ % pets.size()];
-    if (pet->IsFree()) pet->Ask(FreePlace(pet), seconds);
+    if (pet->IsFree()) pet->Ask(FreePlace(pet, Gaps()), seconds);
 }
 
 void YardPets::PlayTag() {
-    constexpr float seconds = 4.5f, pause = 6, far = 3.6f, nearer = 0.7f; // metres
+    constexpr float seconds = 4.5f, pause = 6, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
-    if (one == other || !one->IsFree() || !other->IsFree()) return; // two others may in the next frame
+    const std::vector<float> places = Places();
+    if (places.empty() || one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
     toPlay = seconds + pause;
-    other->GoTo({-std::copysign(far, other->Place().x), Line() - nearer}, 1.8f); // right across the lawn
+    const auto [left, right] = std::ranges::minmax(places);
+    other->GoTo({other->Place().x > 0 ? left : right, Line() - nearer}, 1.8f); // right across the lawn
     one->Chase(other, seconds);
 }

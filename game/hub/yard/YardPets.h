@@ -22,7 +22,9 @@ private:
     std::string GuestFrom(const Minigame& minigame);
     Task<> FollowLater();
     void RunIn(const Ref<YardPet>& pet, vec2 home);
-    vec2 FreePlace(const Ref<YardPet>& pet) const;
+    std::vector<float> Gaps() const;   // on their line
+    std::vector<float> Places() const; // on their line, clear of the buttons
+    vec2 FreePlace(const Ref<YardPet>& pet, const std::vector<float>& places) const;
     void AskForIt();
     void PlayTag();
 
