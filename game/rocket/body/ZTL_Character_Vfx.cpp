@@ -14,7 +14,7 @@
 
 DESCRIBE(ZTL_Character_Vfx) {
     NEEDED(_figure, _upRush, _downRush, _falldown, _vfxSuperMode)
-    FIELDS(_windTrails, _windTrailPrototype, _aloft)
+    FIELDS(_windTrails, _windTrailPrototype, _aloft, _flocks)
 }
 
 void ZTL_Character_Vfx::onCreate() {
@@ -65,6 +65,8 @@ void ZTL_Character_Vfx::ShowWind() {
     _downRush->setActive(falls);
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
+    constexpr float inClouds = 0.3f;
+    for (const Ref<SceneObject>& flock : _flocks) flock->setActive(SceneLook::now().milk > inClouds);
     SetWindEnabled(Character()->IsPlayer() && !isTumbling && (_isSuperMode || isOnRunway || rises || falls));
 }
 void ZTL_Character_Vfx::ClearWind() {

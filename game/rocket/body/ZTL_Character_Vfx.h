@@ -25,9 +25,10 @@ private:
 
     Ref<SceneObject> _figure; // wears a skin
     std::vector<Ref<Trail>> _windTrails;
-    Ref<Template> _windTrailPrototype;   // carries a Trail for each of them, in place of their own
-    Ref<SceneObject> _upRush, _downRush; // air, for who rises or falls fast
-    Ref<SceneObject> _falldown, _aloft;  // as long as he falls; until he is back on the field
+    Ref<Template> _windTrailPrototype;     // carries a Trail for each of them, in place of their own
+    Ref<SceneObject> _upRush, _downRush;   // air, for who rises or falls fast
+    Ref<SceneObject> _falldown, _aloft;    // as long as he falls; until he is back on the field
+    std::vector<Ref<SceneObject>> _flocks; // fly by in the midst of clouds
     Ref<SceneObject> _vfxSuperMode;
 
     bool _isSuperMode = false;

@@ -13,7 +13,7 @@
 
 DESCRIBE(FlightView) { FIELDS(ring, heading, fieldOfView) }
 DESCRIBE(ZTL_CameraController) {
-    NEEDED(_character, _pinchZoom, _rival, _company)
+    NEEDED(_character, _pinchZoom, _rival, _company, _summit)
     FIELDS(_field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed, _highFrom, _overRamp, _time,
            _circles, _turnSpeed, _hangsBelow, _atTop, _landingTime, _fastWidth, _fastest, _makesRoom)
     FIELDS(_fovDefault, _fovFly, _radiusExtendPercent, _transitionDuration, _transitionEase, _fallFromSkyOffset,
@@ -137,7 +137,7 @@ void ZTL_CameraController::onFrame() {
     if (&wanted != _view) GoTo(wanted);
     if (_view != &_landing) _company->setActive(_view == &_falling); // and as long as he lands
     _rival->setActive(_view == &_high);
-    for (const Ref<SceneObject>& others : {_rival, _company}) // each keeps his place in the picture
+    for (const Ref<SceneObject>& others : {_rival, _company, _summit}) // each keeps his place in the picture
         others->setRotation(angleAxis(_rig->horizontal(), axisUp));
     _glide.advance(*_rig, gameClock.deltaTime);
     const float facing = yawOf(_character->object().forward()), turned = shortestAngle(_facing, facing);

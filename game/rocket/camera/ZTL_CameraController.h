@@ -57,6 +57,7 @@ private:
     Ref<ZTL_Character> _character;
     Ref<ZTL_CameraPinchZoom> _pinchZoom;
     Ref<SceneObject> _rival, _company; // of whoever rises and falls for long
+    Ref<SceneObject> _summit;          // who lives there
     FlightView _field, _runway, _low, _high, _hanging, _top, _falling, _landing, _landed;
     float _highFrom = 150;                 // metres: who rises above this never looks back
     float _overRamp = 16;                  // metres, from which on nothing stands before his face

@@ -1,0 +1,49 @@
+// Who lives where flights end. At the top of each flight one of them greets the player, and the next one waves from
+// further up already. The latest that he has met come down to the field, where they greet him whenever he runs past.
+#pragma once
+#include "engine/scene/Component.h"
+#include "game/core/numbers/CompactNumber.h"
+
+class ZTL_Character;
+
+// Somebody who has come down to the field.
+class FieldVisitor : public Component {
+    COMPONENT(FieldVisitor, Component)
+public:
+    void Come(const SceneObject& fromAbove, const std::string& greeting, bool isSeen); // or he is there already
+
+private:
+    void onFrame() override;
+
+    std::string _greeting;
+    bool _isNear = false; // the player, who has been greeted
+};
+
+struct SummitHome {
+    RECORD(SummitHome)
+    Ref<SceneObject> home; // whoever moves in it is the friend
+    CompactNumber from;    // the height, as players read it, from which on flights end there
+    std::string greeting;  // an impact
+};
+
+class SummitFriends : public Component {
+    COMPONENT(SummitFriends, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    int HomeAt(double height) const;
+    SceneObject& Friend(int home) const;
+    void Prepare(int home) const; // its models and those of the next ones, while the player collects
+    void Choose();
+    void Place(int home, vec3 place) const;
+    void Invite(int home, bool isSeen);
+
+    std::vector<SummitHome> _homes; // from low to high
+    std::vector<Ref<FieldVisitor>> _visitors;
+    vec3 _beside{2.4f, -0.4f, 1.5f}, _above{-7, 4, 17}; // metres from the player at the top, as the eye sees it
+
+    Ref<ZTL_Character> _player;
+    int _home = -1;           // of this flight, or the last one
+    std::vector<int> _guests; // whose friends are on the field, the latest first
+    float _time = 0;          // seconds since the top; below 0 before it
+    bool _rises = false, _hasGreeted = false;
+};
