@@ -2,13 +2,13 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
-#include "engine/base/Random.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/bomb/player/BombController.h"
+#include "game/bomb/player/NextOf.h"
 #include "game/core/impact/Impact.h"
 
 namespace BombMode::Character {
@@ -117,8 +117,7 @@ void Dwellers::Invite(const EarthCut& earth, vec2 blast, float hole) {
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 home = blast + vec2(side * std::sqrt(1 - down * down), -down) * way;
     if (earth.toHole(earth.placeOf(home)) < whole) return;
-    if (next % all.size() == 0) effectRandom.shuffle(all);
-    present = all[next++ % all.size()];
+    present = nextOf(all, next);
     present->MoveIn(home, size);
     blasts = 0;
 }

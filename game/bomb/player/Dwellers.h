@@ -36,6 +36,10 @@ private:
 
 class Dwellers : public Component {
     COMPONENT(Dwellers, Component)
+public:
+    bool IsSomebodyHere() const { return bool(present); } // at home or on his way past the eye
+
+private:
     void onFirstFrame() override;
     void onAfterFrame() override;
     void Feel(vec3 blast);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
@@ -9,6 +10,7 @@
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
+#include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Character {
 
@@ -83,7 +85,10 @@ void DiggerCamera::lookToBlast() {
     const float ahead = glm::dot(there, glm::cross(_earth->toEye(), axisUp));
     const float side = std::abs(ahead) > clearly * size ? ahead : _aside;
     const float aside = moveTowards(_aside, side < 0 ? -size : size, 2 * size * gameClock.deltaTime / time);
-    const float away = 0.55f + 0.45f * size;
+    constexpr float wide = 16 / 9.f; // in narrower pictures there would be no earth beside the hole
+    const Ref<Camera> camera = Camera::main();
+    const float narrow = camera ? std::sqrt(std::max(1.f, wide / camera->aspect())) : 1;
+    const float away = (0.55f + 0.45f * size) * narrow;
 
     constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
     const float wish = blast ? glm::clamp((_digger->position().y - blast->y - 0.5f) * part, 0.f, most) : 0;
@@ -108,6 +113,7 @@ void DiggerCamera::lookIntoEarth() {
     constexpr float time = 0.6f;
     const float depth = _depth->CurrentDepth();
     const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
+    if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();
     if (!_earth->isWide()) return;

@@ -1,0 +1,65 @@
+#include "game/bomb/player/SmokeFigures.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/EarthCut.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/World.h"
+#include "game/bomb/player/BombController.h"
+#include "game/bomb/player/Dwellers.h"
+#include "game/bomb/player/NextOf.h"
+
+namespace BombMode::Character {
+
+DESCRIBE(SmokeFigures) {
+    NEEDED(_figures, _last)
+    d.order(3); // after the earth was cut
+}
+
+void SmokeFigures::onFirstFrame() {
+    object().setLocalScale(vec3(0));
+    dwellers = World::find<Dwellers>();
+    const Ref<SceneObject> player = World::findByTag("Player");
+    thrower = player ? player->get<Movement::BombController>() : nullptr;
+    if (!thrower) return;
+    for (const std::string& figure : _figures) ModelRenderer::expect(figure);
+    ModelRenderer::expect(_last);
+    thrower->OnExplosionPerformed.add(this, &Self::Feel);
+}
+
+void SmokeFigures::Feel(vec3 blast) {
+    if (age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
+    from = blast;
+    age = 0;
+    size = thrower->BlastRadius() / thrower->plainBomb;
+    get<ModelRenderer>()->setModel(IsNearCup() ? _last : nextOf(_figures, next));
+}
+
+bool SmokeFigures::IsNearCup() const {
+    constexpr float near = 0.85f; // part of the way down
+    const Ref<EarthCut> earth = EarthCut::present();
+    return earth && earth->depthOf(from.y) > near * earth->depth();
+}
+
+// Out of the fire, up through the hole, and away.
+void SmokeFigures::onAfterFrame() {
+    const Ref<Camera> camera = Camera::main();
+    if (age < 0 || !camera) return;
+    constexpr float burns = 0.3f, grown = 0.65f, fades = 1.7f, gone = 2.1f;         // seconds
+    constexpr float large = 2.3f, rises = 1.2f, behind = 0.9f, sways = 8, pace = 5; // metres; degrees, radians a second
+    age += gameClock.deltaTime;
+    const float grows = ease(Ease::OutBack, clamp01((age - burns) / (grown - burns)));
+    const float left = 1 - ease(Ease::InCubic, clamp01((age - fades) / (gone - fades)));
+    const vec3 toEye = normalized((camera->view().position - from) * vec3(1, 0, 1));
+    // The eye follows him down, and so does the smoke.
+    const float above = (0.5f + rises * age) * size, over = thrower->object().position().y + 2.9f * size;
+    const float height =
+        thrower->IsInHole() ? lerp(from.y + above, over, glm::smoothstep(0.f, grown, age)) : from.y + above;
+    object().setPosition(vec3(from.x, height, from.z) - toEye * behind * size);
+    object().setRotation(lookRotation(toEye) * angleAxis(sways * std::sin(pace * age), axisForward));
+    object().setLocalScale(vec3(large * size * grows * left));
+    if (age > gone) age = -1;
+}
+
+} // namespace BombMode::Character

@@ -1,0 +1,31 @@
+// The smoke of the player's bombs has ideas: now and then it rises as a duck, a heart or a ghost, and near the bottom
+// as the cup that waits there. His own model shows them.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace BombMode::Character {
+
+namespace Movement {
+class BombController;
+}
+class Dwellers;
+
+class SmokeFigures : public Component {
+    COMPONENT(SmokeFigures, Component)
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    void Feel(vec3 blast);
+    bool IsNearCup() const;
+
+    std::vector<std::string> _figures; // models: another one each time
+    std::string _last;                 // when the bottom is near
+
+    Ref<Movement::BombController> thrower;
+    Ref<Dwellers> dwellers; // one joke at a time
+    size_t next = 0;
+    vec3 from{0};
+    float age = -1; // seconds since the blast; below 0 there is none
+    float size = 1;
+};
+
+} // namespace BombMode::Character
