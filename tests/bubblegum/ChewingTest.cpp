@@ -1,5 +1,7 @@
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/pointer/Pointers.h"
+#include "game/bubblegum/chewing/BalloonAnimal.h"
 #include "game/bubblegum/chewing/BalloonInflationVisual.h"
 #include "game/bubblegum/chewing/ChewingGumGameLogic.h"
 #include "game/bubblegum/chewing/JumpHeightCalculator.h"
@@ -96,6 +98,29 @@ TEST_F(ChewingTest, NoBalloonHidesTheFaceOfWhoLooksAtTheEye) {
     mouth->setRotation(fromEuler(0, 90, 0));
     run(0.1);
     EXPECT_EQ(mouth->localScale().x, 1);
+}
+
+TEST_F(ChewingTest, EachBalloonBecomesSomebodyElseAndMoreRoomBringsNewOnes) {
+    PlayerDataManager& data = open(R"(/Animal: {
+        BalloonAnimal: {
+            balloonParent: /Data, face: /Animal/Face, ears: /Animal/Ears
+            animals: { 1: gum/balloon_bear, 10: gum/balloon_bunny, 75: gum/balloon_koala }
+        }
+        /Face: { active: false, ModelRenderer: {} }
+        /Ears: { active: false, ModelRenderer: {} }
+        })");
+    const auto animal = scene->find("Animal")->get<BalloonAnimal>();
+    const auto ears = scene->find("Animal/Ears")->get<ModelRenderer>();
+    auto blow = [&] {
+        animal->UpdateAnimal(0);
+        EXPECT_FALSE(ears->object().active());
+        animal->UpdateAnimal(data.MaxBubbleStorage());
+        return ears->model().substr(std::strlen("gum/balloon_"));
+    };
+    for (const char* name : {"bunny", "bear", "bunny"}) EXPECT_EQ(blow(), name);
+    data.AddToInventory(coins, 75);
+    ASSERT_TRUE(data.UpgradeBubbleStorage(item<BubbleStorageSO>("gum/storages/golden_cup")));
+    for (const char* name : {"koala", "bunny", "bear", "koala"}) EXPECT_EQ(blow(), name);
 }
 
 TEST(JumpHeightTest, GrowsWithTheBubbles) {

@@ -141,6 +141,28 @@ TEST_F(CourseTest, AHighJumpShowsWhereItEnds) {
     EXPECT_FALSE(mark->active());
 }
 
+TEST_F(CourseTest, AStarHangsAsHighAsHeHasFlownUntilHeReachesTheGoal) {
+    open(std::string(floor) + "/HighStar: { position: [2, 0, 0], HighStar.goal: 60 }\n", {0, 1, 0});
+    const auto star = world->find("HighStar");
+    auto fly = [&](float speed, float aside = 0) {
+        character->object().setPosition({aside, 1, 0});
+        body->setVelocity({0, speed, 0});
+        float highest = 0;
+        runUntil([&] { return highest = std::max(highest, place().y), body->velocity().y < 0; });
+        return highest;
+    };
+    const float first = fly(35);
+    EXPECT_NEAR(star->position().y, first, 1);
+    fly(28);
+    fly(45, 20);
+    EXPECT_NEAR(star->position().y, first, 1) << "lower, or elsewhere";
+    const float higher = fly(40);
+    EXPECT_GT(higher, first + 5);
+    EXPECT_NEAR(star->position().y, higher, 1);
+    fly(80);
+    EXPECT_FALSE(star->active());
+}
+
 TEST_F(CourseTest, TheHeightBarEndsWithItsMarks) {
     open(std::string(floor) + "/Low.position: [0, 10, 0]\n/High.position: [0, 50, 0]\n"
                               "/Bar: { Rect: { size: [20, 400] }, HeightTracker.HeightTracker: { upright: true, "

@@ -2,6 +2,7 @@
 #include "engine/storage/Files.h"
 #include "game/bubblegum/islands/IslandDataManager.h"
 #include "game/bubblegum/islands/TeleportPortal.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "tests/bubblegum/GumTest.h"
 
 using Game::Pelodrin::Island::IslandDataManager;
@@ -97,4 +98,20 @@ TEST_F(IslandsTest, APortalTakesThePlayerAlongOnceAndLetsHimGoEvenBetweenTwoOfTh
     player->setVelocity({0, 0, 5});
     run(0.5);
     EXPECT_GT(player->object().position().z, 1);
+}
+
+TEST_F(IslandsTest, WhoeverLeavesOneIsLedBackFirstAndThenOn) {
+    scene = World::instantiate(Template::fromText("floss", R"(
+        /Player: { tag: Player, position: [0, 20, 0], RigidBody: { gravity: false }, SphereCollider: {} }
+        /Machine.position: [30, 0, 0]
+        /Floss: { BoxCollider: { trigger: true, size: 10 }, WayHome: {} }
+        )"));
+    const auto player = scene->find("/Player"), machine = scene->find("/Machine");
+    Tutorial_Arrow_Manager::PointTo(player, machine, 1);
+    player->setPosition({3, 0, 0});
+    run(0.1);
+    EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), scene->find("/Floss"));
+    player->setPosition({0, 20, 0});
+    run(0.1);
+    EXPECT_EQ(Tutorial_Arrow_Manager::Goal(), machine);
 }

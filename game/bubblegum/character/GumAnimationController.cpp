@@ -15,13 +15,14 @@ DESCRIBE(CharacterAnimationController) {
 void CharacterAnimationController::onFirstFrame() { _animator = get<Animator>(); }
 
 void CharacterAnimationController::onFrame() {
+    static constexpr const char* tricks[] = {"Flips", "Spins", "Wheels"};
     _animator->fadeTo(Pick(), 0.2f);
     constexpr float high = 30, slow = 8; // metres a second: more than he jumps by himself; nearly at the top
     const float up = characterManager->get<RigidBody>()->velocity().y;
     if (up > slow)
         _thrown = std::max(_thrown, up);
     else if (std::exchange(_thrown, 0) > high && !characterManager->GetGrounded())
-        _animator->setTrigger("Flips");
+        _animator->setTrigger(tricks[_flights++ % std::size(tricks)]);
 }
 
 const std::string& CharacterAnimationController::Pick() const {

@@ -19,7 +19,8 @@ class CharacterAnimationController : public Component {
     std::string idleAnimation = "idle", runAnimation = "run", jumpAnimation = "jump", fallAnimation = "fall"; // states
     std::string glideAnimation = "fall"; // the same, down from far up
     Ref<Animator> _animator;
-    float _thrown = 0; // metres a second, the most on this way up; at its top he turns head over heels
+    float _thrown = 0;   // metres a second, the most on this way up
+    size_t _flights = 0; // so far: at the top of each he shows another trick
 };
 
 } // namespace Game::Pelodrin::PhysicsCharacterController

@@ -40,9 +40,8 @@ void BalloonInflationVisual::onFrame() {
 }
 
 // Where it grows to: a large one lies beside his face, not before it, and rests on the ground, however he nods.
-static vec3 wayOut(float radius, vec3 ahead, vec3 toEye) {
-    constexpr float small = 0.3f, large = 0.8f, overGround = 0.9f; // metres; from his mouth
-    const float heavy = clamp01((radius - small) / (large - small));
+static vec3 wayOut(float radius, float heavy, vec3 ahead, vec3 toEye) {
+    constexpr float overGround = 0.9f; // metres, from his mouth
     ahead.y *= 1 - heavy;
     ahead = normalized(ahead - toEye * (std::max(dot(ahead, toEye), 0.f) * heavy));
     return radius < overGround ? ahead : normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
@@ -64,11 +63,14 @@ void BalloonInflationVisual::onAfterFrame() {
     object().setLocalScale(_ownScale * lerp(1, small, clamp01((straight - begins) / (whole - begins))));
 
     const float radius = balloonParent->scale().y / 2;
-    ahead = wayOut(radius, ahead, toEye);
+    constexpr float light = 0.3f, large = 0.8f; // metres
+    const float heavy = clamp01((radius - light) / (large - light));
+    ahead = wayOut(radius, heavy, ahead, toEye);
     const float behind = clamp01(-straight * 1.6f - 0.2f);
     const vec3 up = view.rotation * axisUp;
     balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
-    balloonParent->setPosition(object().position() + ahead * (0.07f * radius) + up * (behind * overHead));
+    const float away = lerp(0.07f, 0.3f, heavy); // of its radius
+    balloonParent->setPosition(object().position() + ahead * (away * radius) + up * (behind * overHead));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

@@ -1,19 +1,21 @@
 #include "game/bubblegum/islands/WayHome.h"
 
-#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(WayHome) {}
 
 void WayHome::onTriggerEnter(Ref<Collider> other) {
-    if (other->object().tag() != "Player" || Tutorial_Arrow_Manager::IsPointing()) return;
+    if (other->object().tag() != "Player") return;
     constexpr float behindEye = 6; // metres: nearer ones would run into the eye of whoever looks away
+    if (Tutorial_Arrow_Manager::Goal().get() != &object()) _later = Tutorial_Arrow_Manager::Way();
     Tutorial_Arrow_Manager::PointTo(
         {.Start = &other->object(), .End = &object(), .OffsetStart = behindEye, .ReachedThreshold = 0});
 }
+
 void WayHome::onTriggerExit(Ref<Collider> other) {
-    if (other->object().tag() == "Player") Tutorial_Arrow_Manager::StopLeadingTo(&object());
+    if (other->object().tag() != "Player" || Tutorial_Arrow_Manager::Goal().get() != &object()) return;
+    Tutorial_Arrow_Manager::Stop();
+    if (_later.Start && _later.End) Tutorial_Arrow_Manager::PointTo(std::exchange(_later, {}));
 }
 
 } // namespace Game::Pelodrin::Island

@@ -1,0 +1,32 @@
+#include "game/bubblegum/course/HighStar.h"
+
+#include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
+
+namespace Game::Pelodrin::Platform {
+
+DESCRIBE(HighStar) { FIELDS(goal) }
+
+void HighStar::onFirstFrame() {
+    Impact::expect("new_height");
+    _foot = object().position();
+    object().setLocalScale(vec3(0));
+    if (Ref<SceneObject> player = World::findByTag("Player"))
+        _jumper = player->get<PhysicsCharacterController::CharacterManager>();
+}
+
+void HighStar::onFrame() {
+    constexpr float reach = 5, worthIt = 12, size = 4; // metres; of the model's size
+    if (!_jumper) return;
+    const vec3 way = _jumper->object().position() - _foot;
+    const bool isFlying = _jumper->IsJumping() && glm::length(vec2(way.x, way.z)) < reach;
+    _isCarried &= isFlying;
+    if (!isFlying || way.y <= std::max(_highest, worthIt)) return;
+    if (way.y > goal) return object().setActive(false);
+    if (!std::exchange(_isCarried, true) && _highest > 0) Impact::play("new_height", _jumper->object().position());
+    _highest = way.y;
+    object().setPosition(_foot + axisUp * _highest);
+    object().setLocalScale(vec3(size));
+}
+
+} // namespace Game::Pelodrin::Platform

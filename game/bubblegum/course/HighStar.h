@@ -1,0 +1,20 @@
+// Hangs over a trampoline, as high as its player has flown from it. Whoever flies past takes it along, and everybody
+// sees how much is missing to the next island.
+#pragma once
+#include "game/bubblegum/character/CharacterManager.h"
+
+namespace Game::Pelodrin::Platform {
+
+class HighStar : public Component {
+    COMPONENT(HighStar, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    float goal = INFINITY; // metres up: who has been there needs no star any more
+    Ref<PhysicsCharacterController::CharacterManager> _jumper;
+    vec3 _foot{0};           // from where it counts
+    float _highest = 0;      // metres over that
+    bool _isCarried = false; // on this flight
+};
+
+} // namespace Game::Pelodrin::Platform
