@@ -36,11 +36,14 @@ void BuriedMoney::ResetItemState() {
     CalculateRewardAmount();
 }
 
+// Anew for each find, also in the middle of the last one's joy.
 static void Cheer(const Ref<Animator>& finder) {
     constexpr float seconds = 1.4f;
+    static Tween joy;
     if (!finder) return;
+    joy.kill();
     finder->setBool("IsCheering", true);
-    delayedCall(seconds, [finder] { finder->setBool("IsCheering", false); }).endWith(finder);
+    joy = delayedCall(seconds, [finder] { finder->setBool("IsCheering", false); }).endWith(finder);
 }
 
 void BuriedMoney::Collect(Ref<SceneObject> collector) {

@@ -59,7 +59,7 @@ float MomentFigure::top() const {
     return head < 0 ? usual : pose->frame(head)[3].y + hair;
 }
 
-void MomentFigure::showThing(float part, float heading) {
+void MomentFigure::showThing(float part, float heading, float raised) {
     Ref<SceneObject> lifted = thing.copy();
     if (!lifted || !figure) return;
     constexpr float size = 0.85f; // metres
@@ -78,7 +78,7 @@ void MomentFigure::showThing(float part, float heading) {
     }
     hands->setLocalScale(vec3(std::max(thingSize * part, 1e-4f)));
     // A tool lies aslant, as on its card; upright it would grow out of his cap.
-    hands->setPose(soles() + axisUp * (top() + size / 2), fromEuler(0, heading, isTool ? 45 : 0));
+    hands->setPose(soles() + axisUp * (top() + size / 2 + raised), fromEuler(0, heading, isTool ? 45 : 0));
 }
 
 void MomentFigure::letGo() { Assets::release(std::exchange(thing, {})); }

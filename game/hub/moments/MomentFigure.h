@@ -19,7 +19,8 @@ public:
     void turnBack();
 
     void lift(const AssetRef& thing, Ref<SceneObject> hands); // which move over its head
-    void showThing(float part, float heading); // of its size, which is the same for all; of its face, in degrees
+    // Part of its size, which is the same for all; where it faces, in degrees; metres over his hands.
+    void showThing(float part, float heading, float raised);
     void letGo();
 
 private:

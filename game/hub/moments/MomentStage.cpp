@@ -16,8 +16,8 @@
 #include "game/hub/scenes/SceneLoaderPlus.h"
 
 DESCRIBE(MomentKit) {
-    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _holds, _words, _wordsAt,
-           _wordsFrom, _isLow, _light, _impacts)
+    FIELDS(_seconds, _stands, _halts, _quiet, _slow, _eye, _gesture, _cheersAside, _aside, _holds, _throws, _words,
+           _wordsAt, _wordsFrom, _isLow, _light, _impacts)
 }
 DESCRIBE(MomentStage) {
     NEEDED(_canvas, _cover, _words, _light, _lights, _held)
@@ -200,8 +200,18 @@ void MomentStage::ShowLight() const {
 
 void MomentStage::ShowThing() {
     constexpr float pops = 0.3f, turns = 35, pace = 3.5f; // seconds; degrees to both sides; radians a second
+    constexpr float high = 0.5f;                          // metres
     const float part = clamp01(std::min(_time, _kit->_seconds - _time) / pops);
-    _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace));
+    const float thrown = Thrown();
+    _figure.showThing(ease(Ease::OutBack, part), _eye.heading() + turns * std::sin(_time * pace) + 360 * thrown,
+                      4 * high * thrown * (1 - thrown));
+}
+
+// From his hands, 0, back to them, 1: once for each throw.
+float MomentStage::Thrown() const {
+    constexpr float first = 0.55f, each = 0.7f, flies = 0.55f; // seconds
+    const float since = _time - first;
+    return since < 0 || since > each * float(_kit->_throws) ? 0 : std::min(std::fmod(since, each) / flies, 1.f);
 }
 
 // His face to the eye, unless he walks.
@@ -209,7 +219,8 @@ void MomentStage::Turn(float dt) {
     if (!_figure || _options.place || _kit->_gesture.empty()) return;
     const bool walks = dt > 0 && glm::length(_figure.moved()) > dt;
     _figure.cheer(_kit->_gesture, !walks && _time < _kit->_seconds - 0.2f);
-    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading() + _kit->_aside, dt);
+    _figure.turn(!walks && !_isLeft && _time <= _kit->_seconds - 0.3f, _eye.heading() + _kit->_aside + 360 * Thrown(),
+                 dt);
 }
 
 // Whoever stops the game, or lets it go on, is right.

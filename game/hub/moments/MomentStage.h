@@ -26,6 +26,7 @@ private:
     bool _cheersAside = false;           // also when the eye goes round another place
     float _aside = 0;                    // degrees that he looks past the eye, for what is before his face
     AssetRef _holds;                     // lifted over his head, at one size whatever it is
+    int _throws = 0;                     // so often he throws it up, and spins round below it
     std::string _words;
     bool _isLow = false;                  // they lie at his feet, so that nothing hides what he lifts
     int _wordsAt = 240, _wordsFrom = 250; // units from the top; milliseconds
@@ -64,6 +65,7 @@ private:
     float AtHisFeet(const Camera& eye) const;
     void ShowLight() const;
     void ShowThing();
+    float Thrown() const;
     void Turn(float dt);
     void Slow(bool isSlow);
     vec3 Middle() const;

@@ -144,8 +144,9 @@ void YardPets::AskForIt() {
 void YardPets::PlayTag() {
     constexpr float seconds = 4.5f, pause = 6, nearer = 0.7f; // metres
     const Ref<YardPet> one = effectRandom.pick(pets), other = effectRandom.pick(pets);
+    if (one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
     const std::vector<float> places = Places();
-    if (places.empty() || one == other || !one->IsFree() || !other->IsFree()) return; // others may in the next frame
+    if (places.empty()) return;
     toPlay = seconds + pause;
     const auto [left, right] = std::ranges::minmax(places);
     other->GoTo({other->Place().x > 0 ? left : right, Line() - nearer}, 1.8f); // right across the lawn

@@ -57,9 +57,15 @@ void ShopPanel::ShowFactors() {
     }
 }
 
+// The further he has come in the list, the more there is to celebrate.
+static const char* MomentFor(const Good& good) {
+    constexpr const char* moments[] = {"bought", "bought_better", "bought_best"};
+    return moments[std::clamp(good.SortOrder() / 3, 0, 2)];
+}
+
 void ShopPanel::Receive(Good& good) {
     good.Buy();
-    Moment::play("bought", {.words = good.Name, .thing = good.AssetReference});
+    Moment::play(MomentFor(good), {.words = good.Name, .thing = good.AssetReference});
 }
 
 void ShopPanel::UnlockAndEquip() {
