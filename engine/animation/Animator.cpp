@@ -134,7 +134,7 @@ bool Animator::isState(AnimationName name, int layer) {
     return newest(layer) && newest(layer)->state->name == name.hash;
 }
 int Animator::stateHash(int layer) { return newest(layer) ? newest(layer)->state->name : 0; }
-float Animator::stateTime(int layer) { return newest(layer) ? newest(layer)->time : 0; }
+float Animator::stateTime(int layer) { return newest(layer) ? float(newest(layer)->time) : 0; }
 bool Animator::inTransition(int layer) { return newest(layer) && layers[size_t(layer)].running.size() > 1; }
 float Animator::stateLength(int layer) {
     const Running* now = newest(layer);
@@ -227,7 +227,7 @@ void Animator::mixIn(Layer& layer) {
         eachPart(*r.state, [&](int number, float share) {
             const BoundClip& clip = boundClips[size_t(number)];
             if (clip.own) {
-                float time = clip.loops ? r.time - std::floor(r.time) : clamp01(r.time);
+                const float time = clip.loops ? float(r.time - std::floor(r.time)) : clamp01(float(r.time));
                 for (auto& [field, keys] : clip.tracks) fields[field].add(*keys, time, r.weight * share);
             } else
                 playing.push_back({clip.inModel, r.time * clip.seconds, r.weight * share, layer.joints});
@@ -246,9 +246,9 @@ void Animator::collectEvents(const Layer& layer) {
         if (strongest < 0 || r.weight <= 0) continue;
         const bool loops = boundClips[size_t(strongest)].loops;
         for (size_t i = 0; i < _events.size(); i++) {
-            auto times = [&](float time) { // how often the clip has come past the event
-                float passed = std::max(0.0f, std::ceil(time - _events[i].at));
-                return loops ? passed : std::min(passed, 1.0f);
+            auto times = [&](double time) { // how often the clip has come past the event
+                const double passed = std::max(0.0, std::ceil(time - _events[i].at));
+                return loops ? passed : std::min(passed, 1.0);
             };
             if (times(r.time) > times(r.before) && _events[i].clip == present->clipNames()[size_t(strongest)])
                 AnimatorStage::due.emplace_back(this, i);

@@ -68,9 +68,9 @@ private:
         const AnimationState* state;
         float seconds = 0; // how long it takes to come in
         float faded = 0;   // of these
-        float time = 0;    // in rounds of its clip
+        double time = 0;   // in rounds of its clip
         float weight = 0;  // in this frame
-        float before = 0;  // its time in the last one
+        double before = 0; // its time in the last one
     };
     struct Layer {
         std::vector<Running> running; // the newest last; it covers those before it more and more

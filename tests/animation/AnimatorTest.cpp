@@ -136,6 +136,17 @@ TEST_F(AnimatorTest, ClipsCallComponentsAndFadeIntoEachOther) {
     EXPECT_EQ(lamp->heard, "tick whoop ");
 }
 
+TEST_F(AnimatorTest, ClipsRunAsSmoothlyAfterAWeek) {
+    Ref<Animator> animator = make(jumper, "Signal: {}");
+    constexpr float weekAndQuarter = 604'800.25f;
+    animator->setSpeed(weekAndQuarter / 0.01f);
+    run(0.01);
+    animator->setSpeed(1);
+    const float before = animator->get<Signal>()->_light;
+    run(0.01);
+    EXPECT_NEAR(animator->get<Signal>()->_light - before, 0.03f, 0.002f);
+}
+
 TEST_F(AnimatorTest, AnEventOfAClipMayEndItsFigure) {
     Ref<Animator> first =
         make(jumper, "Signal: {}\n/Hat: {}\nAnimator.events: [{ clip: Stand, call: Signal.hear(end) }]");

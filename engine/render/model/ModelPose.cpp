@@ -96,8 +96,8 @@ void ModelPose::blend(std::span<const Playing> playing, std::span<Change> change
     for (const Playing& play : playing) {
         if (play.clip < 0 || play.clip >= int(tracks.size()) || play.weight <= 0) continue;
         const ModelClips::Clip& clip = clips->clips[play.clip];
-        float time = play.time / clip.seconds;
-        time = clip.loops ? time - std::floor(time) : clamp01(time);
+        const double rounds = play.time / clip.seconds;
+        const float time = clip.loops ? float(rounds - std::floor(rounds)) : clamp01(float(rounds));
         for (const Bound& bound : tracks[play.clip]) {
             if (!moves(play, size_t(bound.joint))) continue;
             vec3 value = bound.track->at(time);

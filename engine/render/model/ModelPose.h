@@ -12,7 +12,7 @@ class ModelPose {
 public:
     struct Playing {
         int clip;                // from find()
-        float time;              // seconds since its start
+        double time;             // seconds since its start
         float weight = 1;        // only the ratio between the weights counts, for each joint
         uint64_t joints = ~0ull; // the joints that it moves, a bit for each by number
     };

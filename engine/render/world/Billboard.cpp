@@ -8,8 +8,9 @@ Bounds Billboard::bounds() const {
 }
 
 void Billboard::drawEffects(const View& view) {
-    float time = float(gameClock.time), turn = wrap(_turn * time, 360);
-    vec2 size = _size * vec2(object().scale()) * (1 + _pulse * std::sin(time * 2 * pi));
+    const double time = gameClock.time;
+    const float turn = float(std::fmod(_turn * time, 360));
+    vec2 size = _size * vec2(object().scale()) * (1 + _pulse * float(std::sin(time * 2 * pi)));
     const vec3 place = object().position() + view.position * _travels;
     Effects& effects = worldRenderer().effects;
     if (_kind != EffectKind::Ray)
@@ -17,7 +18,7 @@ void Billboard::drawEffects(const View& view) {
     for (int i = 0; i < std::min(_rays, 64); i++) {
         // Uneven steps and lengths look like light, even ones like a wheel.
         float angle = turn + (float(i) + 0.3f * std::sin(float(i) * 2.4f)) * 360 / float(_rays);
-        vec2 own = size * (1 + 0.25f * std::sin(float(i) * 1.7f + time));
+        vec2 own = size * (1 + 0.25f * float(std::sin(i * 1.7 + time)));
         vec3 outwards = view.rotation * angleAxis(angle, axisForward) * vec3(0, own.y / 2, 0);
         const float seen = _stands ? clamp01(0.6f + 3 * outwards.y / own.y) : 1;
         if (seen > 0) effects.card(place + outwards, own, {_color.withAlpha(_color.a * seen), _kind, _adds}, angle);

@@ -73,7 +73,7 @@ private:
     mutable std::shared_ptr<const RenderMesh> mesh;
     std::unique_ptr<ModelPose> joints;
     std::vector<ModelPose::Playing> playing;
-    float clipTime = 0;
+    double clipTime = 0;
     HeroPart heroPart = HeroPart::None;
     int drawn = -1; // its number in the drawer
     int layer = 0;

@@ -80,7 +80,7 @@ void StringLights::draw(Painter& painter, const Spot& spot) {
             Box::around(cord->point(spot.box, (float(i) + 0.3f) * width / float(_bulbs)) - vec2(0, 12), {22, 28});
         // Each in its own rhythm.
         const float pace = 0.9f + 0.7f * float(i * 7 % 5) / 5,
-                    glow = std::sin(float(gameClock.unscaledTime) * pace * 2 + float(i) * 2.4f);
+                    glow = float(std::sin(gameClock.unscaledTime * pace * 2 + i * 2.4));
         ShapeStyle light = ShapeStyle::flat(candy->light.withAlpha(0.6f + 0.35f * glow), 14);
         light.blur = 17 + 4 * glow;
         painter.shape(bulb, light);

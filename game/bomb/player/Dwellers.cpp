@@ -34,10 +34,10 @@ void Dweller::Live(EarthCut& earth, bool isAfraid) {
     constexpr float floor = 0.85f, before = 0.08f; // metres
     const vec3 middle = earth.placeOf(home);
     earth.burrow(middle, hollow * size);
-    const float time = float(gameClock.time);
-    const float hop = isAfraid ? 0.3f * std::abs(std::sin(11 * time)) : 0, breath = 0.03f * std::sin(3 * time);
+    auto swing = [](double pace) { return float(std::sin(pace * gameClock.time)); };
+    const float hop = isAfraid ? 0.3f * std::abs(swing(11)) : 0, breath = 0.03f * swing(3);
     object().setPosition(middle + axisUp * (hop - floor) * size + earth.toEye() * before);
-    object().setRotation(lookRotation(earth.toEye()) * angleAxis(8 * std::sin(1.3f * time), axisUp));
+    object().setRotation(lookRotation(earth.toEye()) * angleAxis(8 * swing(1.3), axisUp));
     object().setLocalScale(vec3(1 - breath, 1 + breath, 1 - breath) * size);
 }
 

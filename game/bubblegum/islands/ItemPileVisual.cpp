@@ -29,9 +29,8 @@ void ItemPileVisual::Idle() {
     _bobTween = tween(moveAxisTo(itemVisual, Axis::Y, _originalPosition.y + bobHeight, bobDuration, Space::World)
                           .ease(Ease::InOutSine)
                           .loops(-1, LoopKind::BackAndForth));
-    _rotationTween = tween(rotateTo(itemVisual, {0, 360, 0}, 360 / rotationSpeed, TurnKind::OwnAxes)
-                               .ease(Ease::Linear)
-                               .loops(-1, LoopKind::Incremental));
+    _rotationTween =
+        tween(rotateTo(itemVisual, {0, 360, 0}, 360 / rotationSpeed, TurnKind::OwnAxes).ease(Ease::Linear).loops(-1));
 }
 
 void ItemPileVisual::PlayCollection() {

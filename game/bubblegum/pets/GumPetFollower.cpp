@@ -28,11 +28,11 @@ void PetFollower::onFrame() {
 }
 
 void PetFollower::Animate() {
-    const float phase = float(gameClock.time) * floatingSpeed + _timeOffset;
-    const float floating = floatingAmplitude * std::sin(phase);
+    const double phase = gameClock.time * floatingSpeed + _timeOffset;
+    const float floating = floatingAmplitude * float(std::sin(phase));
     object().setPosition(object().position() + axisUp * (floating - _previousFloatingOffset));
     _previousFloatingOffset = floating;
-    const float rock = -rotationAngle * std::cos(phase);
+    const float rock = -rotationAngle * float(std::cos(phase));
     object().turn({rock - _previousRotationOffset, 0, 0});
     _previousRotationOffset = rock;
 }

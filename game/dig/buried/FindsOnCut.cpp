@@ -73,7 +73,7 @@ void FindsOnCut::drawEffects(const View&) {
     constexpr float rest = 2; // seconds between two sparks
     const Color gold = Color::hex(0xFFE28A);
     for (vec3 place : gleaming) {
-        const float time = wrap(float(gameClock.time) + place.x + place.y, rest);
+        const float time = wrap(float(std::fmod(gameClock.time, rest)) + place.x + place.y, rest);
         const float spark = std::max(0.f, std::sin(time * pi * 2));
         worldRenderer().effects.card(place, vec2(1.6f), {gold.withAlpha(0.16f)}, 0, 0.5f);
         if (time < rest / 4)

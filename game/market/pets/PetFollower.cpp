@@ -85,7 +85,7 @@ void PetFollower::onAfterFrame() {
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
     object().setPosition(_place);
     if (!_root) return;
-    _root->setLocalPosition({0, _hoverAmplitude * std::sin((float(gameClock.time) + _timeOffset) * _hoverSpeed), 0});
+    _root->setLocalPosition({0, _hoverAmplitude * float(std::sin((gameClock.time + _timeOffset) * _hoverSpeed)), 0});
     float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
     // Right before the eye it would fill the picture.
     if (Ref<Camera> eye = Camera::main()) size *= clamp01(glm::distance(eye->object().position(), _place) - 0.8f);
