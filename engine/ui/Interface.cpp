@@ -58,7 +58,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
             Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
             Bounds reach = flat.transformed(plane.object->matrix());
             if (!seen.sees(reach)) continue;
-            const float part = room.partFor(reach, canvas->onTop());
+            const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow);
             if (part <= 0) continue;
             const vec3 center = reach.center();
             signs.push_back(

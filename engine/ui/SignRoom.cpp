@@ -43,11 +43,11 @@ Box SignRoom::shownAt(const Bounds& thing) const {
     return box;
 }
 
-float SignRoom::partFor(const Bounds& sign, bool onTop) const {
+float SignRoom::partFor(const Bounds& sign, bool onTop, bool isHis) const {
     if (unit <= 0) return 1;
     constexpr float gone = 4, whole = 16, lowest = 14; // units
     constexpr float stage = 4;                         // metres round who has the picture for himself
-    if (view.hero.isAlone && glm::distance(sign.center(), view.hero.middle) < stage) return 0;
+    if (view.hero.isAlone && !isHis && glm::distance(sign.center(), view.hero.middle) < stage) return 0;
     const Box box = shownAt(sign);
     auto free = [&](const Box& thing) { return clamp01((between(box, thing) / unit - gone) / (whole - gone)); };
     float part = clamp01(box.size().y / unit / lowest * 4 - 4);

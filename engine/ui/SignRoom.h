@@ -6,8 +6,9 @@
 class SignRoom {
 public:
     SignRoom(const View& view, const std::vector<Canvas*>& canvases);
-    // How much of a sign is shown: 0 to 1. What nothing hides may stand before the hero.
-    float partFor(const Bounds& sign, bool onTop) const;
+    // How much of a sign is shown: 0 to 1. What nothing hides may stand before the hero; who has the picture for
+    // himself shares it with nobody but signs of his own.
+    float partFor(const Bounds& sign, bool onTop, bool isHis) const;
 
 private:
     Box shownAt(const Bounds& thing) const;

@@ -51,7 +51,7 @@ TEST_F(SeenTest, SignsOfTheWorldLeaveIconsAndHeroFree) {
     const SignRoom room(view, Interface::canvases());
     auto part = [&](vec2 pixel, float size, bool onTop = false) {
         const vec3 place = view.toWorld(vec3(pixel, 4));
-        return room.partFor({place - size / 2, place + size / 2}, onTop);
+        return room.partFor({place - size / 2, place + size / 2}, onTop, false);
     };
     const vec2 icon(25, 245), aside(400, 60), hero(view.toScreen(view.hero.middle));
     EXPECT_EQ(part(icon, 0.3f), 0);

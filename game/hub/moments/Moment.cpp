@@ -20,6 +20,10 @@ void Moment::play(const std::string& name, const MomentOptions& options) {
     stage->Add(kit, options);
 }
 
+void Moment::say(const std::string& name, const std::string& words) {
+    if (Ref<MomentStage> stage = World::running<MomentStage>()) stage->Say("config/moments/" + name, words);
+}
+
 bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
 
 AssetRef Moment::thingOn(const Sprite& icon) {

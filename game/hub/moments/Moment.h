@@ -19,6 +19,7 @@ struct MomentOptions {
 // has his own eye again. One moment waits for the other; none outlives its scene.
 namespace Moment {
 void play(const std::string& name, const MomentOptions& options = {});
+void say(const std::string& name, const std::string& words); // other ones from now on, while that one is on
 // True once and never again for each thing, whatever becomes of the game.
 bool isFirst(const std::string& thing);
 AssetRef thingOn(const Sprite& icon); // the model that it shows, to be lifted; empty for a drawn icon

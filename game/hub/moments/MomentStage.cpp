@@ -33,6 +33,12 @@ void MomentStage::Add(Ref<MomentKit> kit, MomentOptions options) {
     _waiting.push_back({kit, std::move(options), PopupManager::Top()});
 }
 
+void MomentStage::Say(const std::string& moment, const std::string& words) {
+    if (!_kit || _kit->address() != moment) return;
+    _words->setText(words);
+    _said = _time;
+}
+
 void MomentStage::onAfterFrame() {
     const float dt = Frame::isHeld() ? 0 : gameClock.unscaledDeltaTime;
     const bool isStopped = gameClock.timeScale == 0; // by a window that he reads: it has the screen to itself
@@ -117,7 +123,7 @@ bool MomentStage::IsCalm(Waiting& next, float dt) {
 void MomentStage::Begin(Waiting next) {
     _kit = next.kit;
     _options = std::move(next.options);
-    _time = _touching = 0;
+    _time = _touching = _said = 0;
     _window = next.window;
     _isTouched = false;
     _spoken = 1;
@@ -178,12 +184,13 @@ float MomentStage::AtHisFeet(const Camera& eye) const {
 }
 
 void MomentStage::ShowWords() const {
-    constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f; // seconds
+    constexpr float pops = 0.28f, leaves = 0.5f, fades = 0.2f, dips = 0.2f; // seconds; a share of their size
     const float since = _time - float(_kit->_wordsFrom) / 1000;
     _words->object().setActive(since > 0 && !_words->text().empty());
     const Ref<Camera> eye = Camera::main();
     _words->get<Rect>()->setAnchoredY(_kit->_isLow && eye ? AtHisFeet(*eye) : -float(_kit->_wordsAt));
-    _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops))));
+    const float again = _said > 0 ? lerp(1 - dips, 1.f, ease(Ease::OutBack, clamp01((_time - _said) / pops))) : 1;
+    _words->object().setLocalScale(vec3(ease(Ease::OutBack, clamp01(since / pops)) * again));
     _words->setAlpha(_spoken * clamp01((_kit->_seconds - leaves + fades - _time) / fades));
 }
 

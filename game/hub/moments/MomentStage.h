@@ -38,6 +38,7 @@ class MomentStage : public Component {
     COMPONENT(MomentStage, Component)
 public:
     void Add(Ref<MomentKit> kit, MomentOptions options);
+    void Say(const std::string& moment, const std::string& words);
     bool IsBusy() const { return _kit || !_waiting.empty(); }
 
 private:
@@ -81,6 +82,7 @@ private:
     Ref<MomentKit> _kit; // none between them
     MomentOptions _options;
     float _time = 0; // seconds
+    float _said = 0; // at which its words have changed
     MomentFigure _figure;
     MomentEye _eye;
     float _way = 0;                           // of the eye: 0 to 1

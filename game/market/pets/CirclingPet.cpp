@@ -1,6 +1,7 @@
 #include "game/market/pets/CirclingPet.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/SceneObject.h"
 #include "game/market/pets/PetPlaces.h"
 
@@ -10,7 +11,12 @@ DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _
 float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
 
 vec3 CirclingPet::middle(const SceneObject& place) const {
-    return Owner()->Middle() + place.forward() * _orbitOffset + axisUp * (_orbitHeightOffset * room());
+    const vec3 up = axisUp * (_orbitHeightOffset * room());
+    const Ref<Camera> eye = IsBeyond(place) ? Camera::main() : nullptr;
+    if (!eye) return Owner()->Middle() + place.forward() * _orbitOffset + up;
+    constexpr float between = 0.8f; // metres
+    const vec3 here = Owner()->object().position(), away = normalized((here - eye->view().position) * vec3(1, 0, 1));
+    return here + away * (_orbitRadius * room() + between) + up;
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const float height = place.position().y;

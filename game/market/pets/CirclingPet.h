@@ -6,6 +6,9 @@ class CirclingPet : public PetFollower {
     COMPONENT(CirclingPet, PetFollower)
 protected:
     virtual bool IsHigh(const SceneObject& place) const = 0;
+    virtual bool IsBeyond(const SceneObject& place) const {
+        return false;
+    } // as the eye is so near that they'd hide him
 
     float _orbitOffset = 1.5f;    // metres from the middle of all places to that of the circle, ahead ...
     float _orbitHeightOffset = 1; // ... and up

@@ -4,8 +4,10 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
+#include "engine/ui/kit/Motion.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
@@ -13,7 +15,9 @@
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 
-DESCRIBE(PetBagGrid) { NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty) }
+DESCRIBE(PetBagGrid) {
+    NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty, _pulseBest, _handBest)
+}
 
 void PetBagGrid::onCreate() {
     OpenBag::Pets = &Pets();
@@ -61,6 +65,8 @@ void PetBagGrid::UpdateGUI() {
     _txtSlotCount->setText(format("{0}/{1}", bag.PetSlotCount(), bag.SlotPets().size()));
     _goEmpty->setActive(bag.PetSlotCount() == 0);
     _btnEquipBest->object().setActive(bag.PetSlotCount() > 0);
+    _pulseBest->setEnabled(Pets().BetterAtHome());
+    _handBest->ShowWhile(Pets().BetterAtHome());
     UpdateButton();
 }
 void PetBagGrid::UpdateButton() {

@@ -1,6 +1,5 @@
 #include "game/market/pets/PetFollower.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Renderer.h"
@@ -85,7 +84,10 @@ void PetFollower::onAfterFrame() {
         object().setRotation(glm::slerp(object().rotation(), lookRotation(ahead, axisUp), part));
     object().setPosition(_place);
     if (!_root) return;
-    _root->setLocalPosition({0, _hoverAmplitude * float(std::sin((gameClock.time + _timeOffset) * _hoverSpeed)), 0});
+    constexpr float hop = 0.7f, hopTime = 0.4f; // metres; seconds
+    const float hovers = _hoverAmplitude * float(std::sin((gameClock.time + _timeOffset) * _hoverSpeed));
+    const float hops = hop * std::sin(pi * clamp01(float(gameClock.time - hopped) / hopTime));
+    _root->setLocalPosition({0, hovers + hops, 0});
     float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
     // Right before the eye it would fill the picture.
     if (Ref<Camera> eye = Camera::main()) size *= clamp01(glm::distance(eye->object().position(), _place) - 0.8f);

@@ -1,6 +1,7 @@
 // A pet that trails the place it is meant to stand at. Stands on the root of every pet's model.
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
 #include "engine/describe/Kinds.h"
 #include "engine/tween/Tween.h"
 
@@ -25,6 +26,7 @@ public:
     void Initialize(Ref<PetKind> config, Ref<PetPlaces> owner, int number);
     void SetFollowTarget(Ref<SceneObject> target); // none: it stays where it is
     void Rejoin();                                 // at its place at once, where it grows as new ones do
+    void Hop() { hopped = gameClock.time; }        // once, on the spot
     void SetTrailEnabled(bool isOn);
     void SetLayer(int layer) { object().setLayerBelow(layer); }
     void Spawn(Ref<SceneObject> parent, int layer); // stays where it is seen
@@ -66,7 +68,7 @@ private:
     Ref<SceneObject> _followTarget;
     vec3 _place{0}; // in the world: what carries its place doesn't carry the pet
     float _timeOffset = 0;
-    double joined = 0; // on the game's clock
+    double joined = 0, hopped = -INFINITY; // on the game's clock
     vec3 rootScale{1};
     Ref<Animator> figure;
 };

@@ -57,6 +57,9 @@ void PetPlaces::Gather() {
     for (const Ref<PetFollower>& pet : object().getAllBelow<PetFollower>()) pet->Rejoin();
 }
 
+Ref<PetFollower> PetPlaces::At(int index) const {
+    return index >= 0 && index < int(_pets.size()) ? _pets[size_t(index)].object->getBelow<PetFollower>() : nullptr;
+}
 int PetPlaces::PetCount() const {
     return int(std::ranges::count_if(_pets, [](const Place& place) { return place.object->activeSelf(); }));
 }

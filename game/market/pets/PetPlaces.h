@@ -9,6 +9,7 @@
 #pragma once
 #include "engine/assets/AssetLoad.h"
 
+class PetFollower;
 class PetKind;
 
 class PetPlaces : public Component {
@@ -23,6 +24,7 @@ public:
     void UpdatePetPositions();
     void Gather(); // all at once: their character was put elsewhere
     int PetCount() const;
+    Ref<PetFollower> At(int index) const;                                        // maybe nobody, or nobody yet
     vec3 Middle() const { return object().toWorld(_petContainerOffset * room); } // of the formation, in the world
 
     virtual bool IsPlayer() const = 0; // whose pets leave a trail

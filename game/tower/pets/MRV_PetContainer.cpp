@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "game/core/audio/AudioManager.h"
+#include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/TessarCharacter.h"
 #include "game/tower/climber/TowerHeightTracker.h"
 #include "game/tower/pets/Factory_MRV_Pet.h"
@@ -32,4 +33,8 @@ bool MRV_Pet::IsHigh(const SceneObject& place) const {
     if (!height || height->CurrentHeight() < _orbitStartHeight) return false;
     Ref<TessarCharacter> climber = height->get<TessarCharacter>();
     return !climber || !climber->IsPlayer() || !climber->IsStableOnGround();
+}
+bool MRV_Pet::IsBeyond(const SceneObject& place) const {
+    Ref<TessarCharacter> climber = place.getAbove<TessarCharacter>();
+    return climber && climber->IsPlayer() && !climber->get<ClimbController>()->IsClimbing();
 }

@@ -25,6 +25,7 @@ private:
 class MRV_Pet : public CirclingPet {
     COMPONENT(MRV_Pet, CirclingPet)
     bool IsHigh(const SceneObject& place) const override;
+    bool IsBeyond(const SceneObject& place) const override;
 
     float _orbitStartHeight = 10; // displayed metres
 };

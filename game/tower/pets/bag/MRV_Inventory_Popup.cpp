@@ -6,6 +6,7 @@ ALIASES(MRV_Inventory_Slot_Pet_Item, MRV_Inventory_Pet_Preview)
 DESCRIBE(MRV_Inventory_Popup) {}
 DESCRIBE(MRV_Inventory_Pet) {}
 DESCRIBE(MRV_Inventory_Notify) {}
+DESCRIBE(MRV_BetterPet) {}
 
 void MRV_Inventory_Popup::onCreate() {
     MarketPopup::onCreate();

@@ -1,6 +1,7 @@
 // The popup of the bag with all of the player's pets. Its button tells when somebody new is in it.
 #pragma once
 #include "game/market/goods/MarketPopup.h"
+#include "game/market/pets/BetterPet.h"
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 #include "game/market/pets/PetBagGrid.h"
@@ -27,6 +28,11 @@ namespace MRV_Inventory_Static = OpenBag;
 class MRV_Inventory_Notify : public RewardBadge {
     COMPONENT(MRV_Inventory_Notify, RewardBadge)
     bool IsReady() const override { return Game::DataInventory::instance().NotifyNewPet().value(); }
+};
+
+class MRV_BetterPet : public BetterPet {
+    COMPONENT(MRV_BetterPet, BetterPet)
+    BagKeeper& Pets() const override { return Game::Pet::DataPet::instance(); }
 };
 
 struct Event_MRV_Inventory_Opened {};

@@ -1,0 +1,21 @@
+#include "game/market/pets/BetterPet.h"
+
+#include "engine/ui/elements/Image.h"
+#include "game/hub/lessons/HandHint.h"
+#include "game/market/pets/BagKeeper.h"
+
+DESCRIBE(BetterPet) { NEEDED(_picture, _hand) }
+
+void BetterPet::onFirstFrame() {
+    auto change = [this] { _isOld = true; };
+    Pets().News().UpdateEquipped.Heard.add(this, change);
+    Pets().News().SlotUpdated.Heard.add(this, [change](PetSlot*) { change(); });
+}
+
+void BetterPet::onFrame() {
+    if (!std::exchange(_isOld, false)) return;
+    const OwnedPet* pet = Pets().BetterAtHome();
+    _picture->object().setActive(pet);
+    _hand->ShowWhile(pet);
+    if (pet) _picture->setSprite(Pets().Catalogue().Get(pet->ID)->Thumbnail);
+}
