@@ -1,6 +1,7 @@
 #include "game/dig/outfit/PickaxeStatsController.h"
 
 #include "engine/base/Log.h"
+#include "game/core/impact/Impact.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/dig/DigControllerCooldownIntegration.h"
 
@@ -12,6 +13,7 @@ void PickaxeStatsController::onCreate() {
     digController = get<Character::Movement::DigController>();
     ValidateReferences();
     CaptureBaseValues();
+    if (digController) digController->OnDigPerformed.add(this, &Self::ShowStroke);
 }
 void PickaxeStatsController::ValidateReferences() {
     using Character::Movement::DigControllerCooldownIntegration;
@@ -36,7 +38,12 @@ void PickaxeStatsController::Take(const Ref<PickaxeConfig>& pickaxe) {
     powerMultiplier = pickaxe->PowerMultiplier;
     speedMultiplier = pickaxe->SpeedMultiplier;
     coinMultiplier = pickaxe->CoinMultiplierConverted();
+    stroke = pickaxe->Stroke;
+    if (!stroke.empty()) Impact::expect(stroke);
     ApplyStats();
+}
+void PickaxeStatsController::ShowStroke(vec3 place) const {
+    if (!stroke.empty()) Impact::play(stroke, place);
 }
 void PickaxeStatsController::ApplyStats() {
     const float speed = baseDigSpeed * std::min(speedMultiplier, maxSpeedMultiplier);

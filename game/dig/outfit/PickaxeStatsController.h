@@ -1,4 +1,4 @@
-// What the player's pickaxe is good for: wider digs, shorter rests and more coins.
+// What the player's pickaxe is good for: wider digs, shorter rests and more coins, and what flies at each stroke.
 #pragma once
 #include "game/dig/outfit/Pickaxes.h"
 #include "game/dig/player/reward/DigReward.h"
@@ -30,6 +30,7 @@ private:
     void OnPickaxeUpdated(EventPickaxeUpdated& event) { Take(event.Config); }
     void Take(const Ref<PickaxeConfig>& pickaxe);
     void ApplyStats();
+    void ShowStroke(vec3 place) const;
 
     float baseDigSize = 3, baseDigSpeed = 1; // with factors of 1; a size of 0 is the digger's own
     float minCooldownTime = 0.3f;            // seconds: no dig speed goes beyond 1 / this
@@ -39,6 +40,7 @@ private:
     Ref<Character::Movement::DigControllerCooldownIntegration> cooldownIntegration;
     float powerMultiplier = 1, speedMultiplier = 1; // of the pickaxe
     double coinMultiplier = 1;
+    std::string stroke; // its own impact
 };
 
 } // namespace DiggerMode::Pickaxe

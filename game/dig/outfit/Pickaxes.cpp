@@ -5,7 +5,7 @@
 namespace DiggerMode::Pickaxe {
 
 DESCRIBE(PickaxeConfig) {
-    FIELDS(SpeedMultiplier)
+    FIELDS(SpeedMultiplier, Stroke)
     d.field<std::string>("PickaxeName", &Self::Name);
 }
 DESCRIBE(PickaxeFactory) {}

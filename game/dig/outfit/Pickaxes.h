@@ -13,6 +13,7 @@ class PickaxeConfig : public DigTool {
     ASSET(PickaxeConfig, DigTool)
 public:
     float SpeedMultiplier = 1; // how soon the next dig can follow
+    std::string Stroke;        // the impact that shows which one it was; none for the plain one
 
     GoodsList& List() const override;
     void Buy() override;

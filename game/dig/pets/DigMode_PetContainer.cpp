@@ -1,8 +1,11 @@
 #include "game/dig/pets/DigMode_PetContainer.h"
 
 #include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/world/EarthCut.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Pet {
 
@@ -17,12 +20,35 @@ bool DigMode_PetContainer::IsPlayer() const { return DiggerCharacter() && Digger
 void DigMode_PetContainer::onFirstFrame() {
     LoadSaved();
     if (!IsPlayer()) return;
+    if (auto tool = object().getAbove<Character::Movement::IDigController>())
+        tool->OnGroundBroken.add(this, &Self::DigAlong);
     StaticBus<EventPetEquipped>::Subscribe(this, [this](auto& event) { Greet(event.SlotIndex); });
     StaticBus<EventPetUnequipped>::Subscribe(this, [this](auto& event) { CleanupSlot(event.SlotIndex); });
     StaticBus<EventPetCrafted>::Subscribe(this, [this](auto& event) {
         for (int i = 0; i < MaxPets(); i++)
             if (PetData::GetEquipped(i)->value() == event.PetData->UUID) Greet(i);
     });
+}
+
+// In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
+vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
+    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f; // metres
+    const Ref<EarthCut> earth = EarthCut::present();
+    if (!IsPlayer() || !earth || !earth->isWide()) return PetPlaces::PlaceOf(number, wish);
+    const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
+    auto go = [&](vec3 from, vec3 way, float far) {
+        const CastHit wall = Physics::castSphere(from, size, way, far, Walls(), &object());
+        return from + way * (wall ? wall.distance : far);
+    };
+    const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
+    const vec3 beside = go(over, aside, besides + next * float(number / 2));
+    return object().toLocal(go(beside, -axisUp, high + besides) - axisUp * size);
+}
+
+// As soon as they stand in the new hole. Not always all of them.
+void DigMode_PetContainer::DigAlong() {
+    for (const Ref<Animator>& pet : object().getAllBelow<Animator>())
+        if (effectRandom.range(0, 3)) pet->setTrigger("Digs");
 }
 
 void DigMode_PetContainer::LoadSaved() {

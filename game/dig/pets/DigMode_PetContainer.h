@@ -17,9 +17,11 @@ public:
 
 private:
     int MaxPets() const override { return PetFactory::instance().MAX_EQUIP_SLOTS(); }
+    vec3 PlaceOf(int number, vec3 wish) const override;
     void onFirstFrame() override; // the scene has told by then whose pets are meant
     void LoadOwnPet(int index);
     void Greet(int index);
+    void DigAlong();
 
     Ref<AudioConfig> _sfxPet, _sfxBigPet; // of the player's, when they come or have grown
 };

@@ -9,7 +9,7 @@ DESCRIBE(DigMode_World_Selection_Item) {}
 DESCRIBE(DigMode_Teleport) {}
 DESCRIBE(FirstWorld) {}
 
-static std::vector<Ref<WorldConfig>> worldsOfMinigame() {
+std::vector<Ref<WorldConfig>> DigMode_Static::WorldsOfMinigame() {
     const MinigameType minigame = Game::DataMinigame::Type().value();
     auto all = [](const auto& worlds) { return std::vector<Ref<WorldConfig>>(worlds.begin(), worlds.end()); };
     if (minigame == MinigameType::Cavrosk) return all(Factory_DigMode_World::Configs());
@@ -17,11 +17,11 @@ static std::vector<Ref<WorldConfig>> worldsOfMinigame() {
     logError("There are no worlds to travel to in " + nameOf(minigame));
     return {};
 }
-std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return worldsOfMinigame(); }
+std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return DigMode_Static::WorldsOfMinigame(); }
 
 bool FirstWorld::IsDue() const {
     if (!RemoteConfig::CONFIG().TutorialRemoteConfig.First10Cup) return false;
-    const auto worlds = worldsOfMinigame();
+    const auto worlds = DigMode_Static::WorldsOfMinigame();
     return std::ranges::count_if(worlds, &WorldConfig::IsUnlocked) <= 1 &&
            std::ranges::any_of(worlds, &WorldConfig::IsForSale);
 }

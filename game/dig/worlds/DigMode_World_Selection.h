@@ -24,6 +24,7 @@ class DigMode_World_Selection_Item : public WorldCard {
 };
 
 namespace DigMode_Static {
+std::vector<Ref<WorldConfig>> WorldsOfMinigame();   // in order
 inline Ref<DigMode_World_Selection> WorldSelection; // while it is open
 // Nothing happens when it isn't open.
 void CloseWorldSelection(std::function<void()> onClosed = {});

@@ -87,8 +87,9 @@ void PetPlaces::UpdatePetPositions() {
 
 void PetPlaces::onAfterFrame() {
     if (!_walls.bits) return;
+    int number = 0;
     for (Place& place : _pets)
-        if (place.object->activeSelf()) place.object->setLocalPosition(NotBefore(OutOfWalls(place.wish)));
+        if (place.object->activeSelf()) place.object->setLocalPosition(PlaceOf(number++, place.wish));
 }
 
 // Nearer to the character where there is a wall, in a narrow shaft over its head, and higher where the ground rises.

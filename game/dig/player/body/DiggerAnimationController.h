@@ -37,6 +37,7 @@ public:
     void SetVerticalVelocity(float velocity) override { Set("VelocityY", velocity); }
     void SetIsDigging(bool isDigging) override { Switch("IsDigging", isDigging); }
     void SetIsResting(bool isResting) { Switch("IsResting", isResting); }
+    void SetPause(int pause) { Set("Pause", float(pause)); } // what he does while he rests
     void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
 

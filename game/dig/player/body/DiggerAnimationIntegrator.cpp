@@ -1,6 +1,7 @@
 #include "game/dig/player/body/DiggerAnimationIntegrator.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/Random.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
@@ -11,7 +12,7 @@
 namespace DiggerMode::Character::Animation {
 
 DESCRIBE(DiggerAnimationIntegrator) {
-    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
+    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold, _pauses)
 }
 
 void DiggerAnimationIntegrator::onCreate() {
@@ -23,7 +24,16 @@ void DiggerAnimationIntegrator::onCreate() {
     Ref<Movement::IDigController> digController = get<Movement::IDigController>();
     if (!diggerAnimator || !digController) return;
     digController->OnDigAnimationStart.add(this, [this] { diggerAnimator->SetIsDigging(true); });
-    digController->OnDigSequenceComplete.add(this, [this] { diggerAnimator->SetIsDigging(false); });
+    digController->OnDigSequenceComplete.add(this, [this] {
+        diggerAnimator->SetIsDigging(false);
+        ChoosePause();
+    });
+}
+
+// Never the same twice running.
+void DiggerAnimationIntegrator::ChoosePause() {
+    pause = (pause + effectRandom.range(1, _pauses)) % _pauses;
+    diggerAnimator->SetPause(pause);
 }
 
 void DiggerAnimationIntegrator::onDisable() {

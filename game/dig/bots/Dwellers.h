@@ -1,15 +1,15 @@
-// Who lives in the earth: after some blasts the thrower sees somebody at home beside his hole, and his next bomb opens
+// Who lives in the earth: after some holes the player sees somebody at home beside the last one, and his next one opens
 // that home. Whoever was in it flies past the eye. It is a joke only: nothing is paid for it.
 #pragma once
 #include "engine/scene/Component.h"
 
 class EarthCut;
 
-namespace BombMode::Character {
-
-namespace Movement {
-class BombController;
+namespace DiggerMode::Character::Movement {
+class IDigController;
 }
+
+namespace DiggerMode::NPC {
 
 // One of them. His object is active as long as he is seen.
 class Dweller : public Component {
@@ -19,6 +19,9 @@ public:
     void MoveIn(vec2 home, float size);    // the middle: metres along the cut, and the height
     vec2 Home() const { return home; }
     void Expect() const; // makes his model ahead
+    // How often he was here, and how deep he lives: the lowest comes next, so each layer begins with somebody new.
+    std::pair<int, float> Turn() const { return {visits, -_from}; }
+    bool LivesAt(float depth) const { return depth >= _from; }
     float Room() const { return hollow * size; }
     void Live(EarthCut& earth, bool isAfraid); // for this frame; he goes when nothing is left of him to see
     void FlyOut(const EarthCut& earth);
@@ -28,10 +31,12 @@ private:
 
     std::string _impact = "dwellers/flies"; // when his home is opened
     bool _flies = true;                     // or nothing is left of him
+    float _from = 0;                        // metres below the lawn: nobody meets him further up
 
     vec2 home{0};
     float size = 1;
     float flight = -1; // seconds; at home below 0
+    int visits = 0;
 };
 
 class Dwellers : public Component {
@@ -42,14 +47,18 @@ public:
 private:
     void onFirstFrame() override;
     void onAfterFrame() override;
-    void Feel(vec3 blast);
-    void Invite(const EarthCut& earth, vec2 blast, float hole); // both as seen on the cut
+    float Radius() const; // of the player's holes
+    void Feel(vec3 hole);
+    void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
+    Ref<Dweller> Next(float depth);
 
-    Ref<Movement::BombController> thrower;
-    std::vector<Ref<Dweller>> all; // in the order in which they appear: another one each time
+    int _rest = 2; // holes from one to the next
+
+    Ref<SceneObject> player;
+    Ref<Character::Movement::IDigController> tool;
+    std::vector<Ref<Dweller>> all;
     Ref<Dweller> present;
-    size_t next = 0;
-    int blasts = 0; // since the last one was here
+    int holes = 0; // since the last one was here
 };
 
-} // namespace BombMode::Character
+} // namespace DiggerMode::NPC

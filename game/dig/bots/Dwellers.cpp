@@ -1,4 +1,4 @@
-#include "game/bomb/player/Dwellers.h"
+#include "game/dig/bots/Dwellers.h"
 
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
@@ -7,14 +7,17 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
-#include "game/bomb/player/BombController.h"
-#include "game/bomb/player/NextOf.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/player/dig/IDigController.h"
+#include "game/dig/worlds/DigMode_World_Config.h"
 
-namespace BombMode::Character {
+namespace DiggerMode::NPC {
 
-DESCRIBE(Dweller) { FIELDS(_impact, _flies) }
-DESCRIBE(Dwellers) { d.order(3); } // after the earth was cut, before rivals look for room
+DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
+DESCRIBE(Dwellers) {
+    FIELDS(_rest)
+    d.order(3);
+} // after the earth was cut, before rivals look for room
 
 void Dweller::Expect() const {
     ModelRenderer::expect(get<ModelRenderer>()->model());
@@ -25,6 +28,7 @@ void Dweller::MoveIn(vec2 middle, float newSize) {
     home = middle;
     size = newSize;
     flight = -1;
+    visits++;
     get<ModelRenderer>()->setHeroPart(HeroPart::None);
     object().setActive(true);
 }
@@ -45,8 +49,8 @@ void Dweller::FlyOut(const EarthCut& earth) {
     if (flight >= 0) return;
     flight = 0;
     get<ModelRenderer>()->setHeroPart(HeroPart::Thrown); // is seen before the cut, too
-    constexpr float toThrower = 0.45f, inHole = 0.7f; // part of the way; metres: earth before or behind would hide it
-    Impact::play(_impact, lerp(earth.placeOf(home), earth.point(), toThrower) - earth.toEye() * inHole);
+    constexpr float toPlayer = 0.45f, inHole = 0.7f; // part of the way; metres: earth before or behind would hide it
+    Impact::play(_impact, lerp(earth.placeOf(home), earth.point(), toPlayer) - earth.toEye() * inHole);
     if (!_flies) object().setActive(false);
 }
 
@@ -75,24 +79,25 @@ void Dweller::Fly(const EarthCut& earth) {
 }
 
 void Dwellers::onFirstFrame() {
-    const Ref<SceneObject> player = World::findByTag("Player");
-    thrower = player ? player->get<Movement::BombController>() : nullptr;
+    player = World::findByTag("Player");
+    tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
     all = object().getAllBelow<Dweller>(true);
     for (const Ref<Dweller>& one : all) one->Expect();
-    if (thrower && !all.empty()) thrower->OnExplosionPerformed.add(this, &Self::Feel);
+    if (tool) tool->OnDigPerformed.add(this, &Self::Feel);
 }
 
-void Dwellers::Feel(vec3 blast) {
-    constexpr int rest = 2;        // blasts
+float Dwellers::Radius() const { return tool->DigPower() * float(DigMode_Static::MapDigSizeMultiplier.value()); }
+
+void Dwellers::Feel(vec3 place) {
     constexpr float shaken = 0.5f; // metres of earth between the hole and a home that gives way
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide()) return;
-    const float radius = thrower->BlastRadius(), before = earth->before(blast);
+    const float radius = Radius(), before = earth->before(place);
     const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
-    const vec2 middle = earth->strewnAt(blast);
+    const vec2 middle = earth->strewnAt(place);
     if (present) {
         if (glm::distance(middle, present->Home()) < hole + present->Room() + shaken) present->FlyOut(*earth);
-    } else if (blasts++ >= rest) {
+    } else if (holes++ >= _rest) {
         Invite(*earth, middle, hole);
     }
 }
@@ -105,32 +110,40 @@ static float HalfPicture(const EarthCut& earth) {
     return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
 }
 
-// Beside the hole, where the next blast reaches him. The flash covers that he moves in.
-void Dwellers::Invite(const EarthCut& earth, vec2 blast, float hole) {
+// Beside the hole, where the next one reaches him. The flash covers that he moves in.
+void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
-    // Wider blasts are seen from further off.
-    const float size = std::sqrt(thrower->BlastRadius() / thrower->plainBomb);
+    // Wider holes are seen from further off.
+    const float size = std::sqrt(Radius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
-    const vec2 home = blast + vec2(side * std::sqrt(1 - down * down), -down) * way;
+    const vec2 home = middle + vec2(side * std::sqrt(1 - down * down), -down) * way;
     if (earth.toHole(earth.placeOf(home)) < whole) return;
-    present = nextOf(all, next);
+    present = Next(earth.depthOf(home.y));
+    if (!present) return;
     present->MoveIn(home, size);
-    blasts = 0;
+    holes = 0;
+}
+
+Ref<Dweller> Dwellers::Next(float depth) {
+    effectRandom.shuffle(all);
+    Ref<Dweller> next;
+    for (const Ref<Dweller>& one : all)
+        if (one->LivesAt(depth) && (!next || one->Turn() < next->Turn())) next = one;
+    return next;
 }
 
 void Dwellers::onAfterFrame() {
     if (!present) return;
-    constexpr float seen = 7; // times his room, from the thrower
+    constexpr float seen = 7; // times his room, from the player
     const Ref<EarthCut> earth = EarthCut::present();
-    const vec3 here = thrower->object().position();
-    const bool isSeen =
-        earth && earth->isWide() && glm::distance(present->Home(), earth->strewnAt(here)) < seen * present->Room();
-    isSeen ? present->Live(*earth, thrower->ComingBlast().has_value()) : present->object().setActive(false);
+    const bool isSeen = earth && earth->isWide() &&
+                        glm::distance(present->Home(), earth->strewnAt(player->position())) < seen * present->Room();
+    isSeen ? present->Live(*earth, tool->IsDigging() || tool->ComingBlast()) : present->object().setActive(false);
     if (!present->object().activeSelf()) present = nullptr;
 }
 
-} // namespace BombMode::Character
+} // namespace DiggerMode::NPC

@@ -1,0 +1,52 @@
+#include "game/dig/place/CupRow.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
+#include "game/dig/player/RideHome.h"
+#include "game/dig/worlds/DigMode_World_Selection.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(CupRow) {
+    NEEDED(_cup, _stone, _gold)
+    FIELDS(_step)
+    OPERATIONS(Gilded)
+}
+
+void CupRow::onFirstFrame() {
+    constexpr int fewest = 3, most = 10;
+    const Ref<DigMode_World_Config> here = DigMode_Static::CurrentWorld();
+    for (const Ref<WorldConfig>& world : DigMode_Static::WorldsOfMinigame())
+        if (here && world->ID == here->ID + 1) next = world;
+    if (!next || next->IsUnlocked()) return object().setActive(false);
+    const int ways = int(std::ceil(next->CostConverted() / std::max(1, here->CupReward)));
+    for (int left = std::clamp(ways, fewest, most); left > 0; left--) {
+        cups.push_back(World::instantiate(_cup, &object())->get<ModelRenderer>());
+        cups.back()->object().setLocalPosition(_step * float(left));
+    }
+    gilded = Earned();
+    for (int i = 0; i < int(cups.size()); i++) cups[size_t(i)]->setModel(i < gilded ? _gold : _stone);
+    ModelRenderer::expect(_gold);
+    if (const Ref<SceneObject> player = World::findByTag("Player"))
+        ride = player->get<DiggerMode::Character::RideHome>();
+    Impact::expect("cup_turns");
+}
+
+int CupRow::Earned() const {
+    const double part = Game::DataCurrency::Get(CurrencyType::Cup).value() / next->CostConverted();
+    return int(std::min(part, 1.0) * double(cups.size()) + 0.001);
+}
+
+void CupRow::onFrame() {
+    constexpr float pause = 0.35f, home = 0.8f; // seconds
+    if (ride && ride->IsOn()) nextAt = gameClock.time + home;
+    const int earned = Earned();
+    if (earned == gilded || gameClock.time < nextAt) return;
+    nextAt = gameClock.time + pause;
+    const bool isMore = earned > gilded;
+    const Ref<ModelRenderer> cup = cups[size_t(isMore ? gilded++ : --gilded)];
+    cup->setModel(isMore ? _gold : _stone);
+    if (isMore) Impact::play("cup_turns", cup->object().position(), {.figure = &cup->object()});
+}
