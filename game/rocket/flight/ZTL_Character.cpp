@@ -51,7 +51,7 @@ void ZTL_Character::onCreate() {
     _speed = Factory::StableMoveSpeed();
     _controller->OnStartFallFromSky.add(this, &ZTL_Character::EventFallFromSky);
     _controller->OnFlyLanding.add(this, &ZTL_Character::OnFlyLanding);
-    for (const char* impact : {"lift_rocket", "take_rocket"}) Impact::expect(impact);
+    for (const char* impact : {"lift_rocket", "take_rocket", "rocket_row"}) Impact::expect(impact);
 
     auto isMe = [this](const ZTL_CharacterNews& news) { return ZTL_CharacterExtensions::Is(*this, news.Character); };
     StaticBus<Event_ZTL_Space_Construct_Completed>::Subscribe(this, &ZTL_Character::Respawn);
@@ -147,6 +147,11 @@ void ZTL_Character::ShowPickUp(double rockets) {
         _textRocketPickUp->Show("+" + UtilsNumber::FormatPoint_CompactRounded(_rocketStack, 2),
                                 Factory_ZTL_Config::ThumbnailRocket());
         _textRocketPickUp->object().setPosition(Center() + off * away);
+    }
+    constexpr int many = 8;
+    if (++_rocketRow % many == 0) {
+        Impact::play("rocket_row", Center());
+        StaticBus<Event_ZTL_Rocket_Row>::Post();
     }
     constexpr float SfxRocketCollectDelay = 0.15f; // seconds
     if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;

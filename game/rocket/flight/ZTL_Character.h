@@ -52,8 +52,8 @@ public:
     CValue<double>& Rocket();      // that are held; a flight doesn't use them up
     CValue<double>& BoostFactor(); // more of them for each one that is picked up
     void AddRocket(const ZTL_Rocket& rocket);
-    void ResetRocketStack() { _rocketStack = 0; } // the number beside the player begins anew
-    void RandomRocketFactor();                    // as many as take bots somewhere into their space
+    void ResetRocketStack() { _rocketStack = _rocketRow = 0; } // the number beside the player begins anew
+    void RandomRocketFactor();                                 // as many as take bots somewhere into their space
 
     // ---- the flight ----
     void TakeOff();
@@ -146,7 +146,8 @@ private:
     vec3 _autoControlMoveInput{0};
     bool _isSuperMode = false, _isVIPArea = false;
 
-    double _rocketStack = 0;                   // picked up one soon after the other
+    double _rocketStack = 0;                   // picked up one soon after the other ...
+    int _rocketRow = 0;                        // ... so many times
     double _lastTimePlayRocketCollect = -1e30; // of the game's clock
     Ref<ZTL_Text_World> _textRocketPickUp;
     Tween _speedTween, _rocketStackTween;
@@ -182,6 +183,7 @@ struct Event_ZTL_Character_StartFallFromSky : ZTL_CharacterNews {};
 struct Event_ZTL_Character_PrepareLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_FlyLanding : ZTL_CharacterNews {};
 struct Event_ZTL_Character_Respawn : ZTL_CharacterNews {};
+struct Event_ZTL_Rocket_Row {}; // the player has picked up many without a pause
 struct Event_ZTL_Character_SuperMode : ZTL_CharacterNews {
     int64_t UnlockTime = 0; // when it ends, in Unix milliseconds; 0: as before
 };

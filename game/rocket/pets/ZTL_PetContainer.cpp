@@ -1,11 +1,12 @@
 #include "game/rocket/pets/ZTL_PetContainer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/Trail.h"
 #include "game/rocket/flight/ZTL_CharacterKC.h"
 
 DESCRIBE(ZTL_PetContainer) {
-    FIELDS(_landingOffset)
+    FIELDS(_airOffset)
     d.field<vec3>("_containerOffset", &Self::_petContainerOffset);
 }
 DESCRIBE(ZTL_Pet) { FIELDS(_orbitStartHeight) }
@@ -40,12 +41,16 @@ void ZTL_PetContainer::onFirstFrame() {
         StaticBus<Event_ZTL_Pet_Equipped>::Subscribe(this, [this](auto& event) { LoadOwnPet(event.SlotIndex); });
 }
 
+vec3 ZTL_PetContainer::Goal(const ZTL_Character& owner) const {
+    const Ref<Camera> eye = Camera::main();
+    if (!owner.IsTakenOff() || !eye) return vec3(0);
+    const quat heading = angleAxis(yawOf(eye->object().forward()), axisUp);
+    return glm::inverse(owner.object().rotation()) * (heading * _airOffset) - _petContainerOffset;
+}
 void ZTL_PetContainer::onFrame() {
     if (!IsPlayer()) return;
-    constexpr float pace = 5, before = 2.2f; // metres a second; seconds
-    const Ref<ZTL_Character> owner = object().getAbove<ZTL_Character>();
-    const bool lands = owner->State() > ZTL_Character_State::TakeOff && owner->SecondsToLanding() < before;
-    const vec3 goal = lands ? _landingOffset : vec3(0);
+    constexpr float pace = 5; // metres a second
+    const vec3 goal = Goal(*object().getAbove<ZTL_Character>());
     object().setLocalPosition(moveTowards(object().localPosition(), goal, pace * gameClock.deltaTime));
 }
 

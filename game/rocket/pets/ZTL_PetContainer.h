@@ -21,7 +21,9 @@ private:
     void onFrame() override;
     bool Is(const Ref<ZTL_Character>& owner) const; // none: the player
 
-    vec3 _landingOffset{0}; // metres: where he lands the eye is on his other side, and they go out of its way
+    vec3 Goal(const ZTL_Character& owner) const; // out of the way of the player's eye
+
+    vec3 _airOffset{0}; // metres from him to their middle until he is back on the field, as the eye sees it
 };
 
 class ZTL_Pet : public CirclingPet {

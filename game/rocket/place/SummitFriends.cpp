@@ -27,6 +27,9 @@ static void greet(const SceneObject& somebody, const std::string& greeting) {
     Impact::play(greeting, figure->object().position() + axisUp * head, {.figure = &figure->object()});
 }
 
+void FieldVisitor::onCreate() {
+    StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, [this](auto&) { greet(object(), _greeting); });
+}
 void FieldVisitor::Come(const SceneObject& fromAbove, const std::string& greeting, bool isSeen) {
     _greeting = greeting;
     _isNear = false;

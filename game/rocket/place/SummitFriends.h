@@ -1,5 +1,6 @@
 // Who lives where flights end. At the top of each flight one of them greets the player, and the next one waves from
-// further up already. The latest that he has met come down to the field, where they greet him whenever he runs past.
+// further up already. The latest that he has met come down to the field, where they greet him whenever he runs past,
+// and cheer for many rockets in a row.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/core/numbers/CompactNumber.h"
@@ -13,6 +14,7 @@ public:
     void Come(const SceneObject& fromAbove, const std::string& greeting, bool isSeen); // or he is there already
 
 private:
+    void onCreate() override;
     void onFrame() override;
 
     std::string _greeting;
