@@ -154,8 +154,9 @@ TEST_F(CourseTest, AStarHangsAsHighAsHeHasFlownUntilHeReachesTheGoal) {
     const float first = fly(35);
     EXPECT_NEAR(star->position().y, first, 1);
     fly(28);
+    fly(35.5f);
     fly(45, 20);
-    EXPECT_NEAR(star->position().y, first, 1) << "lower, or elsewhere";
+    EXPECT_NEAR(star->position().y, first, 1) << "hardly higher, or elsewhere";
     const float higher = fly(40);
     EXPECT_GT(higher, first + 5);
     EXPECT_NEAR(star->position().y, higher, 1);

@@ -16,12 +16,12 @@ void HighStar::onFirstFrame() {
 }
 
 void HighStar::onFrame() {
-    constexpr float reach = 5, worthIt = 12, size = 4; // metres; of the model's size
+    constexpr float reach = 5, worthIt = 12, higher = 2, size = 4; // metres; of the model's size
     if (!_jumper) return;
     const vec3 way = _jumper->object().position() - _foot;
     const bool isFlying = _jumper->IsJumping() && glm::length(vec2(way.x, way.z)) < reach;
     _isCarried &= isFlying;
-    if (!isFlying || way.y <= std::max(_highest, worthIt)) return;
+    if (!isFlying || way.y <= std::max(_highest + (_isCarried ? 0 : higher), worthIt)) return;
     if (way.y > goal) return object().setActive(false);
     if (!std::exchange(_isCarried, true) && _highest > 0) Impact::play("new_height", _jumper->object().position());
     _highest = way.y;

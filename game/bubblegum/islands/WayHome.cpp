@@ -6,10 +6,10 @@ DESCRIBE(WayHome) {}
 
 void WayHome::onTriggerEnter(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
-    constexpr float behindEye = 6; // metres: nearer ones would run into the eye of whoever looks away
     if (Tutorial_Arrow_Manager::Goal().get() != &object()) _later = Tutorial_Arrow_Manager::Way();
+    constexpr float clear = 2; // metres: nearer ones would run over his face as he comes back
     Tutorial_Arrow_Manager::PointTo(
-        {.Start = &other->object(), .End = &object(), .OffsetStart = behindEye, .ReachedThreshold = 0});
+        {.Start = &other->object(), .End = &object(), .OffsetStart = clear, .ReachedThreshold = 0});
 }
 
 void WayHome::onTriggerExit(Ref<Collider> other) {
