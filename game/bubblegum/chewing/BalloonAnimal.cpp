@@ -4,7 +4,6 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
-#include "game/core/impact/Squash.h"
 
 namespace Game::Pelodrin::Chewing {
 
@@ -14,27 +13,28 @@ DESCRIBE(BalloonAnimal) {
     d.order(12); // after the balloon has found its place
 }
 
-void BalloonAnimal::onFirstFrame() { Impact::expect("balloon_animal"); }
+constexpr float stages[] = {0.3f, 0.65f, 1}; // share of the room that is full
+constexpr const char* impacts[] = {"balloon_face", "balloon_ears", "balloon_full"};
+
+void BalloonAnimal::onFirstFrame() {
+    for (const char* impact : impacts) Impact::expect(impact);
+}
 
 void BalloonAnimal::UpdateAnimal(int64_t totalBubbleCount) {
-    constexpr float looks = 0.3f, hears = 0.65f; // share of the room that is full
     const auto player = PlayerData::PlayerDataManager::Instance();
     const int room = player->MaxBubbleStorage();
     const float full = float(totalBubbleCount) / float(std::max(room, 1));
-    if (full >= hears && !ears->object().activeSelf()) {
+    const auto stage = size_t(std::ranges::upper_bound(stages, full) - stages);
+    const size_t before = std::exchange(_stage, stage);
+    if (stage >= 2 && before < 2) {
         ears->setModel(Next(room));
         ears->setTint(player->CurrentChewingGum()->Juice());
     }
-    Show(face, full >= looks);
-    Show(ears, full >= hears);
-}
-
-void BalloonAnimal::Show(const Ref<ModelRenderer>& part, bool isShown) const {
-    if (part->object().activeSelf() == isShown) return;
-    part->object().setActive(isShown);
-    if (!isShown) return;
-    Impact::play("balloon_animal", object().position());
-    Squash::hit(part->object(), 0.7f, 3, 0.25f);
+    face->object().setActive(stage >= 1);
+    ears->object().setActive(stage >= 2);
+    if (stage <= before) return;
+    const Ref<SceneObject> newest = &(stage == 1 ? face : ears)->object();
+    Impact::play(impacts[stage - 1], object().position(), {.figure = newest});
 }
 
 // The newest first, and then down to the one that all balloons know.
