@@ -1,16 +1,28 @@
 #include "game/bubblegum/chewing/GumMachine.h"
 
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Selling {
 
 DESCRIBE(GumMachine) {
+    NEEDED(jokes)
     FIELDS(mouth)
     OPERATIONS(Swallow)
 }
 
-void GumMachine::onCreate() { Impact::expect("gum_machine"); }
+void GumMachine::onCreate() {
+    Impact::expect("gum_machine");
+    for (const std::string& joke : jokes) Impact::expect(joke);
+}
 
-void GumMachine::Swallow() { Impact::play("gum_machine", object().toWorld(axisUp * mouth), {.figure = &object()}); }
+void GumMachine::Swallow(int64_t bubbles) {
+    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
+    const float full = clamp01(float(bubbles) / float(room));
+    const vec3 place = object().toWorld(axisUp * mouth);
+    Impact::play("gum_machine", place,
+                 {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});
+    if (full == 1) Impact::play(jokes[_jokes++ % jokes.size()], place, {.size = 3});
+}
 
 } // namespace Game::Pelodrin::Selling
