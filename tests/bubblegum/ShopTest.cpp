@@ -99,3 +99,24 @@ TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
     EXPECT_EQ(player->GetItemCount(*coins), 20'000);
     EXPECT_FALSE(body->active());
 }
+
+struct GumGardenTest : GumTest {};
+TEST_F(GumGardenTest, EachGumHasItsFlowerAndTheNextOneGrowsWithWhatIsSaved) {
+    PlayerDataManager& data = open("/Hero: { tag: Player, position: [0, 9, 0] }\n"
+                                   "/Garden.GumGarden: { gums: config/gum/gums, flower: templates/gum/flower, tones: "
+                                   "[config/gum/tones/1] }\n");
+    const Ref<SceneObject> garden = scene->find("Garden");
+    auto size = [&](size_t number) { return garden->child(number)->localScale().x; };
+    run(0.1);
+    EXPECT_EQ(size(0), 1);
+    EXPECT_NEAR(size(1), 0.25f, 0.01f);
+    EXPECT_EQ(size(2), 0);
+    data.AddToInventory(coins, 20);
+    run(2);
+    EXPECT_NEAR(size(1), 0.65f, 0.01f) << "20 of 25 coins";
+    data.AddToInventory(coins, 5);
+    ASSERT_TRUE(data.UpgradeChewingGum(item<Game::Pelodrin::Chewing::ChewingGumSO>("gum/gums/strawberry_smile")));
+    run(2);
+    EXPECT_EQ(size(1), 1);
+    EXPECT_NEAR(size(2), 0.25f, 0.01f);
+}
