@@ -36,6 +36,7 @@ DigMode_Gacha_Static& DigMode_Gacha_Static::Instance() {
     return only;
 }
 bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
+int DigMode_Gacha_Static::CountOf(const PetKind& pet) const { return PetData::Current().CountOf(pet.ID); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 
 Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {

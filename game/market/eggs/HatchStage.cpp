@@ -106,7 +106,34 @@ void HatchStage::ShowPet() {
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
+    CallFamily(*pet);
     Eggs().TellShown(pet);
+}
+// Those of its kind that the player has already hop up beside it and greet it, so the fifth is met by four.
+void HatchStage::CallFamily(const PetKind& pet) {
+    constexpr int most = 4;
+    const int count = std::min(Eggs().CountOf(pet) - 1, most);
+    for (int i = 0; i < count; i++) {
+        _family.push_back(Assets::instantiate(pet.AssetReference, &HatchCamera::GetCamera()->object()));
+        _family.back().onDone([self = Ref<HatchStage>(this), load = _family.back(), i] {
+            if (Ref<SceneObject> one = self ? load.copy() : nullptr) self->Greet(*one, i);
+        });
+    }
+}
+// Two on each side, the outer ones further back.
+void HatchStage::Greet(SceneObject& one, int number) {
+    constexpr float beside = 1.25f, further = 0.95f, back = 0.7f, below = 2.5f, hop = 0.22f; // metres
+    const float side = number % 2 ? 1 : -1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
+    const vec3 place(side * (beside + further * row), _petOffset.y - 0.1f, _petDistance + back * (row + 1));
+    one.setLayerBelow(object().layer());
+    one.setLocalScale(vec3(_petScale * 0.7f));
+    one.setLocalRotation(fromEuler(0, 180 + side * 20, 0));
+    one.setLocalPosition(place - axisUp * below);
+    sequence()
+        .interval(wait)
+        .append(moveTo(&one, place, 0.35f).ease(Ease::OutBack))
+        .append(jumpTo(&one, place, hop, 2, 0.7f).loops(-1))
+        .endWith(&one);
 }
 void HatchStage::CreateVFX(const PetKind& pet) {
     const RarityConfig look = FactoryRarity::Get(pet.RarityType);
@@ -146,6 +173,8 @@ void HatchStage::DropPet() {
     const vec3 below = pet->position() - camera->object().up() * height;
     const GachaTimes& times = Eggs().Times();
     _flight = tween(moveTo(pet, below, times.GachaCloseDuration(), Space::World).ease(times.GachaCloseCurve()));
+    for (const AssetLoad& load : _family)
+        if (Ref<SceneObject> one = load.copy()) tween(scaleTo(one, 0, times.GachaCloseDuration()).ease(Ease::InBack));
 }
 
 void HatchStage::PopupInfo_OnClosed() {
@@ -208,6 +237,7 @@ void HatchStage::Clean() {
     _flight.kill();
     _closingIn.kill();
     Assets::release(std::exchange(_pet, {}));
+    for (const AssetLoad& one : std::exchange(_family, {})) Assets::release(one);
     if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());
     _card->Hide();
     _stand->setActive(false);

@@ -68,6 +68,8 @@ protected:
 private:
     void onAfterFrame() override;
     void ShowPet();
+    void CallFamily(const PetKind& pet);
+    void Greet(SceneObject& one, int number);
     void DropPet();
 
     Ref<SceneObject> _stand;  // what the egg stands on
@@ -82,6 +84,7 @@ private:
     int _petTurns = 2;
 
     AssetLoad _pet;
+    std::vector<AssetLoad> _family; // others of its kind
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;

@@ -10,6 +10,7 @@ Ref<PetKind> PetKeeper::KindOf(const std::string& uuid) const {
     const OwnedPet* pet = GetSingle(uuid);
     return pet ? Catalogue().Get(pet->ID) : nullptr;
 }
+int PetKeeper::CountOf(std::string_view ID) const { return int(std::ranges::count(GetAll(), ID, &OwnedPet::ID)); }
 std::vector<OwnedPet*> PetKeeper::Like(const std::string& uuid, bool anyLevel) const {
     std::vector<OwnedPet*> equals = GetAll();
     const OwnedPet* pet = GetSingle(uuid);

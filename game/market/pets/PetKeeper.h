@@ -45,6 +45,7 @@ public:
     bool IsPetValid(const std::string& uuid) const { return GetSingle(uuid); }
     Ref<PetKind> KindOf(const std::string& uuid) const; // none when this version of the game has no such pet
     virtual std::vector<OwnedPet*> GetAll() const = 0;  // as they came
+    int CountOf(std::string_view ID) const;             // of one kind
     virtual OwnedPet& CreateSingleData(std::string_view ID) = 0;
     // Who can be used up to make this one bigger: others of its kind and size.
     virtual std::vector<OwnedPet*> GetAllWithSameConfig(const std::string& uuid) const { return Like(uuid, false); }
