@@ -24,6 +24,7 @@ void DiggerCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     _wish = _rig->vertical();
     _onLawn = {_rig->_top, _rig->_middle, _rig->_bottom};
+    standBackOnTablets();
     _earth = EarthCut::present();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
@@ -43,6 +44,17 @@ void DiggerCamera::onFirstFrame() {
         setBelow(0);
         _digger->setRotation(fromEuler(0, _surfaceHeading, 0)); // both look to the field, where it goes on
     });
+}
+
+// Their picture is narrow: the stalls beside him would be cut off.
+void DiggerCamera::standBackOnTablets() {
+    constexpr float wide = 1.6f; // as wide as high
+    const float away = std::max(wide / Camera::main()->aspect(), 1.f);
+    for (OrbitRig::Ring* ring : {&_onLawn.top, &_onLawn.middle, &_onLawn.bottom}) {
+        ring->height *= away;
+        ring->radius *= away;
+    }
+    showRings();
 }
 
 void DiggerCamera::setBelow(float part) {

@@ -23,6 +23,7 @@ public:
 private:
     void onFirstFrame() override;
     void onFrame() override;
+    void standBackOnTablets();
     void lookIntoEarth();
     void setBelow(float part);
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole

@@ -4,10 +4,11 @@
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/market/eggs/HatchPopup.h"
+#include "game/market/goods/SavedUp.h"
 #include "game/market/pets/PetCatalogue.h"
 
 DESCRIBE(EggStall) {
-    NEEDED(_txtCost)
+    NEEDED(_txtCost, _price)
     FIELDS(_pointer)
 }
 
@@ -20,4 +21,7 @@ Ref<PopupPart> EggStall::OpenShop() {
     }
     return popup;
 }
-void EggStall::onFirstFrame() { _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted())); }
+void EggStall::onFirstFrame() {
+    _txtCost->setText(UtilsNumber::Format(Machine()->CostConverted()));
+    _price->Show(Machine()->CurrencyType, Machine()->CostConverted());
+}

@@ -19,6 +19,7 @@
 #include "game/market/goods/ShopStall.h"
 
 class PetCatalogue;
+class SavedUp;
 class Text;
 
 class EggStall : public ShopStall {
@@ -37,5 +38,6 @@ private:
     void onFirstFrame() override;
 
     Ref<Text> _txtCost;
+    Ref<SavedUp> _price;
     Ref<SceneObject> _pointer; // in front of it; none: it stands in the open
 };

@@ -1,16 +1,15 @@
 #include "game/market/goods/NextGood.h"
 
 #include "engine/tween/TweenSteps.h"
-#include "engine/ui/elements/Slider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
+#include "game/market/goods/SavedUp.h"
 
-DESCRIBE(NextGood) { NEEDED(_goods, _place, _saved, _txtCost) }
+DESCRIBE(NextGood) { NEEDED(_goods, _place, _price, _txtCost) }
 
 void NextGood::onCreate() {
-    _ground = _place->localPosition();
     Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, &NextGood::Look);
     _goods->Owned().Current().eventValueChanged.add(this, &NextGood::Look);
     _model.onLoaded.add(this, &NextGood::Appear);
@@ -28,11 +27,13 @@ void NextGood::onFrame() {
     if (!std::exchange(_isOld, false)) return;
     const Ref<Good> next = Find();
     Show(next ? next : _goods->GetCurrent());
-    _saved->object().setActive(bool(next));
-    Hop(next && next->CanAfford());
+    _price->object().setActive(bool(next));
     if (!next) return;
     _txtCost->setText(next->Cost.Text());
-    _saved->setValue(float(Game::DataCurrency::Get(CurrencyType::Coin).value() / next->CostConverted()));
+    _price->Show(CurrencyType::Coin, next->CostConverted());
+}
+void NextGood::Show(const Ref<Good>& good) {
+    if (good != std::exchange(_shown, good)) _model.show(lookOf(good), _place);
 }
 
 Ref<Good> NextGood::Find() const {
@@ -41,14 +42,4 @@ Ref<Good> NextGood::Find() const {
     };
     const auto next = std::ranges::find_if(_goods->Configs(), isNext);
     return next == _goods->Configs().end() ? nullptr : *next;
-}
-
-void NextGood::Show(const Ref<Good>& good) {
-    if (good != std::exchange(_shown, good)) _model.show(lookOf(good), _place);
-}
-void NextGood::Hop(bool hops) {
-    if (hops == _hops.active()) return;
-    _hops.kill();
-    _place->setLocalPosition(_ground);
-    if (hops) _hops = sequence().append(jumpTo(_place, _ground, 0.25f, 2, 0.7f)).interval(1.1f).loops(-1).endWith(this);
 }

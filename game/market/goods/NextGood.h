@@ -1,12 +1,10 @@
-// What the player may buy next stands on the counter of its stall, over a price that fills with his coins. As soon as
-// he has enough of them, it hops.
+// On the sign of a stall stands what the player may buy there next, over its price.
 #pragma once
 #include "engine/assets/AssetLoad.h"
-#include "engine/tween/Tween.h"
 
 class Good;
 class GoodsList;
-class Slider;
+class SavedUp;
 class Text;
 
 class NextGood : public Component {
@@ -18,16 +16,13 @@ private:
     Ref<Good> Find() const;
     void Show(const Ref<Good>& good);
     void Appear(Ref<SceneObject> model);
-    void Hop(bool hops);
 
     Ref<GoodsList> _goods;
-    Ref<SceneObject> _place; // on the counter
-    Ref<Slider> _saved;      // 1: he has enough
+    Ref<SceneObject> _place; // where it stands
+    Ref<SavedUp> _price;
     Ref<Text> _txtCost;
 
     bool _isOld = true; // what it shows
     Ref<Good> _shown;
     ModelSlot _model;
-    vec3 _ground{0}; // that it hops from
-    Tween _hops;
 };

@@ -1,0 +1,30 @@
+#include "game/market/goods/SavedUp.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Slider.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(SavedUp) { NEEDED(_thing) }
+
+void SavedUp::onCreate() {
+    _ground = _thing->localPosition();
+    for (CurrencyType type : CurrencyTypeHelper::All())
+        Game::DataCurrency::Get(type).eventValueChanged.add(this, &SavedUp::Refresh);
+}
+
+void SavedUp::Show(CurrencyType currency, double cost) {
+    _currency = currency;
+    _cost = cost;
+    Refresh();
+}
+
+void SavedUp::Refresh() {
+    const double saved = _cost > 0 ? Game::DataCurrency::Get(_currency).value() / _cost : 0;
+    get<Slider>()->setValue(float(std::min(saved, 1.0)));
+    if ((saved >= 1) == _hops.active()) return;
+    _hops.kill();
+    _thing->setLocalPosition(_ground);
+    if (saved < 1) return;
+    constexpr float high = 0.2f, seconds = 0.7f, pause = 1.3f;
+    _hops = sequence().append(jumpTo(_thing, _ground, high, 2, seconds)).interval(pause).loops(-1).endWith(this);
+}

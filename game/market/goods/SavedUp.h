@@ -1,0 +1,22 @@
+// On a price in the world, whose bar fills with what the player has in his wallet. As soon as that is enough, the thing
+// hops.
+#pragma once
+#include "engine/tween/Tween.h"
+#include "game/hub/shared/CurrencyType.h"
+
+class SavedUp : public Component {
+    COMPONENT(SavedUp, Component)
+public:
+    void Show(CurrencyType currency, double cost);
+
+private:
+    void onCreate() override;
+    void Refresh();
+
+    Ref<SceneObject> _thing; // that is sold
+
+    CurrencyType _currency = CurrencyType::Coin;
+    double _cost = 0; // 0: not known yet
+    vec3 _ground{0};  // that it hops from
+    Tween _hops;
+};
