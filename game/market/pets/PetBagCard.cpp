@@ -11,7 +11,7 @@
 
 DESCRIBE(PetBagCard) {
     NEEDED(_imgBox, _rarityDots, _petIcon, _craftIcon, _txtCoinFactor)
-    NEEDED(_goEquipped, _goSelected, _goDeleteMark, _goLocked)
+    NEEDED(_goEquipped, _goSelected, _goDeleteMark, _goLocked, _goGrows)
 }
 
 void PetBagCard::onCreate() {
@@ -32,6 +32,7 @@ void PetBagCard::Show(PetSlot& slot) {
     _craftIcon->object().setActive(pet.LvCraft > 0);
     _goEquipped->setActive(OpenBag::Pets->IsEquipped(uuid));
     _goLocked->setActive(pet.IsLocked);
+    _goGrows->setActive(kind && catalogue.IsCraftable(uuid));
     UpdateSelected();
     UpdateMark();
     if (!kind) return;

@@ -31,7 +31,7 @@ private:
     Ref<Dots> _rarityDots;
     Ref<Image> _petIcon, _craftIcon;
     Ref<Text> _txtCoinFactor;
-    Ref<SceneObject> _goEquipped, _goSelected, _goDeleteMark, _goLocked;
+    Ref<SceneObject> _goEquipped, _goSelected, _goDeleteMark, _goLocked, _goGrows;
 
     PetSlot* _data = nullptr; // lives as long as the game
     Tween _holdTween;

@@ -8,10 +8,10 @@
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/GrownPet.h"
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 
@@ -53,7 +53,7 @@ void PetBagGrid::onFrame() {
     UpdateGUI();
     const std::string grown = std::exchange(_grown, "");
     for (const Ref<PetBagCard>& card : _items)
-        if (!grown.empty() && card->Data().PetUUID.value() == grown) ButtonAnswer::Grown(card->object());
+        if (!grown.empty() && card->Data().PetUUID.value() == grown) ShowGrownPet(card->object());
 }
 
 void PetBagGrid::UpdateGUI() {

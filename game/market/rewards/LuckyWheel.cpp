@@ -19,7 +19,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
-#include "game/market/rewards/RewardLeap.h"
+#include "game/market/goods/RewardLeap.h"
 #include "game/market/rewards/SpinPurse.h"
 
 DESCRIBE(LuckyWheelItem) { NEEDED(_thumbnail, _amountText) }
@@ -157,5 +157,5 @@ void LuckyWheel::GivePrize() {
     PostCurrencySpread(*won, prize.position());
     if (won->Pet) return CloseAndShow(won->Pet);
     _prize = World::instantiate(_leap, &object());
-    _prize->get<RewardLeap>()->Show(*won, won->Desc(), prize.position(), _place->position());
+    _prize->get<RewardLeap>()->Show(won->Thumbnail(), won->Desc(), prize.position(), _place->position());
 }

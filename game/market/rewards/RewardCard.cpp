@@ -9,7 +9,7 @@
 #include "engine/ui/kit/Motion.h"
 #include "game/core/impact/Squash.h"
 #include "game/core/popups/Popup.h"
-#include "game/market/rewards/RewardLeap.h"
+#include "game/market/goods/RewardLeap.h"
 
 DESCRIBE(RewardCard) {
     NEEDED(_txtTitle, _txtTitleReady, _txtDesc, _thumbnail, _frame, _goHand, _goSparkles, _leap, _beckoning, _goRarity,
@@ -58,7 +58,7 @@ void RewardCard::Leap(bool toMiddle) {
         toMiddle ? vec3(Interface::screenSize() / 2.0f, from.z) : from + axisUp * (Interface::screenSize().y * 0.05f);
     const std::string text = toMiddle || _config->Desc().empty() ? "" : "+" + _config->Desc(); // the fly-in has its own
     const Ref<Popup> popup = object().getAbove<Popup>();                                       // over all its cards
-    World::instantiate(_leap, &popup->object())->get<RewardLeap>()->Show(*_config, text, from, to);
+    World::instantiate(_leap, &popup->object())->get<RewardLeap>()->Show(_config->Thumbnail(), text, from, to);
 }
 void RewardCard::PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
 void RewardCard::StopClaimableAnim() { _beckoning->setEnabled(false); }

@@ -1,11 +1,14 @@
 #include "game/dig/pets/bag/DigMode_PopupInventoryPet.h"
 
 #include "game/core/popups/Popup.h"
+#include "game/dig/pets/DigPetEvents.h"
+#include "game/dig/pets/PetCraftingSystem.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PopupInventoryPet) {}
+DESCRIBE(BigPetBadge) {}
 
 void DigMode_PopupInventoryPet::onCreate() {
     Popup()->onOpenEnd.add(this, &Self::ShowInterOpen);
@@ -16,6 +19,15 @@ void DigMode_PopupInventoryPet::ShowInterOpen() {
 }
 void DigMode_PopupInventoryPet::ShowInterClose() {
     AdsHelper::ShowInterstitial(AdsPlacement::DigMode_UI_Popup_InventoryPet_Close);
+}
+
+void BigPetBadge::onCreate() {
+    StaticBus<EventPetDataChanged>::Subscribe(this, [this] { Look(); });
+    Look();
+}
+void BigPetBadge::Look() {
+    const auto canGrow = [](const PetInstanceData& pet) { return PetCraftingSystem::CanCraft(pet.UUID); };
+    _canGrow = std::ranges::any_of(PetData::GetAllPets(), canGrow);
 }
 
 } // namespace DiggerMode::Pet

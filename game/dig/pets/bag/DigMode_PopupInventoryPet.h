@@ -1,6 +1,7 @@
 // The bag with all of the player's pets: a UI_PetList, and a UI_PetDetailPanel for the chosen one.
 #pragma once
 #include "game/hub/shared/PopupPart.h"
+#include "game/market/rewards/RewardBadge.h"
 
 namespace DiggerMode::Pet {
 
@@ -12,6 +13,16 @@ public:
 
 private:
     void onCreate() override;
+};
+
+// On the button to the bag, while equal pets there can become a big one.
+class BigPetBadge : public RewardBadge {
+    COMPONENT(BigPetBadge, RewardBadge)
+    void onCreate() override;
+    void Look();
+    bool IsReady() const override { return _canGrow; }
+
+    bool _canGrow = false;
 };
 
 } // namespace DiggerMode::Pet

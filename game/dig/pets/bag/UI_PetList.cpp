@@ -7,6 +7,7 @@
 #include "game/dig/pets/PetData.h"
 #include "game/dig/pets/bag/UI_PetListItem.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/pets/GrownPet.h"
 
 namespace DiggerMode::Pet {
 
@@ -36,7 +37,7 @@ void UI_PetList::InitializeList() {
         _items.push_back(World::instantiate(itemPrototype, &scrollRect->content()->object())->get<UI_PetListItem>());
     for (size_t i = 0; i < _items.size(); i++) _items[i]->Init(i < pets.size() ? pets[i]->UUID : "");
     const auto grown = std::ranges::find(pets, std::exchange(_grownUUID, ""), &OwnedPet::UUID) - pets.begin();
-    if (size_t(grown) < pets.size()) ButtonAnswer::Grown(_items[size_t(grown)]->object());
+    if (size_t(grown) < pets.size()) ShowGrownPet(_items[size_t(grown)]->object());
 
     emptyText->setActive(pets.empty());
     UpdateTexts();

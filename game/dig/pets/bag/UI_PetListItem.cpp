@@ -9,7 +9,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetListItem) {
     NEEDED(rarityFrameImage, rarityDots, petIconImage, statBonusText)
-    NEEDED(craftIcon, summonedIndicator, selectedIndicator, lockedIndicator)
+    NEEDED(craftIcon, growsIndicator, summonedIndicator, selectedIndicator, lockedIndicator)
 }
 
 void UI_PetListItem::onCreate() {
@@ -35,6 +35,7 @@ void UI_PetListItem::Refresh() {
     petIconImage->setSprite(config->Thumbnail);
     statBonusText->setText(format("{0:N2}", pet->Worth()));
     craftIcon->setActive(pet->LvCraft > 0);
+    growsIndicator->setActive(PetFactory::instance().IsCraftable(pet->UUID));
     summonedIndicator->setActive(PetData::IsEquipped(pet->UUID));
     lockedIndicator->setActive(pet->IsLocked);
 }

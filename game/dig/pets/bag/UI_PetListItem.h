@@ -22,7 +22,7 @@ private:
     Ref<Dots> rarityDots;
     Ref<Image> petIconImage;
     Ref<Text> statBonusText;
-    Ref<SceneObject> craftIcon, summonedIndicator, selectedIndicator, lockedIndicator;
+    Ref<SceneObject> craftIcon, growsIndicator, summonedIndicator, selectedIndicator, lockedIndicator;
     std::string _petUUID;
 };
 

@@ -1,6 +1,6 @@
 // What was claimed or won, large, on its way out of its card or slice; a moment after it has landed it is gone.
 #pragma once
-#include "game/market/rewards/Reward.h"
+#include "engine/ui/Sprite.h"
 
 class Image;
 class Text;
@@ -8,7 +8,7 @@ class Text;
 class RewardLeap : public Component {
     COMPONENT(RewardLeap, Component)
 public:
-    void Show(const Reward& reward, const std::string& text, vec3 from, vec3 to); // places on the screen
+    void Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to); // places on the screen
 
 private:
     Ref<Image> _thumbnail;

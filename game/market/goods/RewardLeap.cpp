@@ -1,4 +1,4 @@
-#include "game/market/rewards/RewardLeap.h"
+#include "game/market/goods/RewardLeap.h"
 
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/Interface.h"
@@ -10,8 +10,8 @@ DESCRIBE(RewardLeap) {
     FIELDS(_height, _duration, _stay)
 }
 
-void RewardLeap::Show(const Reward& reward, const std::string& text, vec3 from, vec3 to) {
-    _thumbnail->setSprite(reward.Thumbnail());
+void RewardLeap::Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to) {
+    _thumbnail->setSprite(thing);
     _txtAmount->setText(text);
     object().setPosition(from);
     object().setLocalScale(vec3(0.5f));
