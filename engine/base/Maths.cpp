@@ -175,10 +175,6 @@ vec3 moveTowards(vec3 current, vec3 target, float step) {
     float distance = glm::length(target - current);
     return distance <= step || distance == 0 ? target : current + (target - current) * (step / distance);
 }
-float moveTowardsAngle(float current, float target, float step) {
-    float turn = shortestAngle(current, target);
-    return std::abs(turn) <= step ? target : current + std::copysign(step, turn);
-}
 quat rotateTowards(quat current, quat target, float degrees) {
     float angle = angleBetween(current, target);
     return angle <= degrees || angle == 0 ? target : slerp(current, target, degrees / angle);

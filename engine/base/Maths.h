@@ -100,7 +100,6 @@ vec3 projectOnPlane(vec3 v, vec3 normal);
 // At most the given step, landing exactly.
 float moveTowards(float current, float target, float step);
 vec3 moveTowards(vec3 current, vec3 target, float step);
-float moveTowardsAngle(float current, float target, float step);
 quat rotateTowards(quat current, quat target, float degrees);
 vec3 rotateTowards(vec3 current, vec3 target, float radians, float lengthStep);
 

@@ -4,8 +4,8 @@
 #include "engine/base/Text.h"
 #include "engine/scene/Content.h"
 
-static std::vector<std::string>& list() {
-    static std::vector<std::string> names = [] {
+const std::vector<std::string>& Layers::names() {
+    static const std::vector<std::string> names = [] {
         std::vector<std::string> read{"Default"};
         if (const Value* file = Content::read("config/layers"))
             for (const Value& name : (*file)["layers"].items()) read.push_back(name.asText());
@@ -15,15 +15,12 @@ static std::vector<std::string>& list() {
     return names;
 }
 
-const std::vector<std::string>& Layers::names() { return list(); }
-void Layers::setNames(std::vector<std::string> names) { list() = std::move(names); }
-
 int Layers::index(std::string_view name) {
-    auto found = std::ranges::find(list(), name);
-    return found == list().end() ? -1 : int(found - list().begin());
+    auto found = std::ranges::find(names(), name);
+    return found == names().end() ? -1 : int(found - names().begin());
 }
 std::string Layers::name(int index) {
-    return index >= 0 && index < int(list().size()) ? list()[size_t(index)] : formatNumber(int64_t(index));
+    return index >= 0 && index < int(names().size()) ? names()[size_t(index)] : formatNumber(int64_t(index));
 }
 LayerMask Layers::mask(std::initializer_list<std::string_view> names) {
     LayerMask mask;

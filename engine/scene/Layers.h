@@ -19,7 +19,6 @@ namespace Layers {
 int index(std::string_view name); // -1 when there is none of this name
 std::string name(int index);
 LayerMask mask(std::initializer_list<std::string_view> names); // unknown names are skipped
-void setNames(std::vector<std::string> names);
 const std::vector<std::string>& names();
 } // namespace Layers
 

@@ -15,7 +15,6 @@ public:
     Value write() const;
     void follow();
     void call(const void* const* values) const;
-    void clear() { list.clear(); }
 
 private:
     struct Bound {
@@ -36,11 +35,6 @@ public:
         const std::array<const void*, sizeof...(Args)> values{&args...};
         bound.call(values.data());
         this->tell(added, args...);
-    }
-    // All listeners go, those of content too.
-    void clearAll() {
-        bound.clear();
-        this->clear();
     }
 
 private:

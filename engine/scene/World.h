@@ -19,6 +19,10 @@ void destroyNow(Ref<Object> objectOrComponent);
 // The top objects of the scene, then those that survive scene changes.
 std::vector<Ref<SceneObject>> roots();
 Ref<SceneObject> findByTag(std::string_view tag);
+template<class T> Ref<T> findByTag(std::string_view tag) { // its component
+    const Ref<SceneObject> found = findByTag(tag);
+    return found ? found->get<T>() : nullptr;
+}
 Ref<SceneObject> find(std::string_view path); // "/Yard/Stalls"
 
 std::vector<Ref<Component>> findAllOf(ClassCast& cast, bool withInactive, bool firstOnly);

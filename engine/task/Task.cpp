@@ -31,25 +31,25 @@ struct DueTime {
     bool operator<(const DueTime& o) const { return time != o.time ? time > o.time : number > o.number; }
 };
 std::vector<DueFrame> byFrame;
-std::vector<DueTime> byTime[2]; // heaps: unscaled, scaled
+std::vector<DueTime> byTime; // a heap
 std::vector<Ticket> atEndOfFrame;
 std::vector<TaskHandle> parked;
 uint64_t lastNumber = 0;
 
-void runTimes(std::vector<DueTime>& heap, double now) {
+void runTimes() {
     std::vector<DueTime> tooYoung; // began to wait in this very frame
-    while (!heap.empty() && heap.front().time <= now) {
-        std::pop_heap(heap.begin(), heap.end());
-        DueTime due = heap.back();
-        heap.pop_back();
+    while (!byTime.empty() && byTime.front().time <= gameClock.time) {
+        std::pop_heap(byTime.begin(), byTime.end());
+        DueTime due = byTime.back();
+        byTime.pop_back();
         if (due.frame >= gameClock.frame)
             tooYoung.push_back(due);
         else if (TaskState* task = due.ticket.valid())
             task->resume();
     }
     for (auto& due : tooYoung) {
-        heap.push_back(due);
-        std::push_heap(heap.begin(), heap.end());
+        byTime.push_back(due);
+        std::push_heap(byTime.begin(), byTime.end());
     }
 }
 } // namespace
@@ -270,10 +270,8 @@ bool ConditionWait::begin(TaskState& state) {
 bool TimeWait::begin(TaskState& state) {
     task = &state;
     if (!state.suspend()) return false;
-    double now = scaled ? gameClock.time : gameClock.unscaledTime;
-    auto& heap = byTime[scaled];
-    heap.push_back({now + std::max(0.0, length), ++lastNumber, gameClock.frame, Ticket::of(state)});
-    std::push_heap(heap.begin(), heap.end());
+    byTime.push_back({gameClock.time + std::max(0.0, length), ++lastNumber, gameClock.frame, Ticket::of(state)});
+    std::push_heap(byTime.begin(), byTime.end());
     return true;
 }
 bool EndOfFrameWait::begin(TaskState& state) {
@@ -307,8 +305,7 @@ void Tasks::runDue() {
             byFrame.push_back(due);
     }
     now.clear();
-    runTimes(byTime[true], gameClock.time);
-    runTimes(byTime[false], gameClock.unscaledTime);
+    runTimes();
 }
 
 void Tasks::runEndOfFrame() {

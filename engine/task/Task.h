@@ -241,15 +241,13 @@ inline FrameWait frames(int count) { return {count}; }
 
 struct TimeWait {
     double length;
-    bool scaled;
     TaskState* task = nullptr;
     bool await_ready() { return false; }
     template<class P> bool await_suspend(std::coroutine_handle<P> h) { return begin(h.promise()); }
     void await_resume() { task->resumed(); }
     bool begin(TaskState& state);
 };
-inline TimeWait seconds(double length) { return {length, true}; } // game time; 0 still waits a frame
-inline TimeWait realSeconds(double length) { return {length, false}; }
+inline TimeWait seconds(double length) { return {length}; } // game time; 0 still waits a frame
 
 struct EndOfFrameWait {
     TaskState* task = nullptr;

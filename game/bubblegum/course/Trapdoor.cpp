@@ -12,8 +12,7 @@ DESCRIBE(Trapdoor) { NEEDED(flap) }
 
 void Trapdoor::onFirstFrame() {
     Impact::expect("clap_shut");
-    if (Ref<SceneObject> player = World::findByTag("Player"))
-        _jumper = player->get<PhysicsCharacterController::CharacterManager>();
+    _jumper = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
 }
 
 // He is on his way up, gets there soon, and passes here.

@@ -39,8 +39,7 @@ void IslandUnlockerUIUpdater::Show(Ref<Items::ItemSO> island) {
 
 // On the way up there are other islands to be seen, and it would name the wrong one.
 Task<> IslandUnlockerUIUpdater::Stay() {
-    const Ref<SceneObject> player = World::findByTag("Player");
-    const auto walker = player ? player->get<PhysicsCharacterController::CharacterManager>() : nullptr;
+    const auto walker = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
     co_await until([walker] { return !walker || (walker->GetGrounded() && !walker->IsJumping()); });
     islandTextContainer->setActive(true);
     islandTextContainer->setLocalScale(vec3(0));

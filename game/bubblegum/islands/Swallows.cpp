@@ -20,8 +20,7 @@ constexpr float radius = 17;         // metres, of the belly
 
 void Swallows::onFirstFrame() {
     for (const char* impact : {"through", "swallow"}) Impact::expect(impact);
-    if (Ref<SceneObject> player = World::findByTag("Player"))
-        _jumper = player->get<PhysicsCharacterController::CharacterManager>();
+    _jumper = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
 }
 
 // He is on his way up, and gets on top. Whoever jumps off the ground stays his own.

@@ -16,8 +16,7 @@ DESCRIBE(DigProgressBar) {
 
 void DigProgressBar::onCreate() {
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, &DigProgressBar::Wobble);
-    Ref<SceneObject> player = World::findByTag("Player");
-    if (auto layers = player ? player->get<LayerSense>() : nullptr)
+    if (auto layers = World::findByTag<LayerSense>("Player"))
         layers->OnLayerEntered.add(this, [this](const std::string& layer) {
             if (isDigging) layerNameText->setText(layer.empty() ? restingText : layer);
         });

@@ -10,15 +10,14 @@ DESCRIBE(DiggerDepthManager) {
            maxCooldownMultiplier)
 }
 
-static Ref<SceneObject> player() { return World::findByTag("Player"); }
 Ref<Movement::IDepthTracker> DiggerDepthManager::Tracker() {
-    return player() ? player()->get<Movement::IDepthTracker>() : nullptr;
+    return World::findByTag<Movement::IDepthTracker>("Player");
 }
 Ref<Movement::DepthTracker> DiggerDepthManager::OwnTracker() {
-    return player() ? player()->get<Movement::DepthTracker>() : nullptr;
+    return World::findByTag<Movement::DepthTracker>("Player");
 }
 
-void DiggerDepthManager::onFirstFrame() { SetPlayerReference(player()); }
+void DiggerDepthManager::onFirstFrame() { SetPlayerReference(World::findByTag("Player")); }
 
 void DiggerDepthManager::SetPlayerReference(Ref<SceneObject> player) {
     if (!player) return;

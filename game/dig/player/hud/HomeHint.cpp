@@ -9,7 +9,7 @@ DESCRIBE(HomeHint) {}
 
 void HomeHint::onFirstFrame() {
     HandHint::onFirstFrame();
-    _depth = World::findByTag("Player")->get<Movement::DepthTracker>();
+    _depth = World::findByTag<Movement::DepthTracker>("Player");
 }
 
 void HomeHint::onAfterFrame() {

@@ -14,8 +14,7 @@ DESCRIBE(LayerSign) { NEEDED(canvasGroup, layerNameText, layerPicture) }
 
 void LayerSign::onFirstFrame() {
     canvasGroup->setAlpha(0);
-    Ref<SceneObject> player = World::findByTag("Player");
-    layers = player ? player->get<LayerSense>() : nullptr;
+    layers = World::findByTag<LayerSense>("Player");
     if (layers) layers->OnLayerEntered.add(this, &Self::Show);
 }
 
