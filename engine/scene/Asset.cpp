@@ -12,7 +12,8 @@ namespace {
 struct Cache {
     std::map<std::string, Asset*> byAddress;
     std::map<const ClassInfo*, Asset*> only;
-    std::vector<Asset*> inlined; // written in place, inside another file
+    std::vector<Asset*> inlined;                // written in place, inside another file
+    std::map<std::string, std::string> configs; // addresses by name; each class with a single asset looks for its own
 };
 Cache& cache() {
     static Cache& c = *new Cache;
@@ -96,9 +97,12 @@ std::vector<Ref<Asset>> Asset::loadAll(const std::string& folder) {
 }
 
 std::string Asset::fileOf(const ClassInfo& type) {
-    for (const std::string& address : Content::list("config"))
-        if (address.ends_with("/" + type.name)) return address;
-    return {};
+    auto& configs = cache().configs;
+    if (configs.empty())
+        for (const std::string& address : Content::list("config"))
+            configs.emplace(address.substr(address.rfind('/') + 1), address);
+    const auto found = configs.find(type.name);
+    return found == configs.end() ? "" : found->second;
 }
 
 Asset& Asset::only(const ClassInfo& type) {
