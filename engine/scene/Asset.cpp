@@ -12,8 +12,7 @@ namespace {
 struct Cache {
     std::map<std::string, Asset*> byAddress;
     std::map<const ClassInfo*, Asset*> only;
-    std::vector<Asset*> inlined;                // written in place, inside another file
-    std::map<std::string, std::string> configs; // addresses by name; each class with a single asset looks for its own
+    std::vector<Asset*> inlined; // written in place, inside another file
 };
 Cache& cache() {
     static Cache& c = *new Cache;
@@ -97,12 +96,10 @@ std::vector<Ref<Asset>> Asset::loadAll(const std::string& folder) {
 }
 
 std::string Asset::fileOf(const ClassInfo& type) {
-    auto& configs = cache().configs;
-    if (configs.empty())
-        for (const std::string& address : Content::list("config"))
-            configs.emplace(address.substr(address.rfind('/') + 1), address);
-    const auto found = configs.find(type.name);
-    return found == configs.end() ? "" : found->second;
+    const std::string end = "/" + type.name;
+    for (const std::string& address : Content::list("config"))
+        if (address.ends_with(end)) return address;
+    return {};
 }
 
 Asset& Asset::only(const ClassInfo& type) {

@@ -16,6 +16,7 @@ constexpr uintmax_t maxFileSize = 1'000'000; // they are texts of some thousand
 
 std::vector<std::string> roots{"content"};
 std::map<std::string, std::optional<Value>, std::less<>> files;
+std::map<std::string, std::vector<std::string>, std::less<>> folders; // addresses below them
 std::set<std::string> complaints;
 bool isChecking = false;
 const Ahead::Kind texts("text", [](const std::string& address) { Content::read(address); });
@@ -34,7 +35,10 @@ void Content::addRoot(std::string folder) {
     roots.insert(roots.begin(), std::move(folder));
     forgetAll();
 }
-void Content::forgetAll() { files.clear(); }
+void Content::forgetAll() {
+    files.clear();
+    folders.clear();
+}
 
 bool Content::validAddress(std::string_view address) {
     if (address.empty() || address[0] == '/' || address.find('\\') != address.npos ||
@@ -70,7 +74,8 @@ bool Content::readBytes(std::string_view address, std::string& out) {
     return bool(file.read(out.data(), std::streamsize(size)));
 }
 
-std::vector<std::string> Content::list(std::string_view folder) {
+const std::vector<std::string>& Content::list(std::string_view folder) {
+    if (const auto known = folders.find(folder); known != folders.end()) return known->second;
     std::set<std::string> found;
     for (const std::string& root : roots) {
         std::error_code error;
@@ -78,7 +83,7 @@ std::vector<std::string> Content::list(std::string_view folder) {
         for (; !error && entry != end; entry.increment(error))
             if (entry->is_regular_file(error)) found.insert(entry->path().string().substr(root.size() + 1));
     }
-    return {found.begin(), found.end()};
+    return folders[std::string(folder)] = {found.begin(), found.end()};
 }
 
 // "dig: [DiggerMode, Game.DigMode]": whose classes the files of the digging game mean first.

@@ -13,8 +13,8 @@ bool exists(std::string_view address);
 // Where the file lies; empty when there is none.
 std::string path(std::string_view address);
 bool readBytes(std::string_view address, std::string& out);
-// All addresses below a folder, in order.
-std::vector<std::string> list(std::string_view folder);
+// All addresses below a folder, in order; the disk is asked once.
+const std::vector<std::string>& list(std::string_view folder);
 
 // A content file as a tree, read once. Null when there is none; what is wrong with it was logged, or goes to the check.
 const Value* read(const std::string& address);
