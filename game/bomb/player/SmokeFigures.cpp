@@ -7,7 +7,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/bomb/player/BombController.h"
-#include "game/bomb/player/Dwellers.h"
+#include "game/dig/bots/Dwellers.h"
 #include "game/bomb/player/NextOf.h"
 
 namespace BombMode::Character {
@@ -19,7 +19,7 @@ DESCRIBE(SmokeFigures) {
 
 void SmokeFigures::onFirstFrame() {
     object().setLocalScale(vec3(0));
-    dwellers = World::find<Dwellers>();
+    dwellers = World::find<DiggerMode::NPC::Dwellers>();
     const Ref<SceneObject> player = World::findByTag("Player");
     thrower = player ? player->get<Movement::BombController>() : nullptr;
     if (!thrower) return;

@@ -3,12 +3,15 @@
 #pragma once
 #include "engine/scene/Component.h"
 
+namespace DiggerMode::NPC {
+class Dwellers;
+}
+
 namespace BombMode::Character {
 
 namespace Movement {
 class BombController;
 }
-class Dwellers;
 
 class SmokeFigures : public Component {
     COMPONENT(SmokeFigures, Component)
@@ -21,7 +24,7 @@ class SmokeFigures : public Component {
     std::string _last;                 // when the bottom is near
 
     Ref<Movement::BombController> thrower;
-    Ref<Dwellers> dwellers; // one joke at a time
+    Ref<DiggerMode::NPC::Dwellers> dwellers; // one joke at a time
     size_t next = 0;
     vec3 from{0};
     float age = -1; // seconds since the blast; below 0 there is none
