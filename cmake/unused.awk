@@ -1,6 +1,6 @@
 # Names content that the game doesn't use: find content engine game -type f | awk -f cmake/unused.awk
 # Its address has to stand in another file. Models and templates are called without their folder; effects, looks and
-# parts of sounds by their last name.
+# parts of sounds by its end.
 BEGIN {
     while ((getline file) > 0) {
         address = file; sub(/^content\//, "", address); sub(/\.[a-z]+$/, "", address)
@@ -17,10 +17,11 @@ BEGIN {
         close(file)
     }
     for (file in files) {
-        address = short = files[file]
-        if (address ~ /^(looks|sounds\/parts)\//) sub(/.*\//, "", short)
-        else if (address ~ /^(models|templates|music\/parts)\//) sub(/^[a-z]+\//, "", short)
-        if (used(address) || used(short)) continue
+        address = end = files[file]
+        found = used(address)
+        if (address ~ /^(looks|sounds\/parts)\//) while (!found && sub(/^[^\/]+\//, "", end)) found = used(end)
+        else if (address ~ /^(models|templates|music\/parts)\//) { sub(/^[a-z]+\//, "", end); found = found || used(end) }
+        if (found) continue
         print file ": nothing in the game uses it"
         bad = 1
     }

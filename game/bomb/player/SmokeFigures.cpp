@@ -7,8 +7,8 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/bomb/player/BombController.h"
-#include "game/dig/bots/Dwellers.h"
 #include "game/bomb/player/NextOf.h"
+#include "game/dig/bots/Dwellers.h"
 
 namespace BombMode::Character {
 

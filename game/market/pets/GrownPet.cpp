@@ -14,17 +14,17 @@ void ShowGrownPet(SceneObject& card) {
     const Ref<Popup> bag = card.getAbove<Popup>();
     const auto show = [bag, card = Ref<SceneObject>(&card)](const std::string& leap, float from) {
         const vec3 place = card->position(), side(from * Interface::screenSize().y, 0, 0);
-        World::instantiate(Template::load("templates/market/" + leap), &bag->object())
+        World::instantiate(Template::load("templates/" + leap), &bag->object())
             ->get<RewardLeap>()
             ->Show(card->find("Icon")->get<Image>()->sprite(), "", place + side, place);
     };
-    show("equal_pet", -aside);
-    show("equal_pet", aside);
+    show("market/equal_pet", -aside);
+    show("market/equal_pet", aside);
     delayedCall(
         hops,
         [show, card = Ref<SceneObject>(&card)] {
             ButtonAnswer::Grown(*card);
-            show("grown_pet", 0);
+            show("market/grown_pet", 0);
         },
         true)
         .endWith(&card);
