@@ -95,7 +95,20 @@ void ParticleEffect::emit(uint16_t number, int count) {
     }
 }
 
+void ParticleEffect::setCarrier(const Ref<SceneObject>& who) {
+    carrier = who;
+    if (who) carriedFrom = who->position();
+}
+void ParticleEffect::goAlong() {
+    const vec3 moved = carrier->position() - carriedFrom;
+    carriedFrom += moved;
+    object().setPosition(object().position() + moved);
+    for (Particle& p : particles)
+        if (!streams[p.stream].follows) p.place += moved;
+}
+
 void ParticleEffect::onAfterFrame() {
+    if (carrier) goAlong();
     float dt = gameClock.deltaTime;
     for (Particle& p : particles) {
         const ParticleStream& stream = streams[p.stream];

@@ -43,6 +43,8 @@ public:
     bool isPlaying() const { return playing || !particles.empty(); }
     // Multiplies the colours of little solid things, as clods take on that of their ground.
     void setTint(Color color) { _tint = color; }
+    // What flies about goes along with whoever moves fast. None: it stays where it is in the world.
+    void setCarrier(const Ref<SceneObject>& carrier);
     float duration() const { return _duration; }
     float lifetime() const; // seconds from play() until the last one is gone, unless it loops
 
@@ -61,6 +63,7 @@ private:
         uint16_t stream = 0;
     };
     void emit(uint16_t stream, int count);
+    void goAlong();
 
     std::string _effect;
     Color _tint;
@@ -74,6 +77,8 @@ private:
     std::vector<ModelLook> looks;
     std::vector<float> owed; // parts of a particle that the rate has not yet given
     std::vector<Particle> particles;
+    Ref<SceneObject> carrier;
+    vec3 carriedFrom{0}; // his place in the last frame
     float time = 0;
     bool playing = false;
 };

@@ -31,6 +31,7 @@ void Impact::play(const std::string& name, vec3 place, const ImpactOptions& opti
         particles->object().setLayer(options.figure ? options.figure->layer() : 0); // seen by whoever sees the figure
         particles->object().setLocalScale(vec3(options.size));
         particles->setTint(options.tint);
+        particles->setCarrier(options.rides ? options.figure : nullptr);
         particles->play();
         SpawnPool::Despawn(&particles->object(), std::min(particles->lifetime(), options.seconds));
     }

@@ -10,7 +10,8 @@ class AudioConfig;
 
 struct ImpactOptions {
     Color tint;              // of clods and dust
-    Ref<SceneObject> figure; // gives way
+    Ref<SceneObject> figure; // gives way ...
+    bool rides = false;      // ... and what flies about goes along with it
     float strength = 1;      // of shake and squash
     float size = 1;          // of what flies about
     float loudness = 1;

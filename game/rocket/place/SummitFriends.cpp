@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Player.h"
@@ -24,7 +25,7 @@ static void greet(const SceneObject& somebody, const std::string& greeting) {
     const Ref<Animator> figure = somebody.getBelow<Animator>();
     if (!figure) return;
     figure->setTrigger("Greets");
-    Impact::play(greeting, figure->object().position() + axisUp * head, {.figure = &figure->object()});
+    Impact::play(greeting, figure->object().position() + axisUp * head, {.figure = &figure->object(), .rides = true});
 }
 
 void FieldVisitor::onCreate() {
@@ -93,9 +94,16 @@ void SummitFriends::onFrame() {
     _time = rises ? -_player->SecondsToTop() : _time + gameClock.deltaTime;
     Place(_home, _beside);
     Place(_home + 1, _above);
-    constexpr float early = 0.3f; // seconds
-    if (rises && _time > -early && !std::exchange(_hasGreeted, true))
-        greet(*_homes[size_t(_home)].home, _homes[size_t(_home)].greeting);
+    constexpr float early = 0.4f; // seconds
+    if (rises && _time > -early && !std::exchange(_hasGreeted, true)) Greet();
+}
+
+void SummitFriends::Greet() const {
+    constexpr float cheers = 0.9f; // seconds
+    greet(*_homes[size_t(_home)].home, _homes[size_t(_home)].greeting);
+    const Ref<Animator> player = _player->object().getBelow<Animator>();
+    player->setBool("IsCheering", true);
+    delayedCall(cheers, [player] { player->setBool("IsCheering", false); }).endWith(player.get());
 }
 
 // They come down to him and stay behind no faster than on a first flight, however high he flies.

@@ -37,11 +37,12 @@ class SummitFriends : public Component {
     void Prepare(int home) const; // its models and those of the next ones, while the player collects
     void Choose();
     void Place(int home, vec3 place) const;
+    void Greet() const;
     void Invite(int home, bool isSeen);
 
     std::vector<SummitHome> _homes; // from low to high
     std::vector<Ref<FieldVisitor>> _visitors;
-    vec3 _beside{2.4f, -0.4f, 1.5f}, _above{-7, 4, 17}; // metres from the player at the top, as the eye sees it
+    vec3 _beside{2.2f, -0.4f, 1.1f}, _above{-7, 4, 17}; // metres from the player at the top, as the eye sees it
 
     Ref<ZTL_Character> _player;
     int _home = -1;           // of this flight, or the last one
