@@ -123,6 +123,16 @@ TEST_F(ChewingTest, EachBalloonBecomesSomebodyElseAndMoreRoomBringsNewOnes) {
     for (const char* name : {"koala", "bunny", "bear", "koala"}) EXPECT_EQ(blow(), name);
 }
 
+TEST_F(ChewingTest, FansComeOnceHisBalloonsAreLargeEnough) {
+    PlayerDataManager& data = open("/Fan: { extends: gum/fan, Fan.room: 75 }");
+    const Ref<SceneObject> figure = scene->find("Fan/Figure");
+    EXPECT_FALSE(figure->active());
+    data.AddToInventory(coins, 75);
+    ASSERT_TRUE(data.UpgradeBubbleStorage(item<BubbleStorageSO>("gum/storages/golden_cup")));
+    run(0.1);
+    EXPECT_TRUE(figure->active());
+}
+
 TEST(JumpHeightTest, GrowsWithTheBubbles) {
     for (auto [bubbles, height] : {std::pair(0, 15),
                                    {1, 20},

@@ -1,0 +1,37 @@
+#include "game/bubblegum/chewing/Fan.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/World.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+
+namespace Game::Pelodrin::Selling {
+
+DESCRIBE(Fan) {
+    NEEDED(figure)
+    FIELDS(room)
+    OPERATIONS(Cheer)
+}
+
+void Fan::onFirstFrame() { _hero = World::findByTag("Player"); }
+
+bool Fan::HasHeroNear() const {
+    constexpr float near = 16; // metres
+    return _hero && glm::distance(_hero->position(), object().position()) < near;
+}
+
+void Fan::onFrame() {
+    const auto player = PlayerData::PlayerDataManager::Instance();
+    figure->object().setActive(player && player->MaxBubbleStorage() >= room);
+    if (!HasHeroNear()) return;
+    constexpr float pace = 4; // of what is left, each second
+    const vec3 way = _hero->position() - object().position();
+    const float left = shortestAngle(object().euler().y, yawOf(way));
+    object().setEuler({0, object().euler().y + left * std::min(pace * float(gameClock.deltaTime), 1.f), 0});
+}
+
+void Fan::Cheer(int64_t) {
+    if (HasHeroNear()) figure->setTrigger("Cheers");
+}
+
+} // namespace Game::Pelodrin::Selling
