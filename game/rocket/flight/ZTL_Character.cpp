@@ -1,5 +1,7 @@
 #include "game/rocket/flight/ZTL_Character.h"
 
+#include <bit>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
@@ -148,11 +150,7 @@ void ZTL_Character::ShowPickUp(double rockets) {
                                 Factory_ZTL_Config::ThumbnailRocket());
         _textRocketPickUp->object().setPosition(Center() + off * away);
     }
-    constexpr int many = 8;
-    if (++_rocketRow % many == 0) {
-        Impact::play("rocket_row", Center());
-        StaticBus<Event_ZTL_Rocket_Row>::Post();
-    }
+    CelebrateRow(++_rocketRow);
     constexpr float SfxRocketCollectDelay = 0.15f; // seconds
     if (gameClock.time - _lastTimePlayRocketCollect < SfxRocketCollectDelay) return;
     _lastTimePlayRocketCollect = gameClock.time;
@@ -160,6 +158,14 @@ void ZTL_Character::ShowPickUp(double rockets) {
     Impact::play("take_rocket", Center() - object().forward() * 0.55f,
                  {.figure = &object().getBelow<::Animator>()->object()});
     VibrationManager::Selection();
+}
+
+// 10 without a pause, then 20, 40 and so on: who collects well isn't cheered all the time.
+void ZTL_Character::CelebrateRow(unsigned rockets) const {
+    constexpr unsigned many = 10;
+    if (rockets % many || !std::has_single_bit(rockets / many)) return;
+    Impact::play("rocket_row", Center(), {.size = std::min(1 + float(rockets) / 80, 2.f)});
+    StaticBus<Event_ZTL_Rocket_Row>::Post();
 }
 
 void ZTL_Character::RandomRocketFactor() {

@@ -115,6 +115,7 @@ private:
     void UpdateBoosts();  // that have begun or ended
     void ReadShortcuts(); // keys for developers
     void ShowPickUp(double rockets);
+    void CelebrateRow(unsigned rockets) const;
 
     // Up through the spaces, or up and down within this one.
     void TakeOffAsync(const RocketTargetResult& target, float gravityY, float startY);
@@ -147,7 +148,7 @@ private:
     bool _isSuperMode = false, _isVIPArea = false;
 
     double _rocketStack = 0;                   // picked up one soon after the other ...
-    int _rocketRow = 0;                        // ... so many times
+    unsigned _rocketRow = 0;                   // ... so many times
     double _lastTimePlayRocketCollect = -1e30; // of the game's clock
     Ref<ZTL_Text_World> _textRocketPickUp;
     Tween _speedTween, _rocketStackTween;

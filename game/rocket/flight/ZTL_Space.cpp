@@ -62,12 +62,20 @@ void ZTL_LandingParty::onCreate() {
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, [this](auto& event) {
         if (!event.IsPlayer() || !object().active()) return;
         for (const Ref<ParticleEffect>& effect : _confetti) effect->play();
-        constexpr float between = 0.3f; // seconds
-        float wait = between;
-        for (const Ref<ParticleEffect>& effect : _fireworks)
-            delayedCall(std::exchange(wait, wait + between), [effect] { effect->play(); }).endWith(effect.get());
+        CelebrateHeight(ZTL_Static::MaxLogicHeightReached.value());
         AudioManager::Play(_sfx, false);
     });
+}
+
+// With each digit there are more fireworks in the same time.
+void ZTL_LandingParty::CelebrateHeight(double height) const {
+    constexpr float first = 0.3f, last = 1.5f; // seconds
+    const int digits = int(std::log10(std::max(height, 1.0))) + 1;
+    const size_t many = _fireworks.size() * size_t(std::max(2, digits)) / 2;
+    for (size_t i = 0; i < many; i++) {
+        const Ref<ParticleEffect>& effect = _fireworks[i % _fireworks.size()];
+        delayedCall(lerp(first, last, float(i) / float(many)), [effect] { effect->play(); }).endWith(effect.get());
+    }
 }
 
 void ZTL_FlightRing::onAfterFrame() {

@@ -70,6 +70,7 @@ class ZTL_Trigger_Runaway : public CachedComponent, public ZTL_ICharacterCollida
 class ZTL_LandingParty : public Component {
     COMPONENT(ZTL_LandingParty, Component)
     void onCreate() override;
+    void CelebrateHeight(double height) const;
 
     Ref<SceneObject> _guests;                               // there while he flies
     std::vector<Ref<ParticleEffect>> _confetti, _fireworks; // the latter one after the other
