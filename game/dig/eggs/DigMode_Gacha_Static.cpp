@@ -36,6 +36,10 @@ DigMode_Gacha_Static& DigMode_Gacha_Static::Instance() {
     return only;
 }
 bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
+Ref<PetKind> DigMode_Gacha_Static::Promised(const EggMachine& machine, RarityType rarity) const {
+    const auto pets = PetFactory::instance().GetGacha(eggOf(machine), rarity);
+    return pets.empty() ? nullptr : pets.front();
+}
 int DigMode_Gacha_Static::CountOf(const PetKind& pet) const { return PetData::Current().CountOf(pet.ID); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
 

@@ -60,6 +60,11 @@ Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
     return pet->Receive() ? pet : nullptr;
 }
 
+Ref<PetKind> EggPetHatchery::Promised(const EggMachine& machine, RarityType rarity) const {
+    const auto pets = Catalogue().GetGacha(static_cast<const EggPetMachine&>(machine).EggType, rarity);
+    return pets.empty() ? nullptr : pets.front();
+}
+
 void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
     CValue<int>& count = Record().HatchedEggCount(pet->Map, EggType(pet->Egg()));
     count.setValue(count.value() + 1);

@@ -17,12 +17,16 @@
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/goods/SavedUp.h"
 #include "game/market/pets/PetCatalogue.h"
 
-DESCRIBE(HatchRow) { NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious) }
+DESCRIBE(HatchRow) {
+    NEEDED(_imgFrame, _txtProbability, _txtSummoned, _imgSummoned, _goSummoned, _goMysterious, _imgMysterious)
+}
 DESCRIBE(HatchToggle) { NEEDED(_frameActive, _frameDisable) }
 DESCRIBE(HatchPopup) {
-    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _handHatch, _handClose)
+    NEEDED(_root, _list, _item, _imgCost, _imgEgg, _txtCost, _btnHatch, _btnAuto, _toggleFast, _saved, _handHatch,
+           _handClose)
     FIELDS(_btns, _scaleDuration, _scaleDelay, _scaleEase, _autoPlace)
     OPERATIONS(ButtonHatch_OnClick, ButtonAuto_OnClick, ButtonClose_OnClick)
 }
@@ -31,6 +35,8 @@ void HatchRow::Init(Hatchery& eggs) {
     _eggs = &eggs;
     _rarity = ExtensionsArray::GetClamp(eggs.MachineConfig->Rates, object().siblingIndex());
     _imgFrame->setCandy(FactoryRarity::Get(_rarity.Rarity).Frame);
+    const Ref<PetKind> promised = eggs.Promised(*eggs.MachineConfig, _rarity.Rarity);
+    _imgMysterious->setSprite(promised ? promised->Thumbnail : Sprite());
     _txtProbability->setText(format("{0}%", _rarity.Rate));
     eggs.Completed.add(this, &HatchRow::UpdateSummoned);
     UpdateSummoned();
@@ -89,12 +95,14 @@ void HatchPopup::Init(const Ref<EggMachine>& machine) {
     for (size_t i = 0; i < machine->Rates.size(); i++) World::instantiate(_item, _list)->get<HatchRow>()->Init(Eggs());
     _imgCost->setSprite(FactoryCurrency::GetInfo(machine->CurrencyType).ThumbnailSmall);
     _txtCost->setText(UtilsNumber::Format(machine->CostConverted()));
+    _saved->Show(machine->CurrencyType, machine->CostConverted());
     UpdateCost();
 }
 void HatchPopup::UpdateCost() {
     const bool canAfford = Eggs().MachineConfig->CanAfford();
     _txtCost->setStyle(canAfford ? "price" : "price_too_dear");
     _btnHatch->get<Shape>()->setCandy(canAfford ? "leaf" : "stone"); // a press still tells why
+    _saved->object().setActive(!canAfford);
     _handHatch->ShowWhile(Eggs().CanHatch());
     _handClose->ShowWhile(!Eggs().CanHatch());
 }

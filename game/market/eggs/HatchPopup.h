@@ -15,6 +15,7 @@
 class Button;
 class HandHint;
 class Image;
+class SavedUp;
 class Shape;
 class Text;
 
@@ -28,7 +29,7 @@ public:
 private:
     Ref<Shape> _imgFrame;
     Ref<Text> _txtProbability, _txtSummoned;
-    Ref<Image> _imgSummoned;
+    Ref<Image> _imgSummoned, _imgMysterious;
     Ref<SceneObject> _goSummoned, _goMysterious;
 
     Hatchery* _eggs = nullptr;
@@ -76,6 +77,7 @@ private:
     Ref<Text> _txtCost;
     Ref<Button> _btnHatch, _btnAuto;
     Ref<HatchToggle> _toggleFast;
+    Ref<SavedUp> _saved;                  // on the button, while he can't
     Ref<HandHint> _handHatch, _handClose; // for newcomers: one while he can hatch, the other while he can't
     // What pops up when the window is open, one after the other; seconds.
     std::vector<Ref<SceneObject>> _btns;

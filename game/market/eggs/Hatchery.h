@@ -29,9 +29,10 @@ public:
     // Draws a pet and gives it to the player. None when that fails: then the price goes back.
     virtual Ref<PetKind> HatchPet(const EggMachine& machine) = 0;
     virtual Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const = 0; // of the player's; may be none
-    virtual int CountOf(const PetKind& pet) const { return 0; }                        // how many the player has
-    virtual CValue<bool>& IsFastMode() = 0;                                            // no egg is shown
-    virtual bool CanStopOnCard() { return true; }                                      // else only while an egg is seen
+    virtual Ref<PetKind> Promised(const EggMachine& machine, RarityType rarity) const { return nullptr; } // may come
+    virtual int CountOf(const PetKind& pet) const { return 0; } // how many the player has
+    virtual CValue<bool>& IsFastMode() = 0;                     // no egg is shown
+    virtual bool CanStopOnCard() { return true; }               // else only while an egg is seen
     virtual const GachaTimes& Times() const { return GachaTimes::Usual(); }
     // Of the way that a new pet flies; without keys as pets fly anyway.
     virtual const Curve& ShowCurve() const {

@@ -7,10 +7,11 @@
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "game/hub/wallet/FactoryCurrency.h"
+#include "game/market/goods/SavedUp.h"
 
 DESCRIBE(PriceTag) {
     NEEDED(_icon, _txtCost)
-    FIELDS(_style, _styleTooDear, _payable, _stylePayable, _button, _pulsing, _pulseScale, _hand)
+    FIELDS(_style, _styleTooDear, _payable, _stylePayable, _button, _pulsing, _pulseScale, _saved, _hand)
 }
 
 void PriceTag::Show(const Ref<Good>& good) {
@@ -21,7 +22,7 @@ void PriceTag::Show(const Ref<Good>& good) {
     _icon->setSprite(isVideo    ? Sprite{"video"}
                      : currency ? FactoryCurrency::GetInfo(*currency).ThumbnailSmall
                                 : Sprite());
-    if (_button) _button->setCandy(isVideo ? "grape" : "leaf");
+    if (_saved && currency) _saved->Show(*currency, good->CostConverted());
     Refresh();
 }
 
@@ -40,6 +41,8 @@ void PriceTag::onDisable() {
 void PriceTag::Refresh() {
     if (!_good) return;
     const bool isTooDear = _good->PaidWith() == UnlockType::Coin && !_good->CanAfford();
+    if (_button) _button->setCandy(_good->PaidWith() == UnlockType::Ads ? "grape" : isTooDear ? "stone" : "leaf");
+    if (_saved) _saved->object().setActive(isTooDear);
     const bool isPayable = _good->IsWithinReach(), isNext = isPayable && !_good->IsWorse();
     _txtCost->setStyle(isTooDear ? _styleTooDear.name : isNext && _payable ? _stylePayable.name : _style.name);
     if (_payable) _payable->setEnabled(isNext);

@@ -8,6 +8,7 @@
 
 class HandHint;
 class Image;
+class SavedUp;
 class Shape;
 class Text;
 
@@ -25,11 +26,12 @@ private:
     Ref<Image> _icon;
     Ref<Text> _txtCost;
     StyleName _style{"button"}, _styleTooDear{"button_too_dear"};
-    Ref<Shape> _button;  // purple when the price is a video
+    Ref<Shape> _button;  // purple when the price is a video, grey while it is too dear
     Ref<Shape> _payable; // lies behind the price of what is worth buying, which has a style of its own then
     StyleName _stylePayable{"button"};
     Ref<SceneObject> _pulsing;
     float _pulseScale = 1.2f;
+    Ref<SavedUp> _saved; // while it is too dear
     Ref<HandHint> _hand; // shows newcomers how to pay, once it is worth it
 
     Ref<Good> _good;

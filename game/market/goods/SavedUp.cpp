@@ -4,10 +4,10 @@
 #include "engine/ui/elements/Slider.h"
 #include "game/hub/wallet/DataCurrency.h"
 
-DESCRIBE(SavedUp) { NEEDED(_thing) }
+DESCRIBE(SavedUp) { FIELDS(_thing) }
 
 void SavedUp::onCreate() {
-    _ground = _thing->localPosition();
+    if (_thing) _ground = _thing->localPosition();
     for (CurrencyType type : CurrencyTypeHelper::All())
         Game::DataCurrency::Get(type).eventValueChanged.add(this, &SavedUp::Refresh);
 }
@@ -21,7 +21,7 @@ void SavedUp::Show(CurrencyType currency, double cost) {
 void SavedUp::Refresh() {
     const double saved = _cost > 0 ? Game::DataCurrency::Get(_currency).value() / _cost : 0;
     get<Slider>()->setValue(float(std::min(saved, 1.0)));
-    if ((saved >= 1) == _hops.active()) return;
+    if (!_thing || (saved >= 1) == _hops.active()) return;
     _hops.kill();
     _thing->setLocalPosition(_ground);
     if (saved < 1) return;

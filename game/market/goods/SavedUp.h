@@ -1,5 +1,5 @@
-// On a price in the world, whose bar fills with what the player has in his wallet. As soon as that is enough, the thing
-// hops.
+// On a bar beside a price: it fills with what the player has in his wallet. In the world the thing hops as soon as that
+// is enough.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "game/hub/shared/CurrencyType.h"
@@ -11,9 +11,10 @@ public:
 
 private:
     void onCreate() override;
+    void onEnable() override { Refresh(); }
     void Refresh();
 
-    Ref<SceneObject> _thing; // that is sold
+    Ref<SceneObject> _thing; // that is sold; maybe none
 
     CurrencyType _currency = CurrencyType::Coin;
     double _cost = 0; // 0: not known yet
