@@ -25,6 +25,7 @@ void Neighbours::onFirstFrame() {
     // Out of his sight they change their homes, so that each climb meets others.
     MRV_Static::JumpOffFromLadder.add(this, [this] {
         constexpr float sight = 30; // metres
+        climbs++;
         if (object().position().y > sight) moved++;
     });
 }
@@ -69,7 +70,7 @@ void Neighbours::Greet(int balcony) {
     const vec3 there = who->position(), here = player->object().position();
     const bool isLeft = there.x < here.x, isGreat = player->ReachesOut(isLeft);
     who->get<Animator>()->setTrigger("Greets");
-    Impact::play(_greetings[HomeOf(balcony) % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
+    Impact::play(_greetings[(HomeOf(balcony) + climbs) % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
     player->Clap(isLeft);
     Impact::play(isGreat ? "great_clap" : "clap", mix(there, here, 0.5f) + axisUp * 1.1f);
     if (isGreat) player->Twirl();

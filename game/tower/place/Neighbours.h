@@ -1,5 +1,6 @@
 // People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
-// clap hands with him, and each has a joke of his own. Whoever stretches out a hand gets a clap that one remembers.
+// clap hands with him, and each has a joke, with every climb another one. Whoever stretches out a hand gets a clap that
+// one remembers.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -20,6 +21,7 @@ class Neighbours : public Component {
     std::vector<Ref<SceneObject>> people; // all that stand below its object
     std::vector<int> homes;               // the balcony of each
     int moved = 0;                        // by so many balconies since the start
+    size_t climbs = 0;                    // since the start, each with other jokes
     int next = 0;                         // the lowest one above the player
     double lastGreeting = -INFINITY;
 };

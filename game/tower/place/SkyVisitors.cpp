@@ -1,0 +1,72 @@
+#include "game/tower/place/SkyVisitors.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
+#include "game/core/impact/Impact.h"
+#include "game/tower/climber/ClimbController.h"
+#include "game/tower/climber/TessarCharacter.h"
+#include "game/tower/worlds/MRV_Static.h"
+
+using RiridAzaDuvu::Character::Movement::ClimbController;
+
+DESCRIBE(SkyVisitors) {
+    NEEDED(_top, _greetings)
+    FIELDS(_first, _every, _beside)
+}
+
+constexpr float comes = 1.4f, stays = 3.6f, goes = 1.2f; // seconds
+
+void SkyVisitors::onFirstFrame() {
+    for (const std::string& greeting : _greetings) Impact::expect(greeting);
+    _every = std::max(_every, 1.f); // whatever content says
+    visitors = object().children();
+    for (const Ref<SceneObject>& visitor : visitors) visitor->setActive(false);
+    MRV_Static::OnClimbStarted.add(this, [this] { due = _first; });
+}
+
+void SkyVisitors::onFrame() {
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    if (!player || visitors.empty()) return;
+    if (time >= 0) return Fly();
+    constexpr float roof = 20; // metres, which he has for himself
+    const float height = player->object().position().y;
+    if (height < due || height > _top->position().y - roof) return;
+    if (player->get<ClimbController>()->IsActivelyClimbing()) Come();
+}
+
+void SkyVisitors::Come() {
+    due = MRV_Static::TessarPlayer->object().position().y + _every;
+    time = 0;
+    hasGreeted = false;
+    Fly();
+    visitors[size_t(met) % visitors.size()]->setActive(true);
+}
+
+// Into the picture and out of it again. Whoever lets go of the ladder is left alone.
+void SkyVisitors::Fly() {
+    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as above
+    const Ref<SceneObject> visitor = visitors[size_t(met) % visitors.size()];
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    time += gameClock.deltaTime;
+    if (time < comes + stays && !player->get<ClimbController>()->IsClimbing()) time = comes + stays;
+    if (time >= comes + stays + goes) {
+        visitor->setActive(false);
+        met++;
+        time = -1;
+        return;
+    }
+    const float here = ease(Ease::OutCubic, clamp01(time / comes));
+    const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
+    const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.25f * std::sin(time * 1.7f));
+    const Ref<Camera> eye = Camera::main();
+    const vec3 hero = player->object().position();
+    const quat seen = fromEuler(0, eye ? yawOf(hero - eye->view().position) : 0, 0);
+    const vec3 place = seen * (mix(mix(from, _beside, here), on, gone) + sways);
+    visitor->setPosition(hero + place);
+    visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
+    if (time < comes || std::exchange(hasGreeted, true)) return;
+    if (const Ref<Animator> rider = visitor->getBelow<Animator>()) rider->setTrigger("Greets");
+    Impact::play(_greetings[size_t(met) % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
+}

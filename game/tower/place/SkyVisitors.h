@@ -1,0 +1,23 @@
+// They fly about up there. Every so many metres one comes beside who climbs, greets him and flies on: each time
+// somebody else, whom he hasn't seen yet.
+#pragma once
+#include "engine/scene/Component.h"
+
+class SkyVisitors : public Component {
+    COMPONENT(SkyVisitors, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+    void Come();
+    void Fly();
+
+    Ref<SceneObject> _top;               // of the tower
+    std::vector<std::string> _greetings; // an impact for each, in turn
+    float _first = 22, _every = 80;      // metres up the ladder
+    vec3 _beside{-2.7f, 0.2f, 2.2f};     // metres from the player, as the eye sees it: right, up and further away
+
+    std::vector<Ref<SceneObject>> visitors; // all that stand below its object
+    int met = 0;                            // since the start
+    float due = 0;                          // metres up the ladder, for the next one
+    float time = -1;                        // seconds since he has come; below 0: nobody is there
+    bool hasGreeted = false;
+};
