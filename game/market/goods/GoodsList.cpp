@@ -28,6 +28,12 @@ int GoodsList::PlaceOf(const std::string& ID) const {
     auto found = _orders.find(ID);
     return found == _orders.end() ? 0 : found->second;
 }
+Ref<Good> GoodsList::NextToBuy() const {
+    for (const Ref<Good>& good : _configs)
+        if (!good->IsUnlocked() && good->PaidWith() == UnlockType::Coin && good->IsViewNext() && !good->IsWorse())
+            return good;
+    return nullptr;
+}
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
 Ref<Good> GoodsList::GetOther() const {
     std::vector<Ref<Good>> others = _configs;

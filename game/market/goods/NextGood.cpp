@@ -25,7 +25,7 @@ void NextGood::Appear(Ref<SceneObject> model) {
 // A frame after the news: prices are paid before what they buy is owned. Who has everything sees what he uses.
 void NextGood::onFrame() {
     if (!std::exchange(_isOld, false)) return;
-    const Ref<Good> next = Find();
+    const Ref<Good> next = _goods->NextToBuy();
     Show(next ? next : _goods->GetCurrent());
     _price->object().setActive(bool(next));
     if (!next) return;
@@ -34,12 +34,4 @@ void NextGood::onFrame() {
 }
 void NextGood::Show(const Ref<Good>& good) {
     if (good != std::exchange(_shown, good)) _model.show(lookOf(good), _place);
-}
-
-Ref<Good> NextGood::Find() const {
-    const auto isNext = [](const Ref<Good>& good) {
-        return !good->IsUnlocked() && good->PaidWith() == UnlockType::Coin && good->IsViewNext() && !good->IsWorse();
-    };
-    const auto next = std::ranges::find_if(_goods->Configs(), isNext);
-    return next == _goods->Configs().end() ? nullptr : *next;
 }

@@ -13,7 +13,6 @@ private:
     void onCreate() override;
     void onFrame() override;
     void Look() { _isOld = true; }
-    Ref<Good> Find() const;
     void Show(const Ref<Good>& good);
     void Appear(Ref<SceneObject> model);
 
