@@ -47,7 +47,7 @@ void SmokeFigures::onAfterFrame() {
     const Ref<Camera> camera = Camera::main();
     if (age < 0 || !camera) return;
     constexpr float burns = 0.3f, grown = 0.65f, fades = 1.7f, gone = 2.1f;         // seconds
-    constexpr float large = 2.3f, rises = 1.2f, behind = 0.9f, sways = 8, pace = 5; // metres; degrees, radians a second
+    constexpr float large = 2.3f, rises = 1.2f, behind = 0.3f, sways = 8, pace = 5; // metres; degrees, radians a second
     age += gameClock.deltaTime;
     const float grows = ease(Ease::OutBack, clamp01((age - burns) / (grown - burns)));
     const float left = 1 - ease(Ease::InCubic, clamp01((age - fades) / (gone - fades)));
