@@ -4,10 +4,12 @@
 #include "game/dig/eggs/DigEggScreens.h"
 #include "game/dig/pets/DigMode_UI_Confirm_Pet.h"
 #include "game/dig/pets/PetData.h"
+#include "game/hub/wallet/DataCurrency.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_Stand_Pet_Shop) { NEEDED(_config) }
+DESCRIBE(FirstEgg) { NEEDED(_stall) }
 DESCRIBE(DigMode_Stand_Pet_Special) { NEEDED(_petConfig) }
 
 void DigMode_Stand_Pet_Shop::ClosePetShop() { DigMode_Static::ClosePetShop(); }
@@ -16,6 +18,11 @@ void DigMode_Stand_Pet_Shop::OnTriggerEnterFunc(CVK_Character& character) {
 }
 void DigMode_Stand_Pet_Shop::OnTriggerExitFunc(CVK_Character& character) {
     if (character.IsPlayer()) OnPlayerExit();
+}
+
+bool FirstEgg::IsDue() const {
+    const EggGachaConfig& eggs = *_stall->Config();
+    return PetData::EquippedCount() == 0 && Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted();
 }
 
 bool DigMode_Stand_Pet_Special::CanReceive() const {

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/scene/CVK_Character.h"
+#include "game/market/goods/FirstPurchase.h"
 #include "game/market/goods/OfferStall.h"
 
 namespace DiggerMode::Pet {
@@ -23,6 +24,14 @@ private:
     void OnTriggerExitFunc(CVK_Character& character) override;
 
     Ref<EggGachaConfig> _config;
+};
+
+// Before an egg: leads there who has no pet yet, and can pay for it.
+class FirstEgg : public FirstPurchase {
+    COMPONENT(FirstEgg, FirstPurchase)
+    bool IsDue() const override;
+
+    Ref<DigMode_Stand_Pet_Shop> _stall;
 };
 
 class DigMode_Stand_Pet_Special : public OfferStall, public CVK_ICharacterCollidable {

@@ -6,7 +6,7 @@
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstPurchase) { FIELDS(_around, _reached) }
-DESCRIBE(FirstGood) { NEEDED(_goods) }
+DESCRIBE(FirstGood) { NEEDED(_goods) FIELDS(_owned) }
 
 void FirstPurchase::onFirstFrame() { _player = World::findByTag("Player"); }
 
@@ -27,5 +27,5 @@ void FirstPurchase::onFrame() {
 
 bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
-    return std::ranges::count_if(goods, &Good::IsUnlocked) == 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
+    return std::ranges::count_if(goods, &Good::IsUnlocked) == _owned && std::ranges::any_of(goods, &Good::IsWithinReach);
 }

@@ -1,4 +1,4 @@
-// Before a stall: arrows lead a newcomer here once he can pay for the first thing that he buys there. Who has come
+// Before a stall: arrows lead a newcomer here once he can pay for one of the first things that he buys there. Who has come
 // knows the way.
 #pragma once
 #include "engine/scene/Component.h"
@@ -26,4 +26,5 @@ class FirstGood : public FirstPurchase {
     bool IsDue() const override;
 
     Ref<GoodsList> _goods;
+    int _owned = 1; // so many he has when he is led here
 };
