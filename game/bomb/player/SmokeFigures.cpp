@@ -32,7 +32,7 @@ void SmokeFigures::Feel(vec3 blast) {
     if (age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
     from = blast;
     age = 0;
-    size = thrower->BlastRadius() / thrower->plainBomb;
+    size = std::sqrt(thrower->BlastRadius() / thrower->plainBomb); // wider blasts are seen from further off
     get<ModelRenderer>()->setModel(IsNearCup() ? _last : nextOf(_figures, next));
 }
 
@@ -53,7 +53,7 @@ void SmokeFigures::onAfterFrame() {
     const float left = 1 - ease(Ease::InCubic, clamp01((age - fades) / (gone - fades)));
     const vec3 toEye = normalized((camera->view().position - from) * vec3(1, 0, 1));
     // The eye follows him down, and so does the smoke.
-    const float above = (0.5f + rises * age) * size, over = thrower->object().position().y + 2.9f * size;
+    const float above = (0.5f + rises * age) * size, over = thrower->object().position().y + 2.5f * size;
     const float height =
         thrower->IsInHole() ? lerp(from.y + above, over, glm::smoothstep(0.f, grown, age)) : from.y + above;
     object().setPosition(vec3(from.x, height, from.z) - toEye * behind * size);
