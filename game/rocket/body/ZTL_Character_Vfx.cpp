@@ -65,9 +65,19 @@ void ZTL_Character_Vfx::ShowWind() {
     _downRush->setActive(falls);
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
-    constexpr float inClouds = 0.3f;
-    for (const Ref<SceneObject>& flock : _flocks) flock->setActive(SceneLook::now().milk > inClouds);
+    if (!_flocks.empty()) ShowFlocks();
     SetWindEnabled(Character()->IsPlayer() && !isTumbling && (_isSuperMode || isOnRunway || rises || falls));
+}
+void ZTL_Character_Vfx::ShowFlocks() {
+    constexpr float thick = 0.3f;
+    const bool isInClouds = SceneLook::now().milk > thick;
+    if (std::exchange(_isInClouds, isInClouds) == isInClouds) return;
+    for (const Ref<SceneObject>& flock : _flocks) {
+        flock->setActive(isInClouds);
+        for (size_t kind = 0; kind < flock->childCount(); kind++)
+            flock->child(kind)->setActive(kind == _clouds % flock->childCount());
+    }
+    if (isInClouds) _clouds++;
 }
 void ZTL_Character_Vfx::ClearWind() {
     for (const Ref<Trail>& trail : _windTrails) trail->clear();

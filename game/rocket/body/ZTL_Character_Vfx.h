@@ -18,6 +18,7 @@ private:
     void onFrame() override;
     void onDestroy() override;
     void ShowWind();
+    void ShowFlocks();
     void ClearWind();
     void ShowHue();
     // Silent without a sound: those of jumps are ZTL_CharacterSfx's.
@@ -28,10 +29,11 @@ private:
     Ref<Template> _windTrailPrototype;     // carries a Trail for each of them, in place of their own
     Ref<SceneObject> _upRush, _downRush;   // air, for who rises or falls fast
     Ref<SceneObject> _falldown, _aloft;    // as long as he falls; until he is back on the field
-    std::vector<Ref<SceneObject>> _flocks; // fly by in the midst of clouds
+    std::vector<Ref<SceneObject>> _flocks; // fly by in the midst of clouds, each time the next of their kinds
     Ref<SceneObject> _vfxSuperMode;
 
-    bool _isSuperMode = false;
+    bool _isSuperMode = false, _isInClouds = false;
+    size_t _clouds = 0; // through which he has flown
     float _hue = 0;     // degrees
     float _falling = 0; // seconds
 };
