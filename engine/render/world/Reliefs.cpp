@@ -26,13 +26,29 @@ void Reliefs::onAfterFrame() {
     showNear(earth->strewnAt(earth->point()));
     const vec3 pointBefore = std::exchange(point, earth->point());
     const quat facingBefore = std::exchange(facing, lookRotation(earth->toEye()));
-    for (auto& [cell, relief] : strewn) show(relief, point == pointBefore && facing == facingBefore);
+    const bool cutRests = point == pointBefore && facing == facingBefore;
+    for (auto& [cell, relief] : strewn)
+        if (relief.giant > 0) {
+            show(relief, cutRests);
+            if (relief.out > 0) keepFree(earth->placeOf(relief.place), relief.giant);
+        }
+    for (auto& [cell, relief] : strewn)
+        if (relief.giant == 0) show(relief, cutRests);
     taken.clear();
 }
 
 float Reliefs::roomAt(vec3 place) const {
     float room = std::min(earth->toHole(place), earth->toBurrow(place));
     for (const vec4& other : taken) room = std::min(room, glm::distance(vec3(other), place) - other.w);
+    return room;
+}
+
+// They give way to holes, and treasure lies upon them.
+float Reliefs::roomForGiant(vec3 middle, float radius) const {
+    const vec3 aside = glm::cross(axisUp, earth->toEye()) * radius, up = axisUp * radius;
+    float room = 1;
+    for (const vec3 way : {vec3(0), aside, -aside, up, -up})
+        room = std::min({room, earth->toHole(middle + way), earth->toBurrow(middle + way)});
     return room;
 }
 
@@ -67,6 +83,9 @@ void Reliefs::strew(Cell cell) {
     if (!mesh) return;
     one.size = chance.range(0.9f, 1.4f);
     one.turn = angleAxis(chance.range(-30.f, 30.f), axisForward);
+    constexpr float giants = 0.05f; // of all
+    one.giant = chance.range(0.f, 1.f) < giants ? 1.2f : 0;
+    if (one.giant > 0) one.size = 4.2f;
     one.tint = mix(Color(), layer.light, 0.35f);
     one.drawn = worldRenderer().models.add(mesh, one.look, mat4(0));
     strewn.emplace(cell, std::move(one));
@@ -76,12 +95,14 @@ void Reliefs::show(Relief& relief, bool cutRests) const {
     constexpr float crust = 0.15f, free = 0.7f; // metres from the next hole: nothing is left, all is seen
     constexpr float pace = 4;                   // of its size a second
     const vec3 place = earth->placeOf(relief.place);
-    const float room = clamp01((roomAt(place) - crust) / (free - crust));
+    const float around = relief.giant > 0 ? roomForGiant(place, relief.giant) : roomAt(place);
+    const float room = clamp01((around - crust) / (free - crust));
     const float before = std::exchange(relief.out, moveTowards(relief.out, room, gameClock.deltaTime * pace));
     if (cutRests && relief.out == before) return;
     const mat4 turn = glm::mat4_cast(facing * relief.turn);
-    worldRenderer().models.move(relief.drawn, glm::translate(mat4(1), place) * turn *
-                                                  glm::scale(mat4(1), vec3(relief.size * relief.out)));
+    const vec3 size(relief.size, relief.size, relief.giant > 0 ? 0.45f : relief.size); // giants lie flat
+    worldRenderer().models.move(relief.drawn,
+                                glm::translate(mat4(1), place) * turn * glm::scale(mat4(1), size * relief.out));
     // As dim as the cut; in steps, so that most frames change no look.
     const float light = std::round(lerp(0.95f, 0.6f, glm::distance(place, earth->point()) / 10) * 12) / 12;
     if (light == std::exchange(relief.light, light)) return;

@@ -1,5 +1,5 @@
 // Roots, fossils and whatever else sticks in the earth that is cut open: strewn by chance, and always the same at the
-// same place. Beside the EarthCut.
+// same place. Some are giants, for whoever comes by. Beside the EarthCut.
 #pragma once
 #include <map>
 
@@ -22,6 +22,7 @@ private:
     struct Relief {
         vec2 place;      // as the cut counts
         float size;      // of the model
+        float giant;     // metres round its middle that a giant takes; 0 for all others
         quat turn;       // on the cut
         Color tint;      // of its layer
         float out = 0;   // share of its size that is seen: holes that come near push it back
@@ -35,6 +36,7 @@ private:
     void show(Relief& relief, bool cutRests) const;
 
     float roomAt(vec3 place) const;
+    float roomForGiant(vec3 middle, float radius) const;
 
     Ref<EarthCut> earth;
     std::vector<vec4> taken;       // places and radii

@@ -22,6 +22,7 @@ public:
     // How often he was here, and how deep he lives: the lowest comes next, so each layer begins with somebody new.
     std::pair<int, float> Turn() const { return {visits, -_from}; }
     bool LivesAt(float depth) const { return depth >= _from; }
+    bool IsFriend() const { return visits > 0 && _flies; } // the player has met him, and may meet him again
     float Room() const { return hollow * size; }
     void Live(EarthCut& earth, bool isAfraid); // for this frame; he goes when nothing is left of him to see
     void FlyOut(const EarthCut& earth);

@@ -223,10 +223,12 @@ float NPCDiggerController::Floor() const {
 }
 
 Task<> NPCDiggerController::Rest(float duration) {
+    npcAnimator->SetIsResting(true);
     for (const double end = gameClock.time + duration; gameClock.time < end;) {
         co_await nextFrame();
         if (const float floor = Floor(); floor < object().position().y - 0.1f) co_await FallTo(floor);
     }
+    npcAnimator->SetIsResting(false);
 }
 
 Task<> NPCDiggerController::ReturnToSurface() {

@@ -7,8 +7,12 @@
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
+#include "game/dig/bots/Dwellers.h"
 
-DESCRIBE(BottomHall) { NEEDED(_things, _cup, _chest) }
+DESCRIBE(BottomHall) {
+    NEEDED(_things, _cup, _chest)
+    FIELDS(_guests)
+}
 
 void BottomHall::onFirstFrame() {
     _player = World::findByTag("Player");
@@ -42,7 +46,14 @@ void BottomHall::onFrame() {
     if (comes && (!wasShown || strays)) Arrange(player, now);
 }
 
+void BottomHall::Invite() const {
+    auto place = _guests.begin();
+    for (const Ref<DiggerMode::NPC::Dweller>& one : World::findAll<DiggerMode::NPC::Dweller>(true))
+        if (one->IsFriend() && place != _guests.end()) (*place++)->setModel(one->get<ModelRenderer>()->model());
+}
+
 void BottomHall::Arrange(vec3 middle, float ahead) {
+    Invite();
     heading = ahead;
     _cup->setActive(true);
     _things->setPosition({middle.x, object().position().y, middle.z});

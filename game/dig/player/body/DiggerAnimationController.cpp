@@ -1,6 +1,7 @@
 #include "game/dig/player/body/DiggerAnimationController.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 
 namespace DiggerMode::Character::Animation {
 
@@ -12,6 +13,14 @@ DESCRIBE(DiggerAnimationController) {
 void DiggerAnimationController::onCreate() {
     if (!animator) animator = object().getBelow<Animator>(true);
     if (!animator) logError("Animator component not found on " + object().name());
+}
+
+// Never in the same way twice running.
+void DiggerAnimationController::SetIsResting(bool isResting) {
+    constexpr int ways = 6; // that animations/digger knows
+    if (!std::exchange(rests, isResting) && isResting) pause = (pause + effectRandom.range(1, ways)) % ways;
+    Set("Pause", float(pause));
+    Switch("IsResting", isResting);
 }
 
 void DiggerAnimationController::ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying,

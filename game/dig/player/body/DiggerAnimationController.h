@@ -36,8 +36,7 @@ public:
     void SetSpeed(float speed) override { Set("Speed", speed); }
     void SetVerticalVelocity(float velocity) override { Set("VelocityY", velocity); }
     void SetIsDigging(bool isDigging) override { Switch("IsDigging", isDigging); }
-    void SetIsResting(bool isResting) { Switch("IsResting", isResting); }
-    void SetPause(int pause) { Set("Pause", float(pause)); } // what he does while he rests
+    void SetIsResting(bool isResting); // he spends each rest in another way
     void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
 
@@ -63,6 +62,8 @@ private:
     }
 
     Ref<Animator> animator; // the first one here or below when not given
+    bool rests = false;
+    int pause = 0; // the way in which he does
 };
 
 } // namespace DiggerMode::Character::Animation

@@ -1,7 +1,6 @@
 #include "game/dig/player/body/DiggerAnimationIntegrator.h"
 
 #include "engine/base/Clock.h"
-#include "engine/base/Random.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/FlyController.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
@@ -12,7 +11,7 @@
 namespace DiggerMode::Character::Animation {
 
 DESCRIBE(DiggerAnimationIntegrator) {
-    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold, _pauses)
+    FIELDS(speedSmoothTime, velocitySmoothTime, flyingVelocityThreshold, fallingVelocityThreshold)
 }
 
 void DiggerAnimationIntegrator::onCreate() {
@@ -24,16 +23,7 @@ void DiggerAnimationIntegrator::onCreate() {
     Ref<Movement::IDigController> digController = get<Movement::IDigController>();
     if (!diggerAnimator || !digController) return;
     digController->OnDigAnimationStart.add(this, [this] { diggerAnimator->SetIsDigging(true); });
-    digController->OnDigSequenceComplete.add(this, [this] {
-        diggerAnimator->SetIsDigging(false);
-        ChoosePause();
-    });
-}
-
-// Never the same twice running.
-void DiggerAnimationIntegrator::ChoosePause() {
-    pause = (pause + effectRandom.range(1, _pauses)) % _pauses;
-    diggerAnimator->SetPause(pause);
+    digController->OnDigSequenceComplete.add(this, [this] { diggerAnimator->SetIsDigging(false); });
 }
 
 void DiggerAnimationIntegrator::onDisable() {

@@ -40,7 +40,6 @@ private:
     void onDisable() override;
     void onFrame() override { ForceUpdateAllParameters(); }
     float WishedSpeed() const;
-    void ChoosePause();
 
     float speedSmoothTime = 0.1f, velocitySmoothTime = 0.1f;          // seconds
     float flyingVelocityThreshold = 1, fallingVelocityThreshold = -1; // metres a second
@@ -49,8 +48,6 @@ private:
     Ref<Movement::DiggerCharacterMotor> characterMotor;
     Ref<Movement::FlyController> flyController;
     Ref<Movement::DigCooldownSystem> rest;
-    int _pauses = 1; // ways to spend a rest that the figure knows
-    int pause = 0;
     float speedVelocity = 0, verticalVelocityVelocity = 0; // how fast these two change
 };
 
