@@ -18,6 +18,7 @@ constexpr const char* impacts[] = {"balloon_face", "balloon_ears", "balloon_full
 
 void BalloonAnimal::onFirstFrame() {
     for (const char* impact : impacts) Impact::expect(impact);
+    for (auto& [room, model] : animals) ModelRenderer::expect(model);
 }
 
 void BalloonAnimal::UpdateAnimal(int64_t totalBubbleCount) {
