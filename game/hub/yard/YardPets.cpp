@@ -103,7 +103,7 @@ std::vector<float> YardPets::Gaps() const {
 
 // From beside the hand to the right end of the row: always a place more than pets.
 std::vector<float> YardPets::Places() const {
-    constexpr float body = 0.5f, besideHand = 0.9f; // metres; of the way from the first booth to the second
+    constexpr float body = 0.5f, besideHand = 0.97f; // metres; of the way from the first booth to the second
     const Ref<BoothRow> row = World::running<BoothRow>();
     const Ref<YardEye> eye = World::running<YardEye>();
     if (!row || !eye) return {};

@@ -8,7 +8,8 @@ class Text;
 class RewardLeap : public Component {
     COMPONENT(RewardLeap, Component)
 public:
-    void Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to); // places on the screen
+    void Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to,
+              float size = 1); // places on the screen
 
 private:
     Ref<Image> _thumbnail;

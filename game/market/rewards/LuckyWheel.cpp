@@ -60,7 +60,10 @@ void LuckyWheel::Init() {
     if (_items.empty()) LoadItems();
     _configs = Purse().Table().Get();
     _configs.resize(std::min(_items.size(), _configs.size())); // nobody wins what isn't on it
-    for (size_t i = 0; i < _configs.size(); i++) _items[i]->Construct(_configs[i]);
+    for (size_t i = 0; i < _configs.size(); i++) {
+        _items[i]->Construct(_configs[i]);
+        if (_configs[i]->Pet) _goTurning->get<Image>()->setSprite(_configs[i]->Thumbnail()); // it hopes to be won
+    }
     UpdateGUI();
 }
 void LuckyWheel::OnOpenEnd() {
@@ -152,10 +155,11 @@ void LuckyWheel::GivePrize() {
     if (!won) return;
     const auto slice = std::ranges::find(_configs, won) - _configs.begin();
     SceneObject& prize = _items[size_t(slice)]->ThumbnailTrans();
-    Impact::play("prize", prize.position(), {.figure = &prize});
+    Impact::play(won->Worth() == Thumbnail_Type::Large ? "great_prize" : "prize", prize.position(), {.figure = &prize});
     World::instantiate(_won, _rotatePivot->parent());
     PostCurrencySpread(*won, prize.position());
     if (won->Pet) return CloseAndShow(won->Pet);
     _prize = World::instantiate(_leap, &object());
-    _prize->get<RewardLeap>()->Show(won->Thumbnail(), won->Desc(), prize.position(), _place->position());
+    _prize->get<RewardLeap>()->Show(won->Thumbnail(), won->Desc(), prize.position(), _place->position(),
+                                    won->ShownSize());
 }

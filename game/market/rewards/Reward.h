@@ -19,6 +19,9 @@ public:
     virtual Sprite Thumbnail() const;
     virtual std::string Desc() const; // cups are shown without a number
     std::string FullName() const;     // "20K Coins"
+    // How much there is to celebrate: more for a few pieces, most for a pile or a pet.
+    Thumbnail_Type Worth() const { return Pet ? Thumbnail_Type::Large : ThumbnailType; }
+    float ShownSize() const { return 1 + 0.2f * float(Worth()); } // on its way to the player
 
     // False, and the player was told, when there is no room for the pet: then it is still to be had.
     bool HandleClaim() const;

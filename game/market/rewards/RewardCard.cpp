@@ -58,7 +58,9 @@ void RewardCard::Leap(bool toMiddle) {
         toMiddle ? vec3(Interface::screenSize() / 2.0f, from.z) : from + axisUp * (Interface::screenSize().y * 0.05f);
     const std::string text = toMiddle || _config->Desc().empty() ? "" : "+" + _config->Desc(); // the fly-in has its own
     const Ref<Popup> popup = object().getAbove<Popup>();                                       // over all its cards
-    World::instantiate(_leap, &popup->object())->get<RewardLeap>()->Show(_config->Thumbnail(), text, from, to);
+    World::instantiate(_leap, &popup->object())
+        ->get<RewardLeap>()
+        ->Show(_config->Thumbnail(), text, from, to, _config->ShownSize());
 }
 void RewardCard::PlayClaimableLoopAnim() { _beckoning->setEnabled(true); }
 void RewardCard::StopClaimableAnim() { _beckoning->setEnabled(false); }
