@@ -19,18 +19,18 @@ constexpr const char* impacts[] = {"balloon_face", "balloon_ears", "balloon_full
 void BalloonAnimal::onFirstFrame() {
     for (const char* impact : impacts) Impact::expect(impact);
     for (auto& [room, model] : animals) ModelRenderer::expect(model);
+    if (auto player = PlayerData::PlayerDataManager::Instance())
+        player->OnChewingGumChanged.add(this, [this](Ref<ChewingGumSO> gum) {
+            if (gum) ears->setTint(gum->Juice()); // of one piece with the balloon
+        });
 }
 
 void BalloonAnimal::UpdateAnimal(int64_t totalBubbleCount) {
-    const auto player = PlayerData::PlayerDataManager::Instance();
-    const int room = player->MaxBubbleStorage();
+    const int room = PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage();
     const float full = float(totalBubbleCount) / float(std::max(room, 1));
     const auto stage = size_t(std::ranges::upper_bound(stages, full) - stages);
     const size_t before = std::exchange(_stage, stage);
-    if (stage >= 2 && before < 2) {
-        ears->setModel(Next(room));
-        ears->setTint(player->CurrentChewingGum()->Juice());
-    }
+    if (stage >= 2 && before < 2) ears->setModel(Next(room));
     face->object().setActive(stage >= 1);
     ears->object().setActive(stage >= 2);
     if (stage <= before) return;
