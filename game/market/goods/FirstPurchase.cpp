@@ -6,7 +6,10 @@
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstPurchase) { FIELDS(_around, _reached) }
-DESCRIBE(FirstGood) { NEEDED(_goods) FIELDS(_owned) }
+DESCRIBE(FirstGood) {
+    NEEDED(_goods)
+    FIELDS(_owned)
+}
 
 void FirstPurchase::onFirstFrame() { _player = World::findByTag("Player"); }
 
@@ -27,5 +30,6 @@ void FirstPurchase::onFrame() {
 
 bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
-    return std::ranges::count_if(goods, &Good::IsUnlocked) == _owned && std::ranges::any_of(goods, &Good::IsWithinReach);
+    return std::ranges::count_if(goods, &Good::IsUnlocked) == _owned &&
+           std::ranges::any_of(goods, &Good::IsWithinReach);
 }

@@ -1,5 +1,5 @@
-// Before a stall: arrows lead a newcomer here once he can pay for one of the first things that he buys there. Who has come
-// knows the way.
+// Before a stall: arrows lead a newcomer here once he can pay for one of the first things that he buys there. Who has
+// come knows the way.
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -6,6 +6,7 @@ ALIASES(ZTL_Inventory_Slot_Item, ZTL_Inventory_Pet_Preview)
 DESCRIBE(ZTL_Inventory) {}
 DESCRIBE(ZTL_Inventory_Pet) {}
 DESCRIBE(ZTL_Inventory_Button) {}
+DESCRIBE(ZTL_BetterPet) {}
 
 void ZTL_Inventory::onCreate() {
     MarketPopup::onCreate();

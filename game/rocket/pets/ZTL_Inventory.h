@@ -1,6 +1,7 @@
 // The popup of the bag with all of the player's pets. Its button tells when somebody new is in it.
 #pragma once
 #include "game/market/goods/MarketPopup.h"
+#include "game/market/pets/BetterPet.h"
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 #include "game/market/pets/PetBagGrid.h"
@@ -26,4 +27,9 @@ namespace ZTL_Inventory_Static = OpenBag;
 class ZTL_Inventory_Button : public RewardBadge {
     COMPONENT(ZTL_Inventory_Button, RewardBadge)
     bool IsReady() const override { return Game::Data_ZTL_Inventory::instance().IsNotified().value(); }
+};
+
+class ZTL_BetterPet : public BetterPet {
+    COMPONENT(ZTL_BetterPet, BetterPet)
+    BagKeeper& Pets() const override { return Game::Data_ZTL_Pet::instance(); }
 };
