@@ -34,7 +34,8 @@ void Character_Vfx::onCreate() {
         const float height = TessarCharacter()->CaculateClimbHeightNormalize(0.3f);
         _landingVolumn = std::max(0.2f, height);
         _vfxScale = 1 + 2 * height;
-        _isEnabledGroundCrack = TessarCharacter()->HeightTracker()->CurrentHeight() > cracks;
+        _climbed = TessarCharacter()->HeightTracker()->CurrentHeight();
+        _isEnabledGroundCrack = _climbed > cracks;
     });
     if (const Ref<ClimbFatigueSystem> fatigue = climber->get<ClimbFatigueSystem>())
         fatigue->OnFatigueLevelChanged.add(this, [this](FatigueLevel level) {
@@ -89,10 +90,13 @@ void Character_Vfx::Land(bool hasJustClimbed) {
     if (!hasJustClimbed) return;
     const bool isGreat = _landingVolumn >= 0.5f;
     const double earned = TessarCharacter()->CoinRewardCaculator()->CurrentReward();
+    constexpr float further = 1.2f; // times as high as ever: a few steps more are no record
+    const bool isRecord = _climbed > _highest * further;
+    _highest = std::max(_highest, _climbed);
     if (isGreat)
         Moment::play("great_landing");
     else if (speed >= hard && earned > 0)
-        Moment::play("landing", {.words = "+" + UtilsNumber::Format(earned)});
+        Moment::play(isRecord ? "landing_record" : "landing", {.words = "+" + UtilsNumber::Format(earned)});
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"
                                  : "land_climb",

@@ -28,4 +28,5 @@ class Character_Vfx : public TessarCharacter_Component {
     // By the height where the last climb ended.
     float _landingVolumn = 0.2f, _vfxScale = 1; // up to 1 and 3
     bool _isEnabledGroundCrack = false;
+    float _climbed = 0, _highest = 0; // displayed metres: now, and in any climb of this visit
 };

@@ -24,7 +24,9 @@ void PetBonus::onCreate() {
     });
 }
 
-static void say(double coins) { Moment::say("landing", "+" + UtilsNumber::Format(coins)); }
+static void say(double coins) {
+    for (const char* moment : {"landing", "landing_record"}) Moment::say(moment, "+" + UtilsNumber::Format(coins));
+}
 
 void PetBonus::Begin() {
     constexpr float first = 0.34f, each = 0.17f; // seconds: by then they have caught up with him
