@@ -57,7 +57,8 @@ void SmokeFigures::onAfterFrame() {
     const float height =
         thrower->IsInHole() ? lerp(from.y + above, over, glm::smoothstep(0.f, grown, age)) : from.y + above;
     object().setPosition(vec3(from.x, height, from.z) - toEye * behind * size);
-    object().setRotation(lookRotation(toEye) * angleAxis(sways * std::sin(pace * age), axisForward));
+    object().setRotation(lookRotation(camera->view().position - object().position()) *
+                         angleAxis(sways * std::sin(pace * age), axisForward));
     object().setLocalScale(vec3(large * size * grows * left));
     if (age > gone) age = -1;
 }
