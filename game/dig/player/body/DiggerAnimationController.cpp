@@ -1,7 +1,6 @@
 #include "game/dig/player/body/DiggerAnimationController.h"
 
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 
 namespace DiggerMode::Character::Animation {
 
@@ -15,10 +14,9 @@ void DiggerAnimationController::onCreate() {
     if (!animator) logError("Animator component not found on " + object().name());
 }
 
-// Never in the same way twice running.
 void DiggerAnimationController::SetIsResting(bool isResting) {
     constexpr int ways = 6; // that animations/digger knows
-    if (!std::exchange(rests, isResting) && isResting) pause = (pause + effectRandom.range(1, ways)) % ways;
+    if (!std::exchange(rests, isResting) && isResting) pause = (pause + 1) % ways;
     Set("Pause", float(pause));
     Switch("IsResting", isResting);
 }
