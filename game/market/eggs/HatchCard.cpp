@@ -7,6 +7,7 @@
 #include "game/core/audio/AudioManager.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/egg/Egg.h"
 #include "game/hub/shared/FactoryAudio.h"
 
 DESCRIBE(HatchCard) {
@@ -52,6 +53,7 @@ void HatchCard::onFrame() {
     if (Input::wentDown(Key::Escape) && !PopupManager::Count()) ButtonClose_OnClick();
 }
 void HatchCard::ButtonClose_OnClick() {
+    if (_eggs->Egg && _eggs->Egg->running()) return _eggs->Egg->Knock();
     if (!_isClaimable) return;
     AudioManager::Play(FactoryAudio::uiButtonClick(), false);
     Close();

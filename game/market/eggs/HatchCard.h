@@ -20,7 +20,7 @@ public:
     Ref<Rect> RootRectTrans() const;
     void CompleteGacha(); // it has gone: tells OnInfoClosed of its eggs
 
-    void ButtonClose_OnClick();    // ignored until the card is there
+    void ButtonClose_OnClick();    // before the card is there, it knocks at the egg
     void ButtonStopAuto_OnClick(); // the card that is shown is the last one, and closes by itself
     Event<> Leaving;
 
