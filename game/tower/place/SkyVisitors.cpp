@@ -30,10 +30,12 @@ void SkyVisitors::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || visitors.empty()) return;
     if (time >= 0) return Fly();
-    constexpr float roof = 20; // metres, which he has for himself
+    constexpr float roof = 20, pause = 0.6f; // metres, which he has for himself; seconds
+    const Ref<ClimbController> ladder = player->get<ClimbController>();
     const float height = player->object().position().y;
-    if (height < due || height > _top->position().y - roof) return;
-    if (player->get<ClimbController>()->IsActivelyClimbing()) Come();
+    if (!ladder->IsClimbing() || height < _first || height > _top->position().y - roof) return;
+    const bool isAlone = !ladder->IsActivelyClimbing() && gameClock.time - left > pause;
+    if (height >= due || isAlone) Come();
 }
 
 void SkyVisitors::Come() {
@@ -55,6 +57,7 @@ void SkyVisitors::Fly() {
         visitor->setActive(false);
         met++;
         time = -1;
+        left = gameClock.time;
         return;
     }
     const float here = ease(Ease::OutCubic, clamp01(time / comes));

@@ -1,5 +1,5 @@
-// They fly about up there. Every so many metres one comes beside who climbs, greets him and flies on: each time
-// somebody else, whom he hasn't seen yet.
+// They fly about up there. Every so many metres, and while he rests, one comes beside who climbs, greets him and flies
+// on: each time somebody else, whom he hasn't seen yet.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -19,5 +19,6 @@ class SkyVisitors : public Component {
     int met = 0;                            // since the start
     float due = 0;                          // metres up the ladder, for the next one
     float time = -1;                        // seconds since he has come; below 0: nobody is there
+    double left = -INFINITY;                // when the last one was gone
     bool hasGreeted = false;
 };
