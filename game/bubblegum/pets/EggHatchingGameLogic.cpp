@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/market/goods/SavedUp.h"
 #include "game/sdk/TavroSdk.h"
 #include "game/toolkit/extensions/Numbers.h"
 
@@ -18,7 +19,7 @@ DESCRIBE(EggHatchingGameLogic) {
     FIELDS(onPetHatched)
 }
 DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
-DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText) }
+DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText, saved) }
 
 bool EggHatchingGameLogic::CanAffordEgg() const { return PlayerDataManager::Instance()->CanAfford(eggData->Price()); }
 
@@ -53,6 +54,13 @@ void EggModelPriceUIUpdater::onFirstFrame() {
     const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();
     eggPriceText->setText(
         price.empty() ? "Free" : Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(price.begin()->second, 0));
+}
+void EggModelPriceUIUpdater::onFrame() {
+    const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (price.empty() || !player) return saved->ShowPart(price.empty());
+    const auto& [currency, cost] = *price.begin();
+    saved->ShowPart(double(player->GetItemCount(*currency)) / double(cost));
 }
 
 } // namespace Game::Pelodrin::Pets::Gacha

@@ -4,6 +4,8 @@
 #include "game/bubblegum/pets/EggSO.h"
 #include "game/bubblegum/shop/StandTrigger.h"
 
+class SavedUp;
+
 namespace Game::Pelodrin::Pets::Gacha {
 
 class EggHatchingGameLogic : public Component {
@@ -28,13 +30,15 @@ class EggHatchingTrigger : public Shop::StandTrigger {
     Ref<EggHatchingGameLogic> eggGameLogic;
 };
 
-// What a hatch costs, over the egg.
+// What a hatch costs, over the egg, and how much of it the player has.
 class EggModelPriceUIUpdater : public Component {
     COMPONENT(EggModelPriceUIUpdater, Component)
     void onFirstFrame() override;
+    void onFrame() override;
 
     Ref<EggHatchingGameLogic> eggGameLogic;
     Ref<Text> eggPriceText;
+    Ref<SavedUp> saved;
 };
 
 } // namespace Game::Pelodrin::Pets::Gacha

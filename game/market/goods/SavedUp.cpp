@@ -19,7 +19,9 @@ void SavedUp::Show(CurrencyType currency, double cost) {
 }
 
 void SavedUp::Refresh() {
-    const double saved = _cost > 0 ? Game::DataCurrency::Get(_currency).value() / _cost : 0;
+    if (_cost > 0) ShowPart(Game::DataCurrency::Get(_currency).value() / _cost);
+}
+void SavedUp::ShowPart(double saved) {
     get<Slider>()->setValue(float(std::min(saved, 1.0)));
     if (!_thing || (saved >= 1) == _hops.active()) return;
     _hops.kill();

@@ -8,6 +8,7 @@ class SavedUp : public Component {
     COMPONENT(SavedUp, Component)
 public:
     void Show(CurrencyType currency, double cost);
+    void ShowPart(double saved); // of a price that nobody pays from a wallet; 1: all of it
 
 private:
     void onCreate() override;
