@@ -11,8 +11,7 @@ void HighStar::onFirstFrame() {
     Impact::expect("new_height");
     _foot = object().position();
     object().setLocalScale(vec3(0));
-    if (Ref<SceneObject> player = World::findByTag("Player"))
-        _jumper = player->get<PhysicsCharacterController::CharacterManager>();
+    _jumper = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
 }
 
 void HighStar::onFrame() {
