@@ -6,6 +6,8 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/moments/Moment.h"
+#include "game/toolkit/ui/GumPopupManager.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -43,6 +45,7 @@ static float savedFor(const Chewing::ChewingGumSO& gum) {
 void GumGarden::onFrame() {
     constexpr float inSight = 40, bud = 0.25f, ripe = 0.75f; // metres; sizes
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (Moment::isOn() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return; // he should see it
     if (!_hero || !player || !player->CurrentChewingGum() ||
         glm::distance(_hero->position(), object().position()) > inSight)
         return;
@@ -57,7 +60,7 @@ void GumGarden::onFrame() {
 
 // A bud opens before his eyes. What he has from earlier stands there at once.
 void GumGarden::Grow(Flower& flower, float size) const {
-    constexpr float pace = 0.8f; // of its size, each second
+    constexpr float pace = 0.4f; // of its size, each second
     if (flower.size == size) return;
     const bool wasBud = flower.size > 0;
     flower.size = wasBud ? moveTowards(flower.size, size, pace * float(gameClock.deltaTime)) : size;
