@@ -5,6 +5,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
@@ -22,6 +23,7 @@ DESCRIBE(Dwellers) {
 void Dweller::Expect() const {
     ModelRenderer::expect(get<ModelRenderer>()->model());
     Impact::expect(_impact);
+    Impact::expect("burrow");
 }
 
 void Dweller::MoveIn(vec2 middle, float newSize) {
@@ -34,7 +36,7 @@ void Dweller::MoveIn(vec2 middle, float newSize) {
 }
 
 void Dweller::Live(EarthCut& earth, bool isAfraid) {
-    if (flight >= 0) return Fly(earth);
+    if (flight >= 0) return visits % 2 ? Fly(earth) : Hop(earth);
     constexpr float floor = 0.85f, before = 0.08f; // metres
     const vec3 middle = earth.placeOf(home);
     earth.burrow(middle, hollow * size);
@@ -78,6 +80,22 @@ void Dweller::Fly(const EarthCut& earth) {
     object().setLocalScale(vec3(lerp(size, 1, coming)));
 }
 
+// Head over heels across the hole, and in on its other side.
+void Dweller::Hop(const EarthCut& earth) {
+    constexpr float lasts = 0.95f;                           // seconds
+    constexpr float rise = 0.9f, wall = 2.5f, before = 0.4f; // metres; from the player to the wall
+    flight += gameClock.deltaTime;
+    const float way = std::min(flight / lasts, 1.f);
+    const vec2 player = earth.strewnAt(earth.point());
+    const float side = home.x < player.x ? -1.f : 1.f;
+    const vec2 there = glm::mix(home, player - vec2(side * wall, 0), way) + vec2(0, rise * std::sin(pi * way));
+    object().setPosition(earth.placeOf(there) + earth.toEye() * before);
+    object().setRotation(lookRotation(earth.toEye()) * angleAxis(side * 360 * way, axisForward));
+    if (way < 1) return;
+    Impact::play("burrow", object().position(), {.tint = TerrainRenderer::dustAt(object().position())});
+    object().setActive(false);
+}
+
 void Dwellers::onFirstFrame() {
     player = World::findByTag("Player");
     tool = player ? player->get<Character::Movement::IDigController>() : nullptr;
@@ -110,6 +128,15 @@ static float HalfPicture(const EarthCut& earth) {
     return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
 }
 
+// Clear of what stands along the picture's sides.
+static bool isInSight(vec3 place) {
+    constexpr float clear = 0.17f; // of its width
+    const Ref<Camera> camera = Camera::main();
+    if (!camera) return true;
+    const View eye = camera->view();
+    return std::abs(eye.toScreen(place).x / eye.pixels.x - 0.5f) < 0.5f - clear;
+}
+
 // Beside the hole, where the next one reaches him. The flash covers that he moves in.
 void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
@@ -120,7 +147,8 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
-    const vec2 home = middle + vec2(side * std::sqrt(1 - down * down), -down) * way;
+    const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
+    const vec2 home = middle + toHome * vec2(isInSight(earth.placeOf(middle + toHome)) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;
