@@ -1,22 +1,22 @@
-#include "game/bubblegum/chewing/GumMachine.h"
+#include "game/bubblegum/chewing/PopFeast.h"
 
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Selling {
 
-DESCRIBE(GumMachine) {
+DESCRIBE(PopFeast) {
     NEEDED(jokes)
     FIELDS(mouth)
-    OPERATIONS(Swallow)
+    OPERATIONS(Celebrate)
 }
 
-void GumMachine::onCreate() {
+void PopFeast::onCreate() {
     Impact::expect("gum_machine");
     for (const std::string& joke : jokes) Impact::expect(joke);
 }
 
-void GumMachine::Swallow(int64_t bubbles) {
+void PopFeast::Celebrate(int64_t bubbles) {
     const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
     const float full = clamp01(float(bubbles) / float(room));
     const vec3 place = object().toWorld(axisUp * mouth);
