@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "engine/tween/Tween.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/NextOf.h"
 #include "game/core/impact/Impact.h"
@@ -22,14 +23,20 @@ void BlastReaction::onCreate() {
 
 void BlastReaction::Feel(vec3 blast) {
     constexpr float near = 0.9f, pause = 5; // part of its reach; seconds, or it would be no joke any more
-    const auto animator = _figure->get<Animator>();
-    if (glm::distance(object().position(), blast) > near * bombs->BlastRadius()) {
-        if (motor->LastMoveDirection() == vec3(0)) animator->setTrigger(nextOf(_glad, joys));
-    } else if (gameClock.time >= since + pause) {
+    const bool isNear = glm::distance(object().position(), blast) < near * bombs->BlastRadius();
+    if (isNear && gameClock.time >= since + pause) {
         since = gameClock.time;
         isBlack = true;
-        animator->setTrigger(nextOf(_flung, flungs));
+        _figure->get<Animator>()->setTrigger(nextOf(_flung, flungs));
+    } else {
+        constexpr float smoke = 0.45f; // seconds: nobody would see him
+        delayedCall(smoke, [this] { BeGlad(); }).endWith(this);
     }
+}
+
+void BlastReaction::BeGlad() {
+    if (motor->LastMoveDirection() == vec3(0) && !bombs->ComingBlast())
+        _figure->get<Animator>()->setTrigger(nextOf(_glad, joys));
 }
 
 void BlastReaction::onFrame() {

@@ -19,6 +19,7 @@ class BlastReaction : public Component {
     void onCreate() override;
     void onFrame() override;
     void Feel(vec3 blast);
+    void BeGlad();
     void Blacken(Color soot) const;
 
     Ref<SceneObject> _figure;
