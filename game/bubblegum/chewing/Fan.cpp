@@ -4,6 +4,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/impact/Impact.h"
 
 namespace Game::Pelodrin::Selling {
 
@@ -13,7 +14,10 @@ DESCRIBE(Fan) {
     OPERATIONS(Cheer)
 }
 
-void Fan::onFirstFrame() { _hero = World::findByTag("Player"); }
+void Fan::onFirstFrame() {
+    Impact::expect("hello");
+    _hero = World::findByTag("Player");
+}
 
 bool Fan::HasHeroNear() const {
     constexpr float near = 16; // metres
@@ -30,8 +34,12 @@ void Fan::onFrame() {
     object().setEuler({0, object().euler().y + left * std::min(pace * float(gameClock.deltaTime), 1.f), 0});
 }
 
-void Fan::Cheer(int64_t) {
-    if (HasHeroNear()) figure->setTrigger("Cheers");
+void Fan::Cheer(int64_t bubbles) {
+    if (!HasHeroNear() || !figure->object().active()) return;
+    figure->setTrigger("Cheers");
+    if (bubbles < PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage()) return;
+    constexpr float hands = 1.2f, inChorus = 0.35f; // metres up; loudness
+    Impact::play("hello", object().position() + axisUp * hands, {.figure = &figure->object(), .loudness = inChorus});
 }
 
 } // namespace Game::Pelodrin::Selling

@@ -1,5 +1,5 @@
-// Comes to stand on an island once the player carries enough. Looks at whoever is near, and cheers for all that he pops
-// there.
+// Comes to stand on an island once the player can carry enough. Looks at him, cheers for all that he pops there, and
+// throws flowers for a full balloon.
 #pragma once
 #include "engine/scene/Component.h"
 
