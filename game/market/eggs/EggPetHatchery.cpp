@@ -57,6 +57,7 @@ Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
         if (Ref<PetKind> rarer = drawOf({RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
                                          RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
             pet = rarer;
+    IsNew = CountOf(*pet) == 0;
     return pet->Receive() ? pet : nullptr;
 }
 

@@ -122,7 +122,7 @@ void HatchStage::CallFamily(const PetKind& pet) {
 }
 // Two on each side, the outer ones further back.
 void HatchStage::Greet(SceneObject& one, int number) {
-    constexpr float beside = 1.25f, further = 0.95f, back = 0.7f, below = 2.5f, hop = 0.22f; // metres
+    constexpr float beside = 1.25f, further = 1.15f, back = 0.7f, below = 2.5f, hop = 0.22f; // metres
     const float side = number % 2 ? 1 : -1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
     const vec3 place(side * (beside + further * row), _petOffset.y - 0.1f, _petDistance + back * (row + 1));
     one.setLayerBelow(object().layer());
