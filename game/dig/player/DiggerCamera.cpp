@@ -24,7 +24,6 @@ void DiggerCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
     _wish = _rig->vertical();
     _onLawn = {_rig->_top, _rig->_middle, _rig->_bottom};
-    standBackOnTablets();
     _earth = EarthCut::present();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
@@ -49,12 +48,9 @@ void DiggerCamera::onFirstFrame() {
 // Their picture is narrow: the stalls beside him would be cut off.
 void DiggerCamera::standBackOnTablets() {
     constexpr float wide = 1.6f; // as wide as high
-    const float away = std::max(wide / Camera::main()->aspect(), 1.f);
-    for (OrbitRig::Ring* ring : {&_onLawn.top, &_onLawn.middle, &_onLawn.bottom}) {
-        ring->height *= away;
-        ring->radius *= away;
-    }
-    showRings();
+    const Ref<Camera> camera = Camera::main();
+    const float back = camera ? std::max(wide / camera->aspect(), 1.f) : _back;
+    if (back != std::exchange(_back, back)) showRings();
 }
 
 void DiggerCamera::setBelow(float part) {
@@ -64,7 +60,9 @@ void DiggerCamera::setBelow(float part) {
 }
 
 void DiggerCamera::showRings() {
-    auto ring = [this](const OrbitRig::Ring& lawn, OrbitRig::Ring earth) {
+    auto ring = [this](OrbitRig::Ring lawn, OrbitRig::Ring earth) {
+        lawn.height *= _back;
+        lawn.radius *= _back;
         earth.aim.x *= _aside;
         earth.aim.y -= _lower;
         earth.height *= _away;
@@ -134,6 +132,7 @@ void DiggerCamera::lookIntoEarth() {
 }
 
 void DiggerCamera::onFrame() {
+    standBackOnTablets();
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;

@@ -47,6 +47,7 @@ private:
     float _rest = 0; // of that way
     Ref<EarthCut> _earth;
     Rings _onLawn;
+    float _back = 1;                    // factor of these: how far it stands back for a narrow picture
     std::optional<float> _blastHeading; // degrees, while the eye turns there
     float _turning = 0;                 // degrees a second
     bool _looksDown = false;            // into the hole before him
