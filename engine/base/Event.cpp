@@ -27,7 +27,8 @@ EventCore::List& EventCore::writable() {
 
 void EventCore::List::forgetGone() {
     auto all = std::exchange(listeners, {}); // what closures hold ends last: it may know this event
-    listeners.reserve(2 * all.size());
+    const auto left = std::ranges::count_if(all, [](const Listener& l) { return !l.gone(); });
+    listeners.reserve(2 * size_t(left)); // of those alone, or lists would grow with all that ever came and went
     for (Listener& l : all)
         if (!l.gone()) listeners.push_back(std::move(l));
     removed = 0;

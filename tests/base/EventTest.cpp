@@ -1,4 +1,5 @@
 #include <gtest/gtest.h>
+#include <malloc.h>
 
 #include "engine/base/CValue.h"
 #include "engine/base/Format.h"
@@ -44,6 +45,17 @@ TEST(EventTest, ListenersFallOutWithTheirObject) {
     a.reset();
     event(3);
     EXPECT_EQ(took(), "a1 once1 a2 ");
+}
+
+TEST(EventTest, WhoeverCameAndWentLeavesNoMemoryBehind) {
+    const auto inUse = [] {
+        const struct mallinfo2 heap = mallinfo2();
+        return int64_t(heap.uordblks + heap.hblkhd);
+    };
+    Event<int> event;
+    const int64_t before = inUse();
+    for (int i = 0; i < 50'000; i++) event.add(std::make_unique<Ear>("a").get(), &Ear::hear);
+    EXPECT_LT(inUse() - before, 100'000);
 }
 
 TEST(EventTest, AListenerMayEndTheEventItself) {
