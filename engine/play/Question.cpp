@@ -6,7 +6,7 @@
 #include "engine/base/Text.h"
 #include "engine/describe/Reader.h"
 #include "engine/play/Targets.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/scene/Asset.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"

@@ -2,7 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Text.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Canvas.h"

@@ -2,6 +2,7 @@
 
 #include <cstdlib>
 
+#include "engine/render/gpu/Draw.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"

@@ -6,6 +6,7 @@
 #include "engine/base/Helper.h"
 #include "engine/base/ReadyMade.h"
 #include "engine/base/Text.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/model/Models.h"
 #include "engine/render/world/ModelRenderer.h"

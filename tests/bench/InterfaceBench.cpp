@@ -1,4 +1,4 @@
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"

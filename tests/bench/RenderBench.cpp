@@ -1,3 +1,4 @@
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Content.h"

@@ -12,7 +12,7 @@
 #include "engine/base/Random.h"
 #include "engine/base/WorkDone.h"
 #include "engine/play/Game.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Content.h"
 #include "engine/scene/Frame.h"

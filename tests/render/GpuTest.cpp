@@ -6,8 +6,14 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Text.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Draw.h"
+#include "engine/render/gpu/Framebuffer.h"
+#include "engine/render/gpu/GpuStats.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/gpu/Texture.h"
 #include "tests/Logged.h"
 
 namespace fs = std::filesystem;

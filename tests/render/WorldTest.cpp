@@ -6,6 +6,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/physics/RigidBody.h"
+#include "engine/render/gpu/GpuStats.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/Lamp.h"

@@ -1,4 +1,5 @@
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Framebuffer.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"

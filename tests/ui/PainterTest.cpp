@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Format.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Draw.h"
+#include "engine/render/gpu/Framebuffer.h"
+#include "engine/render/gpu/GpuStats.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/ui/paint/Painter.h"
 #include "engine/ui/paint/StickerPress.h"

@@ -20,6 +20,7 @@
 #include "engine/play/Question.h"
 #include "engine/play/Script.h"
 #include "engine/play/Targets.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/scene/Ahead.h"
 #include "engine/scene/Application.h"

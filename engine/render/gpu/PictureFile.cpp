@@ -2,8 +2,9 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Picture.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/scene/Content.h"
 
 std::shared_ptr<const Texture> PictureFile::read() const {

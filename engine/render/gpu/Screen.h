@@ -1,21 +1,11 @@
 // The window with its OpenGL ES 3.0 context; without a display, the same in memory.
 #pragma once
-#include <cstdint>
 #include <string>
-#include <vector>
 
 #include "engine/base/Maths.h"
 
-// Four bytes a pixel (red, green, blue, alpha), the top row first.
-struct Picture {
-    ivec2 size{0};
-    std::vector<uint8_t> pixels;
-
-    bool savePng(const std::string& path) const;
-    static bool loadPng(const std::string& path, Picture& out);
-};
-
 class Framebuffer;
+struct Picture;
 
 namespace Screen {
 struct Options {

@@ -1,5 +1,6 @@
 #include "engine/render/world/Camera.h"
 
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/SceneLook.h"

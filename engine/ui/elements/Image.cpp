@@ -1,6 +1,6 @@
 #include "engine/ui/elements/Image.h"
 
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/ui/ModelIcons.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/paint/Painter.h"

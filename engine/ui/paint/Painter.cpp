@@ -1,5 +1,9 @@
 #include "engine/ui/paint/Painter.h"
 
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Draw.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/ui/paint/Stickers.h"
 
 namespace {

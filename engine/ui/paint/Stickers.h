@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "engine/base/Plane.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/ui/paint/Shelves.h"
 #include "engine/ui/paint/StickerBook.h"
 

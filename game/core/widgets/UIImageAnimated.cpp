@@ -1,6 +1,6 @@
 #include "game/core/widgets/UIImageAnimated.h"
 
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/ui/elements/Image.h"
 
 DESCRIBE(UIFramesAnimated) {

@@ -1,6 +1,7 @@
 #include "engine/render/world/passes/CloudSea.h"
 
 #include "engine/base/Random.h"
+#include "engine/render/gpu/Draw.h"
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {

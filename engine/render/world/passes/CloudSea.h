@@ -1,6 +1,8 @@
 // A sea of clouds round the eye, up to the horizon, in one draw. Towers and islands stand in it.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/render/world/Look.h"
 #include "engine/render/world/View.h"
 

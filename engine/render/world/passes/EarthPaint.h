@@ -1,6 +1,7 @@
 // The colours of a field's earth, by depth alone: walls of holes and the cut through it show the same.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/render/world/EarthLook.h"
 
 class EarthPaint {

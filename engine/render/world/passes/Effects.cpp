@@ -1,5 +1,6 @@
 #include "engine/render/world/passes/Effects.h"
 
+#include "engine/render/gpu/Draw.h"
 #include "engine/render/world/passes/FrameBlock.h"
 
 namespace {

@@ -5,7 +5,8 @@
 #include <span>
 
 #include "engine/describe/Describe.h"
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Shader.h"
 #include "engine/render/world/View.h"
 
 ENUM(EffectKind, Glow, Sparkle, Ribbon, Blob, Ray, Ring, Plain, Rainbow, Crack)

@@ -1,5 +1,7 @@
 #include "engine/render/world/passes/FarShadows.h"
 
+#include "engine/render/gpu/Draw.h"
+
 namespace {
 constexpr int size = 1024, parts = 4, oldest = 120;
 constexpr float radius = 130, farthestMove = 16;

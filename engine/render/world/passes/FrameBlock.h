@@ -1,6 +1,6 @@
 // What all shaders of the world share: the values of the present view and the functions that light a surface.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Shader.h"
 
 // Places are relative to the eye, colours decoded (power 2.2). The order is the shaders' own.
 struct FrameBlock {

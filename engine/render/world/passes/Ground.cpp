@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/render/gpu/Draw.h"
 #include "engine/render/world/passes/FrameBlock.h"
 #include "engine/render/world/passes/GroundTile.h"
 

@@ -2,7 +2,9 @@
 #pragma once
 #include <vector>
 
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Shader.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/render/world/View.h"
 #include "engine/render/world/passes/EarthPaint.h"
 #include "engine/terrain/TerrainField.h"

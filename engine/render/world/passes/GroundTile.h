@@ -1,6 +1,6 @@
 // Four patterns that repeat without a seam; every ground is a mix of them.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Texture.h"
 
 // Red: soft blots, green: plates with cracks, blue: pebbles, alpha: grain.
 Texture makeGroundTile();

@@ -4,7 +4,7 @@
 #include <map>
 #include <span>
 
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Texture.h"
 
 class JointTexture {
 public:

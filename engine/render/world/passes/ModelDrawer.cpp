@@ -1,6 +1,8 @@
 #include "engine/render/world/passes/ModelDrawer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/gpu/Draw.h"
+#include "engine/render/gpu/Shader.h"
 #include "engine/render/world/passes/ModelShader.h"
 #include "engine/render/world/passes/SightLine.h"
 

@@ -4,6 +4,7 @@
 #include <memory>
 #include <span>
 
+#include "engine/render/gpu/Shader.h"
 #include "engine/render/world/View.h"
 #include "engine/render/world/passes/JointTexture.h"
 #include "engine/render/world/passes/RenderMesh.h"

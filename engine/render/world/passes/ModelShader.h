@@ -1,6 +1,6 @@
 // The shaders that draw models. What they read of each is ModelDrawer::Record.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Shader.h"
 
 // Plain ones, GLASS, or those that are OPENED where they would hide the hero.
 Shader makeModelShader(const char* name, std::string_view kind = {});

@@ -3,7 +3,8 @@
 #include <memory>
 #include <span>
 
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/render/model/ModelMesh.h"
 
 struct Model;

@@ -1,5 +1,7 @@
 #include "engine/render/world/passes/ShadowMap.h"
 
+#include "engine/render/gpu/Draw.h"
+
 namespace {
 constexpr float above = 600, below = 200; // metres towards the sun and away from it: islands high up throw shadows too
 }

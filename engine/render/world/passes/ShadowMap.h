@@ -1,6 +1,8 @@
 // What the sun sees of a round part of the world, as depths.
 #pragma once
-#include "engine/render/gpu/Gpu.h"
+#include "engine/render/gpu/Buffer.h"
+#include "engine/render/gpu/Framebuffer.h"
+#include "engine/render/gpu/Texture.h"
 #include "engine/render/world/View.h"
 #include "engine/render/world/passes/FrameBlock.h"
 

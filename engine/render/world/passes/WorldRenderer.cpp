@@ -1,6 +1,8 @@
 #include "engine/render/world/passes/WorldRenderer.h"
 
 #include "engine/base/Clock.h"
+#include "engine/render/gpu/Draw.h"
+#include "engine/render/gpu/Picture.h"
 
 namespace {
 constexpr int shadowSize = 2048;

@@ -1,6 +1,7 @@
 // Draws the 3D world: shadows, models and ground, sky, decals, gum and glass, and at last what only glows. The
 // interface comes after finish(), on the finished picture.
 #pragma once
+#include "engine/render/gpu/GpuStats.h"
 #include "engine/render/gpu/Screen.h"
 #include "engine/render/world/Look.h"
 #include "engine/render/world/passes/CloudSea.h"

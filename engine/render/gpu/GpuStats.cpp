@@ -1,0 +1,16 @@
+#include "engine/render/gpu/GpuStats.h"
+
+GpuStats& gpuStats() {
+    static GpuStats stats;
+    return stats;
+}
+
+GpuStats GpuStats::since(const GpuStats& earlier) const {
+    return {draws - earlier.draws,
+            triangles - earlier.triangles,
+            instances - earlier.instances,
+            programChanges - earlier.programChanges,
+            textureChanges - earlier.textureChanges,
+            bytesUploaded - earlier.bytesUploaded,
+            bytesMoved - earlier.bytesMoved};
+}
