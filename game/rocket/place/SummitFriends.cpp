@@ -5,6 +5,8 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -54,7 +56,8 @@ void SummitFriends::onFirstFrame() {
     for (const SummitHome& each : _homes) Impact::expect(each.greeting);
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
         if (!event.IsPlayer() || !std::exchange(_hasGreeted, false)) return;
-        Invite(_home, true);
+        _isAwaited = true;
+        _calm = 0;
         Prepare(_home + 1);
     });
     const double best = Game::Data_ZTL::BestHight().value();
@@ -80,8 +83,17 @@ void SummitFriends::Prepare(int home) const {
             ModelRenderer::expect(part->model());
 }
 
+// Behind a lesson or a window nobody would see him come.
+void SummitFriends::Await() {
+    constexpr float enough = 0.8f; // seconds
+    const bool isCalm = !PopupManager::Count() && !Tutorial_Focus_Pointer::IsFocusing();
+    _calm = isCalm ? _calm + gameClock.deltaTime : 0;
+    if (_calm > enough && std::exchange(_isAwaited, false)) Invite(_home, true);
+}
+
 // Whoever has just been there is awaited by the next one.
 void SummitFriends::Choose() {
+    if (std::exchange(_isAwaited, false)) Invite(_home, false);
     const int home = HomeAt(_player->MaxLogicHeight());
     _home = std::min(home == _home ? home + 1 : home, int(_homes.size()) - 1);
     _hasGreeted = false;
@@ -91,6 +103,7 @@ void SummitFriends::onFrame() {
     const bool rises = _player->SecondsToTop() > 0;
     if (!std::exchange(_rises, rises) && rises) Choose();
     if (_home < 0) return;
+    if (_isAwaited) Await();
     _time = rises ? -_player->SecondsToTop() : _time + gameClock.deltaTime;
     Place(_home, _beside);
     Place(_home + 1, _above);

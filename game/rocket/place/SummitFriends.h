@@ -35,6 +35,7 @@ class SummitFriends : public Component {
     int HomeAt(double height) const;
     SceneObject& Friend(int home) const;
     void Prepare(int home) const; // its models and those of the next ones, while the player collects
+    void Await();
     void Choose();
     void Place(int home, vec3 place) const;
     void Greet() const;
@@ -48,5 +49,7 @@ class SummitFriends : public Component {
     int _home = -1;           // of this flight, or the last one
     std::vector<int> _guests; // whose friends are on the field, the latest first
     float _time = 0;          // seconds since the top; below 0 before it
+    float _calm = 0;          // seconds without anything over the field
     bool _rises = false, _hasGreeted = false;
+    bool _isAwaited = false; // whoever he met, on the field
 };
