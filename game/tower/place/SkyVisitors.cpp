@@ -30,7 +30,7 @@ void SkyVisitors::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player || visitors.empty()) return;
     if (time >= 0) return Fly();
-    constexpr float roof = 20, pause = 0.6f; // metres, which he has for himself; seconds
+    constexpr float roof = 20, pause = 2; // metres, which he has for himself; seconds
     const Ref<ClimbController> ladder = player->get<ClimbController>();
     const float height = player->object().position().y;
     if (!ladder->IsClimbing() || height < _first || height > _top->position().y - roof) return;

@@ -12,7 +12,7 @@ class SkyVisitors : public Component {
 
     Ref<SceneObject> _top;               // of the tower
     std::vector<std::string> _greetings; // an impact for each, in turn
-    float _first = 22, _every = 80;      // metres up the ladder
+    float _first = 22, _every = 100;     // metres up the ladder
     vec3 _beside{-2.7f, 0.2f, 2.2f};     // metres from the player, as the eye sees it: right, up and further away
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
