@@ -1,4 +1,6 @@
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/terrain/TerrainRuntime.h"
+#include "game/dig/bots/Dwellers.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/hub/wallet/DataCurrency.h"
 #include "tests/dig/WorldScenes.h"
@@ -50,3 +52,18 @@ TEST_P(HallTest, OneLastDigLeadsToTheBottom) {
     EXPECT_EQ(cups.value() - before, reward);
 }
 INSTANTIATE_TEST_SUITE_P(Worlds, HallTest, testing::ValuesIn(worldScenes(false)));
+
+// Whom he has met in the earth on his way has come, too; nobody else.
+struct HallGuestsTest : HubTest {};
+
+TEST_F(HallGuestsTest, FriendsWaitAtTheBottom) {
+    Ref<SceneObject> place = World::instantiate(Template::load("scenes/dig_1")), hall = place->find("Bottom/Hall");
+    run(1);
+    place->find("Dwellers/Dino")->get<DiggerMode::NPC::Dweller>()->MoveIn({0, 0}, 1);
+    const vec3 arrival(-16, 7, -16);
+    place->getBelow<TerrainRuntime>()->modify({.position = hall->position() + arrival, .size = 2.8f});
+    place->find("Digger")->setPosition(hall->position() + arrival);
+    run(1);
+    EXPECT_EQ(hall->find("Things/Guest1/Thing")->get<ModelRenderer>()->model(), "dwellers/dino");
+    EXPECT_EQ(hall->find("Things/Guest2/Thing")->get<ModelRenderer>()->model(), "");
+}
