@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/scene/World.h"
+#include "game/bomb/bombs/Bombs.h"
 #include "game/bomb/bots/RivalGround.h"
 #include "game/bomb/player/BombController.h"
 #include "game/bomb/player/BombCooldown.h"

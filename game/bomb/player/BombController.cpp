@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/Template.h"
+#include "game/bomb/bombs/Bombs.h"
 #include "game/bomb/player/BombAim.h"
 #include "game/bomb/player/IBlastRules.h"
 #include "game/bomb/player/ThrownBomb.h"
@@ -40,6 +41,8 @@ void BombController::onCreate() {
     Impact::expect("blast");
     if (!rules) GroundBurst::expect();
 }
+
+void BombController::UpdateBombConfig(const Bomb::BombConfig& bomb) { explosionDelay = bomb.ExplosionDelay; }
 
 void BombController::UpdateBombTemplate(const AssetRef& bomb) {
     bombTemplate = bomb.address.empty() ? nullptr : Template::load(bomb.address);

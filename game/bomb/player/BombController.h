@@ -3,7 +3,6 @@
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/terrain/TerrainRuntime.h"
-#include "game/bomb/bombs/Bombs.h"
 #include "game/dig/player/dig/IDigController.h"
 
 namespace DiggerMode::Character::Movement {
@@ -11,8 +10,9 @@ class DiggerCharacterMotor;
 }
 
 namespace BombMode::Bomb {
+class BombConfig;
 class ThrownBomb;
-}
+} // namespace BombMode::Bomb
 
 namespace BombMode::Character::Movement {
 
@@ -80,7 +80,7 @@ public:
     void SetExplosionRadius(float radius) override { explosionRadius = std::max(0.5f, radius); }
     void SetThrowSpeed(float speed) override { throwSpeed = std::max(0.1f, speed); }
     void SetExplosionDelay(float delay) override { explosionDelay = std::max(0.1f, delay); }
-    void UpdateBombConfig(const Bomb::BombConfig& bomb) { explosionDelay = bomb.ExplosionDelay; }
+    void UpdateBombConfig(const Bomb::BombConfig& bomb);
     void UpdateBombTemplate(const AssetRef& bomb); // what it throws from now on
 
 private:
