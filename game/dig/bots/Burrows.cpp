@@ -79,13 +79,15 @@ std::optional<float> Burrows::RoomAt(const EarthCut& earth, float side, float he
 }
 
 void Burrows::Begin(const EarthCut& earth, Burrow& burrow) const {
-    for (const Ref<IBurrower>& one : object().getAllBelow<IBurrower>()) {
+    std::vector<Ref<IBurrower>> all = object().getAllBelow<IBurrower>();
+    std::ranges::stable_partition(all, [&](const Ref<IBurrower>& one) { return one != burrow.last; });
+    for (const Ref<IBurrower>& one : all) {
         if (std::abs(one->Soles() - player->position().y) > seen || std::ranges::count(burrows, one, &Burrow::who))
             continue;
         const float height = HeightOf(*one);
         const std::optional<float> along = RoomAt(earth, burrow.side, height);
         if (!along || !isInPicture(earth.placeOf({*along, height}), clear)) continue;
-        burrow.who = one;
+        burrow.who = burrow.last = one;
         burrow.place = {*along, height};
         return;
     }

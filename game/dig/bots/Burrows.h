@@ -29,10 +29,10 @@ class Burrows : public Component {
     void onAfterFrame() override;
     void onDisable() override { FillAll(); }
     struct Burrow {
-        float side; // of the player: -1 is to his left
-        Ref<IBurrower> who;
-        vec2 place{0};     // of his soles: metres along the cut, and the height
-        double freeAt = 0; // nobody turns into somebody else from one frame to the next
+        float side;               // of the player: -1 is to his left
+        Ref<IBurrower> who, last; // who was there last comes after all others
+        vec2 place{0};            // of his soles: metres along the cut, and the height
+        double freeAt = 0;        // nobody turns into somebody else from one frame to the next
     };
     static void Fill(Burrow& burrow);
     void FillAll();
