@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigPetEvents.h"
+#include "game/hub/moments/Moment.h"
 #include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
 #include "game/market/eggs/HatchStage.h"
@@ -42,7 +43,11 @@ public:
 
 private:
     void onCreate() override {
-        StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { PlayHatchingAnimation(event.Config); });
+        StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event.Config).forget(); });
+    }
+    Task<> ShowInTurn(Ref<PetKind> pet) { // whatever else is celebrated comes first
+        co_await Moment::over();
+        PlayHatchingAnimation(pet);
     }
 };
 

@@ -12,6 +12,7 @@
 #include "game/core/popups/PopupManager.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/hub/moments/Moment.h"
+#include "game/market/goods/Presentation.h"
 
 using DiggerMode::Character::Movement::IDigController;
 
@@ -90,7 +91,8 @@ void GiantThing::Loosen(vec3 hole) {
     constexpr float finds = 0.4f,
                     seen = 0.7f; // seconds until a window shows what he has found; until the eye is up there
     delayedCall(finds, [this, hole, between = middle + way * 0.5f] {
-        if (_strokes <= 0 || PopupManager::Count()) return; // the next stroke does it
+        const bool shows = std::ranges::any_of(World::findAll<Presentation>(), [](auto& one) { return one->IsOn(); });
+        if (_strokes <= 0 || PopupManager::Count() || shows) return; // the next stroke does it
         _strokes = 0;
         Moment::play("felled", {.words = _cry, .place = between});
         delayedCall(seen, [this, hole] { FallInto(hole); }).endWith(this);

@@ -21,6 +21,7 @@ class Presentation : public Component {
 public:
     // In place of one that is still being shown.
     void Show(const Showpiece& thing);
+    bool IsOn() const { return _model.valid(); }
     SceneEvent onShowAnimationStart;    // it appears
     SceneEvent onShowAnimationComplete; // the interface is back
 
