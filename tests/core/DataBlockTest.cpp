@@ -3,7 +3,7 @@
 #include <csignal>
 #include <filesystem>
 #include <fstream>
-#include <sys/mman.h>
+#include <sys/ptrace.h>
 #include <sys/wait.h>
 
 #include "engine/scene/Application.h"
@@ -170,57 +170,51 @@ TEST_F(DataBlockTest, ClearingBeginsAnewButOldValuesStayReadable) {
     EXPECT_EQ(DataPurse::Coins().value(), 3);
 }
 
-// A thousand players pull the plug while the game saves. Each finds the state before or after that save, whole.
-TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
-    struct Progress {
-        std::atomic<int> begun, done;
-    };
-    void* memory = mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
-    ASSERT_NE(memory, MAP_FAILED);
-    auto* progress = new (memory) Progress{0, 0};
-    DataPurse::Coins().setValue(0);
-    DataShelf::Bought() = 0;
-    DataPurse::Save();
-
-    Logged logged;
-    Random random(7);
-    int newer = 0, between = 0;
-#if __has_feature(address_sanitizer)
-    constexpr int rounds = 50; // a new process takes a hundred times as long there
-#else
-    constexpr int rounds = 1000;
-#endif
-    for (int round = 0; round < rounds; round++) {
-        int before = progress->begun;
-        pid_t child = fork();
-        if (child == 0) {
-            for (int n = progress->done + 1;; n++) {
-                DataPurse::Coins().setValue(n);
-                DataShelf::Bought() = n;
-                DataPurse::Log().assign(2000 + size_t(n % 7) * 100, n);
-                progress->begun = n;
-                DataPurse::Save();
-                progress->done = n;
-            }
-        }
-        while (progress->begun == before && waitpid(child, nullptr, WNOHANG) == 0) usleep(20);
-        usleep(useconds_t(random.range(0, 500)));
-        kill(child, SIGKILL);
-        waitpid(child, nullptr, 0);
-
-        restart();
-        int found = DataPurse::Coins().value();
-        ASSERT_TRUE(found == progress->done || found == progress->begun) << found << " in round " << round;
-        ASSERT_TRUE(std::ranges::all_of(DataPurse::Log(), [&](int n) { return n == found; }));
-        ASSERT_EQ(DataShelf::Bought(), found) << "paid but not bought, or the other way round";
-        ASSERT_EQ(logged.errors(), "");
-        between += progress->begun != progress->done;
-        newer += found != progress->done;
-        progress->begun = progress->done = found;
+// Runs it in a process that is killed as it asks the system for the `last` time. False when it was done before.
+bool killed(int last, const std::function<void()>& work) {
+    const pid_t player = fork();
+    if (player == 0) {
+        ptrace(PTRACE_TRACEME, 0, nullptr, nullptr);
+        raise(SIGSTOP);
+        work();
+        _exit(0);
     }
-    EXPECT_GT(between, rounds / 10) << "hardly anybody was killed while saving";
-    RecordProperty("killed_while_saving", between);
-    RecordProperty("found_the_new_state", newer);
-    munmap(memory, sizeof(Progress));
+    int state = 0;
+    waitpid(player, &state, 0);
+    for (int calls = 0; WIFSTOPPED(state) && calls < last; calls++) {
+        ptrace(PTRACE_SYSCALL, player, nullptr, nullptr);
+        waitpid(player, &state, 0);
+    }
+    if (WIFEXITED(state)) return false;
+    kill(player, SIGKILL);
+    waitpid(player, &state, 0);
+    return true;
+}
+
+// Files only change by calls of the system, so these are all moments. Whoever pulls the plug there, and at the next
+// start again, finds the state before or after that save, whole.
+TEST_F(DataBlockTest, SurvivesBeingKilledAtAnyMoment) {
+    auto save = [](int n) {
+        DataPurse::Coins().setValue(n);
+        DataShelf::Bought() = n;
+        DataPurse::Log().assign(2000 + size_t(n % 7) * 100, n);
+        DataPurse::Save();
+    };
+    save(10);
+    Logged logged;
+    int moment = 1, kept = 10, newer = 0;
+    for (int n = 11; killed(moment, [&] { save(n); }); n++, moment++) {
+        restart();
+        killed(moment, [] { DataPurse::instance(); });
+        const int found = DataPurse::Coins().value();
+        ASSERT_EQ(logged.errors(), "");
+        ASSERT_TRUE(found == kept || found == n) << found << " at moment " << moment;
+        ASSERT_TRUE(std::ranges::all_of(DataPurse::Log(), [&](int entry) { return entry == found; }));
+        ASSERT_EQ(DataShelf::Bought(), found) << "paid but not bought, or the other way round";
+        newer += found == n;
+        kept = found;
+    }
+    EXPECT_GT(newer, 0);
+    EXPECT_GT(moment - 1, newer);
 }
 } // namespace
