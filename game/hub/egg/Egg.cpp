@@ -41,7 +41,6 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     _sequenceHatch.kill();
     Tween::killAll(egg);
     _sequenceHatch = sequence();
-    _hurry = 1;
     egg->setActive(true);
     _goDefault->setActive(true); // it may have hatched before
     _goBroken->setActive(false);
@@ -90,9 +89,6 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
 }
 
 void Egg::Knock() {
-    constexpr float faster = 1.5f, most = 4;
-    _hurry = std::min(_hurry * faster, most);
-    _sequenceHatch.speed(_hurry);
     AudioManager::Play(FactoryAudio::SfxEggShak(), false);
     Impact::play("egg_rock", object().position(), {.figure = &object()});
 }

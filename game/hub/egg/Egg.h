@@ -16,7 +16,7 @@ public:
     void PlaceAtScreenCenter(Ref<Camera> cam, float screenZ); // facing the camera
     // Ends with the object switched off, to be used again.
     void Hatch(float offsetJump, std::function<void()> OnComplete);
-    void Knock(); // from outside: it rocks, and hatches faster each time
+    void Knock(); // from outside: it answers, and takes its time
     void Load();  // measures the whole egg
 
     static void ShowCracks(const Ref<SceneObject>& cracks, size_t count); // the first of those below it
@@ -37,6 +37,5 @@ private:
     float _shakeDuration = 0.2f, _shakeDelay = 0.3f; // seconds of a tilt, and of the rest after each shake
     float _worldScale = 1;
     Bounds _bounds;
-    float _hurry = 1; // times as fast as by itself
     Tween _sequenceHatch;
 };

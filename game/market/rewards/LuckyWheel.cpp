@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/StaticBus.h"
-#include "engine/input/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Button.h"
@@ -117,8 +116,8 @@ void LuckyWheel::RotateWheel(bool randomize) {
     _pegs = WheelTurn::PegsPassed(_turn.At(0), tolerance);
     SetButtonInteractable(false);
     if (_prize) World::destroy(_prize);
-    _spin = tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve));
-    _spin.unscaled()
+    tween(numberTo(this, 0, 1, _rotateDuration, [this](float progress) { Turn(progress); }).ease(_rotateCurve))
+        .unscaled()
         .onComplete([this] {
             OnSpinCompleted();
             GivePrize();
@@ -129,8 +128,6 @@ void LuckyWheel::Turn(float progress) {
     const float angle = _turn.At(progress);
     _rotatePivot->setLocalEuler({0, 0, angle});
     if (std::exchange(_pegs, WheelTurn::PegsPassed(angle, tolerance)) != _pegs) Tick();
-    constexpr float hurry = 2.5f;
-    if (progress > 0 && std::ranges::any_of(Input::touches(), &Touch::began)) _spin.speed(hurry); // he can hardly wait
 }
 void LuckyWheel::Tick() {
     AudioManager::Play(_sfxPeg, false);

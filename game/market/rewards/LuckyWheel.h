@@ -111,5 +111,5 @@ private:
     WheelTurn _turn;
     int _pegs = 0;
     quat _pointerAtRest = noRotation;
-    Tween _spin, _tweenPointer;
+    Tween _tweenPointer;
 };
