@@ -1,14 +1,15 @@
 #include "game/dig/buried/BuriedMoney.h"
 
-#include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/Camera.h"
-#include "engine/tween/Tween.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/dig/player/body/DiggerAnimationController.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
+
+using DiggerMode::Character::Animation::DiggerAnimationController;
 
 DESCRIBE(CoinItemConfig) { FIELDS(coinReward, rewardVariation) }
 DESCRIBE(DiamondItemConfig) { FIELDS(gemReward, rewardVariation) }
@@ -36,16 +37,6 @@ void BuriedMoney::ResetItemState() {
     CalculateRewardAmount();
 }
 
-// Anew for each find, also in the middle of the last one's joy.
-static void Cheer(const Ref<Animator>& finder) {
-    constexpr float seconds = 1.4f;
-    static Tween joy;
-    if (!finder) return;
-    joy.kill();
-    finder->setBool("IsCheering", true);
-    joy = delayedCall(seconds, [finder] { finder->setBool("IsCheering", false); }).endWith(finder);
-}
-
 void BuriedMoney::Collect(Ref<SceneObject> collector) {
     if (!IsActive() || std::exchange(isCollected, true)) return;
     const char* found = currency == CurrencyType::Gem ? "FOUND {0} GEMS" : "FOUND {0} COINS";
@@ -54,7 +45,7 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
     const vec3 place = object().position();
     const vec3 seen = collector ? glm::mix(place, collector->position(), 0.5f) : place; // it may still stick in earth
     PlayCollectionEffect(seen);
-    if (collector) Cheer(collector->getBelow<Animator>());
+    if (const auto finder = collector ? collector->getBelow<DiggerAnimationController>() : nullptr) finder->Cheer();
     if (Ref<Camera> camera = Camera::main())
         flyToWallet(currency, rewardAmount, camera->toScreen(seen), CurrencySpreadMode::Random);
     DestroyItem();

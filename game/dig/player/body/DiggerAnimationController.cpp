@@ -21,6 +21,13 @@ void DiggerAnimationController::SetIsResting(bool isResting) {
     Switch("IsResting", isResting);
 }
 
+void DiggerAnimationController::Cheer() {
+    constexpr float seconds = 1.4f;
+    Switch("IsCheering", true);
+    joy.kill();
+    joy = delayedCall(seconds, [this] { Switch("IsCheering", false); }).endWith(this);
+}
+
 void DiggerAnimationController::ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying,
                                                       bool isFalling) {
     SetSpeed(speed);

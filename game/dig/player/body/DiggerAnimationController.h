@@ -1,6 +1,7 @@
 // The figure's animation machine, for those who know only what the digger does.
 #pragma once
 #include "engine/animation/Animator.h"
+#include "engine/tween/Tween.h"
 
 namespace DiggerMode::Character::Animation {
 
@@ -39,6 +40,7 @@ public:
     void SetIsResting(bool isResting); // he spends each rest in another way
     void SetIsFlying(bool isFlying) override { Switch("IsFlying", isFlying); }
     void SetIsFalling(bool isFalling) override { Switch("IsFalling", isFalling); }
+    void Cheer(); // for a moment; in the middle of it, it begins anew
 
     void ForceUpdateParameters(float speed, float verticalVelocity, bool isFlying, bool isFalling) override;
     void ForceUpdateParameters(float speed, float verticalVelocity, bool isDigging, bool isFlying, bool isFalling);
@@ -64,6 +66,7 @@ private:
     Ref<Animator> animator; // the first one here or below when not given
     bool rests = false;
     int pause = 0; // the way in which he does
+    Tween joy;
 };
 
 } // namespace DiggerMode::Character::Animation
