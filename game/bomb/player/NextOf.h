@@ -4,6 +4,8 @@
 #include "engine/tween/TweenSteps.h"
 
 template<class List> auto& nextOf(List& jokes, size_t& told) {
-    if (told % std::size(jokes) == 0) effectRandom.shuffle(jokes);
-    return jokes[told++ % std::size(jokes)];
+    const size_t all = std::size(jokes), place = told++ % all;
+    const size_t left = place == 0 && all > 1 ? all - 1 : all; // the last one isn't the first again
+    std::swap(jokes[place], jokes[size_t(effectRandom.range(int(place), int(left)))]);
+    return jokes[place];
 }

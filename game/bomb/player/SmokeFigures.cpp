@@ -20,8 +20,7 @@ DESCRIBE(SmokeFigures) {
 void SmokeFigures::onFirstFrame() {
     object().setLocalScale(vec3(0));
     dwellers = World::find<DiggerMode::NPC::Dwellers>();
-    const Ref<SceneObject> player = World::findByTag("Player");
-    thrower = player ? player->get<Movement::BombController>() : nullptr;
+    thrower = World::findByTag<Movement::BombController>("Player");
     if (!thrower) return;
     for (const std::string& figure : _figures) ModelRenderer::expect(figure);
     ModelRenderer::expect(_last);
