@@ -17,8 +17,8 @@ namespace DiggerMode::NPC {
 DESCRIBE(Dweller) { FIELDS(_impact, _flies, _from) }
 DESCRIBE(Dwellers) {
     FIELDS(_rest)
-    d.order(3);
-} // after the earth was cut, before rivals look for room
+    d.order(3); // after the earth was cut, before rivals look for room
+}
 
 void Dweller::Expect() const {
     ModelRenderer::expect(get<ModelRenderer>()->model());

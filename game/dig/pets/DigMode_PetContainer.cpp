@@ -1,7 +1,6 @@
 #include "game/dig/pets/DigMode_PetContainer.h"
 
 #include "engine/base/Random.h"
-#include "engine/physics/Physics.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
@@ -36,13 +35,10 @@ vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer() || !earth || !earth->isWide()) return PetPlaces::PlaceOf(number, wish);
     const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
-    auto go = [&](vec3 from, vec3 way, float far) {
-        const CastHit wall = Physics::castSphere(from, size, way, far, Walls(), &object());
-        return from + way * (wall ? wall.distance : far);
-    };
+    auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
-    const vec3 beside = go(over, aside, besides + next * float(number / 2));
-    return object().toLocal(go(beside, -axisUp, high + besides) - axisUp * size);
+    const vec3 beside = go(over, aside * (besides + next * float(number / 2)));
+    return object().toLocal(go(beside, -axisUp * (high + besides)) - axisUp * size);
 }
 
 // As soon as they stand in the new hole. Not always all of them.

@@ -29,8 +29,7 @@ void CupRow::onFirstFrame() {
     gilded = Earned();
     for (int i = 0; i < int(cups.size()); i++) cups[size_t(i)]->setModel(i < gilded ? _gold : _stone);
     ModelRenderer::expect(_gold);
-    if (const Ref<SceneObject> player = World::findByTag("Player"))
-        ride = player->get<DiggerMode::Character::RideHome>();
+    ride = World::findByTag<DiggerMode::Character::RideHome>("Player");
     Impact::expect("cup_turns");
 }
 

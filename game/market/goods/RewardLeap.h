@@ -8,8 +8,8 @@ class Text;
 class RewardLeap : public Component {
     COMPONENT(RewardLeap, Component)
 public:
-    void Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to,
-              float size = 1); // places on the screen
+    // From one place on the screen to the other.
+    void Show(const Sprite& thing, const std::string& text, vec3 from, vec3 to, float size = 1);
 
 private:
     Ref<Image> _thumbnail;

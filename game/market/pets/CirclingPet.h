@@ -6,9 +6,8 @@ class CirclingPet : public PetFollower {
     COMPONENT(CirclingPet, PetFollower)
 protected:
     virtual bool IsHigh(const SceneObject& place) const = 0;
-    virtual bool IsBeyond(const SceneObject& place) const {
-        return false;
-    } // as the eye is so near that they'd hide him
+    // High up, but on his other side: the eye is so near that they would hide him.
+    virtual bool IsBeyond(const SceneObject& place) const { return false; }
 
     float _orbitOffset = 1.5f;    // metres from the middle of all places to that of the circle, ahead ...
     float _orbitHeightOffset = 1; // ... and up

@@ -92,14 +92,17 @@ void PetPlaces::onAfterFrame() {
         if (place.object->activeSelf()) place.object->setLocalPosition(PlaceOf(number++, place.wish));
 }
 
+float PetPlaces::FreePart(vec3 from, vec3 way, float size) const {
+    const float length = glm::length(way);
+    const CastHit wall = Physics::castSphere(from, size, way, length, _walls, &object());
+    return wall ? wall.distance / length : 1;
+}
+
 // Nearer to the character where there is a wall, in a narrow shaft over its head, and higher where the ground rises.
 vec3 PetPlaces::OutOfWalls(vec3 wish) const {
     constexpr float size = 0.4f, besides = 0.9f, over = 1.7f; // metres
     auto go = [&](vec3& place, vec3 way) {
-        const float length = glm::length(way);
-        const CastHit wall = Physics::castSphere(object().toWorld(place + axisUp * size), size,
-                                                 object().directionToWorld(way), length, _walls, &object());
-        place += wall ? way * (wall.distance / length) : way;
+        place += way * FreePart(object().toWorld(place + axisUp * size), object().directionToWorld(way), size);
     };
     vec3 place(0);
     go(place, wish * room);

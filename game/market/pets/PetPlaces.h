@@ -35,9 +35,10 @@ protected:
     virtual std::vector<vec3> Formation(int count) const;
     // Where the pet of this number among them stands now, if it wishes to be there; in each frame, near walls alone.
     virtual vec3 PlaceOf(int number, vec3 wish) const { return NotBefore(OutOfWalls(wish)); }
-    LayerMask Walls() const { return _walls; }
-    float _petOffset = 1.5f;     // metres from the middle of the formation ...
-    vec3 _petContainerOffset{0}; // ... which stands here
+    float FreePart(vec3 from, vec3 way,
+                   float size) const; // of a way in the world, until a pet of that size meets a wall
+    float _petOffset = 1.5f;          // metres from the middle of the formation ...
+    vec3 _petContainerOffset{0};      // ... which stands here
 
 private:
     void onAfterFrame() override;
