@@ -1,19 +1,15 @@
 // On a button that leads to a shop out of sight: it pulses while the player's coins pay for something better there than
 // what he uses. The first time a hand taps it.
 #pragma once
-#include "engine/scene/Component.h"
+#include "game/market/goods/GoodsWatch.h"
 
-class GoodsList;
 class HandHint;
 class Motion;
 
-class BetterGood : public Component {
-    COMPONENT(BetterGood, Component)
-    void onFirstFrame() override;
-    void onDestroy() override;
-    void Refresh();
+class BetterGood : public GoodsWatch {
+    COMPONENT(BetterGood, GoodsWatch)
+    void Look() override;
 
-    Ref<GoodsList> _goods;
     Ref<Motion> _pulse;
     Ref<HandHint> _hand;
 };

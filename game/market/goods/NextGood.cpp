@@ -2,16 +2,14 @@
 
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Text.h"
-#include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 #include "game/market/goods/SavedUp.h"
 
-DESCRIBE(NextGood) { NEEDED(_goods, _place, _price, _txtCost) }
+DESCRIBE(NextGood) { NEEDED(_place, _price, _txtCost) }
 
 void NextGood::onCreate() {
-    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, &NextGood::Look);
-    _goods->Owned().Current().eventValueChanged.add(this, &NextGood::Look);
+    GoodsWatch::onCreate();
     _model.onLoaded.add(this, &NextGood::Appear);
     const vec3 turned = _place->localEuler() + vec3(0, 50, 0);
     tween(rotateTo(_place, turned, 1.8f).ease(Ease::InOutSine).loops(-1, LoopKind::BackAndForth)).endWith(this);
@@ -22,9 +20,8 @@ void NextGood::Appear(Ref<SceneObject> model) {
     tween(scaleTo(model, 1, 0.5f).ease(Ease::OutBack));
 }
 
-// A frame after the news: prices are paid before what they buy is owned. Who has everything sees what he uses.
-void NextGood::onFrame() {
-    if (!std::exchange(_isOld, false)) return;
+// Who has everything sees what he uses.
+void NextGood::Look() {
     const Ref<Good> next = _goods->NextToBuy();
     Show(next ? next : _goods->GetCurrent());
     _price->object().setActive(bool(next));

@@ -7,16 +7,19 @@
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(WishDisc) { NEEDED(_goods, _whole, _after, _filling, _picture, _hop) }
+DESCRIBE(WishDisc) { NEEDED(_whole, _after, _filling, _picture, _hop) }
 
 void WishDisc::onFrame() {
-    const Ref<Good> next = _after->active() ? nullptr : _goods->NextToBuy();
-    _whole->setActive(bool(next));
-    if (!next) return;
-    const double coins = Game::DataCurrency::Get(CurrencyType::Coin).value();
-    _picture->setSprite(next->Thumbnail);
-    const double part = std::min(1.0, coins / std::max(1.0, next->CostConverted()));
+    GoodsWatch::onFrame();
+    _whole->setActive(_next && !_after->active());
+}
+
+void WishDisc::Look() {
+    _next = _goods->NextToBuy();
+    if (!_next) return;
+    _picture->setSprite(_next->Thumbnail);
+    const double part = Game::DataCurrency::Get(CurrencyType::Coin).value() / std::max(1.0, _next->CostConverted());
     _filling->object().setActive(part > 0);
-    _filling->setFillAmount(float(part));
-    _hop->setEnabled(next->CanAfford());
+    _filling->setFillAmount(float(std::min(part, 1.0)));
+    _hop->setEnabled(_next->CanAfford());
 }
