@@ -12,6 +12,8 @@ DESCRIBE(Reliefs) {
 namespace {
 constexpr vec2 cellSize{2.3f, 1.9f}; // metres; each holds one at most
 constexpr vec2 reach{11, 6.5f};      // from the hero to the last ones that are shown
+
+constexpr float giantSize = 4.2f, giantRoom = 1.2f; // of the model; metres that it takes round its middle
 } // namespace
 
 void Reliefs::onCreate() { earth = get<EarthCut>(); }
@@ -28,12 +30,12 @@ void Reliefs::onAfterFrame() {
     const quat facingBefore = std::exchange(facing, lookRotation(earth->toEye()));
     const bool cutRests = point == pointBefore && facing == facingBefore;
     for (auto& [cell, relief] : strewn)
-        if (relief.giant > 0) {
+        if (relief.isGiant) {
             show(relief, cutRests);
-            if (relief.out > 0) keepFree(earth->placeOf(relief.place), relief.giant);
+            if (relief.out > 0) keepFree(earth->placeOf(relief.place), giantRoom);
         }
     for (auto& [cell, relief] : strewn)
-        if (relief.giant == 0) show(relief, cutRests);
+        if (!relief.isGiant) show(relief, cutRests);
     taken.clear();
 }
 
@@ -44,8 +46,8 @@ float Reliefs::roomAt(vec3 place) const {
 }
 
 // They give way to holes, and treasure lies upon them.
-float Reliefs::roomForGiant(vec3 middle, float radius) const {
-    const vec3 aside = glm::cross(axisUp, earth->toEye()) * radius, up = axisUp * radius;
+float Reliefs::roomForGiant(vec3 middle) const {
+    const vec3 aside = glm::cross(axisUp, earth->toEye()) * giantRoom, up = axisUp * giantRoom;
     float room = 1;
     for (const vec3 way : {vec3(0), aside, -aside, up, -up})
         room = std::min({room, earth->toHole(middle + way), earth->toBurrow(middle + way)});
@@ -84,8 +86,8 @@ void Reliefs::strew(Cell cell) {
     one.size = chance.range(0.9f, 1.4f);
     one.turn = angleAxis(chance.range(-30.f, 30.f), axisForward);
     constexpr float giants = 0.05f; // of all
-    one.giant = chance.range(0.f, 1.f) < giants ? 1.2f : 0;
-    if (one.giant > 0) one.size = 4.2f;
+    one.isGiant = chance.range(0.f, 1.f) < giants;
+    if (one.isGiant) one.size = giantSize;
     one.tint = mix(Color(), layer.light, 0.35f);
     one.drawn = worldRenderer().models.add(mesh, one.look, mat4(0));
     strewn.emplace(cell, std::move(one));
@@ -95,12 +97,12 @@ void Reliefs::show(Relief& relief, bool cutRests) const {
     constexpr float crust = 0.15f, free = 0.7f; // metres from the next hole: nothing is left, all is seen
     constexpr float pace = 4;                   // of its size a second
     const vec3 place = earth->placeOf(relief.place);
-    const float around = relief.giant > 0 ? roomForGiant(place, relief.giant) : roomAt(place);
+    const float around = relief.isGiant ? roomForGiant(place) : roomAt(place);
     const float room = clamp01((around - crust) / (free - crust));
     const float before = std::exchange(relief.out, moveTowards(relief.out, room, gameClock.deltaTime * pace));
     if (cutRests && relief.out == before) return;
     const mat4 turn = glm::mat4_cast(facing * relief.turn);
-    const vec3 size(relief.size, relief.size, relief.giant > 0 ? 0.45f : relief.size); // giants lie flat
+    const vec3 size(relief.size, relief.size, relief.isGiant ? 0.45f : relief.size); // giants lie flat
     worldRenderer().models.move(relief.drawn,
                                 glm::translate(mat4(1), place) * turn * glm::scale(mat4(1), size * relief.out));
     // As dim as the cut; in steps, so that most frames change no look.

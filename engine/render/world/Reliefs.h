@@ -20,9 +20,9 @@ private:
     void onAfterFrame() override;
 
     struct Relief {
-        vec2 place;      // as the cut counts
-        float size;      // of the model
-        float giant;     // metres round its middle that a giant takes; 0 for all others
+        vec2 place; // as the cut counts
+        float size; // of the model
+        bool isGiant;
         quat turn;       // on the cut
         Color tint;      // of its layer
         float out = 0;   // share of its size that is seen: holes that come near push it back
@@ -36,7 +36,7 @@ private:
     void show(Relief& relief, bool cutRests) const;
 
     float roomAt(vec3 place) const;
-    float roomForGiant(vec3 middle, float radius) const;
+    float roomForGiant(vec3 middle) const;
 
     Ref<EarthCut> earth;
     std::vector<vec4> taken;       // places and radii
