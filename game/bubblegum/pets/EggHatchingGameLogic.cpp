@@ -56,11 +56,8 @@ void EggModelPriceUIUpdater::onFirstFrame() {
         price.empty() ? "Free" : Jorrin::JorrinFramework::ExtensionMethods::ToShorthand(price.begin()->second, 0));
 }
 void EggModelPriceUIUpdater::onFrame() {
-    const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    if (price.empty() || !player) return saved->ShowPart(price.empty());
-    const auto& [currency, cost] = *price.begin();
-    saved->ShowPart(double(player->GetItemCount(*currency)) / double(cost));
+    if (player) saved->ShowPart(player->SavedFor(eggGameLogic->EggData()->Price()));
 }
 
 } // namespace Game::Pelodrin::Pets::Gacha

@@ -78,6 +78,11 @@ bool PlayerDataManager::CanAfford(const ItemAmounts& price) const {
     return true;
 }
 
+double PlayerDataManager::SavedFor(const ItemAmounts& price) const {
+    double share = 1;
+    for (auto& [item, amount] : price) share = std::min(share, double(GetItemCount(*item)) / double(amount));
+    return share;
+}
 bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
     if (!CanAfford(price)) return false;
     for (auto& [item, amount] : price) RemoveFromInventory(item, amount);

@@ -36,7 +36,8 @@ public:
     void AddToInventory(Ref<ItemSO> itemSO, int64_t amount);      // from 1 on; less changes nothing
     bool RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount); // false, and nothing taken, when there is less
     bool CanAfford(const ItemAmounts& price) const;
-    bool SpendItems(const ItemAmounts& price); // all of it or nothing
+    double SavedFor(const ItemAmounts& price) const; // the share of it that he has; 1: he can afford it
+    bool SpendItems(const ItemAmounts& price);       // all of it or nothing
     // For what may come late, such as a video's reward: who has left by then finds it in his file.
     static void Receive(Ref<ItemSO> item, int64_t amount);
 

@@ -34,14 +34,6 @@ void GumGarden::onFirstFrame() {
     }
 }
 
-// How much of its price he has.
-static float savedFor(const Chewing::ChewingGumSO& gum) {
-    float share = 1;
-    for (auto& [item, amount] : gum.Price())
-        share = std::min(share, float(PlayerDataManager::Instance()->GetItemCount(*item)) / float(amount));
-    return share;
-}
-
 void GumGarden::onFrame() {
     constexpr float inSight = 40, bud = 0.25f, ripe = 0.75f; // metres; sizes
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
@@ -53,7 +45,9 @@ void GumGarden::onFrame() {
     while (next > 0 && !player->IsChewingGumUnlocked(_flowers[next - 1].gum)) next--;
     for (size_t i = 0; i < _flowers.size(); i++) {
         const bool isHis = player->IsChewingGumUnlocked(_flowers[i].gum);
-        Grow(_flowers[i], isHis ? 1 : i == next ? lerp(bud, ripe, savedFor(*_flowers[i].gum)) : 0);
+        Grow(_flowers[i], isHis       ? 1
+                          : i == next ? lerp(bud, ripe, float(player->SavedFor(_flowers[i].gum->Price())))
+                                      : 0);
         if (isHis) Ring(i, _hero->position());
     }
 }
