@@ -36,7 +36,7 @@ void Fan::onFrame() {
 
 void Fan::Cheer(int64_t bubbles) {
     if (!HasHeroNear() || !figure->object().active()) return;
-    figure->setTrigger("Cheers");
+    figure->setTrigger("Greets");
     if (bubbles < PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage()) return;
     constexpr float hands = 1.2f, inChorus = 0.35f; // metres up; loudness
     Impact::play("hello", object().position() + axisUp * hands, {.figure = &figure->object(), .loudness = inChorus});

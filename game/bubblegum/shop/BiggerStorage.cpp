@@ -9,7 +9,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(BiggerStorage) { NEEDED(refused) }
 
 void BiggerStorage::onFirstFrame() {
-    FirstPurchase::onFirstFrame();
+    FirstVisit::onFirstFrame();
     refused->OnEventRaised.add(this, [this] {
         const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
         if (owned->IsStorageFull()) _tooSmall = owned->CurrentBubbleStorage();

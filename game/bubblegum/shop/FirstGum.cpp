@@ -8,7 +8,7 @@ namespace Game::Pelodrin::Shop {
 DESCRIBE(FirstGum) { NEEDED(gum) }
 
 void FirstGum::onFirstFrame() {
-    FirstPurchase::onFirstFrame();
+    FirstVisit::onFirstFrame();
     PlayerData::PlayerDataManager::Instance()->onBubbleCountChanged.add(this, [this] { _chewedAt = gameClock.time; });
 }
 

@@ -1,12 +1,12 @@
 // A better gum than the one that every newcomer chews.
 #pragma once
 #include "game/bubblegum/items/Chewables.h"
-#include "game/market/goods/FirstPurchase.h"
+#include "game/market/goods/FirstVisit.h"
 
 namespace Game::Pelodrin::Shop {
 
-class FirstGum : public FirstPurchase {
-    COMPONENT(FirstGum, FirstPurchase)
+class FirstGum : public FirstVisit {
+    COMPONENT(FirstGum, FirstVisit)
     void onFirstFrame() override;
     bool IsDue() const override;
 

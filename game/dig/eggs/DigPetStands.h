@@ -2,7 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/scene/CVK_Character.h"
-#include "game/market/goods/FirstPurchase.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/OfferStall.h"
 
 namespace DiggerMode::Pet {
@@ -27,8 +27,8 @@ private:
 };
 
 // Before an egg: leads there who has no pet yet, and can pay for it.
-class FirstEgg : public FirstPurchase {
-    COMPONENT(FirstEgg, FirstPurchase)
+class FirstEgg : public FirstVisit {
+    COMPONENT(FirstEgg, FirstVisit)
     bool IsDue() const override;
 
     Ref<DigMode_Stand_Pet_Shop> _stall;

@@ -1,7 +1,7 @@
 // Inside a world to dig or to throw bombs in: the choice of others, and the way there.
 #pragma once
 #include "game/dig/worlds/DigMode_World_Config.h"
-#include "game/market/goods/FirstPurchase.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/market/worlds/WorldSelection.h"
 
@@ -36,7 +36,7 @@ class DigMode_Teleport : public WorldPad {
 };
 
 // On that pad: leads there who has the cups for a second world.
-class FirstWorld : public FirstPurchase {
-    COMPONENT(FirstWorld, FirstPurchase)
+class FirstWorld : public FirstVisit {
+    COMPONENT(FirstWorld, FirstVisit)
     bool IsDue() const override;
 };

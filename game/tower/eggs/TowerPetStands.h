@@ -1,6 +1,6 @@
 // The places below a tower where pets are to be had: eggs, and one special pet.
 #pragma once
-#include "game/market/goods/FirstPurchase.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/pets/PetStall.h"
 #include "game/tower/eggs/MRV_Gacha_Static.h"
 #include "game/tower/pets/DataPet.h"
@@ -19,8 +19,8 @@ private:
 };
 
 // Before better eggs than a newcomer's: leads there who has hatched none of them.
-class FirstBetterEgg : public FirstPurchase {
-    COMPONENT(FirstBetterEgg, FirstPurchase)
+class FirstBetterEgg : public FirstVisit {
+    COMPONENT(FirstBetterEgg, FirstVisit)
     bool IsDue() const override;
 
     Ref<MRV_Stand_Gacha_Eggs> _stall;

@@ -1,24 +1,24 @@
-#include "game/market/goods/FirstPurchase.h"
+#include "game/market/goods/FirstVisit.h"
 
 #include "engine/scene/World.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(FirstPurchase) { FIELDS(_around, _reached) }
+DESCRIBE(FirstVisit) { FIELDS(_around, _reached) }
 DESCRIBE(FirstGood) {
     NEEDED(_goods)
     FIELDS(_owned)
 }
 
-void FirstPurchase::onFirstFrame() { _player = World::findByTag("Player"); }
+void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }
 
-bool FirstPurchase::IsPlayerNear() const {
+bool FirstVisit::IsPlayerNear() const {
     const vec3 way = _player->position() - object().position();
     return std::abs(way.y) < _around.y && glm::length(way) < _around.x;
 }
 
-void FirstPurchase::onFrame() {
+void FirstVisit::onFrame() {
     const Ref<SceneObject> here = &object();
     if (_isKnown || !_player || !IsPlayerNear() || !IsDue()) return Tutorial_Arrow_Manager::StopLeadingTo(here);
     if (Tutorial_Arrow_Manager::IsPointing()) return; // here, or where he is wanted first

@@ -1,19 +1,18 @@
-// Before a stall: arrows lead a newcomer here once he can pay for one of the first things that he buys there. Who has
-// come knows the way.
+// Arrows lead a newcomer here as soon as there is something for him. Who has come knows the way.
 #pragma once
 #include "engine/scene/Component.h"
 
 class GoodsList;
 
-class FirstPurchase : public Component {
-    COMPONENT(FirstPurchase, Component)
+class FirstVisit : public Component {
+    COMPONENT(FirstVisit, Component)
 protected:
     void onFirstFrame() override; // classes that override it call it first
 
 private:
     void onFrame() override;
     bool IsPlayerNear() const;
-    virtual bool IsDue() const = 0; // he has bought nothing yet, and can pay
+    virtual bool IsDue() const { return true; }
 
     vec2 _around{5, 2};    // metres from here to the player, in all and in height, while he is led
     float _reached = 1.2f; // metres
@@ -21,8 +20,9 @@ private:
     bool _isKnown = false;
 };
 
-class FirstGood : public FirstPurchase {
-    COMPONENT(FirstGood, FirstPurchase)
+// Before a stall: once he can pay for one of the first things that he buys there.
+class FirstGood : public FirstVisit {
+    COMPONENT(FirstGood, FirstVisit)
     bool IsDue() const override;
 
     Ref<GoodsList> _goods;
