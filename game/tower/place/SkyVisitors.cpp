@@ -43,13 +43,13 @@ void SkyVisitors::Come() {
     time = 0;
     hasGreeted = false;
     Fly();
-    visitors[size_t(met) % visitors.size()]->setActive(true);
+    visitors[met % visitors.size()]->setActive(true);
 }
 
 // Into the picture and out of it again. Whoever lets go of the ladder is left alone.
 void SkyVisitors::Fly() {
-    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as above
-    const Ref<SceneObject> visitor = visitors[size_t(met) % visitors.size()];
+    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as _beside counts them
+    const Ref<SceneObject> visitor = visitors[met % visitors.size()];
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     time += gameClock.deltaTime;
     if (time < comes + stays && !player->get<ClimbController>()->IsClimbing()) time = comes + stays;
@@ -71,5 +71,5 @@ void SkyVisitors::Fly() {
     visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
     if (time < comes || std::exchange(hasGreeted, true)) return;
     if (const Ref<Animator> rider = visitor->getBelow<Animator>()) rider->setTrigger("Greets");
-    Impact::play(_greetings[size_t(met) % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
+    Impact::play(_greetings[met % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
 }

@@ -16,7 +16,7 @@ class SkyVisitors : public Component {
     vec3 _beside{-2.7f, 0.2f, 2.2f};     // metres from the player, as the eye sees it: right, up and further away
 
     std::vector<Ref<SceneObject>> visitors; // all that stand below its object
-    int met = 0;                            // since the start
+    size_t met = 0;                         // since the start
     float due = 0;                          // metres up the ladder, for the next one
     float time = -1;                        // seconds since he has come; below 0: nobody is there
     double left = -INFINITY;                // when the last one was gone
