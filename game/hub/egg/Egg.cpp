@@ -53,27 +53,7 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
 
     float at = 0.6f;
     for (int i = 0; i < _shakeCount; i++) {
-        const float angle = i % 2 ? -_shakeAngle : _shakeAngle;
-        const quat tilted = glm::angleAxis(glm::radians(angle), egg->forward()) * upright;
-        _sequenceHatch.call([this, egg] {
-            if (!_vfxPrototype) return;
-            Ref<SceneObject> effect = ExtensionsSceneObject::Create(_vfxPrototype, egg->position(), egg->rotation());
-            effect->setLocalScale(vec3(_worldScale));
-        });
-        _sequenceHatch.append(turnTo(egg, tilted, _shakeDuration));
-        _sequenceHatch.callAt(at + 0.15f, [this, egg, i, strength = 0.6f + 0.2f * float(i)] {
-            ShowCracks(_cracks, size_t(i) + 1);
-            VibrationManager::Selection();
-            AudioManager::Play(FactoryAudio::SfxEggShak(), false);
-            if (egg) Impact::play("egg_rock", egg->position(), {.figure = egg, .strength = strength});
-        });
-        if (i == _shakeCount - 1)
-            _sequenceHatch.call([this, egg] {
-                _goDefault->setActive(false);
-                _goBroken->setActive(true);
-                Impact::play("egg_crack", egg->position(), {.figure = egg});
-            });
-        _sequenceHatch.append(turnTo(egg, upright, _shakeDuration)).interval(_shakeDelay);
+        AddShake(i, at, upright);
         at += 2 * _shakeDuration + _shakeDelay;
     }
 
@@ -88,9 +68,33 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     });
 }
 
-void Egg::Knock() {
+void Egg::AddShake(int number, float at, quat upright) {
+    Ref<SceneObject> egg = &object();
+    const float angle = number % 2 ? -_shakeAngle : _shakeAngle;
+    const quat tilted = glm::angleAxis(glm::radians(angle), egg->forward()) * upright;
+    _sequenceHatch.call([this, egg] {
+        if (!_vfxPrototype) return;
+        Ref<SceneObject> effect = ExtensionsSceneObject::Create(_vfxPrototype, egg->position(), egg->rotation());
+        effect->setLocalScale(vec3(_worldScale));
+    });
+    _sequenceHatch.append(turnTo(egg, tilted, _shakeDuration));
+    _sequenceHatch.callAt(at + 0.15f, [this, number] {
+        ShowCracks(_cracks, size_t(number) + 1);
+        VibrationManager::Selection();
+        Rock(0.6f + 0.2f * float(number));
+    });
+    if (number == _shakeCount - 1)
+        _sequenceHatch.call([this, egg] {
+            _goDefault->setActive(false);
+            _goBroken->setActive(true);
+            Impact::play("egg_crack", egg->position(), {.figure = egg});
+        });
+    _sequenceHatch.append(turnTo(egg, upright, _shakeDuration)).interval(_shakeDelay);
+}
+
+void Egg::Rock(float strength) {
     AudioManager::Play(FactoryAudio::SfxEggShak(), false);
-    Impact::play("egg_rock", object().position(), {.figure = &object()});
+    Impact::play("egg_rock", object().position(), {.figure = &object(), .strength = strength});
 }
 
 void Egg::ShowCracks(const Ref<SceneObject>& cracks, size_t count) {

@@ -16,8 +16,8 @@ public:
     void PlaceAtScreenCenter(Ref<Camera> cam, float screenZ); // facing the camera
     // Ends with the object switched off, to be used again.
     void Hatch(float offsetJump, std::function<void()> OnComplete);
-    void Knock(); // from outside: it answers, and takes its time
-    void Load();  // measures the whole egg
+    void Knock() { Rock(1); } // from outside: it answers, and takes its time
+    void Load();              // measures the whole egg
 
     static void ShowCracks(const Ref<SceneObject>& cracks, size_t count); // the first of those below it
     static void ShowFace(SceneObject& pet, quat eye);                     // however it whirls about; in each frame
@@ -28,6 +28,8 @@ public:
 
 private:
     void onDestroy() override { _sequenceHatch.kill(); }
+    void AddShake(int number, float at, quat upright); // seconds after the start
+    void Rock(float strength);
 
     Ref<SceneObject> _goDefault, _goBroken;
     Ref<SceneObject> _cracks;    // holds one for each shake, as long as there are any

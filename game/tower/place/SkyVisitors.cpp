@@ -46,30 +46,34 @@ void SkyVisitors::Come() {
     visitors[met % visitors.size()]->setActive(true);
 }
 
-// Into the picture and out of it again. Whoever lets go of the ladder is left alone.
+// Whoever lets go of the ladder is left alone.
 void SkyVisitors::Fly() {
-    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as _beside counts them
-    const Ref<SceneObject> visitor = visitors[met % visitors.size()];
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     time += gameClock.deltaTime;
     if (time < comes + stays && !player->get<ClimbController>()->IsClimbing()) time = comes + stays;
-    if (time >= comes + stays + goes) {
-        visitor->setActive(false);
-        met++;
-        time = -1;
-        left = gameClock.time;
-        return;
-    }
-    const float here = ease(Ease::OutCubic, clamp01(time / comes));
-    const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
-    const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.25f * std::sin(time * 1.7f));
-    const Ref<Camera> eye = Camera::main();
-    const vec3 hero = player->object().position();
-    const quat seen = fromEuler(0, eye ? yawOf(hero - eye->view().position) : 0, 0);
-    const vec3 place = seen * (mix(mix(from, _beside, here), on, gone) + sways);
+    if (time >= comes + stays + goes) return Leave();
+    const Ref<SceneObject> visitor = visitors[met % visitors.size()];
+    const vec3 hero = player->object().position(), place = PlaceFrom(hero);
     visitor->setPosition(hero + place);
     visitor->setRotation(lookRotation(-place * vec3(1, 0, 1)));
     if (time < comes || std::exchange(hasGreeted, true)) return;
     if (const Ref<Animator> rider = visitor->getBelow<Animator>()) rider->setTrigger("Greets");
     Impact::play(_greetings[met % _greetings.size()], hero + place + axisUp * 1.4f, {.figure = visitor});
+}
+
+void SkyVisitors::Leave() {
+    visitors[met++ % visitors.size()]->setActive(false);
+    time = -1;
+    left = gameClock.time;
+}
+
+// Into the picture, and out of it again.
+vec3 SkyVisitors::PlaceFrom(vec3 hero) const {
+    const vec3 from(-12, 4, 6), on(-5, 11, 9); // metres, as _beside counts them
+    const float here = ease(Ease::OutCubic, clamp01(time / comes));
+    const float gone = ease(Ease::InQuad, clamp01((time - comes - stays) / goes));
+    const vec3 sways(0, 0.18f * std::sin(time * 2.6f), 0.25f * std::sin(time * 1.7f));
+    const Ref<Camera> eye = Camera::main();
+    const quat seen = fromEuler(0, eye ? yawOf(hero - eye->view().position) : 0, 0);
+    return seen * (mix(mix(from, _beside, here), on, gone) + sways);
 }

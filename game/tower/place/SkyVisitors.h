@@ -9,6 +9,8 @@ class SkyVisitors : public Component {
     void onFrame() override;
     void Come();
     void Fly();
+    void Leave();
+    vec3 PlaceFrom(vec3 hero) const; // metres in the world
 
     Ref<SceneObject> _top;               // of the tower
     std::vector<std::string> _greetings; // an impact for each, in turn
