@@ -49,14 +49,18 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     const vec3 look = view.rotation * axisForward;
     const float push = glm::radians(shortestAngle(yawOf(look), yawOf(input.End - input.Start)));
     const vec3 way = view.rotation * vec3(std::sin(push), std::cos(push), 0);
-    const float away = 1.65f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
+    // To his left, unless the way leads to the right: below him it would hide his legs, or leave the picture.
+    const bool isRight = push > 0 && push < glm::radians(150.f);
+    const vec3 side = view.rotation * vec3(isRight ? 1.1f : -1.1f, 0, 0);
+    const float away = 0.55f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
         _aside = World::copy(_arrow, &object());
         _aside->setName("Aside");
         _aside->get<ModelRenderer>()->setHeroPart(HeroPart::Thing);
     }
-    _aside->setPose(mix(input.Start + axisUp * 0.8f + way * away, view.position, nearer), lookRotation(way, -look));
+    _aside->setPose(mix(input.Start + axisUp * 0.8f + side + way * away, view.position, nearer),
+                    lookRotation(way, -look));
     _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
     return true;
 }

@@ -19,3 +19,14 @@ vec3 outOfPlayersRoom(vec3 place, bool inAir) {
     if (std::abs(aside.y) > 2 * room) return vec3(0);
     return outOfRoom(aside * flat, room, normalized(cross(axisUp, toEye)));
 }
+
+vec3 outOfForeground(vec3 place) {
+    const Ref<Camera> eye = Camera::main();
+    const View view = eye ? eye->view() : View();
+    if (view.hero.half == vec3(0)) return vec3(0);
+    const vec3 flat(1, 0, 1), ahead = normalized(view.rotation * axisForward * flat);
+    const float far = dot(view.hero.middle - view.position, ahead);
+    const vec3 off = place - view.position - ahead * (far * 0.45f);
+    if (std::abs(off.y) > far) return vec3(0);
+    return outOfRoom(off * flat, far * 0.75f, view.rotation * axisRight);
+}
