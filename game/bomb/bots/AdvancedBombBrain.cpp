@@ -91,7 +91,7 @@ bool AdvancedBombBrain::TryGetWanderTarget(vec3& position) const {
 float AdvancedBombBrain::ThrowDuration() const { return cooldownIntegration->CurrentThrowDuration(); }
 
 bool AdvancedBombBrain::MayThrow(vec3 ahead) const {
-    return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->BlastRadius());
+    return ground->MayThrow(object().position(), thrower->ExpectedBlast(ahead), thrower->HoleRadius());
 }
 
 } // namespace BombMode::Character::NPC

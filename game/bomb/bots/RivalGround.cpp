@@ -27,7 +27,7 @@ void RivalGround::onFirstFrame() {
     auto thrower = player ? player->get<Movement::BombController>() : nullptr;
     if (!ground || !thrower) return;
     thrower->OnDigPerformed.add(this, [this, thrower](vec3 place) {
-        playersCraters.push_back({place, thrower->BlastRadius(), gameClock.time});
+        playersCraters.push_back({place, thrower->HoleRadius(), gameClock.time});
     });
     ground->modified.add(this, [this](const TerrainEdit& edit, const Bounds&) {
         if (edit.renews(ground->field().bounds())) craters = playersCraters = {};

@@ -23,7 +23,7 @@ void BlastReaction::onCreate() {
 
 void BlastReaction::Feel(vec3 blast) {
     constexpr float near = 0.9f, pause = 5; // part of its reach; seconds, or it would be no joke any more
-    const bool isNear = glm::distance(object().position(), blast) < near * bombs->BlastRadius();
+    const bool isNear = glm::distance(object().position(), blast) < near * bombs->HoleRadius();
     if (isNear && gameClock.time >= since + pause) {
         since = gameClock.time;
         isBlack = true;

@@ -56,7 +56,7 @@ vec3 BombAim::StandingDirection() const {
         ahead = glm::dot(along, ahead) < 0 ? -along : along;
     }
     if (!thrower->IsInHole()) return ground->field().isOpen(thrower->ExpectedBlast(ahead)) ? ahead : inwards;
-    return ground->field().isOpen(here + ahead * 2.f * thrower->BlastRadius()) ? ahead : -ahead;
+    return ground->field().isOpen(here + ahead * 2.f * thrower->HoleRadius()) ? ahead : -ahead;
 }
 
 // In a hole from beside him, where there is room: before his face it would hide him.

@@ -18,7 +18,6 @@
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/GroundBurst.h"
 #include "game/dig/scene/CVK_Character.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
 #include "game/hub/moments/Moment.h"
 
 namespace BombMode::Character::Movement {
@@ -101,7 +100,7 @@ vec3 BombController::LaunchVelocity(vec3 ahead) const {
 
 // Who runs would throw out of the picture. Wider blasts are seen from further off.
 float BombController::AirDrag() const {
-    const float size = BlastRadius() / plainBomb;
+    const float size = HoleRadius() / plainBomb;
     return 0.02f / (size * size);
 }
 
@@ -112,7 +111,7 @@ void BombController::SetDigParameters(TerrainBrush brush, float size, float opac
 }
 
 void BombController::PerformExplosion(vec3 position) {
-    const float radius = BlastRadius();
+    const float radius = HoleRadius();
     if (!ground || (rules && !rules->MayOpen(position, radius))) return;
     const vec3 below = position - axisUp * (radius / 2);
     const GroundKind kind = ground->field().groundAt(below);
@@ -132,11 +131,7 @@ void BombController::ThrowUp(GroundKind kind, vec3 place) const {
                       {.strength = 1 + depth / twiceAsStrong,
                        .loudness = underTheBoom,
                        .sound = layers ? layers->StrikeSoundAt(depth) : nullptr});
-    Unearthed::play(place, BlastRadius() / plainBomb);
-}
-
-float BombController::BlastRadius() const {
-    return explosionRadius * float(DigMode_Static::MapDigSizeMultiplier.value());
+    Unearthed::play(place, HoleRadius() / plainBomb);
 }
 
 vec3 BombController::ExpectedBlast(vec3 ahead) const {

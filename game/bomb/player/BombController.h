@@ -49,7 +49,6 @@ public:
     void ThrowBomb(vec3) override;
     void PerformExplosion(vec3 position) override;
     BombState CurrentState() const { return currentState; }
-    float BlastRadius() const; // in this world
     bool IsInEarth(vec3 place) const;
     bool IsInHole() const { return object().position().y < -0.5f; }
 

@@ -31,7 +31,7 @@ void SmokeFigures::Feel(vec3 blast) {
     if (age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
     from = blast;
     age = 0;
-    size = std::sqrt(thrower->BlastRadius() / thrower->plainBomb); // wider blasts are seen from further off
+    size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb); // wider blasts are seen from further off
     get<ModelRenderer>()->setModel(IsNearCup() ? _last : nextOf(_figures, next));
 }
 

@@ -195,7 +195,7 @@ void ThrownBomb::Explode() {
     StopFuse();
     const vec3 place = object().position();
     constexpr float others = 0.7f; // part, or they steal the player's show
-    const float grown = parentController ? parentController->BlastRadius() / parentController->plainBomb : 1;
+    const float grown = parentController ? parentController->HoleRadius() / parentController->plainBomb : 1;
     const float size = grown * (!parentController || IsPlayers() ? 1 : others);
     Impact::play("blast", place, {.tint = TerrainRenderer::dustAt(place), .size = size, .loudness = loudness});
     Impact::play(explosionEffect, place, {.size = size});

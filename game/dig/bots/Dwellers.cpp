@@ -10,7 +10,6 @@
 #include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/dig/IDigController.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::NPC {
 
@@ -104,13 +103,11 @@ void Dwellers::onFirstFrame() {
     if (tool) tool->OnDigPerformed.add(this, &Self::Feel);
 }
 
-float Dwellers::Radius() const { return tool->DigPower() * float(DigMode_Static::MapDigSizeMultiplier.value()); }
-
 void Dwellers::Feel(vec3 place) {
     constexpr float shaken = 0.5f; // metres of earth between the hole and a home that gives way
     const Ref<EarthCut> earth = EarthCut::present();
     if (!earth || !earth->isWide()) return;
-    const float radius = Radius(), before = earth->before(place);
+    const float radius = tool->HoleRadius(), before = earth->before(place);
     const float hole = std::sqrt(std::max(0.f, radius * radius - before * before)); // where the earth is cut
     const vec2 middle = earth->strewnAt(place);
     if (present) {
@@ -142,7 +139,7 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     constexpr float crust = 0.25f, whole = 0.8f;     // metres of earth between the hole and him, and round his middle
     constexpr float deeper = 0.45f, steepest = 0.8f; // parts of the way to him; further down in narrow pictures
     // Wider holes are seen from further off.
-    const float size = std::sqrt(Radius() / tool->plainBomb);
+    const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
     const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);

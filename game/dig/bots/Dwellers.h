@@ -50,7 +50,6 @@ public:
 private:
     void onFirstFrame() override;
     void onAfterFrame() override;
-    float Radius() const; // of the player's holes
     void Feel(vec3 hole);
     void Invite(const EarthCut& earth, vec2 middle, float hole); // both as seen on the cut
     Ref<Dweller> Next(float depth);

@@ -112,13 +112,15 @@ void DigController::Strike() {
     GroundBurst::play(kind, digPosition, {.strength = 0, .size = ofBlasts});
 }
 
+float IDigController::HoleRadius() const { return DigPower() * float(DigMode_Static::MapDigSizeMultiplier.value()); }
+
 void DigController::PerformDig(vec3 position, vec3) {
     if (!ground) return;
     const TerrainEdit edit{.position = position,
                            .brush = defaultBrush,
                            .texture = textureIndex,
                            .opacity = digOpacity,
-                           .size = digSize * float(DigMode_Static::MapDigSizeMultiplier.value())};
+                           .size = HoleRadius()};
     for (int left = numDigFix; left > 0; left--)
         if (left == 1 && editAsynchronously)
             ground->modifyBuffered(edit);

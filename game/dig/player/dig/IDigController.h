@@ -20,8 +20,9 @@ public:
 
     virtual std::optional<vec3> ComingBlast() const { return {}; } // where something thrown lies that will open it
 
-    virtual float DigPower() const = 0;   // metres round the middle of its holes
-    static constexpr float plainBomb = 3; // that power of the first bomb: what is seen of others grows with theirs
+    virtual float DigPower() const = 0;   // metres round the middle of its holes ...
+    float HoleRadius() const;             // ... and so many in this world
+    static constexpr float plainBomb = 3; // the power of the first bomb: what is seen of others grows with theirs
     virtual float DigRange() const = 0;   // metres
     virtual TerrainBrush CurrentBrush() const = 0;
     virtual void SetDigParameters(TerrainBrush brush, float size, float opacity) = 0;
