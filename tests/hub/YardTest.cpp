@@ -70,9 +70,9 @@ TEST_F(YardTest, NobodyStandsBetweenThePlayerAndHisEye) {
     EXPECT_EQ(outOfPlayersRoom({2, 0, 0}, false), vec3(0));
     EXPECT_GT(outOfPlayersRoom({2, 0, 0}, true).x, 0.3f);
     EXPECT_EQ(outOfPlayersRoom({2, 20, 0}, true), vec3(0));
-    // Between the two nobody fills the picture's edges either, but all that lies behind him is free.
+    // Between the two nobody fills the picture's edges either; farther off everywhere is free.
     EXPECT_LT(outOfForeground({-1.5f, 0, -4}).x, -0.3f);
-    EXPECT_EQ(outOfForeground({0, 0, 3}), vec3(0));
+    EXPECT_EQ(outOfForeground({0, 0, 4}), vec3(0));
 }
 
 TEST_F(YardTest, TheEggRocksBreaksAndJumps) {

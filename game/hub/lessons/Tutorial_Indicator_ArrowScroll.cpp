@@ -52,7 +52,7 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     // To his left, unless the way leads to the right: below him it would hide his legs, or leave the picture.
     const bool isRight = push > 0 && push < glm::radians(150.f);
     const vec3 side = view.rotation * vec3(isRight ? 1.1f : -1.1f, 0, 0);
-    const float away = 0.55f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
+    const float away = 0.35f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
         _aside = World::copy(_arrow, &object());
@@ -84,6 +84,8 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
     const float length = glm::distance(start, end) - input.OffsetEnd;
     const bool isQuiet = Moment::isOn(), isAway = length > input.OffsetStart && !isQuiet;
     _mark->setActive(!isQuiet);
+    const bool isAside = isAway && eye && PointAside(*eye, input);
+    const float first = isAside ? std::max(input.OffsetStart, 3.2f) : input.OffsetStart; // not behind the one aside
     size_t shown = 0;
     if (isAway) {
         constexpr size_t most = 12;
@@ -98,15 +100,14 @@ void Tutorial_Indicator_ArrowScroll::Draw(const PointingInput& input) {
         constexpr float wider = 1.4f; // each time
         float far = float(std::pow(wider, std::fmod(gameClock.time * _speed / _every, 1.0)));
         for (; shown < most; far *= wider) {
-            const float at = input.OffsetStart + _every * (far - 1) / (wider - 1);
+            const float at = first + _every * (far - 1) / (wider - 1);
             if (at >= length) break;
-            const float grown = clamp01(std::min(at - input.OffsetStart, length - at) / _every);
+            const float grown = clamp01(std::min(at - first, length - at) / _every);
             const vec3 place = start + ahead * at + axisUp;
             const float seen = eye ? sizeBeforeEye(*eye, input.Start, place) : 1;
             Place(shown++, place, leaning, std::min(grown, seen) * input.LocalScale);
         }
     }
-    const bool isAside = isAway && eye && PointAside(*eye, input);
     if (_aside) _aside->setActive(isAside);
     for (size_t i = shown; i < std::max<size_t>(_arrows.size(), 1); i++) ArrowAt(i)->setActive(false);
 }

@@ -26,7 +26,7 @@ vec3 outOfForeground(vec3 place) {
     if (view.hero.half == vec3(0)) return vec3(0);
     const vec3 flat(1, 0, 1), ahead = normalized(view.rotation * axisForward * flat);
     const float far = dot(view.hero.middle - view.position, ahead);
-    const vec3 off = place - view.position - ahead * (far * 0.45f);
+    const vec3 off = place - view.position - ahead * (far * 0.5f);
     if (std::abs(off.y) > far) return vec3(0);
-    return outOfRoom(off * flat, far * 0.75f, view.rotation * axisRight);
+    return outOfRoom(off * flat, far * 0.95f, view.rotation * axisRight);
 }

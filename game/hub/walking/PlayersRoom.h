@@ -7,5 +7,6 @@
 vec3 outOfRoom(vec3 off, float room, vec3 anyWay);
 // The same for the player's, over the ground: it reaches from him to his eye, and is larger in the air.
 vec3 outOfPlayersRoom(vec3 place, bool inAir);
-// And out of the picture's foreground, between the player and his eye, where anybody would be larger than he is.
+// And out of the picture's foreground: between the player and his eye anybody would be larger than he is, and right
+// behind him they would look like one.
 vec3 outOfForeground(vec3 place);
