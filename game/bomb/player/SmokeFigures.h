@@ -1,5 +1,5 @@
 // The smoke of the player's bombs has ideas: now and then it rises as a duck, a heart or a ghost, and near the bottom
-// as the cup that waits there. His own model shows them.
+// as the cup that waits there. The model beside this component shows them.
 #pragma once
 #include "engine/scene/Component.h"
 

@@ -65,8 +65,9 @@ void PetBagGrid::UpdateGUI() {
     _txtSlotCount->setText(format("{0}/{1}", bag.PetSlotCount(), bag.SlotPets().size()));
     _goEmpty->setActive(bag.PetSlotCount() == 0);
     _btnEquipBest->object().setActive(bag.PetSlotCount() > 0);
-    _pulseBest->setEnabled(Pets().BetterAtHome());
-    _handBest->ShowWhile(Pets().BetterAtHome());
+    const bool isBetterAtHome = Pets().BetterAtHome();
+    _pulseBest->setEnabled(isBetterAtHome);
+    _handBest->ShowWhile(isBetterAtHome);
     UpdateButton();
 }
 void PetBagGrid::UpdateButton() {
