@@ -1,3 +1,4 @@
+// Pictures to draw into, and the one that is drawn into just now.
 #pragma once
 #include "engine/render/gpu/Texture.h"
 

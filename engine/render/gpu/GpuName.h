@@ -1,10 +1,10 @@
+// A name given by OpenGL, for something on the GPU that ends with it; moving hands it on. Without a screen there is
+// none, and its owner does nothing. It reads as 0 once its screen is closed or has lost its graphics: so whatever lies
+// on the GPU is made by whoever draws it, at the moment it is missing, from what its owner keeps.
 #pragma once
 #include <cstdint>
 #include <utility>
 
-// A name given by OpenGL, for something on the GPU that ends with it; moving hands it on. Without a screen there is
-// none, and its owner does nothing. It reads as 0 once its screen is closed or has lost its graphics: so whatever lies
-// on the GPU is made by whoever draws it, at the moment it is missing, from what its owner keeps.
 class GpuName {
 public:
     using Release = void (*)(uint32_t name);

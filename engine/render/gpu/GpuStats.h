@@ -1,7 +1,7 @@
+// What was asked of the GPU since the frame began.
 #pragma once
 #include <cstdint>
 
-// What was asked of the GPU since the frame began.
 struct GpuStats {
     int draws = 0, triangles = 0, instances = 0, programChanges = 0, textureChanges = 0;
     int64_t bytesUploaded = 0;

@@ -1,3 +1,4 @@
+// Four bytes a pixel (red, green, blue, alpha), the top row first.
 #pragma once
 #include <cstdint>
 #include <string>
@@ -5,7 +6,6 @@
 
 #include "engine/base/Maths.h"
 
-// Four bytes a pixel (red, green, blue, alpha), the top row first.
 struct Picture {
     ivec2 size{0};
     std::vector<uint8_t> pixels;

@@ -1,3 +1,6 @@
+// A program of "#version 300 es": that line, the precision and `defines` ("A B=2") are put in front of both sources.
+// Nobody waits for one that isn't needed: the driver makes it when it is first used, or before that if asked to begin.
+// An error is logged then, with the name; the shader is empty from there on and draws nothing.
 #pragma once
 #include <memory>
 #include <span>
@@ -6,9 +9,6 @@
 
 #include "engine/base/Maths.h"
 
-// A program of "#version 300 es": that line, the precision and `defines` ("A B=2") are put in front of both sources.
-// Nobody waits for one that isn't needed: the driver makes it when it is first used, or before that if asked to begin.
-// An error is logged then, with the name; the shader is empty from there on and draws nothing.
 class Shader {
 public:
     struct Unit {

@@ -1,3 +1,4 @@
+// The sound of the button on its object, as soon as it is touched. One that can't be pressed is silent.
 #pragma once
 #include "engine/scene/Component.h"
 #include "engine/ui/pointer/PointerEvent.h"
@@ -5,7 +6,6 @@
 
 class Button;
 
-// The sound of the button on its object, as soon as it is touched. One that can't be pressed is silent.
 class UIButtonSfx : public Component, public PointerDownHandler {
     COMPONENT(UIButtonSfx, Component)
     void onPointerDown(const PointerEvent& event) override;
