@@ -46,12 +46,17 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     const View view = eye.view();
     const vec3 goal = view.toScreen(input.End + axisUp);
     if (goal.z > 0 && goal.y > 0 && std::abs(goal.x / view.pixels.x - 0.5f) < beside) return false;
+    ShowAside(view, input);
+    return true;
+}
+
+// To his left, unless the way leads to the right: below him it would hide his legs, or leave the picture.
+void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingInput& input) {
+    constexpr float beside = 1.1f, back = 150; // metres; degrees, from where the way leads rather back than right
     const vec3 look = view.rotation * axisForward;
-    const float push = glm::radians(shortestAngle(yawOf(look), yawOf(input.End - input.Start)));
-    const vec3 way = view.rotation * vec3(std::sin(push), std::cos(push), 0);
-    // To his left, unless the way leads to the right: below him it would hide his legs, or leave the picture.
-    const bool isRight = push > 0 && push < glm::radians(150.f);
-    const vec3 side = view.rotation * vec3(isRight ? 1.1f : -1.1f, 0, 0);
+    const float push = shortestAngle(yawOf(look), yawOf(input.End - input.Start));
+    const vec3 way = view.rotation * vec3(std::sin(glm::radians(push)), std::cos(glm::radians(push)), 0);
+    const vec3 side = view.rotation * vec3(push > 0 && push < back ? beside : -beside, 0, 0);
     const float away = 0.35f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
@@ -62,7 +67,6 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     _aside->setPose(mix(input.Start + axisUp * 0.8f + side + way * away, view.position, nearer),
                     lookRotation(way, -look));
     _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
-    return true;
 }
 
 // From 0 to 1: what stands between the eye and the player shrinks away, or it would fill the picture.

@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 class Camera;
+struct View;
 
 struct PointingInput {
     vec3 Start{0}, End{0};
@@ -22,6 +23,7 @@ public:
 private:
     void Draw(const PointingInput& input);
     bool PointAside(const Camera& eye, const PointingInput& input);
+    void ShowAside(const View& view, const PointingInput& input);
     void Place(size_t number, vec3 place, quat rotation, float size);
     Ref<SceneObject> ArrowAt(size_t number);
 

@@ -21,12 +21,13 @@ vec3 outOfPlayersRoom(vec3 place, bool inAir) {
 }
 
 vec3 outOfForeground(vec3 place) {
+    constexpr float middle = 0.5f, room = 0.95f; // of the way from the eye to him: a circle on the ground
     const Ref<Camera> eye = Camera::main();
     const View view = eye ? eye->view() : View();
     if (view.hero.half == vec3(0)) return vec3(0);
     const vec3 flat(1, 0, 1), ahead = normalized(view.rotation * axisForward * flat);
     const float far = dot(view.hero.middle - view.position, ahead);
-    const vec3 off = place - view.position - ahead * (far * 0.5f);
+    const vec3 off = place - view.position - ahead * (far * middle);
     if (std::abs(off.y) > far) return vec3(0);
-    return outOfRoom(off * flat, far * 0.95f, view.rotation * axisRight);
+    return outOfRoom(off * flat, far * room, view.rotation * axisRight);
 }
