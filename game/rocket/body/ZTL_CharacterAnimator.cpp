@@ -23,7 +23,8 @@ void ZTL_CharacterAnimator::onCreate() {
     StaticBus<Event_ZTL_Space_Layer_Passed>::Subscribe(this, [this](auto&) { Loop(); });
 }
 void ZTL_CharacterAnimator::Loop() {
-    const bool isOnHisWay = Character()->State() == ZTL_Character_State::TakeOff && _tilt > _rides / 2;
+    constexpr float lasts = 1; // seconds
+    const bool isOnHisWay = Character()->SecondsToTop() > lasts && _tilt > _rides / 2;
     if (isOnHisWay && std::abs(_flip) < 90) _flip = -360;
 }
 void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
@@ -37,7 +38,9 @@ void ZTL_CharacterAnimator::ShowState(ZTL_Character_State state) {
     }
 }
 void ZTL_CharacterAnimator::PlayFalldown() {
-    _flip = 360;
+    constexpr float meets = 0.45f; // seconds
+    _hangs = Character()->IsPlayer() ? meets : 0;
+    if (_hangs <= 0) _flip = 360;
     Show("IsFalldown", true);
 }
 void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
@@ -49,6 +52,7 @@ void ZTL_CharacterAnimator::Show(AnimationName way, bool isOn) {
 void ZTL_CharacterAnimator::onAfterFrame() {
     const float dt = gameClock.deltaTime;
     if (dt <= 0) return;
+    if (_hangs > 0 && (_hangs -= dt) <= 0) _flip = 360;
     TurnBody(dt);
     const bool isOnGround = Character()->IsStableOnGround();
     SetGrounded(isOnGround);
@@ -58,10 +62,17 @@ void ZTL_CharacterAnimator::onAfterFrame() {
     _figure->setFloat("VelocityZ", _velocityZ);
 }
 
+// Until his rocket burns out: whoever lives up there sees his face.
+bool ZTL_CharacterAnimator::Rises() const {
+    constexpr float silence = 0.3f; // seconds
+    return Character()->State() == ZTL_Character_State::TakeOff &&
+           !(Character()->IsPlayer() && Character()->SecondsToTop() < silence);
+}
+
 float ZTL_CharacterAnimator::WantedHeading() const {
     const Ref<Camera> eye = Camera::main();
     if (!Character()->IsPlayer() || !eye) return 0;
-    const bool rises = Character()->State() == ZTL_Character_State::TakeOff;
+    const bool rises = Rises();
     const bool sails = Character()->State() == ZTL_Character_State::FallFromSky;
     const float aside = rises ? _offEye : sails ? _sailsOff : 0;
     return shortestAngle(yawOf(object().forward()), yawOf(eye->object().position() - object().position()) + aside);
@@ -71,8 +82,8 @@ void ZTL_CharacterAnimator::TurnBody(float dt) {
     if (!Character()->IsTakenOff()) { // back on the field at once
         _tilt = _heading = _tiltChange = _headingChange = _flip = _flipChange = 0;
     } else {
-        const bool rises = Character()->State() == ZTL_Character_State::TakeOff;
-        const bool sails = Character()->State() == ZTL_Character_State::FallFromSky;
+        const bool rises = Rises();
+        const bool sails = Character()->State() == ZTL_Character_State::FallFromSky && _hangs <= 0;
         _tilt = damp(_tilt, rises ? _rides : sails ? _headDown : 0, _tiltChange, sails ? 0.35f : 0.12f, dt);
         _heading = dampAngle(_heading, WantedHeading(), _headingChange, rises ? 0.5f : 0.2f, dt);
     }

@@ -1,5 +1,5 @@
 // Lets a figure do what its flyer does, and turns it in the air: it leans into a fall, and stands upright in time for
-// the landing. The eye sees the player from aside while he rides his rocket, and his face from the fall on.
+// the landing. The eye sees the player from aside while he rides his rocket, and his face from the top on.
 #pragma once
 #include "engine/animation/Animator.h"
 #include "game/rocket/flight/ZTL_Character.h"
@@ -11,7 +11,7 @@ public:
     void SetFastRun(bool isOn) { Show("IsFastRun", isOn); }
     void SetFlying(bool isOn) { Show("IsFlying", isOn); }
     void PlayRotateFly() { SetFlying(true); }
-    void PlayFalldown(); // once over, and down
+    void PlayFalldown(); // once over, and down; the player looks round first
     void PlayPrepareLanding() { Show("IsLanding", true); }
     void PlayLanding() { Show("IsLanded", true); }
 
@@ -34,6 +34,7 @@ private:
     void ShowState(ZTL_Character_State state);
     void TurnBody(float dt);
     void Loop(); // once over, at a new sky
+    bool Rises() const;
     float WantedHeading() const;
 
     Ref<SceneObject> _body; // turned round its middle
@@ -46,5 +47,6 @@ private:
     float _velocityZ = 0, _velocityZTarget = 0;
     float _tilt = 0, _heading = 0;             // degrees, of the body
     float _tiltChange = 0, _headingChange = 0; // a second
+    float _hangs = 0;                          // seconds upright at the top, before he somersaults
     float _flip = 0, _flipChange = 0;          // degrees that are left of a somersault, and a second
 };

@@ -27,18 +27,20 @@ static void greet(const SceneObject& somebody, const std::string& greeting) {
     const Ref<Animator> figure = somebody.getBelow<Animator>();
     if (!figure) return;
     figure->setTrigger("Greets");
-    Impact::play(greeting, figure->object().position() + axisUp * head, {.figure = &figure->object(), .rides = true});
+    if (!greeting.empty())
+        Impact::play(greeting, figure->object().position() + axisUp * head,
+                     {.figure = &figure->object(), .rides = true});
 }
 
 void FieldVisitor::onCreate() {
-    StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, [this](auto&) { greet(object(), _greeting); });
+    StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, [this](auto&) { greet(object(), {}); });
 }
 void FieldVisitor::Come(const SceneObject& fromAbove, const std::string& greeting, bool isSeen) {
     _greeting = greeting;
     _isNear = false;
-    const Ref<ModelRenderer> figure = object().getBelow<ModelRenderer>(true);
-    figure->setModel(fromAbove.get<ModelRenderer>()->model());
-    figure->object().setLocalScale(fromAbove.localScale());
+    _figure = object().getBelow<ModelRenderer>(true);
+    _figure->setModel(fromAbove.get<ModelRenderer>()->model());
+    _figure->object().setLocalScale(fromAbove.localScale());
     object().setActive(true);
     if (isSeen) object().get<Animator>()->setTrigger("Comes");
 }
@@ -46,9 +48,9 @@ void FieldVisitor::Come(const SceneObject& fromAbove, const std::string& greetin
 void FieldVisitor::onFrame() {
     constexpr float near = 5.5f, gone = 9; // metres
     if (!ZTL_Static::Player) return;
-    const float off = glm::distance(ZTL_Static::Player->object().position(), object().position());
+    const float off = glm::distance(ZTL_Static::Player->object().position(), _figure->object().position());
     if (off > gone) _isNear = false;
-    if (off < near && !std::exchange(_isNear, true)) greet(object(), _greeting);
+    if (off < near && !std::exchange(_isNear, true)) greet(object(), std::exchange(_greeting, {}));
 }
 
 void SummitFriends::onFirstFrame() {

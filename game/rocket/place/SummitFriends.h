@@ -1,10 +1,11 @@
 // Who lives where flights end. At the top of each flight one of them greets the player, and the next one waves from
-// further up already. The latest that he has met come down to the field, where they greet him whenever he runs past,
-// and cheer for many rockets in a row.
+// further up already. The latest that he has met come down to the field, where they hop whenever he runs past, and for
+// many rockets in a row.
 #pragma once
 #include "engine/scene/Component.h"
 #include "game/core/numbers/CompactNumber.h"
 
+class ModelRenderer;
 class ZTL_Character;
 
 // Somebody who has come down to the field.
@@ -17,8 +18,9 @@ private:
     void onCreate() override;
     void onFrame() override;
 
-    std::string _greeting;
-    bool _isNear = false; // the player, who has been greeted
+    Ref<ModelRenderer> _figure;
+    std::string _greeting; // his joke; told once, from then on he only hops
+    bool _isNear = false;  // the player, who has been greeted
 };
 
 struct SummitHome {
