@@ -3,6 +3,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/World.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/climber/PlayerMovement.h"
 #include "tests/Logged.h"
@@ -60,4 +61,17 @@ TEST_F(ClimberCameraTest, HoldsWhoClimbsAndFallsFaster) {
     EXPECT_LT(falling.y, calm);
     EXPECT_LT(watch(3).y, calm) << "landing";
     EXPECT_NEAR(climber->position().y, 0, 0.1);
+}
+
+TEST_F(ClimberCameraTest, KeepsItsViewOfWhoRunsToTheLadderThoughHeIsLedAway) {
+    climber->setPosition({0, 0, 6});
+    run(1);
+    const float before = yawOf(Camera::main()->object().forward());
+    Input::feedKey(Key::W, true);
+    run(0.1);
+    Tutorial_Arrow_Manager::Stop();
+    Tutorial_Arrow_Manager::PointTo(climber, tower->find("Market"), 1, {});
+    run(0.6);
+    ASSERT_FALSE(climber->get<ClimbController>()->IsClimbing());
+    EXPECT_NEAR(yawOf(Camera::main()->object().forward()), before, 5);
 }

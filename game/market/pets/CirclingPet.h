@@ -9,6 +9,8 @@ protected:
     // High up, but on his other side: the eye is so near that they would hide him.
     virtual bool IsBeyond(const SceneObject& place) const { return false; }
 
+    bool Circles() const { return _circles; } // in this frame
+
     float _orbitOffset = 1.5f;    // metres from the middle of all places to that of the circle, ahead ...
     float _orbitHeightOffset = 1; // ... and up
     float _orbitRadius = 1.5f;

@@ -47,6 +47,8 @@ protected:
     // Where it looks to: towards its place on its way there, then the same way as whoever it follows.
     virtual vec3 Direction(const SceneObject& target) const;
 
+    virtual bool IsSeen() const { return true; } // else it shrinks away
+
     float _followDamping = 8; // the part of the way that it makes in a second, if it were to go on like that
 
 private:
@@ -70,5 +72,6 @@ private:
     float _timeOffset = 0;
     double joined = 0, hopped = -INFINITY; // on the game's clock
     vec3 rootScale{1};
+    float seen = 1; // part of its size
     Ref<Animator> figure;
 };

@@ -4,6 +4,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/world/Camera.h"
 #include "engine/render/world/ModelRenderer.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/PetFollower.h"
 #include "game/market/pets/PetKind.h"
@@ -86,7 +87,7 @@ void PetPlaces::UpdatePetPositions() {
 }
 
 void PetPlaces::onAfterFrame() {
-    if (!_walls.bits) return;
+    if (!_walls.bits) return Pose();
     int number = 0;
     for (Place& place : _pets)
         if (place.object->activeSelf()) place.object->setLocalPosition(PlaceOf(number++, place.wish));
@@ -96,6 +97,21 @@ float PetPlaces::FreePart(vec3 from, vec3 way, float size) const {
     const float length = glm::length(way);
     const CastHit wall = Physics::castSphere(from, size, way, length, _walls, &object());
     return wall ? wall.distance / length : 1;
+}
+
+// While the eye looks its player in the face, they stand at his sides and look there, too: their places behind him lie
+// between the two.
+void PetPlaces::Pose() {
+    const Ref<Camera> eye = Camera::main();
+    const bool poses = IsPlayer() && eye && Moment::isOn(), posed = std::exchange(isPosing, poses);
+    if (!poses && !posed) return;
+    if (!poses) UpdatePetPositions();
+    const vec3 here = object().position();
+    const quat ahead = poses ? fromEuler(0, yawOf(eye->view().position - here), 0) : object().rotation();
+    for (const Place& place : _pets) {
+        if (poses) place.object->setPosition(here + ahead * (place.wish * room));
+        place.object->setRotation(ahead);
+    }
 }
 
 // Nearer to the character where there is a wall, in a narrow shaft over its head, and higher where the ground rises.

@@ -48,9 +48,11 @@ private:
         float size = 1;
         vec3 wish{0}; // in the formation
     };
+    void Pose();
     vec3 OutOfWalls(vec3 wish) const;
     vec3 NotBefore(vec3 place) const;
 
+    bool isPosing = false;
     vec3 room{1};            // by which it grows for big ones
     LayerMask _walls{0};     // what pets keep out of
     std::deque<Place> _pets; // none before the first pet

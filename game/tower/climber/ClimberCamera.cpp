@@ -88,9 +88,19 @@ vec3 ClimberCamera::WayTo(const Ref<SceneObject>& goal) const {
     return isBehind ? vec3(std::copysign(corner, off.x) - off.x, 0, 0) : goal->position() - here;
 }
 
+// Wherever he is led, he is about to climb: a turn would take the eye into the tower's wall.
+bool ClimberCamera::RunsToLadder() {
+    constexpr float near = 7, halts = 0.5f; // metres; seconds that he may be held up
+    const Ref<SceneObject> foot = Ladder_Pointer::Pointer();
+    const float before = std::exchange(toLadder, foot ? distance(_climber->position(), foot->position()) : INFINITY);
+    if (toLadder < near && toLadder < before) nearing = gameClock.time;
+    return gameClock.time - nearing < halts;
+}
+
 void ClimberCamera::ShowWay() {
     if (!motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (RunsToLadder() && goal && goal != Ladder_Pointer::Pointer()) return;
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
     const vec3 there = next ? WayTo(next) : vec3(0);
     if (std::abs(there.y) > 5) return; // on a roof he may stand at its rim

@@ -30,6 +30,7 @@ private:
     bool Lands();   // and is looked at from near by
     void ShowWay(); // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
+    bool RunsToLadder();
     bool IsLost(bool isLed, vec3 there);
 
     Ref<SceneObject> _climber, _top;
@@ -55,6 +56,8 @@ private:
     float watched = 0;     // seconds of climbing in the present view
     float restHeading = 0; // degrees, where the last glide ended
     vec3 lastPlace{0};
+    float toLadder = INFINITY;  // metres
+    double nearing = -INFINITY; // when he last came nearer to it
     float lost = 0;            // seconds
     float lands = 0;           // seconds left
     float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached

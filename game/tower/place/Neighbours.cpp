@@ -23,11 +23,8 @@ void Neighbours::onFirstFrame() {
     people = object().children();
     homes.assign(people.size(), -1);
     // Out of his sight they change their homes, so that each climb meets others.
-    MRV_Static::JumpOffFromLadder.add(this, [this] {
-        constexpr float sight = 30; // metres
-        climbs++;
-        if (object().position().y > sight) moved++;
-    });
+    constexpr float sight = 30; // metres
+    if (object().position().y > sight) MRV_Static::JumpOffFromLadder.add(this, [this] { moved++; });
 }
 
 float Neighbours::HeightOf(int balcony) const {
@@ -62,7 +59,7 @@ void Neighbours::onFrame() {
 }
 
 void Neighbours::Greet(int balcony) {
-    constexpr float pause = 1.2f; // seconds, for who climbs fast
+    constexpr float pause = 1.2f, jokesPause = 4; // seconds, for who climbs fast
     const Ref<SceneObject> who = people[HomeOf(balcony)];
     if (gameClock.time - lastGreeting < pause || !who->active()) return;
     lastGreeting = gameClock.time;
@@ -70,7 +67,10 @@ void Neighbours::Greet(int balcony) {
     const vec3 there = who->position(), here = player->object().position();
     const bool isLeft = there.x < here.x, isGreat = player->ReachesOut(isLeft);
     who->get<Animator>()->setTrigger("Greets");
-    Impact::play(_greetings[(HomeOf(balcony) + climbs) % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
+    if (gameClock.time - lastJoke > jokesPause) {
+        lastJoke = gameClock.time;
+        Impact::play(_greetings[jokes++ % _greetings.size()], there + axisUp * 1.6f, {.figure = who});
+    }
     player->Clap(isLeft);
     Impact::play(isGreat ? "great_clap" : "clap", mix(there, here, 0.5f) + axisUp * 1.1f);
     if (isGreat) player->Twirl();

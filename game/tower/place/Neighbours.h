@@ -1,6 +1,6 @@
 // People who live in a tower. Wherever the player climbs, some of them stand on the next balconies; as he passes, they
-// clap hands with him, and each has a joke, with every climb another one. Whoever stretches out a hand gets a clap that
-// one remembers.
+// clap hands with him, and now and then one has a joke, each time another one. Whoever stretches out a hand gets a clap
+// that one remembers.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -16,12 +16,12 @@ class Neighbours : public Component {
     std::vector<float> _balconies; // heights of the first ones; the others follow `every` so many metres
     float _every = 25, _aside = 2.1f;
     Ref<SceneObject> _top;               // of the tower
-    std::vector<std::string> _greetings; // an impact for each of the people, in turn
+    std::vector<std::string> _greetings; // their jokes, in turn: impacts
 
     std::vector<Ref<SceneObject>> people; // all that stand below its object
     std::vector<int> homes;               // the balcony of each
     int moved = 0;                        // by so many balconies since the start
-    size_t climbs = 0;                    // since the start, each with other jokes
+    size_t jokes = 0;                     // told since the start
     int next = 0;                         // the lowest one above the player
-    double lastGreeting = -INFINITY;
+    double lastGreeting = -INFINITY, lastJoke = -INFINITY;
 };

@@ -1,3 +1,5 @@
+#include "engine/render/world/Camera.h"
+#include "game/hub/moments/Moment.h"
 #include "tests/market/MarketTest.h"
 
 class PetsTest : public MarketTest {};
@@ -85,6 +87,23 @@ TEST_F(PetsTest, BigOnesStandFurtherAside) {
     run(1);
     for (const Ref<PetFollower>& pet : World::findAll<PetFollower>())
         EXPECT_GT(std::abs(pet->object().position().x), 1.8f) << "their player couldn't be seen";
+}
+
+TEST_F(PetsTest, NoneStandsBeforeItsPlayerWhenHeIsCelebrated) {
+    Ref<SceneObject> yard = World::instantiate(Template::fromText("yard", R"(
+        /Player: { tag: Player, CritterPlaces: {}, /Figure.Animator.machine: animations/digger }
+        /Camera: { tag: MainCamera, position: [0, 3, -6], rotation: [20, 0, 0], Camera: {} }
+    )"));
+    yard->find("Player")->get<PetPlaces>()->LoadPet(Asset::only<CritterList>().Get("chick"), 0);
+    run(1);
+    const Ref<PetFollower> pet = World::find<PetFollower>();
+    const vec3 before = pet->object().position();
+    Moment::play("bought");
+    run(1.5f);
+    ASSERT_TRUE(Moment::isOn());
+    EXPECT_LT(glm::dot(pet->object().position(), normalized(Camera::main()->view().position)), 0.5f);
+    run(3);
+    EXPECT_LT(glm::distance(pet->object().position(), before), 0.1f);
 }
 
 TEST_F(PetsTest, FollowersFitIntoAShaft) {
