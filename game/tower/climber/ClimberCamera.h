@@ -58,9 +58,9 @@ private:
     vec3 lastPlace{0};
     float toLadder = INFINITY;  // metres
     double nearing = -INFINITY; // when he last came nearer to it
-    float lost = 0;            // seconds
-    float lands = 0;           // seconds left
-    float fall = 0, climb = 0; // parts of the views for speed, down and up, that are reached
+    float lost = 0;             // seconds
+    float lands = 0;            // seconds left
+    float fall = 0, climb = 0;  // parts of the views for speed, down and up, that are reached
     bool falls = false;
     float landing = 0; // part of the view for falls that is kept
 };
