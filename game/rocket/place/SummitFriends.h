@@ -45,7 +45,7 @@ class SummitFriends : public Component {
 
     std::vector<SummitHome> _homes; // from low to high
     std::vector<Ref<FieldVisitor>> _visitors;
-    vec3 _beside{2.2f, -0.4f, 1.1f}, _above{-7, 4, 17}; // metres from the player at the top, as the eye sees it
+    vec3 _beside{2.4f, -0.75f, 1.1f}, _above{-7, 4, 17}; // metres from the player at the top, as the eye sees it
 
     Ref<ZTL_Character> _player;
     int _home = -1;           // of this flight, or the last one

@@ -41,6 +41,9 @@ void ZTL_GameManager::onCreate() {
         if (event.IsPlayer()) _bestHeight = Data_ZTL::BestHight().value();
     });
     StaticBus<Event_ZTL_Character_FlyLanding>::Subscribe(this, &ZTL_GameManager::OnLanding);
+    StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](Event_ZTL_Character_Respawn& event) {
+        if (event.IsPlayer() && std::exchange(_asksForRating, false)) RatingHelper::Show();
+    });
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) { Greet(); });
 }
 void ZTL_GameManager::onAfterFrame() {
@@ -83,7 +86,7 @@ void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
         OfferDouble().forget();
         return;
     }
-    if (Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter)) RatingHelper::Show();
+    _asksForRating = Data_ZTL::IsTutorialComplete(RocketLesson::CoinCounter);
 }
 
 Task<> ZTL_GameManager::OfferDouble() {

@@ -27,8 +27,9 @@ class ZTL_GameManager : public WorldManager {
     const ZTL_SpaceLayer* NewLayer() const; // the highest one that he has never reached before; or none
 
     AssetRef _viewGameplay;
-    double _landingCoins = 0; // of the last landing
-    double _bestHeight = 0;   // before this flight
+    double _landingCoins = 0;    // of the last landing
+    double _bestHeight = 0;      // before this flight
+    bool _asksForRating = false; // as soon as he is back on the field
 };
 
 // A landing has paid its coins; who flew without rockets got none.
