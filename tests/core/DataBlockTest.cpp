@@ -170,8 +170,8 @@ TEST_F(DataBlockTest, ClearingBeginsAnewButOldValuesStayReadable) {
     EXPECT_EQ(DataPurse::Coins().value(), 3);
 }
 
-// Runs it in a process that is killed as it asks the system for the `last` time. False when it was done before.
-bool killed(int last, const std::function<void()>& work) {
+// Runs it in a process that is killed after so many calls of the system. False when it was done before.
+bool killed(int calls, const std::function<void()>& work) {
     const pid_t player = fork();
     if (player == 0) {
         ptrace(PTRACE_TRACEME, 0, nullptr, nullptr);
@@ -181,7 +181,7 @@ bool killed(int last, const std::function<void()>& work) {
     }
     int state = 0;
     waitpid(player, &state, 0);
-    for (int calls = 0; WIFSTOPPED(state) && calls < last; calls++) {
+    for (int stops = 2 * calls; WIFSTOPPED(state) && stops > 0; stops--) { // before and after each
         ptrace(PTRACE_SYSCALL, player, nullptr, nullptr);
         waitpid(player, &state, 0);
     }
