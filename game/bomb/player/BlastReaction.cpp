@@ -22,7 +22,7 @@ void BlastReaction::onCreate() {
 }
 
 void BlastReaction::Feel(vec3 blast) {
-    constexpr float near = 0.9f, pause = 5; // part of its reach; seconds, or it would be no joke any more
+    constexpr float near = 0.9f, pause = 11; // part of its reach; seconds, or it would be no joke any more
     const bool isNear = glm::distance(object().position(), blast) < near * bombs->HoleRadius();
     if (isNear && gameClock.time >= since + pause) {
         since = gameClock.time;

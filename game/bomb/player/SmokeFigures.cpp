@@ -28,7 +28,9 @@ void SmokeFigures::onFirstFrame() {
 }
 
 void SmokeFigures::Feel(vec3 blast) {
-    if (age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
+    constexpr int every = 3; // blasts
+    if (++blasts < every || age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
+    blasts = 0;
     from = blast;
     age = 0;
     size = std::sqrt(thrower->HoleRadius() / thrower->plainBomb); // wider blasts are seen from further off
@@ -45,7 +47,7 @@ bool SmokeFigures::IsNearCup() const {
 void SmokeFigures::onAfterFrame() {
     const Ref<Camera> camera = Camera::main();
     if (age < 0 || !camera) return;
-    constexpr float burns = 0.3f, grown = 0.65f, fades = 1.7f, gone = 2.1f;         // seconds
+    constexpr float burns = 0.3f, grown = 0.65f, fades = 1.4f, gone = 1.75f;        // seconds
     constexpr float large = 2.3f, rises = 1.2f, behind = 0.3f, sways = 8, pace = 5; // metres; degrees, radians a second
     age += gameClock.deltaTime;
     const float grows = ease(Ease::OutBack, clamp01((age - burns) / (grown - burns)));

@@ -26,6 +26,7 @@ class SmokeFigures : public Component {
     Ref<Movement::BombController> thrower;
     Ref<DiggerMode::NPC::Dwellers> dwellers; // one joke at a time
     size_t next = 0;
+    int blasts = 1; // since the last one; a stranger's first blast has enough to show
     vec3 from{0};
     float age = -1; // seconds since the blast; below 0 there is none
     float size = 1;

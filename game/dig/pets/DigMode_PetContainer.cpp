@@ -30,15 +30,22 @@ void DigMode_PetContainer::onFirstFrame() {
 }
 
 // In his hole they stand to his right and left by turns, on its slope: round him they would crowd before his face.
+// Where it is too steep to stand they go to his other side, behind who is there.
 vec3 DigMode_PetContainer::PlaceOf(int number, vec3 wish) const {
-    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f; // metres
+    constexpr float besides = 1.2f, next = 0.8f, behind = 0.2f, high = 1.7f, size = 0.3f, steep = 0.7f; // metres
     const Ref<EarthCut> earth = EarthCut::present();
     if (!IsPlayer() || !earth || !earth->isWide()) return PetPlaces::PlaceOf(number, wish);
     const vec3 aside = glm::cross(axisUp, earth->toEye()) * (number % 2 ? -1.f : 1.f);
     auto go = [&](vec3 from, vec3 way) { return from + way * FreePart(from, way, size); };
     const vec3 over = object().position() + axisUp * high - earth->toEye() * behind;
-    const vec3 beside = go(over, aside * (besides + next * float(number / 2)));
-    return object().toLocal(go(beside, -axisUp * (high + besides)) - axisUp * size);
+    auto stand = [&](vec3 way) {
+        return object().toLocal(go(go(over, way), -axisUp * (high + besides)) - axisUp * size);
+    };
+    const float far = besides + next * float(number / 2);
+    const vec3 place = stand(aside * far);
+    if (place.y < steep) return place;
+    const vec3 other = stand(-aside * (far + next));
+    return other.y < place.y ? other : place;
 }
 
 // As soon as they stand in the new hole. Not always all of them.
