@@ -1,5 +1,6 @@
 #include "game/dig/eggs/DigEggScreens.h"
 
+#include "game/dig/pets/PetData.h"
 #include "game/hub/ads/AdsHelper.h"
 
 namespace DiggerMode::Pet {
@@ -15,6 +16,10 @@ DESCRIBE(DigMode_EggHatchingVisual) {
 void UI_PetGachaPopup::OnClosed() {
     HatchPopup::OnClosed();
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
+}
+
+void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {
+    Show(*config, PetData::Current().CountOf(config->ID));
 }
 
 } // namespace DiggerMode::Pet

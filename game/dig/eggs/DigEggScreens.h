@@ -39,7 +39,7 @@ using DigMode_Gacha_Camera = HatchCamera;
 class DigMode_EggHatchingVisual : public PetPresentation {
     COMPONENT(DigMode_EggHatchingVisual, PetPresentation)
 public:
-    void PlayHatchingAnimation(const Ref<PetKind>& config) { Show(*config); }
+    void PlayHatchingAnimation(const Ref<PetKind>& config);
 
 private:
     void onCreate() override {

@@ -117,12 +117,21 @@ void DiggerCamera::lookRoundHall() {
     if (lower != std::exchange(_lower, lower)) showRings();
 }
 
+constexpr float inEarth = 1.6f, outOfEarth = 1.1f; // metres below the lawn
+
+// A hole is under him: were the eye to wait until he is down there, it would rush after him over the rim.
+bool DiggerCamera::falls() const {
+    constexpr float begun = 0.25f, toSoles = 0.5f, deeper = 0.2f; // metres
+    const float depth = _depth->CurrentDepth();
+    return depth > begun && _earth->toHole(_digger->position() + axisUp * (depth - toSoles - inEarth - deeper)) == 0;
+}
+
 // The cut runs up to him before the eye sinks, and stays until it has risen again: else the near lawn would hide him.
 void DiggerCamera::lookIntoEarth() {
-    constexpr float in = 1.6f, out = 1.1f, hidden = 0.6f; // metres below the lawn
-    constexpr float time = 0.6f;
+    constexpr float hidden = 0.6f, time = 0.6f; // metres below the lawn; seconds
     const float depth = _depth->CurrentDepth();
-    const bool below = depth > (_earth->isOpen() ? out : in) || (depth > hidden && _earth->hides(*_digger));
+    const bool below =
+        depth > (_earth->isOpen() ? outOfEarth : inEarth) || falls() || (depth > hidden && _earth->hides(*_digger));
     if (!_earth->isOpen() && Moment::isOn()) return; // its eye looks over the whole lawn
     if (below) _earth->open(_digger);
     if (!below && _below == 0) _earth->close();

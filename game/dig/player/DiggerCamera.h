@@ -24,6 +24,7 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void standBackOnTablets();
+    bool falls() const;
     void lookIntoEarth();
     void setBelow(float part);
     void turnToBlast(); // on the lawn, once he stands and his bomb has left the picture or lies in a hole

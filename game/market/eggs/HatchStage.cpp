@@ -17,6 +17,7 @@
 #include "game/hub/settings/VibrationManager.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/eggs/HatchCamera.h"
+#include "game/market/pets/PetFamily.h"
 #include "game/market/pets/PetFollower.h"
 
 DESCRIBE(HatchStage) {
@@ -106,34 +107,13 @@ void HatchStage::ShowPet() {
     FlyToCenterManual(_pet.copy(), PlaceAtDst(_eggPhase1) + (Eggs().IsInProgress.value() ? _petSpawnOffset : vec3(0)));
     PlayAudio(FactoryRarity::Get(pet->RarityType).SfxAppear);
     _card->Show(*pet, 0.5f);
-    CallFamily(*pet);
+    const PetFamily family{.stage = &HatchCamera::GetCamera()->object(),
+                           .layer = object().layer(),
+                           .feet = {0, _petOffset.y - 0.1f, _petDistance},
+                           .facing = 180,
+                           .size = _petScale};
+    _family = family.Call(pet->AssetReference, Eggs().CountOf(*pet) - 1);
     Eggs().TellShown(pet);
-}
-// Those of its kind that the player has already hop up beside it and greet it, so the fifth is met by four.
-void HatchStage::CallFamily(const PetKind& pet) {
-    constexpr int most = 4;
-    const int count = std::min(Eggs().CountOf(pet) - 1, most);
-    for (int i = 0; i < count; i++) {
-        _family.push_back(Assets::instantiate(pet.AssetReference, &HatchCamera::GetCamera()->object()));
-        _family.back().onDone([self = Ref<HatchStage>(this), load = _family.back(), i] {
-            if (Ref<SceneObject> one = self ? load.copy() : nullptr) self->Greet(*one, i);
-        });
-    }
-}
-// Two on each side, the outer ones further back.
-void HatchStage::Greet(SceneObject& one, int number) {
-    constexpr float beside = 1.25f, further = 1.15f, back = 0.7f, below = 2.5f, hop = 0.22f; // metres
-    const float side = number % 2 ? 1 : -1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
-    const vec3 place(side * (beside + further * row), _petOffset.y - 0.1f, _petDistance + back * (row + 1));
-    one.setLayerBelow(object().layer());
-    one.setLocalScale(vec3(_petScale * 0.7f));
-    one.setLocalRotation(fromEuler(0, 180 + side * 20, 0));
-    one.setLocalPosition(place - axisUp * below);
-    sequence()
-        .interval(wait)
-        .append(moveTo(&one, place, 0.35f).ease(Ease::OutBack))
-        .append(jumpTo(&one, place, hop, 2, 0.7f).loops(-1))
-        .endWith(&one);
 }
 void HatchStage::CreateVFX(const PetKind& pet) {
     const RarityConfig look = FactoryRarity::Get(pet.RarityType);

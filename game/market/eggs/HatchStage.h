@@ -68,8 +68,6 @@ protected:
 private:
     void onAfterFrame() override;
     void ShowPet();
-    void CallFamily(const PetKind& pet);
-    void Greet(SceneObject& one, int number);
     void DropPet();
 
     Ref<SceneObject> _stand;  // what the egg stands on

@@ -30,6 +30,7 @@ void Presentation::Play() {
     model->setLocalPosition({0, -0.5f, 0});
     model->setLocalRotation(fromEuler(0, 90, 0)); // one sees its face first, not its back
     for (const Ref<SceneObject>& one : {model, name, _vfx}) one->setLocalScale(vec3(0));
+    Placed(model);
     onShowAnimationStart();
 
     _sequence = sequence()

@@ -28,6 +28,9 @@ public:
     // Given, and not called by the game yet
     void ForceStopAnimation(); // the interface is back at once
 
+protected:
+    virtual void Placed(const Ref<SceneObject>& model) {} // it is there, as small as nothing, and begins to grow
+
 private:
     void Play();
     void Clear();
