@@ -4,6 +4,7 @@
 
 #include "engine/render/gpu/Draw.h"
 #include "engine/render/gpu/Screen.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/render/world/passes/WorldRenderer.h"
 #include "engine/scene/Application.h"
 #include "engine/scene/Frame.h"
@@ -41,6 +42,12 @@ void drawSign(const View& view, const Canvas& canvas, int plane, float distance,
     setDepth(true, false);
 }
 
+// A sign goes with the thing that it hangs on.
+float leftWith(const SceneObject& sign) {
+    const Ref<ModelRenderer> thing = sign.getAbove<ModelRenderer>();
+    return thing ? thing->left() : 1;
+}
+
 std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     struct Sign {
         float distance, radius, part;
@@ -53,13 +60,14 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     const SignRoom room(view, running);
     for (const Canvas* canvas : running) {
         if (!canvas->inWorld() || !(layers >> canvas->object().layer() & 1)) continue;
+        const float whole = leftWith(canvas->object());
         for (size_t i = 0; i < canvas->planes().size(); i++) {
             const Canvas::Plane& plane = canvas->planes()[i];
             if (!plane.object || plane.reach.min.x > plane.reach.max.x) continue;
             Bounds flat{vec3(plane.reach.min, 0), vec3(plane.reach.max, 0)};
             Bounds reach = flat.transformed(plane.object->matrix());
             if (!seen.sees(reach)) continue;
-            const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow);
+            const float part = room.partFor(reach, canvas->onTop(), canvas->order() > fadedBelow) * whole;
             if (part <= 0) continue;
             const vec3 center = reach.center();
             signs.push_back(

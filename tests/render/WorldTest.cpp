@@ -362,6 +362,21 @@ TEST_F(WorldTest, SignsHideBehindWhatIsNearer) {
     EXPECT_GT(difference(colorAt(picture, {-1, 0.6f, -1.4f}), red), 0.3f);
 }
 
+TEST_F(WorldTest, SignsGiveWayWithTheThingThatTheyHangOn) {
+    show(std::string(lawn) + R"(
+        /Tree: {
+            position: [0, 0, -1], ModelRenderer.model: nature/oak
+            /Sign: { position: [2, 1, -1], scale: 0.01, Canvas.inWorld: true, Rect.size: 60, Shape.top: "#FF0000" }
+        })");
+    const auto fromRed = [] {
+        Frame::draw();
+        return difference(colorAt(Screen::capture(), {2, 1, -2}), Color(1, 0, 0));
+    };
+    EXPECT_LT(fromRed(), 0.05f);
+    Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
+    EXPECT_GT(fromRed(), 0.3f);
+}
+
 // The reward texts of all players lie on one canvas, whose own place means nothing.
 TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
     const std::string sign = std::string(lawn) + R"(

@@ -33,6 +33,8 @@ public:
     void setCastsShadow(bool casts) { change(_castsShadow, casts); }
     void setHeroPart(HeroPart part) { change(heroPart, part); }
     void setBlob(float darkness) { _blob = darkness; }
+    // What is left of it in the present picture: less than 1 while it gives way to the sight of the hero.
+    float left() const { return drawn < 0 ? 1 : worldRenderer().models.leftOf(drawn); }
 
     // The joints, for whoever moves them; none for a thing without.
     ModelPose* pose();

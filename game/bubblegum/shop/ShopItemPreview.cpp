@@ -7,6 +7,7 @@
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/goods/PurchaseMoment.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -51,6 +52,12 @@ void ShopItemPreview::Display(const Items::ItemSO& item, bool isEquipped) {
     actionButtonImage->setCandy(isOwned ? equipButtonSprite.name : enabledButtonSprite.name);
 }
 
+static int RankOf(const Items::ItemSO& item) {
+    constexpr int better = 1000, best = 100000; // coins
+    const auto cost = item.Price().empty() ? 0 : item.Price().begin()->second;
+    return int(cost >= better) + int(cost >= best);
+}
+
 void ShopItemPreview::OnActionButtonClicked() {
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const Ref<Items::ItemSO> item =
@@ -64,7 +71,8 @@ void ShopItemPreview::OnActionButtonClicked() {
     if (_currentChewingGum ? player->UpgradeChewingGum(_currentChewingGum)
                            : player->UpgradeBubbleStorage(_currentBubbleStorage)) {
         ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
-        Moment::play("bought", {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite())});
+        Moment::play(purchaseMoment(RankOf(*item)),
+                     {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite())});
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
     }
     currencyAdPopup->Show(item->Price().begin()->first);

@@ -11,6 +11,7 @@
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/PriceTag.h"
+#include "game/market/goods/PurchaseMoment.h"
 #include "game/market/goods/Shop.h"
 
 DESCRIBE(ShopPanel) {
@@ -57,15 +58,9 @@ void ShopPanel::ShowFactors() {
     }
 }
 
-// The further he has come in the list, the more there is to celebrate.
-static const char* MomentFor(const Good& good) {
-    constexpr const char* moments[] = {"bought", "bought_better", "bought_best"};
-    return moments[std::clamp(good.SortOrder() / 3, 0, 2)];
-}
-
 void ShopPanel::Receive(Good& good) {
     good.Buy();
-    Moment::play(MomentFor(good), {.words = good.Name, .thing = good.AssetReference});
+    Moment::play(purchaseMoment(good.SortOrder() / 3), {.words = good.Name, .thing = good.AssetReference});
 }
 
 void ShopPanel::UnlockAndEquip() {

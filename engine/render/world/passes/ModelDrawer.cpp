@@ -323,8 +323,13 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
     for (size_t i = 0, whole = gone.size(); i < whole; i++)
         for (Item* item : seen)
             if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
-                glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.6f)
+                glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.75f)
                 item->left = gone[i]->left;
+}
+
+float ModelDrawer::leftOf(int id) const {
+    const Item& item = items[size_t(id)];
+    return item.seenIn == picture ? item.left : 1;
 }
 
 void ModelDrawer::drawOpened(Opened part) {

@@ -34,6 +34,8 @@ public:
     void move(int id, const mat4& place);
     // One matrix a joint, from the model's rest pose to its present one.
     void pose(int id, const mat4& place, std::span<const mat4> joints);
+    // What is left of it in the present picture, where it may give way to the sight of the hero.
+    float leftOf(int id) const;
     // For this frame only: clods, puffs, confetti.
     void addOnce(const Mesh& mesh, const ModelLook& look, const mat4& place);
     void endFrame();
