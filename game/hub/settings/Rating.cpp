@@ -23,15 +23,13 @@ bool RatingHelper::CanShow() {
     return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
-// Among flying coins nobody would read it, and whoever has closed it without an answer is left alone for a while.
+// Among flying coins nobody would read it.
 static Task<> askWhenCalm() {
     const int visit = Scenes::active().visit;
     const auto stays = [visit] { return visit == Scenes::active().visit; };
     while (stays() && (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>()))
         co_await nextFrame();
-    if (!stays() || !RatingHelper::CanShow()) co_return;
-    PopupManager::Create(FactoryPrototype::RatingPopup());
-    co_await seconds(RemoteConfig::CONFIG().timeStartToShowRating);
+    if (stays() && RatingHelper::CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
 }
 void RatingHelper::Show() {
     static TaskHandle waiting;
