@@ -121,11 +121,12 @@ void YardPet::MakeWay(float dt) {
 }
 
 void YardPet::Leap(float dt) {
-    constexpr float seconds = 0.62f, height = 0.42f;
+    constexpr float seconds = 0.62f, height = 0.36f, nearer = 1; // metres; its face stays below the buttons
     leap += dt;
     const float way = std::min(leap / seconds, 1.0f);
-    object().setLocalPosition(
-        {leapFrom.x, height * 4 * way * (1 - way), glm::mix(leapFrom.y, others->Line(), ease(Ease::OutCubic, way))});
+    const float up = 4 * way * (1 - way);
+    const float line = glm::mix(leapFrom.y, others->Line(), ease(Ease::OutCubic, way));
+    object().setLocalPosition({leapFrom.x, height * up, line - nearer * up});
     object().setLocalEuler({0, toTheEye + 360 * float(turns) * way, 0});
     if (way < 1) return;
     Impact::play("pet_lands", object().position(), {.figure = &object()});
