@@ -99,9 +99,7 @@ void AIWanderController::Wander() {
 }
 
 void AIWanderController::Steer() {
-    const vec3 here = object().position();
-    const bool isInAir = !_characterManager->GetGrounded();
-    const vec3 way = _way + outOfPlayersRoom(here, isInAir) * 2.f + outOfForeground(here) * 4.f;
+    const vec3 way = _way + outOfPlayersSight(object().position(), !_characterManager->GetGrounded());
     GoTowards(way / std::max(glm::length(way), 1.f));
 }
 

@@ -31,3 +31,7 @@ vec3 outOfForeground(vec3 place) {
     if (std::abs(off.y) > far) return vec3(0);
     return outOfRoom(off * flat, far * room, view.rotation * axisRight);
 }
+
+vec3 outOfPlayersSight(vec3 place, bool inAir) {
+    return outOfPlayersRoom(place, inAir) * 2.f + outOfForeground(place) * 4.f;
+}

@@ -10,3 +10,5 @@ vec3 outOfPlayersRoom(vec3 place, bool inAir);
 // And out of the picture's foreground: between the player and his eye anybody would be larger than he is, and right
 // behind him they would look like one.
 vec3 outOfForeground(vec3 place);
+// Both, for whoever walks about: stronger than where he wants to go, which is 1 long.
+vec3 outOfPlayersSight(vec3 place, bool inAir);

@@ -32,9 +32,7 @@ void ZTL_AI::onAfterFrame() {
         _input.MoveVector = _input.LookVector = Character()->AutoControlMoveInput();
     ZTL_CharacterKCInputAI input = _input;
     if (!Character()->IsAutoControl()) {
-        const vec3 here = object().position();
-        const vec3 way =
-            _input.MoveVector + outOfPlayersRoom(here, false) * 2.f + outOfForeground(here) * 4.f + OutOfOthersRoom();
+        const vec3 way = _input.MoveVector + outOfPlayersSight(object().position(), false) + OutOfOthersRoom();
         input.MoveVector = way / std::max(glm::length(way), 1.f);
         input.LookVector = normalized(way);
     }
