@@ -9,6 +9,7 @@
 #include "game/dig/player/RideHome.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/moments/Moment.h"
 
 namespace DiggerMode::Character {
 
@@ -33,8 +34,8 @@ void FieldGuide::onFrame() {
     constexpr float lawn = -1; // metres
     const vec3 here = object().position(), inside = InField(here);
     const Ref<RideHome> ride = get<RideHome>();
-    if (here.y < lawn || (ride && ride->IsOn())) return; // he has found it, or is seen on his way from there
-    if (inside == here) return;                          // on something that stands in the field
+    if (here.y < lawn || (ride && ride->IsOn()) || Moment::isOn()) return; // he has found it, or is celebrated for it
+    if (inside == here) return;                                            // on something that stands in the field
     UINotificationText::Push(_words);
     if (HopsIn()) return;
     _goal->setPosition(inside);
