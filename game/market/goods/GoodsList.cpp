@@ -36,9 +36,14 @@ Ref<Good> GoodsList::NextToBuy() const {
 }
 Ref<Good> GoodsList::GetRandom() const { return _configs.empty() ? nullptr : gameRandom.pick(_configs); }
 Ref<Good> GoodsList::GetOther() const {
-    std::vector<Ref<Good>> others = _configs;
-    std::erase(others, GetCurrent());
-    return others.empty() ? GetCurrent() : gameRandom.pick(others);
+    const Ref<Good> own = GetCurrent();
+    std::erase(_others, own);
+    if (_others.empty()) _others = _configs, std::erase(_others, own);
+    if (_others.empty()) return own;
+    std::swap(gameRandom.pick(_others), _others.back());
+    const Ref<Good> other = _others.back();
+    _others.pop_back();
+    return other;
 }
 Ref<Popup> GoodsList::CreateShop() const { return PopupManager::Create(_shopPopup); }
 Ref<OfferDialog> GoodsList::GetConfirm() const { return PopupManager::Create<OfferDialog>(_confirmPopup); }
