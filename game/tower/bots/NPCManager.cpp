@@ -109,7 +109,8 @@ void NPCManager::KeepApart() {
 }
 
 void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
-    const vec3 way = outOfPlayersRoom(npc.object().position(), !npc.Motor()->IsGrounded());
+    const vec3 here = npc.object().position();
+    const vec3 way = outOfPlayersRoom(here, !npc.Motor()->IsGrounded()) + outOfForeground(here);
     if (way != vec3(0)) npc.get<CapsuleMover>()->move(way * (paceAside * gameClock.deltaTime));
 }
 
