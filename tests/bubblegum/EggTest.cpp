@@ -1,6 +1,7 @@
 #include "game/bubblegum/pets/EggHatchingGameLogic.h"
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
 #include "game/bubblegum/pets/PetShopUIUpdater.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"
 
@@ -19,6 +20,7 @@ protected:
     /PetShop: { extends: gum/ui/pet_shop, PetShopUIUpdater.currencyAdPopup: /Windows/FreeCurrency }
 }
 /Camera: { tag: MainCamera, Camera: {} }
+/Hero: { tag: Player, position: [0, 0, 9] }
 /Eggs: { extends: gum/stands/egg_stand, EggHatchingGameLogic.eggData: config/gum/eggs/sprinkle_egg }
 /Robots: { extends: gum/stands/pet_shop, PetShopGameLogic: { petSO: config/gum/pets/shop/popcorn_robot, eggSO: config/gum/eggs/sprinkle_egg } }
 )");
@@ -77,6 +79,30 @@ TEST_F(EggTest, AutomaticHatchingEndsWithTheCoinsOrWhenThePlayerLeaves) {
     window->HidePopup();
     run(2 * show);
     EXPECT_EQ(hatched(player), 5);
+}
+
+TEST_F(EggTest, WhoHasNobodyFromAnEggIsLedToItOnceHeHasCoinsToSpare) {
+    PlayerDataManager& player = visit();
+    const auto isLed = [&] {
+        run(0.1);
+        return Tutorial_Arrow_Manager::IsPointing();
+    };
+    run(3); // he has rested
+    player.AddToInventory(coins, 149);
+    EXPECT_FALSE(isLed()) << "other things help him more";
+    player.AddToInventory(coins, 1);
+    EXPECT_TRUE(isLed());
+    player.AddBubbles(1);
+    EXPECT_FALSE(isLed()) << "he chews";
+    run(3);
+    EXPECT_TRUE(isLed());
+    player.AddBubbles(player.MaxBubbleStorage());
+    run(3);
+    EXPECT_FALSE(isLed()) << "his balloon is full";
+    player.SellAllBubbles(coins, 1);
+    EXPECT_TRUE(isLed());
+    ASSERT_TRUE(the<Gacha::EggHatchingGameLogic>()->TryHatchEgg());
+    EXPECT_FALSE(isLed());
 }
 
 TEST_F(EggTest, PetShopsTakeTheirPriceOnce) {

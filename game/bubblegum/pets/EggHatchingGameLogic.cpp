@@ -19,6 +19,7 @@ DESCRIBE(EggHatchingGameLogic) {
     FIELDS(onPetHatched)
 }
 DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
+DESCRIBE(FirstHatch) { NEEDED(eggGameLogic) }
 DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText, saved) }
 
 bool EggHatchingGameLogic::CanAffordEgg() const { return PlayerDataManager::Instance()->CanAfford(eggData->Price()); }
@@ -49,6 +50,15 @@ Ref<PetSO> EggHatchingGameLogic::Roll() const {
 
 void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(eggGameLogic); }
 void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
+
+bool FirstHatch::IsWorthIt() const {
+    constexpr int eggs = 2; // so many he can pay for: the storage that helps him more is bought by then
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const EggSO& egg = *eggGameLogic->EggData();
+    const auto isOwned = [&](const PetChanceData& chance) { return player->GetItemCount(*chance.Pet()) > 0; };
+    return !player->IsStorageFull() && // that is to be popped first
+           player->CanAfford(egg.Price(), eggs) && std::ranges::none_of(egg.PetChances(), isOwned);
+}
 
 void EggModelPriceUIUpdater::onFirstFrame() {
     const Items::ItemAmounts& price = eggGameLogic->EggData()->Price();

@@ -3,6 +3,7 @@
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/pets/EggSO.h"
 #include "game/bubblegum/shop/StandTrigger.h"
+#include "game/bubblegum/shop/WayToShop.h"
 
 class SavedUp;
 
@@ -26,6 +27,14 @@ class EggHatchingTrigger : public Shop::StandTrigger {
     COMPONENT(EggHatchingTrigger, StandTrigger)
     void Open() override;
     void Close() override;
+
+    Ref<EggHatchingGameLogic> eggGameLogic;
+};
+
+// Before the egg: leads there who has nobody from it yet, and coins to spare.
+class FirstHatch : public Shop::WayToShop {
+    COMPONENT(FirstHatch, WayToShop)
+    bool IsWorthIt() const override;
 
     Ref<EggHatchingGameLogic> eggGameLogic;
 };

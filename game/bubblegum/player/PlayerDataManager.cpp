@@ -72,9 +72,9 @@ bool PlayerDataManager::RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount) 
     return true;
 }
 
-bool PlayerDataManager::CanAfford(const ItemAmounts& price) const {
+bool PlayerDataManager::CanAfford(const ItemAmounts& price, int times) const {
     for (auto& [item, amount] : price)
-        if (GetItemCount(*item) < amount) return false;
+        if (GetItemCount(*item) < amount * times) return false;
     return true;
 }
 

@@ -35,7 +35,7 @@ public:
     int64_t GetItemCount(const ItemSO& item) const { return GetItemCount(item.ID()); }
     void AddToInventory(Ref<ItemSO> itemSO, int64_t amount);      // from 1 on; less changes nothing
     bool RemoveFromInventory(Ref<ItemSO> itemSO, int64_t amount); // false, and nothing taken, when there is less
-    bool CanAfford(const ItemAmounts& price) const;
+    bool CanAfford(const ItemAmounts& price, int times = 1) const;
     double SavedFor(const ItemAmounts& price) const; // the share of it that he has; 1: he can afford it
     bool SpendItems(const ItemAmounts& price);       // all of it or nothing
     // For what may come late, such as a video's reward: who has left by then finds it in his file.

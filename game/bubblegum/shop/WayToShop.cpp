@@ -13,7 +13,9 @@ DESCRIBE(BiggerStorage) { NEEDED(storages, refused) }
 
 void WayToShop::onFirstFrame() {
     FirstVisit::onFirstFrame();
-    PlayerDataManager::Instance()->onBubbleCountChanged.add(this, [this] { _chewedAt = gameClock.time; });
+    PlayerDataManager::Instance()->onBubbleCountChanged.add(this, [this](int64_t bubbles) {
+        if (bubbles) _chewedAt = gameClock.time; // popping them is when he looks for what to do next
+    });
 }
 
 bool WayToShop::IsDue() const {

@@ -1,4 +1,4 @@
-// Before the counter: arrows lead there when he can pay for what he misses, but none hangs beside his face while he
+// Before a stand: arrows lead there when he can pay for what he misses, but none hangs beside his face while he
 // chews.
 #pragma once
 #include "game/bubblegum/items/Chewables.h"
