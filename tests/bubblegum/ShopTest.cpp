@@ -1,6 +1,7 @@
 #include "engine/services/Services.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/shared/DataMaster.h"
 #include "tests/bubblegum/GumTest.h"
 
@@ -119,4 +120,29 @@ TEST_F(GumGardenTest, EachGumHasItsFlowerAndTheNextOneGrowsWithWhatIsSaved) {
     run(2);
     EXPECT_EQ(size(1), 1);
     EXPECT_NEAR(size(2), 0.25f, 0.01f);
+}
+
+TEST_F(GumTest, WhoHasCoinsToSpareIsLedToEachBetterGumOnce) {
+    PlayerDataManager& player = open(R"(
+/Camera: { tag: MainCamera, Camera: {} }
+/Hero: { tag: Player, position: [0, 0, 9] }
+/Shop: { extends: gum/stands/shop, /Before: null, /Roomier: null, /Counter: null }
+)");
+    const Ref<SceneObject> hero = scene->find("Hero");
+    const auto isLed = [&] {
+        run(0.1);
+        return Tutorial_Arrow_Manager::IsPointing();
+    };
+    run(3); // he has rested
+    player.AddToInventory(coins, 2 * 600 - 1);
+    ASSERT_TRUE(isLed()) << "Lemon Zing costs 300";
+    hero->setPosition(scene->find("Shop/Better")->position());
+    EXPECT_FALSE(isLed()) << "he has come";
+    hero->setPosition({0, 0, 9});
+    EXPECT_FALSE(isLed()) << "he didn't want it";
+    player.AddToInventory(coins, 1);
+    EXPECT_TRUE(isLed()) << "Banana Bounce costs 600";
+    ASSERT_TRUE(
+        player.UpgradeChewingGum(Asset::load<Game::Pelodrin::Chewing::ChewingGumSO>("config/gum/gums/banana_bounce")));
+    EXPECT_FALSE(isLed());
 }

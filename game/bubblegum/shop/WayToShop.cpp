@@ -9,6 +9,7 @@ using PlayerData::PlayerDataManager;
 
 DESCRIBE(WayToShop) {}
 DESCRIBE(FirstGum) { NEEDED(gum) }
+DESCRIBE(BetterGum) { NEEDED(gums) }
 DESCRIBE(BiggerStorage) { NEEDED(storages, refused) }
 
 void WayToShop::onFirstFrame() {
@@ -28,12 +29,34 @@ bool FirstGum::IsWorthIt() const {
     return owned->BubblesPerChew() < gum->BubblesPerChew() && owned->CanAfford(gum->Price());
 }
 
+void BetterGum::onFirstFrame() {
+    WayToShop::onFirstFrame();
+    for (const Ref<Asset>& asset : Asset::loadAll(gums)) _all.push_back(refCast<Chewing::ChewingGumSO>(asset));
+    PlayerDataManager::Instance()->onItemAdded.add(this, [this] {
+        const int strongest = Strongest();
+        if (strongest > _offered) LeadAgain();
+        _offered = std::max(_offered, strongest);
+    });
+}
+
+int BetterGum::Strongest() const {
+    constexpr int prices = 2; // of which he keeps one
+    const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
+    int strongest = 0;
+    for (const Ref<Chewing::ChewingGumSO>& gum : _all)
+        if (gum->BubblesPerChew() > owned->BubblesPerChew() && owned->CanAfford(gum->Price(), prices))
+            strongest = std::max(strongest, gum->BubblesPerChew());
+    return strongest;
+}
+
 void BiggerStorage::onFirstFrame() {
     WayToShop::onFirstFrame();
     for (const Ref<Asset>& asset : Asset::loadAll(storages)) _all.push_back(refCast<Chewing::BubbleStorageSO>(asset));
     refused->OnEventRaised.add(this, [this] {
         const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
-        if (owned->IsStorageFull()) _tooSmall = owned->CurrentBubbleStorage();
+        if (!owned->IsStorageFull()) return;
+        _tooSmall = owned->CurrentBubbleStorage();
+        LeadAgain();
     });
 }
 

@@ -27,6 +27,18 @@ class FirstGum : public WayToShop {
     Ref<Chewing::ChewingGumSO> gum;
 };
 
+// Later ones: each as soon as it leaves him enough for a storage, too.
+class BetterGum : public WayToShop {
+    COMPONENT(BetterGum, WayToShop)
+    void onFirstFrame() override;
+    bool IsWorthIt() const override { return Strongest() > 0; }
+    int Strongest() const; // bubbles a chew, of those that he lacks and can pay for; 0 when he has the best of them
+
+    std::string gums; // their folder
+    std::vector<Ref<Chewing::ChewingGumSO>> _all;
+    int _offered = 0; // bubbles a chew
+};
+
 // Whoever was full of bubbles, and still too low for the next island, needs a bigger storage.
 class BiggerStorage : public WayToShop {
     COMPONENT(BiggerStorage, WayToShop)
