@@ -64,6 +64,7 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
         _aside->setName("Aside");
         _aside->get<ModelRenderer>()->setHeroPart(HeroPart::Thing);
     }
+    _aside->get<ModelRenderer>()->setModel(std::abs(push) < back ? "things/guide" : "things/turn");
     _aside->setPose(mix(input.Start + axisUp * 0.8f + side + way * away, view.position, nearer),
                     lookRotation(way, -look));
     _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
