@@ -90,8 +90,11 @@ bool SightLine::isAtEye(const Thing& thing) const {
     constexpr float part = 0.25f; // of the way to him
     constexpr float tree = 9;     // metres; among larger things than stalls only what is taller than wide goes
     const vec3 size = thing.box.size();
-    if (thing.radius > (size.y > std::max(size.x, size.z) ? tree : large)) return false;
-    return glm::length(Inside(thing.box, thing.place, far * part)(eye)) < 1;
+    const bool isTall = size.y > std::max(size.x, size.z);
+    if (thing.radius > (isTall ? tree : large)) return false;
+    // A stall goes before its roof fills the picture, and before any of it is cut.
+    const bool isStall = isTall && thing.radius > personSize.y && thing.radius < large;
+    return glm::length(Inside(thing.box, thing.place, far * (isStall ? nearEye : part))(eye)) < 1;
 }
 
 bool SightLine::isInTheWay(vec3 center) const {
