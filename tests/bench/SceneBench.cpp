@@ -159,9 +159,9 @@ FIGURE("game: memory that ten rounds through all minigames leave behind", 1, "MB
 // A dig world at its busiest: five people and everybody's pets round the player, and deep shafts full of treasures.
 double inBusyDigWorld(const std::function<double()>& measure) {
     return inOwnProcess([&] {
-        setenv("GALLIUM_NOOP", "true", 1); // pictures are asked for, but nobody paints them
+        setenv("GALLIUM_NOOP", "true", 1);                        // pictures are asked for, but nobody paints them
+        Content::addRoot(applicationFolder() + "/tests/content"); // before threads read any
         begin();
-        Content::addRoot(applicationFolder() + "/tests/content");
         open("dig_1");
         World::instantiate(Template::load("templates/dig_busy/pets"));
         Ref<TerrainRuntime> ground = World::find<TerrainRuntime>();
@@ -277,9 +277,9 @@ std::vector<double> blastFrames() {
     setenv("GALLIUM_NOOP", "true", 1);
     startVirtualClock(DateTime::of(2026, 6, 1, 9));
     gameRandom = Random(7); // from the start, so that each run is the same
+    Content::addRoot(applicationFolder() + "/tests/content");
     begin();
     open("bomb_1");
-    Content::addRoot(applicationFolder() + "/tests/content");
     World::instantiate(Template::load("templates/dig_busy/pets"));
     std::vector<Ref<IDigController>> throwers;
     for (SceneObject* root : Lifecycle::sceneRoots())
@@ -319,8 +319,8 @@ FIGURE("game: five blasts a second, longest frame", 6, "ms") { return std::range
 FIGURE("game: ten bombs burst at once, longest frame with its draws", 6, "ms") {
     return inOwnProcess([] {
         setenv("GALLIUM_NOOP", "true", 1);
-        begin();
         Content::addRoot(applicationFolder() + "/tests/content");
+        begin();
         open("bomb_1");
         World::instantiate(Template::load("templates/bomb_busy/throwers"));
         runGameFrame(1 / 60.0);  // they take their bombs
@@ -345,8 +345,8 @@ public:
     explicit EndlessDigging(const std::string& scene) {
         startVirtualClock(DateTime::of(2026, 6, 1, 9));
         gameRandom = Random(1);
-        begin(small);
         Content::addRoot(applicationFolder() + "/tests/content");
+        begin(small);
         open(scene);
         digger = World::find<AutoDigController>();
         start = digger->object().position();
