@@ -101,25 +101,29 @@ TEST_F(GumShopTest, WhoCantPayIsOfferedWhatHisIslandGives) {
     EXPECT_FALSE(body->active());
 }
 
-struct GumGardenTest : GumTest {};
-TEST_F(GumGardenTest, EachGumHasItsFlowerAndTheNextOneGrowsWithWhatIsSaved) {
-    PlayerDataManager& data = open("/Hero: { tag: Player, position: [0, 9, 0] }\n"
-                                   "/Garden.GumGarden: { gums: config/gum/gums, flower: templates/gum/flower, tones: "
-                                   "[config/gum/tones/1] }\n");
-    const Ref<SceneObject> garden = scene->find("Garden");
-    auto size = [&](size_t number) { return garden->child(number)->localScale().x; };
-    run(0.1);
-    EXPECT_EQ(size(0), 1);
-    EXPECT_NEAR(size(1), 0.25f, 0.01f);
-    EXPECT_EQ(size(2), 0);
-    data.AddToInventory(coins, 20);
-    run(2);
-    EXPECT_NEAR(size(1), 0.65f, 0.01f) << "20 of 25 coins";
-    data.AddToInventory(coins, 5);
-    ASSERT_TRUE(data.UpgradeChewingGum(item<Game::Pelodrin::Chewing::ChewingGumSO>("gum/gums/strawberry_smile")));
-    run(2);
-    EXPECT_EQ(size(1), 1);
-    EXPECT_NEAR(size(2), 0.25f, 0.01f);
+TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
+    PlayerDataManager& data = open(R"(
+/Tower.BalloonTower: {
+    storages: config/gum/storages, balloon: templates/gum/giant, animals: { 10: gum/balloon_bunny, 75: gum/balloon_koala }, colors: [white]
+}
+)");
+    const Ref<SceneObject> tower = scene->find("Tower");
+    const auto giant = [&](size_t number) { return tower->child(number); };
+    const auto width = [&](size_t number) { return giant(number)->localScale().x; };
+    run(3);
+    const float whole = width(0), bud = width(1);
+    EXPECT_TRUE(giant(0)->find("Somebody")->active());
+    EXPECT_FALSE(giant(1)->find("Somebody")->active());
+    EXPECT_FALSE(giant(2)->active());
+    data.AddToInventory(coins, 75);
+    run(3);
+    EXPECT_GT(width(1), 2 * bud);
+    EXPECT_LT(width(1), whole / 2);
+    ASSERT_TRUE(data.UpgradeBubbleStorage(item<Game::Pelodrin::Chewing::BubbleStorageSO>("gum/storages/golden_cup")));
+    run(3);
+    EXPECT_NEAR(width(1), whole, 0.1f);
+    EXPECT_TRUE(giant(1)->find("Somebody")->active());
+    EXPECT_GT(giant(0)->localPosition().y, giant(1)->localPosition().y) << "the newest carries them";
 }
 
 TEST_F(GumTest, WhoHasCoinsToSpareIsLedToEachBetterGumOnce) {

@@ -15,8 +15,8 @@ DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
 DESCRIBE(ThirdPersonCameraController) {
     NEEDED(character, standing)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(goal, rising, emerging, falling, diving, deep, close, flightSpeed, glideTime)
-    OPERATIONS(SetInitialValue, ComeClose)
+    FIELDS(goal, rising, emerging, falling, diving, deep, flightSpeed, glideTime)
+    OPERATIONS(SetInitialValue)
 }
 
 void ThirdPersonCameraController::onCreate() {
@@ -42,7 +42,6 @@ void ThirdPersonCameraController::onFrame() {
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || speed > flightSpeed);
     Tutorial_Arrow_Manager::SetSeen(!_isFlying);
-    if (!stands || character->IsRunning()) _closeUntil = 0;
     const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;
@@ -50,7 +49,8 @@ void ThirdPersonCameraController::onFrame() {
         _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : glideTime);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
-    Widen(damp(_lens, _view->fieldOfView, _lensChange, glideTime / 2, gameClock.deltaTime));
+    const float lens = lerp(_view->fieldOfView, _watched.fieldOfView, _watches);
+    Widen(damp(_lens, lens, _lensChange, glideTime / 2, gameClock.deltaTime));
     Show();
 }
 
@@ -68,7 +68,6 @@ const EyeView& ThirdPersonCameraController::Standing() const {
 }
 const EyeView& ThirdPersonCameraController::Wanted() const {
     if (_isInPlace && !character->IsFalling()) return _place;
-    if (gameClock.time < _closeUntil) return close;
     if (!_isFlying) return Standing();
     SceneObject& body = character->object();
     const auto hasNear = [&](vec3 way, float reach) {
@@ -79,8 +78,6 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising;
     return hasNear(-axisUp, deep) ? falling : diving;
 }
-
-void ThirdPersonCameraController::ComeClose() { _closeUntil = gameClock.time + 1.6; }
 
 void ThirdPersonCameraController::Turn() {
     const vec2 input = touchField ? touchField->TouchDist() * touchSensitivity : vec2(0);
@@ -114,7 +111,7 @@ void ThirdPersonCameraController::Show() {
     };
     _freeLook->_top = zoomed(_originalTop);
     _freeLook->_middle = zoomed(_originalMiddle);
-    _freeLook->_bottom = zoomed(_glide.ring);
+    _freeLook->_bottom = zoomed(mix(_glide.ring, _watched.ring, _watches));
 }
 
 // The rig has its own part in the lens, where there is little room.

@@ -18,7 +18,8 @@ struct EyeView {
 class ThirdPersonCameraController : public Component {
     COMPONENT(ThirdPersonCameraController, Component)
 public:
-    void ComeClose(); // for a while, unless he goes on
+    // So much of another view lies over what he does, from 0 to 1. It may change all the time.
+    void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
 
@@ -50,7 +51,7 @@ private:
     Ref<CharacterManager> character;
     Ref<SceneObject> goal;           // what the rig follows: a child of his
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView rising, emerging, falling, diving, close;
+    EyeView rising, emerging, falling, diving;
     float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
     float glideTime = 0.6f; // seconds from one view to the next
@@ -62,9 +63,9 @@ private:
     vec2 _currentInputVector{0}, _smoothVelocity{0};
 
     const EyeView* _view = nullptr; // one of its own
-    EyeView _place;
+    EyeView _place, _watched;
+    float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
-    double _closeUntil = 0;    // game time
     float _awaits = -INFINITY; // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second

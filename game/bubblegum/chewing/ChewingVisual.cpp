@@ -22,7 +22,14 @@ void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     const Color juice = PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice();
     Impact::play("chew", object().position(), {.tint = juice, .figure = figure});
-    Wobble(-0.24f, 3.5f);
+    const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
+    constexpr float tight = 0.85f; // share from where it trembles
+    if (full < tight || full == 1)
+        Wobble(-0.24f, 3.5f);
+    else if (balloonParent->childCount()) {
+        const Ref<SceneObject> balloon = balloonParent->child(0);
+        Impact::play("stretch", balloon->child(0)->position(), {.figure = balloon, .size = balloonParent->scale().y});
+    }
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
     if (isFull() && ++_timesFull <= 3) SayFull();
 }

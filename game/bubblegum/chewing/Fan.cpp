@@ -11,7 +11,7 @@ namespace Game::Pelodrin::Selling {
 DESCRIBE(Fan) {
     NEEDED(figure)
     FIELDS(room)
-    OPERATIONS(Cheer)
+    OPERATIONS(Encourage, Cheer)
 }
 
 void Fan::onFirstFrame() {
@@ -32,6 +32,12 @@ void Fan::onFrame() {
     const vec3 way = _hero->position() - object().position();
     const float left = shortestAngle(object().euler().y, yawOf(way));
     object().setEuler({0, object().euler().y + left * std::min(pace * float(gameClock.deltaTime), 1.f), 0});
+}
+
+void Fan::Encourage() {
+    constexpr float thrilling = 0.75f; // share that is full
+    const bool isNearlyFull = PlayerData::PlayerDataManager::Instance()->FullShare() >= thrilling;
+    if (std::exchange(_isThrilled, isNearlyFull) < isNearlyFull && HasHeroNear()) figure->setTrigger("Greets");
 }
 
 void Fan::Cheer(int64_t bubbles) {

@@ -1,5 +1,5 @@
-// Comes to stand on an island once the player can carry enough. Looks at him, cheers for all that he pops there, and
-// throws flowers for a full balloon.
+// Comes to stand on an island once the player can carry enough. Looks at him, cheers when his balloon is nearly full
+// and for all that he pops there, and throws flowers for a full one.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -10,6 +10,7 @@ namespace Game::Pelodrin::Selling {
 class Fan : public Component {
     COMPONENT(Fan, Component)
 public:
+    void Encourage(); // whoever chews
     void Cheer(int64_t bubbles);
 
 private:
@@ -20,6 +21,7 @@ private:
     int room = 0; // bubbles that he has to have room for
     Ref<Animator> figure;
     Ref<SceneObject> _hero;
+    bool _isThrilled = false;
 };
 
 } // namespace Game::Pelodrin::Selling

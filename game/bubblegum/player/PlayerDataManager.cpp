@@ -162,6 +162,10 @@ bool PlayerDataManager::AddBubbles(int amount) {
     return fits;
 }
 
+float PlayerDataManager::FullShare() const {
+    return MaxBubbleStorage() > 0 ? clamp01(float(_currentBubbleCount) / float(MaxBubbleStorage())) : 0;
+}
+
 bool PlayerDataManager::IsStorageFull() const {
     return MaxBubbleStorage() != BubbleStorageSO::unlimited && _currentBubbleCount >= MaxBubbleStorage();
 }

@@ -60,6 +60,7 @@ public:
     bool CanStoreBubbles(int amount) const;
     bool AddBubbles(int amount); // false when not all of them fit; those that do are in
     bool IsStorageFull() const;
+    float FullShare() const; // of the storage, from 0 to 1
     void SellAllBubbles(Ref<ItemSO> coinSO, int coinsPerBubble);
 
     // ---- pets: three copies of one make a level ----

@@ -1,0 +1,37 @@
+// Looks at somebody who stands and fills his balloon: the fuller it is, the further the eye has gone round him, from
+// one sight to the next. When nothing more goes in, it shows him where he is led.
+#pragma once
+#include "game/bubblegum/character/ThirdPersonCameraController.h"
+
+namespace Game::Pelodrin::Chewing {
+
+class FillingEye : public Component {
+    COMPONENT(FillingEye, Component)
+public:
+    struct Sight {
+        RECORD(Sight)
+        PhysicsCharacterController::EyeView view;
+        float heading = 0; // degrees round him, from where the eye was before
+    };
+    void Chew();
+
+private:
+    void onFirstFrame() override;
+    void onFrame() override;
+    bool Watches() const;
+    Sight At(float percent) const;
+    float ToGoal() const;
+    float HeadingFor(const Sight& sight) const;
+
+    Ref<PhysicsCharacterController::CharacterManager> hero;
+    std::map<int, Sight> sights; // by percent of what his storage holds
+
+    Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
+    Ref<OrbitRig> _rig;
+    double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
+    float _percent = 0, _filling = 0; // as it is shown, and its change a second
+    float _part = 0;                  // of these views
+    float _heading = 0, _turning = 0; // degrees, and a second
+};
+
+} // namespace Game::Pelodrin::Chewing

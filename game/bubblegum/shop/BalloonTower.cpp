@@ -1,0 +1,83 @@
+#include "game/bubblegum/shop/BalloonTower.h"
+
+#include "engine/base/Clock.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/scene/World.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/impact/Impact.h"
+#include "game/hub/moments/Moment.h"
+#include "game/toolkit/ui/GumPopupManager.h"
+
+namespace Game::Pelodrin::Shop {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(BalloonTower) { NEEDED(storages, balloon, animals, colors) }
+
+void BalloonTower::onFirstFrame() {
+    Impact::expect("giant");
+    for (const Ref<Asset>& asset : Asset::loadAll(storages))
+        _floors.push_back({.storage = refCast<Chewing::BubbleStorageSO>(asset)});
+    std::ranges::sort(_floors, {}, [](const Floor& floor) { return floor.storage->MaxBubbles(); });
+    for (size_t i = 0; i < _floors.size(); i++) {
+        const Color color = colors[i % colors.size()];
+        const auto animal = animals.upper_bound(_floors[i].storage->MaxBubbles());
+        SceneObject& made = *(_floors[i].balloon = World::instantiate(balloon, &object()));
+        made.setActive(false);
+        made.find("Gum")->get<ModelRenderer>()->setTint(color);
+        const Ref<ModelRenderer> ears = made.find("Somebody/Ears")->get<ModelRenderer>();
+        ears->setModel(animal == animals.begin() ? animal->second : std::prev(animal)->second);
+        ears->setTint(color);
+    }
+    Grow(1);
+}
+
+void BalloonTower::onFrame() {
+    if (Moment::isOn() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return; // he should see it
+    constexpr float pace = 2.5f; // of what is left, each second
+    Grow(std::min(pace * float(gameClock.deltaTime), 1.f));
+    LookAtHim();
+}
+
+void BalloonTower::Grow(float share) {
+    constexpr float newest = 8, lighter = 0.83f; // metres; of the one below
+    constexpr float bud = 0.6f, ripe = 2.6f;     // metres
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (!player || !player->MaxBubbleStorage()) return;
+    size_t owned = _floors.size();
+    while (owned > 0 && !player->IsBubbleStorageUnlocked(_floors[owned - 1].storage)) owned--;
+    for (size_t i = 0; i < std::min(owned + 1, _floors.size()); i++) {
+        Floor& floor = _floors[i];
+        const float width = i < owned ? newest * std::pow(lighter, float(owned - 1 - i))
+                                      : lerp(bud, ripe, float(player->SavedFor(floor.storage->Price())));
+        floor.width = lerp(floor.width, width, share);
+        floor.balloon->setActive(true);
+        floor.balloon->find("Somebody")->setActive(i < owned);
+    }
+    if (std::exchange(_owned, owned) < owned && share < 1) {
+        const Ref<SceneObject> carrier = _floors[owned - 1].balloon;
+        Impact::play("giant", carrier->position(), {.figure = &object(), .size = 4});
+    }
+    Pile();
+}
+
+// The newest stands lowest, and each sinks a little into the one below. They balance.
+void BalloonTower::Pile() const {
+    constexpr float pace = 1.1f, later = 0.6f, sway = 0.035f; // radians a second, from one to the next; of the height
+    float height = 0;
+    for (size_t i = std::min(_owned + 1, _floors.size()); i-- > 0;) {
+        const Floor& floor = _floors[i];
+        floor.balloon->setLocalScale(vec3(floor.width));
+        const float aside = sway * height * std::sin(pace * float(gameClock.time) - later * float(_owned - i));
+        floor.balloon->setLocalPosition({aside, height + floor.width / 2, 0});
+        height += 0.93f * floor.width;
+    }
+}
+
+void BalloonTower::LookAtHim() {
+    const Ref<Camera> eye = Camera::main();
+    if (eye) object().setEuler({0, yawOf(eye->view().position - object().position()), 0});
+}
+
+} // namespace Game::Pelodrin::Shop

@@ -1,0 +1,30 @@
+// A tower of giant balloons, one for each storage that he has had: from far away one sees how far he has got. The
+// newest carries all others. Below it swells the next one, with what he has saved for it.
+#pragma once
+#include "game/bubblegum/items/Chewables.h"
+
+namespace Game::Pelodrin::Shop {
+
+class BalloonTower : public Component {
+    COMPONENT(BalloonTower, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    struct Floor {
+        Ref<Chewing::BubbleStorageSO> storage;
+        Ref<SceneObject> balloon;
+        float width = 0; // metres
+    };
+    void Grow(float share); // of the way to what he has now
+    void Pile() const;
+    void LookAtHim();
+
+    std::string storages;               // folder of content
+    Ref<Template> balloon;              // a metre wide
+    std::map<int, std::string> animals; // ears and more, by how many bubbles the storage holds
+    std::vector<Color> colors;          // in turn
+    std::vector<Floor> _floors;         // the smallest storage first
+    size_t _owned = 0;
+};
+
+} // namespace Game::Pelodrin::Shop
