@@ -29,11 +29,13 @@ bool Good::CanAfford() const {
     return !currency || Game::DataCurrency::Get(*currency).value() >= CostConverted();
 }
 bool Good::IsWithinReach() const { return !IsUnlocked() && PaidWith() == ::UnlockType::Coin && CanAfford(); }
+bool Good::IsWorseThan(const Good& other) const {
+    const std::vector<double> own = Factors(), others = other.Factors();
+    return own != others && std::ranges::equal(own, others, std::less_equal());
+}
 bool Good::IsWorse() const {
     const Ref<Good> used = List().GetCurrent();
-    if (!used) return false;
-    const std::vector<double> now = used->Factors(), own = Factors();
-    return own != now && std::ranges::equal(own, now, std::less_equal());
+    return used && IsWorseThan(*used);
 }
 bool Good::Pay() const {
     auto currency = Currency();

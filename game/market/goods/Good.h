@@ -41,8 +41,9 @@ public:
     std::optional<CurrencyType> Currency() const; // coins or gems; all else takes nothing from a wallet
     bool CanAfford() const;
     bool IsWithinReach() const; // for coins that the player has by now
-    bool IsWorse() const;       // than the one in use: nobody is led to it, but everybody may have it
-    bool Pay() const;           // false, and nothing taken, when the wallet holds less
+    bool IsWorseThan(const Good& other) const;
+    bool IsWorse() const; // than the one in use: nobody is led to it, but everybody may have it
+    bool Pay() const;     // false, and nothing taken, when the wallet holds less
 
     // ---- what a minigame's shop allows ----
     virtual bool CanUnlock() const { return true; }         // it can be chosen before it is owned

@@ -28,6 +28,12 @@ int GoodsList::PlaceOf(const std::string& ID) const {
     auto found = _orders.find(ID);
     return found == _orders.end() ? 0 : found->second;
 }
+Ref<Good> GoodsList::BestOwned() const {
+    Ref<Good> best = GetCurrent();
+    for (const Ref<Good>& good : _configs)
+        if (best && good->IsUnlocked() && best->IsWorseThan(*good)) best = good;
+    return best;
+}
 Ref<Good> GoodsList::NextToBuy() const {
     for (const Ref<Good>& good : _configs)
         if (!good->IsUnlocked() && good->PaidWith() == UnlockType::Coin && good->IsViewNext() && !good->IsWorse())

@@ -24,6 +24,7 @@ public:
     virtual Ref<Good> Find(const std::string& ID) const; // none when there is no such good
     virtual int PlaceOf(const std::string& ID) const;    // 0 when there is none, and -1 without an id
     Ref<Good> GetCurrent() const;
+    Ref<Good> BestOwned() const; // the one in use, unless he has a better one
     Ref<Good> NextToBuy() const; // for coins, and better than what he uses; none when he has the best
     Ref<Good> GetRandom() const;
     // For bots: the player has to find himself among them, and no two are alike before each good was there.

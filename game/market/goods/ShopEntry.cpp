@@ -9,7 +9,7 @@
 
 DESCRIBE(ShopEntry) {
     NEEDED(_thumbnail, _txtName, _price, _goSelected, _goOwned, _goEquipped, _goLocked)
-    FIELDS(_goToChoose, _root)
+    FIELDS(_goBetter, _goToChoose, _root)
 }
 
 void ShopEntry::Init(Ref<Shop> shop, Ref<Good> config) {
@@ -36,6 +36,7 @@ void ShopEntry::Refresh() {
     _goOwned->setActive(isUnlocked && !isEquipped);
     _goEquipped->setActive(isEquipped);
     _goLocked->setActive(!isUnlocked);
+    if (_goBetter) _goBetter->setActive(!isEquipped && _config == _shop->Goods().BestOwned());
     _price->Show(_config);
     _price->object().setActive(!isUnlocked && isNear);
     _thumbnail->setAlpha(isNear ? 1 : 0.35f);

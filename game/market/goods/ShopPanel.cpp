@@ -16,7 +16,7 @@
 
 DESCRIBE(ShopPanel) {
     NEEDED(_root, _thumbnail, _txtName, _price, _btnUnlock, _btnEquip, _goEquipped)
-    FIELDS(_txtDescription, _txtFactors, _barFactors, _videoPlace)
+    FIELDS(_txtDescription, _txtFactors, _barFactors, _goWorse, _goShine, _videoPlace)
 }
 
 void ShopPanel::onCreate() {
@@ -42,10 +42,19 @@ void ShopPanel::UpdateGUI() {
     _price->Show(_config);
     _btnUnlock->object().setActive(!isUnlocked);
     _btnEquip->object().setActive(isUnlocked && !isEquipped);
-    _btnEquip->object().setLocalScale(vec3(_config->IsWorse() ? 0.7f : 1));
-    _btnEquip->get<Shape>()->setCandy(_config->IsWorse() ? "paper" : "leaf");
     _goEquipped->setActive(isEquipped);
     ShowFactors();
+    ShowWorth();
+}
+
+// Who can't read sees what is a step back, and still may take it.
+void ShopPanel::ShowWorth() {
+    const bool isWorse = _config->IsWorse();
+    _btnEquip->object().setLocalScale(vec3(isWorse ? 0.7f : 1));
+    _btnEquip->get<Shape>()->setCandy(isWorse ? "paper" : "leaf");
+    _thumbnail->setAlpha(isWorse ? 0.5f : 1);
+    if (_goWorse) _goWorse->setActive(isWorse);
+    for (const Ref<SceneObject>& shine : _goShine) shine->setActive(!isWorse);
 }
 
 void ShopPanel::ShowFactors() {

@@ -27,6 +27,7 @@ public:
 private:
     void onCreate() override;
     void ShowFactors();
+    void ShowWorth();
     static void Receive(Good& good);
     void Refuse(std::string_view reason);
 
@@ -36,6 +37,8 @@ private:
     Ref<PriceTag> _price;
     Ref<Button> _btnUnlock, _btnEquip;
     Ref<SceneObject> _goEquipped;
+    Ref<SceneObject> _goWorse;                      // marks a step back from the one in use,
+    std::vector<Ref<SceneObject>> _goShine;         // and what nobody sees round it then
     std::vector<Ref<Text>> _txtFactors;             // in the order of Good::Factors()
     std::vector<Ref<Slider>> _barFactors;           // full for the best one of the shop
     AdsPlacement _videoPlace = AdsPlacement::Unset; // the ad that pays for goods that cost a video

@@ -58,6 +58,13 @@ TEST_F(GoodsTest, ListsAnswerForUnknownGoods) {
     EXPECT_TRUE(spade("garden").IsEquipped());
 }
 
+TEST_F(GoodsTest, WhoUsesAWorseOneHasABetter) {
+    for (const char* ID : {"sunny", "copper"}) spade(ID).Buy();
+    EXPECT_EQ(SpadeList::GetCurrent()->ID, "copper");
+    EXPECT_EQ(Asset::only<SpadeList>().BestOwned()->ID, "sunny");
+    EXPECT_TRUE(spade("garden").IsWorse() && !spade("copper").IsWorse() && !spade("sunny").IsWorse());
+}
+
 TEST_F(GoodsTest, BotsHaveEachGoodOnceButThePlayersOwn) {
     const size_t others = SpadeList::Configs().size() - 1;
     for (int round = 0; round < 3; round++) {
