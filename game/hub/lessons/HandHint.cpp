@@ -15,23 +15,24 @@ static Ref<HandHint> Pointing;
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
-    FIELDS(_patience)
+    FIELDS(_returns, _patience)
     OPERATIONS(Learned, Show)
 }
 
 void HandHint::Learned() {
-    preferences().setInt(Key(), 1);
+    if (!_returns) preferences().setInt(Key(), 1);
     object().setActive(false);
 }
 
-void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !preferences().getInt(Key())); }
+bool HandHint::IsLearned() const { return !_returns && preferences().getInt(Key()); }
+void HandHint::ShowWhile(bool isUseful) { object().setActive(isUseful && !IsLearned()); }
 
 void HandHint::onFirstFrame() {
     _button = object().getAbove<Button>();
     _stick = object().getAbove<Joystick>();
     _isInWindow = bool(object().getAbove<Popup>());
     _hand->setActive(false);
-    if (preferences().getInt(Key())) object().setActive(false);
+    if (IsLearned()) object().setActive(false);
 }
 
 void HandHint::onFrame() {

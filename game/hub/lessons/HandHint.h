@@ -23,9 +23,11 @@ protected:
 private:
     void onFrame() override;
     void onDisable() override;
+    bool IsLearned() const;
     std::string Key() const { return "Learned_" + _lesson; }
 
-    std::string _lesson; // remembered by this name
+    std::string _lesson;   // remembered by this name
+    bool _returns = false; // for what is new each time: a press ends it only for now
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;

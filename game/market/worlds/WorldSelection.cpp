@@ -8,6 +8,7 @@
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/hub/wallet/DataCurrency.h"
@@ -60,6 +61,7 @@ void WorldCard::Unlock() {
     _config->Unlock();
     UpdateGUI();
     ButtonAnswer::Opened(object());
+    if (const Ref<HandHint> hint = _btnGo->object().getBelow<HandHint>(true)) hint->Show();
 }
 
 void WorldCard::Go() {
