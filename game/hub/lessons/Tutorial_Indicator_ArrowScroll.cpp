@@ -45,18 +45,23 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     if (input.Start.y > input.End.y + inTheAir) return false;
     const View view = eye.view();
     const vec3 goal = view.toScreen(input.End + axisUp);
-    if (goal.z > 0 && goal.y > 0 && std::abs(goal.x / view.pixels.x - 0.5f) < beside) return false;
+    const float aside = std::abs(goal.x / view.pixels.x - 0.5f), height = goal.y / view.pixels.y;
+    const bool isUnderThumbs = aside > 0.2f && height < 0.3f; // stick and buttons lie over it
+    if (goal.z > 0 && height > 0 && aside < beside && !isUnderThumbs) return false;
     ShowAside(view, input);
     return true;
 }
 
-// To his left, unless the way leads to the right: below him it would hide his legs, or leave the picture.
+// On the side that the way leads to: below him it would hide his legs, or leave the picture. To what lies right behind
+// the eye it hooks back on the side where the picture has more room: on the other one lies the stick.
 void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingInput& input) {
     constexpr float beside = 1.1f, back = 150; // metres; degrees, from where the way leads rather back than right
     const vec3 look = view.rotation * axisForward;
     const float push = shortestAngle(yawOf(look), yawOf(input.End - input.Start));
     const vec3 way = view.rotation * vec3(std::sin(glm::radians(push)), std::cos(glm::radians(push)), 0);
-    const vec3 side = view.rotation * vec3(push > 0 && push < back ? beside : -beside, 0, 0);
+    const bool isBack = std::abs(push) > back;
+    const bool isRight = isBack ? view.toScreen(input.Start).x < view.pixels.x / 2 : push > 0;
+    const vec3 side = view.rotation * vec3(isRight ? beside : -beside, 0, 0);
     const float away = 0.35f + 0.25f * float(std::abs(std::sin(gameClock.time * 4)));
     constexpr float nearer = 0.4f; // to the eye, so that no ground hides it
     if (!_aside) {
@@ -64,9 +69,9 @@ void Tutorial_Indicator_ArrowScroll::ShowAside(const View& view, const PointingI
         _aside->setName("Aside");
         _aside->get<ModelRenderer>()->setHeroPart(HeroPart::Thing);
     }
-    _aside->get<ModelRenderer>()->setModel(std::abs(push) < back ? "things/guide" : "things/turn");
+    _aside->get<ModelRenderer>()->setModel(isBack ? "things/turn" : "things/guide");
     _aside->setPose(mix(input.Start + axisUp * 0.8f + side + way * away, view.position, nearer),
-                    lookRotation(way, -look));
+                    lookRotation(way, isBack && isRight ? look : -look)); // the hook's head is on its outer side
     _aside->setLocalScale(vec3(0.8f * (1 - nearer) * input.LocalScale));
 }
 
