@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "game/dig/eggs/EggGachaConfig.h"
 #include "game/dig/pets/PetData.h"
 #include "game/dig/worlds/DigWorldBlock.h"
@@ -22,23 +21,13 @@ void DataDigMode::Init() {
 
 static EggType eggOf(const EggMachine& machine) { return static_cast<const EggGachaConfig&>(machine).EggType; }
 
-// One of the first rarity that has any in this world.
-static Ref<PetKind> drawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) {
-    const int world = DataDigMode_World::WorldIndex().value();
-    for (RarityType rarity : rarities)
-        if (auto pets = PetFactory::instance().GetGacha(world, eggOf(machine), rarity); !pets.empty())
-            return gameRandom.pick(pets);
-    return nullptr;
-}
-
 DigMode_Gacha_Static& DigMode_Gacha_Static::Instance() {
     static DigMode_Gacha_Static& only = *new DigMode_Gacha_Static;
     return only;
 }
 bool DigMode_Gacha_Static::HasRoom() const { return PetData::HasRoom(); }
-Ref<PetKind> DigMode_Gacha_Static::Promised(const EggMachine& machine, RarityType rarity) const {
-    const auto pets = PetFactory::instance().GetGacha(eggOf(machine), rarity);
-    return pets.empty() ? nullptr : pets.front();
+std::vector<Ref<PetKind>> DigMode_Gacha_Static::Held(const EggMachine& machine, RarityType rarity) const {
+    return PetFactory::instance().GetGacha(eggOf(machine), rarity);
 }
 int DigMode_Gacha_Static::CountOf(const PetKind& pet) const { return PetData::Current().CountOf(pet.ID); }
 CValue<bool>& DigMode_Gacha_Static::IsFastMode() { return DataDigMode::IsFastGacha(); }
@@ -50,14 +39,14 @@ Ref<PetKind> DigMode_Gacha_Static::HatchPet(const EggMachine& machine) {
     }
     std::vector<RarityType> rarities{machine.GetRandomRarity()};
     std::ranges::copy(RarityTypeHelper::All(), std::back_inserter(rarities));
-    Ref<PetKind> pet = drawOf(machine, rarities);
+    Ref<PetKind> pet = DrawOf(machine, rarities);
     if (!pet) {
         logError(format("[DigMode_Gacha_Manager] No pets available for EggType: {0} in any rarity for map {1}",
                         nameOf(eggOf(machine)), DataDigMode_World::WorldIndex().value()));
         return nullptr;
     }
     if (BeginnersLuck::replaces(pet->RarityType, PetData::ProtectedSummon(), PetData::SummonedCommonStreak()))
-        if (Ref<PetKind> rarer = drawOf(machine, {RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+        if (Ref<PetKind> rarer = DrawOf(machine, {RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
             pet = rarer;
     IsNew = !PetData::IsUnlocked(pet->ID);
     return pet->Receive() ? pet : nullptr;

@@ -22,7 +22,7 @@ public:
     static DigMode_Gacha_Static& Instance();
 
     bool HasRoom() const override;
-    Ref<PetKind> Promised(const EggMachine& machine, RarityType rarity) const override;
+    std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const override;
     int CountOf(const PetKind& pet) const override;
     Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;

@@ -37,33 +37,24 @@ std::string_view EggPetHatchery::MsgWatched(bool isRewarded) const {
     return isRewarded ? GameConstants::WatchRewardSuccessMsg : GameConstants::WatchRewardFailedMsg;
 }
 
+std::vector<Ref<PetKind>> EggPetHatchery::Held(const EggMachine& machine, RarityType rarity) const {
+    return Catalogue().GetGacha(static_cast<const EggPetMachine&>(machine).EggType, rarity);
+}
 Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
-    // One of the first rarity that has any.
-    auto drawOf = [&](const std::vector<RarityType>& rarities) -> Ref<PetKind> {
-        for (RarityType rarity : rarities)
-            if (auto pets = Catalogue().GetGacha(static_cast<const EggPetMachine&>(machine).EggType, rarity);
-                !pets.empty())
-                return gameRandom.pick(pets);
-        return nullptr;
-    };
     std::vector<RarityType> rarities{machine.GetRandomRarity()};
     for (const GachaRate& rate : machine.Rates) rarities.push_back(rate.Rarity);
-    Ref<PetKind> pet = drawOf(rarities);
+    Ref<PetKind> pet = DrawOf(machine, rarities);
     if (!pet) {
         logError(format("{} holds no pets of this world", machine.address()));
         return nullptr;
     }
     if (BeginnersLuck::replaces(pet->RarityType, Record().ProtectedSummon(), Record().SummonedCommonStreak()))
-        if (Ref<PetKind> rarer = drawOf({RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
-                                         RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
+        if (Ref<PetKind> rarer =
+                DrawOf(machine, {RarityTypeHelper::GetRandomExcept({RarityType::Common, RarityType::Unique}),
+                                 RarityType::Epic, RarityType::Legendary, RarityType::Mythic}))
             pet = rarer;
     IsNew = CountOf(*pet) == 0;
     return pet->Receive() ? pet : nullptr;
-}
-
-Ref<PetKind> EggPetHatchery::Promised(const EggMachine& machine, RarityType rarity) const {
-    const auto pets = Catalogue().GetGacha(static_cast<const EggPetMachine&>(machine).EggType, rarity);
-    return pets.empty() ? nullptr : pets.front();
 }
 
 void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {

@@ -25,7 +25,7 @@ class EggPetHatchery : public Hatchery {
 public:
     Ref<PetKind> HatchPet(const EggMachine& machine) override;
     Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const override;
-    Ref<PetKind> Promised(const EggMachine& machine, RarityType rarity) const override;
+    std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const override;
     int CountOf(const PetKind& pet) const override { return Catalogue().Pets().CountOf(pet.ID); }
     void TellShown(const Ref<PetKind>& pet) override; // counts it; classes that override it call it first
     std::string_view MsgNoRoom() const override;

@@ -1,8 +1,19 @@
 #include "game/market/eggs/Hatchery.h"
 
+#include "engine/base/Random.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/hub/egg/Egg.h"
 #include "game/market/eggs/EggStall.h"
+
+Ref<PetKind> Hatchery::Promised(const EggMachine& machine, RarityType rarity) const {
+    const auto pets = Held(machine, rarity);
+    return pets.empty() ? nullptr : pets.front();
+}
+Ref<PetKind> Hatchery::DrawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) const {
+    for (RarityType rarity : rarities)
+        if (const auto pets = Held(machine, rarity); !pets.empty()) return gameRandom.pick(pets);
+    return nullptr;
+}
 
 bool Hatchery::CanHatch(std::string_view* message) const {
     const bool hasRoom = MachineConfig && HasRoom(), canHatch = hasRoom && MachineConfig->CanAfford();

@@ -29,7 +29,8 @@ public:
     // Draws a pet and gives it to the player. None when that fails: then the price goes back.
     virtual Ref<PetKind> HatchPet(const EggMachine& machine) = 0;
     virtual Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const = 0; // of the player's; may be none
-    virtual Ref<PetKind> Promised(const EggMachine& machine, RarityType rarity) const { return nullptr; } // may come
+    // Who may hatch from it in this world.
+    virtual std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const { return {}; }
     virtual int CountOf(const PetKind& pet) const { return 0; } // how many the player has
     virtual CValue<bool>& IsFastMode() = 0;                     // no egg is shown
     virtual bool CanStopOnCard() { return true; }               // else only while an egg is seen
@@ -64,7 +65,8 @@ public:
     Event<> Started, Completed, Exited;
     Event<> OnInfoClosed; // the card that tells what hatched
 
-    bool CanHatch(std::string_view* message = nullptr) const; // or else why nothing can
+    Ref<PetKind> Promised(const EggMachine& machine, RarityType rarity) const; // may come; none when it holds none
+    bool CanHatch(std::string_view* message = nullptr) const;                  // or else why nothing can
     void Hatch();
     void Stop() { Mode.setValue(Gacha_Mode::Stop); }
     bool IsModeAuto() const { return Mode.value() == Gacha_Mode::Auto; }
@@ -77,6 +79,10 @@ public:
 
     // Given, and not called by the game yet
     bool IsNeedGUI() const { return !IsModeAuto(); } // the popup comes back between two eggs
+
+protected:
+    // By chance one of the first rarity that the machine holds.
+    Ref<PetKind> DrawOf(const EggMachine& machine, const std::vector<RarityType>& rarities) const;
 
 private:
     std::map<double, Ref<EggStall>> _stands;
