@@ -242,8 +242,7 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
     Frustum lit(light);
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        // Somebody who has left the picture would darken the hero's face.
-        if (eye.hero.isAlone && item.left <= 0 && item.record.where & posed) return;
+        if (item.left <= 0) return; // what gives way takes its shadow along, or one would ask whose that is
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
             collect(item, shadowLevelFor(item, light));
     });
