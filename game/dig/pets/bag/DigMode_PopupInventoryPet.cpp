@@ -9,6 +9,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PopupInventoryPet) {}
 DESCRIBE(BigPetBadge) {}
+DESCRIBE(BagOnLawn) {}
 
 void DigMode_PopupInventoryPet::onCreate() {
     Popup()->onOpenEnd.add(this, &Self::ShowInterOpen);

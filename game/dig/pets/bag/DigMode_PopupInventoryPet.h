@@ -1,5 +1,7 @@
 // The bag with all of the player's pets: a UI_PetList, and a UI_PetDetailPanel for the chosen one.
 #pragma once
+#include "game/dig/pets/PetData.h"
+#include "game/dig/player/hud/HudByDepth.h"
 #include "game/hub/shared/PopupPart.h"
 #include "game/market/rewards/RewardBadge.h"
 
@@ -23,6 +25,12 @@ class BigPetBadge : public RewardBadge {
     bool IsReady() const override { return _canGrow; }
 
     bool _canGrow = false;
+};
+
+// On the same button: an empty bag is of no use to anybody.
+class BagOnLawn : public Character::UI::HudByDepth {
+    COMPONENT(BagOnLawn, HudByDepth)
+    bool IsUseful() const override { return !PetData::GetAllPets().empty(); }
 };
 
 } // namespace DiggerMode::Pet

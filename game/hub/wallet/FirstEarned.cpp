@@ -1,0 +1,21 @@
+#include "game/hub/wallet/FirstEarned.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/Groups.h"
+#include "game/hub/wallet/DataCurrency.h"
+
+DESCRIBE(FirstEarned) { NEEDED(_type, _group) }
+
+void FirstEarned::onEnable() {
+    _group->setAlpha(0);
+    Game::DataCurrency::Get(_type).eventValueChanged.add(this, &FirstEarned::Look);
+    Look();
+}
+void FirstEarned::onDisable() { Game::DataCurrency::Get(_type).eventValueChanged.remove(this, &FirstEarned::Look); }
+
+void FirstEarned::Look() {
+    if (_group->alpha() > 0 || Game::DataCurrency::Get(_type).value() <= 0) return;
+    _group->setAlpha(1);
+    object().setLocalScale(vec3(0.3f));
+    tween(scaleTo(&object(), 1, 0.4f).ease(Ease::OutBack)).unscaled().endWith(this);
+}

@@ -1,0 +1,15 @@
+// On the bar of a currency that players meet later: it stays away until there is some, and comes with the first.
+#pragma once
+#include "game/hub/shared/CurrencyType.h"
+
+class CanvasGroup;
+
+class FirstEarned : public Component {
+    COMPONENT(FirstEarned, Component)
+    void onEnable() override;
+    void onDisable() override;
+    void Look();
+
+    CurrencyType _type = CurrencyType::Gem;
+    Ref<CanvasGroup> _group;
+};
