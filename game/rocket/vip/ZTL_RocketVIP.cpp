@@ -59,10 +59,10 @@ void ZTL_RocketVIP_ZoneWall::onFirstFrame() {
     StaticBus<Event_ZTL_Rocket_VIPArea_Expired>::Subscribe(this, [this](auto& event) {
         if (!event.IsPlayer()) return;
         SetLock(true);
-        Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger);
+        Tutorial_Arrow_Manager::StopLeadingTo(&object());
     });
     StaticBus<Event_ZTL_Airport_CharacterSpeedUp>::Subscribe(this, [this](auto& event) {
-        if (event.IsPlayer()) Tutorial_Arrow_Manager::StopLeadingTo(_goTrigger); // he flies instead
+        if (event.IsPlayer()) Tutorial_Arrow_Manager::StopLeadingTo(&object()); // he flies instead
     });
 }
 void ZTL_RocketVIP_ZoneWall::onEnable() {
@@ -71,10 +71,11 @@ void ZTL_RocketVIP_ZoneWall::onEnable() {
 }
 
 // It may lie outside the picture, and its time runs.
-void ZTL_RocketVIP_ZoneWall::ShowWay() const {
+void ZTL_RocketVIP_ZoneWall::ShowWay() {
+    constexpr float inside = 12; // metres from its middle
     const Ref<ZTL_Player> player = ZTL_Static::Player;
     if (!player || !running() || player->Character()->IsTakenOff() || Tutorial_Arrow_Manager::IsPointing()) return;
-    Tutorial_Arrow_Manager::PointTo({.Start = &player->object(), .End = _goTrigger, .ReachedThreshold = 4});
+    Tutorial_Arrow_Manager::PointTo({.Start = &player->object(), .End = &object(), .ReachedThreshold = inside});
 }
 
 void ZTL_RocketVIP_ZoneWall::SetLock(bool isLocked) {

@@ -21,7 +21,7 @@ public:
 private:
     void onFirstFrame() override;
     void onEnable() override;
-    void ShowWay() const;
+    void ShowWay();
 
     Ref<BoxCollider> _collider;
     Ref<SceneObject> _curtain;   // what is seen of it; sinks into the ground
