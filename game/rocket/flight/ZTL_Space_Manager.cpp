@@ -19,11 +19,14 @@ void ZTL_Space_Manager::onCreate() {
     SingletonComponent::onCreate();
     HandleSpawnSpace().forget();
     StaticBus<Event_ZTL_Space_Switch_Completed>::Subscribe(this, [this](auto&) {
-        ShowSky();
+        ShowSky(0);
         if (ZTL_Static::Space->BGMStart()) BGMHelper::PlayBGM(ZTL_Static::Space->BGMStart());
     });
     StaticBus<Event_ZTL_Airport_CharacterTakeOff>::Subscribe(this, [this](Event_ZTL_Airport_CharacterTakeOff& event) {
-        if (event.IsPlayer()) _sky->setHighest(ZTL_Static::Player->Character()->TopHeight());
+        constexpr float passing = 3; // seconds: he sees it begin
+        if (!event.IsPlayer()) return;
+        _sky->setHighest(ZTL_Static::Player->Character()->TopHeight());
+        ShowSky(_hour + 1, passing);
     });
 }
 
@@ -80,7 +83,8 @@ Task<> ZTL_Space_Manager::Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> charact
 }
 
 // The sky of every layer above, as flights see it.
-void ZTL_Space_Manager::ShowSky() const {
+void ZTL_Space_Manager::ShowSky(size_t hour, float seconds) {
+    _hour = hour;
     const Ref<ZTL_SpaceConfig> start = Factory_ZTL_Space::Current();
     const float floor = Factory_ZTL_Space::GetWorldYOfSpace(*start);
     std::vector<HighLook> high;
@@ -88,15 +92,16 @@ void ZTL_Space_Manager::ShowSky() const {
         if (space->ID() < start->ID()) continue;
         const float from = Factory_ZTL_Space::GetWorldYOfSpace(*space) - floor;
         for (const ZTL_SpaceLayer& layer : space->Infos()) {
-            if (layer.Look.empty()) continue;
+            const std::string& look = high.empty() ? start->LookAt(hour) : layer.Look;
+            if (look.empty()) continue;
             const float height = from + space->GetWorldHeightForLogicHeight(layer.LogicHeight());
             // Each sky has half of its layer for itself, before the next one shows.
             if (!high.empty()) high.push_back({high.back().look, (high.back().from + height) / 2, high.back().floor});
-            high.push_back({layer.Look, height, from});
+            high.push_back({look, height, from});
         }
     }
     if (high.empty()) return;
-    _sky->change(high.front().look);
+    _sky->change(high.front().look, seconds);
     high.erase(high.begin());
     _sky->setHigh(std::move(high));
 }

@@ -21,7 +21,8 @@ private:
     void onCreate() override;
     Task<> HandleSpawnSpace();
     Task<> Warp(Ref<ZTL_Space> target, Ref<ZTL_Character> character, std::function<void()> onComplete);
-    void ShowSky() const;
+    void ShowSky(size_t hour, float seconds = 0);
 
     Ref<SceneLook> _sky;
+    size_t _hour = 0; // counts the flights: time passes while he is in the air
 };

@@ -7,6 +7,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/spaces/Data_ZTL.h"
@@ -33,6 +34,7 @@ static void greet(const SceneObject& somebody, const std::string& greeting) {
 }
 
 void FieldVisitor::onCreate() {
+    _home = object().position();
     StaticBus<Event_ZTL_Rocket_Row>::Subscribe(this, [this](auto&) { greet(object(), {}); });
 }
 void FieldVisitor::Come(const SceneObject& fromAbove, const std::string& greeting, bool isSeen) {
@@ -45,7 +47,15 @@ void FieldVisitor::Come(const SceneObject& fromAbove, const std::string& greetin
     if (isSeen) object().get<Animator>()->setTrigger("Comes");
 }
 
+void FieldVisitor::MakeWay() {
+    constexpr float speed = 6; // metres a second
+    const vec3 place = object().position(), back = _home - place;
+    const vec3 way = back / std::max(glm::length(back), 1.f) + outOfPlayersSight(place, false);
+    object().setPosition(place + way / std::max(glm::length(way), 1.f) * (speed * gameClock.deltaTime));
+}
+
 void FieldVisitor::onFrame() {
+    MakeWay();
     constexpr float near = 5.5f, gone = 9; // metres
     if (!ZTL_Static::Player) return;
     const float off = glm::distance(ZTL_Static::Player->object().position(), _figure->object().position());

@@ -17,8 +17,10 @@ public:
 private:
     void onCreate() override;
     void onFrame() override;
+    void MakeWay(); // on his cloud, to be back when nobody would see him larger than the player
 
     Ref<ModelRenderer> _figure;
+    vec3 _home{0};
     std::string _greeting; // his joke; told once, from then on he only hops
     bool _isNear = false;  // the player, who has been greeted
 };

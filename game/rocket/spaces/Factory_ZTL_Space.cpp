@@ -11,7 +11,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, BGM) }
 DESCRIBE(ZTL_SpaceConfig) {
     NEEDED(_infos, _assetReference, _rocketVIPConfig)
-    FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
+    FIELDS(_ID, _realWorldHeight, _hours, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
            _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate)
 }
 DESCRIBE(Factory_ZTL_Space) {
@@ -20,6 +20,11 @@ DESCRIBE(Factory_ZTL_Space) {
 }
 
 int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
+
+const std::string& ZTL_SpaceConfig::LookAt(size_t hour) const {
+    hour %= _hours.size() + 1;
+    return hour ? _hours[hour - 1] : _infos.front().Look;
+}
 
 // ---- its heights ----
 

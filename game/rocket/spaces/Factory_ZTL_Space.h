@@ -34,6 +34,7 @@ class ZTL_SpaceConfig : public Asset {
 public:
     int ID() const { return _ID; }
     const std::vector<ZTL_SpaceLayer>& Infos() const { return _infos; } // from bottom to top; never none
+    const std::string& LookAt(size_t hour) const; // of its ground; the first is its lowest layer's
     const std::string& SpaceName() const { return _infos.front().LayerName; }
     const AssetRef& AssetReference() const { return _assetReference; } // what stands on its ground
     bool IsCommingSoon() const { return _isCommingSoon; }
@@ -83,6 +84,7 @@ private:
     int _ID = 1; // its place in the column, from 1 on
     float _realWorldHeight = 10'000;
     std::vector<ZTL_SpaceLayer> _infos;
+    std::vector<std::string> _hours; // looks of its ground after the first one, round and round
     AssetRef _assetReference;
     ::UnlockType _unlockType = ::UnlockType::Ads;
     bool _isCommingSoon = false;
