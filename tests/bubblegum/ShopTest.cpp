@@ -126,27 +126,40 @@ TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
     EXPECT_GT(giant(0)->localPosition().y, giant(1)->localPosition().y) << "the newest carries them";
 }
 
-TEST_F(GumTest, WhoHasCoinsToSpareIsLedToEachBetterGumOnce) {
+TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {
     PlayerDataManager& player = open(R"(
 /Camera: { tag: MainCamera, Camera: {} }
-/Hero: { tag: Player, position: [0, 0, 9] }
-/Shop: { extends: gum/stands/shop, /Before: null, /Roomier: null, /Counter: null }
+/Hero: { tag: Player, position: [0, 1, 9], RigidBody: { gravity: false }, SphereCollider: {} }
+/Shop: { extends: gum/stands/shop, CapsuleCollider: null, /Counter.ShopUITriggerGameLogic: null }
 )");
     const Ref<SceneObject> hero = scene->find("Hero");
     const auto isLed = [&] {
         run(0.1);
         return Tutorial_Arrow_Manager::IsPointing();
     };
+    const vec3 away{0, 1, 9}, counter{0, 1, 1.9f};
     run(3); // he has rested
-    player.AddToInventory(coins, 2 * 600 - 1);
-    ASSERT_TRUE(isLed()) << "Lemon Zing costs 300";
-    hero->setPosition(scene->find("Shop/Better")->position());
+    player.AddToInventory(coins, 24);
+    EXPECT_FALSE(isLed()) << "Strawberry Smile costs 25";
+    player.AddToInventory(coins, 26);
+    ASSERT_TRUE(isLed());
+    hero->setPosition(counter);
     EXPECT_FALSE(isLed()) << "he has come";
-    hero->setPosition({0, 0, 9});
+    hero->setPosition(away);
     EXPECT_FALSE(isLed()) << "he didn't want it";
-    player.AddToInventory(coins, 1);
-    EXPECT_TRUE(isLed()) << "Banana Bounce costs 600";
-    ASSERT_TRUE(
-        player.UpgradeChewingGum(Asset::load<Game::Pelodrin::Chewing::ChewingGumSO>("config/gum/gums/banana_bounce")));
+    player.AddToInventory(coins, 25);
+    EXPECT_TRUE(isLed()) << "the Golden Cup costs 75";
+    ASSERT_TRUE(player.UpgradeBubbleStorage(
+        Asset::load<Game::Pelodrin::Chewing::BubbleStorageSO>("config/gum/storages/golden_cup")));
     EXPECT_FALSE(isLed());
+    player.AddToInventory(coins, 599);
+    EXPECT_TRUE(isLed()) << "Lemon Zing costs less than half of the next storage";
+    hero->setPosition(counter);
+    run(0.1);
+    hero->setPosition(away);
+    run(0.1);
+    player.AddToInventory(coins, 400);
+    EXPECT_FALSE(isLed()) << "for Banana Bounce he would spend what he saves for more room";
+    player.AddToInventory(coins, 1);
+    EXPECT_TRUE(isLed()) << "the Gift Box";
 }

@@ -1,5 +1,6 @@
 #include "game/bubblegum/pets/EggHatchingGameLogic.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "game/bubblegum/pets/EggHatchingUIUpdater.h"
@@ -19,7 +20,7 @@ DESCRIBE(EggHatchingGameLogic) {
     FIELDS(onPetHatched)
 }
 DESCRIBE(EggHatchingTrigger) { NEEDED(eggGameLogic) }
-DESCRIBE(FirstHatch) { NEEDED(eggGameLogic) }
+DESCRIBE(WayToEgg) { NEEDED(eggGameLogic) }
 DESCRIBE(EggModelPriceUIUpdater) { NEEDED(eggGameLogic, eggPriceText, saved) }
 
 bool EggHatchingGameLogic::CanAffordEgg() const { return PlayerDataManager::Instance()->CanAfford(eggData->Price()); }
@@ -51,13 +52,19 @@ Ref<PetSO> EggHatchingGameLogic::Roll() const {
 void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(eggGameLogic); }
 void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
 
-bool FirstHatch::IsWorthIt() const {
-    constexpr int eggs = 2; // so many he can pay for: the storage that helps him more is bought by then
+bool WayToEgg::IsWorthIt() const {
+    constexpr int enough = 3, first = 2, each = 2; // pets; eggs that he can pay for: what helps him more comes first
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const EggSO& egg = *eggGameLogic->EggData();
-    const auto isOwned = [&](const PetChanceData& chance) { return player->GetItemCount(*chance.Pet()) > 0; };
-    return !player->IsStorageFull() && // that is to be popped first
-           player->CanAfford(egg.Price(), eggs) && std::ranges::none_of(egg.PetChances(), isOwned);
+    const int friends = int(std::ranges::count_if(
+        egg.PetChances(), [&](const PetChanceData& chance) { return player->GetItemCount(*chance.Pet()) > 0; }));
+    return friends < enough && gameClock.time >= _restsUntil &&
+           !player->IsStorageFull() && // that is to be popped first
+           player->CanAfford(egg.Price(), first + each * friends);
+}
+void WayToEgg::OnLeft() {
+    constexpr double rest = 50; // seconds
+    _restsUntil = gameClock.time + rest;
 }
 
 void EggModelPriceUIUpdater::onFirstFrame() {

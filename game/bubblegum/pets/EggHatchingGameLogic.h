@@ -31,12 +31,14 @@ class EggHatchingTrigger : public Shop::StandTrigger {
     Ref<EggHatchingGameLogic> eggGameLogic;
 };
 
-// Before the egg: leads there who has nobody from it yet, and coins to spare.
-class FirstHatch : public Shop::WayToShop {
-    COMPONENT(FirstHatch, WayToShop)
+// Leads to the egg who has coins to spare, now and then until some of its pets are his.
+class WayToEgg : public Shop::WayToShop {
+    COMPONENT(WayToEgg, WayToShop)
     bool IsWorthIt() const override;
+    void OnLeft() override;
 
     Ref<EggHatchingGameLogic> eggGameLogic;
+    double _restsUntil = 0; // game time
 };
 
 // What a hatch costs, over the egg, and how much of it the player has.

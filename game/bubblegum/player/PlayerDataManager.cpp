@@ -83,6 +83,31 @@ double PlayerDataManager::SavedFor(const ItemAmounts& price) const {
     for (auto& [item, amount] : price) share = std::min(share, double(GetItemCount(*item)) / double(amount));
     return share;
 }
+
+Ref<BubbleStorageSO> PlayerDataManager::NextBubbleStorage() const {
+    Ref<BubbleStorageSO> next;
+    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
+        if (storage->MaxBubbles() > (next ? next : _currentBubbleStorage)->MaxBubbles() &&
+            !IsBubbleStorageUnlocked(storage) && CanAfford(storage->Price()))
+            next = storage;
+    return next;
+}
+
+Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
+    const auto costs = [](const ItemSO& item) { return item.Price().empty() ? 0 : item.Price().begin()->second; };
+    int64_t saved = INT64_MAX; // for the next storage, which brings him further than any gum
+    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
+        if (storage->MaxBubbles() > MaxBubbleStorage()) saved = std::min(saved, costs(*storage));
+    Ref<ChewingGumSO> next;
+    for (const Ref<ChewingGumSO>& gum : _availableChewingGums) {
+        const int prices = costs(*gum) <= saved / 2 ? 1 : 2;
+        if (gum->BubblesPerChew() > (next ? next : _currentChewingGum)->BubblesPerChew() &&
+            !IsChewingGumUnlocked(gum) && CanAfford(gum->Price(), prices))
+            next = gum;
+    }
+    return next;
+}
+
 bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
     if (!CanAfford(price)) return false;
     for (auto& [item, amount] : price) RemoveFromInventory(item, amount);
@@ -202,6 +227,13 @@ int PlayerDataManager::GetPetCurrentLevel(Ref<PetSO> pet) const {
     return int(std::min(GetItemCount(*pet) / copiesPerLevel, highestLevel)) + 1;
 }
 
+bool PlayerDataManager::IsPetWaiting() const {
+    const auto weakest = std::ranges::min_element(_equippedPets, {}, &PetSO::Rarity);
+    return std::ranges::any_of(_availablePets, [&](const Ref<PetSO>& pet) {
+        return GetItemCount(*pet) > 0 && !IsPetEquipped(pet) &&
+               (CanEquipMorePets() || pet->Rarity() > (*weakest)->Rarity());
+    });
+}
 int PlayerDataManager::GetTotalBubbleCountBuff() const {
     int total = 0;
     for (Ref<PetSO> pet : _equippedPets) total += GetPetBubbleCountBuff(pet);

@@ -50,6 +50,9 @@ public:
     bool EquipBubbleStorage(Ref<BubbleStorageSO> storage);
     bool UpgradeChewingGum(Ref<ChewingGumSO> newGum); // buys it and uses it
     bool UpgradeBubbleStorage(Ref<BubbleStorageSO> newStorage);
+    // The best that he can pay for, when it is better than what he uses: the shop leads there.
+    Ref<ChewingGumSO> NextChewingGum() const; // a dear one leaves him its price once more
+    Ref<BubbleStorageSO> NextBubbleStorage() const;
     Event<Ref<ChewingGumSO>> OnChewingGumChanged;
     Event<Ref<BubbleStorageSO>> OnBubbleStorageChanged;
 
@@ -69,6 +72,7 @@ public:
     int GetPetProgressToNextLevel(Ref<PetSO> pet) const { return int(GetItemCount(*pet) % copiesPerLevel); }
     const PetList& EquippedPets() const { return _equippedPets; } // in the order in which they joined
     bool IsPetEquipped(Ref<PetSO> pet) const { return std::ranges::find(_equippedPets, pet) != _equippedPets.end(); }
+    bool IsPetWaiting() const; // to come along: there is room, or he is rarer than one of those who do
     bool CanEquipMorePets() const { return GetMaxEquippedPets() > int(_equippedPets.size()); }
     int GetMaxEquippedPets() const { return MAX_EQUIPPED_PETS; }
     bool EquipPet(Ref<PetSO> pet); // only who is owned, once, while there is room

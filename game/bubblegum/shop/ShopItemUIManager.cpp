@@ -78,21 +78,23 @@ Ref<Widget> ShopItemUIManager::AddLine(List& list, Ref<Items::ItemSO> item, Ref<
 void ShopItemUIManager::UpdateAllButtonStates() {
     for (const List* list : {&_chewingGums, &_bubbleStorages})
         for (auto& [item, line] : list->lines) line.widget->UpdateButtonState();
-    chewingGumNews->setActive(ShowNextBuy(_chewingGums));
-    bubbleStorageNews->setActive(ShowNextBuy(_bubbleStorages));
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const bool hasGum = bool(player->NextChewingGum()), hasStorage = bool(player->NextBubbleStorage());
+    ShowNextBuy(_chewingGums, hasGum);
+    ShowNextBuy(_bubbleStorages, hasStorage);
+    chewingGumNews->setActive(hasGum);
+    bubbleStorageNews->setActive(hasStorage);
     itemPreview->UpdateCurrentDisplay();
 }
 
-bool ShopItemUIManager::ShowNextBuy(const List& list) {
-    Ref<ShopItemUIUpdater> next;
+void ShopItemUIManager::ShowNextBuy(const List& list, bool isPayable) {
     bool isBetter = false;
     for (auto& [item, line] : list.lines) { // the weakest first
-        const bool isNext = isBetter && !next && line.widget->CanBuy();
-        if (isNext) next = line.widget;
+        const bool isNext = isPayable && isBetter && !PlayerDataManager::Instance()->GetItemCount(*item);
         line.widget->SetNextBuy(isNext);
+        isPayable &= !isNext;
         isBetter |= line.widget->IsEquipped();
     }
-    return bool(next);
 }
 
 void ShopItemUIManager::UpdateShopTitle() {

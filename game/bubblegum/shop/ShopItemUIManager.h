@@ -43,7 +43,7 @@ private:
     template<class Widget>
     static Ref<Widget> AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
                                Ref<SceneObject> container);
-    static bool ShowNextBuy(const List& list); // false: nothing better than what is in use can be paid
+    static void ShowNextBuy(const List& list, bool isPayable); // the first one that is better than what is in use
     Task<> AutoSelectAndScroll();
     void Select(List& list, Ref<Items::ItemSO> item);
 
@@ -51,7 +51,7 @@ private:
     Ref<Template> chewingGumShopItemPrototype, bubbleStorageShopItemPrototype;
     Ref<SceneObject> chewingGumContainer, bubbleStorageContainer; // each in a scroll view; only one is active
     Ref<SceneObject> chewingGumTitle, bubbleStorageTitle;
-    Ref<SceneObject> chewingGumNews, bubbleStorageNews; // at a tab, while something in it can be paid
+    Ref<SceneObject> chewingGumNews, bubbleStorageNews; // at a tab, while he should buy something in it
     Ref<ShopItemPreview> itemPreview;
     bool autoGenerateShopItems = true; // with the scene
     std::vector<Ref<Chewing::ChewingGumSO>> _chewingGumList;

@@ -45,11 +45,6 @@ void ShopItemUIUpdater::UpdateButtonState() {
 
 void ShopItemUIUpdater::SetNextBuy(bool isNext) { nextBuy->setActive(isNext); }
 
-bool ShopItemUIUpdater::CanBuy() const {
-    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
-    return !player->GetItemCount(*_itemSO) && player->CanAfford(_itemSO->Price());
-}
-
 bool ChewingGumShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentChewingGum() == _itemSO;
 }

@@ -15,7 +15,6 @@ public:
     void UpdateButtonState();
     void SetNextBuy(bool isNext); // points here
     virtual bool IsEquipped() const = 0;
-    bool CanBuy() const; // isn't owned, and can be paid
 
 protected:
     void SetData(Ref<Items::ItemSO> item);

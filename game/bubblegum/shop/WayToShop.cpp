@@ -8,64 +8,49 @@ namespace Game::Pelodrin::Shop {
 using PlayerData::PlayerDataManager;
 
 DESCRIBE(WayToShop) {}
-DESCRIBE(FirstGum) { NEEDED(gum) }
-DESCRIBE(BetterGum) { NEEDED(gums) }
-DESCRIBE(BiggerStorage) { NEEDED(storages, refused) }
+DESCRIBE(WayToGums) { NEEDED(refused) }
 
 void WayToShop::onFirstFrame() {
     FirstVisit::onFirstFrame();
     PlayerDataManager::Instance()->onBubbleCountChanged.add(this, [this](int64_t bubbles) {
-        if (bubbles) _chewedAt = gameClock.time; // popping them is when he looks for what to do next
+        if (!bubbles) return void(_pops++); // that is when he looks for what to do next
+        if (HasRested()) _pops = 0;
+        _chewedAt = gameClock.time;
     });
 }
 
-bool WayToShop::IsDue() const {
+void WayToShop::onTriggerEnter(Ref<Collider> other) { _isHere |= other->object().tag() == "Player"; }
+void WayToShop::onTriggerExit(Ref<Collider> other) {
+    if (other->object().tag() == "Player" && std::exchange(_isHere, false)) OnLeft();
+}
+
+bool WayToShop::HasRested() const {
     constexpr double rest = 2; // seconds
-    return gameClock.time >= _chewedAt + rest && IsWorthIt();
+    return gameClock.time >= _chewedAt + rest;
+}
+bool WayToShop::IsDue() const {
+    constexpr int many = 8; // he stands at the machine and chews on
+    return !_isHere && (HasRested() || _pops > many) && IsWorthIt();
 }
 
-bool FirstGum::IsWorthIt() const {
-    const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
-    return owned->BubblesPerChew() < gum->BubblesPerChew() && owned->CanAfford(gum->Price());
-}
-
-void BetterGum::onFirstFrame() {
+void WayToGums::onFirstFrame() {
     WayToShop::onFirstFrame();
-    for (const Ref<Asset>& asset : Asset::loadAll(gums)) _all.push_back(refCast<Chewing::ChewingGumSO>(asset));
-    PlayerDataManager::Instance()->onItemAdded.add(this, [this] {
-        const int strongest = Strongest();
-        if (strongest > _offered) LeadAgain();
-        _offered = std::max(_offered, strongest);
-    });
-}
-
-int BetterGum::Strongest() const {
-    constexpr int prices = 2; // of which he keeps one
-    const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
-    int strongest = 0;
-    for (const Ref<Chewing::ChewingGumSO>& gum : _all)
-        if (gum->BubblesPerChew() > owned->BubblesPerChew() && owned->CanAfford(gum->Price(), prices))
-            strongest = std::max(strongest, gum->BubblesPerChew());
-    return strongest;
-}
-
-void BiggerStorage::onFirstFrame() {
-    WayToShop::onFirstFrame();
-    for (const Ref<Asset>& asset : Asset::loadAll(storages)) _all.push_back(refCast<Chewing::BubbleStorageSO>(asset));
     refused->OnEventRaised.add(this, [this] {
-        const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
-        if (!owned->IsStorageFull()) return;
-        _tooSmall = owned->CurrentBubbleStorage();
-        LeadAgain();
+        if (PlayerDataManager::Instance()->IsStorageFull()) _storageLeft = 0;
     });
 }
 
-bool BiggerStorage::IsWorthIt() const {
-    const Ref<PlayerDataManager> owned = PlayerDataManager::Instance();
-    return _tooSmall && _tooSmall == owned->CurrentBubbleStorage() &&
-           std::ranges::any_of(_all, [&](const auto& storage) {
-               return storage->MaxBubbles() > _tooSmall->MaxBubbles() && owned->CanAfford(storage->Price());
-           });
+static int sizeOf(const Ref<Chewing::ChewingGumSO>& gum) { return gum ? gum->BubblesPerChew() : 0; }
+static int sizeOf(const Ref<Chewing::BubbleStorageSO>& storage) { return storage ? storage->MaxBubbles() : 0; }
+
+bool WayToGums::IsWorthIt() const {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    return sizeOf(player->NextBubbleStorage()) > _storageLeft || sizeOf(player->NextChewingGum()) > _gumLeft;
+}
+void WayToGums::OnLeft() {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    _storageLeft = sizeOf(player->NextBubbleStorage());
+    _gumLeft = sizeOf(player->NextChewingGum());
 }
 
 } // namespace Game::Pelodrin::Shop

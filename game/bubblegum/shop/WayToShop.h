@@ -1,54 +1,39 @@
-// Before a stand: arrows lead there when he can pay for what he misses, but none hangs beside his face while he
-// chews.
+// At a stand: arrows lead there when there is something for him, but none hangs beside his face while he chews.
 #pragma once
-#include "game/bubblegum/items/Chewables.h"
+#include "engine/physics/Collider.h"
 #include "game/market/goods/FirstVisit.h"
 #include "game/toolkit/events/EventChannels.h"
 
 namespace Game::Pelodrin::Shop {
 
-class WayToShop : public FirstVisit {
+class WayToShop : public FirstVisit, public TriggerListener {
     COMPONENT(WayToShop, FirstVisit)
 protected:
     void onFirstFrame() override;
 
 private:
+    void onTriggerEnter(Ref<Collider> other) final;
+    void onTriggerExit(Ref<Collider> other) final;
     bool IsDue() const final;
-    virtual bool IsWorthIt() const { return true; }
+    bool HasRested() const;
+    virtual bool IsWorthIt() const = 0;
+    virtual void OnLeft() = 0; // he didn't want more
 
+    bool _isHere = false;
     double _chewedAt = 0; // game time
+    int _pops = 0;        // since he last rested
 };
 
-// A better gum than the one that every newcomer chews.
-class FirstGum : public WayToShop {
-    COMPONENT(FirstGum, WayToShop)
-    bool IsWorthIt() const override;
-
-    Ref<Chewing::ChewingGumSO> gum;
-};
-
-// Later ones: each as soon as it leaves him enough for a storage, too.
-class BetterGum : public WayToShop {
-    COMPONENT(BetterGum, WayToShop)
-    void onFirstFrame() override;
-    bool IsWorthIt() const override { return Strongest() > 0; }
-    int Strongest() const; // bubbles a chew, of those that he lacks and can pay for; 0 when he has the best of them
-
-    std::string gums; // their folder
-    std::vector<Ref<Chewing::ChewingGumSO>> _all;
-    int _offered = 0; // bubbles a chew
-};
-
-// Whoever was full of bubbles, and still too low for the next island, needs a bigger storage.
-class BiggerStorage : public WayToShop {
-    COMPONENT(BiggerStorage, WayToShop)
+// Once to each better gum or storage that he can pay for, whether he takes it or not. Who was full of bubbles, and
+// still too low for the next island, is shown the storages again.
+class WayToGums : public WayToShop {
+    COMPONENT(WayToGums, WayToShop)
     void onFirstFrame() override;
     bool IsWorthIt() const override;
+    void OnLeft() override;
 
-    std::string storages;                                     // their folder
     Ref<Jorrin::JorrinFramework::VoidEventChannelSO> refused; // by the next island
-    std::vector<Ref<Chewing::BubbleStorageSO>> _all;
-    Ref<Chewing::BubbleStorageSO> _tooSmall;
+    int _gumLeft = 0, _storageLeft = 0;                       // how much the best hold that he left there
 };
 
 } // namespace Game::Pelodrin::Shop

@@ -7,8 +7,7 @@ class GoodsList;
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
 protected:
-    void onFirstFrame() override;          // classes that override it call it first
-    void LeadAgain() { _isKnown = false; } // there is something new
+    void onFirstFrame() override; // classes that override it call it first
 
 private:
     void onFrame() override;

@@ -1,0 +1,15 @@
+// Marks the pets' button while somebody waits there who could come along.
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace Game::Pelodrin::Pets {
+
+class PetNotifier : public Component {
+    COMPONENT(PetNotifier, Component)
+    void onFirstFrame() override;
+    void UpdateNotificationIcon();
+
+    Ref<SceneObject> notificationIcon;
+};
+
+} // namespace Game::Pelodrin::Pets
