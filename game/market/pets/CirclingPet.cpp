@@ -11,12 +11,11 @@ DESCRIBE(CirclingPet) { FIELDS(_orbitOffset, _orbitHeightOffset, _orbitRadius, _
 float CirclingPet::room() const { return std::max(1.f, (1 + object().localScale().x) / 2); }
 
 vec3 CirclingPet::middle(const SceneObject& place) const {
-    const vec3 up = axisUp * (_orbitHeightOffset * room());
     const Ref<Camera> eye = IsBeyond(place) ? Camera::main() : nullptr;
-    if (!eye) return Owner()->Middle() + place.forward() * _orbitOffset + up;
+    if (!eye) return Owner()->Middle() + place.forward() * _orbitOffset + axisUp * (_orbitHeightOffset * room());
     constexpr float between = 0.8f; // metres
     const vec3 here = Owner()->object().position(), away = normalized((here - eye->view().position) * vec3(1, 0, 1));
-    return here + away * (_orbitRadius * room() + between) + up;
+    return here + away * (_orbitRadius * room() + between);
 }
 vec3 CirclingPet::Goal(const SceneObject& place) {
     const float height = place.position().y;
