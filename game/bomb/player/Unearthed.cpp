@@ -10,7 +10,7 @@ static std::string kitOf(const std::string& thing) {
     if (Content::exists(kit)) return name;
     Content::provide("looks/effects/" + name,
                      "[{ model: " + thing +
-                         ", burst: 6, life: [1.1, 1.6], size: [1.2, 1.8], speed: [4, 8.5], spread: 70, radius: 0.9, "
+                         ", burst: 3, life: [1.1, 1.6], size: [1.2, 1.8], speed: [4, 8.5], spread: 70, radius: 0.9, "
                          "gravity: 1, spin: 420, sizes: [1, 1, 0], glow: 0.15, tinted: 0 }]");
     Content::provide(kit, "ImpactKit: { effects: [" + name + "] }");
     return name;
