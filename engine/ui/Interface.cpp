@@ -78,7 +78,7 @@ std::vector<StandingSign> signsIn(const View& view, uint32_t layers) {
     std::ranges::stable_partition(signs, [](const Sign& sign) { return !sign.canvas->onTop(); });
     std::vector<StandingSign> standing;
     for (const Sign& sign : signs)
-        standing.push_back({sign.canvas->onTop() ? view.position : sign.center, sign.radius,
+        standing.push_back({sign.center, sign.radius, sign.canvas->onTop(),
                             [&view, sign] { drawSign(view, *sign.canvas, sign.plane, sign.distance, sign.part); }});
     return standing;
 }

@@ -9,6 +9,7 @@ ALIASES(DigMode_Gacha_Item, DigMode_Gacha_Toggle_Fast, DigMode_Gacha_Info, DigMo
 DESCRIBE(UI_PetGachaPopup) {}
 DESCRIBE(DigMode_Gacha_Manager) {}
 DESCRIBE(DigMode_EggHatchingVisual) {
+    NEEDED(_again)
     d.also("petRevealDelay", "revealDelay");
     d.also("onHatchingAnimationComplete", "onShowAnimationComplete");
 }
@@ -19,7 +20,7 @@ void UI_PetGachaPopup::OnClosed() {
 }
 
 void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {
-    Show(*config, PetData::Current().CountOf(config->ID));
+    PetData::Current().CountOf(config->ID) > 1 ? _again->Meet(config) : Show(*config);
 }
 
 } // namespace DiggerMode::Pet

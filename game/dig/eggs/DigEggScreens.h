@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigPetEvents.h"
+#include "game/dig/pets/PetReunion.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/eggs/HatchCamera.h"
 #include "game/market/eggs/HatchPopup.h"
@@ -35,7 +36,7 @@ using DigMode_Gacha_Toggle_Fast = HatchToggle;
 using DigMode_Gacha_Info = HatchCard;
 using DigMode_Gacha_Camera = HatchCamera;
 
-// Pets that were found, not hatched.
+// Pets that were found, not hatched. The first of its kind has the whole screen.
 class DigMode_EggHatchingVisual : public PetPresentation {
     COMPONENT(DigMode_EggHatchingVisual, PetPresentation)
 public:
@@ -49,6 +50,8 @@ private:
         co_await Moment::over();
         PlayHatchingAnimation(pet);
     }
+
+    Ref<PetReunion> _again; // with the others
 };
 
 } // namespace DiggerMode::Pet

@@ -68,6 +68,17 @@ void DigMode_PetContainer::LoadOwnPet(int index) {
     if (const PetInstanceData* pet = petAt(index))
         LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
+vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
+    Ref<SceneObject> place;
+    for (int i = 0; i < MaxPets(); i++) {
+        const PetInstanceData* pet = petAt(i);
+        const Ref<PetFollower> follower = pet && pet->IsSmall(kind) ? At(i) : nullptr;
+        if (!follower) continue;
+        follower->StayAway();
+        if (!place) place = follower->object().parent();
+    }
+    return place ? place->position() : object().toWorld(PlaceOf(PetCount(), axisRight * _petOffset));
+}
 void DigMode_PetContainer::Greet(int index) {
     const PetInstanceData* pet = petAt(index);
     if (!pet) return;

@@ -14,6 +14,8 @@ public:
     Ref<CVK_Character> DiggerCharacter() const { return object().getAbove<CVK_Character>(); }
     bool IsPlayer() const override;
     void LoadSaved();
+    // Where somebody else can stand for a while, in the world: its like are with him and leave their places.
+    vec3 PlaceWith(const PetKind& kind);
 
 private:
     int MaxPets() const override { return PetFactory::instance().MAX_EQUIP_SLOTS(); }

@@ -13,6 +13,7 @@ struct PetInstanceData : OwnedPet {
     void Craft() override;
     Ref<PetKind> Config() const; // none when this version of the game has no such pet
     double Worth() const;        // 0 then
+    bool IsSmall(const PetKind& kind) const { return ID == kind.ID && LvCraft == 0; } // one of that kind
 };
 
 class PetCollection : public PetKeeperOf<PetInstanceData> {

@@ -62,8 +62,11 @@ void Presentation::ForceStopAnimation() {
 
 void Presentation::SetInterface(float alpha) {
     _alpha = alpha;
-    for (const Ref<CanvasGroup>& group : _mainCanvas)
-        if (group) group->setAlpha(alpha);
+    for (const Ref<CanvasGroup>& group : _mainCanvas) {
+        if (!group) continue;
+        group->setAlpha(alpha);
+        group->setBlocksTouches(alpha > 0); // nobody presses what can't be seen
+    }
 }
 void Presentation::FadeInterface(float alpha) {
     _fade.kill();

@@ -89,7 +89,8 @@ void PetFollower::onAfterFrame() {
     const float hops = hop * std::sin(pi * clamp01(float(gameClock.time - hopped) / hopTime));
     _root->setLocalPosition({0, hovers + hops, 0});
     float size = ease(Ease::OutBack, std::min(float(gameClock.time - joined) / 0.4f, 1.f));
-    size *= seen = moveTowards(seen, IsSeen() ? 1 : 0, gameClock.deltaTime / 0.2f);
+    const bool isHere = IsSeen() && gameClock.time - away > 0.1;
+    size *= seen = moveTowards(seen, isHere ? 1 : 0, gameClock.deltaTime / 0.2f);
     // Right before the eye it would fill the picture.
     if (Ref<Camera> eye = Camera::main()) size *= clamp01(glm::distance(eye->object().position(), _place) - 0.8f);
     _root->setLocalScale(rootScale * size);

@@ -7,13 +7,8 @@
 class PetPresentation : public Presentation {
     COMPONENT(PetPresentation, Presentation)
 public:
-    void Show(const PetKind& pet, int count = 1); // so many of its kind the player has by now
+    void Show(const PetKind& pet);
 
 private:
-    void Placed(const Ref<SceneObject>& model) override;
-
     Ref<Rarity> _rarity;
-    Ref<SceneObject> _goNew; // beside the first of a kind
-    AssetRef _kind;
-    int _count = 1;
 };

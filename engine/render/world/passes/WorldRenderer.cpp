@@ -46,7 +46,7 @@ void main() {
 bool StandingSign::isBehind(vec3 thing, float itsRadius, vec3 eye) const {
     const vec3 way = thing - eye, ownWay = center - eye;
     const float far = glm::length(way), ownFar = glm::length(ownWay);
-    if (ownFar < far + itsRadius) return false;
+    if (isOnTop || ownFar < far + itsRadius) return false;
     return glm::length(glm::cross(way / far, ownWay)) < radius + itsRadius * ownFar / far;
 }
 

@@ -25,6 +25,7 @@ public:
 struct StandingSign {
     vec3 center;
     float radius;
+    bool isOnTop; // nothing hides it
     std::function<void()> draw;
     bool isBehind(vec3 thing, float itsRadius, vec3 eye) const;
 };

@@ -8,7 +8,7 @@
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PopupInventoryPet) {}
-DESCRIBE(BigPetBadge) {}
+DESCRIBE(BigPetBadge) { NEEDED(_hand) }
 DESCRIBE(BagOnLawn) {}
 
 void DigMode_PopupInventoryPet::onCreate() {
@@ -29,6 +29,7 @@ void BigPetBadge::onCreate() {
 void BigPetBadge::Look() {
     const auto canGrow = [](const PetInstanceData& pet) { return PetCraftingSystem::CanCraft(pet.UUID); };
     _canGrow = std::ranges::any_of(PetData::GetAllPets(), canGrow);
+    _hand->ShowWhile(_canGrow);
 }
 
 } // namespace DiggerMode::Pet

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/pets/PetData.h"
 #include "game/dig/player/hud/HudByDepth.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/PopupPart.h"
 #include "game/market/rewards/RewardBadge.h"
 
@@ -17,13 +18,14 @@ private:
     void onCreate() override;
 };
 
-// On the button to the bag, while equal pets there can become a big one.
+// On the button to the bag, while equal pets there can become a big one. The first time a hand taps it.
 class BigPetBadge : public RewardBadge {
     COMPONENT(BigPetBadge, RewardBadge)
     void onCreate() override;
     void Look();
     bool IsReady() const override { return _canGrow; }
 
+    Ref<HandHint> _hand;
     bool _canGrow = false;
 };
 

@@ -10,7 +10,7 @@ namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetDetailPanel) {
     NEEDED(_root, _rarityFrameImage, _rarityDots, _imgPetIcon, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
-    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
+    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _craftHint)
 }
 
 void UI_PetDetailPanel::onCreate() {
@@ -57,7 +57,9 @@ void UI_PetDetailPanel::UpdateButton() {
 }
 
 void UI_PetDetailPanel::UpdateCraft() {
-    _btnCraft->setInteractable(PetCraftingSystem::CanCraft(_petUUID));
+    const bool canCraft = PetCraftingSystem::CanCraft(_petUUID);
+    _btnCraft->setInteractable(canCraft);
+    _craftHint->ShowWhile(canCraft);
     _txtCraft->setText(PetFactory::instance().IsCraftMax(_petUUID)
                            ? "Maximum level reached"
                            : format("Craft to Big ({0}/{1})", PetData::GetAllWithSameConfig(_petUUID).size() + 1,

@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
+#include "game/hub/lessons/HandHint.h"
 
 namespace DiggerMode::Pet {
 
@@ -33,6 +34,7 @@ private:
     Ref<SceneObject> _craftIcon, _lockIcon;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
+    Ref<HandHint> _craftHint;
     std::string _petUUID; // empty for none
 };
 

@@ -9,7 +9,6 @@
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/body/LayerSense.h"
 #include "game/dig/player/dig/GroundBurst.h"
-#include "game/dig/worlds/DigMode_World_Config.h"
 
 namespace DiggerMode::Character::Movement {
 
@@ -111,8 +110,6 @@ void DigController::Strike() {
     constexpr float ofBlasts = 0.6f; // what flies is smaller, and shakes nobody
     GroundBurst::play(kind, digPosition, {.strength = 0, .size = ofBlasts});
 }
-
-float IDigController::HoleRadius() const { return DigPower() * float(DigMode_Static::MapDigSizeMultiplier.value()); }
 
 void DigController::PerformDig(vec3 position, vec3) {
     if (!ground) return;
