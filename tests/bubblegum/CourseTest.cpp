@@ -164,6 +164,34 @@ TEST_F(CourseTest, AStarHangsAsHighAsHeHasFlownUntilHeReachesTheGoal) {
     EXPECT_FALSE(star->active());
 }
 
+// From every island, with every balloon: the bar would be worse than none if it promised too much.
+TEST_F(CourseTest, TheWayToTheNextIslandIsMarkedAsHighAsHisBalloonCarriesHim) {
+    open(std::string(floor) +
+             "/Trampoline: { extends: gum/stands/trampoline }\n/Low: {}\n/Middle.position: [0, 50, 0]\n"
+             "/High.position: [0, 200, 0]\n/Start: {}\n/Goal: {}\n/Record: {}\n/Reach: {}\n/Bar: { Canvas: {}, "
+             "/Start.Image: {}, /Goal.Image: {}, /Enough: {} }\n"
+             "/Way.Ascent: { islands: [/Low, /Middle, /High], pictures: [star, coin, gem], jumper: /Player, start: "
+             "/Start, goal: /Goal, record: /Record, reach: /Reach, startPicture: /Bar/Start, goalPicture: /Bar/Goal, "
+             "enough: /Bar/Enough }\n",
+         {30, 1, 0});
+    auto heightOf = [&](const char* mark) { return world->find(mark)->position().y; };
+    for (int target : {15, 25, 45, 110}) {
+        character->SetJumpForceToTargetHeight(float(target));
+        character->object().setPosition({30, 1, 0});
+        runFor(1.5);
+        const float promised = heightOf("Reach");
+        EXPECT_EQ(world->find("Bar/Enough")->active(), promised > 50);
+        character->object().setPosition({0, 4, 0});
+        runUntil([&] { return body->velocity().y > 0; }, 3);
+        runUntil([&] { return character->IsFalling(); });
+        const float feet = place().y - 1;
+        EXPECT_NEAR(promised, feet, 2) << target;
+        if (feet < 50) EXPECT_NEAR(heightOf("Record"), place().y, 1);
+    }
+    EXPECT_EQ(heightOf("Start"), 50);
+    EXPECT_EQ(heightOf("Goal"), 200);
+}
+
 TEST_F(CourseTest, TheHeightBarEndsWithItsMarks) {
     open(std::string(floor) + "/Low.position: [0, 10, 0]\n/High.position: [0, 50, 0]\n"
                               "/Bar: { Rect: { size: [20, 400] }, HeightTracker.HeightTracker: { upright: true, "

@@ -39,10 +39,12 @@ bool CharacterManager::IsFalling() const { return _body->velocity().y < 0 && !_i
 bool CharacterManager::HasInput() const { return glm::length(input->axisInput) > movementThreshold; }
 bool CharacterManager::IsRunning() const { return HasInput() && !_isCrouch && _isGrounded; }
 
-float CharacterManager::HighestPoint() const {
-    const float up = std::max(_body->velocity().y, 0.f);
+float CharacterManager::HeightOf(float speed) const {
     const float pull = gravityMultiplier * -Physics::gravity.y / _body->mass(); // metres a second, each second
-    return object().position().y + up * up / (2 * pull);
+    return speed * speed / (2 * pull);
+}
+float CharacterManager::HighestPoint() const {
+    return object().position().y + HeightOf(std::max(_body->velocity().y, 0.f));
 }
 
 void CharacterManager::SetLockToCamera(bool lock) {

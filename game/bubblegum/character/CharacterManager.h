@@ -23,7 +23,8 @@ public:
     bool IsFalling() const;
     bool IsRunning() const;
     SceneObject& Model() const { return *characterModel; }
-    float HighestPoint() const; // where its middle turns round on the way up, in metres of the world
+    float HeightOf(float speed) const; // metres that it rises, thrown up as fast as that
+    float HighestPoint() const;        // where its middle turns round on the way up, in metres of the world
 
     void ForceRotation();
     void ShowFace(); // who stands turns half to the eye, until his next step

@@ -11,16 +11,11 @@ DESCRIBE(HeightTracker) {
     FIELDS(playerHeight, upright)
 }
 
-void HeightTracker::onFirstFrame() {
+void HeightTracker::onFrame() {
     const size_t count = std::min(heightIndicators.size(), heightIndicatorTransforms.size());
     for (size_t i = 0; i < count; i++) Place(*heightIndicators[i], *heightIndicatorTransforms[i]);
-}
-
-void HeightTracker::onFrame() {
     Place(*playerIcon, *playerTransform);
-    if (!playerHeight) return;
-    const float height = playerTransform->position().y - heightIndicatorTransforms.front()->position().y;
-    playerHeight->setText(format("{}m", std::max(0, roundToInt(height))));
+    if (playerHeight) playerHeight->setText(format("{}m", std::max(0, roundToInt(playerTransform->position().y))));
 }
 
 void HeightTracker::Place(Rect& icon, const SceneObject& who) const {

@@ -9,7 +9,6 @@ namespace Game::Pelodrin::HeightTracker {
 
 class HeightTracker : public Component {
     COMPONENT(HeightTracker, Component)
-    void onFirstFrame() override;
     void onFrame() override;
     void Place(Rect& icon, const SceneObject& who) const;
 
@@ -17,7 +16,7 @@ class HeightTracker : public Component {
     std::vector<Ref<Rect>> heightIndicators;                 // on the bar, one for ...
     std::vector<Ref<SceneObject>> heightIndicatorTransforms; // ... each of these, the lowest first and the highest last
     Ref<SceneObject> playerTransform;
-    Ref<Text> playerHeight; // in metres above the lowest mark, if it is to be read
+    Ref<Text> playerHeight; // in metres of the world, if it is to be read
     bool upright = false;
 };
 

@@ -25,6 +25,10 @@ void TrampolinePlatform::Remove(Ref<RigidBody> rb) {
     std::erase_if(_guests, [&](const Guest& guest) { return !guest.body || guest.body == rb; });
 }
 
+float TrampolinePlatform::ThrowHeight(const PhysicsCharacterController::CharacterManager& player) {
+    return player.HeightOf(player.CurrentJumpForce() * playerStrength);
+}
+
 void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     const auto guest = std::ranges::find(_guests, other->get<RigidBody>(), &Guest::body);
     if (guest == _guests.end()) return;
@@ -32,7 +36,7 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     if (other->tag() == "Player") {
         const auto jumper = other->get<PhysicsCharacterController::CharacterManager>();
         const float jump = jumper->CurrentJumpForce();
-        speed = jump * 1.5f;
+        speed = jump * playerStrength;
         if (-guest->velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});

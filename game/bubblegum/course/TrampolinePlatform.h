@@ -4,6 +4,10 @@
 #include "engine/scene/SceneEvent.h"
 #include "game/toolkit/audio/AudioCue.h"
 
+namespace Game::Pelodrin::PhysicsCharacterController {
+class CharacterManager;
+}
+
 namespace Game::Pelodrin::Platform {
 
 class TrampolinePlatform : public Component, public CollisionListener {
@@ -12,8 +16,12 @@ public:
     // Who is near, and how fast he came, upwards.
     void Add(Ref<RigidBody> rb, float velocityY);
     void Remove(Ref<RigidBody> rb);
+    // Metres that it throws a player with the balloon that he has now.
+    static float ThrowHeight(const PhysicsCharacterController::CharacterManager& player);
 
 private:
+    static constexpr float playerStrength = 1.5f; // times the speed of his own jump
+
     void onCreate() override;
     void onCollisionEnter(Ref<SceneObject> other) override;
 
