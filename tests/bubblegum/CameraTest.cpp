@@ -101,6 +101,27 @@ TEST_F(JumpingTest, TheEyeLooksWhereAThrowLeads) {
     EXPECT_NEAR(rig->_bottom.radius, 2 * radius, 1e-3f);
 }
 
+TEST_F(JumpingTest, TheEyeLooksBackAtTheIslandThatAThrowHasMissed) {
+    for (const bool isThrown : {true, false}) {
+        open("/Isle: { BoxCollider: { trigger: true, size: [400, 1.2, 400] }, WayHome: {}, /Floss: { layer: Ground, "
+             "BoxCollider: { center: [0, -1, 0], size: [400, 2, 400] } } }\n"
+             "/Eye: { extends: gum/eye, tag: MainCamera, OrbitRig.target: /Player, "
+             "ThirdPersonCameraController.character: /Player }\n",
+             {0, 1, 20});
+        const Ref<OrbitRig> rig = world->find("Eye")->get<OrbitRig>();
+        rig->setHorizontal(0);
+        Input::feedKey(Key::W, true);
+        runFor(0.1);
+        body->setVelocity({0, isThrown ? 45.f : 15.f, 0});
+        runUntil([&] { return character->IsFalling(); });
+        runUntil([&] { return character->GetGrounded(); });
+        EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), isThrown ? 180 : 0, 25);
+        Input::feedKey(Key::W, false);
+        runFor(1.2);
+        EXPECT_NEAR(std::abs(shortestAngle(0, rig->horizontal())), 180, 25) << "he rests";
+    }
+}
+
 TEST_F(JumpingTest, TheEyeStaysWithWhoFliesThroughAPorch) {
     for (float speed = 50; speed < 56; speed++) { // each stands in it at another moment
         open(std::string(floor) + "/Porch: { extends: gum/stands/porch, position: [0, 20, 0] }\n"

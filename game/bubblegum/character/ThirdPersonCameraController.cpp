@@ -11,11 +11,11 @@
 
 namespace Game::Pelodrin::PhysicsCharacterController {
 
-DESCRIBE(EyeView) { FIELDS(ring, fieldOfView) }
+DESCRIBE(EyeView) { FIELDS(ring, fieldOfView, side) }
 DESCRIBE(ThirdPersonCameraController) {
-    NEEDED(character, standing)
+    NEEDED(character, standing, rising, diving)
     FIELDS(touchField, touchSensitivity, smoothSpeed, zoomSpeed, minZoom, maxZoom, zoomSmoothSpeed)
-    FIELDS(goal, rising, emerging, falling, diving, deep, flightSpeed, glideTime)
+    FIELDS(goal, emerging, falling, deep, flightSpeed, glideTime)
     OPERATIONS(SetInitialValue)
 }
 
@@ -37,11 +37,14 @@ void ThirdPersonCameraController::onFirstFrame() {
 
 void ThirdPersonCameraController::onFrame() {
     Turn();
+    TurnBack();
     Zoom();
     const float speed = std::abs(character->get<RigidBody>()->velocity().y);
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
     _isFlying = !stands && (_isFlying || speed > flightSpeed);
     Tutorial_Arrow_Manager::SetSeen(!_isFlying);
+    const bool isRising = _isFlying && character->IsJumping();
+    if (!std::exchange(_isRising, isRising) && isRising) _throws++;
     const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;
@@ -75,8 +78,8 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     };
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
     constexpr float room = 9;  // metres over him, for the eye
-    if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising;
-    return hasNear(-axisUp, deep) ? falling : diving;
+    if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising[_throws % rising.size()];
+    return hasNear(-axisUp, deep) ? falling : diving[_throws % diving.size()];
 }
 
 void ThirdPersonCameraController::Turn() {
@@ -85,6 +88,23 @@ void ThirdPersonCameraController::Turn() {
     _freeLook->setHorizontal(_freeLook->horizontal() + _currentInputVector.x);
     _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
 }
+
+constexpr double astray = 0.1; // seconds without news
+// Whoever jumps off on purpose runs on, and isn't turned round.
+void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
+    if (!_isFlying && !Rests()) return;
+    const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
+    const float way = yawOf(island.position() - character->object().position());
+    if (isNews && _side == 0) _side = _shownSide + shortestAngle(_freeLook->horizontal(), way);
+}
+// Not before he lets go of the stick, or he would run away from his island again.
+void ThirdPersonCameraController::TurnBack() {
+    if (gameClock.time > _astrayAt + astray && (Rests() || _isRising)) _side = 0;
+    const float wanted = _side != 0 ? _side : _view->side;
+    const float side = damp(_shownSide, wanted, _sideChange, glideTime / 2, gameClock.deltaTime);
+    _freeLook->setHorizontal(_freeLook->horizontal() + side - std::exchange(_shownSide, side));
+}
+bool ThirdPersonCameraController::Rests() const { return character->GetGrounded() && !character->IsRunning(); }
 
 void ThirdPersonCameraController::SetInitialValue(float valueX, float valueY) {
     _currentInputVector = _smoothVelocity = vec2(0);

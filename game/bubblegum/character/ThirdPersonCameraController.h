@@ -13,6 +13,7 @@ struct EyeView {
     RECORD(EyeView)
     OrbitRig::Ring ring; // in place of the rig's lowest one
     float fieldOfView = 60;
+    float side = 0; // degrees that it looks from further round
 };
 
 class ThirdPersonCameraController : public Component {
@@ -22,6 +23,10 @@ public:
     void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
+
+    // Who falls beside his island looks at it, until he is back and rests, or is thrown up again. To be told in each
+    // frame.
+    void TurnTo(const SceneObject& island);
 
     // A view that counts for as long as he is in some place, unless he falls through it.
     void Enter(const EyeView& view) { _place = view, _isInPlace = true; }
@@ -35,6 +40,8 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void Turn();
+    void TurnBack();
+    bool Rests() const;
     void Zoom();
     bool Waits();
     const EyeView& Wanted() const;
@@ -51,7 +58,8 @@ private:
     Ref<CharacterManager> character;
     Ref<SceneObject> goal;           // what the rig follows: a child of his
     std::map<int, EyeView> standing; // by the height from which they count
-    EyeView rising, emerging, falling, diving;
+    EyeView emerging, falling;
+    std::vector<EyeView> rising, diving; // up, and down from high above: each time the next one
     float deep = 45; // metres over the ground: who falls from higher up sees what he passes, not yet where he lands
     float flightSpeed = 25; // metres a second up or down: who stays slower only hops
     float glideTime = 0.6f; // seconds from one view to the next
@@ -66,7 +74,11 @@ private:
     EyeView _place, _watched;
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
-    float _awaits = -INFINITY; // metres of the world
+    bool _isRising = false;
+    size_t _throws = 0;                               // so many has he had
+    float _side = 0, _shownSide = 0, _sideChange = 0; // degrees round from where fingers have turned it, and a second
+    double _astrayAt = -INFINITY;                     // game time
+    float _awaits = -INFINITY;                        // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second
 };

@@ -1,8 +1,25 @@
 #include "game/bubblegum/islands/WayHome.h"
 
+#include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
+#include "engine/scene/World.h"
+#include "game/bubblegum/character/ThirdPersonCameraController.h"
+
 namespace Game::Pelodrin::Island {
 
 DESCRIBE(WayHome) {}
+
+void WayHome::onFirstFrame() { _player = World::findByTag<PhysicsCharacterController::CharacterManager>("Player"); }
+
+void WayHome::onFrame() {
+    constexpr float near = 30; // metres down
+    if (!_player || _player->IsJumping()) return;
+    const CastHit below =
+        Physics::castRay(_player->object().position(), -axisUp, near, Physics::everything, &_player->object());
+    if (!below || below.object->parent().get() != &object()) return;
+    if (auto eye = Camera::main()->get<PhysicsCharacterController::ThirdPersonCameraController>())
+        eye->TurnTo(object());
+}
 
 void WayHome::onTriggerEnter(Ref<Collider> other) {
     if (other->object().tag() != "Player") return;
