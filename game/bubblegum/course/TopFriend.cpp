@@ -1,0 +1,27 @@
+#include "game/bubblegum/course/TopFriend.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/scene/World.h"
+#include "game/core/impact/Impact.h"
+
+namespace Game::Pelodrin::Platform {
+
+DESCRIBE(TopFriend) { NEEDED(figure) }
+
+void TopFriend::onFirstFrame() {
+    Impact::expect("hello");
+    _jumper = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
+}
+
+void TopFriend::onFrame() {
+    constexpr float near = 6, last = 4; // metres
+    if (!_jumper) return;
+    const vec3 place = _jumper->object().position();
+    const bool isNear = glm::distance(place, object().position()) < near;
+    if (std::exchange(_isNear, isNear) || !isNear || !_jumper->IsJumping()) return;
+    figure->setTrigger("Greets");
+    if (_jumper->HighestPoint() < object().position().y + last)
+        Impact::play("hello", figure->object().position() + axisUp, {.figure = &figure->object()});
+}
+
+} // namespace Game::Pelodrin::Platform

@@ -1,0 +1,20 @@
+// Lives beside the way up, as high as a balloon of some size carries its player. Sleeps until he passes, and is glad
+// about whoever turns round there.
+#pragma once
+#include "game/bubblegum/character/CharacterManager.h"
+
+class Animator;
+
+namespace Game::Pelodrin::Platform {
+
+class TopFriend : public Component {
+    COMPONENT(TopFriend, Component)
+    void onFirstFrame() override;
+    void onFrame() override;
+
+    Ref<Animator> figure;
+    Ref<PhysicsCharacterController::CharacterManager> _jumper;
+    bool _isNear = false;
+};
+
+} // namespace Game::Pelodrin::Platform
