@@ -22,7 +22,8 @@ void DigMode_Stand_Pet_Shop::OnTriggerExitFunc(CVK_Character& character) {
 
 bool FirstEgg::IsDue() const {
     const EggGachaConfig& eggs = *_stall->Config();
-    return PetData::EquippedCount() == 0 && Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted();
+    const bool hasHatched = !PetData::ProtectedSummon().value() || PetData::SummonedCommonStreak().value() > 0;
+    return !hasHatched && Game::DataCurrency::Get(eggs.CurrencyType).value() >= eggs.CostConverted();
 }
 
 bool DigMode_Stand_Pet_Special::CanReceive() const {

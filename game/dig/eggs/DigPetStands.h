@@ -26,7 +26,7 @@ private:
     Ref<EggGachaConfig> _config;
 };
 
-// Before an egg: leads there who has no pet yet, and can pay for it.
+// Before an egg: leads there who has never hatched any, and can pay for it.
 class FirstEgg : public FirstVisit {
     COMPONENT(FirstEgg, FirstVisit)
     bool IsDue() const override;

@@ -46,7 +46,7 @@ bool Tutorial_Indicator_ArrowScroll::PointAside(const Camera& eye, const Pointin
     const View view = eye.view();
     const vec3 goal = view.toScreen(input.End + axisUp);
     const float aside = std::abs(goal.x / view.pixels.x - 0.5f), height = goal.y / view.pixels.y;
-    const bool isUnderThumbs = aside > 0.2f && height < 0.3f; // stick and buttons lie over it
+    const bool isUnderThumbs = aside > 0.2f && height < 0.2f; // stick and buttons lie over it
     if (goal.z > 0 && height > 0 && aside < beside && !isUnderThumbs) return false;
     ShowAside(view, input);
     return true;

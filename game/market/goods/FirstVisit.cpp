@@ -2,14 +2,14 @@
 
 #include "engine/scene/World.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(FirstVisit) { FIELDS(_around, _reached) }
-DESCRIBE(FirstGood) {
-    NEEDED(_goods)
-    FIELDS(_owned)
-}
+DESCRIBE(FirstGood) { NEEDED(_goods) }
+
+DESCRIBE(BetterTool) { NEEDED(_goods) }
 
 void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }
 
@@ -30,6 +30,20 @@ void FirstVisit::onFrame() {
 
 bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
-    return std::ranges::count_if(goods, &Good::IsUnlocked) == _owned &&
-           std::ranges::any_of(goods, &Good::IsWithinReach);
+    return std::ranges::count_if(goods, &Good::IsUnlocked) == 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
+}
+
+void BetterTool::onFirstFrame() {
+    FirstVisit::onFirstFrame();
+    _offered = Best();
+    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, [this] {
+        if (Best() > _offered) LeadAgain();
+        _offered = std::max(_offered, Best());
+    });
+}
+int BetterTool::Best() const {
+    int best = -1;
+    for (const Ref<Good>& good : _goods->Configs())
+        if (good->IsWithinReach() && !good->IsWorse()) best = good->SortOrder();
+    return best;
 }

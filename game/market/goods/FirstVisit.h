@@ -20,11 +20,21 @@ private:
     bool _isKnown = false;
 };
 
-// Before a stall: once he can pay for one of the first things that he buys there.
+// Before a stall: once he can pay for the first thing that he buys there.
 class FirstGood : public FirstVisit {
     COMPONENT(FirstGood, FirstVisit)
     bool IsDue() const override;
 
     Ref<GoodsList> _goods;
-    int _owned = 1; // so many he has when he is led here
+};
+
+// Before a stall with tools: for each that is better than his, once, as soon as he can pay for it.
+class BetterTool : public FirstVisit {
+    COMPONENT(BetterTool, FirstVisit)
+    void onFirstFrame() override;
+    bool IsDue() const override { return Best() >= 0; }
+    int Best() const; // place in the list of the best one that he can pay for; below 0 when none is better than his
+
+    Ref<GoodsList> _goods;
+    int _offered = -1;
 };

@@ -7,6 +7,7 @@
 #include "engine/ui/elements/Text.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/hub/ads/AdsHelper.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
@@ -53,6 +54,7 @@ void ShopPanel::ShowWorth() {
     _btnEquip->object().setLocalScale(vec3(isWorse ? 0.7f : 1));
     _btnEquip->get<Shape>()->setCandy(isWorse ? "paper" : "leaf");
     _thumbnail->setAlpha(isWorse ? 0.5f : 1);
+    if (const Ref<HandHint> hint = _btnEquip->object().getBelow<HandHint>(true)) hint->ShowWhile(!isWorse);
     if (_goWorse) _goWorse->setActive(isWorse);
     for (const Ref<SceneObject>& shine : _goShine) shine->setActive(!isWorse);
 }
