@@ -8,7 +8,6 @@
 
 DESCRIBE(FirstVisit) { FIELDS(_around, _reached) }
 DESCRIBE(FirstGood) { NEEDED(_goods) }
-
 DESCRIBE(BetterTool) { NEEDED(_goods) }
 
 void FirstVisit::onFirstFrame() { _player = World::findByTag("Player"); }

@@ -7,7 +7,8 @@ class GoodsList;
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
 protected:
-    void onFirstFrame() override; // classes that override it call it first
+    void onFirstFrame() override;          // classes that override it call it first
+    void LeadAgain() { _isKnown = false; } // there is something new
 
 private:
     void onFrame() override;
