@@ -15,16 +15,6 @@ std::vector<std::string> BagKeeper::GetEquippedUUIDs() const {
         if (std::string uuid = EquippedAt(i); !uuid.empty()) uuids.push_back(uuid);
     return uuids;
 }
-const OwnedPet* BagKeeper::BetterAtHome() const {
-    double least = INFINITY;
-    for (int place = 0; place < Places(); place++) {
-        const OwnedPet* pet = GetSingle(EquippedAt(place));
-        least = std::min(least, pet ? WorthOf(*pet) : 0);
-    }
-    for (const OwnedPet* pet : BestFirst())
-        if (!IsEquipped(pet->UUID)) return WorthOf(*pet) > least ? pet : nullptr;
-    return nullptr;
-}
 PetKeeper::Rank BagKeeper::RankOf(const OwnedPet& pet) const {
     const Ref<PetKind> kind = Catalogue().Get(pet.ID);
     return {WorthOf(pet), kind ? kind->RarityType : RarityType::Common, pet.LvCraft};

@@ -23,7 +23,6 @@ public:
     CValue<std::string>& GetEquipped(int index); // of the nearest place, if there is no such
     bool IsEquippedPetValid(int index) { return !GetEquipped(index).value().empty(); }
     std::vector<std::string> GetEquippedUUIDs() const;
-    const OwnedPet* BetterAtHome() const; // the best who would bring more than somebody who goes along; maybe none
     PetSeat EquipPet(const std::string& uuid) override; // whoever asks for it tells that somebody has come
     bool RemoveSingle(const std::string& uuid) override;
 

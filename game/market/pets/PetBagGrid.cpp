@@ -4,20 +4,17 @@
 #include "engine/scene/Template.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
-#include "engine/ui/kit/Motion.h"
 #include "engine/ui/layout/ScrollView.h"
 #include "game/core/ui/UINotificationText.h"
-#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/goods/OfferDialog.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/BestTeam.h"
 #include "game/market/pets/GrownPet.h"
 #include "game/market/pets/OpenBag.h"
 #include "game/market/pets/PetBagCard.h"
 
-DESCRIBE(PetBagGrid) {
-    NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty, _pulseBest, _handBest)
-}
+DESCRIBE(PetBagGrid) { NEEDED(_scrollRect, _txtEquipped, _txtSlotCount, _item, _btnEquipBest, _btnDelete, _goEmpty) }
 
 void PetBagGrid::onCreate() {
     OpenBag::Pets = &Pets();
@@ -65,9 +62,7 @@ void PetBagGrid::UpdateGUI() {
     _txtSlotCount->setText(format("{0}/{1}", bag.PetSlotCount(), bag.SlotPets().size()));
     _goEmpty->setActive(bag.PetSlotCount() == 0);
     _btnEquipBest->object().setActive(bag.PetSlotCount() > 0);
-    const bool isBetterAtHome = Pets().BetterAtHome();
-    _pulseBest->setEnabled(isBetterAtHome);
-    _handBest->ShowWhile(isBetterAtHome);
+    _btnEquipBest->get<BestTeam>()->Show(Pets().BetterAtHome());
     UpdateButton();
 }
 void PetBagGrid::UpdateButton() {

@@ -12,8 +12,6 @@
 
 class BagKeeper;
 class Button;
-class HandHint;
-class Motion;
 class PetBagCard;
 class Rect;
 class ScrollView;
@@ -47,8 +45,6 @@ private:
     Ref<Text> _txtEquipped, _txtSlotCount;
     Ref<Template> _item; // carries a PetBagCard
     Ref<Button> _btnEquipBest, _btnDelete;
-    Ref<Motion> _pulseBest;    // while somebody better waits ...
-    Ref<HandHint> _handBest;   // ... and a hand, the first time
     Ref<SceneObject> _goEmpty; // says where pets come from
 
     std::vector<Ref<PetBagCard>> _items; // in the order of the bag

@@ -28,6 +28,17 @@ std::vector<OwnedPet*> PetKeeper::BestFirst() const {
     return pets;
 }
 
+const OwnedPet* PetKeeper::BetterAtHome() const {
+    double least = INFINITY;
+    for (int place = 0; place < Places(); place++) {
+        const OwnedPet* pet = GetSingle(EquippedAt(place));
+        least = std::min(least, pet ? WorthOf(*pet) : 0);
+    }
+    for (const OwnedPet* pet : BestFirst())
+        if (!IsEquipped(pet->UUID)) return WorthOf(*pet) > least ? pet : nullptr;
+    return nullptr;
+}
+
 std::vector<AssetRef> PetKeeper::NewestFirst() const {
     std::vector<AssetRef> pets;
     for (const OwnedPet* pet : GetAll())

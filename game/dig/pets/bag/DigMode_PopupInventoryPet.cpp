@@ -28,8 +28,7 @@ void BigPetBadge::onCreate() {
 }
 void BigPetBadge::Look() {
     const auto canGrow = [](const PetInstanceData& pet) { return PetCraftingSystem::CanCraft(pet.UUID); };
-    _canGrow = std::ranges::any_of(PetData::GetAllPets(), canGrow);
-    _hand->ShowWhile(_canGrow);
+    _hasNews = PetData::Current().BetterAtHome() || std::ranges::any_of(PetData::GetAllPets(), canGrow);
 }
 
 } // namespace DiggerMode::Pet

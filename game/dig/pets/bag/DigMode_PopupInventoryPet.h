@@ -2,7 +2,6 @@
 #pragma once
 #include "game/dig/pets/PetData.h"
 #include "game/dig/player/hud/HudByDepth.h"
-#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/PopupPart.h"
 #include "game/market/rewards/RewardBadge.h"
 
@@ -18,15 +17,14 @@ private:
     void onCreate() override;
 };
 
-// On the button to the bag, while equal pets there can become a big one. The first time a hand taps it.
+// On the button to the bag, while equal pets there can become a big one, or a better one waits to come along.
 class BigPetBadge : public RewardBadge {
     COMPONENT(BigPetBadge, RewardBadge)
     void onCreate() override;
     void Look();
-    bool IsReady() const override { return _canGrow; }
+    bool IsReady() const override { return _hasNews; }
 
-    Ref<HandHint> _hand;
-    bool _canGrow = false;
+    bool _hasNews = false;
 };
 
 // On the same button: an empty bag is of no use to anybody.

@@ -4,13 +4,14 @@
 #include "game/dig/pets/PetCraftingSystem.h"
 #include "game/dig/pets/PetData.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetDetailPanel) {
     NEEDED(_root, _rarityFrameImage, _rarityDots, _imgPetIcon, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
-    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _craftHint)
+    NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _handCraft)
 }
 
 void UI_PetDetailPanel::onCreate() {
@@ -59,7 +60,7 @@ void UI_PetDetailPanel::UpdateButton() {
 void UI_PetDetailPanel::UpdateCraft() {
     const bool canCraft = PetCraftingSystem::CanCraft(_petUUID);
     _btnCraft->setInteractable(canCraft);
-    _craftHint->ShowWhile(canCraft);
+    _handCraft->ShowWhile(canCraft);
     _txtCraft->setText(PetFactory::instance().IsCraftMax(_petUUID)
                            ? "Maximum level reached"
                            : format("Craft to Big ({0}/{1})", PetData::GetAllWithSameConfig(_petUUID).size() + 1,

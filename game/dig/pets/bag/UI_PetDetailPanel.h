@@ -5,7 +5,8 @@
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
-#include "game/hub/lessons/HandHint.h"
+
+class HandHint;
 
 namespace DiggerMode::Pet {
 
@@ -34,7 +35,7 @@ private:
     Ref<SceneObject> _craftIcon, _lockIcon;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
     Ref<Text> _txtCraft;
-    Ref<HandHint> _craftHint;
+    Ref<HandHint> _handCraft;
     std::string _petUUID; // empty for none
 };
 

@@ -7,6 +7,7 @@
 #include "game/dig/pets/PetData.h"
 #include "game/dig/pets/bag/UI_PetListItem.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/pets/BestTeam.h"
 #include "game/market/pets/GrownPet.h"
 
 namespace DiggerMode::Pet {
@@ -40,6 +41,7 @@ void UI_PetList::InitializeList() {
     if (size_t(grown) < pets.size()) ShowGrownPet(_items[size_t(grown)]->object());
 
     emptyText->setActive(pets.empty());
+    equipBestButton->get<BestTeam>()->Show(PetData::Current().BetterAtHome());
     UpdateTexts();
     SelectPet(pets.empty() ? nullptr : PetData::GetSingle(pets.front()->UUID));
 }
