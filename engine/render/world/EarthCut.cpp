@@ -26,8 +26,13 @@ void EarthCut::onCreate() {
     ground = get<TerrainRuntime>();
     shown = get<TerrainRenderer>();
     if (!isWhole()) return;
-    shown->patch().paint = EarthPaint(*_look, object().position().y, _depth);
+    paint();
     ground->modified.add(this, [](const TerrainEdit&, const Bounds& box) { worldRenderer().earth.edited(box); });
+}
+
+void EarthCut::paint() {
+    shown->patch().paint = EarthPaint(*_look, object().position().y, _depth);
+    repainted(*_look);
 }
 
 void EarthCut::onEnable() {
@@ -129,6 +134,10 @@ void EarthCut::onAfterFrame() {
     opening = moveTowards(opening, wanted ? 1 : 0, dt / time);
     Ref<Camera> camera = Camera::main();
     if (!hero || !camera || !ground) opening = 0;
+    if (opening == 0 && next) {
+        _look = std::exchange(next, nullptr);
+        paint();
+    }
     if (opening == 0) return;
 
     const View eye = camera->view();

@@ -12,6 +12,8 @@ public:
 
     // Before it is created: the ground's layers, and how far down they reach.
     void setLook(Ref<EarthLook> look, float depth) { _look = std::move(look), _depth = depth; }
+    Event<const EarthLook&> repainted;
+    void repaint(Ref<EarthLook> look) { next = std::move(look); } // as soon as nobody is in the earth any more
     const EarthLayer& layerAt(float height) const { return _look->at(depthOf(height) / _depth); }
     float depth() const { return _depth; }
     float depthOf(float height) const { return object().position().y - height; } // metres below the lawn
@@ -49,11 +51,12 @@ private:
     void onEnable() override;
     void onDisable() override;
     void onAfterFrame() override;
+    void paint();
     float roomBefore(vec3 soles) const;
     float widest(vec3 hero, float room) const;
     float widthAt(vec3 middle) const;
 
-    Ref<EarthLook> _look;
+    Ref<EarthLook> _look, next;
     float _depth = 80; // metres
 
     Ref<TerrainRuntime> ground;

@@ -96,9 +96,10 @@ void DigMode_GroundBottom_Trigger::ReturnToSurface(SceneObject& player) const {
     UINotificationText::PushNext("Returned to surface!");
 }
 
-void DigMode_GroundBottom_Trigger::ResetTerrain() const {
+void DigMode_GroundBottom_Trigger::ResetTerrain() {
     if (Ref<TerrainRuntime> ground = World::find<TerrainRuntime>())
         ground->modify({.position = resetAreaCenter, .action = TerrainAction::Reset, .size = resetBrushSize});
+    OnGroundRenewed();
 }
 
 void DigMode_GroundBottom_Trigger::ReturnBots() const {

@@ -18,6 +18,7 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
 public:
     // What it pays, and what is whole again afterwards.
     void SetGround(const DigMode_World_Config& world, vec3 center, float radius);
+    Event<> OnGroundRenewed;
 
 private:
     void onCreate() override;
@@ -25,7 +26,7 @@ private:
     void Celebrate();
     void GiveRewards();
     void ReturnToSurface(SceneObject& player) const;
-    void ResetTerrain() const;
+    void ResetTerrain();
     void RespawnItems() const;
     void ReturnBots() const;
     static Task<> AskForRating(Ref<DiggerMode::Character::RideHome> ride); // when he is up there

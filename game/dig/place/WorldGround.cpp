@@ -20,7 +20,10 @@ void WorldGround::onCreate() {
         ground.layers.push_back({.ground = layer.ground, .thickness = layer.thickness});
         ground.bare.push_back(layer.ground);
     }
-    if (Ref<EarthCut> cut = _field->get<EarthCut>()) cut->setLook(_world->earth, depth);
+    if (Ref<EarthCut> cut = _field->get<EarthCut>()) {
+        cut->setLook(_world->Earth(), depth);
+        _bottom->OnGroundRenewed.add(cut.get(), [this, cut] { cut->repaint(_world->Earth()); });
+    }
     auto moveTo = [](SceneObject& object, float height) {
         vec3 place = object.position();
         place.y = height;

@@ -3,6 +3,7 @@
 #include "game/dig/worlds/DigMode_LogUtils.h"
 #include "game/hub/minigames/DataMinigame.h"
 #include "game/hub/shared/CurrencyType.h"
+#include "game/hub/wallet/DataCurrency.h"
 
 using BombMode::DataBomb_World;
 using BombMode::Factory_BombMode_World;
@@ -14,7 +15,7 @@ DESCRIBE(DigMode_GroundLayer) {
     d.within("thickness", 0.5, 100);
 }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, earth, digSizeMultiplier,
+    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, _earths, digSizeMultiplier,
            cooldownMultiplier, groundHardness)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
@@ -43,6 +44,12 @@ int DigMode_World_Config::LayerAt(float depth) const {
 
 std::string DigMode_World_Config::GroundName(float depth) const {
     return _groundLayers.empty() ? "" : _groundLayers[size_t(LayerAt(depth))].layerName;
+}
+
+Ref<EarthLook> DigMode_World_Config::Earth() const {
+    if (_earths.empty()) return nullptr;
+    const auto waysDown = size_t(Game::DataCurrency::Get(CurrencyType::Cup).value() / std::max(CupReward, 1));
+    return _earths[waysDown % _earths.size()];
 }
 
 WorldProgress& DigMode_World_Config::ProgressOf(MinigameType minigame) {

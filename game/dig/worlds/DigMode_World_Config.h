@@ -23,7 +23,6 @@ public:
     int CoinReward = 0;      // the same
     float DepthInterval = 5; // metres after which digs get smaller and rests longer
     Sprite ThumbnailHome;
-    Ref<EarthLook> earth; // what its layers look like below the lawn
     double digSizeMultiplier = 1, cooldownMultiplier = 1;
     double groundHardness = 1; // for whoever asks
 
@@ -31,6 +30,7 @@ public:
     float Depth() const;                                                                   // metres, of all layers
     int LayerAt(float depth) const; // the last one also below it; -1 without any
     std::string GroundName(float depth) const;
+    Ref<EarthLook> Earth() const; // what its layers look like on his next way down; none without any
 
     // Given, and not called by the game yet
     using WorldConfig::Switch;
@@ -45,6 +45,7 @@ private:
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::vector<DigMode_GroundLayer> _groundLayers;
+    std::vector<Ref<EarthLook>> _earths; // in turn, as he brings home cups
 };
 
 // A better world than any before was unlocked.

@@ -1,6 +1,6 @@
 #include "game/dig/player/hud/DepthDisplayUI.h"
 
-#include "engine/render/world/EarthLook.h"
+#include "engine/render/world/EarthCut.h"
 #include "engine/scene/World.h"
 #include "engine/terrain/TerrainRuntime.h"
 #include "engine/ui/elements/Shape.h"
@@ -21,9 +21,14 @@ void DepthDisplayUI::ShowGround() {
     Ref<TerrainRuntime> ground = World::find<TerrainRuntime>(true);
     if (!ground) return;
     if (maxDepth <= 0) maxDepth = ground->object().position().y - ground->field().origin().y;
+    if (auto earth = ground->get<EarthCut>()) earth->repainted.add(this, &Self::ShowEarth);
     Ref<DigMode_World_Config> world = DigMode_Static::CurrentWorld();
-    for (size_t i = 0; groundBands && world && world->earth && i < groundBands->childCount(); i++)
-        groundBands->child(i)->get<Shape>()->setColor(world->earth->layer(int(i)).dust());
+    if (world && world->Earth()) ShowEarth(*world->Earth());
+}
+
+void DepthDisplayUI::ShowEarth(const EarthLook& earth) {
+    for (size_t i = 0; groundBands && i < groundBands->childCount(); i++)
+        groundBands->child(i)->get<Shape>()->setColor(earth.layer(int(i)).dust());
 }
 
 void DepthDisplayUI::AddCharacter(Ref<SceneObject> character, bool isPlayer) {

@@ -2,6 +2,8 @@
 #pragma once
 #include "game/hub/race/RaceBar.h"
 
+class EarthLook;
+
 namespace DiggerMode::Character::UI {
 
 class DepthDisplayUI : public RaceBar {
@@ -14,6 +16,7 @@ private:
     void onCreate() override;
     void onAfterFrame() override;
     void ShowGround();
+    void ShowEarth(const EarthLook& earth);
 
     float maxDepth = 10000; // metres at the bar's foot; 0: as deep as the scene's ground
     std::string depthFormat = "{0:0}m";
