@@ -57,6 +57,14 @@ Ref<PetKind> EggPetHatchery::HatchPet(const EggMachine& machine) {
     return pet->Receive() ? pet : nullptr;
 }
 
+std::vector<AssetRef> EggPetHatchery::Company() const {
+    const PetKeeper& pets = Catalogue().Pets();
+    std::vector<AssetRef> all;
+    for (int place = 0; place < Catalogue().MaxEquipStack(); place++)
+        if (const Ref<PetKind> kind = pets.KindOf(pets.EquippedAt(place))) all.push_back(kind->AssetReference);
+    return all;
+}
+
 void EggPetHatchery::TellShown(const Ref<PetKind>& pet) {
     CValue<int>& count = Record().HatchedEggCount(pet->Map, EggType(pet->Egg()));
     count.setValue(count.value() + 1);

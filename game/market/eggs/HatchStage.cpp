@@ -51,6 +51,7 @@ void HatchStage::StartHatch() {
     if (!Eggs().CanHatch(&message)) return Process_End(message);
     if (!Eggs().MachineConfig->Pay()) return Process_End(Eggs().MsgNotEnough());
     Clean();
+    CallWatchers(); // the new pet may go along at once, and mustn't be seen yet
     if (!TryHatchPet()) {
         Eggs().MachineConfig->GiveBack();
         return Process_End();
@@ -89,6 +90,19 @@ void HatchStage::Process() {
     });
 }
 
+// The player's own pets can hardly wait.
+void HatchStage::CallWatchers() {
+    if (Eggs().IsFastMode().value() || !Eggs().MachineConfig->Egg) return;
+    const PetFamily watchers{.stage = &HatchCamera::GetCamera()->object(),
+                             .layer = object().layer(),
+                             .feet = {0, -1.68f, _eggPhase1},
+                             .facing = 180,
+                             .size = 1.3f,
+                             .beside = 1.5f,
+                             .turn = 45};
+    _family = watchers.Call(Eggs().Company());
+}
+
 void HatchStage::OnHatched() {
     _pet = Assets::instantiate(Eggs().Summoned->AssetReference, &object());
     _pet.onDone([self = Ref<HatchStage>(this)] {
@@ -101,6 +115,7 @@ void HatchStage::OnHatched() {
 void HatchStage::ShowPet() {
     const Ref<PetKind> pet = Eggs().Summoned;
     _stand->setActive(false);
+    DropFamily();
     _closingIn.kill();
     HatchCamera::GetCamera()->setFieldOfView(_petView);
     CreateVFX(*pet);
@@ -217,13 +232,16 @@ void HatchStage::Clean() {
     _flight.kill();
     _closingIn.kill();
     Assets::release(std::exchange(_pet, {}));
-    for (const AssetLoad& one : std::exchange(_family, {})) Assets::release(one);
+    DropFamily();
     if (Eggs().Egg) World::destroy(&std::exchange(Eggs().Egg, nullptr)->object());
     _card->Hide();
     _stand->setActive(false);
     _behind->setActive(false);
     if (_vfx) World::destroy(std::exchange(_vfx, nullptr));
     Eggs().Summoned = nullptr;
+}
+void HatchStage::DropFamily() {
+    for (const AssetLoad& one : std::exchange(_family, {})) Assets::release(one);
 }
 void HatchStage::CleanAll() {
     const bool wasRunning = Eggs().IsInProgress.value();

@@ -67,7 +67,9 @@ protected:
 
 private:
     void onAfterFrame() override;
+    void CallWatchers();
     void ShowPet();
+    void DropFamily();
     void DropPet();
 
     Ref<SceneObject> _stand;  // what the egg stands on
@@ -82,7 +84,7 @@ private:
     int _petTurns = 2;
 
     AssetLoad _pet;
-    std::vector<AssetLoad> _family; // others of its kind
+    std::vector<AssetLoad> _family; // others of its kind; before it has hatched, who goes along with the player
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;

@@ -31,9 +31,10 @@ public:
     virtual Ref<PetKind> Best(const EggMachine& machine, RarityType rarity) const = 0; // of the player's; may be none
     // Who may hatch from it in this world.
     virtual std::vector<Ref<PetKind>> Held(const EggMachine& machine, RarityType rarity) const { return {}; }
-    virtual int CountOf(const PetKind& pet) const { return 0; } // how many the player has
-    virtual CValue<bool>& IsFastMode() = 0;                     // no egg is shown
-    virtual bool CanStopOnCard() { return true; }               // else only while an egg is seen
+    virtual int CountOf(const PetKind& pet) const { return 0; }  // how many the player has
+    virtual std::vector<AssetRef> Company() const { return {}; } // who goes along with him
+    virtual CValue<bool>& IsFastMode() = 0;                      // no egg is shown
+    virtual bool CanStopOnCard() { return true; }                // else only while an egg is seen
     virtual const GachaTimes& Times() const { return GachaTimes::Usual(); }
     // Of the way that a new pet flies; without keys as pets fly anyway.
     virtual const Curve& ShowCurve() const {

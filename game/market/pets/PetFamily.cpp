@@ -2,11 +2,11 @@
 
 #include "engine/tween/TweenSteps.h"
 
-std::vector<AssetLoad> PetFamily::Call(const AssetRef& kind, int count) const {
+std::vector<AssetLoad> PetFamily::Call(const std::vector<AssetRef>& pets) const {
     constexpr int most = 4;
     std::vector<AssetLoad> all;
-    for (int i = 0; i < std::min(count, most); i++) {
-        all.push_back(Assets::instantiate(kind, stage));
+    for (int i = 0; i < std::min(int(pets.size()), most); i++) {
+        all.push_back(Assets::instantiate(pets[size_t(i)], stage));
         all.back().onDone([family = *this, load = all.back(), i] {
             if (Ref<SceneObject> one = family.stage ? load.copy() : nullptr) family.Greet(*one, i);
         });
@@ -16,13 +16,13 @@ std::vector<AssetLoad> PetFamily::Call(const AssetRef& kind, int count) const {
 
 // Two on each side, the outer ones further back.
 void PetFamily::Greet(SceneObject& one, int number) const {
-    constexpr float beside = 0.83f, further = 0.77f, back = 0.47f, below = 1.67f, hop = 0.15f; // metres, at size 1
+    constexpr float further = 0.77f, back = 0.47f, below = 1.67f, hop = 0.15f; // metres, at size 1
     const float side = number % 2 ? -1 : 1, row = float(number / 2), wait = 0.45f + 0.12f * float(number);
-    const quat turn = fromEuler(0, facing, 0);
-    const vec3 place = feet + turn * vec3(side * (beside + further * row), 0, -back * (row + 1)) * size;
+    const quat ahead = fromEuler(0, facing, 0);
+    const vec3 place = feet + ahead * vec3(side * (beside + further * row), 0, -back * (row + 1)) * size;
     one.setLayerBelow(layer);
     one.setLocalScale(vec3(size * 0.7f));
-    one.setLocalRotation(turn * fromEuler(0, -side * 20, 0));
+    one.setLocalRotation(ahead * fromEuler(0, -side * turn, 0));
     one.setLocalPosition(place - axisUp * (below * size));
     sequence()
         .interval(wait)
