@@ -92,7 +92,7 @@ void ZTL_Space_Manager::ShowSky(size_t hour, float seconds) {
         if (space->ID() < start->ID()) continue;
         const float from = Factory_ZTL_Space::GetWorldYOfSpace(*space) - floor;
         for (const ZTL_SpaceLayer& layer : space->Infos()) {
-            const std::string& look = high.empty() ? start->LookAt(hour) : layer.Look;
+            const std::string& look = layer.LookAt(space == start ? hour : 0);
             if (look.empty()) continue;
             const float height = from + space->GetWorldHeightForLogicHeight(layer.LogicHeight());
             // Each sky has half of its layer for itself, before the next one shows.

@@ -8,10 +8,10 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, BGM) }
+DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, Hours, BGM) }
 DESCRIBE(ZTL_SpaceConfig) {
     NEEDED(_infos, _assetReference, _rocketVIPConfig)
-    FIELDS(_ID, _realWorldHeight, _hours, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
+    FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,
            _rocketProbabilities, _rocketQuantityMax, _rocketStableQuantityRate, _rocketStartQuantityRate)
 }
 DESCRIBE(Factory_ZTL_Space) {
@@ -19,12 +19,12 @@ DESCRIBE(Factory_ZTL_Space) {
     FIELDS(_sfxChangeSkybox)
 }
 
-int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
-
-const std::string& ZTL_SpaceConfig::LookAt(size_t hour) const {
-    hour %= _hours.size() + 1;
-    return hour ? _hours[hour - 1] : _infos.front().Look;
+const std::string& ZTL_SpaceLayer::LookAt(size_t hour) const {
+    hour %= Hours.size() + 1;
+    return hour ? Hours[hour - 1] : Look;
 }
+
+int ZTL_SpaceConfig::RandomRocket() const { return UtilsApp::RandomWithProbably(_rocketProbabilities) + 1; }
 
 // ---- its heights ----
 

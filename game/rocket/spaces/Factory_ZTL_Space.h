@@ -18,12 +18,14 @@ struct Event_ZTL_Space_Switch_Completed {};    // whenever the player has come t
 // A band of a space's sky, up to where the next one begins.
 struct ZTL_SpaceLayer {
     RECORD(ZTL_SpaceLayer)
-    std::string LayerName; // the first one's is the space's own
-    std::string Look;      // of the sky
-    Ref<AudioConfig> BGM;  // none: the music goes on
+    std::string LayerName;          // the first one's is the space's own
+    std::string Look;               // of the sky
+    std::vector<std::string> Hours; // its looks later on, round and round
+    Ref<AudioConfig> BGM;           // none: the music goes on
 
     const std::string& LogicHeightStr() const { return _logicHeight.Text(); }
     double LogicHeight() const { return _logicHeight.Number(); }
+    const std::string& LookAt(size_t hour) const;
 
 private:
     CompactNumber _logicHeight{"0"}; // where it begins
@@ -34,7 +36,6 @@ class ZTL_SpaceConfig : public Asset {
 public:
     int ID() const { return _ID; }
     const std::vector<ZTL_SpaceLayer>& Infos() const { return _infos; } // from bottom to top; never none
-    const std::string& LookAt(size_t hour) const; // of its ground; the first is its lowest layer's
     const std::string& SpaceName() const { return _infos.front().LayerName; }
     const AssetRef& AssetReference() const { return _assetReference; } // what stands on its ground
     bool IsCommingSoon() const { return _isCommingSoon; }
@@ -84,7 +85,6 @@ private:
     int _ID = 1; // its place in the column, from 1 on
     float _realWorldHeight = 10'000;
     std::vector<ZTL_SpaceLayer> _infos;
-    std::vector<std::string> _hours; // looks of its ground after the first one, round and round
     AssetRef _assetReference;
     ::UnlockType _unlockType = ::UnlockType::Ads;
     bool _isCommingSoon = false;
