@@ -16,7 +16,7 @@ using Game::Data_ZTL;
 DESCRIBE(ZTL_Space_Gate) {}
 DESCRIBE(ZTL_Space_Gate_OpenPopup) {
     NEEDED(_txtHeight, _txtSpaceName, _popup)
-    FIELDS(_standPoint, _reached, _spacePattern, _heightPattern)
+    FIELDS(_standPoint, _reached, _missing, _spacePattern, _heightPattern)
 }
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
@@ -46,7 +46,9 @@ void ZTL_Space_Gate_OpenPopup::onCreate() {
 }
 void ZTL_Space_Gate_OpenPopup::ShowReached() {
     const double top = object().getAbove<ZTL_Space>()->Config()->TopLogicHeight();
-    if (_reached) _reached->setActive(Data_ZTL::BestHight().value() >= top);
+    const bool isReached = Data_ZTL::BestHight().value() >= top;
+    for (const Ref<SceneObject>& thing : _reached) thing->setActive(isReached);
+    for (const Ref<SceneObject>& thing : _missing) thing->setActive(!isReached);
 }
 
 void ZTL_Space_Selection::onCreate() {
