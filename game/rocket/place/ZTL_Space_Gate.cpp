@@ -15,7 +15,7 @@ using Game::Data_ZTL;
 
 DESCRIBE(ZTL_Space_Gate) {}
 DESCRIBE(ZTL_Space_Gate_OpenPopup) {
-    NEEDED(_txtHeight, _txtSpaceName, _popup)
+    NEEDED(_txtHeight, _txtSpaceName, _picture, _popup)
     FIELDS(_standPoint, _reached, _missing, _spacePattern, _heightPattern)
 }
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
@@ -38,6 +38,7 @@ void ZTL_Space_Gate_OpenPopup::onCreate() {
     const Ref<ZTL_SpaceConfig> next = Factory_ZTL_Space::Get(space->ID() + 1);
     if (!next) return object().setActive(false);
     _txtSpaceName->setText(format(_spacePattern, next->SpaceName()));
+    _picture->setSprite(next->Thumbnail);
     _txtHeight->setText(format(_heightPattern, space->TopLogicHeightStr()));
     StaticBus<Event_ZTL_Character_Respawn>::Subscribe(this, [this](auto& event) {
         if (event.IsPlayer()) ShowReached();

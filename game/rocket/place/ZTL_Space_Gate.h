@@ -30,6 +30,7 @@ class ZTL_Space_Gate_OpenPopup : public FlyerStall<ShopStall> {
 
     Ref<SceneObject> _standPoint; // from which one looks at it
     Ref<Text> _txtHeight, _txtSpaceName;
+    Ref<Image> _picture; // of the next space
     std::string _spacePattern = "{0}", _heightPattern = "Reach {0} High Score!";
     std::vector<Ref<SceneObject>> _reached, _missing; // what is seen once he has been so high, and what before
     Ref<Template> _popup;                             // carries ZTL_Space_Selection
