@@ -12,7 +12,7 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
     NEEDED(figure, balloonParent)
-    FIELDS(onRoomLeft)
+    FIELDS(onRoomLeft, onNoRoomLeft)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
 }
 
@@ -42,10 +42,7 @@ void ChewingVisual::ShowFull() {
     SayFull();
 }
 
-void ChewingVisual::ShowRefused() {
-    if (!isFull()) return onRoomLeft();
-    if (++_timesTooLow <= 3) UINotificationText::Push("More room, higher jump!");
-}
+void ChewingVisual::ShowRefused() { isFull() ? onNoRoomLeft() : onRoomLeft(); }
 
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {

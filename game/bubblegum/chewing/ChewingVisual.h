@@ -17,11 +17,12 @@ private:
     void SayFull();
     bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
-    int _timesFull = 0, _timesTooLow = 0; // of this visit
+    int _timesFull = 0; // of this visit
 
     Ref<SceneObject> figure;
     Ref<SceneObject> balloonParent; // holds the balloon
-    SceneEvent onRoomLeft;          // he was refused, and could still chew more
+    SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more
+    SceneEvent onNoRoomLeft;        // he couldn't
     Ref<SceneObject> _machine;      // that he is led to
 };
 

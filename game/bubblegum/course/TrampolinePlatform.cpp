@@ -1,5 +1,6 @@
 #include "game/bubblegum/course/TrampolinePlatform.h"
 
+#include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/physics/RigidBody.h"
@@ -38,6 +39,8 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
         const float jump = jumper->CurrentJumpForce();
         speed = jump * playerStrength;
         if (-guest->velocityY > jump * 1.2f) onReturned(); // faster than from a jump of his own
+        _thrown = jumper;
+        _thrownAt = gameClock.time;
         reboundSound->PlayAudioCue();
         Impact::play("bounce", object().position() + object().up(), {.figure = &jumper->Model()});
     }
@@ -46,6 +49,15 @@ void TrampolinePlatform::onCollisionEnter(Ref<SceneObject> other) {
     guest->body->addVelocity(object().up() * std::max(speed - rising, 0.f));
     Tween::killAll(visual, true);
     tween(punchScale(visual, visual->localScale() * vec3(0.1f, -0.5f, 0.1f), 0.6f, 5));
+}
+
+// Who comes down beside it has got nowhere either.
+void TrampolinePlatform::onFrame() {
+    constexpr double shortest = 1; // seconds, of a throw
+    constexpr float near = 5;      // metres up or down
+    if (!_thrown || gameClock.time < _thrownAt + shortest || !_thrown->GetGrounded()) return;
+    if (std::abs(_thrown->object().position().y - object().position().y) < near) onReturned();
+    _thrown = nullptr;
 }
 
 void TrampolineSensor::onCreate() {

@@ -24,6 +24,7 @@ private:
 
     void onCreate() override;
     void onCollisionEnter(Ref<SceneObject> other) override;
+    void onFrame() override;
 
     float reboundStrength = 0.5f;                               // share of their speed that others get back
     Ref<Jorrin::JorrinFramework::Audio::AudioCue> reboundSound; // of the player's throws
@@ -34,6 +35,8 @@ private:
         float velocityY;
     };
     std::vector<Guest> _guests;
+    Ref<PhysicsCharacterController::CharacterManager> _thrown; // the player, until he stands somewhere
+    double _thrownAt = 0;                                      // game time
 };
 
 // Tells the trampoline on its object who comes, and slows down those who fall fast.

@@ -23,9 +23,13 @@ class BubbleStorageSO : public Items::ItemSO {
 public:
     static constexpr int unlimited = -1;
     int MaxBubbles() const { return maxBubbles; }
-    std::string Description() const override; // its size first
+    std::string Description() const override;              // its size first
+    Ref<Items::ItemSO> Reaches() const { return reaches; } // an island that takes no less than this, full; or none
+    // The smallest that reaches one, from so many bubbles on; none when there is no island left.
+    static Ref<BubbleStorageSO> ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& all, int bubbles);
 
 private:
+    Ref<Items::ItemSO> reaches;
     int maxBubbles = 10;
 };
 

@@ -19,13 +19,22 @@ DESCRIBE(ChewingGumSO) {
     NEEDED(balloonPrototype)
     FIELDS(bubblesPerChew, color)
 }
-DESCRIBE(BubbleStorageSO) { FIELDS(maxBubbles) }
+DESCRIBE(BubbleStorageSO) { FIELDS(maxBubbles, reaches) }
 
 std::string ChewingGumSO::Description() const {
     return format("+{} Bubbles\n", bubblesPerChew) + ItemSO::Description();
 }
 std::string BubbleStorageSO::Description() const {
     return ToShorthand(maxBubbles, 1) + " Storage\n" + ItemSO::Description();
+}
+
+Ref<BubbleStorageSO> BubbleStorageSO::ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& all, int bubbles) {
+    Ref<BubbleStorageSO> smallest;
+    for (const Ref<BubbleStorageSO>& storage : all)
+        if (storage->Reaches() && storage->MaxBubbles() >= bubbles &&
+            (!smallest || storage->MaxBubbles() < smallest->MaxBubbles()))
+            smallest = storage;
+    return smallest;
 }
 } // namespace Chewing
 

@@ -91,11 +91,13 @@ void ItemCounter::onCreate() {
 
 void ItemCounter::onFirstFrame() {
     Counter::onFirstFrame();
+    _playerDataManager->onItemAdded.add(this, &ItemCounter::UpdateDisplay);
+    _playerDataManager->onItemRemoved.add(this, &ItemCounter::UpdateDisplay);
     UpdateDisplay(itemSO->ID());
 }
 
 void ItemCounter::UpdateDisplay(const std::string& itemID) {
-    if (!_playerDataManager || itemID != itemSO->ID()) return;
+    if (itemID != itemSO->ID()) return;
     Show(_playerDataManager->GetItemCount(*itemSO));
     Pop();
 }

@@ -93,11 +93,21 @@ Ref<BubbleStorageSO> PlayerDataManager::NextBubbleStorage() const {
     return next;
 }
 
+Ref<BubbleStorageSO> PlayerDataManager::RoomAhead() const {
+    Ref<BubbleStorageSO> next;
+    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
+        if (storage->MaxBubbles() > MaxBubbleStorage() && (!next || storage->MaxBubbles() < next->MaxBubbles()))
+            next = storage;
+    return next;
+}
+Ref<BubbleStorageSO> PlayerDataManager::RoomForNextIsland() const {
+    return BubbleStorageSO::ToNextIsland(_availableBubbleStorages, MaxBubbleStorage() + 1);
+}
+
 Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
     const auto costs = [](const ItemSO& item) { return item.Price().empty() ? 0 : item.Price().begin()->second; };
-    int64_t saved = INT64_MAX; // for the next storage, which brings him further than any gum
-    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
-        if (storage->MaxBubbles() > MaxBubbleStorage()) saved = std::min(saved, costs(*storage));
+    const Ref<BubbleStorageSO> room = RoomAhead(); // brings him further than any gum
+    const int64_t saved = room ? costs(*room) : INT64_MAX;
     Ref<ChewingGumSO> next;
     for (const Ref<ChewingGumSO>& gum : _availableChewingGums) {
         const int prices = costs(*gum) <= saved / 2 ? 1 : 2;

@@ -53,6 +53,8 @@ public:
     // The best that he can pay for, when it is better than what he uses: the shop leads there.
     Ref<ChewingGumSO> NextChewingGum() const; // a dear one leaves him its price once more
     Ref<BubbleStorageSO> NextBubbleStorage() const;
+    Ref<BubbleStorageSO> RoomAhead() const; // the next larger one, whatever it costs
+    Ref<BubbleStorageSO> RoomForNextIsland() const;
     Event<Ref<ChewingGumSO>> OnChewingGumChanged;
     Event<Ref<BubbleStorageSO>> OnBubbleStorageChanged;
 

@@ -15,7 +15,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemUIManager) {
     NEEDED(chewingGumAssetLabel, bubbleStorageAssetLabel, chewingGumShopItemPrototype, bubbleStorageShopItemPrototype)
     NEEDED(chewingGumContainer, bubbleStorageContainer, chewingGumTitle, bubbleStorageTitle, itemPreview)
-    NEEDED(chewingGumNews, bubbleStorageNews)
+    NEEDED(chewingGumNews, bubbleStorageNews, tabs)
     FIELDS(autoGenerateShopItems)
     OPERATIONS(TriggerAutoSelectAndScroll, UpdateAllButtonStates, UpdateShopTitle, GenerateShopItems)
 }
@@ -59,10 +59,12 @@ void ShopItemUIManager::GenerateBubbleStorageShopItems() {
     _bubbleStorages = {};
     std::ranges::stable_sort(_bubbleStorageList, {},
                              [](Ref<BubbleStorageSO> storage) { return storage->MaxBubbles(); });
-    for (Ref<BubbleStorageSO> storage : _bubbleStorageList)
-        AddLine<BubbleStorageShopItemUIUpdater>(_bubbleStorages, storage, bubbleStorageShopItemPrototype,
-                                                bubbleStorageContainer)
-            ->SetBubbleStorageData(storage);
+    for (Ref<BubbleStorageSO> storage : _bubbleStorageList) {
+        const auto line = AddLine<BubbleStorageShopItemUIUpdater>(
+            _bubbleStorages, storage, bubbleStorageShopItemPrototype, bubbleStorageContainer);
+        line->SetBubbleStorageData(storage);
+        line->ShowLeap(BubbleStorageSO::ToNextIsland(_bubbleStorageList, storage->MaxBubbles()));
+    }
     logInfo(format("Generated {0} bubble storage shop items", _bubbleStorageList.size()));
 }
 
@@ -105,6 +107,15 @@ void ShopItemUIManager::UpdateShopTitle() {
 }
 
 // ---- what is selected ----
+
+Task<> ShopItemUIManager::OpenTabToBuyFrom() {
+    co_await nextFrame(); // opened for the first time, they begin with their first tab
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (player->NextBubbleStorage())
+        tabs->SwitchToTab(1);
+    else if (player->NextChewingGum())
+        tabs->SwitchToTab(0);
+}
 
 Task<> ShopItemUIManager::AutoSelectAndScroll() {
     co_await nextFrame();

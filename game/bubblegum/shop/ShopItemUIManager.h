@@ -3,6 +3,7 @@
 #include "game/bubblegum/shop/ShopItemUIUpdater.h"
 #include "game/toolkit/extensions/Singleton.h"
 #include "game/toolkit/ui/TabButtons.h"
+#include "game/toolkit/ui/TabSystem.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -12,6 +13,7 @@ class ShopItemUIManager : public Jorrin::JorrinFramework::Singleton<ShopItemUIMa
     COMPONENT(ShopItemUIManager, Singleton)
 public:
     void TriggerAutoSelectAndScroll() { AutoSelectAndScroll().forget(); } // to what is in use, of the list that is open
+    void ShowWhatToBuy() { OpenTabToBuyFrom().forget(); } // more room comes first: it leads to the next island
     void UpdateAllButtonStates();
     void UpdateShopTitle();
 
@@ -44,6 +46,7 @@ private:
     static Ref<Widget> AddLine(List& list, Ref<Items::ItemSO> item, Ref<Template> prototype,
                                Ref<SceneObject> container);
     static void ShowNextBuy(const List& list, bool isPayable); // the first one that is better than what is in use
+    Task<> OpenTabToBuyFrom();
     Task<> AutoSelectAndScroll();
     void Select(List& list, Ref<Items::ItemSO> item);
 
@@ -52,6 +55,7 @@ private:
     Ref<SceneObject> chewingGumContainer, bubbleStorageContainer; // each in a scroll view; only one is active
     Ref<SceneObject> chewingGumTitle, bubbleStorageTitle;
     Ref<SceneObject> chewingGumNews, bubbleStorageNews; // at a tab, while he should buy something in it
+    Ref<Jorrin::JorrinFramework::UI::TabSystem> tabs;   // gums, storages
     Ref<ShopItemPreview> itemPreview;
     bool autoGenerateShopItems = true; // with the scene
     std::vector<Ref<Chewing::ChewingGumSO>> _chewingGumList;

@@ -1,6 +1,8 @@
 #include "game/bubblegum/shop/ShopItemUIUpdater.h"
 
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Slider.h"
+#include "game/bubblegum/chewing/JumpHeightCalculator.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
 
@@ -12,8 +14,8 @@ DESCRIBE(ShopItemUIUpdater) {
     NEEDED(purchaseButton, iconImage, priceIconImage, nameText, priceText, statusText, priceContainer)
     NEEDED(nextBuy)
 }
-DESCRIBE(ChewingGumShopItemUIUpdater) {}
-DESCRIBE(BubbleStorageShopItemUIUpdater) {}
+DESCRIBE(ChewingGumShopItemUIUpdater) { NEEDED(strengthText) }
+DESCRIBE(BubbleStorageShopItemUIUpdater) { NEEDED(leap, island) }
 
 Event<Ref<Chewing::ChewingGumSO>> ChewingGumShopItemUIUpdater::OnChewingGumPreviewRequested;
 Event<Ref<Chewing::BubbleStorageSO>> BubbleStorageShopItemUIUpdater::OnBubbleStoragePreviewRequested;
@@ -45,6 +47,10 @@ void ShopItemUIUpdater::UpdateButtonState() {
 
 void ShopItemUIUpdater::SetNextBuy(bool isNext) { nextBuy->setActive(isNext); }
 
+void ChewingGumShopItemUIUpdater::SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) {
+    strengthText->setText(format("+{}", gum->BubblesPerChew()));
+    SetData(gum);
+}
 bool ChewingGumShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentChewingGum() == _itemSO;
 }
@@ -52,6 +58,17 @@ void ChewingGumShopItemUIUpdater::OnItemClicked() {
     OnChewingGumPreviewRequested(refCast<Chewing::ChewingGumSO>(_itemSO));
 }
 
+void BubbleStorageShopItemUIUpdater::ShowLeap(const Ref<Chewing::BubbleStorageSO>& goal) {
+    using Chewing::JumpHeightCalculator;
+    leap->object().setActive(bool(goal));
+    if (!goal) return;
+    const int bubbles = refCast<Chewing::BubbleStorageSO>(_itemSO)->MaxBubbles();
+    leap->setValue(float(JumpHeightCalculator::HeightFor(bubbles)) /
+                   float(JumpHeightCalculator::HeightFor(goal->MaxBubbles())));
+    constexpr float tooHigh = 0.45f; // opaque
+    island->setSprite(goal->Reaches()->IconSprite());
+    island->setColor(Color(1, 1, 1, goal == _itemSO ? 1 : tooHigh));
+}
 bool BubbleStorageShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentBubbleStorage() == _itemSO;
 }

@@ -5,6 +5,7 @@
 #include "game/bubblegum/items/Chewables.h"
 
 class Image;
+class Slider;
 
 namespace Game::Pelodrin::Shop {
 
@@ -34,12 +35,14 @@ class ChewingGumShopItemUIUpdater : public ShopItemUIUpdater {
     COMPONENT(ChewingGumShopItemUIUpdater, ShopItemUIUpdater)
 public:
     static Event<Ref<Chewing::ChewingGumSO>> OnChewingGumPreviewRequested; // of any line
-    void SetChewingGumData(Ref<Chewing::ChewingGumSO> gum) { SetData(gum); }
+    void SetChewingGumData(Ref<Chewing::ChewingGumSO> gum);
 
     bool IsEquipped() const override;
 
 private:
     void OnItemClicked() override;
+
+    Ref<Text> strengthText;
 };
 
 class BubbleStorageShopItemUIUpdater : public ShopItemUIUpdater {
@@ -47,11 +50,15 @@ class BubbleStorageShopItemUIUpdater : public ShopItemUIUpdater {
 public:
     static Event<Ref<Chewing::BubbleStorageSO>> OnBubbleStoragePreviewRequested; // of any line
     void SetBubbleStorageData(Ref<Chewing::BubbleStorageSO> storage) { SetData(storage); }
+    void ShowLeap(const Ref<Chewing::BubbleStorageSO>& goal); // how near a full one comes to the island of that one
 
     bool IsEquipped() const override;
 
 private:
     void OnItemClicked() override;
+
+    Ref<Slider> leap;
+    Ref<Image> island;
 };
 
 } // namespace Game::Pelodrin::Shop

@@ -14,6 +14,7 @@ void ShopUITriggerGameLogic::Open() {
     shop->get<PopupAnimator>()->Show(true);
     shop->TriggerAutoSelectAndScroll();
     shop->UpdateAllButtonStates();
+    shop->ShowWhatToBuy();
 }
 void ShopUITriggerGameLogic::Close() { ShopItemUIManager::Instance()->get<PopupAnimator>()->Hide(true); }
 

@@ -1,0 +1,52 @@
+#include "game/bubblegum/shop/RoomAhead.h"
+
+#include "engine/tween/TweenSteps.h"
+#include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Text.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/bubblegum/shop/Prices.h"
+#include "game/market/goods/SavedUp.h"
+
+namespace Game::Pelodrin::Shop {
+
+using PlayerData::PlayerDataManager;
+
+DESCRIBE(RoomAhead) {
+    NEEDED(card, storage, island, price, saved)
+    OPERATIONS(ShowForAWhile)
+}
+
+void RoomAhead::onFirstFrame() {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    player->onItemAdded.add(this, &RoomAhead::Refresh);
+    player->onItemRemoved.add(this, &RoomAhead::Refresh);
+    player->OnBubbleStorageChanged.add(this, &RoomAhead::Refresh);
+    Refresh();
+}
+
+void RoomAhead::ShowForAWhile() {
+    constexpr float toBeSeen = 4.5f; // seconds
+    const Ref<SceneObject> shown = &object();
+    _showing.kill();
+    shown->setActive(true);
+    shown->setLocalScale(vec3(0));
+    _showing = sequence()
+                   .append(scaleTo(shown, 1, 0.4f).ease(Ease::OutBack))
+                   .interval(toBeSeen)
+                   .append(scaleTo(shown, 0, 0.3f).ease(Ease::InBack))
+                   .onComplete([shown] { shown->setActive(false); });
+}
+
+void RoomAhead::Refresh() {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    const Ref<Chewing::BubbleStorageSO> next = player->RoomAhead(), goal = player->RoomForNextIsland();
+    card->setActive(bool(next));
+    if (!next) return;
+    storage->setSprite(next->IconSprite());
+    price->setText(GetPriceText(next->Price()));
+    saved->ShowPart(player->SavedFor(next->Price()));
+    island->object().setActive(bool(goal));
+    if (goal) island->setSprite(goal->Reaches()->IconSprite());
+}
+
+} // namespace Game::Pelodrin::Shop

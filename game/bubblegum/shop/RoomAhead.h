@@ -1,0 +1,27 @@
+// In pictures: the next larger storage, how much of its price he has, and the island that more room leads to.
+#pragma once
+#include "engine/tween/Tween.h"
+
+class Image;
+class SavedUp;
+class Text;
+
+namespace Game::Pelodrin::Shop {
+
+class RoomAhead : public Component {
+    COMPONENT(RoomAhead, Component)
+public:
+    void ShowForAWhile();
+
+private:
+    void onFirstFrame() override;
+    void Refresh();
+
+    Ref<SceneObject> card; // hidden from who has the largest
+    Ref<Image> storage, island;
+    Ref<Text> price;
+    Ref<SavedUp> saved;
+    Tween _showing;
+};
+
+} // namespace Game::Pelodrin::Shop
