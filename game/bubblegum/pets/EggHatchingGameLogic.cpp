@@ -53,14 +53,14 @@ void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(egg
 void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
 
 bool WayToEgg::IsWorthIt() const {
-    constexpr int enough = 3, first = 2, each = 2; // pets; eggs that he can pay for: what helps him more comes first
+    constexpr int enough = 3, more = 2; // pets; eggs that he can pay for with each of them
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const EggSO& egg = *eggGameLogic->EggData();
     const int friends = int(std::ranges::count_if(
         egg.PetChances(), [&](const PetChanceData& chance) { return player->GetItemCount(*chance.Pet()) > 0; }));
     return friends < enough && gameClock.time >= _restsUntil &&
            !player->IsStorageFull() && // that is to be popped first
-           player->CanAfford(egg.Price(), first + each * friends);
+           player->CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
 }
 void WayToEgg::OnLeft() {
     constexpr double rest = 50; // seconds

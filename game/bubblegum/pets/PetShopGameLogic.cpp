@@ -16,6 +16,7 @@ DESCRIBE(PetShopGameLogic) {
     FIELDS(watchAdToGetPet)
 }
 DESCRIBE(PetShopTrigger) { NEEDED(petShopGameLogic) }
+DESCRIBE(WayToPet) { NEEDED(petShopGameLogic) }
 DESCRIBE(PetShopVisual) { NEEDED(petContainer, petNameText, petRarityText, petGameLogic) }
 
 bool PetShopGameLogic::CanAffordPet() const { return PlayerDataManager::Instance()->CanAfford(petSO->Price()); }
@@ -30,6 +31,12 @@ Ref<Pets::PetSO> PetShopGameLogic::TryToBuyPet() {
 
 void PetShopTrigger::Open() { PetShopUIUpdater::Instance()->UpdateUI(petShopGameLogic); }
 void PetShopTrigger::Close() { PetShopUIUpdater::Instance()->HidePopup(); }
+
+bool WayToPet::IsWorthIt() const {
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    return !_isKnown && !petShopGameLogic->WatchAdToGetPet() && petShopGameLogic->CanAffordPet() &&
+           !player->IsStorageFull() && !player->GetItemCount(*petShopGameLogic->PetSO());
+}
 
 void PetShopVisual::onFirstFrame() {
     const Pets::PetSO& pet = *petGameLogic->PetSO();

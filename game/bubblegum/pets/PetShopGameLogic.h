@@ -3,6 +3,7 @@
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/pets/EggSO.h"
 #include "game/bubblegum/shop/StandTrigger.h"
+#include "game/bubblegum/shop/WayToShop.h"
 
 namespace Game::Pelodrin::Pets::Shop {
 
@@ -27,6 +28,16 @@ class PetShopTrigger : public Game::Pelodrin::Shop::StandTrigger {
     void Close() override;
 
     Ref<PetShopGameLogic> petShopGameLogic;
+};
+
+// Leads to the pet once who can pay for it.
+class WayToPet : public Game::Pelodrin::Shop::WayToShop {
+    COMPONENT(WayToPet, WayToShop)
+    bool IsWorthIt() const override;
+    void OnLeft() override { _isKnown = true; }
+
+    Ref<PetShopGameLogic> petShopGameLogic;
+    bool _isKnown = false;
 };
 
 // The pet on its podium, with its name.

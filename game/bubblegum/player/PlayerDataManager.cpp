@@ -105,17 +105,19 @@ Ref<BubbleStorageSO> PlayerDataManager::RoomForNextIsland() const {
 }
 
 Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
-    const auto costs = [](const ItemSO& item) { return item.Price().empty() ? 0 : item.Price().begin()->second; };
-    const Ref<BubbleStorageSO> room = RoomAhead(); // brings him further than any gum
-    const int64_t saved = room ? costs(*room) : INT64_MAX;
     Ref<ChewingGumSO> next;
-    for (const Ref<ChewingGumSO>& gum : _availableChewingGums) {
-        const int prices = costs(*gum) <= saved / 2 ? 1 : 2;
+    for (const Ref<ChewingGumSO>& gum : _availableChewingGums)
         if (gum->BubblesPerChew() > (next ? next : _currentChewingGum)->BubblesPerChew() &&
-            !IsChewingGumUnlocked(gum) && CanAfford(gum->Price(), prices))
+            !IsChewingGumUnlocked(gum) && CanSpare(gum->Price()))
             next = gum;
-    }
     return next;
+}
+
+bool PlayerDataManager::CanSpare(const ItemAmounts& price) const {
+    const auto coins = [](const ItemAmounts& amounts) { return amounts.empty() ? 0 : amounts.begin()->second; };
+    const Ref<BubbleStorageSO> room = RoomAhead();
+    const bool isCheap = !room || coins(price) * 2 <= coins(room->Price());
+    return CanAfford(price, isCheap ? 1 : 2);
 }
 
 bool PlayerDataManager::SpendItems(const ItemAmounts& price) {
