@@ -40,7 +40,7 @@ FillingEye::Sight FillingEye::At(float percent) const {
 
 // Degrees that bring the goal before him into the picture.
 float FillingEye::ToGoal() const {
-    constexpr float left = -20, right = 34, most = 100; // degrees: his balloon is on his right
+    constexpr float left = -20, right = 47, most = 100; // degrees: his balloon is on his right
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (!goal) return 0;
     const float off = shortestAngle(_rig->horizontal() - _heading, yawOf(goal->position() - hero->object().position()));
@@ -49,9 +49,11 @@ float FillingEye::ToGoal() const {
 
 void FillingEye::onFrame() {
     if (!hero->GetGrounded() || hero->IsJumping() || hero->IsRunning()) _chewedAt = -INFINITY;
+    if (Watches()) hero->ShowFace();
     constexpr float calm = 1.2f, glide = 0.6f; // seconds
     const float dt = gameClock.deltaTime, before = _heading;
     _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
+    if (_part == 0 && Watches()) _side = -_side;
     _part = moveTowards(_part, Watches() ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
@@ -61,7 +63,7 @@ void FillingEye::onFrame() {
 
 float FillingEye::HeadingFor(const Sight& sight) const {
     const bool isFull = percentFull() == 100;
-    if (Watches()) return isFull ? ToGoal() : sight.heading;
+    if (Watches()) return isFull ? ToGoal() : _side * sight.heading;
     constexpr float fade = 0.3f; // seconds: on his way to be popped he steers by what he sees
     return isFull && hero->GetGrounded() ? _heading + _turning * fade : 0;
 }

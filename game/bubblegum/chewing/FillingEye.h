@@ -29,6 +29,7 @@ private:
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     Ref<OrbitRig> _rig;
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
+    float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _part = 0;                  // of these views
     float _heading = 0, _turning = 0; // degrees, and a second
