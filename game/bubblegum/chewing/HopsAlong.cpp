@@ -8,18 +8,26 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(HopsAlong) {
     FIELDS(highest)
-    OPERATIONS(Hop)
+    OPERATIONS(Hop, Leap)
 }
 
 void HopsAlong::onFirstFrame() { _hero = World::findByTag("Player"); }
 
 void HopsAlong::Hop() {
-    constexpr float near = 45, calm = 0.25f; // metres; share of the room that has to be full
-    if (!_hero || glm::distance(_hero->position(), object().position()) > near) return;
+    constexpr float calm = 0.25f; // share of the room that has to be full
     const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
-    if (full <= calm) return;
-    const float share = highest * (full - calm) / (1 - calm);
-    for (const Ref<SceneObject>& one : object().children()) Squash::hit(*one, share, 2, 0.35f);
+    if (full > calm) Squeeze(highest * (full - calm) / (1 - calm), 2, 0.35f);
+}
+
+void HopsAlong::Leap(int64_t popped) {
+    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
+    Squeeze(2.5f * highest * clamp01(float(popped) / float(room)), 1.6f, 0.6f);
+}
+
+void HopsAlong::Squeeze(float share, float pace, float fade) const {
+    constexpr float near = 45; // metres
+    if (!_hero || glm::distance(_hero->position(), object().position()) > near) return;
+    for (const Ref<SceneObject>& one : object().children()) Squash::hit(*one, share, pace, fade);
 }
 
 } // namespace Game::Pelodrin::Chewing
