@@ -16,7 +16,7 @@ constexpr float seen = 4.8f, gone = 6; // metres above or below the player
 constexpr float middle = 0.9f;         // metres above the soles
 constexpr float highest = 0.4f;        // metres above the player, or the picture would cut who digs after him
 // Parts of the picture's width: who comes isn't under what stands along its edges, and who is cut in two there leaves.
-constexpr vec2 clear{0.16f, 0.25f}, halved{0.13f, 0.25f}; // on the left and on the right
+constexpr vec2 clear{0.2f, 0.25f}, halved{0.18f, 0.25f}; // on the left and on the right
 
 static bool isInPicture(vec3 place, vec2 edges) {
     const Ref<Camera> eye = Camera::main();

@@ -6,6 +6,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/pets/DigMode_PetContainer.h"
 #include "game/dig/pets/PetData.h"
+#include "game/dig/player/body/DiggerAnimationController.h"
 
 namespace DiggerMode::Pet {
 
@@ -33,6 +34,7 @@ void PetReunion::Placed(const Ref<SceneObject>& model) {
     _dancers->setLocalPosition(vec3(0));
     _dancers->setLocalRotation(noRotation);
     Stand(1);
+    if (const auto hero = World::findByTag<Character::Animation::DiggerAnimationController>("Player")) hero->Cheer();
     Impact::play(_greetings[_number % _greetings.size()], _stage->position());
 }
 

@@ -23,6 +23,8 @@ void DiggerAnimationController::SetIsResting(bool isResting) {
 
 void DiggerAnimationController::Cheer() {
     constexpr float seconds = 1.4f;
+    constexpr int ways = 4; // that animations/digger knows
+    Set("Joy", float(joys++ % ways));
     Switch("IsCheering", true);
     joy.kill();
     joy = delayedCall(seconds, [this] { Switch("IsCheering", false); }).endWith(this);
