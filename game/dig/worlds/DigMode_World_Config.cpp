@@ -15,8 +15,8 @@ DESCRIBE(DigMode_GroundLayer) {
     d.within("thickness", 0.5, 100);
 }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, _earths, digSizeMultiplier,
-           cooldownMultiplier, groundHardness)
+    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, _earths,
+           digSizeMultiplier, cooldownMultiplier, groundHardness)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
 
