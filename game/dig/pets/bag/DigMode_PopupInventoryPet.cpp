@@ -8,7 +8,7 @@
 namespace DiggerMode::Pet {
 
 DESCRIBE(DigMode_PopupInventoryPet) {}
-DESCRIBE(BigPetBadge) { NEEDED(_hand) }
+DESCRIBE(BigPetBadge) {}
 DESCRIBE(BagOnLawn) {}
 
 void DigMode_PopupInventoryPet::onCreate() {
