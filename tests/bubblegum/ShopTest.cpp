@@ -1,4 +1,5 @@
 #include "engine/services/Services.h"
+#include "engine/ui/elements/Slider.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/ShopItemUIManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
@@ -124,6 +125,15 @@ TEST_F(GumTest, EachStorageAddsAGiantAndTheNextOneSwellsWithWhatIsSaved) {
     EXPECT_NEAR(width(1), whole, 0.1f);
     EXPECT_TRUE(giant(1)->find("Somebody")->active());
     EXPECT_GT(giant(0)->localPosition().y, giant(1)->localPosition().y) << "the newest carries them";
+}
+
+TEST_F(GumShopTest, StoragesTellHowNearTheyComeToTheNextIsland) {
+    const auto leap = [&](const char* name) { return line(name)->find("Leap")->get<Slider>()->value(); };
+    EXPECT_LT(leap("Gift Box"), leap("Toy Crate"));
+    EXPECT_LT(leap("Toy Crate"), 1);
+    EXPECT_EQ(leap("Treasure Chest"), 1) << "reaches the Minty Lagoon";
+    EXPECT_LT(leap("Gum Machine"), 1) << "on the way to the Honey Hills";
+    EXPECT_FALSE(line("Ringed Giant")->find("Leap")->activeSelf()) << "there is no island left";
 }
 
 TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {

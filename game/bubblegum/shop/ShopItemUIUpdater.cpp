@@ -65,9 +65,11 @@ void BubbleStorageShopItemUIUpdater::ShowLeap(const Ref<Chewing::BubbleStorageSO
     const int bubbles = refCast<Chewing::BubbleStorageSO>(_itemSO)->MaxBubbles();
     leap->setValue(float(JumpHeightCalculator::HeightFor(bubbles)) /
                    float(JumpHeightCalculator::HeightFor(goal->MaxBubbles())));
-    constexpr float tooHigh = 0.45f; // opaque
+    constexpr float faint = 0.45f, large = 1.4f;
+    const bool reachesIt = goal == _itemSO;
     island->setSprite(goal->Reaches()->IconSprite());
-    island->setColor(Color(1, 1, 1, goal == _itemSO ? 1 : tooHigh));
+    island->setColor(Color(1, 1, 1, reachesIt ? 1 : faint));
+    island->object().setLocalScale(vec3(reachesIt ? large : 1));
 }
 bool BubbleStorageShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentBubbleStorage() == _itemSO;
