@@ -30,13 +30,18 @@ void BalloonTower::onFirstFrame() {
         ears->setModel(animal == animals.begin() ? animal->second : std::prev(animal)->second);
         ears->setTint(color);
     }
-    Grow(1);
 }
 
 void BalloonTower::onFrame() {
-    if (Moment::isOn() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen()) return; // he should see it
-    constexpr float pace = 2.5f; // of what is left, each second
-    Grow(std::min(pace * float(gameClock.deltaTime), 1.f));
+    constexpr float pace = 1.8f, calm = 1; // of what is left, each second; seconds
+    const float dt = gameClock.deltaTime;
+    const bool isHidden = Moment::isOn() || Jorrin::JorrinFramework::UI::PopupManager::IsAnyOpen();
+    _seen = isHidden ? 0 : _seen + dt;
+    if (!_owned) // yet: what he has from earlier stands there at once
+        Grow(1);
+    else if (_seen > calm) // he should see it
+        Grow(std::min(pace * dt, 1.f));
+    Pile();
     LookAtHim();
 }
 
@@ -59,7 +64,6 @@ void BalloonTower::Grow(float share) {
         const Ref<SceneObject> carrier = _floors[owned - 1].balloon;
         Impact::play("giant", carrier->position(), {.figure = &object(), .size = 4});
     }
-    Pile();
 }
 
 // The newest stands lowest, and each sinks a little into the one below. They balance.

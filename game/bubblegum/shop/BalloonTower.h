@@ -25,6 +25,7 @@ class BalloonTower : public Component {
     std::vector<Color> colors;          // in turn
     std::vector<Floor> _floors;         // the smallest storage first
     size_t _owned = 0;
+    float _seen = 0; // seconds without a window before it
 };
 
 } // namespace Game::Pelodrin::Shop
