@@ -39,12 +39,12 @@ void ThirdPersonCameraController::onFrame() {
     Turn();
     TurnBack();
     Zoom();
-    const float speed = std::abs(character->get<RigidBody>()->velocity().y);
+    const float speed = character->get<RigidBody>()->velocity().y;
     const bool stands = character->GetGrounded() && !character->IsJumping(); // or only comes up through a porch
-    _isFlying = !stands && (_isFlying || speed > flightSpeed);
+    _isFlying = !stands && (_isFlying || std::abs(speed) > flightSpeed);
     Tutorial_Arrow_Manager::SetSeen(!_isFlying);
-    const bool isRising = _isFlying && character->IsJumping();
-    if (!std::exchange(_isRising, isRising) && isRising) _throws++;
+    const bool isThrown = speed > flightSpeed;
+    if (!std::exchange(_isThrown, isThrown) && isThrown) _throws++;
     const EyeView& wanted = Waits() ? emerging : Wanted();
     if (&wanted != _view) {
         _view = &wanted;
@@ -79,6 +79,8 @@ const EyeView& ThirdPersonCameraController::Wanted() const {
     constexpr float slow = 12; // metres a second: soon he turns round, and the eye needs its time
     constexpr float room = 9;  // metres over him, for the eye
     if (body.get<RigidBody>()->velocity().y > slow || hasNear(axisUp, room)) return rising[_throws % rising.size()];
+    constexpr float clear = 70; // metres down: further below there are clouds, and nothing else to be seen
+    if (!hasNear(-axisUp, clear)) return diving.back();
     return hasNear(-axisUp, deep) ? falling : diving[_throws % diving.size()];
 }
 
@@ -89,17 +91,25 @@ void ThirdPersonCameraController::Turn() {
     _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
 }
 
-constexpr double astray = 0.1; // seconds without news
+constexpr double astray = 0.1; // seconds without being told
 // Whoever jumps off on purpose runs on, and isn't turned round.
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {
     if (!_isFlying && !Rests()) return;
     const bool isNews = gameClock.time > std::exchange(_astrayAt, gameClock.time) + astray;
-    const float way = yawOf(island.position() - character->object().position());
+    _island = island.position();
+    const float way = yawOf(_island - character->object().position());
     if (isNews && _side == 0) _side = _shownSide + shortestAngle(_freeLook->horizontal(), way);
 }
-// Not before he lets go of the stick, or he would run away from his island again.
+// Not before he lets go of the stick, or he would run away from his island again; nor where he would look away from it.
+bool ThirdPersonCameraController::IsBack() const {
+    if (_isThrown) return true;
+    constexpr float behind = 3; // metres
+    const vec3 way = _island - character->object().position();
+    const vec3 ahead = fromEuler(0, _freeLook->horizontal() - _shownSide, 0) * axisForward;
+    return Rests() && gameClock.time > _astrayAt + astray && glm::dot(way, ahead) > -behind;
+}
 void ThirdPersonCameraController::TurnBack() {
-    if (gameClock.time > _astrayAt + astray && (Rests() || _isRising)) _side = 0;
+    if (IsBack()) _side = 0;
     const float wanted = _side != 0 ? _side : _view->side;
     const float side = damp(_shownSide, wanted, _sideChange, glideTime / 2, gameClock.deltaTime);
     _freeLook->setHorizontal(_freeLook->horizontal() + side - std::exchange(_shownSide, side));

@@ -41,6 +41,7 @@ private:
     void onFrame() override;
     void Turn();
     void TurnBack();
+    bool IsBack() const;
     bool Rests() const;
     void Zoom();
     bool Waits();
@@ -74,10 +75,11 @@ private:
     EyeView _place, _watched;
     float _watches = 0;
     bool _isInPlace = false, _isFlying = false;
-    bool _isRising = false;
+    bool _isThrown = false;
     size_t _throws = 0;                               // so many has he had
     float _side = 0, _shownSide = 0, _sideChange = 0; // degrees round from where fingers have turned it, and a second
     double _astrayAt = -INFINITY;                     // game time
+    vec3 _island{0};                                  // that he was beside
     float _awaits = -INFINITY;                        // metres of the world
     RingGlide _glide;
     float _lens = 0, _lensChange = 0; // degrees, and a second

@@ -6,7 +6,10 @@
 
 namespace Game::Pelodrin::Platform {
 
-DESCRIBE(TopFriend) { NEEDED(figure) }
+DESCRIBE(TopFriend) {
+    NEEDED(figure)
+    FIELDS(guests)
+}
 
 void TopFriend::onFirstFrame() {
     Impact::expect("hello");
@@ -20,8 +23,9 @@ void TopFriend::onFrame() {
     const bool isNear = glm::distance(place, object().position()) < near;
     if (std::exchange(_isNear, isNear) || !isNear || !_jumper->IsJumping()) return;
     figure->setTrigger("Greets");
-    if (_jumper->HighestPoint() < object().position().y + last)
-        Impact::play("hello", figure->object().position() + axisUp, {.figure = &figure->object()});
+    if (_jumper->HighestPoint() > object().position().y + last) return;
+    Impact::play("hello", figure->object().position() + axisUp, {.figure = &figure->object()});
+    if (++_visits > 1 && _visits - 2 < guests.size()) guests[_visits - 2]->setActive(true);
 }
 
 } // namespace Game::Pelodrin::Platform
