@@ -19,6 +19,7 @@ protected:
     Ref<Template> ConfirmPopup() const override;
     std::function<void()> Reward() const override;
     bool IsOwned() const override { return _good->IsUnlocked(); }
+    bool IsWorse() const override { return _good->IsWorse(); }
 
     Ref<Good> _good;
 };

@@ -16,6 +16,8 @@ DESCRIBE(OfferStall) {
            _hoverSpeed)
 }
 
+DESCRIBE(FirstOffer) { NEEDED(_stall) }
+
 void OfferStall::onFirstFrame() {
     if (!IsOffered()) return DisableModel();
     if (_enableRotate) StartIdleAnimation();
@@ -48,6 +50,10 @@ void OfferStall::StartIdleAnimation() {
 }
 
 double OfferStall::UnlockCurrencyCost() const { return _unlockCurrency.Number(); }
+bool OfferStall::IsWithinReach() const {
+    return IsUnlockCurrency() && !IsOwned() && !IsWorse() &&
+           Game::DataCurrency::Get(CurrencyType::Gem).value() >= UnlockCurrencyCost();
+}
 
 void OfferStall::OnOpened(PopupPart& popup) {
     const bool isForGems = IsUnlockCurrency();

@@ -14,6 +14,7 @@
 #include "game/core/numbers/CompactNumber.h"
 #include "game/hub/ads/AdsPlacement.h"
 #include "game/hub/shared/CurrencyType.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/ShopStall.h"
 #include "game/market/goods/Showpiece.h"
 
@@ -25,6 +26,7 @@ class OfferStall : public ShopStall {
 public:
     bool IsUnlockCurrency() const { return _unlockType != UnlockType::Free && _unlockType != UnlockType::Ads; }
     double UnlockCurrencyCost() const; // in gems
+    bool IsWithinReach() const;        // for gems that the player has by now, and good for him
 
     void LoadCurrent() { Load(Thing(), Value()); } // shows what it offers
     void StartIdleAnimation();
@@ -42,6 +44,7 @@ protected:
     // Asked before anything is paid. Pets need a free place; who has none tells the player.
     virtual bool CanReceive() const { return true; }
     virtual bool IsOwned() const { return false; }    // nobody pays for the same thing twice
+    virtual bool IsWorse() const { return false; }    // than what he uses
     virtual std::function<void()> Reward() const = 0; // gives what was paid for, also when the stall is gone by then
     virtual AdsPlacement VideoPlace() const { return AdsPlacement::Morvane_Map_ShopStand_PetSpecial_Unlock; }
 
@@ -70,4 +73,12 @@ private:
 
     ModelSlot _model;
     Ref<OfferDialog> _dialog;
+};
+
+// Before a stall like that: once he has the gems for what it offers.
+class FirstOffer : public FirstVisit {
+    COMPONENT(FirstOffer, FirstVisit)
+    bool IsDue() const override { return _stall->IsWithinReach(); }
+
+    Ref<OfferStall> _stall;
 };
