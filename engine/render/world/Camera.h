@@ -20,6 +20,9 @@ public:
     float aspect() const { return view().aspect(); }
     LayerMask layers() const { return _layers; }
     void setLayers(LayerMask layers) { _layers = layers; }
+    // The own light of one that has some, until it is switched on anew.
+    const Look& look() const { return ownLook; }
+    void setLook(const Look& look) { ownLook = look; }
 
     // Takes the picture from elsewhere, until it gets none. The object stays, and with it rig, ears and steering.
     struct Eye {

@@ -80,11 +80,7 @@ void HatchStage::Process() {
     _stand->setActive(true);
     eggs.Egg = World::instantiate(eggs.MachineConfig->Egg, &object())->get<Egg>();
     eggs.Egg->PlaceAtScreenCenter(Camera::main(), _eggPhase1);
-    constexpr float cracking = 4; // seconds
-    const Ref<Camera> camera = HatchCamera::GetCamera();
-    _closingIn = tween(numberTo(camera, _petView, _eggView, cracking, [camera](float view) {
-                           camera->setFieldOfView(view);
-                       }).ease(Ease::OutQuad));
+    CloseIn();
     eggs.Egg->Hatch(_eggPhase2, [self = Ref<HatchStage>(this), egg = eggs.Egg] {
         if (self && egg == self->Eggs().Egg) self->OnHatched();
     });
@@ -101,6 +97,22 @@ void HatchStage::CallWatchers() {
                              .beside = 1.5f,
                              .turn = 45};
     _family = watchers.Call(Eggs().Company());
+}
+
+// While it cracks, more and more light in the colours of what is in it comes out.
+void HatchStage::CloseIn() {
+    constexpr float cracking = 4, dark = 0.35f; // seconds; of the backdrop's edge
+    const Ref<Camera> camera = HatchCamera::GetCamera();
+    if (!_light) _light = camera->look();
+    const RarityConfig rarity = FactoryRarity::Get(Eggs().Summoned->RarityType);
+    Look told = *_light;
+    told.skyMiddle = told.skyHorizon = rarity.Top;
+    told.skyTop = mix(_light->skyTop, rarity.Bottom, 1 - dark);
+    _closingIn = tween(
+        numberTo(camera, 0, 1, cracking, [camera, told, light = *_light, far = _petView, near = _eggView](float share) {
+            camera->setFieldOfView(glm::mix(far, near, share));
+            camera->setLook(mix(light, told, glm::smoothstep(0.6f, 0.95f, share)));
+        }).ease(Ease::OutQuad));
 }
 
 void HatchStage::OnHatched() {

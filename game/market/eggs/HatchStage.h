@@ -9,6 +9,7 @@
 // Its template extends market/hatch_stage, and only names its own class and what differs.
 #pragma once
 #include "engine/assets/AssetLoad.h"
+#include "engine/render/world/Look.h"
 #include "game/market/eggs/HatchCard.h"
 
 class AudioConfig;
@@ -68,6 +69,7 @@ protected:
 private:
     void onAfterFrame() override;
     void CallWatchers();
+    void CloseIn();
     void ShowPet();
     void DropFamily();
     void DropPet();
@@ -88,5 +90,6 @@ private:
     Ref<AudioScript> _asScript;
     Ref<AudioConfig> _sfx; // what it plays
     Tween _flight, _closingIn;
+    std::optional<Look> _light;     // of the stage, before it tells anything
     std::optional<LayerMask> _seen; // what the player's eye saw before
 };
