@@ -69,15 +69,27 @@ void DigMode_PetContainer::LoadOwnPet(int index) {
         LoadPet(pet->Config(), index, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
 }
 vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
-    Ref<SceneObject> place;
+    constexpr float enough = 0.9f; // metres beside the digger
+    vec3 best = object().position();
+    float room = -1;
+    const auto look = [&](int number) {
+        const vec3 place = PlaceOf(number, axisRight * (number % 2 ? -_petOffset : _petOffset));
+        const float aside = glm::length(place * vec3(1, 0, 1));
+        if (room < enough && aside > room) best = object().toWorld(place), room = aside;
+    };
+    int number = 0;
     for (int i = 0; i < MaxPets(); i++) {
-        const PetInstanceData* pet = petAt(i);
-        const Ref<PetFollower> follower = pet && pet->IsSmall(kind) ? At(i) : nullptr;
+        const Ref<PetFollower> follower = At(i);
         if (!follower) continue;
-        follower->StayAway();
-        if (!place) place = follower->object().parent();
+        if (const PetInstanceData* pet = petAt(i); pet && pet->IsSmall(kind)) {
+            follower->StayAway();
+            look(number);
+        }
+        number++;
     }
-    return place ? place->position() : object().toWorld(PlaceOf(PetCount(), axisRight * _petOffset));
+    look(number);
+    look(number + 1);
+    return best;
 }
 void DigMode_PetContainer::Greet(int index) {
     const PetInstanceData* pet = petAt(index);
