@@ -9,7 +9,7 @@ ALIASES(DigMode_Gacha_Item, DigMode_Gacha_Toggle_Fast, DigMode_Gacha_Info, DigMo
 DESCRIBE(UI_PetGachaPopup) {}
 DESCRIBE(DigMode_Gacha_Manager) {}
 DESCRIBE(DigMode_EggHatchingVisual) {
-    NEEDED(_again)
+    NEEDED(_again, _album)
     d.also("petRevealDelay", "revealDelay");
     d.also("onHatchingAnimationComplete", "onShowAnimationComplete");
 }
@@ -20,7 +20,9 @@ void UI_PetGachaPopup::OnClosed() {
 }
 
 void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {
-    PetData::Current().CountOf(config->ID) > 1 ? _again->Meet(config) : Show(*config);
+    if (PetData::Current().CountOf(config->ID) > 1) return _again->Meet(config);
+    _album->Show(*config);
+    Show(*config);
 }
 
 } // namespace DiggerMode::Pet

@@ -2,6 +2,7 @@
 #pragma once
 #include "game/dig/eggs/DigMode_Gacha_Static.h"
 #include "game/dig/pets/DigPetEvents.h"
+#include "game/dig/pets/PetAlbum.h"
 #include "game/dig/pets/PetReunion.h"
 #include "game/hub/moments/Moment.h"
 #include "game/market/eggs/HatchCamera.h"
@@ -52,6 +53,7 @@ private:
     }
 
     Ref<PetReunion> _again; // with the others
+    Ref<PetAlbum> _album;
 };
 
 } // namespace DiggerMode::Pet
