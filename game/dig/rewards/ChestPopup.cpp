@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
@@ -30,6 +31,7 @@ DESCRIBE(PopupShowReward) {
     FIELDS(_rpm, _clockwise, _scaleFrom, _scaleTo, _scaleDuration, _playOnEnable, _useUnscaledTime)
 }
 DESCRIBE(StandChest) { NEEDED(_chest, _animator) }
+DESCRIBE(WayToChest) { NEEDED(_stand) }
 
 void ChestItemView::Bind(const ChestReward& reward) {
     _frame->setCandy(FactoryRarity::Get(reward.Rarity).Frame);
@@ -209,11 +211,21 @@ void StandChest::OnOpened(PopupPart& popup) {
     chest.OnOpen.add(this, &StandChest::PlayAnimOpen);
     chest.Show(_chest);
 }
+void StandChest::onFrame() { _animator->setBool("IsReady", CanOpen()); }
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);
     Moment::play("chest", {.place = object().position() + axisUp * 0.6f});
     delayedCall(duration, [this] { _animator->setBool("IsOpen", false); }, true).endWith(this);
+}
+
+void WayToChest::onFirstFrame() {
+    FirstVisit::onFirstFrame();
+    _depth = World::findByTag<Character::Movement::DepthTracker>("Player");
+}
+bool WayToChest::IsDue() const {
+    constexpr float trip = 3; // metres
+    return _depth && _depth->MaxDepth() > trip && _stand->CanOpen();
 }
 
 } // namespace DiggerMode::Chest

@@ -3,15 +3,18 @@
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Button.h"
 #include "game/core/audio/AudioConfig.h"
+#include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/rewards/ChestController.h"
 #include "game/dig/scene/CVK_Character.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/ShopStall.h"
 
-class Animator;
 class Image;
 class Shape;
 class Text;
+
+class Animator;
 
 namespace DiggerMode::Chest {
 
@@ -108,14 +111,30 @@ private:
 class StandChest : public TouchedStall<ShopStall, CVK_Character> {
     COMPONENT(StandChest, ShopStall)
 public:
+    bool CanOpen() const { return ChestDataBase::CanOpen(_chest->ID); } // for free
     void PlayAnimOpen();
 
 private:
+    void onFrame() override;
     Ref<Template> ShopPopup() const override;
     void OnOpened(PopupPart& popup) override;
 
     Ref<ChestDataSO> _chest;
     Ref<Animator> _animator; // of its lid
+};
+
+// Before a chest: whenever it can be opened for free, and he comes home from digging.
+class WayToChest : public FirstVisit {
+    COMPONENT(WayToChest, FirstVisit)
+public:
+    WayToChest() { _returns = true; }
+
+private:
+    void onFirstFrame() override;
+    bool IsDue() const override;
+
+    Ref<StandChest> _stand;
+    Ref<Character::Movement::DepthTracker> _depth;
 };
 
 } // namespace DiggerMode::Chest

@@ -2,7 +2,6 @@
 
 #include "engine/ui/kit/Motion.h"
 #include "game/hub/lessons/HandHint.h"
-#include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
 DESCRIBE(BetterGood) {
@@ -11,8 +10,7 @@ DESCRIBE(BetterGood) {
 }
 
 void BetterGood::Look() {
-    const bool isThere = std::ranges::any_of(
-        _goods->Configs(), [](const Ref<Good>& good) { return good->IsWithinReach() && !good->IsWorse(); });
+    const bool isThere = _goods->CanBuyBetter();
     _pulse->setEnabled(isThere);
     if (_hand) _hand->ShowWhile(isThere);
 }

@@ -2,7 +2,6 @@
 
 #include "engine/scene/World.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
-#include "game/hub/wallet/DataCurrency.h"
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
@@ -19,6 +18,7 @@ bool FirstVisit::IsPlayerNear() const {
 
 void FirstVisit::onFrame() {
     const Ref<SceneObject> here = &object();
+    if (_isKnown && _returns) _isKnown = IsDue();
     if (_isKnown || !_player || !IsPlayerNear() || !IsDue()) return Tutorial_Arrow_Manager::StopLeadingTo(here);
     if (Tutorial_Arrow_Manager::IsPointing()) return; // here, or where he is wanted first
     Tutorial_Arrow_Manager::PointTo(
@@ -31,18 +31,4 @@ bool FirstGood::IsDue() const {
     const auto& goods = _goods->Configs();
     return std::ranges::count_if(goods, &Good::IsUnlocked) == 1 && std::ranges::any_of(goods, &Good::IsWithinReach);
 }
-
-void BetterTool::onFirstFrame() {
-    FirstVisit::onFirstFrame();
-    _offered = Best();
-    Game::DataCurrency::Get(CurrencyType::Coin).eventValueChanged.add(this, [this] {
-        if (Best() > _offered) LeadAgain();
-        _offered = std::max(_offered, Best());
-    });
-}
-int BetterTool::Best() const {
-    int best = -1;
-    for (const Ref<Good>& good : _goods->Configs())
-        if (good->IsWithinReach() && !good->IsWorse()) best = good->SortOrder();
-    return best;
-}
+bool BetterTool::IsDue() const { return _goods->CanBuyBetter(); }

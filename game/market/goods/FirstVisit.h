@@ -7,8 +7,8 @@ class GoodsList;
 class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
 protected:
-    void onFirstFrame() override;          // classes that override it call it first
-    void LeadAgain() { _isKnown = false; } // there is something new
+    void onFirstFrame() override; // classes that override it call it first
+    bool _returns = false;        // leads here each time that there is something anew
 
 private:
     void onFrame() override;
@@ -29,13 +29,14 @@ class FirstGood : public FirstVisit {
     Ref<GoodsList> _goods;
 };
 
-// Before a stall with tools: for each that is better than his, once, as soon as he can pay for it.
+// Before a stall with tools: whenever he can pay for one that is better than his.
 class BetterTool : public FirstVisit {
     COMPONENT(BetterTool, FirstVisit)
-    void onFirstFrame() override;
-    bool IsDue() const override { return Best() >= 0; }
-    int Best() const; // place in the list of the best one that he can pay for; below 0 when none is better than his
+public:
+    BetterTool() { _returns = true; }
+
+private:
+    bool IsDue() const override;
 
     Ref<GoodsList> _goods;
-    int _offered = -1;
 };

@@ -26,6 +26,7 @@ public:
     Ref<Good> GetCurrent() const;
     Ref<Good> BestOwned() const; // the one in use, unless he has a better one
     Ref<Good> NextToBuy() const; // for coins, and better than what he uses; none when he has the best
+    bool CanBuyBetter() const;   // right now
     Ref<Good> GetRandom() const;
     // For bots: the player has to find himself among them, and no two are alike before each good was there.
     Ref<Good> GetOther() const;
