@@ -52,13 +52,21 @@ void FillingEye::onFrame() {
     if (Watches()) hero->ShowFace();
     constexpr float calm = 1.2f, glide = 0.6f; // seconds
     const float dt = gameClock.deltaTime, before = _heading;
-    _percent = _part > 0 ? damp(_percent, percentFull(), _filling, calm / 2, dt) : percentFull();
+    _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
     if (_part == 0 && Watches()) _side = -_side;
     _part = moveTowards(_part, Watches() ? 1 : 0, dt / glide);
     const Sight sight = At(_percent);
     _eye->Watch(sight.view, ease(Ease::InOutSine, _part));
     _heading = damp(_heading, HeadingFor(sight), _turning, calm, dt);
     _rig->setHorizontal(_rig->horizontal() + _heading - before);
+}
+
+// Beside a gum machine his balloon never fills: the eye goes to and fro.
+float FillingEye::Wander(float dt) {
+    constexpr float low = 15, far = 35;       // percent
+    constexpr float patience = 4, whole = 26; // seconds
+    _emptyFor = Watches() && percentFull() < low ? _emptyFor + dt : 0;
+    return far * (1 - std::cos(2 * glm::pi<float>() * std::max(_emptyFor - patience, 0.f) / whole));
 }
 
 float FillingEye::HeadingFor(const Sight& sight) const {

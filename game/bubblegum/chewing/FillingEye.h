@@ -21,6 +21,7 @@ private:
     bool Watches() const;
     Sight At(float percent) const;
     float ToGoal() const;
+    float Wander(float dt);
     float HeadingFor(const Sight& sight) const;
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
@@ -31,6 +32,7 @@ private:
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
+    float _emptyFor = 0;              // seconds that he chews and has next to nothing
     float _part = 0;                  // of these views
     float _heading = 0, _turning = 0; // degrees, and a second
 };
