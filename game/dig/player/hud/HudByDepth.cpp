@@ -2,12 +2,14 @@
 
 #include "engine/scene/World.h"
 #include "engine/ui/Groups.h"
+#include "game/hub/lessons/HandHint.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace DiggerMode::Character::UI {
 
 DESCRIBE(HudByDepth) {
     NEEDED(_group)
-    FIELDS(_onLawn, _news)
+    FIELDS(_onLawn, _news, _hand)
 }
 
 void HudByDepth::onFirstFrame() {
@@ -21,6 +23,8 @@ void HudByDepth::FadeBy(float part) {
     const bool isShown = IsUseful() && (isOnLawn == _onLawn || (_news && _news->active()));
     _group->setAlpha(moveTowards(_group->alpha(), isShown, part));
     _group->setBlocksTouches(isShown);
+    const bool isFree = isOnLawn && !Tutorial_Arrow_Manager::IsPointing();
+    if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 
 } // namespace DiggerMode::Character::UI

@@ -4,6 +4,7 @@
 #include "game/dig/player/dig/DepthTracker.h"
 
 class CanvasGroup;
+class HandHint;
 
 namespace DiggerMode::Character::UI {
 
@@ -20,7 +21,9 @@ private:
     Ref<CanvasGroup> _group;
     bool _onLawn = false;
     Ref<SceneObject> _news; // its badge
+    Ref<HandHint> _hand;    // taps it on the lawn, while no arrow leads him elsewhere
     Ref<Movement::DepthTracker> _depth;
+    bool _isFree = true;
 };
 
 } // namespace DiggerMode::Character::UI
