@@ -6,7 +6,6 @@ ALIASES(ZTL_Inventory_Slot_Item, ZTL_Inventory_Pet_Preview)
 DESCRIBE(ZTL_Inventory) {}
 DESCRIBE(ZTL_Inventory_Pet) {}
 DESCRIBE(ZTL_Inventory_Button) {}
-DESCRIBE(ZTL_FirstPet) { NEEDED(_group) }
 DESCRIBE(ZTL_BetterPet) {}
 
 void ZTL_Inventory::onCreate() {
@@ -14,10 +13,3 @@ void ZTL_Inventory::onCreate() {
     Game::Data_ZTL_Inventory::instance().IsNotified().setValue(false);
 }
 void ZTL_Inventory::OnClosed() { AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_Inventory_Close); }
-
-void ZTL_FirstPet::onAfterFrame() {
-    const bool hasSome = !Game::Data_ZTL_Pet::instance().GetAll().empty();
-    _group->setAlpha(hasSome);
-    _group->setBlocksTouches(hasSome);
-    setEnabled(!hasSome);
-}

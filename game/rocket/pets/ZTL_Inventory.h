@@ -1,6 +1,5 @@
 // The popup of the bag with all of the player's pets. Its button tells when somebody new is in it.
 #pragma once
-#include "engine/ui/Groups.h"
 #include "game/market/goods/MarketPopup.h"
 #include "game/market/pets/BetterPet.h"
 #include "game/market/pets/OpenBag.h"
@@ -28,13 +27,6 @@ namespace ZTL_Inventory_Static = OpenBag;
 class ZTL_Inventory_Button : public RewardBadge {
     COMPONENT(ZTL_Inventory_Button, RewardBadge)
     bool IsReady() const override { return Game::Data_ZTL_Inventory::instance().IsNotified().value(); }
-};
-
-// On the same button: it comes with the first pet.
-class ZTL_FirstPet : public Component {
-    COMPONENT(ZTL_FirstPet, Component)
-    void onAfterFrame() override;
-    Ref<CanvasGroup> _group;
 };
 
 class ZTL_BetterPet : public BetterPet {
