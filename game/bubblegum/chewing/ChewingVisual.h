@@ -15,7 +15,8 @@ public:
 private:
     void onFrame() override;
     void SayFull();
-    bool IsNear(const SceneObject& machine) const;
+    Ref<SceneObject> NextMachine() const;
+    bool IsNear(const SceneObject& goal) const;
     void Wobble(float share, float pace) const;
     int _timesFull = 0; // of this visit
 
@@ -23,7 +24,9 @@ private:
     Ref<SceneObject> balloonParent; // holds the balloon
     SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more
     SceneEvent onNoRoomLeft;        // he couldn't
-    Ref<SceneObject> _machine;      // that he is led to
+    Ref<SceneObject> wayUp;         // there while his balloon carries him to an island where he has never been
+    Ref<SceneObject> _goal;         // that he is led to
+    double _saysFullAt = INFINITY;  // game time
 };
 
 } // namespace Game::Pelodrin::Chewing

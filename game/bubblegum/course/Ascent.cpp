@@ -6,31 +6,43 @@
 
 namespace Game::Pelodrin::HeightTracker {
 
-DESCRIBE(Ascent) { NEEDED(islands, pictures, jumper, start, goal, record, reach, startPicture, goalPicture, enough) }
+DESCRIBE(Ascent) {
+    NEEDED(grounds, islands, jumper, start, goal, record, reach, startPicture, goalPicture, enough, news)
+    FIELDS(wayUp)
+    OPERATIONS(SetReached)
+}
 
 static void raise(SceneObject& mark, float height) { mark.setPosition({0, height, 0}); }
 
 void Ascent::onFrame() {
     const float height = jumper->object().position().y;
-    const size_t above = size_t(
-        std::ranges::count_if(islands, [&](const Ref<SceneObject>& island) { return island->position().y < height; }));
-    const size_t from = std::clamp<size_t>(above, 1, islands.size() - 1) - 1;
+    const auto isBelow = [&](const Ref<SceneObject>& ground) { return ground->position().y < height; };
+    const size_t below = size_t(std::ranges::count_if(grounds, isBelow));
+    const size_t from = std::clamp<size_t>(below, 1, grounds.size() - 1) - 1;
     ShowWay(from);
     raise(*record, _highest[from] = std::max(_highest[from], height));
-
-    constexpr float trampoline = 1; // metres up
-    constexpr float pace = 7;       // of what is left, each second: one sees it rise with each bubble
-    const float top = islands[from]->position().y + trampoline + Platform::TrampolinePlatform::ThrowHeight(*jumper);
-    const float shown = reach->position().y;
-    raise(*reach, shown + (top - shown) * std::min(pace * float(gameClock.deltaTime), 1.f));
-    enough->setActive(top > goal->position().y);
+    ShowReach(from);
 }
 
-void Ascent::ShowWay(size_t from) {
-    raise(*start, islands[from]->position().y);
-    raise(*goal, islands[from + 1]->position().y);
-    startPicture->setSprite(pictures[from]);
-    goalPicture->setSprite(pictures[from + 1]);
+void Ascent::ShowWay(size_t from) const {
+    raise(*start, grounds[from]->position().y);
+    raise(*goal, grounds[from + 1]->position().y);
+    startPicture->setSprite(islands[from]->IconSprite());
+    goalPicture->setSprite(islands[from + 1]->IconSprite());
+}
+
+void Ascent::ShowReach(size_t from) {
+    constexpr float trampoline = 1; // metres up
+    constexpr float pace = 7;       // of what is left, each second: one sees it rise with each bubble
+    const float top = start->position().y + trampoline + Platform::TrampolinePlatform::ThrowHeight(*jumper);
+    const float shown = reach->position().y;
+    raise(*reach, shown + (top - shown) * std::min(pace * float(gameClock.deltaTime), 1.f));
+
+    const bool isEnough = top > goal->position().y;
+    const auto way = wayUp.find(int(from));
+    enough->setActive(isEnough);
+    news->setActive(isEnough && way != wayUp.end() && !_reached.contains(islands[from + 1]->ID()));
+    if (news->active()) news->setPosition(way->second->position());
 }
 
 } // namespace Game::Pelodrin::HeightTracker
