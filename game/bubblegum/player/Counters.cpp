@@ -13,6 +13,7 @@ DESCRIBE(BubbleCountUIUpdater) {
     d.field<Ref<Image>>("bubbleIcon", &Self::icon, true);
     d.field<Ref<SceneObject>>("bubbleContainer", &Self::container, true);
     NEEDED(bubbleMaxCountText, infinityVisual)
+    FIELDS(fullness)
     OPERATIONS(UpdateBubbleCountDisplay, PlayBubbleCountAnimation)
 }
 DESCRIBE(ItemCounter) {}
@@ -77,6 +78,7 @@ void BubbleCountUIUpdater::UpdateBubbleCountDisplay(int64_t bubbleCount) {
     if (!_playerDataManager || !_playerDataManager->CurrentBubbleStorage())
         return countText->setText(SeparateNumberWithComma(bubbleCount));
     Show(bubbleCount);
+    if (fullness) fullness->setValue(_playerDataManager->FullShare());
     int most = _playerDataManager->MaxBubbleStorage();
     bool unlimited = most == BubbleStorageSO::unlimited;
     infinityVisual->setActive(unlimited);

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Image.h"
+#include "engine/ui/elements/Slider.h"
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 
@@ -42,6 +43,7 @@ private:
     void onFirstFrame() override;
 
     Ref<Text> bubbleMaxCountText;
+    Ref<Slider> fullness;            // of the storage; or none
     Ref<SceneObject> infinityVisual; // in its place where there is no limit
 };
 
