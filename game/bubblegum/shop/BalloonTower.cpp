@@ -20,15 +20,14 @@ void BalloonTower::onFirstFrame() {
     for (const Ref<Asset>& asset : Asset::loadAll(storages))
         _floors.push_back({.storage = refCast<Chewing::BubbleStorageSO>(asset)});
     std::ranges::sort(_floors, {}, [](const Floor& floor) { return floor.storage->MaxBubbles(); });
-    for (size_t i = 0; i < _floors.size(); i++) {
-        const Color color = colors[i % colors.size()];
-        const auto animal = animals.upper_bound(_floors[i].storage->MaxBubbles());
-        SceneObject& made = *(_floors[i].balloon = World::instantiate(balloon, &object()));
-        made.setActive(false);
-        made.find("Gum")->get<ModelRenderer>()->setTint(color);
-        const Ref<ModelRenderer> ears = made.find("Somebody/Ears")->get<ModelRenderer>();
-        ears->setModel(animal == animals.begin() ? animal->second : std::prev(animal)->second);
-        ears->setTint(color);
+    for (Floor& floor : _floors) {
+        floor.balloon = World::instantiate(balloon, &object());
+        floor.balloon->setActive(false);
+        floor.gum = floor.balloon->find("Gum")->get<ModelRenderer>();
+        floor.somebody = floor.balloon->find("Somebody");
+        floor.ears = floor.somebody->find("Ears")->get<ModelRenderer>();
+        const auto animal = animals.upper_bound(floor.storage->MaxBubbles());
+        floor.ears->setModel(animal == animals.begin() ? animal->second : std::prev(animal)->second);
     }
 }
 
@@ -58,11 +57,21 @@ void BalloonTower::Grow(float share) {
                                       : lerp(bud, ripe, float(player->SavedFor(floor.storage->Price())));
         floor.width = lerp(floor.width, width, share);
         floor.balloon->setActive(true);
-        floor.balloon->find("Somebody")->setActive(i < owned);
+        floor.somebody->setActive(i < owned);
     }
-    if (std::exchange(_owned, owned) < owned && share < 1) {
-        const Ref<SceneObject> carrier = _floors[owned - 1].balloon;
-        Impact::play("giant", carrier->position(), {.figure = &object(), .size = 4});
+    const Ref<Chewing::ChewingGumSO> chewed = player->CurrentChewingGum();
+    if (owned == _owned && chewed == _chewed) return;
+    if (_owned) Impact::play("giant", _floors[owned - 1].balloon->position(), {.figure = &object(), .size = 4});
+    _owned = owned;
+    _chewed = chewed;
+    Paint();
+}
+
+void BalloonTower::Paint() const {
+    for (size_t i = 0; i < _floors.size(); i++) {
+        const Color color = i + 1 == _owned && _chewed ? _chewed->Juice() : colors[i % colors.size()];
+        _floors[i].gum->setTint(color);
+        _floors[i].ears->setTint(color);
     }
 }
 

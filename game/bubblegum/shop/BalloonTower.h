@@ -1,7 +1,10 @@
 // A tower of giant balloons, one for each storage that he has had: from far away one sees how far he has got. The
-// newest carries all others. Below it swells the next one, with what he has saved for it.
+// newest carries all others, and has the colour of his gum. Below it swells the next one, with what he has saved for
+// it.
 #pragma once
 #include "game/bubblegum/items/Chewables.h"
+
+class ModelRenderer;
 
 namespace Game::Pelodrin::Shop {
 
@@ -12,10 +15,12 @@ class BalloonTower : public Component {
 
     struct Floor {
         Ref<Chewing::BubbleStorageSO> storage;
-        Ref<SceneObject> balloon;
+        Ref<SceneObject> balloon, somebody; // who looks out of it
+        Ref<ModelRenderer> gum, ears;
         float width = 0; // metres
     };
     void Grow(float share); // of the way to what he has now
+    void Paint() const;
     void Pile() const;
     void LookAtHim();
 
@@ -25,6 +30,7 @@ class BalloonTower : public Component {
     std::vector<Color> colors;          // in turn
     std::vector<Floor> _floors;         // the smallest storage first
     size_t _owned = 0;
+    Ref<Chewing::ChewingGumSO> _chewed;
     float _seen = 0; // seconds without a window before it
 };
 
