@@ -46,18 +46,20 @@ void BombChase::GoAfter(vec3 bomb) {
     }
 }
 
-// From one side of his hole to the other, so that no two throws look alike.
+// From one side of his hole to the other, so that no two throws look alike; less far where the field ends.
 void BombChase::LeapOver(vec3 bomb) {
     constexpr float beside = 0.5f; // metres
     const vec3 here = object().position(), way = (bomb - here) * vec3(1, 0, 1);
     if (!thrower->IsInHole() || glm::length(way) < beside) return;
-    const vec3 there = bomb + way;
-    const float drop = DropAt(there);
-    if (drop >= deepest) return;
-    const vec3 floor = there - axisUp * (drop - 0.5f);
-    const Leap leap{
-        .from = here, .to = floor, .rise = 1, .seconds = 0.4f + 0.08f * (here.y - floor.y), .isBackwards = true};
-    if (leap.IsFree(object())) motor->Begin(leap);
+    for (const float far : {1.f, 0.6f, 0.3f}) {
+        const vec3 there = bomb + way * far;
+        const float drop = DropAt(there);
+        if (drop >= deepest) continue;
+        const vec3 floor = there - axisUp * (drop - 0.5f);
+        const Leap leap{
+            .from = here, .to = floor, .rise = 1, .seconds = 0.4f + 0.08f * (here.y - floor.y), .isBackwards = true};
+        if (leap.IsFree(object())) return motor->Begin(leap);
+    }
 }
 
 // Where the arc isn't free he leaps from his ledge or the lawn, and falls.
