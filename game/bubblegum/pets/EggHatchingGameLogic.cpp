@@ -53,7 +53,7 @@ void EggHatchingTrigger::Open() { EggHatchingUIUpdater::Instance()->UpdateUI(egg
 void EggHatchingTrigger::Close() { EggHatchingUIUpdater::Instance()->HidePopup(); }
 
 bool WayToEgg::IsWorthIt() const {
-    constexpr int enough = 3, more = 2; // pets; eggs that he can pay for with each of them
+    constexpr int enough = 4, more = 2; // pets; eggs that he can pay for with each of them
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const EggSO& egg = *eggGameLogic->EggData();
     const int friends = int(std::ranges::count_if(

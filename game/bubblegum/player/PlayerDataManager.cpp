@@ -113,6 +113,15 @@ Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
     return next;
 }
 
+Ref<ItemSO> PlayerDataManager::IslandInReach() const {
+    Ref<BubbleStorageSO> largest;
+    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
+        if (storage->Reaches() && storage->MaxBubbles() <= MaxBubbleStorage() &&
+            (!largest || storage->MaxBubbles() > largest->MaxBubbles()))
+            largest = storage;
+    return largest ? largest->Reaches() : nullptr;
+}
+
 bool PlayerDataManager::CanSpare(const ItemAmounts& price) const {
     const auto coins = [](const ItemAmounts& amounts) { return amounts.empty() ? 0 : amounts.begin()->second; };
     const Ref<BubbleStorageSO> room = RoomAhead();

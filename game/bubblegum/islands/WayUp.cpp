@@ -1,0 +1,32 @@
+#include "game/bubblegum/islands/WayUp.h"
+
+#include "engine/scene/World.h"
+#include "game/bubblegum/islands/IslandDataManager.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/ui/UINotificationText.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+
+namespace Game::Pelodrin::Island {
+
+DESCRIBE(WayUp) {}
+
+void WayUp::onFirstFrame() { _player = World::findByTag("Player"); }
+
+bool WayUp::IsDue() const {
+    const vec3 way = _player->position() - object().position();
+    if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
+    const Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
+    const Ref<ItemSO> island = player->IsStorageFull() ? player->IslandInReach() : nullptr;
+    return island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID());
+}
+
+void WayUp::onFrame() {
+    const Ref<SceneObject> here = &object();
+    if (!_player || !IsDue()) return Tutorial_Arrow_Manager::StopLeadingTo(here);
+    if (Tutorial_Arrow_Manager::Goal() == here) return;
+    UINotificationText::Hide(); // it says that he should pop them
+    constexpr float onIt = 1;   // metres
+    Tutorial_Arrow_Manager::PointTo({.Start = _player, .End = here, .ReachedThreshold = onIt});
+}
+
+} // namespace Game::Pelodrin::Island
