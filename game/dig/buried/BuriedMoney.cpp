@@ -3,6 +3,8 @@
 #include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/player/body/DiggerAnimationController.h"
@@ -14,7 +16,10 @@ using DiggerMode::Character::Animation::DiggerAnimationController;
 DESCRIBE(CoinItemConfig) { FIELDS(coinReward, rewardVariation) }
 DESCRIBE(DiamondItemConfig) { FIELDS(gemReward, rewardVariation) }
 DESCRIBE(BuriedMoney) {}
-DESCRIBE(CoinItem) { FIELDS(coinConfig) }
+DESCRIBE(CoinItem) {
+    NEEDED(_look, _looks)
+    FIELDS(coinConfig)
+}
 DESCRIBE(DiamondItem) { FIELDS(diamondConfig) }
 
 double CoinItemConfig::GetFinalRewardAmount() const {
@@ -53,6 +58,15 @@ void BuriedMoney::Collect(Ref<SceneObject> collector) {
 
 void BuriedMoney::PlayCollectionEffect(vec3 position) { Impact::play("pick_up", position); }
 
+void CoinItem::Initialize() {
+    BuriedMoney::Initialize();
+    for (const std::string& model : _looks) ModelRenderer::expect(model);
+    _look->setModel(effectRandom.pick(_looks));
+}
+void CoinItem::ResetItemState() {
+    BuriedMoney::ResetItemState();
+    _look->setModel(effectRandom.pick(_looks));
+}
 void CoinItem::SetConfig(Ref<Asset> config) {
     if (auto coins = refCast<CoinItemConfig>(config)) SetCoinConfig(coins);
 }

@@ -4,6 +4,8 @@
 #include "game/dig/buried/UndergroundItem.h"
 #include "game/hub/shared/CurrencyType.h"
 
+class ModelRenderer;
+
 class CoinItemConfig : public Asset {
     ASSET(CoinItemConfig, Asset)
 public:
@@ -51,12 +53,16 @@ class CoinItem : public BuriedMoney {
 public:
     void SetCoinConfig(Ref<CoinItemConfig> config) { coinConfig = config, CalculateRewardAmount(); }
     void SetRewardAmount(double amount) { rewardAmount = std::max(1.0, amount); }
+    void ResetItemState() override;
 
 private:
+    void Initialize() override;
     void SetConfig(Ref<Asset> config) override;
     void CalculateRewardAmount() override;
 
     Ref<CoinItemConfig> coinConfig;
+    Ref<ModelRenderer> _look;
+    std::vector<std::string> _looks; // models of all that coins are kept in: another one each time
 };
 
 class DiamondItem : public BuriedMoney {
