@@ -1,0 +1,3 @@
+#include "game/tower/lessons/GroundHint.h"
+
+DESCRIBE(GroundHint) {}
