@@ -7,7 +7,7 @@
 DESCRIBE(DigMode_World_Selection) {}
 DESCRIBE(DigMode_World_Selection_Item) {}
 DESCRIBE(DigMode_Teleport) {}
-DESCRIBE(FirstWorld) {}
+DESCRIBE(WayToWorlds) {}
 
 std::vector<Ref<WorldConfig>> DigMode_Static::WorldsOfMinigame() {
     const MinigameType minigame = Game::DataMinigame::Type().value();
@@ -19,11 +19,9 @@ std::vector<Ref<WorldConfig>> DigMode_Static::WorldsOfMinigame() {
 }
 std::vector<Ref<WorldConfig>> DigMode_World_Selection::Worlds() const { return DigMode_Static::WorldsOfMinigame(); }
 
-bool FirstWorld::IsDue() const {
-    if (!RemoteConfig::CONFIG().TutorialRemoteConfig.First10Cup) return false;
-    const auto worlds = DigMode_Static::WorldsOfMinigame();
-    return std::ranges::count_if(worlds, &WorldConfig::IsUnlocked) <= 1 &&
-           std::ranges::any_of(worlds, &WorldConfig::IsForSale);
+bool WayToWorlds::IsDue() const {
+    return RemoteConfig::CONFIG().TutorialRemoteConfig.First10Cup &&
+           std::ranges::any_of(DigMode_Static::WorldsOfMinigame(), &WorldConfig::IsForSale);
 }
 
 void DigMode_World_Selection::onCreate() {

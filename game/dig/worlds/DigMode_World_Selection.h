@@ -35,8 +35,12 @@ class DigMode_Teleport : public WorldPad {
     Ref<Template> ShopPopup() const override { return Factory_DigMode_World::SelectionPopup(); }
 };
 
-// On that pad: leads there who has the cups for a second world.
-class FirstWorld : public FirstVisit {
-    COMPONENT(FirstWorld, FirstVisit)
+// On that pad: leads there whenever he has the cups for another world.
+class WayToWorlds : public FirstVisit {
+    COMPONENT(WayToWorlds, FirstVisit)
+public:
+    WayToWorlds() { _returns = true; }
+
+private:
     bool IsDue() const override;
 };

@@ -29,7 +29,7 @@ World_Data& WorldConfig::Data() const {
 }
 
 bool WorldConfig::IsForSale() const {
-    return !IsUnlocked() && !IsCommingSoon() && CostConverted() <= Game::DataCurrency::Get(CurrencyType::Cup).value();
+    return CostConverted() <= Game::DataCurrency::Get(CurrencyType::Cup).value() && !IsUnlocked() && !IsCommingSoon();
 }
 
 void WorldConfig::Unlock() {
