@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
@@ -215,8 +216,13 @@ void StandChest::onFrame() { _animator->setBool("IsReady", CanOpen()); }
 void StandChest::PlayAnimOpen() {
     constexpr float duration = 2; // seconds
     _animator->setBool("IsOpen", true);
+    get<ModelRenderer>()->setHeroPart(HeroPart::Thing); // it belongs into the picture, and doesn't give way
     Moment::play("chest", {.place = object().position() + axisUp * 0.6f});
-    delayedCall(duration, [this] { _animator->setBool("IsOpen", false); }, true).endWith(this);
+    const auto close = [this] {
+        _animator->setBool("IsOpen", false);
+        get<ModelRenderer>()->setHeroPart(HeroPart::None);
+    };
+    delayedCall(duration, close, true).endWith(this);
 }
 
 void WayToChest::onFirstFrame() {
