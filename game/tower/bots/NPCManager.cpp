@@ -6,6 +6,7 @@
 #include "engine/base/Random.h"
 #include "engine/physics/CapsuleMover.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/world/Camera.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
@@ -108,9 +109,21 @@ void NPCManager::KeepApart() {
     }
 }
 
+// Whoever leaps off a ladder above its climber would fall right past the eye. On its left there is but sky.
+static vec3 intoSky(vec3 place) {
+    constexpr float above = 25, below = 3, room = 4; // metres
+    const Ref<Camera> eye = Camera::main();
+    const View view = eye ? eye->view() : View();
+    const vec3 off = place - view.hero.middle, left = normalized(view.rotation * -axisRight * vec3(1, 0, 1));
+    return off.y < above && off.y > -below && dot(off, left) < room ? left : vec3(0);
+}
+
 void NPCManager::LeaveRoomForPlayer(NPCStateMachine& npc) {
     const vec3 here = npc.object().position();
-    const vec3 way = outOfPlayersRoom(here, !npc.Motor()->IsGrounded()) + outOfForeground(here);
+    const bool isInAir = !npc.Motor()->IsGrounded();
+    const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
+    const bool isPastClimber = isInAir && player && player->get<Movement::ClimbController>()->IsClimbing();
+    const vec3 way = isPastClimber ? intoSky(here) : outOfPlayersRoom(here, isInAir) + outOfForeground(here);
     if (way != vec3(0)) npc.get<CapsuleMover>()->move(way * (paceAside * gameClock.deltaTime));
 }
 
