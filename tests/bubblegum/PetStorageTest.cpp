@@ -48,9 +48,11 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
                             "sprinkle/cheery_bunny", "sprinkle/bubble_panda", "lolly/lollipop_unicorn"})
         own(pet);
     own("sprinkle/giggly_dog", 4); // level 2, 2 of 3 on the way
+    EXPECT_TRUE(player->IsPetWaiting());
     show();
     body->get<PetStorageItemUIManager>()->EquipBestPets();
     run(0.05);
+    EXPECT_FALSE(player->IsPetWaiting()) << "the sixth is no rarer than the others";
     EXPECT_EQ(text("Count"), "5/5 Equipped");
     EXPECT_EQ(cells("Along").find("lollipop_unicorn bubble_panda giggly_dog "), 0u);
     ASSERT_EQ(body->find("Grid/Cards")->getAllBelow<PetStorageItemUIUpdater>().size(), 1u);
@@ -69,5 +71,6 @@ TEST_F(PetStorageTest, TheBestFiveComeAlong) {
     EXPECT_EQ(text("Detail/Equip/Face/Label"), "Unequip");
     press(&equip->object());
     EXPECT_EQ(text("Count"), "4/5 Equipped");
+    EXPECT_TRUE(player->IsPetWaiting());
     EXPECT_EQ(text("Detail/Equip/Face/Label"), "Equip");
 }

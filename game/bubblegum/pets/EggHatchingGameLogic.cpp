@@ -56,14 +56,15 @@ bool WayToEgg::IsWorthIt() const {
     constexpr int enough = 4, more = 2; // pets; eggs that he can pay for with each of them
     const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const EggSO& egg = *eggGameLogic->EggData();
-    const int friends = int(std::ranges::count_if(
-        egg.PetChances(), [&](const PetChanceData& chance) { return player->GetItemCount(*chance.Pet()) > 0; }));
+    const int friends = int(std::ranges::count_if(egg.PetChances(), [&](const PetChanceData& chance) {
+        return player->GetItemCount(*chance.Pet()) > 0 || !player->IsPetWelcome(chance.Pet());
+    }));
     return friends < enough && gameClock.time >= _restsUntil &&
            !player->IsStorageFull() && // that is to be popped first
            player->CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
 }
 void WayToEgg::OnLeft() {
-    constexpr double rest = 50; // seconds
+    constexpr double rest = 30; // seconds
     _restsUntil = gameClock.time + rest;
 }
 

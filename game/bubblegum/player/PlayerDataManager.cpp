@@ -248,12 +248,15 @@ int PlayerDataManager::GetPetCurrentLevel(Ref<PetSO> pet) const {
     return int(std::min(GetItemCount(*pet) / copiesPerLevel, highestLevel)) + 1;
 }
 
+bool PlayerDataManager::IsPetWelcome(Ref<PetSO> pet) const {
+    return !IsPetEquipped(pet) &&
+           (CanEquipMorePets() || std::ranges::any_of(_equippedPets, [&](const Ref<PetSO>& along) {
+                return along->Rarity() < pet->Rarity();
+            }));
+}
 bool PlayerDataManager::IsPetWaiting() const {
-    const auto weakest = std::ranges::min_element(_equippedPets, {}, &PetSO::Rarity);
-    return std::ranges::any_of(_availablePets, [&](const Ref<PetSO>& pet) {
-        return GetItemCount(*pet) > 0 && !IsPetEquipped(pet) &&
-               (CanEquipMorePets() || pet->Rarity() > (*weakest)->Rarity());
-    });
+    return std::ranges::any_of(_availablePets,
+                               [&](const Ref<PetSO>& pet) { return GetItemCount(*pet) > 0 && IsPetWelcome(pet); });
 }
 int PlayerDataManager::GetTotalBubbleCountBuff() const {
     int total = 0;

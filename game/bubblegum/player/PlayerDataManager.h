@@ -76,7 +76,8 @@ public:
     int GetPetProgressToNextLevel(Ref<PetSO> pet) const { return int(GetItemCount(*pet) % copiesPerLevel); }
     const PetList& EquippedPets() const { return _equippedPets; } // in the order in which they joined
     bool IsPetEquipped(Ref<PetSO> pet) const { return std::ranges::find(_equippedPets, pet) != _equippedPets.end(); }
-    bool IsPetWaiting() const; // to come along: there is room, or he is rarer than one of those who do
+    bool IsPetWelcome(Ref<PetSO> pet) const; // there is room, or it is rarer than one of those who come along
+    bool IsPetWaiting() const;               // and owned
     bool CanEquipMorePets() const { return GetMaxEquippedPets() > int(_equippedPets.size()); }
     int GetMaxEquippedPets() const { return MAX_EQUIPPED_PETS; }
     bool EquipPet(Ref<PetSO> pet); // only who is owned, once, while there is room
