@@ -8,6 +8,7 @@
 #include "engine/ui/elements/Joystick.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/moments/Moment.h"
 
@@ -15,13 +16,19 @@ static Ref<HandHint> Pointing;
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
-    FIELDS(_returns, _patience)
+    FIELDS(_returns, _reminds, _patience)
     OPERATIONS(Learned, Show)
 }
 
 void HandHint::Learned() {
-    if (!_returns) preferences().setInt(Key(), 1);
-    object().setActive(false);
+    if (!_returns && !IsLearned()) preferences().setInt(Key(), 1);
+    Rest();
+}
+
+void HandHint::Rest() {
+    if (_reminds <= 0) return object().setActive(false);
+    _patience = _reminds;
+    _idle = 0;
 }
 
 bool HandHint::IsLearned() const { return !_returns && preferences().getInt(Key()); }
@@ -32,7 +39,7 @@ void HandHint::onFirstFrame() {
     _stick = object().getAbove<Joystick>();
     _isInWindow = bool(object().getAbove<Popup>());
     _hand->setActive(false);
-    if (IsLearned()) object().setActive(false);
+    if (IsLearned()) Rest();
 }
 
 void HandHint::onFrame() {
@@ -42,7 +49,9 @@ void HandHint::onFrame() {
     const bool isBusy = !Input::touches().empty() || Input::axis("Horizontal") != 0 || Input::axis("Vertical") != 0;
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
-    const bool isLater = isLed || isCovered || (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
+    const bool isReminder = _reminds > 0 && IsLearned(), isLedElsewhere = Tutorial_Arrow_Manager::IsPointing();
+    const bool isLater = (isReminder && isLedElsewhere) || isLed || isCovered ||
+                         (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     constexpr float points = 6, rests = 6; // seconds, in turn
     const bool isDue =

@@ -24,10 +24,12 @@ private:
     void onFrame() override;
     void onDisable() override;
     bool IsLearned() const;
+    void Rest();
     std::string Key() const { return "Learned_" + _lesson; }
 
     std::string _lesson;   // remembered by this name
     bool _returns = false; // for what is new each time: a press ends it only for now
+    float _reminds = 0;    // seconds after which it comes back to whoever has learned it, and does nothing; 0: never
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;

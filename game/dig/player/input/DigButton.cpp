@@ -14,6 +14,7 @@ void DigButton::onCreate() {
 
 void DigButton::onFrame() {
     const bool rested = _resting && !_rest->IsDigging();
+    if (!_resting && _rest->IsDigging()) _hint->Learned(); // automatic ones, too
     _resting = _rest->IsDigging();
     _icon->setAlpha(_resting ? 0.3f : 1);
     _filling->setFillAmount(_rest->DigProgress());
