@@ -2,8 +2,10 @@
 
 #include "engine/base/Random.h"
 #include "game/hub/egg/FactoryRarity.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 
 DESCRIBE(ZTL_ShowRoom_Gacha_Egg) { NEEDED(_config) }
+DESCRIBE(NewEgg) {}
 DESCRIBE(ZTL_Pet_Special_Showroom) {}
 
 static vec3 before(const SceneObject& stand) {
@@ -16,4 +18,14 @@ vec3 ZTL_Pet_Special_Showroom::StandPoint() const { return before(object()); }
 Ref<PetKind> ZTL_ShowRoom_Gacha_Egg::RandomGacha() const {
     const auto pets = Catalogue().GetGacha(Config()->EggType, RarityTypeHelper::GetRandomExcept({}));
     return pets.empty() ? Catalogue().RandomForNpc() : gameRandom.pick(pets);
+}
+
+void NewEgg::onFirstFrame() {
+    FirstVisit::onFirstFrame();
+    _stall = object().getAbove<ZTL_ShowRoom_Gacha_Egg>();
+}
+bool NewEgg::IsDue() const {
+    const ZTL_Egg_Config& eggs = *_stall->Config();
+    return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && eggs.CanAfford() &&
+           Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value() == 0;
 }

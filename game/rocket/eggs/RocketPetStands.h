@@ -1,5 +1,6 @@
 // The places beside a field where pets are to be had: eggs, and one special pet.
 #pragma once
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/pets/PetStall.h"
 #include "game/rocket/eggs/ZTL_Gacha.h"
 #include "game/rocket/flight/FlyerStall.h"
@@ -21,6 +22,15 @@ private:
     void onDisable() override { std::erase(ZTL_AI_Static::AreaEggs, Ref<ZTL_ShowRoom_Gacha_Egg>(this)); }
 
     Ref<ZTL_Egg_Config> _config;
+};
+
+// Over eggs from which he has hatched nobody: leads there who can pay for one.
+class NewEgg : public FirstVisit {
+    COMPONENT(NewEgg, FirstVisit)
+    void onFirstFrame() override;
+    bool IsDue() const override;
+
+    Ref<ZTL_ShowRoom_Gacha_Egg> _stall;
 };
 
 class ZTL_Pet_Special_Showroom : public TouchedStall<PetStall, ZTL_Character> {

@@ -70,11 +70,12 @@ void ZTL_RocketVIP_ZoneWall::onEnable() {
     SetLock(Data_ZTL::RocketVIPIsExpired());
 }
 
-// It may lie outside the picture, and its time runs.
+// It may lie outside the picture, and its time runs: only newcomers are wanted elsewhere first.
 void ZTL_RocketVIP_ZoneWall::ShowWay() {
     constexpr float inside = 12; // metres from its middle
     const Ref<ZTL_Player> player = ZTL_Static::Player;
-    if (!player || !running() || player->Character()->IsTakenOff() || Tutorial_Arrow_Manager::IsPointing()) return;
+    if (!player || !running() || player->Character()->IsTakenOff()) return;
+    if (Tutorial_Arrow_Manager::IsPointing() && !Data_ZTL::IsTutorialComplete(RocketLesson::Egg)) return;
     Tutorial_Arrow_Manager::PointTo({.Start = &player->object(), .End = &object(), .ReachedThreshold = inside});
 }
 
