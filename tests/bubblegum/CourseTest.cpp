@@ -3,7 +3,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/services/Services.h"
 #include "engine/ui/Rect.h"
-#include "game/bubblegum/course/Ascent.h"
 #include "tests/bubblegum/JumpingTest.h"
 
 namespace {
@@ -170,11 +169,11 @@ TEST_F(CourseTest, TheWayToTheNextIslandIsMarkedAsHighAsHisBalloonCarriesHim) {
     open(std::string(floor) +
              "/Trampoline: { extends: gum/stands/trampoline }\n/Low: {}\n/Middle.position: [0, 50, 0]\n"
              "/High.position: [0, 200, 0]\n/Start: {}\n/Goal: {}\n/Record: {}\n/Reach: {}\n/Bar: { Canvas: {}, "
-             "/Start.Image: {}, /Goal.Image: {}, /Enough: {} }\n/News: {}\n"
+             "/Start.Image: {}, /Goal.Image: {}, /Enough: {} }\n"
              "/Way.Ascent: { grounds: [/Low, /Middle, /High], islands: [config/gum/islands/sprinkle_meadow, "
-             "config/gum/islands/lollipop_grove, config/gum/islands/minty_lagoon], wayUp.0: /Trampoline, jumper: "
+             "config/gum/islands/lollipop_grove, config/gum/islands/minty_lagoon], jumper: "
              "/Player, start: /Start, goal: /Goal, record: /Record, reach: /Reach, startPicture: /Bar/Start, "
-             "goalPicture: /Bar/Goal, enough: /Bar/Enough, news: /News }\n",
+             "goalPicture: /Bar/Goal, enough: /Bar/Enough }\n",
          {30, 1, 0});
     auto heightOf = [&](const char* mark) { return world->find(mark)->position().y; };
     for (int target : {15, 25, 45, 110}) {
@@ -183,7 +182,6 @@ TEST_F(CourseTest, TheWayToTheNextIslandIsMarkedAsHighAsHisBalloonCarriesHim) {
         runFor(1.5);
         const float promised = heightOf("Reach");
         EXPECT_EQ(world->find("Bar/Enough")->active(), promised > 50);
-        EXPECT_EQ(world->find("News")->active(), promised > 50);
         character->object().setPosition({0, 4, 0});
         runUntil([&] { return body->velocity().y > 0; }, 3);
         runUntil([&] { return character->IsFalling(); });
@@ -191,11 +189,6 @@ TEST_F(CourseTest, TheWayToTheNextIslandIsMarkedAsHighAsHisBalloonCarriesHim) {
         EXPECT_NEAR(promised, feet, 2) << target;
         if (feet < 50) EXPECT_NEAR(heightOf("Record"), place().y, 1);
     }
-    character->object().setPosition({30, 1, 0});
-    const auto reached = Asset::load<Game::Pelodrin::Items::ItemSO>("config/gum/islands/lollipop_grove");
-    world->find("Way")->get<Game::Pelodrin::HeightTracker::Ascent>()->SetReached(reached);
-    step();
-    EXPECT_FALSE(world->find("News")->active()) << "he has been there";
     character->object().setPosition({30, 60, 0});
     step();
     EXPECT_EQ(heightOf("Start"), 50);

@@ -1,7 +1,6 @@
 #include "game/bubblegum/chewing/ChewingVisual.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/base/Clock.h"
 #include "engine/scene/World.h"
 #include "game/bubblegum/chewing/BubbleSellingGameLogic.h"
 #include "game/core/impact/Impact.h"
@@ -13,11 +12,10 @@ namespace Game::Pelodrin::Chewing {
 
 DESCRIBE(ChewingVisual) {
     NEEDED(figure, balloonParent)
-    FIELDS(onRoomLeft, onNoRoomLeft, wayUp)
+    FIELDS(onRoomLeft, onNoRoomLeft)
     OPERATIONS(ShowChew, ShowLanding, ShowFull, ShowRefused)
 }
 
-constexpr double heard = 0.05; // seconds: by then all know how high his balloon carries him
 static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStorageFull(); }
 
 void ChewingVisual::ShowChew() {
@@ -33,7 +31,7 @@ void ChewingVisual::ShowChew() {
         Impact::play("stretch", balloon->child(0)->position(), {.figure = balloon, .size = balloonParent->scale().y});
     }
     // At once: a finger that stays on the button isn't told again. Who has filled it a few times knows.
-    if (isFull() && ++_timesFull <= 3) _saysFullAt = gameClock.time + heard;
+    if (isFull() && ++_timesFull <= 3) SayFull();
 }
 
 void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
@@ -41,17 +39,16 @@ void ChewingVisual::ShowLanding() { Wobble(0.34f, 3); }
 void ChewingVisual::ShowFull() {
     Impact::play("full", object().position());
     Wobble(0.12f, 8);
-    _saysFullAt = gameClock.time + heard;
+    SayFull();
 }
 
 void ChewingVisual::ShowRefused() { isFull() ? onNoRoomLeft() : onRoomLeft(); }
 
 // In words, and by arrows for who doesn't read them.
 void ChewingVisual::SayFull() {
-    const bool isNews = wayUp && wayUp->active();
-    if (!isNews) UINotificationText::Push("Full! Pop them!");
-    _goal = isNews ? wayUp : NextMachine();
-    if (_goal) Tutorial_Arrow_Manager::PointTo({.Start = figure, .End = _goal, .ReachedThreshold = 3});
+    UINotificationText::Push("Full! Pop them!");
+    _machine = NextMachine();
+    if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = figure, .End = _machine, .ReachedThreshold = 3});
 }
 
 // The ring of the island below hangs nearly as high.
@@ -66,16 +63,15 @@ Ref<SceneObject> ChewingVisual::NextMachine() const {
     return next;
 }
 
-bool ChewingVisual::IsNear(const SceneObject& goal) const { // on the same island
-    const vec3 way = goal.position() - object().position();
+bool ChewingVisual::IsNear(const SceneObject& machine) const { // on the same island
+    const vec3 way = machine.position() - object().position();
     return std::abs(way.y) < 5 && glm::length(way) < 40;
 }
 
 void ChewingVisual::onFrame() {
-    if (gameClock.time >= _saysFullAt) _saysFullAt = INFINITY, SayFull();
-    if (!_goal || (isFull() && IsNear(*_goal))) return;
-    Tutorial_Arrow_Manager::StopLeadingTo(_goal);
-    _goal = nullptr;
+    if (!_machine || (isFull() && IsNear(*_machine))) return;
+    Tutorial_Arrow_Manager::StopLeadingTo(_machine);
+    _machine = nullptr;
 }
 
 // The balloon, not what holds it: that grows meanwhile. A large one wobbles as many metres as one a metre high.

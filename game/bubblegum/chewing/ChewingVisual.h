@@ -16,7 +16,7 @@ private:
     void onFrame() override;
     void SayFull();
     Ref<SceneObject> NextMachine() const;
-    bool IsNear(const SceneObject& goal) const;
+    bool IsNear(const SceneObject& machine) const;
     void Wobble(float share, float pace) const;
     int _timesFull = 0; // of this visit
 
@@ -24,9 +24,7 @@ private:
     Ref<SceneObject> balloonParent; // holds the balloon
     SceneEvent onRoomLeft;          // he was refused by the next island, and could still chew more
     SceneEvent onNoRoomLeft;        // he couldn't
-    Ref<SceneObject> wayUp;         // there while his balloon carries him to an island where he has never been
-    Ref<SceneObject> _goal;         // that he is led to
-    double _saysFullAt = INFINITY;  // game time
+    Ref<SceneObject> _machine;      // that he is led to
 };
 
 } // namespace Game::Pelodrin::Chewing

@@ -6,11 +6,7 @@
 
 namespace Game::Pelodrin::HeightTracker {
 
-DESCRIBE(Ascent) {
-    NEEDED(grounds, islands, jumper, start, goal, record, reach, startPicture, goalPicture, enough, news)
-    FIELDS(wayUp)
-    OPERATIONS(SetReached)
-}
+DESCRIBE(Ascent) { NEEDED(grounds, islands, jumper, start, goal, record, reach, startPicture, goalPicture, enough) }
 
 static void raise(SceneObject& mark, float height) { mark.setPosition({0, height, 0}); }
 
@@ -21,7 +17,7 @@ void Ascent::onFrame() {
     const size_t from = std::clamp<size_t>(below, 1, grounds.size() - 1) - 1;
     ShowWay(from);
     raise(*record, _highest[from] = std::max(_highest[from], height));
-    ShowReach(from);
+    ShowReach();
 }
 
 void Ascent::ShowWay(size_t from) const {
@@ -31,18 +27,13 @@ void Ascent::ShowWay(size_t from) const {
     goalPicture->setSprite(islands[from + 1]->IconSprite());
 }
 
-void Ascent::ShowReach(size_t from) {
+void Ascent::ShowReach() const {
     constexpr float trampoline = 1; // metres up
     constexpr float pace = 7;       // of what is left, each second: one sees it rise with each bubble
     const float top = start->position().y + trampoline + Platform::TrampolinePlatform::ThrowHeight(*jumper);
     const float shown = reach->position().y;
     raise(*reach, shown + (top - shown) * std::min(pace * float(gameClock.deltaTime), 1.f));
-
-    const bool isEnough = top > goal->position().y;
-    const auto way = wayUp.find(int(from));
-    enough->setActive(isEnough);
-    news->setActive(isEnough && way != wayUp.end() && !_reached.contains(islands[from + 1]->ID()));
-    if (news->active()) news->setPosition(way->second->position());
+    enough->setActive(top > goal->position().y);
 }
 
 } // namespace Game::Pelodrin::HeightTracker

@@ -10,26 +10,19 @@ namespace Game::Pelodrin::HeightTracker {
 
 class Ascent : public Component {
     COMPONENT(Ascent, Component)
-public:
-    void SetReached(Ref<Items::ItemSO> island) { _reached.insert(island->ID()); }
-
-private:
     void onFirstFrame() override { _highest.assign(grounds.size(), -INFINITY); }
     void onFrame() override;
     void ShowWay(size_t from) const;
-    void ShowReach(size_t from);
+    void ShowReach() const;
 
     std::vector<Ref<SceneObject>> grounds;   // from below
     std::vector<Ref<Items::ItemSO>> islands; // on them
-    std::map<int, Ref<SceneObject>> wayUp; // by island, from 0: what throws him up to the next one, if he is led to it
     Ref<PhysicsCharacterController::CharacterManager> jumper;
     Ref<SceneObject> start, goal, record, reach; // moved to these heights
     Ref<Image> startPicture, goalPicture;
     Ref<SceneObject> enough; // seen while his balloon carries him all the way
-    Ref<SceneObject> news;   // there, and where he is thrown up, while it does so for the first time
 
-    std::vector<float> _highest;    // metres of the world, on the way from each island
-    std::set<std::string> _reached; // islands
+    std::vector<float> _highest; // metres of the world, on the way from each island
 };
 
 } // namespace Game::Pelodrin::HeightTracker
