@@ -8,6 +8,7 @@ DESCRIBE(ZTL_CharacterRenderer) { NEEDED(_worn) }
 DESCRIBE(ZTL_Character_Skin_Shop) {}
 ALIASES(ZTL_Character_Skin_Shop_Item, ZTL_Character_Skin_Shop_Preview)
 DESCRIBE(ZTL_Character_Skin_Shop_Showroom) {}
+DESCRIBE(FirstSkin) { FIELDS(_heights) }
 
 Ref<ZTL_CharacterRenderer> ZTL_Character::Renderer() const { return object().getBelow<ZTL_CharacterRenderer>(); }
 
@@ -32,4 +33,10 @@ void ZTL_CharacterRenderer::PutOn(Ref<SceneObject> skin) {
 
 void ZTL_Character_Skin_Shop::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::Zantrel_UI_Popup_ShopCharacter_Close);
+}
+
+bool FirstSkin::IsDue() const {
+    const double best = Game::Data_ZTL::BestHight().value();
+    return best >= _heights.x && best < _heights.y &&
+           Factory_ZTL_Character::GetSkinCurrent() == Asset::only<Factory_ZTL_Character>().Configs().front();
 }

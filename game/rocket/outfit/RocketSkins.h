@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/assets/AssetLoad.h"
 #include "game/hub/race/ISkinWearer.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/Shop.h"
 #include "game/market/goods/ShopEntry.h"
 #include "game/market/goods/ShopPanel.h"
@@ -42,4 +43,11 @@ class ZTL_Character_Skin_Shop
 class ZTL_Character_Skin_Shop_Showroom : public FlyerStall<ShopStall> {
     COMPONENT(ZTL_Character_Skin_Shop_Showroom, ShopStall)
     Ref<Template> ShopPopup() const override { return Factory_ZTL_Character::ShopPopup(); }
+};
+
+// Before it: some skins are his already. Leads there who can fly, and still wears what he came in.
+class FirstSkin : public FirstVisit {
+    COMPONENT(FirstSkin, FirstVisit)
+    bool IsDue() const override;
+    vec2 _heights{300, 3000}; // that he has been up, as players read them: later on he likes what he wears
 };
