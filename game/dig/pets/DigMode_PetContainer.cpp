@@ -1,6 +1,7 @@
 #include "game/dig/pets/DigMode_PetContainer.h"
 
 #include "engine/base/Random.h"
+#include "engine/render/world/Camera.h"
 #include "engine/render/world/EarthCut.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/dig/pets/PetData.h"
@@ -70,10 +71,13 @@ void DigMode_PetContainer::LoadOwnPet(int index) {
 }
 vec3 DigMode_PetContainer::PlaceWith(const PetKind& kind) {
     constexpr float enough = 0.9f; // metres beside the digger
+    const Ref<Camera> eye = Camera::main();
+    // On the lawn at his right first: he stands left of the picture's middle.
+    vec3 wish = eye ? object().directionToLocal(eye->view().rotation * axisRight) * _petOffset : vec3(0);
     vec3 best = object().position();
     float room = -1;
     const auto look = [&](int number) {
-        const vec3 place = PlaceOf(number, axisRight * (number % 2 ? -_petOffset : _petOffset));
+        const vec3 place = PlaceOf(number, std::exchange(wish, -wish));
         const float aside = glm::length(place * vec3(1, 0, 1));
         if (room < enough && aside > room) best = object().toWorld(place), room = aside;
     };
