@@ -26,7 +26,7 @@ public:
     std::string Description() const override;              // its size first
     Ref<Items::ItemSO> Reaches() const { return reaches; } // an island that takes no less than this, full; or none
     // The smallest that reaches one, from so many bubbles on; none when there is no island left.
-    static Ref<BubbleStorageSO> ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& all, int bubbles);
+    static Ref<BubbleStorageSO> ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& sorted, int bubbles);
 
 private:
     Ref<Items::ItemSO> reaches;

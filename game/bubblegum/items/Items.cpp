@@ -28,13 +28,11 @@ std::string BubbleStorageSO::Description() const {
     return ToShorthand(maxBubbles, 1) + " Storage\n" + ItemSO::Description();
 }
 
-Ref<BubbleStorageSO> BubbleStorageSO::ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& all, int bubbles) {
-    Ref<BubbleStorageSO> smallest;
-    for (const Ref<BubbleStorageSO>& storage : all)
-        if (storage->Reaches() && storage->MaxBubbles() >= bubbles &&
-            (!smallest || storage->MaxBubbles() < smallest->MaxBubbles()))
-            smallest = storage;
-    return smallest;
+Ref<BubbleStorageSO> BubbleStorageSO::ToNextIsland(const std::vector<Ref<BubbleStorageSO>>& sorted, int bubbles) {
+    const auto found = std::ranges::find_if(sorted, [bubbles](const Ref<BubbleStorageSO>& storage) {
+        return storage->Reaches() && storage->MaxBubbles() >= bubbles;
+    });
+    return found == sorted.end() ? nullptr : *found;
 }
 } // namespace Chewing
 

@@ -84,42 +84,39 @@ double PlayerDataManager::SavedFor(const ItemAmounts& price) const {
     return share;
 }
 
+// Both catalogues begin with the weakest.
+template<class Item, class Test> static Ref<Item> strongest(const std::vector<Ref<Item>>& all, const Test& fits) {
+    const auto found = std::find_if(all.rbegin(), all.rend(), fits);
+    return found == all.rend() ? nullptr : *found;
+}
+
 Ref<BubbleStorageSO> PlayerDataManager::NextBubbleStorage() const {
-    Ref<BubbleStorageSO> next;
-    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
-        if (storage->MaxBubbles() > (next ? next : _currentBubbleStorage)->MaxBubbles() &&
-            !IsBubbleStorageUnlocked(storage) && CanAfford(storage->Price()))
-            next = storage;
-    return next;
+    return strongest(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& storage) {
+        return storage->MaxBubbles() > MaxBubbleStorage() && !IsBubbleStorageUnlocked(storage) &&
+               CanAfford(storage->Price());
+    });
+}
+Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
+    return strongest(_availableChewingGums, [this](const Ref<ChewingGumSO>& gum) {
+        return gum->BubblesPerChew() > BubblesPerChew() && !IsChewingGumUnlocked(gum) && CanSpare(gum->Price());
+    });
 }
 
 Ref<BubbleStorageSO> PlayerDataManager::RoomAhead() const {
-    Ref<BubbleStorageSO> next;
-    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
-        if (storage->MaxBubbles() > MaxBubbleStorage() && (!next || storage->MaxBubbles() < next->MaxBubbles()))
-            next = storage;
-    return next;
+    const auto larger = std::ranges::find_if(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& storage) {
+        return storage->MaxBubbles() > MaxBubbleStorage();
+    });
+    return larger == _availableBubbleStorages.end() ? nullptr : *larger;
 }
 Ref<BubbleStorageSO> PlayerDataManager::RoomForNextIsland() const {
     return BubbleStorageSO::ToNextIsland(_availableBubbleStorages, MaxBubbleStorage() + 1);
 }
-
-Ref<ChewingGumSO> PlayerDataManager::NextChewingGum() const {
-    Ref<ChewingGumSO> next;
-    for (const Ref<ChewingGumSO>& gum : _availableChewingGums)
-        if (gum->BubblesPerChew() > (next ? next : _currentChewingGum)->BubblesPerChew() &&
-            !IsChewingGumUnlocked(gum) && CanSpare(gum->Price()))
-            next = gum;
-    return next;
-}
-
 Ref<ItemSO> PlayerDataManager::IslandInReach() const {
-    Ref<BubbleStorageSO> largest;
-    for (const Ref<BubbleStorageSO>& storage : _availableBubbleStorages)
-        if (storage->Reaches() && storage->MaxBubbles() <= MaxBubbleStorage() &&
-            (!largest || storage->MaxBubbles() > largest->MaxBubbles()))
-            largest = storage;
-    return largest ? largest->Reaches() : nullptr;
+    const Ref<BubbleStorageSO> storage =
+        strongest(_availableBubbleStorages, [this](const Ref<BubbleStorageSO>& smaller) {
+            return smaller->Reaches() && smaller->MaxBubbles() <= MaxBubbleStorage();
+        });
+    return storage ? storage->Reaches() : nullptr;
 }
 
 bool PlayerDataManager::CanSpare(const ItemAmounts& price) const {
@@ -283,6 +280,8 @@ Task<> PlayerDataManager::Start() {
     auto pets = Items::LoadItems<PetSO>(petAssetLabel, "pets");
     _availableChewingGums = co_await std::move(gums);
     _availableBubbleStorages = co_await std::move(storages);
+    std::ranges::sort(_availableChewingGums, {}, [](const auto& gum) { return gum->BubblesPerChew(); });
+    std::ranges::sort(_availableBubbleStorages, {}, [](const auto& storage) { return storage->MaxBubbles(); });
     _availablePets = co_await std::move(pets);
     TellLoaded(_availableChewingGums.size(), "chewing gums");
     TellLoaded(_availableBubbleStorages.size(), "bubble storages");
