@@ -64,7 +64,7 @@ bool WayToEgg::IsWorthIt() const {
            player->CanSpare(egg.Price()) && player->CanAfford(egg.Price(), 1 + more * friends);
 }
 void WayToEgg::OnLeft() {
-    constexpr double rest = 30; // seconds
+    constexpr double rest = 20; // seconds
     _restsUntil = gameClock.time + rest;
 }
 

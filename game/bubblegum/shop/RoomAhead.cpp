@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Text.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/market/goods/SavedUp.h"
 
 namespace Game::Pelodrin::Shop {
@@ -35,6 +36,10 @@ void RoomAhead::ShowForAWhile() {
                    .interval(toBeSeen)
                    .append(scaleTo(shown, 0, 0.3f).ease(Ease::InBack))
                    .onComplete([shown] { shown->setActive(false); });
+}
+
+void RoomAhead::onFrame() {
+    if (_showing.active()) UINotificationText::Postpone(); // or it would lie over the card
 }
 
 void RoomAhead::Refresh() {

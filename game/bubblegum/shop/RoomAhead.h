@@ -15,6 +15,7 @@ public:
 
 private:
     void onFirstFrame() override;
+    void onFrame() override;
     void Refresh();
 
     Ref<SceneObject> card; // hidden from who has the largest
