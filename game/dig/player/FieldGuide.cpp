@@ -37,7 +37,7 @@ void FieldGuide::onFrame() {
     if (here.y < lawn || (ride && ride->IsOn()) || Moment::isOn()) return; // he has found it, or is celebrated for it
     if (inside == here) return;                                            // on something that stands in the field
     UINotificationText::Push(_words);
-    if (HopsIn()) return;
+    if (HopsIn()) return Tutorial_Arrow_Manager::StopLeadingTo(_goal);
     _goal->setPosition(inside);
     Tutorial_Arrow_Manager::PointTo({.Start = &object(), .End = _goal});
 }
@@ -53,10 +53,13 @@ vec3 FieldGuide::InField(vec3 place) const {
 bool FieldGuide::HopsIn() {
     constexpr float aside = 3, body = 0.5f, swings = 0.5f; // metres, the last one seconds
     const vec3 here = object().position();
-    const float far = std::exchange(_told, here) == here ? 7 : 4.5f;
+    constexpr float near = 4.5f, market = 16; // metres
+    const float far = std::exchange(_told, here) == here ? market : near;
     for (const vec3 way : {vec3(0), axisRight, -axisRight, axisForward, -axisForward}) {
-        const Movement::Leap hop{.from = here, .to = InField(here + way * aside), .rise = 0.9f, .seconds = 0.55f};
-        if (glm::distance(here, hop.to) > far || !hop.IsFree(object())) continue;
+        Movement::Leap hop{.from = here, .to = InField(here + way * aside), .rise = 0.9f, .seconds = 0.55f};
+        const float length = glm::distance(here, hop.to), more = std::max(length / near, 1.f); // past stalls, too
+        hop.rise *= more, hop.seconds *= std::sqrt(more);
+        if (length > far || !hop.IsFree(object())) continue;
         if (!Physics::overlapSphere(hop.to, body, Layers::mask({"Default"})).empty()) continue;
         delayedCall(swings, [this, hop] {
             if (object().position() == hop.from) _motor->Begin(hop);

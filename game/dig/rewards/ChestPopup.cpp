@@ -230,8 +230,8 @@ void WayToChest::onFirstFrame() {
     _depth = World::findByTag<Character::Movement::DepthTracker>("Player");
 }
 bool WayToChest::IsDue() const {
-    constexpr float trip = 3; // metres
-    return _depth && _depth->MaxDepth() > trip && _stand->CanOpen();
+    constexpr float lawn = 0.5f, trip = 3; // metres
+    return _depth && _depth->CurrentDepth() < lawn && _depth->MaxDepth() > trip && _stand->CanOpen();
 }
 
 } // namespace DiggerMode::Chest
