@@ -48,6 +48,7 @@ void DigMode_GroundBottom_Trigger::OnTriggerEnterFunc(CVK_Character& character) 
     if (respawnItems) delayedCall(resetDelay + 0.5f, [this] { RespawnItems(); }).endWith(this);
     Celebrate();
     GiveRewards();
+    OnPaid();
     auto ride = player->get<DiggerMode::Character::RideHome>();
     Ref<BottomHall> hall = object().getBelow<BottomHall>();
     const bool isSeen = enableAutoTeleport && ride && ride->Begin((hall ? hall->object() : *player).position().y);

@@ -18,6 +18,7 @@ class DigMode_GroundBottom_Trigger : public Component, public CVK_ICharacterColl
 public:
     // What it pays, and what is whole again afterwards.
     void SetGround(const DigMode_World_Config& world, vec3 center, float radius);
+    Event<> OnPaid; // he is still down there
     Event<> OnGroundRenewed;
 
 private:

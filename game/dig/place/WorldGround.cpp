@@ -1,6 +1,8 @@
 #include "game/dig/place/WorldGround.h"
 
 #include "engine/render/world/EarthCut.h"
+#include "engine/render/world/SceneLook.h"
+#include "engine/scene/World.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/place/DigMode_GroundBottom_Trigger.h"
 #include "game/dig/player/dig/DepthBasedTextureController.h"
@@ -24,6 +26,7 @@ void WorldGround::onCreate() {
         cut->setLook(_world->Earth(), depth);
         _bottom->OnGroundRenewed.add(cut.get(), [this, cut] { cut->repaint(_world->Earth()); });
     }
+    _bottom->OnPaid.add(this, &Self::ShowLight);
     auto moveTo = [](SceneObject& object, float height) {
         vec3 place = object.position();
         place.y = height;
@@ -46,6 +49,12 @@ void WorldGround::onCreate() {
     _player->get<DiggerMode::Character::Movement::DepthTracker>()->SetDepthInterval(_world->DepthInterval);
     if (auto painter = _player->get<DiggerMode::Character::UI::DepthBasedTextureController>())
         painter->SetDepthPerTexture(depth / float(ground.layers.size()));
+}
+
+void WorldGround::ShowLight() {
+    const std::string light = _world->Light();
+    const auto sky = World::find<SceneLook>();
+    if (sky && !light.empty()) sky->change(light);
 }
 
 // Nine domes in a square, and a pillar wherever four of them meet.

@@ -15,6 +15,8 @@ public:
 
 private:
     void onCreate() override;
+    void onFirstFrame() override { ShowLight(); }
+    void ShowLight(); // he comes up at another time of the day
     static void LayHall(TerrainGround& ground, float floor);
 
     Ref<DigMode_World_Config> _world;

@@ -15,7 +15,7 @@ DESCRIBE(DigMode_GroundLayer) {
     d.within("thickness", 0.5, 100);
 }
 DESCRIBE(DigMode_World_Config) {
-    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, _earths,
+    FIELDS(_minigameType, _groundLayers, CupReward, CoinReward, DepthInterval, ThumbnailHome, _earths, _lights,
            digSizeMultiplier, cooldownMultiplier, groundHardness)
 }
 DESCRIBE(Factory_DigMode_World) { FIELDS(_configs, _selectionPopup, _selectionHome) }
@@ -46,11 +46,13 @@ std::string DigMode_World_Config::GroundName(float depth) const {
     return _groundLayers.empty() ? "" : _groundLayers[size_t(LayerAt(depth))].layerName;
 }
 
-Ref<EarthLook> DigMode_World_Config::Earth() const {
-    if (_earths.empty()) return nullptr;
-    const auto waysDown = size_t(Game::DataCurrency::Get(CurrencyType::Cup).value() / std::max(CupReward, 1));
-    return _earths[waysDown % _earths.size()];
+size_t DigMode_World_Config::WaysDown() const {
+    return size_t(Game::DataCurrency::Get(CurrencyType::Cup).value() / std::max(CupReward, 1));
 }
+Ref<EarthLook> DigMode_World_Config::Earth() const {
+    return _earths.empty() ? nullptr : _earths[WaysDown() % _earths.size()];
+}
+std::string DigMode_World_Config::Light() const { return _lights.empty() ? "" : _lights[WaysDown() % _lights.size()]; }
 
 WorldProgress& DigMode_World_Config::ProgressOf(MinigameType minigame) {
     if (minigame == MinigameType::Dremlock) return DataBomb_World::instance();

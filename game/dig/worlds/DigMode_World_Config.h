@@ -31,6 +31,7 @@ public:
     int LayerAt(float depth) const; // the last one also below it; -1 without any
     std::string GroundName(float depth) const;
     Ref<EarthLook> Earth() const; // what its layers look like on his next way down; none without any
+    std::string Light() const;    // the lawn's look until then; none: the scene's own
 
     // Given, and not called by the game yet
     using WorldConfig::Switch;
@@ -45,7 +46,9 @@ private:
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::vector<DigMode_GroundLayer> _groundLayers;
-    std::vector<Ref<EarthLook>> _earths; // in turn, as he brings home cups
+    size_t WaysDown() const;             // that his cups stand for
+    std::vector<Ref<EarthLook>> _earths; // one after the other, for each way down ...
+    std::vector<std::string> _lights;    // ... as time passes on the lawn
 };
 
 // A better world than any before was unlocked.
