@@ -49,7 +49,9 @@ void ThirdPersonCameraController::onFrame() {
     if (&wanted != _view) {
         _view = &wanted;
         _freeLook->setCollides(!_isFlying);
-        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : glideTime);
+        constexpr float fastest = 12; // metres a second, up or down past him: he would leave the picture
+        const float time = std::max(glideTime, std::abs(wanted.ring.height - _glide.ring.height) / fastest);
+        _glide.start(*_freeLook, wanted.ring, _freeLook->horizontal(), &wanted == &emerging ? 0 : time);
     }
     _glide.advance(*_freeLook, gameClock.deltaTime);
     const float lens = lerp(_view->fieldOfView, _watched.fieldOfView, _watches);
