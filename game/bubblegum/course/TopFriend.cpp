@@ -1,6 +1,7 @@
 #include "game/bubblegum/course/TopFriend.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
 
@@ -13,6 +14,8 @@ DESCRIBE(TopFriend) {
 
 void TopFriend::onFirstFrame() {
     Impact::expect("hello");
+    for (const Ref<SceneObject>& guest : guests)
+        if (const auto look = guest->get<ModelRenderer>()) ModelRenderer::expect(look->model());
     _jumper = World::findByTag<PhysicsCharacterController::CharacterManager>("Player");
 }
 
