@@ -38,7 +38,8 @@ void PetReunion::Placed(const Ref<SceneObject>& model) {
     Impact::play(_greetings[_number % _greetings.size()], _stage->position());
 }
 
-// One after the other leaps up, from the right and the left by turns.
+// One after the other leaps up, from the right and the left by turns; stars fly as soon as they are enough for a big
+// one.
 void PetReunion::Join(SceneObject& one, int storey) {
     constexpr float tall = 0.75f, beside = 1.6f, below = 2.5f, height = 1, first = 0.5f, next = 0.35f; // sizes; seconds
     const vec3 place(0, tall * float(storey), 0);
@@ -50,6 +51,9 @@ void PetReunion::Join(SceneObject& one, int storey) {
         .interval(first + next * float(storey))
         .append(jumpTo(&one, place, height, 1, 0.4f))
         .join(scaleTo(&one, 1, 0.2f))
+        .call([one = Ref<SceneObject>(&one), isEnough = storey + 1 == PetFactory::instance().RequireCraftStack()] {
+            if (isEnough) Impact::play("great_clap", one->position());
+        })
         .endWith(&one);
 }
 

@@ -22,7 +22,7 @@ void DiggerAnimationController::SetIsResting(bool isResting) {
 }
 
 void DiggerAnimationController::Cheer() {
-    constexpr float seconds = 1.4f;
+    constexpr float seconds = 1.6f; // two whole turns
     constexpr int ways = 4; // that animations/digger knows
     Set("Joy", float(joys++ % ways));
     Switch("IsCheering", true);
