@@ -47,7 +47,9 @@ std::string DigMode_World_Config::GroundName(float depth) const {
 }
 
 size_t DigMode_World_Config::WaysDown() const {
-    return size_t(Game::DataCurrency::Get(CurrencyType::Cup).value() / std::max(CupReward, 1));
+    constexpr double most = 1e9; // saves may hold anything
+    return size_t(std::clamp(Game::DataCurrency::Get(_minigameType, CurrencyType::Cup).value() / std::max(CupReward, 1),
+                             0.0, most));
 }
 Ref<EarthLook> DigMode_World_Config::Earth() const {
     return _earths.empty() ? nullptr : _earths[WaysDown() % _earths.size()];
