@@ -23,7 +23,7 @@ void DiggerAnimationController::SetIsResting(bool isResting) {
 
 void DiggerAnimationController::Cheer() {
     constexpr float seconds = 1.6f; // two whole turns
-    constexpr int ways = 4; // that animations/digger knows
+    constexpr int ways = 4;         // that animations/digger knows
     Set("Joy", float(joys++ % ways));
     Switch("IsCheering", true);
     joy.kill();
