@@ -1,6 +1,7 @@
 // In pictures: the next larger storage, how much of its price he has, and the island that more room leads to.
 #pragma once
 #include "engine/tween/Tween.h"
+#include "game/bubblegum/items/Chewables.h"
 
 class Image;
 class SavedUp;
@@ -12,6 +13,7 @@ class RoomAhead : public Component {
     COMPONENT(RoomAhead, Component)
 public:
     void ShowForAWhile();
+    static void ShowIsland(Image& island, const Chewing::BubbleStorageSO& goal, bool isReached); // or a faint one
 
 private:
     void onFirstFrame() override;

@@ -5,6 +5,7 @@
 #include "game/bubblegum/chewing/JumpHeightCalculator.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/Prices.h"
+#include "game/bubblegum/shop/RoomAhead.h"
 
 namespace Game::Pelodrin::Shop {
 
@@ -65,11 +66,7 @@ void BubbleStorageShopItemUIUpdater::ShowLeap(const Ref<Chewing::BubbleStorageSO
     const int bubbles = refCast<Chewing::BubbleStorageSO>(_itemSO)->MaxBubbles();
     leap->setValue(float(JumpHeightCalculator::HeightFor(bubbles)) /
                    float(JumpHeightCalculator::HeightFor(goal->MaxBubbles())));
-    constexpr float faint = 0.45f, large = 1.4f;
-    const bool reachesIt = goal == _itemSO;
-    island->setSprite(goal->Reaches()->IconSprite());
-    island->setColor(Color(1, 1, 1, reachesIt ? 1 : faint));
-    island->object().setLocalScale(vec3(reachesIt ? large : 1));
+    RoomAhead::ShowIsland(*island, *goal, goal == _itemSO);
 }
 bool BubbleStorageShopItemUIUpdater::IsEquipped() const {
     return PlayerDataManager::Instance()->CurrentBubbleStorage() == _itemSO;
