@@ -12,7 +12,7 @@ DESCRIBE(WayHome) {}
 void WayHome::onFirstFrame() { _player = World::findByTag<PhysicsCharacterController::CharacterManager>("Player"); }
 
 void WayHome::onFrame() {
-    constexpr float near = 30; // metres down
+    constexpr float near = 70; // metres down
     if (!_player || _player->IsJumping()) return;
     const CastHit below =
         Physics::castRay(_player->object().position(), -axisUp, near, Physics::everything, &_player->object());

@@ -40,6 +40,7 @@ void BalloonTower::onFrame() {
         Grow(1);
     else if (_seen > calm) // he should see it
         Grow(std::min(pace * dt, 1.f));
+    GiveWay(dt);
     Pile();
     LookAtHim();
 }
@@ -81,11 +82,19 @@ void BalloonTower::Pile() const {
     float height = 0;
     for (size_t i = std::min(_owned + 1, _floors.size()); i-- > 0;) {
         const Floor& floor = _floors[i];
-        floor.balloon->setLocalScale(vec3(floor.width));
+        floor.balloon->setLocalScale(vec3(floor.width * _size));
         const float aside = sway * height * std::sin(pace * float(gameClock.time) - later * float(_owned - i));
         floor.balloon->setLocalPosition({aside, height + floor.width / 2, 0});
         height += 0.93f * floor.width;
     }
+}
+
+// Whoever has come down beside the island looks back at it, and would look into them.
+void BalloonTower::GiveWay(float dt) {
+    constexpr float near = 12, pace = 4; // metres; of the whole, each second
+    const Ref<Camera> eye = Camera::main();
+    const vec3 way = eye ? eye->view().position - object().position() : vec3(INFINITY);
+    _size = moveTowards(_size, glm::length(vec2(way.x, way.z)) < near ? 0 : 1, pace * dt);
 }
 
 void BalloonTower::LookAtHim() {

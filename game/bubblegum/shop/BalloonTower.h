@@ -21,6 +21,7 @@ class BalloonTower : public Component {
     };
     void Grow(float share); // of the way to what he has now
     void Paint() const;
+    void GiveWay(float dt);
     void Pile() const;
     void LookAtHim();
 
@@ -31,6 +32,7 @@ class BalloonTower : public Component {
     std::vector<Floor> _floors;         // the smallest storage first
     size_t _owned = 0;
     Ref<Chewing::ChewingGumSO> _chewed;
+    float _size = 1; // part of the whole
     float _seen = 0; // seconds without a window before it
 };
 
