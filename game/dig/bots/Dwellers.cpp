@@ -125,13 +125,10 @@ static float HalfPicture(const EarthCut& earth) {
     return eye.heightAt(earth.before(eye.position)) * eye.aspect() / 2;
 }
 
-// Clear of what stands along the picture's sides.
-static bool isInSight(vec3 place) {
-    constexpr float clear = 0.17f; // of its width
-    const Ref<Camera> camera = Camera::main();
-    if (!camera) return true;
-    const View eye = camera->view();
-    return std::abs(eye.toScreen(place).x / eye.pixels.x - 0.5f) < 0.5f - clear;
+// Clear of what stands along the picture's sides, once the eye rests on the digger again.
+static bool isInSight(float aside, float room, float halfPicture) {
+    constexpr float leftOfMiddle = 1.6f, clear = 0.82f; // metres to where he stands; part of the picture's half
+    return std::abs(aside - leftOfMiddle) + room < clear * halfPicture;
 }
 
 // Beside the hole, where the next one reaches him. The flash covers that he moves in.
@@ -142,10 +139,11 @@ void Dwellers::Invite(const EarthCut& earth, vec2 middle, float hole) {
     const float size = std::sqrt(tool->HoleRadius() / tool->plainBomb);
     const float room = Dweller::hollow * size, way = hole + crust + room;
     const float side = effectRandom.range(0, 2) ? -1.f : 1.f;
-    const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(HalfPicture(earth) - 1.5f * room, 0.f) / way);
+    const float half = HalfPicture(earth);
+    const float aside = std::min(std::sqrt(1 - deeper * deeper), std::max(half - 1.5f * room, 0.f) / way);
     const float down = std::min(std::sqrt(1 - aside * aside), steepest);
     const vec2 toHome = vec2(side * std::sqrt(1 - down * down), -down) * way;
-    const vec2 home = middle + toHome * vec2(isInSight(earth.placeOf(middle + toHome)) ? 1 : -1, 1);
+    const vec2 home = middle + toHome * vec2(isInSight(toHome.x, room, half) ? 1 : -1, 1);
     if (earth.toHole(earth.placeOf(home)) < whole) return;
     present = Next(earth.depthOf(home.y));
     if (!present) return;
