@@ -9,9 +9,11 @@
 using RiridAzaDuvu::Character::Antics;
 using RiridAzaDuvu::Character::Movement::ClimbController;
 
-DESCRIBE(Terrace) { NEEDED(_guest) }
+DESCRIBE(Terrace) { NEEDED(_guest, _cheers) }
 
-void Terrace::onFirstFrame() { Impact::expect("terrace"); }
+void Terrace::onFirstFrame() {
+    for (const std::string& cheer : _cheers) Impact::expect(cheer);
+}
 
 void Terrace::onFrame() {
     constexpr float early = 0.12f, near = 1.5f; // seconds and metres before he passes
@@ -20,6 +22,6 @@ void Terrace::onFrame() {
     const float soon = player->object().position().y + near + early * player->get<ClimbController>()->ClimbSpeed();
     const bool isAhead = soon < object().position().y;
     if (!std::exchange(_isAhead, isAhead) || isAhead || !player->get<ClimbController>()->IsActivelyClimbing()) return;
-    Impact::play("terrace", _guest->position() + axisUp * 1.8f, {.figure = _guest});
+    Impact::play(_cheers[cheered++ % _cheers.size()], _guest->position() + axisUp * 1.8f, {.figure = _guest});
     player->get<Antics>()->Twirl();
 }

@@ -1,4 +1,4 @@
-// A terrace round a tower. Its guest throws confetti for the player who climbs past.
+// A terrace round a tower. Its guest cheers for the player who climbs past, each time with something else.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -8,5 +8,7 @@ class Terrace : public Component {
     void onFrame() override;
 
     Ref<SceneObject> _guest;
+    std::vector<std::string> _cheers; // impacts, in turn
+    size_t cheered = 0;
     bool _isAhead = false; // above the player
 };
