@@ -49,5 +49,5 @@ class ZTL_Character_Skin_Shop_Showroom : public FlyerStall<ShopStall> {
 class FirstSkin : public FirstVisit {
     COMPONENT(FirstSkin, FirstVisit)
     bool IsDue() const override;
-    vec2 _heights{300, 600}; // that he has been up, as players read them: whoever passes by likes what he wears
+    vec2 _heights{300, 800}; // that he has been up, as players read them: whoever passes by likes what he wears
 };
