@@ -16,7 +16,8 @@ bool WayUp::IsDue() const {
     const vec3 way = _player->position() - object().position();
     if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island
     const Ref<PlayerData::PlayerDataManager> player = PlayerData::PlayerDataManager::Instance();
-    const Ref<ItemSO> island = player->IsStorageFull() ? player->IslandInReach() : nullptr;
+    const bool isNewcomer = player->BubblesPerChew() == 1; // who has bought no gum learns first what popping brings
+    const Ref<ItemSO> island = player->IsStorageFull() && !isNewcomer ? player->IslandInReach() : nullptr;
     return island && !IslandDataManager::Instance()->IsIslandUnlocked(island->ID());
 }
 

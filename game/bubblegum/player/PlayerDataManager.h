@@ -56,7 +56,7 @@ public:
     Ref<BubbleStorageSO> NextBubbleStorage() const;
     Ref<BubbleStorageSO> RoomAhead() const; // the next larger one, whatever it costs
     Ref<BubbleStorageSO> RoomForNextIsland() const;
-    Ref<ItemSO> IslandInReach() const; // the highest, with all that he can carry; none: those that everybody reaches
+    Ref<ItemSO> IslandInReach() const; // the highest, with all that he can carry
     Event<Ref<ChewingGumSO>> OnChewingGumChanged;
     Event<Ref<BubbleStorageSO>> OnBubbleStorageChanged;
 
