@@ -8,6 +8,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/dig/player/DiggerPlayerMovement.h"
 #include "game/dig/player/Leap.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace DiggerMode::Character {
 
@@ -42,6 +43,7 @@ bool RideHome::Begin(float floor) {
     tween(scaleTo(_cup, size.x, 0.35f).ease(Ease::OutBack).delay(0.25f));
     time = 0;
     if (auto legs = get<Movement::DiggerPlayerMovement>()) legs->SetMovementLock(cheers + rises + flies);
+    Tutorial_Arrow_Manager::SetSeen(false); // they would fill the picture as the eye flies past the stalls
     Rise(); // or whoever asks for the eye before the frame ends finds it on the lawn
     return true;
 }
@@ -120,6 +122,7 @@ void RideHome::Land() {
     _figure->setLocalRotation(noRotation);
     _figure->get<Animator>()->setBool("IsCheering", false);
     Impact::play("goal", object().position());
+    Tutorial_Arrow_Manager::SetSeen(true);
 }
 
 } // namespace DiggerMode::Character
