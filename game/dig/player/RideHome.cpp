@@ -44,7 +44,7 @@ bool RideHome::Begin(float floor) {
     time = 0;
     if (auto legs = get<Movement::DiggerPlayerMovement>()) legs->SetMovementLock(cheers + rises + flies);
     Tutorial_Arrow_Manager::SetSeen(false); // they would fill the picture as the eye flies past the stalls
-    Rise(); // or whoever asks for the eye before the frame ends finds it on the lawn
+    Rise();                                 // or whoever asks for the eye before the frame ends finds it on the lawn
     return true;
 }
 
