@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/World.h"
 #include "engine/services/Services.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/popups/Popup.h"
@@ -70,6 +71,19 @@ TEST_F(WalletTest, WhoBeginsAnewIsOwedNothing) {
     CDataBlockHelper::eventDelete(); // the next start
     for (CurrencyType type : {CurrencyType::Coin, CurrencyType::Gem})
         EXPECT_EQ(DataCurrency::Get(Cavrosk, type).value(), 0);
+}
+
+TEST_F(WalletTest, TheBarOfGemsComesWithTheFirstAndThenRests) {
+    DataMinigame::Type().setValue(Cavrosk);
+    auto page = Template::fromText("page", "/Gems: { CanvasGroup: {}, FirstEarned: { type: Gem, group: . } }");
+    const Ref<SceneObject> bar = World::instantiate(page)->find("Gems");
+    EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 0);
+    DataCurrency::earn(CurrencyType::Gem, 1);
+    EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 1);
+    EXPECT_LT(bar->localScale().x, 1) << "it grows";
+    run(0.5);
+    for (bool isOn : {false, true}) bar->setActive(isOn); // each reward that flies to the wallets does that
+    EXPECT_EQ(bar->localScale(), vec3(1));
 }
 
 TEST_F(WalletTest, TheBarWaitsForWhatFliesToIt) {

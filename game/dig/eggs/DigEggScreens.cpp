@@ -19,8 +19,13 @@ void UI_PetGachaPopup::OnClosed() {
     AdsHelper::ShowInterstitialBreak(AdsPlacement::DigMode_UI_Popup_PetGacha_Close);
 }
 
+void DigMode_EggHatchingVisual::onCreate() {
+    StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event.Config).forget(); });
+    _again->onShowAnimationComplete.add(this, [this] { onShowAnimationComplete(); });
+}
+
 void DigMode_EggHatchingVisual::PlayHatchingAnimation(const Ref<PetKind>& config) {
-    if (PetData::Current().CountOf(config->ID) > 1) return _again->Meet(config);
+    if (PetData::Current().CountOf(config->ID) > 1) return _again->Meet(config, _revealDelay);
     _album->Show(*config);
     Show(*config);
 }

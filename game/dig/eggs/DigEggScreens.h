@@ -44,9 +44,7 @@ public:
     void PlayHatchingAnimation(const Ref<PetKind>& config);
 
 private:
-    void onCreate() override {
-        StaticBus<EventShowPet>::Subscribe(this, [this](auto& event) { ShowInTurn(event.Config).forget(); });
-    }
+    void onCreate() override;
     Task<> ShowInTurn(Ref<PetKind> pet) { // whatever else is celebrated comes first
         co_await Moment::over();
         PlayHatchingAnimation(pet);

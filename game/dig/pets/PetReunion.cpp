@@ -15,9 +15,15 @@ DESCRIBE(PetReunion) {
     d.order(2); // after his pets have their places
 }
 
-void PetReunion::Meet(const Ref<PetKind>& pet) {
+void PetReunion::Meet(const Ref<PetKind>& pet, float stays) {
     _kind = pet;
+    _revealDelay = stays;
     Show(*pet);
+}
+
+void PetReunion::onFirstFrame() {
+    const Ref<SceneObject> player = World::findByTag("Player");
+    _company = player ? player->getBelow<DigMode_PetContainer>(true) : nullptr;
 }
 
 void PetReunion::Placed(const Ref<SceneObject>& model) {
@@ -65,11 +71,9 @@ void PetReunion::onAfterFrame() {
 }
 
 void PetReunion::Stand(float part) {
-    const Ref<SceneObject> player = World::findByTag("Player");
     const Ref<Camera> eye = Camera::main();
-    const Ref<DigMode_PetContainer> company = player ? player->getBelow<DigMode_PetContainer>() : nullptr;
-    if (!eye || !company) return;
-    const vec3 place = glm::mix(_stage->position(), company->PlaceWith(*_kind), part);
+    if (!eye || !_company) return;
+    const vec3 place = glm::mix(_stage->position(), _company->PlaceWith(*_kind), part);
     _stage->setPose(place, fromEuler(0, yawOf(place - eye->view().position), 0));
 }
 

@@ -5,12 +5,15 @@
 
 namespace DiggerMode::Pet {
 
+class DigMode_PetContainer;
+
 class PetReunion : public PetPresentation {
     COMPONENT(PetReunion, PetPresentation)
 public:
-    void Meet(const Ref<PetKind>& pet);
+    void Meet(const Ref<PetKind>& pet, float stays); // seconds
 
 private:
+    void onFirstFrame() override;
     void Placed(const Ref<SceneObject>& model) override;
     void onAfterFrame() override;
     static void Join(SceneObject& one, int storey);
@@ -19,6 +22,7 @@ private:
 
     Ref<SceneObject> _stage, _dancers;   // what is there for it, and the pets in it
     std::vector<std::string> _greetings; // an impact for each, in turn
+    Ref<DigMode_PetContainer> _company;  // the player's pets
     Ref<PetKind> _kind;
     size_t _number = 0; // of reunions so far
     double _since = 0;

@@ -70,8 +70,7 @@ void DigMode_GroundBottom_Trigger::Celebrate() {
 
 Task<> DigMode_GroundBottom_Trigger::AskForRating(Ref<DiggerMode::Character::RideHome> ride) {
     while (ride && ride->IsOn()) co_await nextFrame();
-    // Whoever is celebrated is about to learn what for: he is asked after his next way down.
-    if (!Moment::isOn()) RatingHelper::Show();
+    RatingHelper::Show();
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {

@@ -24,7 +24,7 @@ void WorldGround::onCreate() {
     }
     if (Ref<EarthCut> cut = _field->get<EarthCut>()) {
         cut->setLook(_world->Earth(), depth);
-        _bottom->OnGroundRenewed.add(cut.get(), [this, cut] { cut->repaint(_world->Earth()); });
+        _bottom->OnGroundRenewed.add(this, [this, cut] { cut->repaint(_world->Earth()); });
     }
     _bottom->OnPaid.add(this, &Self::ShowLight);
     auto moveTo = [](SceneObject& object, float height) {

@@ -10,11 +10,10 @@
 #include "game/market/goods/OpenWindow.h"
 #include "game/market/goods/ShopStall.h"
 
+class Animator;
 class Image;
 class Shape;
 class Text;
-
-class Animator;
 
 namespace DiggerMode::Chest {
 

@@ -43,10 +43,10 @@ private:
     WorldProgress& Progress() const override { return ProgressOf(_minigameType); }
     void Prepare() const override;
     void TellBest() const override;
+    size_t WaysDown() const; // that his cups stand for
 
     MinigameType _minigameType = MinigameType::Cavrosk;
     std::vector<DigMode_GroundLayer> _groundLayers;
-    size_t WaysDown() const;             // that his cups stand for
     std::vector<Ref<EarthLook>> _earths; // one after the other, for each way down ...
     std::vector<std::string> _lights;    // ... as time passes on the lawn
 };

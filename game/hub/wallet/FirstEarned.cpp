@@ -6,15 +6,17 @@
 
 DESCRIBE(FirstEarned) { NEEDED(_type, _group) }
 
+bool FirstEarned::HasSome() const { return Game::DataCurrency::Get(_type).value() > 0; }
+
+void FirstEarned::onCreate() { _group->setAlpha(HasSome() ? 1 : 0); }
 void FirstEarned::onEnable() {
-    _group->setAlpha(0);
     Game::DataCurrency::Get(_type).eventValueChanged.add(this, &FirstEarned::Look);
     Look();
 }
 void FirstEarned::onDisable() { Game::DataCurrency::Get(_type).eventValueChanged.remove(this, &FirstEarned::Look); }
 
 void FirstEarned::Look() {
-    if (_group->alpha() > 0 || Game::DataCurrency::Get(_type).value() <= 0) return;
+    if (_group->alpha() > 0 || !HasSome()) return;
     _group->setAlpha(1);
     object().setLocalScale(vec3(0.3f));
     tween(scaleTo(&object(), 1, 0.4f).ease(Ease::OutBack)).unscaled().endWith(this);

@@ -6,9 +6,11 @@ class CanvasGroup;
 
 class FirstEarned : public Component {
     COMPONENT(FirstEarned, Component)
-    void onEnable() override;
+    void onCreate() override;
+    void onEnable() override; // also after each reward that has flown to the wallets
     void onDisable() override;
     void Look();
+    bool HasSome() const;
 
     CurrencyType _type = CurrencyType::Gem;
     Ref<CanvasGroup> _group;

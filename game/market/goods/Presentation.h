@@ -31,6 +31,8 @@ public:
 protected:
     virtual void Placed(const Ref<SceneObject>& model) {} // it is there, as small as nothing, and begins to grow
 
+    float _revealDelay = 2; // seconds that it stays
+
 private:
     void Play();
     void Clear();
@@ -44,7 +46,6 @@ private:
     Ref<Text> _txtName;
     Ref<SceneObject> _displayPosition; // holds the model, and gives it its layer
     float _modelScale = 0.8f;
-    float _revealDelay = 2; // seconds that it stays
 
     AssetLoad _model;
     Tween _sequence, _fade;
