@@ -80,9 +80,10 @@ TEST_F(WalletTest, TheBarOfGemsComesWithTheFirstAndThenRests) {
     EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 0);
     DataCurrency::earn(CurrencyType::Gem, 1);
     EXPECT_EQ(bar->get<CanvasGroup>()->alpha(), 1);
-    EXPECT_LT(bar->localScale().x, 1) << "it grows";
+    EXPECT_EQ(bar->localScale(), vec3(1)) << "what flies to it takes aim now";
     run(0.5);
     for (bool isOn : {false, true}) bar->setActive(isOn); // each reward that flies to the wallets does that
+    run(0.1);
     EXPECT_EQ(bar->localScale(), vec3(1));
 }
 

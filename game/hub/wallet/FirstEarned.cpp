@@ -18,6 +18,6 @@ void FirstEarned::onDisable() { Game::DataCurrency::Get(_type).eventValueChanged
 void FirstEarned::Look() {
     if (_group->alpha() > 0 || !HasSome()) return;
     _group->setAlpha(1);
-    object().setLocalScale(vec3(0.3f));
-    tween(scaleTo(&object(), 1, 0.4f).ease(Ease::OutBack)).unscaled().endWith(this);
+    // From its own size, as whatever flies to it takes aim now.
+    tween(punchScale(&object(), vec3(0.25f), 0.4f, 4)).unscaled().endWith(this);
 }
