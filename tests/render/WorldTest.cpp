@@ -377,6 +377,19 @@ TEST_F(WorldTest, SignsGiveWayWithTheThingThatTheyHangOn) {
     EXPECT_GT(fromRed(), 0.3f);
 }
 
+TEST_F(WorldTest, WhatGivesWayTakesItsShadowAlongUntilItHasLeftThePicture) {
+    show(std::string(lawn) + "/Tree: { position: [0, 0, -1], ModelRenderer: { model: nature/oak, blob: 0 } }");
+    const auto light = [] {
+        for (int i = 0; i < 2; i++) Frame::run(0.2), Frame::draw(); // shadows know what gave way in the picture before
+        return brightness(colorAt(Screen::capture(), {3, 0, 0.5f}));
+    };
+    const float shade = light();
+    Camera::main()->setHero({.middle = {0, 1, 1}, .half = {0, 1, 0}});
+    EXPECT_GT(light(), shade * 1.5f);
+    Camera::main()->object().setPose({4, 2, 0.5f}, fromEuler(90, 0, 0));
+    EXPECT_NEAR(light(), shade, 0.05f);
+}
+
 // The reward texts of all players lie on one canvas, whose own place means nothing.
 TEST_F(WorldTest, SignsBehindGumAreSeenThroughIt) {
     const std::string sign = std::string(lawn) + R"(

@@ -242,7 +242,7 @@ void ModelDrawer::drawShadows(const View& light, const View& eye, uint32_t layer
     Frustum lit(light);
     each(layers, [&](const Item& item) {
         if (!item.castsShadow || item.mesh->bounds.empty() || !lit.sees(item.center, item.radius)) return;
-        if (item.left <= 0) return; // what gives way takes its shadow along, or one would ask whose that is
+        if (leftOf(item) <= 0) return; // what gives way takes its shadow along, or one would ask whose that is
         if (eye.pixelsOf(item.mesh->longest * item.scale, item.center) >= nothingBelow * 2)
             collect(item, shadowLevelFor(item, light));
     });
@@ -324,11 +324,6 @@ void ModelDrawer::giveWay(std::span<Item* const> seen, const View& view) {
             if (item->heroPart == HeroPart::None && item->left > gone[i]->left && item->radius < gone[i]->radius &&
                 glm::distance(item->center, gone[i]->center) < gone[i]->radius * 0.75f)
                 item->left = gone[i]->left;
-}
-
-float ModelDrawer::leftOf(int id) const {
-    const Item& item = items[size_t(id)];
-    return item.seenIn == picture ? item.left : 1;
 }
 
 void ModelDrawer::drawOpened(Opened part) {

@@ -35,7 +35,7 @@ public:
     // One matrix a joint, from the model's rest pose to its present one.
     void pose(int id, const mat4& place, std::span<const mat4> joints);
     // What is left of it in the present picture, where it may give way to the sight of the hero.
-    float leftOf(int id) const;
+    float leftOf(int id) const { return leftOf(items[size_t(id)]); }
     // For this frame only: clods, puffs, confetti.
     void addOnce(const Mesh& mesh, const ModelLook& look, const mat4& place);
     void endFrame();
@@ -99,6 +99,7 @@ private:
         std::vector<Record> records;
     };
 
+    float leftOf(const Item& item) const { return item.seenIn == picture ? item.left : 1; }
     Item makeItem(Mesh mesh, const ModelLook& look, const mat4& place, JointTexture::Kind kind);
     void applyLook(Item& item, const ModelLook& look);
     void place(Item& item, const mat4& place, std::span<const mat4> joints);
