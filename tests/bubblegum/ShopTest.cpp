@@ -153,6 +153,11 @@ TEST_F(GumTest, WhoCanPayForMoreThanHeLeftIsLedToTheShop) {
     EXPECT_FALSE(isLed()) << "Strawberry Smile costs 25";
     player.AddToInventory(coins, 26);
     ASSERT_TRUE(isLed());
+    const Ref<SceneObject> shop = scene->find("Shop");
+    shop->setActive(false);
+    EXPECT_FALSE(isLed()) << "a portal has brought him far away";
+    shop->setActive(true);
+    ASSERT_TRUE(isLed());
     hero->setPosition(counter);
     EXPECT_FALSE(isLed()) << "he has come";
     hero->setPosition(away);

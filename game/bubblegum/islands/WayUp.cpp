@@ -12,6 +12,8 @@ DESCRIBE(WayUp) {}
 
 void WayUp::onFirstFrame() { _player = World::findByTag("Player"); }
 
+void WayUp::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }
+
 bool WayUp::IsDue() const {
     const vec3 way = _player->position() - object().position();
     if (std::abs(way.y) > 5 || glm::length(way) > 40) return false; // he is on another island

@@ -9,6 +9,7 @@ class WayUp : public Component {
     COMPONENT(WayUp, Component)
     void onFirstFrame() override;
     void onFrame() override;
+    void onDisable() override;
     bool IsDue() const;
 
     Ref<SceneObject> _player;

@@ -12,6 +12,7 @@ protected:
     void onFirstFrame() override;
 
 private:
+    void onEnable() override { _isHere = false; } // nobody tells of who leaves while it is switched off
     void onTriggerEnter(Ref<Collider> other) final;
     void onTriggerExit(Ref<Collider> other) final;
     bool IsDue() const final;

@@ -16,6 +16,8 @@ bool FirstVisit::IsPlayerNear() const {
     return std::abs(way.y) < _around.y && glm::length(way) < _around.x;
 }
 
+void FirstVisit::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }
+
 void FirstVisit::onFrame() {
     const Ref<SceneObject> here = &object();
     if (_isKnown && _returns) _isKnown = IsDue();

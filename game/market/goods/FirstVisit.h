@@ -12,6 +12,7 @@ protected:
 
 private:
     void onFrame() override;
+    void onDisable() override; // he is far away by now
     bool IsPlayerNear() const;
     virtual bool IsDue() const { return true; }
 
