@@ -21,7 +21,7 @@ void Fan::onFirstFrame() {
 
 bool Fan::HasHeroNear() const {
     constexpr float near = 16; // metres
-    return _hero && glm::distance(_hero->position(), object().position()) < near;
+    return _hero && figure->object().active() && glm::distance(_hero->position(), object().position()) < near;
 }
 
 void Fan::onFrame() {
@@ -41,7 +41,7 @@ void Fan::Encourage() {
 }
 
 void Fan::Cheer(int64_t bubbles) {
-    if (!HasHeroNear() || !figure->object().active()) return;
+    if (!HasHeroNear()) return;
     figure->setTrigger("Greets");
     if (bubbles < PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage()) return;
     constexpr float hands = 1.2f, inChorus = 0.35f; // metres up; loudness

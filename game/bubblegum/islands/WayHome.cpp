@@ -12,10 +12,12 @@ DESCRIBE(WayHome) {}
 void WayHome::onFirstFrame() { _player = World::findByTag<PhysicsCharacterController::CharacterManager>("Player"); }
 
 void WayHome::onFrame() {
-    constexpr float near = 70; // metres down
+    constexpr float beside = 2, near = 70; // metres that he stands lower there, and falls from at most
     if (!_player || _player->IsJumping()) return;
-    const CastHit below =
-        Physics::castRay(_player->object().position(), -axisUp, near, Physics::everything, &_player->object());
+    const vec3 place = _player->object().position();
+    const float height = place.y - object().position().y;
+    if (height < -beside || height > near) return; // he is at another island
+    const CastHit below = Physics::castRay(place, -axisUp, near, Physics::everything, &_player->object());
     if (!below || below.object->parent().get() != &object()) return;
     if (auto eye = Camera::main()->get<PhysicsCharacterController::ThirdPersonCameraController>())
         eye->TurnTo(object());

@@ -93,13 +93,14 @@ void ItemCounter::onCreate() {
 
 void ItemCounter::onFirstFrame() {
     Counter::onFirstFrame();
+    if (!_playerDataManager) return;
     _playerDataManager->onItemAdded.add(this, &ItemCounter::UpdateDisplay);
     _playerDataManager->onItemRemoved.add(this, &ItemCounter::UpdateDisplay);
     UpdateDisplay(itemSO->ID());
 }
 
 void ItemCounter::UpdateDisplay(const std::string& itemID) {
-    if (itemID != itemSO->ID()) return;
+    if (!_playerDataManager || itemID != itemSO->ID()) return;
     Show(_playerDataManager->GetItemCount(*itemSO));
     Pop();
 }

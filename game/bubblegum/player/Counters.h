@@ -62,18 +62,16 @@ private:
 class CoinCountUIUpdater : public ItemCounter {
     COMPONENT(CoinCountUIUpdater, ItemCounter)
 public:
-    void UpdateCoinDisplay(std::string itemID) { UpdateDisplay(itemID); }
-
     // Given, and not called by the game yet
+    void UpdateCoinDisplay(std::string itemID) { UpdateDisplay(itemID); }
     void PlayCoinCountAnimation() { Pop(); }
 };
 
 class GemCountUIUpdater : public ItemCounter {
     COMPONENT(GemCountUIUpdater, ItemCounter)
 public:
-    void UpdateGemDisplay(std::string gemItemID) { UpdateDisplay(gemItemID); }
-
     // Given, and not called by the game yet
+    void UpdateGemDisplay(std::string gemItemID) { UpdateDisplay(gemItemID); }
     void PlayGemCountAnimation() { Pop(); }
 };
 

@@ -39,7 +39,7 @@ void RoomAhead::ShowForAWhile() {
 }
 
 void RoomAhead::onFrame() {
-    if (_showing.active()) UINotificationText::Postpone(); // or it would lie over the card
+    if (_showing.active() && card->activeSelf()) UINotificationText::Postpone(); // or it would lie over the card
 }
 
 void RoomAhead::Refresh() {
