@@ -15,7 +15,6 @@ DESCRIBE(OfferStall) {
     FIELDS(_animated, _scale, _unlockType, _unlockCurrency, _enableRotate, _rotateDuration, _hoverAmplitude,
            _hoverSpeed)
 }
-
 DESCRIBE(FirstOffer) { NEEDED(_stall) }
 
 void OfferStall::onFirstFrame() {
