@@ -93,6 +93,8 @@ void ThirdPersonCameraController::Turn() {
     _freeLook->setVertical(_freeLook->vertical() - _currentInputVector.y);
 }
 
+bool ThirdPersonCameraController::IsTurned() const { return touchField && touchField->TouchDist() != vec2(0); }
+
 constexpr double astray = 0.1; // seconds without being told
 // Whoever jumps off on purpose runs on, and isn't turned round.
 void ThirdPersonCameraController::TurnTo(const SceneObject& island) {

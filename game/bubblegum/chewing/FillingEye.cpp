@@ -19,7 +19,10 @@ void FillingEye::onFirstFrame() {
     _rig = get<OrbitRig>();
 }
 
-void FillingEye::Chew() { _chewedAt = gameClock.time; }
+void FillingEye::Chew() {
+    _chewedAt = gameClock.time;
+    _isTurned = false;
+}
 
 // Whoever is full and stays is shown the way.
 bool FillingEye::Watches() const {
@@ -42,6 +45,7 @@ FillingEye::Sight FillingEye::At(float percent) const {
 float FillingEye::ToGoal() const {
     constexpr float left = -20, right = 47, most = 100; // degrees: his balloon is on his right
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    if (_isTurned) return _heading;
     if (!goal) return 0;
     const float off = shortestAngle(_rig->horizontal() - _heading, yawOf(goal->position() - hero->object().position()));
     return std::clamp(off - std::clamp(off, left, right), -most, most);
@@ -50,6 +54,7 @@ float FillingEye::ToGoal() const {
 void FillingEye::onFrame() {
     if (!hero->GetGrounded() || hero->IsJumping() || hero->IsRunning()) _chewedAt = -INFINITY;
     if (Watches()) hero->ShowFace();
+    _isTurned |= _eye->IsTurned();
     constexpr float calm = 1.2f, glide = 0.6f; // seconds
     const float dt = gameClock.deltaTime, before = _heading;
     _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();

@@ -13,7 +13,7 @@ public:
         PhysicsCharacterController::EyeView view;
         float heading = 0; // degrees round him, from where the eye was before
     };
-    void Chew();
+    void Chew(); // or he tries to
 
 private:
     void onFirstFrame() override;
@@ -30,6 +30,7 @@ private:
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     Ref<OrbitRig> _rig;
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
+    bool _isTurned = false;           // by a finger, since then: it has the last word
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _emptyFor = 0;              // seconds that he chews and has next to nothing
