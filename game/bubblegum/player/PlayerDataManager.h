@@ -51,7 +51,7 @@ public:
     bool EquipBubbleStorage(Ref<BubbleStorageSO> storage);
     bool UpgradeChewingGum(Ref<ChewingGumSO> newGum); // buys it and uses it
     bool UpgradeBubbleStorage(Ref<BubbleStorageSO> newStorage);
-    // The best that he can pay for, when it is better than what he uses: the shop leads there.
+    // The best that he can pay for, when it is better than what he uses: he is led to the shop for it.
     Ref<ChewingGumSO> NextChewingGum() const; // that he can spare the money for
     Ref<BubbleStorageSO> NextBubbleStorage() const;
     Ref<BubbleStorageSO> RoomAhead() const; // the next larger one, whatever it costs
