@@ -6,15 +6,11 @@
 namespace Game::Pelodrin::Selling {
 
 DESCRIBE(PopFeast) {
-    NEEDED(jokes)
     FIELDS(mouth)
     OPERATIONS(Celebrate)
 }
 
-void PopFeast::onCreate() {
-    Impact::expect("gum_machine");
-    for (const std::string& joke : jokes) Impact::expect(joke);
-}
+void PopFeast::onCreate() { Impact::expect("gum_machine"); }
 
 void PopFeast::Celebrate(int64_t bubbles) {
     const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
@@ -22,7 +18,6 @@ void PopFeast::Celebrate(int64_t bubbles) {
     const vec3 place = object().toWorld(axisUp * mouth);
     Impact::play("gum_machine", place,
                  {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});
-    if (full == 1) Impact::play(jokes[_jokes++ % jokes.size()], place, {.size = 3});
 }
 
 } // namespace Game::Pelodrin::Selling

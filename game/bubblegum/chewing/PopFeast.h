@@ -1,5 +1,5 @@
-// What a place does about the balloons that are popped there: it hops, and the more it was, the more gum balls and
-// coins spring out. A full balloon makes it do something silly besides, each time something else.
+// What a place does about the balloons that are popped there: it hops, and the more it was, the more sweets and
+// coins spring out.
 #pragma once
 #include "engine/scene/Component.h"
 
@@ -13,9 +13,7 @@ public:
 private:
     void onCreate() override;
 
-    float mouth = 0;                // metres up, as its model has them
-    std::vector<std::string> jokes; // impacts, in turn
-    size_t _jokes = 0;              // so far
+    float mouth = 0; // metres up, as its model has them
 };
 
 } // namespace Game::Pelodrin::Selling

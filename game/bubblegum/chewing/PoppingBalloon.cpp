@@ -1,0 +1,92 @@
+#include "game/bubblegum/chewing/PoppingBalloon.h"
+
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
+#include "engine/render/world/Camera.h"
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/render/world/ParticleEffect.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
+#include "game/core/impact/Impact.h"
+
+namespace Game::Pelodrin::Selling {
+
+DESCRIBE(PoppingBalloon) {
+    NEEDED(hero, figure, carried, carriedEars, balloon, gum, ears, shreds, coins, fillings)
+    FIELDS(onBurst)
+    OPERATIONS(Pop)
+    d.order(13); // after the balloon at his mouth has found its place
+}
+
+void PoppingBalloon::onFirstFrame() {
+    for (const auto& model : balloon->getAllBelow<ModelRenderer>(true)) model->setHeroPart(HeroPart::Thing);
+    Impact::expect("balloon_pop");
+    for (const std::string& filling : fillings) Impact::expect(filling);
+}
+
+// Whoever chews beside a gum machine sells twice a second: that stays a little thing.
+void PoppingBalloon::Pop(int64_t bubbles) {
+    constexpr float little = 0.25f; // share of his room
+    const int room = std::max(PlayerData::PlayerDataManager::Instance()->MaxBubbleStorage(), 1);
+    if (float(bubbles) < little * float(room) || !carried->childCount()) return onBurst(bubbles);
+    if (_bubbles > 0) Burst();
+    _bubbles = bubbles;
+    constexpr float widest = 9; // metres
+    TearOff(std::min(std::pow(float(bubbles), 0.28f), widest));
+}
+
+void PoppingBalloon::TearOff(float width) {
+    _width = width;
+    _carriedWidth = carried->scale().y;
+    _from = carried->position() - hero->object().position();
+    _tornOffAt = gameClock.time;
+    _burstAt = _tornOffAt + 0.25 + 0.06 * double(width);
+    gum->setModel(carried->child(0)->child(0)->get<ModelRenderer>()->model());
+    ears->setModel(carriedEars->model());
+    ears->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
+    balloon->setActive(true);
+}
+
+void PoppingBalloon::onAfterFrame() {
+    if (gameClock.time >= _rainsUntil) coins->stop();
+    if (_bubbles == 0) return;
+    Swell();
+    if (gameClock.time >= _burstAt) Burst();
+}
+
+// It goes where the picture is free: over him, to the right, and away from the eye.
+void PoppingBalloon::Swell() {
+    constexpr float breath = 0.7f, overHead = 1.2f; // share of its time; metres from his middle
+    const Ref<Camera> eye = Camera::main();
+    if (!eye) return;
+    const View view = eye->view();
+    const float t = clamp01(float((gameClock.time - _tornOffAt) / (_burstAt - _tornOffAt)));
+    const vec3 ahead = normalized(view.rotation * axisForward * vec3(1, 0, 1)), right = view.rotation * axisRight;
+    const vec3 goal = axisUp * (overHead + _width / 2) + (ahead + right * 0.7f) * (_width / 2);
+    const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
+    balloon->setPosition(hero->object().position() + glm::mix(_from, goal, ease(Ease::OutCubic, t)));
+    const float grown = ease(Ease::InOutSine, clamp01(t / breath));
+    const float turned = _bursts % 2 ? 360 * grown : 0; // every other one somersaults
+    balloon->setRotation(lookRotation(normalized(view.position - balloon->position()), axisUp) *
+                         angleAxis(turned, axisForward));
+    balloon->setLocalScale(vec3(lerp(_carriedWidth, _width, grown) * (1 - inhaled)));
+}
+
+void PoppingBalloon::Burst() {
+    const Ref<SceneObject> rider = hero->GetGrounded() ? nullptr : figure; // who flies would lose sight of it
+    const vec3 place = balloon->position();
+    for (const Ref<ParticleEffect>& bits : {shreds, coins}) {
+        bits->object().setPose(place, balloon->rotation());
+        bits->setCarrier(rider);
+        bits->play();
+    }
+    shreds->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
+    shreds->object().setLocalScale(vec3(_width));
+    coins->object().setLocalScale(vec3(0.6f + _width / 4));
+    _rainsUntil = gameClock.time + 0.12 * std::log(double(_bubbles) / 4.5);
+    balloon->setActive(false);
+    Impact::play("balloon_pop", place, {.strength = _width, .loudness = 0.4f + 0.1f * _width});
+    Impact::play(fillings[_bursts++ % fillings.size()], place, {.figure = rider, .rides = true, .size = _width});
+    onBurst(std::exchange(_bubbles, 0));
+}
+
+} // namespace Game::Pelodrin::Selling

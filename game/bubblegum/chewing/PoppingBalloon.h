@@ -1,0 +1,41 @@
+// What becomes of a balloon that is sold: it tears itself off his mouth, swells over his head, holds its breath and
+// bursts. The more was in it, the larger it gets, and the more coins come down. Something else is in it each time.
+#pragma once
+#include "engine/scene/SceneEvent.h"
+#include "game/bubblegum/character/CharacterManager.h"
+
+class ModelRenderer;
+class ParticleEffect;
+
+namespace Game::Pelodrin::Selling {
+
+class PoppingBalloon : public Component {
+    COMPONENT(PoppingBalloon, Component)
+public:
+    void Pop(int64_t bubbles);
+
+private:
+    void onFirstFrame() override;
+    void onAfterFrame() override;
+    void TearOff(float width);
+    void Swell();
+    void Burst();
+
+    Ref<PhysicsCharacterController::CharacterManager> hero;
+    Ref<SceneObject> figure;           // of him
+    Ref<SceneObject> carried;          // holds the balloon at his mouth
+    Ref<ModelRenderer> carriedEars;    // of whoever looked out of it
+    Ref<SceneObject> balloon;          // that bursts
+    Ref<ModelRenderer> gum, ears;      // of it, for one a metre wide
+    Ref<ParticleEffect> shreds, coins; // that fly out of it
+    std::vector<std::string> fillings; // impacts, in turn
+    SceneEventWith<int64_t> onBurst;   // with so many bubbles
+
+    int64_t _bubbles = 0;                                 // none: nothing is about to burst
+    double _tornOffAt = 0, _burstAt = 0, _rainsUntil = 0; // game time
+    vec3 _from{0};                                        // from his middle
+    float _width = 0, _carriedWidth = 0;                  // metres
+    size_t _bursts = 0;                                   // so far
+};
+
+} // namespace Game::Pelodrin::Selling
