@@ -4,6 +4,7 @@
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/bubblegum/shop/CurrencyAdPopup.h"
 #include "game/bubblegum/shop/Prices.h"
+#include "game/bubblegum/shop/ShopItemUIManager.h"
 #include "game/hub/ads/AdsHelper.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/ButtonAnswer.h"
@@ -16,6 +17,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(ShopItemPreview) {
     NEEDED(actionButton, actionButtonImage, actionButtonText, itemName, itemDescription, itemPrice, itemStatus)
     NEEDED(itemIcon, itemPriceIcon, priceContainer, currencyAdPopup, enabledButtonSprite, equipButtonSprite)
+    FIELDS(onSpent)
 }
 
 void ShopItemPreview::DisplayChewingGum(Ref<Chewing::ChewingGumSO> gum) {
@@ -58,6 +60,16 @@ static int RankOf(const Items::ItemSO& item) {
     return int(cost >= better) + int(cost >= best);
 }
 
+Task<> ShopItemPreview::GoOn() {
+    co_await Moment::over();
+    const Ref<PlayerDataManager> player = PlayerDataManager::Instance();
+    if (!object().active()) co_return; // he has left
+    if (player->NextBubbleStorage() || player->NextChewingGum())
+        ShopItemUIManager::Instance()->ShowWhatToBuy();
+    else
+        onSpent();
+}
+
 void ShopItemPreview::OnActionButtonClicked() {
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const Ref<Items::ItemSO> item =
@@ -73,6 +85,7 @@ void ShopItemPreview::OnActionButtonClicked() {
         ButtonAnswer::Bought(itemIcon->object()); // the button is gone by now
         Moment::play(purchaseMoment(RankOf(*item)),
                      {.words = item->ItemName(), .thing = Moment::thingOn(item->IconSprite())});
+        GoOn().forget();
         return AdsHelper::LogEvent("PLD_Purchase_" + item->ItemName());
     }
     currencyAdPopup->Show(item->Price().begin()->first);

@@ -1,5 +1,6 @@
 // The gum or storage that was tapped in the shop, with the button that buys it or puts it to use.
 #pragma once
+#include "engine/scene/SceneEvent.h"
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
@@ -27,6 +28,7 @@ public:
 private:
     void onFirstFrame() override { actionButton->_onClick.add(this, &ShopItemPreview::OnActionButtonClicked); }
     void Display(const Items::ItemSO& item, bool isEquipped);
+    Task<> GoOn(); // after the party for what he has bought
 
     Ref<Button> actionButton;
     Ref<Shape> actionButtonImage;
@@ -35,6 +37,7 @@ private:
     Ref<Image> itemIcon, itemPriceIcon;
     Ref<SceneObject> priceContainer;
     Ref<CurrencyAdPopup> currencyAdPopup; // offers what is missing
+    SceneEvent onSpent;                   // he has bought something, and can't pay for anything better
 
     Ref<Chewing::ChewingGumSO> _currentChewingGum; // one of these two is shown, or none
     Ref<Chewing::BubbleStorageSO> _currentBubbleStorage;
