@@ -16,7 +16,7 @@ static Ref<HandHint> Pointing;
 
 DESCRIBE(HandHint) {
     NEEDED(_lesson, _hand)
-    FIELDS(_returns, _reminds, _patience)
+    FIELDS(_returns, _reminds, _patience, _waitsForArrows)
     OPERATIONS(Learned, Show)
 }
 
@@ -50,7 +50,7 @@ void HandHint::onFrame() {
     const bool isCovered =
         _button && _idle > _patience && UiProbe::reach(&_button->object()).reach == UiProbe::Reach::Covered;
     const bool isReminder = _reminds > 0 && IsLearned(), isLedElsewhere = Tutorial_Arrow_Manager::IsPointing();
-    const bool isLater = (isReminder && isLedElsewhere) || isLed || isCovered ||
+    const bool isLater = ((isReminder || _waitsForArrows) && isLedElsewhere) || isLed || isCovered ||
                          (PopupManager::Count() && !_isInWindow) || Moment::isOn() || !IsTime();
     _idle = isBusy || isLater ? 0 : _idle + gameClock.unscaledDeltaTime;
     constexpr float points = 6, rests = 6; // seconds, in turn

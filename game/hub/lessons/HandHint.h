@@ -30,6 +30,7 @@ private:
     std::string _lesson;   // remembered by this name
     bool _returns = false; // for what is new each time: a press ends it only for now
     float _reminds = 0;    // seconds after which it comes back to whoever has learned it, and does nothing; 0: never
+    bool _waitsForArrows = false; // they lead to something better, and nobody follows two
     Ref<SceneObject> _hand;
     float _patience = 3.5f; // seconds without a touch; below 0 it comes at once, whatever else a finger does
     float _idle = 0;
