@@ -58,7 +58,7 @@ void EggHatchingVisual::onAfterFrame() {
 
 void EggHatchingVisual::PlayHatchingAnimation(Ref<PetSO> hatchedPet, Ref<EggSO> eggData) {
     if (std::exchange(_isPlaying, true)) return;
-    tween(fadeTo(mainCanvas, 0, 0.5f));
+    mainCanvas->setAlpha(0); // the islands are gone at once, too
     ShowStage(true);
 
     Ref<SceneObject> egg = Place(eggData->EggPrototype(), {0, 2, 0});
