@@ -47,8 +47,9 @@ static vec3 wayOut(float radius, float heavy, vec3 ahead, vec3 toEye) {
     return radius < overGround ? ahead : normalized(ahead + axisUp * (1.4f * (1 - overGround / radius)));
 }
 
-// It is seen from everywhere. Seen from behind he carries it over his head. Who looks at the eye is seen over a small
-// one: a large one would be all that is seen of him. In a great moment his whole face is.
+// It is seen from everywhere. Seen from behind he carries it over his head; a large one over his left shoulder, as the
+// eye looks past him on the right, to where he runs. Who looks at the eye is seen over a small one: a large one would
+// be all that is seen of him. In a great moment his whole face is.
 void BalloonInflationVisual::onAfterFrame() {
     constexpr float overHead = 0.74f; // metres from his mouth to his hair
     const bool isGreat = Moment::isOn();
@@ -67,10 +68,11 @@ void BalloonInflationVisual::onAfterFrame() {
     const float heavy = clamp01((radius - light) / (large - light));
     ahead = wayOut(radius, heavy, ahead, toEye);
     const float behind = clamp01(-straight * 1.6f - 0.2f);
-    const vec3 up = view.rotation * axisUp;
-    balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, up, behind)), glm::mix(up, -ahead, behind)));
+    constexpr float aside = 1.3f; // metres for each metre up
+    const vec3 up = view.rotation * axisUp, over = view.rotation * normalized(vec3(-aside * heavy, 1, 0));
+    balloonParent->setRotation(lookRotation(normalized(glm::mix(ahead, over, behind)), glm::mix(up, -ahead, behind)));
     const float away = lerp(0.07f, 0.3f, heavy); // of its radius
-    balloonParent->setPosition(object().position() + ahead * (away * radius) + up * (behind * overHead));
+    balloonParent->setPosition(object().position() + ahead * (away * radius) + over * (behind * overHead));
 }
 
 void BalloonInflationVisual::ChangeBalloonModel(Ref<ChewingGumSO> gum) {

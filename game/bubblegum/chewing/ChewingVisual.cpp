@@ -48,7 +48,10 @@ void ChewingVisual::ShowRefused() { isFull() ? onNoRoomLeft() : onRoomLeft(); }
 void ChewingVisual::SayFull() {
     UINotificationText::Push("Full! Pop them!");
     _machine = NextMachine();
-    if (_machine) Tutorial_Arrow_Manager::PointTo({.Start = figure, .End = _machine, .ReachedThreshold = 3});
+    constexpr float clear = 3; // metres: nearer arrows would show through his balloon
+    if (_machine)
+        Tutorial_Arrow_Manager::PointTo(
+            {.Start = figure, .End = _machine, .OffsetStart = clear, .ReachedThreshold = 3});
 }
 
 // The ring of the island below hangs nearly as high.

@@ -9,6 +9,7 @@ namespace Game::Pelodrin::Chewing {
 DESCRIBE(FillingEye::Sight) { FIELDS(view, heading) }
 DESCRIBE(FillingEye) {
     NEEDED(hero, sights)
+    FIELDS(ways)
     OPERATIONS(Chew)
 }
 
@@ -41,21 +42,56 @@ FillingEye::Sight FillingEye::At(float percent) const {
             lerp(before.heading, after.heading, way)};
 }
 
-// Degrees that bring the goal before him into the picture.
-float FillingEye::ToGoal() const {
-    constexpr float left = -20, right = 47, most = 100; // degrees: his balloon is on his right
+constexpr float past = 9; // degrees that the eye looks past him, on the right: pushed straight on, he runs there
+
+// Degrees that bring the goal before him, or at most so far to the right of it.
+float FillingEye::ToGoal(float right) const {
+    constexpr float most = 130; // degrees
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (_isTurned) return _heading;
     if (!goal) return 0;
     const float off = shortestAngle(_rig->horizontal() - _heading, yawOf(goal->position() - hero->object().position()));
-    return std::clamp(off - std::clamp(off, left, right), -most, most);
+    return std::clamp(off - std::clamp(off, past, past + right), -most, most);
+}
+
+// The eye begins anew, with the way on before him, as soon as he rests after a pop, and when a trampoline throws him.
+void FillingEye::LookOn(bool rests) {
+    constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
+    const float before = std::exchange(_full, percentFull());
+    const bool hasPopped = _full == 0 && before > 0;
+    _hasPopped |= hasPopped;
+    if (hasPopped || (hero->IsRunning() && std::abs(_heading) > far && _full < 100)) _heading = 0;
+    const bool isThrown = !hero->GetGrounded() && hero->IsJumping();
+    if (isThrown && !std::exchange(_isThrown, true)) LookTo(WayFrom(5) + 1);
+    if (hero->GetGrounded()) _isThrown = false;
+    if (rests && std::exchange(_hasPopped, false)) LookTo(WayFrom(40));
+}
+
+// Which of them begins so near, on his island.
+size_t FillingEye::WayFrom(float metres) const {
+    const auto isNear = [&](const Ref<SceneObject>& way) {
+        const vec3 to = way->position() - hero->object().position();
+        return std::abs(to.y) < 5 && glm::length(to) < metres;
+    };
+    return size_t(std::ranges::find_if(ways, isNear) - ways.begin());
+}
+
+void FillingEye::LookTo(size_t way) {
+    if (_isTurned || way >= ways.size()) return;
+    const float ahead = yawOf(ways[way]->position() - hero->object().position()) - past;
+    _heading = shortestAngle(ahead, _rig->horizontal());
+    _ahead = 0;
+    _side = std::copysign(1.f, _heading); // away from the machine that he comes from
 }
 
 void FillingEye::onFrame() {
-    if (!hero->GetGrounded() || hero->IsJumping() || hero->IsRunning()) _chewedAt = -INFINITY;
+    const bool rests = hero->GetGrounded() && !hero->IsJumping() && !hero->IsRunning();
+    if (!rests) _chewedAt = -INFINITY;
     if (Watches()) hero->ShowFace();
     _isTurned |= _eye->IsTurned();
-    constexpr float calm = 1.2f, glide = 0.6f; // seconds
+    LookOn(rests);
+    constexpr float glide = 0.6f;           // seconds
+    const float calm = rests ? 1.2f : 0.4f; // or whoever runs straight on ends beside where he looked first
     const float dt = gameClock.deltaTime, before = _heading;
     _percent = _part > 0 ? damp(_percent, percentFull() + Wander(dt), _filling, calm / 2, dt) : percentFull();
     if (_part == 0 && Watches()) _side = -_side;
@@ -74,11 +110,12 @@ float FillingEye::Wander(float dt) {
     return far * (1 - std::cos(2 * glm::pi<float>() * std::max(_emptyFor - patience, 0.f) / whole));
 }
 
-float FillingEye::HeadingFor(const Sight& sight) const {
+float FillingEye::HeadingFor(const Sight& sight) {
     const bool isFull = percentFull() == 100;
-    if (Watches()) return isFull ? ToGoal() : _side * sight.heading;
-    constexpr float fade = 0.3f; // seconds: on his way to be popped he steers by what he sees
-    return isFull && hero->GetGrounded() ? _heading + _turning * fade : 0;
+    constexpr float clear = 22, near = 8; // degrees: he sees it beside his balloon, and runs straight there
+    if (Watches() && isFull) _ahead = ToGoal(near);
+    if (Watches()) return isFull ? ToGoal(clear) : _side * sight.heading;
+    return isFull ? _ahead : 0;
 }
 
 } // namespace Game::Pelodrin::Chewing

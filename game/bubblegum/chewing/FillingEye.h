@@ -20,22 +20,30 @@ private:
     void onFrame() override;
     bool Watches() const;
     Sight At(float percent) const;
-    float ToGoal() const;
+    float ToGoal(float right) const;
+    void LookOn(bool rests);
+    size_t WayFrom(float metres) const;
+    void LookTo(size_t way);
     float Wander(float dt);
-    float HeadingFor(const Sight& sight) const;
+    float HeadingFor(const Sight& sight);
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
-    std::map<int, Sight> sights; // by percent of what his storage holds
+    std::map<int, Sight> sights;        // by percent of what his storage holds
+    std::vector<Ref<SceneObject>> ways; // up from each island, the lowest first
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     Ref<OrbitRig> _rig;
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     bool _isTurned = false;           // by a finger, since then: it has the last word
+    float _full = 0;                  // percent, a frame ago
+    bool _hasPopped = false;          // and hasn't rested since
+    bool _isThrown = false;           // since he last stood
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _emptyFor = 0;              // seconds that he chews and has next to nothing
     float _part = 0;                  // of these views
     float _heading = 0, _turning = 0; // degrees, and a second
+    float _ahead = 0;                 // degrees, for who is full and begins to run
 };
 
 } // namespace Game::Pelodrin::Chewing

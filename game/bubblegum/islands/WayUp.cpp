@@ -27,9 +27,9 @@ void WayUp::onFrame() {
     const Ref<SceneObject> here = &object();
     if (!_player || !IsDue()) return Tutorial_Arrow_Manager::StopLeadingTo(here);
     if (Tutorial_Arrow_Manager::Goal() == here) return;
-    UINotificationText::Hide(); // it says that he should pop them
-    constexpr float onIt = 1;   // metres
-    Tutorial_Arrow_Manager::PointTo({.Start = _player, .End = here, .ReachedThreshold = onIt});
+    UINotificationText::Hide();          // it says that he should pop them
+    constexpr float clear = 3, onIt = 1; // metres: nearer arrows would show through his balloon
+    Tutorial_Arrow_Manager::PointTo({.Start = _player, .End = here, .OffsetStart = clear, .ReachedThreshold = onIt});
 }
 
 } // namespace Game::Pelodrin::Island
