@@ -26,12 +26,14 @@ void Moment::say(const std::string& name, const std::string& words) {
 
 bool Moment::isFirst(const std::string& thing) { return DataMoments::instance()._seen.insert(thing).second; }
 
+AssetRef Moment::thing(const std::string& model) {
+    const std::string name = "lifted " + model;
+    Content::provide(name, "ModelRenderer: { model: " + model + ", blob: 0 }");
+    return {name};
+}
 AssetRef Moment::thingOn(const Sprite& icon) {
     const std::string* model = Theme::modelOf(icon.name);
-    if (!model) return {};
-    const std::string name = "lifted " + *model;
-    Content::provide(name, "ModelRenderer: { model: " + *model + ", blob: 0 }");
-    return {name};
+    return model ? thing(*model) : AssetRef{};
 }
 
 bool Moment::isOn() {

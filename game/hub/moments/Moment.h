@@ -22,8 +22,9 @@ void play(const std::string& name, const MomentOptions& options = {});
 void say(const std::string& name, const std::string& words); // other ones from now on, while that one is on
 // True once and never again for each thing, whatever becomes of the game.
 bool isFirst(const std::string& thing);
-AssetRef thingOn(const Sprite& icon); // the model that it shows, to be lifted; empty for a drawn icon
-bool isOn();                          // or waits for the player to stand still
+AssetRef thing(const std::string& model); // to be lifted
+AssetRef thingOn(const Sprite& icon);     // the model that it shows; empty for a drawn icon
+bool isOn();                              // or waits for the player to stand still
 // For ads and hints, which come after it.
 Task<> over();
 } // namespace Moment

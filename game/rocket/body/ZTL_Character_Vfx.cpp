@@ -66,7 +66,8 @@ void ZTL_Character_Vfx::ShowWind() {
     _falldown->setActive(falls);
     if (_aloft) _aloft->setActive(Character()->IsTakenOff());
     if (!_flocks.empty()) ShowFlocks();
-    SetWindEnabled(Character()->IsPlayer() && !isTumbling && (_isSuperMode || isOnRunway || rises || falls));
+    const bool isFast = _isSuperMode || isOnRunway || rises || falls || Character()->CollectsMany();
+    SetWindEnabled(Character()->IsPlayer() && !isTumbling && isFast);
 }
 void ZTL_Character_Vfx::ShowFlocks() {
     constexpr float thick = 0.3f;

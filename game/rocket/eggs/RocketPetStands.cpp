@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/rocket/spaces/Data_ZTL.h"
+#include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 DESCRIBE(ZTL_ShowRoom_Gacha_Egg) { NEEDED(_config) }
 DESCRIBE(NewEgg) {}
@@ -26,6 +27,7 @@ void NewEgg::onFirstFrame() {
 }
 bool NewEgg::IsDue() const {
     const ZTL_Egg_Config& eggs = *_stall->Config();
-    return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && eggs.CanAfford() &&
+    return Game::Data_ZTL::IsTutorialComplete(RocketLesson::Egg) && !Factory_ZTL_Space::IsNextNew() &&
+           eggs.CanAfford() &&
            Game::Data_ZTL_Pet::instance().HatchedEggBySpaceAndType(eggs.Map, eggs.EggType).value() == 0;
 }

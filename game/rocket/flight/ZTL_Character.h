@@ -53,6 +53,7 @@ public:
     CValue<double>& BoostFactor(); // more of them for each one that is picked up
     void AddRocket(const ZTL_Rocket& rocket);
     void ResetRocketStack() { _rocketStack = _rocketRow = 0; } // the number beside the player begins anew
+    bool CollectsMany() const { return _rocketRow >= 10; }     // without a pause
     void RandomRocketFactor();                                 // as many as take bots somewhere into their space
 
     // ---- the flight ----

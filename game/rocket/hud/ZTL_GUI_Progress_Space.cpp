@@ -24,7 +24,12 @@ void ZTL_GUI_Progress_Space::onAfterFrame() {
     SyncPointerYou(worldY);
     if (auto skin = ZTL_Static::Player->object().getBelow<ISkinWearer>()) _imgYou->setSprite(skin->Avatar());
     _txtCoin->setText(UtilsNumber::FormatWithSeparator(ZTL_Static::MaxLogicHeightReached.value()));
-    _goTakeOff->setActive(ZTL_Static::Player->Character()->IsTakenOff());
+    const bool isUp = ZTL_Static::Player->Character()->IsTakenOff();
+    _goTakeOff->setActive(isUp);
+    _txtCoin->object().setActive(ZTL_Static::MaxLogicHeightReached.value() >= 1); // nobody flies for a nought
+    // On the ground eggs stand behind the lower one; two of the same would say that he gets nowhere.
+    _txtSpaceCurrent->object().setActive(isUp);
+    _txtSpaceNext->object().setActive(_txtSpaceNext->text() != _txtSpaceCurrent->text());
     ShowRecord();
     ZTL_Static::SpaceProgress.setValue(CalculateWorldProgressInSpace(*space, worldY));
 }

@@ -16,7 +16,7 @@
 DESCRIBE(FieldVisitor) {}
 DESCRIBE(SummitHome) {
     NEEDED(home, greeting)
-    FIELDS(from)
+    FIELDS(from, souvenir)
 }
 DESCRIBE(SummitFriends) {
     NEEDED(_homes, _visitors)
@@ -90,9 +90,11 @@ SceneObject& SummitFriends::Friend(int home) const {
 
 void SummitFriends::Prepare(int home) const {
     constexpr int soon = 3; // homes
-    for (const int end = std::min(home + soon, int(_homes.size())); home < end; home++)
+    for (const int end = std::min(home + soon, int(_homes.size())); home < end; home++) {
         for (const auto& part : _homes[size_t(home)].home->getAllBelow<ModelRenderer>(true))
             ModelRenderer::expect(part->model());
+        ModelRenderer::expect(_homes[size_t(home)].souvenir);
+    }
 }
 
 // Behind a lesson or a window nobody would see him come.

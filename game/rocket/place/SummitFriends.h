@@ -30,10 +30,15 @@ struct SummitHome {
     Ref<SceneObject> home; // whoever moves in it is the friend
     CompactNumber from;    // the height, as players read it, from which on flights end there
     std::string greeting;  // an impact
+    std::string souvenir;  // a model; what players bring home from there
 };
 
 class SummitFriends : public Component {
     COMPONENT(SummitFriends, Component)
+public:
+    std::string Souvenir() const { return _home < 0 ? "" : _homes[size_t(_home)].souvenir; } // of the last flight
+
+private:
     void onFirstFrame() override;
     void onFrame() override;
     int HomeAt(double height) const;

@@ -1,5 +1,7 @@
 #include "game/rocket/place/ZTL_GameManager.h"
 
+#include <ranges>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Template.h"
@@ -14,8 +16,10 @@
 #include "game/hub/settings/Rating.h"
 #include "game/hub/wallet/CurrencySpreadConfig.h"
 #include "game/hub/wallet/DataCurrency.h"
+#include "game/rocket/flight/ZTL_Player.h"
 #include "game/rocket/hud/RocketOffers.h"
 #include "game/rocket/pets/Data_ZTL_Pet.h"
+#include "game/rocket/place/SummitFriends.h"
 #include "game/rocket/rewards/Rewards.h"
 #include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Config.h"
@@ -67,20 +71,30 @@ const ZTL_SpaceLayer* ZTL_GameManager::NewLayer() const {
             if (layer.LogicHeight() > _bestHeight && layer.LogicHeight() <= _landingCoins) highest = &layer;
     return highest;
 }
+
 // Rockets add up, so that nearly each flight is a little higher than all before. Worth a moment are those below the
-// first layer, and then those into one that is new to him.
+// first layer, and then those into one that is new to him. He brings something along from up there: of a new space
+// what it looks like.
+void ZTL_GameManager::CelebrateHeight() const {
+    constexpr double newcomers = 1000; // metres
+    const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins) + " m";
+    for (const Ref<ZTL_SpaceConfig>& space : Factory_ZTL_Space::Spaces() | std::views::reverse)
+        if (space->MinLogicHeight() > _bestHeight && space->MinLogicHeight() <= _landingCoins)
+            return Moment::play("space_reached",
+                                {.words = space->SpaceName() + "!", .thing = Moment::thingOn(space->Thumbnail)});
+    const ZTL_SpaceLayer* const layer = NewLayer();
+    if (_landingCoins < 1 || (!layer && (_bestHeight >= newcomers || _landingCoins <= _bestHeight))) return;
+    const std::string souvenir = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir();
+    Moment::play("record", {.words = layer             ? format("{}! {}", layer->LayerName, height)
+                                     : _bestHeight > 0 ? height + "!"
+                                                       : "First flight!",
+                            .thing = souvenir.empty() ? AssetRef{} : Moment::thing(souvenir)});
+}
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
-    constexpr double newcomers = 1000; // metres
     _landingCoins = ZTL_Static::MaxLogicHeightReached.value();
     if (_landingCoins > 0) pay(_landingCoins);
-    const ZTL_SpaceLayer* const layer = NewLayer();
-    const bool isNewcomer = _bestHeight < newcomers && _landingCoins > _bestHeight;
-    if (_landingCoins >= 1 && (isNewcomer || layer)) {
-        const std::string height = UtilsNumber::FormatWithSeparator(_landingCoins);
-        const std::string reached = format("{}! {} m", layer ? layer->LayerName : "Record", height);
-        Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!"});
-    }
+    CelebrateHeight();
     StaticBus<Event_ZTL_Currency_Landing_Spread>::Post();
     if (_landingCoins > 0 && Factory_ZTL_Config::IsDoubleCoinAvailable()) {
         OfferDouble().forget();

@@ -24,6 +24,7 @@ class ZTL_GameManager : public WorldManager {
     std::string Welcome() const override { return "new_space"; }
     Task<> OfferDouble();
     void OnLanding(Event_ZTL_Character_FlyLanding& event);
+    void CelebrateHeight() const;
     const ZTL_SpaceLayer* NewLayer() const; // the highest one that he has never reached before; or none
 
     AssetRef _viewGameplay;

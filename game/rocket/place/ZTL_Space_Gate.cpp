@@ -18,6 +18,7 @@ DESCRIBE(ZTL_Space_Gate_OpenPopup) {
     NEEDED(_txtHeight, _txtSpaceName, _picture, _popup)
     FIELDS(_standPoint, _reached, _missing, _spacePattern, _heightPattern)
 }
+DESCRIBE(WayToNewSpace) {}
 DESCRIBE(ZTL_DebugSpaceSwitcher) {}
 DESCRIBE(ZTL_Space_Selection) { NEEDED(_content, _item) }
 DESCRIBE(ZTL_Space_Selection_Item) {

@@ -3,10 +3,12 @@
 #include "engine/ui/elements/Button.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Text.h"
+#include "game/market/goods/FirstVisit.h"
 #include "game/market/goods/MarketPopup.h"
 #include "game/rocket/flight/FlyerStall.h"
 #include "game/rocket/flight/ZTL_AI_Static.h"
 #include "game/rocket/flight/ZTL_Space.h"
+#include "game/rocket/spaces/Data_ZTL.h"
 #include "game/rocket/spaces/Factory_ZTL_Space.h"
 
 // To the next space, for who has once been as high as its floor.
@@ -34,6 +36,14 @@ class ZTL_Space_Gate_OpenPopup : public FlyerStall<ShopStall> {
     std::string _spacePattern = "{0}", _heightPattern = "Reach {0} High Score!";
     std::vector<Ref<SceneObject>> _reached, _missing; // what is seen once he has been so high, and what before
     Ref<Template> _popup;                             // carries ZTL_Space_Selection
+};
+
+// Over that sign: leads there whoever may go on to a space where he has never been. Newcomers are led by their lessons.
+class WayToNewSpace : public FirstVisit {
+    COMPONENT(WayToNewSpace, FirstVisit)
+    bool IsDue() const override {
+        return Game::Data_ZTL::IsTutorialComplete(RocketLesson::NextSpace) && Factory_ZTL_Space::IsNextNew();
+    }
 };
 
 class ZTL_Space_Selection : public MarketPopup {

@@ -81,6 +81,11 @@ Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Get(int ID) { return ExtensionsArray::Ge
 Ref<ZTL_SpaceConfig> Factory_ZTL_Space::GetByIndex(int idx) { return ExtensionsArray::GetClamp(Spaces(), idx); }
 Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Current() { return GetByIndex(Data_ZTL::Space().value() - 1); }
 Ref<ZTL_SpaceConfig> Factory_ZTL_Space::Next() { return Get(Current()->ID() + 1); }
+bool Factory_ZTL_Space::IsNextNew() {
+    const Ref<ZTL_SpaceConfig> next = Next();
+    return next && Data_ZTL::BestSpace().value() < next->ID() &&
+           Data_ZTL::BestHight().value() >= next->MinLogicHeight();
+}
 
 float Factory_ZTL_Space::GetWorldYOfSpace(const ZTL_SpaceConfig& space) {
     float floor = 0;

@@ -112,6 +112,7 @@ public:
     static Ref<ZTL_SpaceConfig> GetByIndex(int idx);                                    // from 0 on; the nearest one
     static Ref<ZTL_SpaceConfig> Current();                                              // where the player starts
     static Ref<ZTL_SpaceConfig> Next();                                                 // above it; none at the top
+    static bool IsNextNew(); // open to him, and he has never been there
     static Ref<AudioConfig> SfxChangeSkybox() { return all()._sfxChangeSkybox; }
 
     // Metres above the floor of the first space.
