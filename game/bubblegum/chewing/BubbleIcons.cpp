@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
+#include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/toolkit/extensions/Numbers.h"
 
 namespace Game::Pelodrin::Chewing {
@@ -27,6 +28,8 @@ vec3 BubbleIconSpawner::GetRandomSpawnPosition() {
 }
 
 void BubbleIconSpawner::SpawnBubbleIcon(Events::BubbleSpawnData data) {
+    const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
+    spawnArea->setLocalScale(vec3(lerp(1, 1.6f, full)));
     const vec3 position = useRandomPosition ? GetRandomSpawnPosition() : vec3(data.spawnPosition, 0);
     if (Ref<SceneObject> icon = World::instantiate(bubbleIconPrototype, spawnArea))
         icon->get<ItemIconVisual>()->InitializeAndAnimate(position, data.bubbleCount, data.bubbleIcon);

@@ -21,8 +21,10 @@ static bool isFull() { return PlayerData::PlayerDataManager::Instance()->IsStora
 void ChewingVisual::ShowChew() {
     if (Ref<Animator> face = figure->get<Animator>()) face->setTrigger("Chews");
     const Color juice = PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice();
-    Impact::play("chew", object().position(), {.tint = juice, .figure = figure});
     const float full = PlayerData::PlayerDataManager::Instance()->FullShare();
+    // The fuller it is, the harder he works.
+    Impact::play("chew", object().position(),
+                 {.tint = juice, .figure = figure, .strength = 1 + 2 * full, .size = 1.2f + 1.6f * full});
     constexpr float tight = 0.85f; // share from where it trembles
     if (full < tight || full == 1)
         Wobble(-0.24f, 3.5f);
