@@ -92,6 +92,9 @@ void ZTL_GUI_Progress_Space::SyncGUI() {
         Ref<SceneObject> mark = World::instantiate(_layerItem, &_layers->object());
         mark->get<Rect>()->setAnchoredY(place);
         if (Ref<Text> text = mark->getBelow<Text>()) text->setText(layer.LogicHeightStr());
+        const Ref<Image> picture = mark->getBelow<Image>();
+        picture->setSprite(layer.Picture);
+        picture->object().setActive(bool(layer.Picture));
         mark->setActive(above - place >= room);
         if (mark->active()) above = place;
     }

@@ -8,7 +8,7 @@
 
 using Game::Data_ZTL;
 
-DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, Hours, BGM) }
+DESCRIBE(ZTL_SpaceLayer) { FIELDS(_logicHeight, LayerName, Look, Hours, BGM, Picture) }
 DESCRIBE(ZTL_SpaceConfig) {
     NEEDED(_infos, _assetReference, _rocketVIPConfig)
     FIELDS(_ID, _realWorldHeight, Thumbnail, IconLayerSpace, IconNextSpace, _unlockType, _isCommingSoon,

@@ -22,6 +22,7 @@ struct ZTL_SpaceLayer {
     std::string Look;               // of the sky
     std::vector<std::string> Hours; // its looks later on, round and round
     Ref<AudioConfig> BGM;           // none: the music goes on
+    Sprite Picture;                 // of what flies there, for its mark
 
     const std::string& LogicHeightStr() const { return _logicHeight.Text(); }
     double LogicHeight() const { return _logicHeight.Number(); }
