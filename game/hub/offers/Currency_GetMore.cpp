@@ -1,6 +1,7 @@
 #include "game/hub/offers/Currency_GetMore.h"
 
 #include "engine/base/Format.h"
+#include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Text.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/PopupManager.h"
@@ -12,8 +13,8 @@
 using Game::DataCurrency;
 
 DESCRIBE(Currency_GetMore) {
-    NEEDED(_txtCurrency)
-    FIELDS(_type)
+    NEEDED(_txtCurrency, _prize, _tick)
+    FIELDS(_type, _question)
 }
 
 void Currency_GetMore::onCreate() {
@@ -37,7 +38,17 @@ void Currency_GetMore::HandleRewarded(bool isRewarded) {
     VideoOffer::HandleRewarded(isRewarded);
     if (!isRewarded) return;
     _txtCurrency->setText(""); // the amount itself takes off
-    flyToWallet(_type, amountOf(_type), _txtCurrency->object().position());
+    flyToWallet(_type, amountOf(_type), object().position() + vec3(0, 60, 0));
+    Celebrate();
+}
+
+// Nothing is asked any more: the prize has the window to itself while it is counted.
+void Currency_GetMore::Celebrate() {
+    constexpr float seconds = 0.4f, larger = 1.25f;
+    for (const Ref<SceneObject>& part : _question) part->setActive(false);
+    _tick->setActive(true);
+    tween(scaleTo(_prize, larger, seconds).ease(Ease::OutBack)).unscaled();
+    tween(moveTo(_prize, vec3(0, -110, 0), seconds).ease(Ease::OutBack)).unscaled();
 }
 
 // The popup stays until the reward has arrived in its bar.

@@ -12,8 +12,11 @@ class Currency_GetMore : public VideoOffer {
     std::function<void()> Reward() const override;
     void HandleRewarded(bool isRewarded) override;
     void ShowAfterRefusal() override;
+    void Celebrate();
     void OnSpreadEnd(Event_Currency_SpreadEnd& event);
 
     Ref<Text> _txtCurrency;
+    Ref<SceneObject> _prize, _tick;
+    std::vector<Ref<SceneObject>> _question; // all that asks for an answer
     CurrencyType _type = CurrencyType::Coin;
 };

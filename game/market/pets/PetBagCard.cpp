@@ -1,5 +1,6 @@
 #include "game/market/pets/PetBagCard.h"
 
+#include "engine/ui/Groups.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
@@ -26,6 +27,7 @@ void PetBagCard::Show(PetSlot& slot) {
     const Ref<EggPet> kind = refCast<EggPet>(catalogue.GetByUUID(uuid));
     const OwnedPet pet = kind ? *OpenBag::Pets->GetSingle(uuid) : OwnedPet();
     _imgBox->setCandy(kind ? FactoryRarity::Get(kind->RarityType).Frame : FactoryRarity::Default().Frame);
+    get<CanvasGroup>()->setAlpha(kind ? 1 : 0.4f); // free places stay in the background
     _rarityDots->object().setActive(bool(kind));
     _petIcon->object().setActive(bool(kind));
     _txtCoinFactor->setText(kind ? kind->CoinFactorWithCraft(pet.LvCraft) : "");

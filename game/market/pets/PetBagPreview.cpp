@@ -12,10 +12,11 @@
 #include "game/hub/shared/ButtonAnswer.h"
 #include "game/hub/shared/GameConstants.h"
 #include "game/market/pets/BagKeeper.h"
+#include "game/market/pets/LivingPet.h"
 #include "game/market/pets/OpenBag.h"
 
 DESCRIBE(PetBagPreview) {
-    NEEDED(_root, _imageFrame, _rarityDots, _imgPetIcon, _craftIcon, _txtRarity, _txtName, _txtCoinFactor, _goLocked)
+    NEEDED(_root, _imageFrame, _rarityDots, _pet, _craftIcon, _txtRarity, _txtName, _txtCoinFactor, _goLocked)
     NEEDED(_btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft)
 }
 
@@ -48,8 +49,7 @@ void PetBagPreview::Show(const std::string& uuid) {
     _imageFrame->setCandy(FactoryRarity::Get(kind->RarityType).Frame);
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _txtRarity->setText(nameOf(kind->RarityType));
-    _imgPetIcon->setSprite(kind->Thumbnail);
-    _imgPetIcon->object().setLocalScale(vec3(size.PetScale));
+    _pet->Show(*kind, size.PetScale);
     _craftIcon->object().setActive(pet.LvCraft > 0);
     _craftIcon->setSprite(size.Icon);
     _txtName->setText(kind->PetName);

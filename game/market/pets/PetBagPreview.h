@@ -5,6 +5,7 @@
 class Button;
 class Dots;
 class Image;
+class LivingPet;
 class Shape;
 class Text;
 
@@ -26,7 +27,8 @@ private:
     Ref<SceneObject> _root;
     Ref<Shape> _imageFrame;
     Ref<Dots> _rarityDots;
-    Ref<Image> _imgPetIcon, _craftIcon;
+    Ref<LivingPet> _pet;
+    Ref<Image> _craftIcon;
     Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
     Ref<SceneObject> _goLocked;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;

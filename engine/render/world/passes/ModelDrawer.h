@@ -44,6 +44,8 @@ public:
     // Triangles for what is drawn of models in the next view. To keep to it, levels give way to the next ones sooner.
     void setBudget(int triangles) { budget = triangles; }
     void spend(int triangles) { budget = budget > 0 ? std::max(budget - triangles, 1) : 0; }
+    // How much sooner they give way, from 1 on; returns what held before.
+    float setLimits(float now) { return std::exchange(limits, now); }
     // In the next view nothing is drawn that stands before this plane; its shadow stays. 0 is none.
     void leaveOutBefore(vec4 plane) { front = plane; }
 

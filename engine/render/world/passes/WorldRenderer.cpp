@@ -137,12 +137,20 @@ void WorldRenderer::draw(const View& view, const Look& look, uint32_t layers) {
 Picture WorldRenderer::portrait(const View& view, const Look& look, uint32_t layers) {
     if (!Screen::isOpen()) return {};
     PictureAside pause;
-    prepare();
-    Framebuffer own(ivec2(view.pixels), 4, true), finished(own.size(), 1, false);
-    drawInto(&own, view, look, layers, true, false);
-    dropDepth();
-    own.copyTo(finished);
+    const Framebuffer smooth(ivec2(view.pixels), 4, true), finished(smooth.size(), 1, false);
+    film(smooth, finished, view, look, layers);
     return Screen::capture(finished);
+}
+
+void WorldRenderer::film(const Framebuffer& smooth, const Framebuffer& finished, const View& view, const Look& look,
+                         uint32_t layers) {
+    PictureAside pause;
+    prepare();
+    const float limits = models.setLimits(1); // one alone may be as round as he is
+    drawInto(&smooth, view, look, layers, true, false);
+    models.setLimits(limits);
+    dropDepth();
+    smooth.copyTo(finished);
 }
 
 // The difference between a white and a black hero is what is left of him behind all that is drawn before him.

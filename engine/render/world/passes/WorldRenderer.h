@@ -55,6 +55,9 @@ public:
     void finish();
     // What a view sees, on a clear ground and apart from the screen; as many pixels as the view says.
     Picture portrait(const View& view, const Look& look, uint32_t layers);
+    // The same, into a picture that stays on the chip. It is drawn in `smooth`, which has the same size and depth.
+    void film(const Framebuffer& smooth, const Framebuffer& finished, const View& view, const Look& look,
+              uint32_t layers);
 
     // How much of the hero, or of what he has thrown, reaches the eye: 0 to 1. None when this view has none.
     std::optional<float> heroSeen(const View& view, const Look& look, uint32_t layers, HeroPart part);

@@ -6,11 +6,12 @@
 #include "game/hub/egg/FactoryRarity.h"
 #include "game/hub/lessons/HandHint.h"
 #include "game/hub/shared/ButtonAnswer.h"
+#include "game/market/pets/LivingPet.h"
 
 namespace DiggerMode::Pet {
 
 DESCRIBE(UI_PetDetailPanel) {
-    NEEDED(_root, _rarityFrameImage, _rarityDots, _imgPetIcon, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
+    NEEDED(_root, _rarityFrameImage, _rarityDots, _pet, _txtRarity, _txtName, _txtCoinFactor, _craftIcon)
     NEEDED(_lockIcon, _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft, _txtCraft, _handCraft)
 }
 
@@ -40,7 +41,7 @@ void UI_PetDetailPanel::UpdateGUI() {
     _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
     _rarityDots->setCount(int(config->RarityType) + 1);
     _txtRarity->setText(nameOf(config->RarityType));
-    _imgPetIcon->setSprite(config->Thumbnail);
+    _pet->Show(*config);
     _txtName->setText(config->PetName);
     _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
     _craftIcon->setActive(pet->LvCraft > 0);

@@ -1,12 +1,12 @@
 // The pet that is chosen in the bag, and what can be done with it.
 #pragma once
 #include "engine/ui/elements/Button.h"
-#include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/Shape.h"
 #include "engine/ui/elements/Text.h"
 #include "engine/ui/kit/Decor.h"
 
 class HandHint;
+class LivingPet;
 
 namespace DiggerMode::Pet {
 
@@ -30,7 +30,7 @@ private:
     Ref<SceneObject> _root;
     Ref<Shape> _rarityFrameImage;
     Ref<Dots> _rarityDots;
-    Ref<Image> _imgPetIcon;
+    Ref<LivingPet> _pet;
     Ref<Text> _txtRarity, _txtName, _txtCoinFactor;
     Ref<SceneObject> _craftIcon, _lockIcon;
     Ref<Button> _btnEquip, _btnUnequip, _btnLock, _btnUnlock, _btnCraft;
