@@ -21,7 +21,8 @@ class ThirdPersonCameraController : public Component {
 public:
     // So much of another view lies over what he does, from 0 to 1. It may change all the time.
     void Watch(const EyeView& view, float part) { _watched = view, _watches = part; }
-    bool IsTurned() const; // by a finger, right now
+    bool IsTurned() const;                    // by a finger, right now
+    float Side() const { return _shownSide; } // degrees that it has turned by itself, and turns back
     // Goes ahead at once to a height of the world, until his middle is there or turns round.
     void WaitAt(float height) { _awaits = height; }
 

@@ -46,40 +46,44 @@ constexpr float past = 9; // degrees that the eye looks past him, on the right: 
 
 // Degrees that bring the goal before him, or at most so far to the right of it.
 float FillingEye::ToGoal(float right) const {
-    constexpr float most = 130; // degrees
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (_isTurned) return _heading;
     if (!goal) return 0;
     const float off = shortestAngle(_rig->horizontal() - _heading, yawOf(goal->position() - hero->object().position()));
-    return std::clamp(off - std::clamp(off, past, past + right), -most, most);
+    return off - std::clamp(off, past, past + right);
 }
 
-// The eye begins anew, with the way on before him, as soon as he rests after a pop, and when a trampoline throws him.
+// The eye begins anew, with the way on before him, when a trampoline throws him, and as soon as he rests after that or
+// after a pop.
 void FillingEye::LookOn(bool rests) {
-    constexpr float far = 45; // degrees: whoever runs steers by what he sees, and isn't turned so far
+    constexpr double soon = 2.5; // seconds: later he has a goal of his own
+    constexpr float far = 45;    // degrees: whoever runs steers by what he sees, and isn't turned so far
+    if (rests && gameClock.time < std::exchange(_asksUntil, 0)) {
+        const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+        LookTo(goal ? goal : WayUp(40, 0));
+    }
     const float before = std::exchange(_full, percentFull());
-    const bool hasPopped = _full == 0 && before > 0;
-    _hasPopped |= hasPopped;
+    const bool hasPopped = _full == 0 && before > 0, isInAir = !hero->GetGrounded();
+    const bool wasThrown = std::exchange(_isThrown, isInAir && (_isThrown || (hero->IsJumping() && WayUp(5, 0))));
+    if (_isThrown && !wasThrown) LookTo(WayUp(5, 1));
+    if (hasPopped || _isThrown) _asksUntil = gameClock.time + soon;
     if (hasPopped || (hero->IsRunning() && std::abs(_heading) > far && _full < 100)) _heading = 0;
-    const bool isThrown = !hero->GetGrounded() && hero->IsJumping();
-    if (isThrown && !std::exchange(_isThrown, true)) LookTo(WayFrom(5) + 1);
-    if (hero->GetGrounded()) _isThrown = false;
-    if (rests && std::exchange(_hasPopped, false)) LookTo(WayFrom(40));
 }
 
-// Which of them begins so near, on his island.
-size_t FillingEye::WayFrom(float metres) const {
+// From his island, if it begins so near, or from one further up.
+Ref<SceneObject> FillingEye::WayUp(float metres, size_t further) const {
     const auto isNear = [&](const Ref<SceneObject>& way) {
         const vec3 to = way->position() - hero->object().position();
         return std::abs(to.y) < 5 && glm::length(to) < metres;
     };
-    return size_t(std::ranges::find_if(ways, isNear) - ways.begin());
+    const size_t number = size_t(std::ranges::find_if(ways, isNear) - ways.begin()) + further;
+    return number < ways.size() ? ways[number] : nullptr;
 }
 
-void FillingEye::LookTo(size_t way) {
-    if (_isTurned || way >= ways.size()) return;
-    const float ahead = yawOf(ways[way]->position() - hero->object().position()) - past;
-    _heading = shortestAngle(ahead, _rig->horizontal());
+void FillingEye::LookTo(const Ref<SceneObject>& next) {
+    if (_isTurned || !next) return;
+    const float ahead = yawOf(next->position() - hero->object().position()) - past;
+    _heading = shortestAngle(ahead, _rig->horizontal() - _eye->Side());
     _ahead = 0;
     _side = std::copysign(1.f, _heading); // away from the machine that he comes from
 }

@@ -22,8 +22,8 @@ private:
     Sight At(float percent) const;
     float ToGoal(float right) const;
     void LookOn(bool rests);
-    size_t WayFrom(float metres) const;
-    void LookTo(size_t way);
+    Ref<SceneObject> WayUp(float metres, size_t further) const;
+    void LookTo(const Ref<SceneObject>& next);
     float Wander(float dt);
     float HeadingFor(const Sight& sight);
 
@@ -36,8 +36,8 @@ private:
     double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
     bool _isTurned = false;           // by a finger, since then: it has the last word
     float _full = 0;                  // percent, a frame ago
-    bool _hasPopped = false;          // and hasn't rested since
-    bool _isThrown = false;           // since he last stood
+    double _asksUntil = 0;            // game time, where to go next
+    bool _isThrown = false;           // up from an island, since he last stood
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _emptyFor = 0;              // seconds that he chews and has next to nothing
