@@ -122,7 +122,7 @@ const FlightView& ZTL_CameraController::Wanted() const {
     }
     const float top = _character->TopHeight();
     if (top > _highFrom) {
-        constexpr float worthIt = 2; // seconds to look down
+        constexpr float worthIt = 0.8f; // seconds to look down
         const float wholeFall = _falls + _character->SecondsToLanding();
         if (_falls > _atTop.y && wholeFall > _atTop.y + worthIt + _landingTime) return _falling;
         if (_falls > 0 || _character->SecondsToTop() < _atTop.x) return _top;
