@@ -30,7 +30,7 @@ void PoppingBalloon::Pop(int64_t bubbles) {
     if (float(bubbles) < little * float(room) || !carried->childCount()) return onBurst(bubbles);
     if (_bubbles > 0) Burst();
     _bubbles = bubbles;
-    constexpr float widest = 9; // metres
+    constexpr float widest = 8; // metres
     TearOff(std::min(std::pow(float(bubbles), 0.28f), widest));
 }
 
@@ -53,15 +53,17 @@ void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _burstAt) Burst();
 }
 
-// It goes where the picture is free: over him, to the right, and away from the eye.
+// It goes where the picture is free, from wherever he is seen: over him, to the right, and behind him.
 void PoppingBalloon::Swell() {
-    constexpr float breath = 0.7f, overHead = 1.2f; // share of its time; metres from his middle
+    constexpr float breath = 0.7f;                // share of its time
+    constexpr float overHead = 1.2f, toSoles = 1; // metres from his middle
     const Ref<Camera> eye = Camera::main();
     if (!eye) return;
     const View view = eye->view();
     const float t = clamp01(float((gameClock.time - _tornOffAt) / (_burstAt - _tornOffAt)));
-    const vec3 ahead = normalized(view.rotation * axisForward * vec3(1, 0, 1)), right = view.rotation * axisRight;
-    const vec3 goal = axisUp * (overHead + _width / 2) + (ahead + right * 0.7f) * (_width / 2);
+    const float radius = _width / 2;
+    vec3 goal = view.rotation * (axisUp * overHead + vec3(0.7f, 0.75f, 1.3f) * radius);
+    goal.y = std::max(goal.y, radius - toSoles);
     const float inhaled = 0.08f * glm::smoothstep(breath, 1.f, t);
     balloon->setPosition(hero->object().position() + glm::mix(_from, goal, ease(Ease::OutCubic, t)));
     const float grown = ease(Ease::InOutSine, clamp01(t / breath));
