@@ -32,7 +32,7 @@ void YardPets::onCreate() {
 }
 
 float YardPets::Line() const {
-    constexpr float margin = 0.6f, feet = 0.35f; // metres: from the picture's edge, and at least
+    constexpr float margin = 0.42f, feet = 0.35f; // metres: from the picture's edge, and at least
     const Ref<YardEye> eye = World::running<YardEye>();
     if (!eye) return -_line;
     return -std::min(std::max(_line, eye->Edge() - margin), eye->Edge() - feet);
