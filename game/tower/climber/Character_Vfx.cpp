@@ -96,10 +96,11 @@ void Character_Vfx::Land(bool hasJustClimbed) {
     constexpr float further = 1.2f; // times as high as ever: a few steps more are no record
     const bool isRecord = _climbed > _highest * further;
     _highest = std::max(_highest, _climbed);
-    if (isGreat)
-        Moment::play("great_landing");
-    else if (speed >= hard && earned > 0)
-        Moment::play(isRecord ? "landing_record" : "landing", {.words = "+" + UtilsNumber::Format(earned)});
+    if (speed >= hard && earned > 0)
+        Moment::play(isGreat    ? "great_landing"
+                     : isRecord ? "landing_record"
+                                : "landing",
+                     {.words = "+" + UtilsNumber::Format(earned)});
     Play(isGreat                 ? "land_sky"
          : _isEnabledGroundCrack ? "land_crack"
                                  : "land_climb",

@@ -2,7 +2,9 @@
 
 #include "engine/base/Clock.h"
 #include "engine/render/world/Camera.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
+#include "game/hub/moments/Moment.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/ClimbController.h"
 #include "game/tower/worlds/TowerPointers.h"
@@ -16,7 +18,7 @@ DESCRIBE(ClimberCamera) {
            _fastWidth, _fastSpeeds)
 }
 
-constexpr float impact = 0.5f; // seconds in which a landing is looked at
+constexpr float impact = 0.5f; // seconds in which a landing is looked at, if nothing comes after it
 
 void ClimberCamera::onFirstFrame() {
     _rig = get<OrbitRig>();
@@ -42,6 +44,7 @@ void ClimberCamera::onFirstFrame() {
 }
 
 bool ClimberCamera::Lands() {
+    if (lands > 0 && (Moment::isOn() || PopupManager::Count())) lands = impact;
     const bool isOver = lands > 0 && (lands -= gameClock.deltaTime) <= 0;
     if (isOver) glide.start(*_rig, walking, walkingHeading, _time);
     return lands > 0;
@@ -98,7 +101,7 @@ bool ClimberCamera::RunsToLadder() {
 }
 
 void ClimberCamera::ShowWay() {
-    if (!motor->IsGrounded() || ladder->IsClimbing() || Lands()) return;
+    if (!motor->IsGrounded() || ladder->IsClimbing() || Lands() || PopupManager::Count()) return;
     const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
     if (RunsToLadder() && goal && goal != Ladder_Pointer::Pointer()) return;
     const Ref<SceneObject> next = goal ? goal : Ladder_Pointer::Pointer(); // from which he has been led away
@@ -111,10 +114,15 @@ void ClimberCamera::ShowWay() {
     const float ahead = yawOf(there), side = ahead < -45 ? -1 : 1;
     // Goals beside the way lie behind flower beds.
     const bool isAside = goal && std::abs(shortestAngle(yawOf(_top->position() - _climber->position()), ahead)) > 45;
-    OrbitRig::Ring ring = isAside ? _overBeds : walking;
-    ring.aim.x *= side;
-    constexpr float calm = 110; // degrees a second, for who has just landed
-    const float heading = ahead + side * walkingHeading, turn = shortestAngle(_rig->horizontal(), heading);
+    // From beside the tower its ladder would be seen edge-on.
+    constexpr float widest = 28; // degrees to each side of its front
+    const bool isLadder = next == Ladder_Pointer::Pointer() && _climber->position().z < next->position().z;
+    const bool isBeside = isLadder && std::abs(ahead) > widest;
+    OrbitRig::Ring ring = isAside || isBeside ? _overBeds : walking;
+    ring.aim.x *= side > 0 ? 1 : isBeside ? 0 : -1; // clear of the buttons on the right
+    constexpr float calm = 80;                      // degrees a second, for who has just landed
+    const float heading = isBeside ? std::copysign(widest, ahead) : ahead + side * walkingHeading;
+    const float turn = shortestAngle(_rig->horizontal(), heading);
     glide.start(*_rig, ring, heading, landing > 0 ? std::max(_time, std::abs(turn) / calm) : _time);
 }
 

@@ -27,7 +27,7 @@ private:
     void StayBeforeTower();
     void ShowGoal(); // to whoever is slow, when the roof is near
     void LookRound();
-    bool Lands();   // and is looked at from near by
+    bool Lands();   // and is looked at from near by, until he has been cheered and paid
     void ShowWay(); // that newcomers are led, and then back to the ladder
     vec3 WayTo(const Ref<SceneObject>& goal) const;
     bool RunsToLadder();

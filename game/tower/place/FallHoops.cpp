@@ -1,6 +1,7 @@
 #include "game/tower/place/FallHoops.h"
 
 #include "engine/base/Clock.h"
+#include "engine/physics/CapsuleMover.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/CharacterMotor.h"
 #include "game/tower/climber/TessarCharacter.h"
@@ -29,8 +30,16 @@ void FallHoops::onFrame() {
         const float step = _every * float(_colors);
         const float up = std::max(0.f, std::floor((here.y - foot.y - _below) / step)) * step;
         _row->setPosition({here.x, foot.y + up, here.z});
+        LeadToPath(*player);
     }
     Ring(here);
+}
+
+// Wherever he has left the roof: great landings are seen from the front, with the tower behind him.
+void FallHoops::LeadToPath(const TessarCharacter& player) const {
+    constexpr float pace = 1.2f; // of what is left, each second
+    const vec3 way = (object().position() - player.object().position()) * vec3(1, 0, 0);
+    player.Controller()->move(way * clamp01(pace * gameClock.deltaTime));
 }
 
 void FallHoops::Ring(vec3 here) {

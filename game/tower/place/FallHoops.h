@@ -1,12 +1,15 @@
 // Hoops hang in the air before a tower, for whoever has leapt off it from high up: they are there, one below the other,
-// wherever he falls, down to the ground.
+// wherever he falls, down to the path.
 #pragma once
 #include "engine/scene/Component.h"
+
+class TessarCharacter;
 
 class FallHoops : public Component {
     COMPONENT(FallHoops, Component)
     void onFirstFrame() override;
     void onFrame() override;
+    void LeadToPath(const TessarCharacter& player) const;
     void Ring(vec3 here);
 
     Ref<SceneObject> _row; // upwards from its place
