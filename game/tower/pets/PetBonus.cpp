@@ -25,7 +25,8 @@ void PetBonus::onCreate() {
 }
 
 static void say(double coins) {
-    for (const char* moment : {"landing", "landing_record", "great_landing"}) Moment::say(moment, "+" + UtilsNumber::Format(coins));
+    for (const char* moment : {"landing", "landing_record", "great_landing"})
+        Moment::say(moment, "+" + UtilsNumber::Format(coins));
 }
 
 void PetBonus::Begin() {
