@@ -14,7 +14,7 @@ DESCRIBE(LivingPet) { NEEDED(_picture, _still, _movement) }
 void LivingPet::onCreate() { _pet.onLoaded.add(this, &LivingPet::Enter); }
 
 void LivingPet::Show(const PetKind& kind, float size) {
-    constexpr float grows = 0.35f; // the largest ones are twice as big, and still have to fit
+    constexpr float grows = 0.45f; // the largest ones are twice as big, and still have to fit
     _size = 1 + (size - 1) * grows;
     if (kind.AssetReference == _shown) {
         if (_pet.model()) tween(scaleTo(_picture->stage(), _size, 0.4f).ease(Ease::OutBack));
@@ -60,7 +60,8 @@ void LivingPet::onDrag(const PointerEvent& event) {
 }
 
 void LivingPet::Hop(int turns) {
-    constexpr float height = 0.3f, seconds = 0.5f; // metres
+    constexpr float seconds = 0.5f;
+    const float height = 0.3f / _size; // metres; the largest ones stay in the picture, too
     const Ref<SceneObject> pet = _pet.model();
     _figure->play("Stand"); // awake
     _hop = sequence()
