@@ -63,11 +63,18 @@ void FillingEye::LookOn(bool rests) {
         LookTo(goal ? goal : WayUp(40, 0));
     }
     const float before = std::exchange(_full, percentFull());
-    const bool hasPopped = _full == 0 && before > 0, isInAir = !hero->GetGrounded();
-    const bool wasThrown = std::exchange(_isThrown, isInAir && (_isThrown || (hero->IsJumping() && WayUp(5, 0))));
+    const bool hasPopped = _full == 0 && before > 0;
+    const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown) LookTo(WayUp(5, 1));
     if (hasPopped || _isThrown) _asksUntil = gameClock.time + soon;
     if (hasPopped || (hero->IsRunning() && std::abs(_heading) > far && _full < 100)) _heading = 0;
+}
+
+// Up from an island, and still in the air.
+bool FillingEye::IsThrown() const {
+    constexpr float high = 11; // metres: no hop
+    const bool rises = hero->HighestPoint() > hero->object().position().y + high;
+    return !hero->GetGrounded() && (_isThrown || (rises && WayUp(5, 0)));
 }
 
 // From his island, if it begins so near, or from one further up.
@@ -81,7 +88,8 @@ Ref<SceneObject> FillingEye::WayUp(float metres, size_t further) const {
 }
 
 void FillingEye::LookTo(const Ref<SceneObject>& next) {
-    if (_isTurned || !next) return;
+    constexpr float astray = 40; // degrees: the eye shows him his island already
+    if (_isTurned || !next || std::abs(_eye->Side()) > astray) return;
     const float ahead = yawOf(next->position() - hero->object().position()) - past;
     _heading = shortestAngle(ahead, _rig->horizontal() - _eye->Side());
     _ahead = 0;

@@ -22,6 +22,7 @@ private:
     Sight At(float percent) const;
     float ToGoal(float right) const;
     void LookOn(bool rests);
+    bool IsThrown() const;
     Ref<SceneObject> WayUp(float metres, size_t further) const;
     void LookTo(const Ref<SceneObject>& next);
     float Wander(float dt);
@@ -37,7 +38,7 @@ private:
     bool _isTurned = false;           // by a finger, since then: it has the last word
     float _full = 0;                  // percent, a frame ago
     double _asksUntil = 0;            // game time, where to go next
-    bool _isThrown = false;           // up from an island, since he last stood
+    bool _isThrown = false;           // a frame ago
     float _side = -1;                 // the other way round each time
     float _percent = 0, _filling = 0; // as it is shown, and its change a second
     float _emptyFor = 0;              // seconds that he chews and has next to nothing
