@@ -7,6 +7,7 @@
 #include "engine/render/world/ModelRenderer.h"
 #include "engine/scene/World.h"
 #include "game/bomb/player/BombController.h"
+#include "game/bomb/player/ChainBlast.h"
 #include "game/bomb/player/NextOf.h"
 #include "game/dig/bots/Dwellers.h"
 
@@ -20,6 +21,7 @@ DESCRIBE(SmokeFigures) {
 void SmokeFigures::onFirstFrame() {
     object().setLocalScale(vec3(0));
     dwellers = World::find<DiggerMode::NPC::Dwellers>();
+    chain = World::find<ChainBlast>();
     thrower = World::findByTag<Movement::BombController>("Player");
     if (!thrower) return;
     for (const std::string& figure : _figures) ModelRenderer::expect(figure);
@@ -29,7 +31,7 @@ void SmokeFigures::onFirstFrame() {
 
 void SmokeFigures::Feel(vec3 blast) {
     constexpr int every = 3; // blasts
-    if (++blasts < every || age >= 0 || (dwellers && dwellers->IsSomebodyHere())) return;
+    if (++blasts < every || age >= 0 || (dwellers && dwellers->IsSomebodyHere()) || (chain && chain->IsOn())) return;
     blasts = 0;
     from = blast;
     age = 0;

@@ -12,6 +12,7 @@ namespace BombMode::Character {
 namespace Movement {
 class BombController;
 }
+class ChainBlast;
 
 class SmokeFigures : public Component {
     COMPONENT(SmokeFigures, Component)
@@ -25,6 +26,7 @@ class SmokeFigures : public Component {
 
     Ref<Movement::BombController> thrower;
     Ref<DiggerMode::NPC::Dwellers> dwellers; // one joke at a time
+    Ref<ChainBlast> chain;
     size_t next = 0;
     int blasts = 1; // since the last one; a stranger's first blast has enough to show
     vec3 from{0};

@@ -5,7 +5,7 @@
 #include "game/market/goods/Good.h"
 #include "game/market/goods/GoodsList.h"
 
-DESCRIBE(FirstVisit) { FIELDS(_around, _reached) }
+DESCRIBE(FirstVisit) { FIELDS(_around, _reached, _comesFirst) }
 DESCRIBE(FirstGood) { NEEDED(_goods) }
 DESCRIBE(BetterTool) { NEEDED(_goods) }
 
@@ -16,13 +16,21 @@ bool FirstVisit::IsPlayerNear() const {
     return std::abs(way.y) < _around.y && glm::length(way) < _around.x;
 }
 
+// Lessons never give way.
+bool FirstVisit::IsLedElsewhere() const {
+    const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
+    const Ref<FirstVisit> other = goal ? goal->get<FirstVisit>() : nullptr;
+    return !_comesFirst || !other || other->_comesFirst;
+}
+
 void FirstVisit::onDisable() { Tutorial_Arrow_Manager::StopLeadingTo(&object()); }
 
 void FirstVisit::onFrame() {
     const Ref<SceneObject> here = &object();
-    if (_isKnown && _returns) _isKnown = IsDue();
-    if (_isKnown || !_player || !IsPlayerNear() || !IsDue()) return Tutorial_Arrow_Manager::StopLeadingTo(here);
-    if (Tutorial_Arrow_Manager::IsPointing()) return; // here, or where he is wanted first
+    const bool isDue = _player && IsPlayerNear() && IsDue();
+    if (_returns) _isKnown &= isDue;
+    if (_isKnown || !isDue) return Tutorial_Arrow_Manager::StopLeadingTo(here);
+    if (Tutorial_Arrow_Manager::IsPointing() && (Tutorial_Arrow_Manager::Goal() == here || IsLedElsewhere())) return;
     Tutorial_Arrow_Manager::PointTo(
         {.Start = _player, .End = here, .ReachedThreshold = _reached, .OnReached = [self = Ref<Self>(this)] {
              self->_isKnown = true;

@@ -8,13 +8,15 @@ class FirstVisit : public Component {
     COMPONENT(FirstVisit, Component)
 protected:
     void onFirstFrame() override; // classes that override it call it first
-    bool _returns = false;        // leads here each time that there is something anew
+    bool _returns = false;        // leads here each time that there is something anew, or he comes back
+    bool _comesFirst = false;     // before other visits, which wait until he has been here
 
 private:
     void onFrame() override;
     void onDisable() override; // he is far away by now
     bool IsPlayerNear() const;
     virtual bool IsDue() const { return true; }
+    bool IsLedElsewhere() const;
 
     vec2 _around{5, 2};    // metres from here to the player, in all and in height, while he is led
     float _reached = 1.2f; // metres
