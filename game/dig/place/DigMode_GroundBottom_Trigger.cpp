@@ -7,6 +7,7 @@
 #include "game/core/audio/AudioConfig.h"
 #include "game/core/audio/AudioManager.h"
 #include "game/core/impact/Impact.h"
+#include "game/core/popups/PopupManager.h"
 #include "game/core/ui/UINotificationText.h"
 #include "game/dig/buried/UndergroundItemSpawner.h"
 #include "game/dig/place/BottomHall.h"
@@ -70,7 +71,10 @@ void DigMode_GroundBottom_Trigger::Celebrate() {
 
 Task<> DigMode_GroundBottom_Trigger::AskForRating(Ref<DiggerMode::Character::RideHome> ride) {
     while (ride && ride->IsOn()) co_await nextFrame();
-    RatingHelper::Show();
+    // He has come home to the market, and sees that first.
+    const bool wasSeen = bool(ride);
+    while (ride && !PopupManager::Count()) co_await nextFrame();
+    if (wasSeen == bool(ride)) RatingHelper::Show(); // or he has left
 }
 
 void DigMode_GroundBottom_Trigger::GiveRewards() {

@@ -1,5 +1,6 @@
 #include "game/dig/player/body/DiggerImpacts.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/render/world/TerrainRenderer.h"
 #include "engine/scene/World.h"
 #include "game/core/impact/Impact.h"
@@ -29,7 +30,11 @@ void DiggerImpacts::Play(const std::string& impact, float strength) {
     Impact::play(impact, soles, {.tint = TerrainRenderer::dustAt(soles), .figure = _figure, .strength = strength});
 }
 
-void DiggerImpacts::AnswerTap() { Play(!gate->CanDig() ? "too_soon" : motor->IsGrounded() ? "tap" : "tap_air"); }
+void DiggerImpacts::AnswerTap() {
+    if (gate->CanDig()) return Play(motor->IsGrounded() ? "tap" : "tap_air");
+    Play("too_soon");
+    if (gate->IsDigging()) _figure->get<Animator>()->setBool("Almost", true);
+}
 
 void DiggerImpacts::Land() {
     const float speed = -motor->Velocity().y;

@@ -61,7 +61,7 @@ void DigProgressBar::Show() {
 void DigProgressBar::Wobble() {
     if (!isDigging || wobble.active()) return;
     layerNameText->setText(restingText);
-    wobble = tween(punchScale(&object(), vec3(0.12f), 0.3f, 6));
+    wobble = tween(punchScale(&object(), vec3(0.25f), 0.35f, 5));
     wobble.endWith(this);
 }
 

@@ -9,7 +9,7 @@ namespace DiggerMode::Character::UI {
 
 DESCRIBE(HudByDepth) {
     NEEDED(_group)
-    FIELDS(_onLawn, _news, _hand)
+    FIELDS(_onLawn, _news, _hand, _callsFromEarth)
 }
 
 void HudByDepth::onFirstFrame() {
@@ -23,7 +23,7 @@ void HudByDepth::FadeBy(float part) {
     const bool isShown = IsUseful() && (isOnLawn == _onLawn || (_news && _news->active()));
     _group->setAlpha(moveTowards(_group->alpha(), isShown, part));
     _group->setBlocksTouches(isShown);
-    const bool isFree = isOnLawn && !Tutorial_Arrow_Manager::IsPointing();
+    const bool isFree = (isOnLawn || _callsFromEarth) && !Tutorial_Arrow_Manager::IsPointing();
     if (_hand && std::exchange(_isFree, isFree) != isFree) _hand->ShowWhile(isFree);
 }
 

@@ -20,8 +20,9 @@ private:
 
     Ref<CanvasGroup> _group;
     bool _onLawn = false;
-    Ref<SceneObject> _news; // its badge
-    Ref<HandHint> _hand;    // taps it on the lawn, while no arrow leads him elsewhere
+    Ref<SceneObject> _news;       // its badge
+    Ref<HandHint> _hand;          // taps it on the lawn, while no arrow leads him elsewhere
+    bool _callsFromEarth = false; // it does so down there, too
     Ref<Movement::DepthTracker> _depth;
     bool _isFree = true;
 };

@@ -12,6 +12,11 @@ void DigButton::onCreate() {
     });
 }
 
+void DigButton::onPointerDown(const PointerEvent&) {
+    _cameEarly = _resting;
+    _taps->Tap();
+}
+
 void DigButton::onFrame() {
     const bool rested = _resting && !_rest->IsDigging();
     if (!_resting && _rest->IsDigging()) _hint->Learned(); // automatic ones, too
@@ -21,4 +26,5 @@ void DigButton::onFrame() {
     if (!rested) return;
     _ready = tween(punchScale(&object(), vec3(0.1f), 0.3f, 4));
     _ready.endWith(this);
+    if (std::exchange(_cameEarly, false) && get<Button>()->state() == ButtonState::Pressed) _taps->Tap();
 }

@@ -1,5 +1,6 @@
 // Digs as soon as it is touched: taps anywhere wait for the finger to lift, as it might turn the view. While the digger
-// rests its icon fills with colour; whoever taps meanwhile sees it shake its head.
+// rests its icon fills with colour; whoever taps meanwhile sees it shake its head, and digs as soon as he can if he
+// still holds it then.
 #pragma once
 #include "engine/tween/Tween.h"
 #include "engine/ui/elements/Image.h"
@@ -11,12 +12,13 @@ class DigButton : public Component, public PointerDownHandler {
     COMPONENT(DigButton, Component)
     void onCreate() override;
     void onFrame() override;
-    void onPointerDown(const PointerEvent&) override { _taps->Tap(); }
+    void onPointerDown(const PointerEvent&) override;
 
     Ref<DigClickHandler> _taps;
     Ref<DiggerMode::Character::UI::DigProgressBar> _rest;
     Ref<Image> _icon, _filling; // the second one lies over the first
     Ref<HandHint> _hint;
     bool _resting = false;
+    bool _cameEarly = false; // the finger that is on it
     Tween _ready;
 };
