@@ -7,6 +7,7 @@
 #include "game/core/impact/Impact.h"
 #include "game/core/popups/PopupManager.h"
 #include "game/hub/lessons/Tutorial_Focus_Pointer.h"
+#include "game/hub/moments/Moment.h"
 #include "game/hub/walking/PlayersRoom.h"
 #include "game/rocket/flight/ZTL_Character.h"
 #include "game/rocket/flight/ZTL_Player.h"
@@ -15,8 +16,8 @@
 
 DESCRIBE(FieldVisitor) {}
 DESCRIBE(SummitHome) {
-    NEEDED(home, greeting)
-    FIELDS(from, souvenir)
+    NEEDED(home, greeting, souvenir)
+    FIELDS(from)
 }
 DESCRIBE(SummitFriends) {
     NEEDED(_homes, _visitors)
@@ -86,6 +87,10 @@ int SummitFriends::HomeAt(double height) const {
 
 SceneObject& SummitFriends::Friend(int home) const {
     return _homes[size_t(home)].home->getBelow<Animator>(true)->object();
+}
+
+AssetRef SummitFriends::Souvenir() const {
+    return _home < 0 ? AssetRef{} : Moment::thing(_homes[size_t(_home)].souvenir);
 }
 
 void SummitFriends::Prepare(int home) const {

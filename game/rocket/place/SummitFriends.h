@@ -2,6 +2,7 @@
 // further up already. The latest that he has met come down to the field, where they hop whenever he runs past, and for
 // many rockets in a row.
 #pragma once
+#include "engine/scene/AssetRef.h"
 #include "engine/scene/Component.h"
 #include "game/core/numbers/CompactNumber.h"
 
@@ -36,7 +37,7 @@ struct SummitHome {
 class SummitFriends : public Component {
     COMPONENT(SummitFriends, Component)
 public:
-    std::string Souvenir() const { return _home < 0 ? "" : _homes[size_t(_home)].souvenir; } // of the last flight
+    AssetRef Souvenir() const; // of the last flight; none before the first one
 
 private:
     void onFirstFrame() override;

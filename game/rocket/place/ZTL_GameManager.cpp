@@ -3,7 +3,6 @@
 #include <ranges>
 
 #include "engine/base/Clock.h"
-#include "engine/base/Format.h"
 #include "engine/scene/Template.h"
 #include "game/core/numbers/UtilsNumber.h"
 #include "game/core/popups/Popup.h"
@@ -84,11 +83,9 @@ void ZTL_GameManager::CelebrateHeight() const {
                                 {.words = space->SpaceName() + "!", .thing = Moment::thingOn(space->Thumbnail)});
     const ZTL_SpaceLayer* const layer = NewLayer();
     if (_landingCoins < 1 || (!layer && (_bestHeight >= newcomers || _landingCoins <= _bestHeight))) return;
-    const std::string souvenir = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir();
-    Moment::play("record", {.words = layer             ? format("{}! {}", layer->LayerName, height)
-                                     : _bestHeight > 0 ? height + "!"
-                                                       : "First flight!",
-                            .thing = souvenir.empty() ? AssetRef{} : Moment::thing(souvenir)});
+    const std::string reached = layer ? layer->LayerName + "! " + height : height + "!";
+    Moment::play("record", {.words = layer || _bestHeight > 0 ? reached : "First flight!",
+                            .thing = ZTL_Static::Player->object().getBelow<SummitFriends>()->Souvenir()});
 }
 void ZTL_GameManager::OnLanding(Event_ZTL_Character_FlyLanding& event) {
     if (!event.IsPlayer()) return;
