@@ -5,6 +5,7 @@
 #include "engine/ui/elements/Shape.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/extensions/ExtensionsSceneObject.h"
+#include "game/market/pets/LivingPet.h"
 
 namespace Game::Pelodrin::Pets::Storage {
 
@@ -13,7 +14,7 @@ using PlayerData::PlayerDataManager;
 DESCRIBE(PetStorageItemUIUpdater) { NEEDED(selectButton, rarityBackgrounds, petIcon, levelText, background) }
 DESCRIBE(PetBuffItemUI) { NEEDED(itemIcon, buffText) }
 DESCRIBE(PetStorageItemPreview) {
-    NEEDED(rarityBackgrounds, petIcon, background, petNameText, rarityText, levelText, progressText, bubbleBuffText)
+    NEEDED(rarityBackgrounds, livingPet, background, petNameText, rarityText, levelText, progressText, bubbleBuffText)
     NEEDED(equipButtonText, levelProgressBar, equipButton, buffContainer, buffItemPrototype)
     OPERATIONS(HandleEquipAndUnequipPet)
 }
@@ -49,7 +50,7 @@ void PetStorageItemPreview::UpdatePetInfo() {
     if (!_currentPet) return logWarning("No pet selected for preview.");
     Ref<PlayerDataManager> player = PlayerDataManager::Instance();
     const std::string& candy = ForRarity(rarityBackgrounds, _currentPet->Rarity()).name;
-    petIcon->setSprite(_currentPet->IconSprite());
+    livingPet->Show({_currentPet->PetPrototype()->address()}, _currentPet->IconSprite());
     background->setCandy(candy);
     petNameText->setText(_currentPet->ItemName());
     rarityText->setText(nameOf(_currentPet->Rarity()));

@@ -6,6 +6,7 @@
 #include "game/bubblegum/items/PetSO.h"
 #include "game/toolkit/ui/Buttons.h"
 
+class LivingPet;
 class Shape;
 
 namespace Game::Pelodrin::Pets::Storage {
@@ -48,7 +49,7 @@ private:
     void UpdateEquipButton();
 
     std::vector<CandyName> rarityBackgrounds; // from Common on
-    Ref<Image> petIcon;
+    Ref<LivingPet> livingPet;
     Ref<Shape> background;
     Ref<Text> petNameText, rarityText, levelText, progressText, bubbleBuffText, equipButtonText;
     Ref<Slider> levelProgressBar; // on the way to the next level

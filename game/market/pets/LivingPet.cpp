@@ -1,37 +1,45 @@
 #include "game/market/pets/LivingPet.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/base/Clock.h"
+#include "engine/render/world/ModelRenderer.h"
 #include "engine/tween/TweenSteps.h"
 #include "engine/ui/elements/Image.h"
 #include "engine/ui/elements/LivePicture.h"
 #include "game/core/impact/Impact.h"
 #include "game/core/impact/Squash.h"
-#include "game/market/pets/PetFollower.h"
-#include "game/market/pets/PetKind.h"
+#include "game/hub/yard/YardPets.h"
 
 DESCRIBE(LivingPet) { NEEDED(_picture, _still, _movement) }
 
-void LivingPet::onCreate() { _pet.onLoaded.add(this, &LivingPet::Enter); }
-
-void LivingPet::Show(const PetKind& kind, float size) {
+void LivingPet::Show(const AssetRef& pet, const Sprite& picture, float size) {
     constexpr float grows = 0.45f; // the largest ones are twice as big, and still have to fit
     _size = 1 + (size - 1) * grows;
-    if (kind.AssetReference == _shown) {
-        if (_pet.model()) tween(scaleTo(_picture->stage(), _size, 0.4f).ease(Ease::OutBack));
+    const std::string model = ModelOf(pet);
+    if (model == _model) {
+        if (_isHere) tween(scaleTo(_picture->stage(), _size, 0.4f).ease(Ease::OutBack));
         return;
     }
-    _shown = kind.AssetReference;
-    _still->setSprite(kind.Thumbnail);
+    _model = model;
+    _isHere = false;
+    _still->setSprite(picture);
     _still->object().setActive(true);
-    _pet.show(_shown, _picture->stage());
+    if (_figure) _figure->object().setActive(false);
 }
 
-void LivingPet::Enter(Ref<SceneObject> pet) {
+void LivingPet::Enter() {
     const Ref<SceneObject> stage = _picture->stage();
-    pet->get<PetFollower>()->Spawn(stage, stage->layer());
-    pet->setLocalPosition(vec3(0));
-    _figure = pet->find("Body")->add<Animator>();
-    _figure->setMachine(_movement);
+    if (!_figure) {
+        const Ref<SceneObject> pet = SceneObject::create("Pet", stage);
+        pet->setLayer(stage->layer());
+        pet->add<ModelRenderer>()->setBlob(0);
+        _figure = pet->add<Animator>();
+        _figure->setMachine(_movement);
+    }
+    _isHere = true;
+    _figure->object().setActive(true);
+    _figure->get<ModelRenderer>()->setModel(_model);
+    _figure->rebind();
     _still->object().setActive(false);
     _turn = 0;
     stage->setLocalScale(vec3(0.5f * _size));
@@ -40,17 +48,17 @@ void LivingPet::Enter(Ref<SceneObject> pet) {
 }
 
 void LivingPet::onFrame() {
-    const Ref<SceneObject> pet = _pet.model();
-    if (!pet) return;
     constexpr float toTheEye = 180;
+    if (!_isHere && !_model.empty() && ModelRenderer::expect(_model)) Enter();
+    if (!_isHere) return;
     if (!_isHeld && !_hop.playing()) _turn *= std::exp(-4 * gameClock.unscaledDeltaTime);
-    pet->setLocalRotation(fromEuler(0, toTheEye + _turn, 0));
+    _figure->object().setLocalRotation(fromEuler(0, toTheEye + _turn, 0));
     _figure->setFloat("Speed", _isHeld ? 1 : 0);
 }
 
 void LivingPet::onPointerClick(const PointerEvent&) {
-    const Ref<SceneObject> pet = _pet.model();
-    if (!pet || _hop.playing()) return;
+    if (!_isHere || _hop.playing()) return;
+    const Ref<SceneObject> pet = &_figure->object();
     Impact::play("stroke", pet->position() + vec3(0, 0.7f, -0.3f), {.figure = pet});
     Hop(_strokes++ % 3);
 }
@@ -62,7 +70,7 @@ void LivingPet::onDrag(const PointerEvent& event) {
 void LivingPet::Hop(int turns) {
     constexpr float seconds = 0.5f;
     const float height = 0.3f / _size; // metres; the largest ones stay in the picture, too
-    const Ref<SceneObject> pet = _pet.model();
+    const Ref<SceneObject> pet = &_figure->object();
     _figure->play("Stand"); // awake
     _hop = sequence()
                .append(jumpTo(pet, vec3(0), height, 1, seconds))

@@ -49,7 +49,7 @@ void PetBagPreview::Show(const std::string& uuid) {
     _imageFrame->setCandy(FactoryRarity::Get(kind->RarityType).Frame);
     _rarityDots->setCount(int(kind->RarityType) + 1);
     _txtRarity->setText(nameOf(kind->RarityType));
-    _pet->Show(*kind, size.PetScale);
+    _pet->Show(kind->AssetReference, kind->Thumbnail, size.PetScale);
     _craftIcon->object().setActive(pet.LvCraft > 0);
     _craftIcon->setSprite(size.Icon);
     _txtName->setText(kind->PetName);

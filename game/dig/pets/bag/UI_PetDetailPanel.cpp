@@ -41,7 +41,8 @@ void UI_PetDetailPanel::UpdateGUI() {
     _rarityFrameImage->setCandy(FactoryRarity::Get(config->RarityType).Frame);
     _rarityDots->setCount(int(config->RarityType) + 1);
     _txtRarity->setText(nameOf(config->RarityType));
-    _pet->Show(*config, Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
+    _pet->Show(config->AssetReference, config->Thumbnail,
+               Pet_Craft_Info::of(PetFactory::instance().Crafts(), pet->LvCraft).PetScale);
     _txtName->setText(config->PetName);
     _txtCoinFactor->setText(format("x{0:N2}", pet->Worth()));
     _craftIcon->setActive(pet->LvCraft > 0);
