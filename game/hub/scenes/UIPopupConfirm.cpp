@@ -9,7 +9,7 @@
 #include "game/hub/shared/FactoryPrototype.h"
 
 DESCRIBE(UIPopupConfirm) {
-    NEEDED(_txtTitle, _txtDescription, _thumbnail, _btnYes, _btnNo, _goNormal, _goAds)
+    NEEDED(_txtTitle, _txtDescription, _thumbnail, _btnYes, _btnNo, _goNormal, _goAds, _goTick, _goBin)
     OPERATIONS(ButtonNo_OnClick)
 }
 
@@ -34,7 +34,11 @@ void UIPopupConfirm::Construct(std::string_view title, std::string_view descript
 
 void UIPopupConfirm::SetThumbnail(const Sprite& thumbnail) { _thumbnail->setSprite(thumbnail); }
 
-void UIPopupConfirm::Warn() { _btnYes->get<Shape>()->setCandy("berry"); }
+void UIPopupConfirm::Warn() {
+    _btnYes->get<Shape>()->setCandy("berry");
+    _goTick->setActive(false);
+    _goBin->setActive(true);
+}
 
 void UIPopupConfirm::ButtonYes_Onclick() {
     if (CanClose() && _onConfirm) _onConfirm();

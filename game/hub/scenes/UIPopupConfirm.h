@@ -34,5 +34,6 @@ private:
     Ref<Image> _thumbnail;
     Ref<Button> _btnYes, _btnNo;
     Ref<SceneObject> _goNormal, _goAds; // the two looks of the confirming button
+    Ref<SceneObject> _goTick, _goBin;   // its sign without a video
     std::function<void()> _onConfirm, _onRefuse;
 };
