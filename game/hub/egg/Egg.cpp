@@ -58,11 +58,14 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     }
 
     _sequenceHatch.append(turnTo(egg, upright, 0.15f));
+    _sequenceHatch.call([this, egg] { // while it is large
+        _goBroken->setActive(false);
+        Impact::play("egg_burst", egg->position(), {.figure = egg});
+    });
     _sequenceHatch.append(moveTo(egg, PlaceAtDst(offsetJump), 0.4f, Space::World).ease(Ease::OutExpo));
     _sequenceHatch.join(scaleTo(egg, startScale * 0.3f, 0.4f).ease(Ease::Linear));
     _sequenceHatch.callAt(at + 0.15f, [] { AudioManager::Play(FactoryAudio::SfxPetWhoosh(), false); });
     _sequenceHatch.call([egg, OnComplete = std::move(OnComplete)] {
-        Impact::play("egg_burst", egg->position(), {.figure = egg});
         if (OnComplete) OnComplete();
         if (egg) egg->setActive(false);
     });

@@ -1,5 +1,6 @@
 #include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
+#include "game/hub/lessons/Tutorial_Focus_Pointer.h"
 #include "game/hub/lessons/Tutorial_Indicator_ArrowScroll.h"
 
 DESCRIBE(Tutorial_Arrow_Manager) {}
@@ -45,6 +46,8 @@ void Tutorial_Arrow_Manager::onAfterFrame() {
     const vec3 start = isMissing ? vec3(0) : _input.Start->position(),
                end = isMissing ? vec3(0) : _input.End->position();
     const bool isReached = !isMissing && glm::distance(start, end) <= _input.ReachedThreshold;
+    if (!isMissing && !isReached && Tutorial_Focus_Pointer::IsFocusing())
+        return Tutorial_Indicator_ArrowScroll::Hide(); // one thing at a time
     if (!isMissing && !isReached)
         return Tutorial_Indicator_ArrowScroll::Show(
             {start, end, _input.OffsetStart, _input.OffsetEnd, _input.UseLowestY, _input.Scale});

@@ -73,6 +73,10 @@ void ClimbFatigueSystem::Tire(FatigueLevel now) {
     SetLevel(now);
 }
 
+static void say(std::string_view words) {
+    if (!::PopupManager::Count()) UINotificationText::Push(words); // none behind a window's
+}
+
 void ClimbFatigueSystem::SlowDown() {
     const bool isLight = level == FatigueLevel::Light;
     const float slowest = isLight ? lightFatigueSpeedMultiplier : heavyFatigueMinSpeedMultiplier;
@@ -81,14 +85,14 @@ void ClimbFatigueSystem::SlowDown() {
     tiredSeconds += gameClock.deltaTime;
     if (wasSlow) return;
     climbController->SetSpeedMultiplier(lerp(1.f, slowest, std::min(1.f, tiredSeconds / duration)));
-    if (tiredSeconds >= duration) UINotificationText::Push(format("YOU NEED TO REST FOR {0} SECONDS!", recoveryTime));
+    if (tiredSeconds >= duration) say(format("YOU NEED TO REST FOR {0} SECONDS!", recoveryTime));
 }
 
 void ClimbFatigueSystem::Recover() {
     stillSeconds = climbController->IsActivelyClimbing() ? 0 : stillSeconds + gameClock.deltaTime;
     if (stillSeconds < recoveryTime) return;
     Begin(tiredHeight);
-    if (!::PopupManager::Count()) UINotificationText::Push("YOU FEEL RESTED!"); // no words behind a window's
+    say("YOU FEEL RESTED!");
 }
 
 } // namespace RiridAzaDuvu::Character::Movement

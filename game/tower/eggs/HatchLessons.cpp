@@ -61,8 +61,9 @@ void HatchLessons::TeachSecondHatch() {
     lesson.message = phase == 1   ? GameConstants::MsgTutorialAutoHatch
                      : phase == 2 ? GameConstants::MsgTutorialFastHatchActive
                                   : GameConstants::MsgTutorialFastHatchDeactive;
-    lesson.anchor = MessageAnchor::Bottom; // beside the hand: odds and price stay readable
-    lesson.messageOffset = {phase == 1 ? 650 : -460, 145};
+    lesson.picture = {phase == 1   ? "templates/tower/lessons/auto_hatch"
+                      : phase == 2 ? "templates/tower/lessons/fast_hatch"
+                                   : "templates/tower/lessons/slow_hatch"};
     lesson.dismissOnClickFocusBox = lesson.dismissOnClickOutside = phase == 1;
     lesson.showHand = phase > 1;
     lesson.onCompleted = [self = Ref<HatchLessons>(this), phase] {
