@@ -1,5 +1,7 @@
 #include "game/tower/place/HeightSign.h"
 
+#include "engine/base/Clock.h"
+#include "engine/base/Ease.h"
 #include "engine/base/Format.h"
 #include "game/core/impact/Impact.h"
 #include "game/tower/climber/ClimbController.h"
@@ -14,17 +16,30 @@ DESCRIBE(HeightSign) {
     FIELDS(_format, _every, _terraces)
 }
 
+constexpr float carries = 1.1f; // seconds
+
 void HeightSign::onFirstFrame() {
     for (const char* impact : {"height_sign", "butterflies"}) Impact::expect(impact);
+    size = object().localScale().x;
+    beside = object().localPosition();
     _every = std::max(_every, 1.f), _terraces = std::max(_terraces, 2); // whatever content says
 }
 
 void HeightSign::StandAt(int number) {
     if (number % _terraces == 0) number++;
     if (std::exchange(stands, number) == number) return;
-    const vec3 place = object().localPosition();
-    object().setLocalPosition({place.x, float(number) * _every, place.z});
+    object().setLocalScale(vec3(size));
+    object().setLocalPosition({beside.x, float(number) * _every, beside.z});
     _text->setText(format(_format, MRV_Static::TessarPlayer->HeightTracker()->HeightOf(object())));
+}
+
+void HeightSign::Carry(vec3 hero) {
+    constexpr float over = 2.2f, larger = 0.5f, pops = 0.25f; // metres; of its size; seconds
+    const float part = std::min(ease(Ease::OutBack, clamp01((carries - held) / pops)), held / pops);
+    const vec3 place = object().position();
+    object().setPosition({place.x, hero.y + over, place.z});
+    object().setLocalScale(vec3(size * (1 + larger * part)));
+    stands = 0; // nowhere, until he lets go of it
 }
 
 void HeightSign::onFrame() {
@@ -32,10 +47,17 @@ void HeightSign::onFrame() {
     const Ref<TessarCharacter> player = MRV_Static::TessarPlayer;
     if (!player) return;
     const vec3 here = player->object().position();
-    StandAt(int(std::floor((here.y - outOfSight) / _every)) + 1);
+    held = player->get<ClimbController>()->IsClimbing() ? std::max(0.f, held - gameClock.deltaTime) : 0;
+    if (held > 0)
+        Carry(here);
+    else
+        StandAt(int(std::floor((here.y - outOfSight) / _every)) + 1);
     const int below = int(std::floor(here.y / _every));
     const bool isPast = std::exchange(passed, below) < below && player->get<ClimbController>()->IsActivelyClimbing();
     if (!isPast || below % _terraces == 0) return;
-    Impact::play("height_sign", object().position(), {.figure = &object()});
+    StandAt(below);
+    held = carries;
+    Carry(here);
+    Impact::play("height_sign", object().position());
     if (below % 2 == 0) Impact::play("butterflies", here + axisUp);
 }

@@ -1,5 +1,5 @@
-// A sign beside the ladder says how high the next hundred metres end. As soon as the player has left it behind, it
-// stands where the hundred after that do. On terraces there are others.
+// A sign beside the ladder says how high the next hundred metres end. Whoever climbs past takes it along for a moment,
+// and it grows; then it stands where the hundred after that end. On terraces there are others.
 #pragma once
 #include "engine/ui/elements/Text.h"
 
@@ -8,6 +8,7 @@ class HeightSign : public Component {
     void onFirstFrame() override;
     void onFrame() override;
     void StandAt(int number);
+    void Carry(vec3 hero);
 
     Ref<Text> _text;
     std::string _format = "{0:0}m";
@@ -16,4 +17,7 @@ class HeightSign : public Component {
 
     int stands = 0; // counted from the ground, like the next one
     int passed = 0; // the last one that he has passed
+    vec3 beside{0}; // the ladder
+    float size = 1;
+    float held = 0; // seconds left
 };
