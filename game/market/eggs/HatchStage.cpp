@@ -204,7 +204,7 @@ void HatchStage::ShowPetFromReward(const Ref<PetKind>& pet) {
     Eggs().Stop();
     Clean();
     Cull();
-    Eggs().IsNew = false;
+    Eggs().IsNew = pet && Eggs().CountOf(*pet) == 1; // it is his already
     Eggs().Summoned = pet;
     OnHatched();
 }

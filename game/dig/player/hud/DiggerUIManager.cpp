@@ -75,8 +75,8 @@ Ref<ReturnToSurfaceButton> DiggerUIManager::ReturnToSurfaceButton() const {
 
 void DiggerUIManager::HandleDepthChanged(float depth) {
     currentDepth = depth;
-    currentDepthText->setText(format(depthFormat, depth));
     UpdateUIVisibility();
+    if (isUIVisible) currentDepthText->setText(format(depthFormat, depth)); // or it fades with what he has read last
 }
 
 void DiggerUIManager::HandleAutoDigStateChanged(bool enabled) {
