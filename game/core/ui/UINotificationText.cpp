@@ -22,8 +22,10 @@ bool (*UINotificationText::IsWindowOpen)() = [] { return PopupManager::Count() >
 
 static Ref<UINotificationText> toast; // goes with the scene that it was shown in
 
+bool UINotificationText::IsShown() { return toast && toast->_sequence.active(); }
+
 void UINotificationText::PushNext(std::string_view text) {
-    if (toast && toast->_sequence.active())
+    if (IsShown())
         toast->_next.emplace_back(text);
     else
         Push(text);

@@ -19,6 +19,7 @@ public:
     static void Push(std::string_view text);
     // For several at once: comes when the one before it could be read.
     static void PushNext(std::string_view text);
+    static bool IsShown();            // or some are still to come
     static void Hide();               // at once, as something says more
     static void Postpone();           // in every frame in which something else is to be read; then it comes
     static void SetSeen(bool isSeen); // its time goes on

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
 #include "game/dig/player/ReturnToSurfaceController.h"
+#include "game/dig/player/body/LandingSpot.h"
 #include "game/dig/player/dig/DepthTracker.h"
 #include "game/dig/player/dig/DigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
@@ -27,6 +28,7 @@ void DiggerCamera::onFirstFrame() {
     _earth = EarthCut::present();
     _pickaxe = _digger->get<Movement::DigController>();
     _depth = _digger->get<Movement::DepthTracker>();
+    _landing = _digger->getBelow<LandingSpot>();
     if (auto taps = World::find<DigClickHandler>(true)) taps->AddDigAction(this, [this] { _arriving = false; });
     _digger->get<Movement::DiggerCharacterMotor>()->OnStartMoving.add(this, [this] {
         _arriving = false;
@@ -63,6 +65,7 @@ void DiggerCamera::showRings() {
     auto ring = [this](OrbitRig::Ring lawn, OrbitRig::Ring earth) {
         lawn.height *= _back;
         lawn.radius *= _back;
+        lawn.aim.y -= _under;
         earth.aim.x *= _aside;
         earth.aim.y -= _lower;
         earth.height *= _away;
@@ -101,7 +104,8 @@ void DiggerCamera::lookToBlast() {
     const float away = (0.55f + 0.45f * size) * narrow;
 
     constexpr float part = 0.6f, most = 2.2f, sinks = 0.25f, rises = 0.8f; // of its way down; metres; seconds
-    const float wish = blast ? glm::clamp((_digger->position().y - blast->y - 0.5f) * part, 0.f, most) : 0;
+    const float below = std::max(blast ? _digger->position().y - blast->y - 0.5f : 0, _landing->Height());
+    const float wish = glm::clamp(below * part, 0.f, most);
     const float lower = damp(_lower, wish, _sinking, wish > _lower ? sinks : rises, gameClock.deltaTime);
 
     if (aside == _aside && away == _away && lower == _lower) return;
@@ -140,8 +144,18 @@ void DiggerCamera::lookIntoEarth() {
     setBelow(moveTowards(_below, below ? 1 : 0, gameClock.deltaTime / time));
 }
 
+// Who flies over the lawn wants to see where he comes down.
+void DiggerCamera::lookUnderFeet() {
+    constexpr float part = 0.45f, most = 2.6f, time = 0.25f; // of his height; metres; seconds
+    const bool isOpen = _earth && _earth->isOpen();
+    const float wish = isOpen ? 0 : std::min(_landing->Height() * part, most);
+    const float under = damp(_under, wish, _dropping, time, gameClock.deltaTime);
+    if (under != std::exchange(_under, under)) showRings();
+}
+
 void DiggerCamera::onFrame() {
     standBackOnTablets();
+    lookUnderFeet();
     constexpr float onLawn = 0.5f; // metres; who digs by itself comes down without a touch
     _arriving = _arriving && _depth->CurrentDepth() < onLawn;
     if (_arriving) return;
@@ -156,7 +170,9 @@ void DiggerCamera::onFrame() {
     }
     const bool digs = _pickaxe && _pickaxe->CurrentState() == Movement::DigState::RealDigging;
     const bool isOpen = _earth && _earth->isOpen();
-    const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || _looksDown ? _digging : _walking;
+    constexpr float aloft = 2; // metres
+    const bool looksDown = _looksDown || _landing->Height() > aloft;
+    const float wish = isOpen ? 0.5f : _depth->CurrentDepth() > 1 || digs || looksDown ? _digging : _walking;
     if (wish != std::exchange(_wish, wish)) _rest = wish - _rig->vertical();
     const float step = _rest * (1 - std::exp(-gameClock.deltaTime / _time));
     _rig->setVertical(_rig->vertical() + step);

@@ -11,6 +11,7 @@ namespace Movement {
 class DepthTracker;
 class DigController;
 } // namespace Movement
+class LandingSpot;
 
 class DiggerCamera : public Component {
     COMPONENT(DiggerCamera, Component)
@@ -24,6 +25,7 @@ private:
     void onFirstFrame() override;
     void onFrame() override;
     void standBackOnTablets();
+    void lookUnderFeet();
     bool falls() const;
     void lookIntoEarth();
     void setBelow(float part);
@@ -43,6 +45,7 @@ private:
     Ref<OrbitRig> _rig;
     Ref<Movement::DigController> _pickaxe; // unless it throws bombs
     Ref<Movement::DepthTracker> _depth;
+    Ref<LandingSpot> _landing;
     bool _arriving = true;
     float _wish = 0; // where it stands or is on its way to
     float _rest = 0; // of that way
@@ -55,6 +58,7 @@ private:
     float _below = 0;                   // part of the way from those rings to the ones in the earth
     float _aside = 1, _away = 1;        // factors of the latter: how far it looks to the right, and stands off
     float _lower = 0, _sinking = 0;     // metres that it looks further down; a second
+    float _under = 0, _dropping = 0;    // the same over the lawn
 };
 
 } // namespace DiggerMode::Character

@@ -7,6 +7,7 @@
 #include "game/core/app/AppStore.h"
 #include "game/core/popups/Popup.h"
 #include "game/core/popups/PopupManager.h"
+#include "game/core/ui/UINotificationText.h"
 #include "game/core/views/View.h"
 #include "game/hub/moments/Moment.h"
 #include "game/hub/shared/DataMaster.h"
@@ -23,11 +24,12 @@ bool RatingHelper::CanShow() {
     return gameClock.time >= config.timeStartToShowRating && config.ratingEnabled &&
            !DataMaster::RatingDone().value() && !DataMaster::RatingInThisSession().value();
 }
-// Among flying coins nobody would read it.
+// Among flying coins nobody would read it, and it would cover what he is told about his reward.
 static Task<> askWhenCalm() {
     const int visit = Scenes::active().visit;
     const auto stays = [visit] { return visit == Scenes::active().visit; };
-    while (stays() && (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>()))
+    while (stays() && (PopupManager::Count() || Moment::isOn() || World::running<CurrencySpread>() ||
+                       UINotificationText::IsShown()))
         co_await nextFrame();
     if (stays() && RatingHelper::CanShow()) PopupManager::Create(FactoryPrototype::RatingPopup());
 }

@@ -4,6 +4,7 @@
 #include "engine/render/world/Camera.h"
 #include "engine/scene/World.h"
 #include "game/dig/player/DiggerCharacterMotor.h"
+#include "game/dig/player/FlyController.h"
 #include "game/dig/player/dig/IDigController.h"
 #include "game/dig/player/input/DigClickHandler.h"
 #include "game/hub/walking/Leaning.h"
@@ -15,6 +16,7 @@ DESCRIBE(DiggerGreeting) { NEEDED(_figure) }
 void DiggerGreeting::onFirstFrame() {
     _figure->setBool("IsWaving", true);
     get<Movement::DiggerCharacterMotor>()->OnStartMoving.addOnce(this, [this] { Stop(); });
+    get<Movement::FlyController>()->OnFlyStart.addOnce(this, [this] { Stop(); });
     get<Movement::IDigController>()->OnDigAnimationStart.addOnce(this, [this] { Stop(); }); // also without a finger
     if (auto taps = World::find<DigClickHandler>(true)) taps->pressAction.addOnce(this, [this] { Stop(); });
 }
