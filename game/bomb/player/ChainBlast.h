@@ -33,7 +33,7 @@ private:
     Ref<DiggerMode::NPC::Dwellers> dwellers; // one joke at a time
     std::string kind;
     size_t next = 0;
-    int blasts = 0;  // since the last one
+    int blasts = 2;  // since the last one; the first one comes sooner
     vec2 middle{0};  // of the bomb's own hole: metres along the cut, and the height
     float hole = 0;  // its radius there
     float side = 1;  // where it begins: 1 on the right
