@@ -56,9 +56,10 @@ float FillingEye::ToGoal(float right) const {
 // The eye begins anew, with the way on before him, when a trampoline throws him, and as soon as he rests after that or
 // after a pop.
 void FillingEye::LookOn(bool rests) {
-    constexpr double soon = 2.5; // seconds: later he has a goal of his own
-    constexpr float far = 45;    // degrees: whoever runs steers by what he sees, and isn't turned so far
-    if (rests && gameClock.time < std::exchange(_asksUntil, 0)) {
+    constexpr double soon = 2.5;  // seconds: later he has a goal of his own
+    constexpr double feast = 1.4; // and before, he sees what his balloon has brought
+    constexpr float far = 45;     // degrees: whoever runs steers by what he sees, and isn't turned so far
+    if (rests && gameClock.time >= _asksFrom && gameClock.time < std::exchange(_asksUntil, 0)) {
         const Ref<SceneObject> goal = Tutorial_Arrow_Manager::Goal();
         LookTo(goal ? goal : WayUp(40, 0));
     }
@@ -66,7 +67,10 @@ void FillingEye::LookOn(bool rests) {
     const bool hasPopped = _full == 0 && before > 0;
     const bool wasThrown = std::exchange(_isThrown, IsThrown());
     if (_isThrown && !wasThrown) LookTo(WayUp(5, 1));
-    if (hasPopped || _isThrown) _asksUntil = gameClock.time + soon;
+    if (hasPopped || _isThrown) {
+        _asksFrom = gameClock.time + (hasPopped ? feast : 0);
+        _asksUntil = _asksFrom + soon;
+    }
     if (hasPopped || (hero->IsRunning() && std::abs(_heading) > far && _full < 100)) _heading = 0;
 }
 

@@ -34,17 +34,17 @@ private:
 
     Ref<PhysicsCharacterController::ThirdPersonCameraController> _eye;
     Ref<OrbitRig> _rig;
-    double _chewedAt = -INFINITY;     // game time, if he hasn't moved since
-    bool _isTurned = false;           // by a finger, since then: it has the last word
-    float _full = 0;                  // percent, a frame ago
-    double _asksUntil = 0;            // game time, where to go next
-    bool _isThrown = false;           // a frame ago
-    float _side = -1;                 // the other way round each time
-    float _percent = 0, _filling = 0; // as it is shown, and its change a second
-    float _emptyFor = 0;              // seconds that he chews and has next to nothing
-    float _part = 0;                  // of these views
-    float _heading = 0, _turning = 0; // degrees, and a second
-    float _ahead = 0;                 // degrees, for who is full and begins to run
+    double _chewedAt = -INFINITY;         // game time, if he hasn't moved since
+    bool _isTurned = false;               // by a finger, since then: it has the last word
+    float _full = 0;                      // percent, a frame ago
+    double _asksFrom = 0, _asksUntil = 0; // game time, where to go next
+    bool _isThrown = false;               // a frame ago
+    float _side = -1;                     // the other way round each time
+    float _percent = 0, _filling = 0;     // as it is shown, and its change a second
+    float _emptyFor = 0;                  // seconds that he chews and has next to nothing
+    float _part = 0;                      // of these views
+    float _heading = 0, _turning = 0;     // degrees, and a second
+    float _ahead = 0;                     // degrees, for who is full and begins to run
 };
 
 } // namespace Game::Pelodrin::Chewing

@@ -1,5 +1,7 @@
 #include "game/bubblegum/chewing/PopFeast.h"
 
+#include "engine/render/world/ModelRenderer.h"
+#include "engine/tween/TweenSteps.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
 
@@ -18,6 +20,17 @@ void PopFeast::Celebrate(int64_t bubbles) {
     const vec3 place = object().toWorld(axisUp * mouth);
     Impact::play("gum_machine", place,
                  {.figure = &object(), .strength = lerp(0.4f, 1, full), .size = lerp(0.5f, 1.1f, full)});
+    Stay();
+}
+
+// It is half of the picture: meanwhile it doesn't give way to whoever walks by.
+void PopFeast::Stay() {
+    constexpr float feast = 1.7f; // seconds
+    const Ref<ModelRenderer> model = get<ModelRenderer>();
+    model->setHeroPart(HeroPart::Thing);
+    _over.kill();
+    _over = delayedCall(feast, [model] { model->setHeroPart(HeroPart::None); });
+    _over.endWith(this);
 }
 
 } // namespace Game::Pelodrin::Selling

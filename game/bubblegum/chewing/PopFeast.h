@@ -2,6 +2,7 @@
 // coins spring out.
 #pragma once
 #include "engine/scene/Component.h"
+#include "engine/tween/Tween.h"
 
 namespace Game::Pelodrin::Selling {
 
@@ -12,8 +13,10 @@ public:
 
 private:
     void onCreate() override;
+    void Stay();
 
     float mouth = 0; // metres up, as its model has them
+    Tween _over;
 };
 
 } // namespace Game::Pelodrin::Selling

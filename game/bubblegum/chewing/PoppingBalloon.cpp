@@ -1,5 +1,6 @@
 #include "game/bubblegum/chewing/PoppingBalloon.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Ease.h"
 #include "engine/render/world/Camera.h"
@@ -7,6 +8,7 @@
 #include "engine/render/world/ParticleEffect.h"
 #include "game/bubblegum/player/PlayerDataManager.h"
 #include "game/core/impact/Impact.h"
+#include "game/hub/lessons/Tutorial_Arrow_Manager.h"
 
 namespace Game::Pelodrin::Selling {
 
@@ -48,6 +50,7 @@ void PoppingBalloon::TearOff(float width) {
 
 void PoppingBalloon::onAfterFrame() {
     if (gameClock.time >= _rainsUntil) coins->stop();
+    Cheer();
     if (_bubbles == 0) return;
     Swell();
     if (gameClock.time >= _burstAt) Burst();
@@ -73,6 +76,14 @@ void PoppingBalloon::Swell() {
     balloon->setLocalScale(vec3(lerp(_carriedWidth, _width, grown) * (1 - inhaled)));
 }
 
+// Who goes on has other things to do. No arrow lies over it.
+void PoppingBalloon::Cheer() {
+    const bool isFeast = gameClock.time < _cheersUntil;
+    if (isFeast || _bubbles > 0) Tutorial_Arrow_Manager::SetSeen(false);
+    const bool cheers = isFeast && hero->GetGrounded() && !hero->IsRunning();
+    if (std::exchange(_isCheering, cheers) != cheers) figure->get<Animator>()->setBool("IsCheering", cheers);
+}
+
 void PoppingBalloon::Burst() {
     const Ref<SceneObject> rider = hero->GetGrounded() ? nullptr : figure; // who flies would lose sight of it
     const vec3 place = balloon->position();
@@ -84,6 +95,7 @@ void PoppingBalloon::Burst() {
     shreds->setTint(PlayerData::PlayerDataManager::Instance()->CurrentChewingGum()->Juice());
     shreds->object().setLocalScale(vec3(_width));
     coins->object().setLocalScale(vec3(0.6f + _width / 4));
+    _cheersUntil = gameClock.time + 1.4;
     _rainsUntil = gameClock.time + 0.12 * std::log(double(_bubbles) / 4.5);
     balloon->setActive(false);
     Impact::play("balloon_pop", place, {.strength = _width, .loudness = 0.4f + 0.1f * _width});

@@ -20,6 +20,7 @@ private:
     void TearOff(float width);
     void Swell();
     void Burst();
+    void Cheer();
 
     Ref<PhysicsCharacterController::CharacterManager> hero;
     Ref<SceneObject> figure;           // of him
@@ -36,6 +37,8 @@ private:
     vec3 _from{0};                                        // from his middle
     float _width = 0, _carriedWidth = 0;                  // metres
     size_t _bursts = 0;                                   // so far
+    double _cheersUntil = 0;                              // game time, if he stands still
+    bool _isCheering = false;
 };
 
 } // namespace Game::Pelodrin::Selling
