@@ -100,7 +100,8 @@ static std::function<void()> playing(Ref<Jorrin::JorrinFramework::Audio::AudioCu
 }
 
 void EggHatchingVisual::BreakEgg(Ref<SceneObject> egg) {
-    _show.call(playing(whooshSfx)).append(moveAxisTo(egg, Axis::Y, 0, 1, Space::World).ease(Ease::OutBack));
+    _show.call(playing(whooshSfx));
+    Egg::Land(_show, egg->find("Egg"), moveAxisTo(egg, Axis::Y, 0, 1, Space::World));
     auto crack = [this, cracks = egg->find("Egg/Cracks")](size_t count) {
         return [this, cracks, count] {
             playing(eggCrackSfx)();

@@ -49,7 +49,7 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
     const quat upright = egg->rotation();
 
     egg->setPosition(place + axisUp * 3.f * _worldScale);
-    _sequenceHatch.append(moveTo(egg, place, 0.6f, Space::World).ease(Ease::OutElastic));
+    Land(_sequenceHatch, _goDefault, moveTo(egg, place, 0.6f, Space::World));
 
     float at = 0.6f;
     for (int i = 0; i < _shakeCount; i++) {
@@ -69,6 +69,21 @@ void Egg::Hatch(float offsetJump, std::function<void()> OnComplete) {
         if (OnComplete) OnComplete();
         if (egg) egg->setActive(false);
     });
+}
+
+void Egg::Land(Tween& show, const Ref<SceneObject>& shell, TweenStep fall) {
+    struct Touch {
+        float at, strength;
+    };
+    constexpr Touch touches[] = {{4 / 11.f, 1}, {8 / 11.f, 0.5f}, {10 / 11.f, 0.25f}}; // as the easing bounces
+    const float begins = show.length(), seconds = fall.duration;
+    show.append(std::move(fall).ease(Ease::OutBounce));
+    for (const auto [at, strength] : touches)
+        show.callAt(begins + at * seconds, [shell, strength] {
+            if (!shell) return;
+            Impact::play("egg_lands", shell->position(),
+                         {.figure = shell, .strength = strength, .size = strength, .loudness = strength});
+        });
 }
 
 void Egg::AddShake(int number, float at, quat upright) {

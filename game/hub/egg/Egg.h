@@ -1,4 +1,4 @@
-// The egg of all egg machines: it drops before the camera, rocks, breaks, jumps up and bursts. Then the pet
+// The egg of all egg machines: it drops before the camera, bounces, rocks, breaks, jumps up and bursts. Then the pet
 // shows.
 //
 //   egg->PlaceAtScreenCenter(camera, 5);
@@ -19,6 +19,8 @@ public:
     void Knock() { Rock(1); } // from outside: it answers, and takes its time
     void Load();              // measures the whole egg
 
+    // Its way down to a stand, next in a show: the shell gives way each time it touches the ground.
+    static void Land(Tween& show, const Ref<SceneObject>& shell, TweenStep fall);
     static void ShowCracks(const Ref<SceneObject>& cracks, size_t count); // the first of those below it
     static void ShowFace(SceneObject& pet, quat eye);                     // however it whirls about; in each frame
 
